@@ -4,7 +4,10 @@ using static System.Buffers.Binary.BinaryPrimitives;
 
 namespace Dorvane.Bench;
 
-/// <summary>Compares the general code that reads and writes commands by their layout with code written by hand for a single command.</summary>
+/// <summary>
+/// Compares the general code that reads and writes commands by their layout with code written by hand for a single
+/// command.
+/// </summary>
 public static class CommandBench
 {
     public static string Registry()
@@ -16,16 +19,40 @@ public static class CommandBench
 
     public static string Catch()
     {
-        var cmd = new NetCmdCatched { BulletID = 0x0105, Combo = 3, GoldNum = 70_000, TotalNum = 90_000, byCrazyMultiple = 2 };
+        var cmd = new NetCmdCatched
+        {
+            BulletID = 0x0105,
+            Combo = 3,
+            GoldNum = 70_000,
+            TotalNum = 90_000,
+            byCrazyMultiple = 2,
+        };
         cmd.SetCmdType(NetCmdType.CMD_CATCHED);
-        cmd.Fishs = [.. Enumerable.Range(1, 20).Select(id => new NetFishCatched { CatchEvent = 1, FishID = (ushort)id, nReward = 7, LightingFishID = 9 })];
+        cmd.Fishs =
+        [
+            .. Enumerable
+                .Range(1, 20)
+                .Select(id => new NetFishCatched
+                {
+                    CatchEvent = 1,
+                    FishID = (ushort)id,
+                    nReward = 7,
+                    LightingFishID = 9,
+                }),
+        ];
         var bytes = Write(cmd);
-        if (!bytes.AsSpan().SequenceEqual(NetCmdHelper.CmdToBytes(cmd, 0)) || !Write(Read(bytes)).AsSpan().SequenceEqual(bytes))
+        if (
+            !bytes.AsSpan().SequenceEqual(NetCmdHelper.CmdToBytes(cmd, 0))
+            || !Write(Read(bytes)).AsSpan().SequenceEqual(bytes)
+        )
             return "the two ways differ";
 
         var took = Timing.Compare(
-            () => NetCmdHelper.CmdToBytes(cmd, 0), () => Write(cmd),
-            () => NetCmdHelper.ByteToCmd(bytes, 0, bytes.Length), () => Read(bytes));
+            () => NetCmdHelper.CmdToBytes(cmd, 0),
+            () => Write(cmd),
+            () => NetCmdHelper.ByteToCmd(bytes, 0, bytes.Length),
+            () => Read(bytes)
+        );
         return $"written in {took[0]:0} ns, {took[0] / took[1]:0.0} x by hand; read in {took[2]:0} ns, {took[2] / took[3]:0.0} x by hand";
     }
 

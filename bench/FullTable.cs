@@ -12,7 +12,10 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Bench;
 
-/// <summary>A client at a fish table with four players. There is no hall: the measurement sends the client its commands with Tell.</summary>
+/// <summary>
+/// A client at a fish table with four players. There is no hall: the measurement sends the client its commands with
+/// Tell.
+/// </summary>
 internal sealed class FullTable : IDisposable
 {
     public const float Frame = 1 / 60f;
@@ -21,7 +24,8 @@ internal sealed class FullTable : IDisposable
     private readonly RunningClient m_Client;
     private ushort m_NextFish = 1;
 
-    /// <param name="opening">Called after each frame from the moment in which the player enters the room until he can play.</param>
+    /// <param name="opening">Called after each frame from the moment in which the player enters the room until he can
+    /// play.</param>
     public FullTable(Action<Stage>? opening = null)
     {
         m_Client = new(m_Host);
@@ -43,8 +47,27 @@ internal sealed class FullTable : IDisposable
 
         for (byte seat = 1; seat < 4; seat++)
         {
-            Tell(CMD_LC_OtherUserInfo, new LC_Cmd_OtherUserInfo { UserInfo = new() { SeatID = seat, dwUserID = seat + 1u, dwGlobeNum = 1_000_000_000 } });
-            Tell(CMD_PLAYER_JOIN, new NetCmdPlayerJoin { Seat = seat, LauncherType = 0x80, PlayerInfo = new() { ID = seat + 1u } });
+            Tell(
+                CMD_LC_OtherUserInfo,
+                new LC_Cmd_OtherUserInfo
+                {
+                    UserInfo = new()
+                    {
+                        SeatID = seat,
+                        dwUserID = seat + 1u,
+                        dwGlobeNum = 1_000_000_000,
+                    },
+                }
+            );
+            Tell(
+                CMD_PLAYER_JOIN,
+                new NetCmdPlayerJoin
+                {
+                    Seat = seat,
+                    LauncherType = 0x80,
+                    PlayerInfo = new() { ID = seat + 1u },
+                }
+            );
         }
     }
 
@@ -61,8 +84,8 @@ internal sealed class FullTable : IDisposable
     }
 
     /// <summary>
-    /// Launches fish until there are at least <paramref name="fish"/>, and slows all of them down so that none leaves. Then fires
-    /// <paramref name="bulletsOfEach"/> bullets from each of the four cannons.
+    /// Launches fish until there are at least <paramref name="fish"/>, and slows all of them down so that none leaves.
+    /// Then fires <paramref name="bulletsOfEach"/> bullets from each of the four cannons.
     /// </summary>
     public void Fill(int fish, int bulletsOfEach)
     {
@@ -70,16 +93,34 @@ internal sealed class FullTable : IDisposable
         while (Scene.FishMgr.FishNum < fish)
         {
             var group = (ushort)(m_NextFish % 60);
-            Scene.FishMgr.LaunchFish(new() { GroupID = group, PathID = paths.Groups[group].PathList[0], StartID = m_NextFish }, 1.5f);
+            Scene.FishMgr.LaunchFish(
+                new()
+                {
+                    GroupID = group,
+                    PathID = paths.Groups[group].PathList[0],
+                    StartID = m_NextFish,
+                },
+                1.5f
+            );
             m_NextFish += 40;
         }
         foreach (var one in Scene.FishMgr.FishList)
             one.Controller.TimeController.OrignalSpeed = 0.1f;
         for (var shot = 0; shot < bulletsOfEach * 4; shot++)
-            Tell(CMD_BULLET, new NetCmdBullet { BulletID = (ushort)(shot % 4 << 8 | shot / 4), Degree = (short)(shot * 200 - 12_000), ReboundCount = 250, byCrazyMultiple = 1 });
+            Tell(
+                CMD_BULLET,
+                new NetCmdBullet
+                {
+                    BulletID = (ushort)(shot % 4 << 8 | shot / 4),
+                    Degree = (short)(shot * 200 - 12_000),
+                    ReboundCount = 250,
+                    byCrazyMultiple = 1,
+                }
+            );
     }
 
-    public void Tell<T>(NetCmdType id, T cmd) where T : NetCmdBase
+    public void Tell<T>(NetCmdType id, T cmd)
+        where T : NetCmdBase
     {
         cmd.SetCmdType(id);
         var pack = new NetCmdPack { cmd = cmd, tick = Utility.GetTickCount() };

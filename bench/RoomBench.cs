@@ -7,18 +7,24 @@ namespace Dorvane.Bench;
 /// <summary>Measures the fish room as players see it, drawn in 1280 x 720.</summary>
 public static class RoomBench
 {
-    private const int Fish = 60, BulletsOfEach = 25, Frames = 240;
+    private const int Fish = 60;
+    private const int BulletsOfEach = 25;
+    private const int Frames = 240;
 
     /// <summary>Measures whole frames of the room: 60 creatures, 100 bullets, four cannons and all windows.</summary>
     public static string Frame() =>
         Offscreen.Missing ?? $"light: {Run(isRich: false)} (at least 60 on software GL); rich: {Run(isRich: true)}";
 
-    /// <summary>Measures the time from a click on a room's button until the player can shoot, at 60 frames a second.</summary>
+    /// <summary>
+    /// Measures the time from a click on a room's button until the player can shoot, at 60 frames a second.
+    /// </summary>
     public static string Open()
     {
         if (Offscreen.Missing is { } missing)
             return missing;
-        var (frames, seconds, longest) = (0, 0.0, 0.0);
+        var frames = 0;
+        var seconds = 0.0;
+        var longest = 0.0;
         Offscreen.Run(gl =>
         {
             using var canvas = new GlCanvas(gl, TimeProvider.System);
@@ -43,7 +49,9 @@ public static class RoomBench
 
     private static string Run(bool isRich)
     {
-        var (own, whole, allocated) = (new double[Frames], 0.0, 0L);
+        var own = new double[Frames];
+        var whole = 0.0;
+        var allocated = 0L;
         Offscreen.Run(gl =>
         {
             using var table = new FullTable();

@@ -11,17 +11,23 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Bench;
 
-/// <summary>Measures the card table in the middle of a game: about 300 widgets and hundreds of chips, with new chips flying in all the time.</summary>
+/// <summary>
+/// Measures the card table in the middle of a game: about 300 widgets and hundreds of chips, with new chips flying in
+/// all the time.
+/// </summary>
 public static class ScreenBench
 {
-    private const int Frames = 240, WarmUp = 600;
+    private const int Frames = 240;
+    private const int WarmUp = 600;
     private const float Frame = 1 / 60f;
 
     public static string Table()
     {
         if (Offscreen.Missing is { } missing)
             return missing;
-        var (own, sent, allocated) = (new List<double>(), new List<double>(), 0L);
+        var own = new List<double>();
+        var sent = new List<double>();
+        var allocated = 0L;
         Offscreen.Run(gl =>
         {
             var host = new HeadlessHost { Assets = new FolderAssets(AssetFolder.Find()) };
@@ -31,7 +37,15 @@ public static class ScreenBench
             while (LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_LOGON)
                 Step(host, client);
             PlayerRole.Instance.RoleMe.SetRoleInfo(new() { dwUserID = 1, dwGlobeNum = 1_000_000_000 });
-            Tell(CMD_LC_RoleJoinTable, new LC_Cmd_RoleJoinTable { Result = true, TableStates = 1, TableStatesUpdateSec = 200 });
+            Tell(
+                CMD_LC_RoleJoinTable,
+                new LC_Cmd_RoleJoinTable
+                {
+                    Result = true,
+                    TableStates = 1,
+                    TableStatesUpdateSec = 200,
+                }
+            );
 
             using var canvas = new GlCanvas(gl);
             ulong bets = 0;
@@ -39,7 +53,10 @@ public static class ScreenBench
             {
                 // New bets arrive only once a second, before the measured part of the frame.
                 if (frame % 60 == 0)
-                    Tell(CMD_LC_TableUpdate, new LC_Cmd_TableUpdate { TableBetAreaGlobel = [++bets, bets, bets, bets] });
+                    Tell(
+                        CMD_LC_TableUpdate,
+                        new LC_Cmd_TableUpdate { TableBetAreaGlobel = [++bets, bets, bets, bets] }
+                    );
                 var memory = GC.GetAllocatedBytesForCurrentThread();
                 var start = Stopwatch.GetTimestamp();
                 Step(host, client);
@@ -49,7 +66,8 @@ public static class ScreenBench
                 canvas.Flush();
                 var end = Stopwatch.GetTimestamp();
                 memory = GC.GetAllocatedBytesForCurrentThread() - memory;
-                // Waits until GL has drawn the frame: otherwise the next frame's calls would wait for it, and be measured as slower.
+                // Waits until GL has drawn the frame: otherwise the next frame's calls would wait for it, and be
+                // measured as slower.
                 gl.Finish();
                 if (frame < 0)
                     continue;
@@ -70,7 +88,8 @@ public static class ScreenBench
         client.Stage.Step(Frame);
     }
 
-    private static void Tell<T>(NetCmdType id, T cmd) where T : NetCmdBase
+    private static void Tell<T>(NetCmdType id, T cmd)
+        where T : NetCmdBase
     {
         cmd.SetCmdType(id);
         PlayerRole.Instance.m_NetMsgHandle.Handle(new() { cmd = cmd });

@@ -6,10 +6,16 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Bench;
 
-/// <summary>Measures the fish room at its busiest: each skill among 100 fish, while all four cannons track fish and use rapid fire.</summary>
+/// <summary>
+/// Measures the fish room at its busiest: each skill among 100 fish, while all four cannons track fish and use rapid
+/// fire.
+/// </summary>
 public static class SkillBench
 {
-    private const int Fish = 100, Caught = 30, BulletsOfEach = 25, Frames = 150;
+    private const int Fish = 100;
+    private const int Caught = 30;
+    private const int BulletsOfEach = 25;
+    private const int Frames = 150;
 
     private static readonly (string Name, NetCmdType ID, Func<NetFishDeadTime[], NetCmdBase> Make)[] m_Skills =
     [
@@ -19,11 +25,16 @@ public static class SkillBench
         ("disaster", CMD_SKILL_DISASTER_RESPONSE, static fish => new NetCmdSkillDisaster { FishID = fish }),
     ];
 
-    public static string Strike() => Offscreen.Missing ?? string.Join("; ", m_Skills.Select(static skill => $"{skill.Name} {Run(skill.ID, skill.Make)}")) + " (at least 60 on software GL, a step at most 1 ms)";
+    public static string Strike() =>
+        Offscreen.Missing
+        ?? string.Join("; ", m_Skills.Select(static skill => $"{skill.Name} {Run(skill.ID, skill.Make)}"))
+            + " (at least 60 on software GL, a step at most 1 ms)";
 
     private static string Run(NetCmdType id, Func<NetFishDeadTime[], NetCmdBase> make)
     {
-        var (steps, allocated, whole) = (new double[Frames], new long[Frames], 0.0);
+        var steps = new double[Frames];
+        var allocated = new long[Frames];
+        var whole = 0.0;
         Offscreen.Run(gl =>
         {
             using var table = new FullTable();
@@ -39,7 +50,14 @@ public static class SkillBench
             {
                 table.Fill(Fish, BulletsOfEach);
                 NetFishDeadTime[] dead =
-                    [.. table.Scene.FishMgr.FishList.Take(Caught).Select(static (fish, i) => new NetFishDeadTime { FishID = fish.FishID, DeadTime = (byte)(1 + i * 8) })];
+                [
+                    .. table
+                        .Scene.FishMgr.FishList.Take(Caught)
+                        .Select(
+                            static (fish, i) =>
+                                new NetFishDeadTime { FishID = fish.FishID, DeadTime = (byte)(1 + i * 8) }
+                        ),
+                ];
                 var struck = make(dead);
                 table.Tell(id, struck);
                 for (var frame = 0; frame < Frames; frame++)
@@ -59,7 +77,8 @@ public static class SkillBench
             }
         });
         Array.Sort(steps);
-        // A catch changes the players' gold, and each new number is a new text. So some frames allocate memory, and the median is reported.
+        // A catch changes the players' gold, and each new number is a new text. So some frames allocate memory, and the
+        // median is reported.
         Array.Sort(allocated);
         return $"{Frames / whole:0} frames/s, a step {steps[Frames / 2]:0.00} ms, {allocated[Frames / 2]} bytes allocated in most frames";
     }

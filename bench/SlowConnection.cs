@@ -9,7 +9,9 @@ using Dorvane.LocalHall.Downloads;
 
 namespace Dorvane.Bench;
 
-/// <summary>A client without a window, and a download server that offers it packs over a connection of 25 MB a second.</summary>
+/// <summary>
+/// A client without a window, and a download server that offers it packs over a connection of 25 MB a second.
+/// </summary>
 internal sealed class SlowConnection : IDisposable
 {
     private const int Speed = 25_000_000;
@@ -24,11 +26,23 @@ internal sealed class SlowConnection : IDisposable
         Host = new() { Assets = new FolderAssets(AssetFolder.Find()) };
         Client = new(Host);
         var folder = Directory.CreateDirectory(Path.Combine(m_Folder.FullName, "fishpublish", "packs")).FullName;
-        Packs = [.. packs.Select((pack, i) =>
-        {
-            File.WriteAllBytes(Path.Combine(folder, $"{i}"), pack);
-            return new DownResData { ResType = ResType.LogonRes + i, ResUrl = $"{i}", ResSize = (uint)pack.Length, ResCrc = Crc.Crc32(pack), ResUnzipSize = (uint)ResPackFile.SizeOf(pack) };
-        })];
+        Packs =
+        [
+            .. packs.Select(
+                (pack, i) =>
+                {
+                    File.WriteAllBytes(Path.Combine(folder, $"{i}"), pack);
+                    return new DownResData
+                    {
+                        ResType = ResType.LogonRes + i,
+                        ResUrl = $"{i}",
+                        ResSize = (uint)pack.Length,
+                        ResCrc = Crc.Crc32(pack),
+                        ResUnzipSize = (uint)ResPackFile.SizeOf(pack),
+                    };
+                }
+            ),
+        ];
         using var build = new BinaryReader(Host.Assets.Open("InnerRes/Version.xml")!);
         var version = ServerVersionFile.Write(new(build.ReadBytes((int)build.BaseStream.Length)), uint.MaxValue, Packs);
         m_Server = new(Host, m_Folder.FullName) { UsualVersion = () => version, Faults = { Speed = Speed } };
@@ -42,10 +56,16 @@ internal sealed class SlowConnection : IDisposable
 
     public DownResData[] Packs { get; }
 
-    /// <summary>Returns the time since <paramref name="start"/> as a multiple of the time that the connection needs to transfer all packs.</summary>
-    public double TimesOfLine(long start) => Stopwatch.GetElapsedTime(start).TotalSeconds * Speed / Packs.Sum(pack => pack.ResSize);
+    /// <summary>
+    /// Returns the time since <paramref name="start"/> as a multiple of the time that the connection needs to transfer
+    /// all packs.
+    /// </summary>
+    public double TimesOfLine(long start) =>
+        Stopwatch.GetElapsedTime(start).TotalSeconds * Speed / Packs.Sum(pack => pack.ResSize);
 
-    /// <summary>Waits for the next frame, at 60 frames a second, and runs it. Returns how many milliseconds the client took.</summary>
+    /// <summary>
+    /// Waits for the next frame, at 60 frames a second, and runs it. Returns how many milliseconds the client took.
+    /// </summary>
     public double NextFrame()
     {
         var wait = 1000 / 60.0 - Stopwatch.GetElapsedTime(m_Frame).TotalMilliseconds;

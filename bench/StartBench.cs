@@ -5,13 +5,17 @@ using Silk.NET.OpenGL;
 
 namespace Dorvane.Bench;
 
-/// <summary>Measures the time from the start of the process to the first frame, and compares it with the time that an empty window takes.</summary>
+/// <summary>
+/// Measures the time from the start of the process to the first frame, and compares it with the time that an empty
+/// window takes.
+/// </summary>
 public static class StartBench
 {
     private const int Runs = 7;
 
     /// <summary>
-    /// What this program shows if it is started with one of these command-line arguments. The benchmark starts it in this way to measure the time.
+    /// What this program shows if it is started with one of these command-line arguments. The benchmark starts it in
+    /// this way to measure the time.
     /// </summary>
     public static readonly Dictionary<string, Action> Shows = new()
     {
@@ -33,7 +37,9 @@ public static class StartBench
     {
         var script = Path.GetTempFileName();
         var data = Directory.CreateTempSubdirectory("dorvane-start-").FullName;
-        double bare = double.MaxValue, first = double.MaxValue, live = double.MaxValue;
+        double bare = double.MaxValue,
+            first = double.MaxValue,
+            live = double.MaxValue;
         for (var i = 0; i < Runs; i++)
         {
             bare = Math.Min(bare, Time("Dorvane.Bench", "--bare-window"));
@@ -46,8 +52,8 @@ public static class StartBench
     }
 
     /// <summary>
-    /// Runs a program and returns how many milliseconds it took. The game gets an empty script, so it ends after one frame. Everything is drawn in memory, so
-    /// no display is needed.
+    /// Runs a program and returns how many milliseconds it took. The game gets an empty script, so it ends after one
+    /// frame. Everything is drawn in memory, so no display is needed.
     /// </summary>
     private static double Time(string program, params string[] words)
     {

@@ -4,18 +4,25 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Bench;
 
-/// <summary>Measures one step of the fullest possible fish table, with everything that it shows, but without drawing it.</summary>
+/// <summary>
+/// Measures one step of the fullest possible fish table, with everything that it shows, but without drawing it.
+/// </summary>
 public static class TableBench
 {
-    private const int Fish = 300, BulletsOfEach = 30, Coins = 500, Steps = 40;
+    private const int Fish = 300;
+    private const int BulletsOfEach = 30;
+    private const int Coins = 500;
+    private const int Steps = 40;
 
     public static string Step()
     {
         using var table = new FullTable();
-        var (scene, times, allocated) = (table.Scene, new double[Steps], 0L);
+        var scene = table.Scene;
+        var times = new double[Steps];
+        var allocated = 0L;
 
-        // Only the last of the three runs counts: it reuses the objects that the others have created. It ends before the coins reach the players, because each
-        // new sum of gold is a new text, which needs memory.
+        // Only the last of the three runs counts: it reuses the objects that the others have created. It ends before
+        // the coins reach the players, because each new sum of gold is a new text, which needs memory.
         for (var time = 0; time < 3; time++)
         {
             table.Fill(Fish, BulletsOfEach);
@@ -40,7 +47,8 @@ public static class TableBench
     /// <summary>Catches as many fish as it takes to have at least <paramref name="gold"/> coins in the air.</summary>
     private static void CatchFor(FullTable table, int gold)
     {
-        var (caught, coins) = (new List<NetFishCatched>(), 0);
+        var caught = new List<NetFishCatched>();
+        var coins = 0;
         foreach (var fish in table.Scene.FishMgr.FishList)
         {
             coins += Math.Max(1, (int)FishSetting.Instance.FishDataList[fish.FishType].goldnum);

@@ -8,7 +8,10 @@ namespace Dorvane.Bake;
 /// <summary>Lists the jobs for a folder of assets.</summary>
 public delegate IEnumerable<Job> Step(string assets);
 
-/// <summary>Runs the jobs whose sources have changed, on all processors. A file beside the output folder remembers which files were made from what.</summary>
+/// <summary>
+/// Runs the jobs whose sources have changed, on all processors. A file beside the output folder remembers which files
+/// were made from what.
+/// </summary>
 public sealed class Baker(string assets, string output, TextWriter report)
 {
     // Memory limit for all running jobs together. The program itself and uncollected garbage take about as much again.
@@ -22,7 +25,8 @@ public sealed class Baker(string assets, string output, TextWriter report)
     public sealed record Made(string From, IReadOnlyList<string> Files);
 
     /// <summary>
-    /// Returns whether all jobs succeeded. Each error is reported with the first source of its job, or with the step that couldn't list its jobs.
+    /// Returns whether all jobs succeeded. Each error is reported with the first source of its job, or with the step
+    /// that couldn't list its jobs.
     /// </summary>
     public bool Run(params IEnumerable<Step> steps)
     {
@@ -35,11 +39,16 @@ public sealed class Baker(string assets, string output, TextWriter report)
                 Interlocked.Increment(ref ran);
         });
 
-        // After an error the list of jobs may be incomplete, so the files of missing jobs are kept. Otherwise they are out of use, and deleted.
+        // After an error the list of jobs may be incomplete, so the files of missing jobs are kept. Otherwise they are
+        // out of use, and deleted.
         foreach (var (name, old) in before)
             if (!m_Errors.IsEmpty)
                 m_Made.TryAdd(name, old);
-        foreach (var file in before.Values.SelectMany(made => made.Files).Except(m_Made.Values.SelectMany(made => made.Files)))
+        foreach (
+            var file in before
+                .Values.SelectMany(made => made.Files)
+                .Except(m_Made.Values.SelectMany(made => made.Files))
+        )
             File.Delete(Path.Combine(output, file));
         Directory.CreateDirectory(output);
         File.WriteAllText(m_MemoryFile, JsonSerializer.Serialize(m_Made));
@@ -107,10 +116,10 @@ public sealed class Baker(string assets, string output, TextWriter report)
         // Each source is hashed only once, since many jobs read the same large fonts.
         foreach (var source in job.Sources)
             hash.AppendData(m_Contents.GetOrAdd(source, static file =>
-            {
-                using var stream = File.OpenRead(file);
-                return SHA256.HashData(stream);
-            }));
+                {
+                    using var stream = File.OpenRead(file);
+                    return SHA256.HashData(stream);
+                }));
         return Convert.ToHexString(hash.GetHashAndReset());
     }
 }

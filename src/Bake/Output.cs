@@ -11,7 +11,9 @@ public sealed partial class Output(string folder)
 
     public void Write(string path, ReadOnlySpan<byte> content) => File.WriteAllBytes(Place(path), content);
 
-    /// <summary>Adds a source file without changes: as a hard link if the disk supports it, otherwise as a copy.</summary>
+    /// <summary>
+    /// Adds a source file without changes: as a hard link if the disk supports it, otherwise as a copy.
+    /// </summary>
     public void Link(string path, string source)
     {
         var place = Place(path);
@@ -19,7 +21,8 @@ public sealed partial class Output(string folder)
             File.Copy(source, place);
     }
 
-    // Returns the full path for a new file. Deletes the old file there, which may be a hard link to a source: writing into it would change the source.
+    // Returns the full path for a new file. Deletes the old file there, which may be a hard link to a source: writing
+    // into it would change the source.
     private string Place(string path)
     {
         var place = Path.Combine(folder, path);

@@ -10,6 +10,8 @@ public static class PlainFiles
         from file in Directory.EnumerateFiles(assets, "*", SearchOption.AllDirectories)
         let path = Path.GetRelativePath(assets, file).Replace('\\', '/')
         where !Tables.GameTables.IsSource(path) && !path.StartsWith(Tables.Texts.Folder, StringComparison.Ordinal)
-        where !path.StartsWith("Look/", StringComparison.Ordinal) || m_Look.Any(kept => path.StartsWith(kept, StringComparison.Ordinal))
+        where
+            !path.StartsWith("Look/", StringComparison.Ordinal)
+            || m_Look.Any(kept => path.StartsWith(kept, StringComparison.Ordinal))
         select new Job(path, [file], output => output.Link(path, file));
 }

@@ -44,7 +44,8 @@ switch (args)
     case [var assets, var output]:
         return new Baker(assets, output, Console.Out).Run(steps) ? 0 : 1;
     default:
-        Console.Error.WriteLine("""
+        Console.Error.WriteLine(
+            """
             Bake <assets> <output>           makes what the client loads; does only what has changed
             Bake publish <baked assets> <output> <package> <version>
                                              offers them to the clients of a package: a download server's folder
@@ -54,6 +55,7 @@ switch (args)
             Bake paths <png>                 all ways that fish swim, and all figures
             Bake sounds [<file> ...]         renews the sound files among the assets
             Bake measure                     what each sound is for, its length, loudness and peak
-            """);
+            """
+        );
         return 2;
 }

@@ -1,6 +1,8 @@
 namespace Dorvane.Bake;
 
-/// <summary>Runs jobs in parallel, the largest first, but only as many large ones at a time as the memory limit allows.</summary>
+/// <summary>
+/// Runs jobs in parallel, the largest first, but only as many large ones at a time as the memory limit allows.
+/// </summary>
 public sealed class Queue(IEnumerable<Job> jobs, int megabytes)
 {
     private readonly List<Job> m_Waiting = [.. jobs.OrderByDescending(job => job.Megabytes)];
@@ -8,17 +10,17 @@ public sealed class Queue(IEnumerable<Job> jobs, int megabytes)
 
     /// <summary>Runs all jobs, on all processors, and waits for them.</summary>
     public void Run(Action<Job> run) => Parallel.For(0, m_Waiting.Count, _ =>
-    {
-        var job = Take();
-        try
         {
-            run(job);
-        }
-        finally
-        {
-            Return(job);
-        }
-    });
+            var job = Take();
+            try
+            {
+                run(job);
+            }
+            finally
+            {
+                Return(job);
+            }
+        });
 
     private Job Take()
     {

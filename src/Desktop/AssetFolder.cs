@@ -2,12 +2,18 @@ using System.Globalization;
 
 namespace Dorvane.Desktop;
 
-/// <summary>Finds the folder of the baked assets: beside the program if it is installed, in the build's output during development.</summary>
+/// <summary>
+/// Finds the folder of the baked assets: beside the program if it is installed, in the build's output during
+/// development.
+/// </summary>
 public static class AssetFolder
 {
     private static readonly EnumerationOptions m_All = new() { RecurseSubdirectories = true };
 
-    /// <summary>Throws a <see cref="MissingException"/> if the assets are missing or incomplete, as when only a part of the program was copied.</summary>
+    /// <summary>
+    /// Throws a <see cref="MissingException"/> if the assets are missing or incomplete, as when only a part of the
+    /// program was copied.
+    /// </summary>
     public static string Find()
     {
         var installed = Path.Combine(AppContext.BaseDirectory, "assets");
@@ -20,8 +26,17 @@ public static class AssetFolder
         throw new MissingException("A part of the game is missing. Please copy its whole folder again.");
     }
 
-    /// <summary>True if no asset is missing. Publishing writes the number of assets into the file "assets.count" beside the folder.</summary>
+    /// <summary>
+    /// True if no asset is missing. Publishing writes the number of assets into the file "assets.count" beside the
+    /// folder.
+    /// </summary>
     private static bool IsWhole(string assets) =>
-        File.Exists(assets + ".count") && int.TryParse(File.ReadAllText(assets + ".count"), NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out var all)
+        File.Exists(assets + ".count")
+        && int.TryParse(
+            File.ReadAllText(assets + ".count"),
+            NumberStyles.AllowTrailingWhite,
+            CultureInfo.InvariantCulture,
+            out var all
+        )
         && Directory.EnumerateFiles(assets, "*", m_All).Count() >= all;
 }

@@ -9,8 +9,8 @@ using Dorvane.LocalHall;
 namespace Dorvane.Desktop;
 
 /// <summary>
-/// A game client on this computer. It uses the local servers, unless the assets name servers elsewhere. The window shows one client; a scripted round may run
-/// several.
+/// A game client on this computer. It uses the local servers, unless the assets name servers elsewhere. The window
+/// shows one client; a scripted round may run several.
 /// </summary>
 internal sealed class DesktopClient : IDisposable
 {
@@ -44,8 +44,8 @@ internal sealed class DesktopClient : IDisposable
     public void Step(TimeSpan frame)
     {
         m_Client.Enter();
-        // The stage's time doesn't jump in a slow frame, since the player has to see what happens there. What has to keep pace with the hall uses SceneMain's
-        // own clock.
+        // The stage's time doesn't jump in a slow frame, since the player has to see what happens there. What has to
+        // keep pace with the hall uses SceneMain's own clock.
         Stage.Step(Utility.Seen((float)frame.TotalSeconds));
         Host.Update();
     }
@@ -57,7 +57,8 @@ internal sealed class DesktopClient : IDisposable
     }
 
     /// <summary>
-    /// If another program has the hall's database open, tells the player so and ends the game. Without this, he would be told that his network is at fault.
+    /// If another program has the hall's database open, tells the player so and ends the game. Without this, he would
+    /// be told that his network is at fault.
     /// </summary>
     private static IEnumerable<Wait> TellHeldBook(LocalServers servers)
     {
@@ -66,7 +67,10 @@ internal sealed class DesktopClient : IDisposable
             NativeInterface.ShowMsgAndExit("Book_Held", 0);
     }
 
-    /// <summary>Tells the player if his settings couldn't be read or if files can't be saved. Waits for the log-on screen, where he can read it.</summary>
+    /// <summary>
+    /// Tells the player if his settings couldn't be read or if files can't be saved. Waits for the log-on screen, where
+    /// he can read it.
+    /// </summary>
     private IEnumerable<Wait> TellLosses()
     {
         yield return Wait.Until(static () => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_LOGON);

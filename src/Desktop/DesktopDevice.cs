@@ -7,7 +7,9 @@ namespace Dorvane.Desktop;
 
 public sealed unsafe class DesktopDevice(GameWindow window, string dataFolder, IPreferences preferences) : IDevice
 {
-    private const string IdKey = "installation", English = "English", Chinese = "ChineseSimplified";
+    private const string IdKey = "installation";
+    private const string English = "English";
+    private const string Chinese = "ChineseSimplified";
 
     private readonly Queue<(Box Part, TaskCompletionSource<byte[]?> Taken)> m_Wanted = [];
 
@@ -34,7 +36,9 @@ public sealed unsafe class DesktopDevice(GameWindow window, string dataFolder, I
         return taken.Task;
     }
 
-    /// <summary>Completes the waiting <see cref="Capture"/> calls. Called when a frame has been drawn but isn't shown yet.</summary>
+    /// <summary>
+    /// Completes the waiting <see cref="Capture"/> calls. Called when a frame has been drawn but isn't shown yet.
+    /// </summary>
     public void TakePictures()
     {
         while (m_Wanted.TryDequeue(out var wanted))
@@ -63,7 +67,8 @@ public sealed unsafe class DesktopDevice(GameWindow window, string dataFolder, I
             return English;
         try
         {
-            var code = count > 0 ? System.Runtime.InteropServices.Marshal.PtrToStringUTF8((nint)locales[0]->language) : null;
+            var code =
+                count > 0 ? System.Runtime.InteropServices.Marshal.PtrToStringUTF8((nint)locales[0]->language) : null;
             // The game has two languages. Players of all others get English, which more of them can read.
             return code == "zh" ? Chinese : English;
         }

@@ -26,7 +26,8 @@ public sealed class DesktopHost : IHost, IDisposable
         m_Sound = new(Log);
         Assets = new FolderAssets(assetFolder);
         var preferences = new FilePreferences(dataFolder, Log);
-        (Preferences, HasLostPreferences) = (preferences, preferences.IsLost);
+        Preferences = preferences;
+        HasLostPreferences = preferences.IsLost;
         Device = new DesktopDevice(window, dataFolder, Preferences);
         Typing = window.Typing;
     }
@@ -59,7 +60,10 @@ public sealed class DesktopHost : IHost, IDisposable
 
     public void Update() => m_Sound.Update();
 
-    /// <summary>Takes the screenshots that were asked for. Called when a frame of this client has been drawn but isn't shown yet.</summary>
+    /// <summary>
+    /// Takes the screenshots that were asked for. Called when a frame of this client has been drawn but isn't shown
+    /// yet.
+    /// </summary>
     public void FrameDrawn() => ((DesktopDevice)Device).TakePictures();
 
     public void Dispose()

@@ -4,8 +4,8 @@ using Dorvane.Engine.Hosting;
 namespace Dorvane.Desktop;
 
 /// <summary>
-/// Stores the player's settings in a readable JSON file, which all his open clients share. If the file can't be read, the next change moves it aside and starts
-/// a new one.
+/// Stores the player's settings in a readable JSON file, which all his open clients share. If the file can't be read,
+/// the next change moves it aside and starts a new one.
 /// </summary>
 public sealed class FilePreferences : IPreferences
 {
@@ -16,9 +16,11 @@ public sealed class FilePreferences : IPreferences
 
     public FilePreferences(string folder, Action<string> log)
     {
-        (m_File, m_Log) = (Path.Combine(folder, "preferences.json"), log);
+        m_File = Path.Combine(folder, "preferences.json");
+        m_Log = log;
         var read = Read();
-        (m_Values, IsLost) = (read ?? [], read is null);
+        m_Values = read ?? [];
+        IsLost = read is null;
     }
 
     /// <summary>True if there was a file but it couldn't be read.</summary>
@@ -54,7 +56,9 @@ public sealed class FilePreferences : IPreferences
     {
         try
         {
-            return LocalFile.Read(m_File) is { } file ? JsonSerializer.Deserialize<SortedDictionary<string, string>>(new MemoryStream(file)) : new(m_Values);
+            return LocalFile.Read(m_File) is { } file
+                ? JsonSerializer.Deserialize<SortedDictionary<string, string>>(new MemoryStream(file))
+                : new(m_Values);
         }
         catch (Exception fault) when (fault is JsonException or IOException or UnauthorizedAccessException)
         {

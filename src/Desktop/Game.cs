@@ -7,15 +7,17 @@ using Dorvane.LocalHall;
 namespace Dorvane.Desktop;
 
 /// <summary>
-/// Runs the program: opens the window, starts a client in it, and draws frames until the window is closed, the client quits or a scripted round ends.
+/// Runs the program: opens the window, starts a client in it, and draws frames until the window is closed, the client
+/// quits or a scripted round ends.
 /// </summary>
 public static class Game
 {
-    private const string Title = "Dorvane", FullScreen = "fullscreen";
+    private const string Title = "Dorvane";
+    private const string FullScreen = "fullscreen";
 
     /// <summary>
-    /// Returns the program's exit code: 0 for success, 1 if a scripted round failed, 2 if something that the game needs is missing or the script can't be
-    /// understood.
+    /// Returns the program's exit code: 0 for success, 1 if a scripted round failed, 2 if something that the game needs
+    /// is missing or the script can't be understood.
     /// </summary>
     public static int Run(Options options)
     {
@@ -25,9 +27,12 @@ public static class Game
             var splash = new Splash(assets);
             // A scripted round has a clock, a data folder and a hall of its own, apart from the player's.
             var robotClock = options.Script is null ? null : new RobotClock();
-            var folder = options.DataFolder ?? (robotClock is null ? UsualFolder() : Directory.CreateTempSubdirectory("dorvane-round-").FullName);
+            var folder = options.DataFolder
+                ?? (robotClock is null ? UsualFolder() : Directory.CreateTempSubdirectory("dorvane-round-").FullName);
             var size = options.Size ?? (robotClock is null ? null : (WindowFit.Width, WindowFit.Height));
-            var fills = size is null ? Task.Run(() => new FilePreferences(folder, static _ => { }).Get(FullScreen) is not null) : null;
+            var fills = size is null
+                ? Task.Run(() => new FilePreferences(folder, static _ => { }).Get(FullScreen) is not null)
+                : null;
             using var window = new GameWindow(Title, size, fills);
             splash.Show(window);
             window.ShowIcon(assets);
@@ -35,9 +40,13 @@ public static class Game
             using var host = new DesktopHost(window, folder, assets, robotClock ?? TimeProvider.System);
             using var canvas = new GlCanvas(window.Gl, options.Script is null ? TimeProvider.System : null);
             // All clients of one player share a hall, even if their data folders differ.
-            using var servers = robotClock is null ? new LocalServers(host, UsualFolder()) : new LocalServers(host, folder, isApart: true);
+            using var servers = robotClock is null
+                ? new LocalServers(host, UsualFolder())
+                : new LocalServers(host, folder, isApart: true);
             using var client = new DesktopClient(host, servers);
-            using var round = robotClock is null ? null : new ScriptedRound(options.Script!, window, client, servers, robotClock);
+            using var round = robotClock is null
+                ? null
+                : new ScriptedRound(options.Script!, window, client, servers, robotClock);
             return Play(window, canvas, client, round);
         }
         catch (MissingException missing)
@@ -59,7 +68,8 @@ public static class Game
             if (isFull != host.Preferences.Get(FullScreen) is not null)
                 host.Preferences.Set(FullScreen, isFull ? "yes" : null);
         };
-        // Quits normally on Ctrl+C, a closed terminal or the end of the desktop session: the servers still have to save what the player won.
+        // Quits normally on Ctrl+C, a closed terminal or the end of the desktop session: the servers still have to save
+        // what the player won.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
         using var left = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Quit);
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
@@ -106,5 +116,11 @@ public static class Game
 
     /// <summary>The usual data folder. It may not exist yet: the code that writes there creates it.</summary>
     private static string UsualFolder() =>
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), Title);
+        Path.Combine(
+            Environment.GetFolderPath(
+                Environment.SpecialFolder.LocalApplicationData,
+                Environment.SpecialFolderOption.DoNotVerify
+            ),
+            Title
+        );
 }

@@ -7,11 +7,16 @@ public sealed class HttpWeb : IWeb, IDisposable
 {
     private const int LargestReply = 16 * 1024 * 1024;
 
-    private readonly HttpClient m_Client = new(new SocketsHttpHandler { Proxy = new UsualProxy() }) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LargestReply };
+    private readonly HttpClient m_Client = new(new SocketsHttpHandler { Proxy = new UsualProxy() })
+    {
+        Timeout = Timeout.InfiniteTimeSpan,
+        MaxResponseContentBufferSize = LargestReply,
+    };
 
     public Task Servers { get; set; } = Task.CompletedTask;
 
-    public Task<WebReply> Get(Uri address, TimeSpan patience) => Ask(stop => m_Client.GetAsync(address, stop), patience);
+    public Task<WebReply> Get(Uri address, TimeSpan patience) =>
+        Ask(stop => m_Client.GetAsync(address, stop), patience);
 
     public Task<WebReply> Post(Uri address, IReadOnlyDictionary<string, string> form, TimeSpan patience) =>
         Ask(stop => m_Client.PostAsync(address, new FormUrlEncodedContent(form), stop), patience);
@@ -23,7 +28,8 @@ public sealed class HttpWeb : IWeb, IDisposable
         using var stop = new CancellationTokenSource();
         try
         {
-            // Waits for our own servers before the time limit starts: it is for the reply, and they may need longer to open.
+            // Waits for our own servers before the time limit starts: it is for the reply, and they may need longer to
+            // open.
             await Servers.ConfigureAwait(false);
             stop.CancelAfter(patience);
             using var reply = await ask(stop.Token).ConfigureAwait(false);
@@ -36,12 +42,15 @@ public sealed class HttpWeb : IWeb, IDisposable
         }
         catch (Exception fault)
         {
-            // Catches everything, since a server can make a request fail in many ways, such as by redirecting it to a "file:" address.
+            // Catches everything, since a server can make a request fail in many ways, such as by redirecting it to a
+            // "file:" address.
             return WebReply.Failed(fault.Message);
         }
     }
 
-    /// <summary>The system's proxy, except for servers on this computer: the proxy would look for those on its own machine.</summary>
+    /// <summary>
+    /// The system's proxy, except for servers on this computer: the proxy would look for those on its own machine.
+    /// </summary>
     private sealed class UsualProxy : IWebProxy
     {
         public ICredentials? Credentials
@@ -50,7 +59,8 @@ public sealed class HttpWeb : IWeb, IDisposable
             set => HttpClient.DefaultProxy.Credentials = value;
         }
 
-        public Uri? GetProxy(Uri destination) => destination.IsLoopback ? null : HttpClient.DefaultProxy.GetProxy(destination);
+        public Uri? GetProxy(Uri destination) =>
+            destination.IsLoopback ? null : HttpClient.DefaultProxy.GetProxy(destination);
 
         public bool IsBypassed(Uri host) => host.IsLoopback || HttpClient.DefaultProxy.IsBypassed(host);
     }

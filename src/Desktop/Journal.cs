@@ -4,8 +4,8 @@ using System.Threading.Channels;
 namespace Dorvane.Desktop;
 
 /// <summary>
-/// Writes the log to the console and to a file. Each run starts a new file and keeps that of the previous run beside it. A separate thread does the writing, so
-/// that no frame waits for the disk.
+/// Writes the log to the console and to a file. Each run starts a new file and keeps that of the previous run beside
+/// it. A separate thread does the writing, so that no frame waits for the disk.
 /// </summary>
 public sealed class Journal : IDisposable
 {
@@ -21,7 +21,9 @@ public sealed class Journal : IDisposable
     }
 
     public void Write(string line) =>
-        m_Lines.Writer.TryWrite(string.Create(CultureInfo.InvariantCulture, $"{TimeProvider.System.GetLocalNow():HH:mm:ss.fff} {line}"));
+        m_Lines.Writer.TryWrite(
+            string.Create(CultureInfo.InvariantCulture, $"{TimeProvider.System.GetLocalNow():HH:mm:ss.fff} {line}")
+        );
 
     public void Dispose()
     {
@@ -36,9 +38,13 @@ public sealed class Journal : IDisposable
         m_Writer.Join(TimeSpan.FromSeconds(2));
     }
 
-    private void Write(object? sender, UnobservedTaskExceptionEventArgs lost) => Write("A task failed, and nobody asked: " + lost.Exception);
+    private void Write(object? sender, UnobservedTaskExceptionEventArgs lost) =>
+        Write("A task failed, and nobody asked: " + lost.Exception);
 
-    /// <summary>Logs the exception that ends the program, and waits until it is written: the program ends as soon as this returns.</summary>
+    /// <summary>
+    /// Logs the exception that ends the program, and waits until it is written: the program ends as soon as this
+    /// returns.
+    /// </summary>
     private void WriteLast(object sender, UnhandledExceptionEventArgs death)
     {
         Write($"{death.ExceptionObject}");
@@ -69,7 +75,10 @@ public sealed class Journal : IDisposable
         }
     }
 
-    /// <summary>Renames the previous log and creates a new one. If another client is still writing the previous one, it continues under the new name.</summary>
+    /// <summary>
+    /// Renames the previous log and creates a new one. If another client is still writing the previous one, it
+    /// continues under the new name.
+    /// </summary>
     private static StreamWriter Begin(string path)
     {
         try

@@ -5,14 +5,20 @@ namespace Dorvane.Desktop;
 /// <summary>The options from the command line.</summary>
 public sealed record Options
 {
-    /// <summary>Size of the window in the desktop's units; null for one that suits the screen, or for the usual size in a scripted round.</summary>
+    /// <summary>
+    /// Size of the window in the desktop's units; null for one that suits the screen, or for the usual size in a
+    /// scripted round.
+    /// </summary>
     public (int Width, int Height)? Size { get; private init; }
 
-    /// <summary>Folder for the player's files; null for the usual one, or for a temporary one in a scripted round.</summary>
+    /// <summary>
+    /// Folder for the player's files; null for the usual one, or for a temporary one in a scripted round.
+    /// </summary>
     public string? DataFolder { get; private init; }
 
     /// <summary>
-    /// File with the steps of a scripted round, which the program plays by itself; null for normal play. The exit code reports whether all went well.
+    /// File with the steps of a scripted round, which the program plays by itself; null for normal play. The exit code
+    /// reports whether all went well.
     /// </summary>
     public string? Script { get; private init; }
 
@@ -25,7 +31,10 @@ public sealed record Options
             var (name, value) = word.IndexOf('=') is var at and > 0 ? (word[..at], word[(at + 1)..]) : (word, "");
             switch (name)
             {
-                case "--window" when value.Split('x') is [var first, var second] && Read(first) is { } width && Read(second) is { } height:
+                case "--window"
+                    when value.Split('x') is [var first, var second]
+                        && Read(first) is { } width
+                        && Read(second) is { } height:
                     options = options with { Size = (width, height) };
                     break;
                 case "--data" when value.Length > 0:
@@ -35,12 +44,18 @@ public sealed record Options
                     options = options with { Script = value };
                     break;
                 default:
-                    Terminal.Say(Console.Error, $"Unknown option \"{word}\". There are --window=1600x900, --data=FOLDER and --script=FILE.");
+                    Terminal.Say(
+                        Console.Error,
+                        $"Unknown option \"{word}\". There are --window=1600x900, --data=FOLDER and --script=FILE."
+                    );
                     break;
             }
         }
         return options;
     }
 
-    private static int? Read(string length) => int.TryParse(length, NumberStyles.None, CultureInfo.InvariantCulture, out var units) && units > 0 ? units : null;
+    private static int? Read(string length) =>
+        int.TryParse(length, NumberStyles.None, CultureInfo.InvariantCulture, out var units) && units > 0
+            ? units
+            : null;
 }

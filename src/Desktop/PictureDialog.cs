@@ -15,7 +15,10 @@ internal static unsafe class PictureDialog
     // Never freed, since the system reads the filter until the dialog is closed.
     private static readonly SDL_DialogFileFilter* m_Filter = MakeFilter();
 
-    /// <summary>Shows the dialog and returns the path of the chosen file; null if the player chose none, or if the system has no such dialog.</summary>
+    /// <summary>
+    /// Shows the dialog and returns the path of the chosen file; null if the player chose none, or if the system has no
+    /// such dialog.
+    /// </summary>
     public static Task<string?> Show(GameWindow window)
     {
         var choice = new TaskCompletionSource<string?>(TaskCreationOptions.RunContinuationsAsynchronously);

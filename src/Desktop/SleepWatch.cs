@@ -3,14 +3,19 @@ using System.Runtime.InteropServices;
 
 namespace Dorvane.Desktop;
 
-/// <summary>Detects that the computer was asleep, using a clock that continues during sleep and that nobody can set.</summary>
+/// <summary>
+/// Detects that the computer was asleep, using a clock that continues during sleep and that nobody can set.
+/// </summary>
 internal sealed partial class SleepWatch
 {
     private static readonly TimeSpan m_Longest = TimeSpan.FromSeconds(10);
 
     private TimeSpan m_Last = Now();
 
-    /// <summary>Called in every frame. Returns the time since the last call if it was long enough to mean that the computer slept, otherwise null.</summary>
+    /// <summary>
+    /// Called in every frame. Returns the time since the last call if it was long enough to mean that the computer
+    /// slept, otherwise null.
+    /// </summary>
     public TimeSpan? Slept()
     {
         var now = Now();
@@ -22,7 +27,10 @@ internal sealed partial class SleepWatch
     private static TimeSpan Now()
     {
         // CLOCK_BOOTTIME on Linux, CLOCK_MONOTONIC on macOS. On other systems, Stopwatch itself continues during sleep.
-        var clock = OperatingSystem.IsLinux() ? 7 : OperatingSystem.IsMacOS() ? 6 : -1;
+        var clock =
+            OperatingSystem.IsLinux() ? 7
+            : OperatingSystem.IsMacOS() ? 6
+            : -1;
         return clock >= 0 && ReadClock(clock, out var time) == 0
             ? TimeSpan.FromSeconds(time.Seconds) + TimeSpan.FromMicroseconds(time.Nanoseconds / 1000)
             : Stopwatch.GetElapsedTime(0);

@@ -6,15 +6,21 @@ namespace Dorvane.Desktop;
 internal static unsafe class SystemMemory
 {
     // The parameter M_MMAP_THRESHOLD of mallopt, and its value in bytes.
-    private const int MmapThreshold = -3, Bytes = 256 * 1024;
+    private const int MmapThreshold = -3;
+    private const int Bytes = 256 * 1024;
 
     /// <summary>
-    /// Makes the C library return large blocks to the system as soon as they are freed. On Linux, it would otherwise keep the memory of freed pictures for new
-    /// ones, which seldom fit: within half an hour, that doubles the memory that the game uses.
+    /// Makes the C library return large blocks to the system as soon as they are freed. On Linux, it would otherwise
+    /// keep the memory of freed pictures for new ones, which seldom fit: within half an hour, that doubles the memory
+    /// that the game uses.
     /// </summary>
     public static void ReturnEarly()
     {
-        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library) && NativeLibrary.TryGetExport(library, "mallopt", out var set))
+        if (
+            OperatingSystem.IsLinux()
+            && NativeLibrary.TryLoad("libc.so.6", out var library)
+            && NativeLibrary.TryGetExport(library, "mallopt", out var set)
+        )
             ((delegate* unmanaged<int, int, int>)set)(MmapThreshold, Bytes);
     }
 }

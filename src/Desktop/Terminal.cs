@@ -1,7 +1,8 @@
 namespace Dorvane.Desktop;
 
 /// <summary>
-/// Writes to the terminal from which the program was started. Errors are ignored, since it may be closed by now, or be a file on a full disk.
+/// Writes to the terminal from which the program was started. Errors are ignored, since it may be closed by now, or be
+/// a file on a full disk.
 /// </summary>
 internal static class Terminal
 {

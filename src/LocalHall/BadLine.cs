@@ -1,6 +1,9 @@
 namespace Dorvane.LocalHall;
 
-/// <summary>One direction of a simulated bad network: it loses, repeats, delays and reorders datagrams. The same seed gives the same faults.</summary>
+/// <summary>
+/// One direction of a simulated bad network: it loses, repeats, delays and reorders datagrams. The same seed gives the
+/// same faults.
+/// </summary>
 public sealed class BadLine<T>(Random chance, LineFaults faults)
 {
     private readonly PriorityQueue<T, (long Due, int Number)> m_OnTheWay = new();

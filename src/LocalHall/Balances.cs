@@ -6,11 +6,13 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.LocalHall;
 
 /// <summary>
-/// The money in a player's record. <see cref="Add"/> and <see cref="Take"/> don't inform his client, which counts the money of shots and catches itself. For
-/// other money there is <see cref="Player.Give(uint, uint, uint)"/>, which does. No amount falls below 0 or overflows.
+/// The money in a player's record. <see cref="Add"/> and <see cref="Take"/> don't inform his client, which counts the
+/// money of shots and catches itself. For other money there is <see cref="Player.Give(uint, uint, uint)"/>, which does.
+/// No amount falls below 0 or overflows.
 /// </summary>
 /// <param name="role">The player's record.</param>
-/// <param name="debts">Returns the gold that the player may still have to pay. It stays his, but he can't spend it on anything else.</param>
+/// <param name="debts">Returns the gold that the player may still have to pay. It stays his, but he can't spend it on
+/// anything else.</param>
 public sealed class Balances(tagRoleInfo role, Func<long>? debts = null)
 {
     public uint Gold => role.dwGlobeNum;
@@ -26,7 +28,8 @@ public sealed class Balances(tagRoleInfo role, Func<long>? debts = null)
     /// <summary>Whether the player can get this amount in full, without exceeding the largest possible one.</summary>
     public bool HasRoom(ulong amount, EItemType kind = IT_Globel) => amount <= uint.MaxValue - Sum(kind);
 
-    /// <returns>The amount that was really added: less than <paramref name="amount"/> if it would exceed the largest possible one.</returns>
+    /// <returns>The amount that was really added: less than <paramref name="amount"/> if it would exceed the largest
+    /// possible one.</returns>
     public uint Add(ulong amount, EItemType kind = IT_Globel)
     {
         ref var sum = ref Sum(kind);
@@ -46,23 +49,34 @@ public sealed class Balances(tagRoleInfo role, Func<long>? debts = null)
         return true;
     }
 
-    /// <summary>Sends the player's client his new amount. For gold it sends the change, since the client keeps its own count.</summary>
+    /// <summary>
+    /// Sends the player's client his new amount. For gold it sends the change, since the client keeps its own count.
+    /// </summary>
     public void Tell(EItemType kind, long change, Action<NetCmdType, NetCmdBase> send)
     {
         switch (kind)
         {
             case IT_Globel:
                 for (; change != 0; change -= Math.Clamp(change, -int.MaxValue, int.MaxValue))
-                    send(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = (int)Math.Clamp(change, -int.MaxValue, int.MaxValue) });
+                    send(
+                        CMD_LC_ChangeRoleGlobe,
+                        new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = (int)Math.Clamp(change, -int.MaxValue, int.MaxValue) }
+                    );
                 break;
             case IT_Medal:
-                send(CMD_LC_ChangeRoleMedal, new LC_Cmd_ChangeRoleMedal { dwMedalNum = role.dwMedalNum, TotalUseMedal = role.TotalUseMedal });
+                send(
+                    CMD_LC_ChangeRoleMedal,
+                    new LC_Cmd_ChangeRoleMedal { dwMedalNum = role.dwMedalNum, TotalUseMedal = role.TotalUseMedal }
+                );
                 break;
             case IT_Currey:
                 send(CMD_LC_ChangeRoleCurrency, new LC_Cmd_ChangeRoleCurrency { dwCurrencyNum = role.dwCurrencyNum });
                 break;
             case IT_AchievementPoint:
-                send(CMD_LC_ChangeRoleAchievementPoint, new LC_Cmd_ChangeRoleAchievementPoint { dwAchievementPoint = role.dwAchievementPoint });
+                send(
+                    CMD_LC_ChangeRoleAchievementPoint,
+                    new LC_Cmd_ChangeRoleAchievementPoint { dwAchievementPoint = role.dwAchievementPoint }
+                );
                 break;
         }
     }

@@ -3,8 +3,9 @@ using System.Globalization;
 namespace Dorvane.LocalHall;
 
 /// <summary>
-/// Daily backup of the database, in case a program damages it: another version of the game drops the parts of a record that it doesn't know, for example. The
-/// first hall of a day copies the database as it is before anything changes, and the copies of the last days are kept.
+/// Daily backup of the database, in case a program damages it: another version of the game drops the parts of a record
+/// that it doesn't know, for example. The first hall of a day copies the database as it is before anything changes, and
+/// the copies of the last days are kept.
 /// </summary>
 internal sealed class BookCopy : IDisposable
 {
@@ -12,8 +13,8 @@ internal sealed class BookCopy : IDisposable
     private const string Ending = ".db";
 
     /// <summary>
-    /// Delay before the copy is written. Copying keeps the machine busy for a second or two if the database is large, and the player is waiting for his first
-    /// screen.
+    /// Delay before the copy is written. Copying keeps the machine busy for a second or two if the database is large,
+    /// and the player is waiting for his first screen.
     /// </summary>
     private static readonly TimeSpan m_Start = TimeSpan.FromSeconds(10);
 
@@ -31,20 +32,38 @@ internal sealed class BookCopy : IDisposable
     public static BookCopy? Begin(string book, DateOnly day, IEnumerable<Row> rows, Action<string>? log)
     {
         var copy = Path.Combine(FolderOf(book), $"{day:O}{Ending}");
-        return File.Exists(copy) ? null : new(book, copy, day, [.. rows.Select(static row => new Row(row.Owner, row.Kind, row.Text))], log);
+        return File.Exists(copy)
+            ? null
+            : new(book, copy, day, [.. rows.Select(static row => new Row(row.Owner, row.Kind, row.Text))], log);
     }
 
-    /// <summary>The paths of all copies, the newest one last. Copies with a future date, left by a clock that was ahead, come before all others.</summary>
-    public static string[] Of(string book, DateOnly today) => !Directory.Exists(FolderOf(book)) ? [] :
-    [
-        .. from copy in Directory.GetFiles(FolderOf(book), "*" + Ending, new EnumerationOptions())
-           let day = DateOnly.TryParseExact(Path.GetFileNameWithoutExtension(copy), "O", CultureInfo.InvariantCulture, DateTimeStyles.None, out var read) ? read : (DateOnly?)null
-           where day is not null
-           orderby day <= today, day
-           select copy,
-    ];
+    /// <summary>
+    /// The paths of all copies, the newest one last. Copies with a future date, left by a clock that was ahead, come
+    /// before all others.
+    /// </summary>
+    public static string[] Of(string book, DateOnly today) =>
+        !Directory.Exists(FolderOf(book))
+            ? []
+            :
+            [
+                .. from copy in Directory.GetFiles(FolderOf(book), "*" + Ending, new EnumerationOptions())
+                let day = DateOnly.TryParseExact(
+                    Path.GetFileNameWithoutExtension(copy),
+                    "O",
+                    CultureInfo.InvariantCulture,
+                    DateTimeStyles.None,
+                    out var read
+                )
+                    ? read
+                    : (DateOnly?)null
+                where day is not null
+                orderby day <= today, day
+                select copy,
+            ];
 
-    /// <summary>Writes the copy now if it is still delayed, so that a short visit has one, too, and waits until it is finished.</summary>
+    /// <summary>
+    /// Writes the copy now if it is still delayed, so that a short visit has one, too, and waits until it is finished.
+    /// </summary>
     public void Dispose()
     {
         m_Closing.Set();

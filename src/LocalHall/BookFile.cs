@@ -4,20 +4,28 @@ using Microsoft.Data.Sqlite;
 namespace Dorvane.LocalHall;
 
 /// <summary>
-/// The hall's database: one row for each owner and kind of record. Every record that a transaction of the hall has asked for is compared at its end, and all
-/// that changed is written together; if the transaction fails, the records are restored. So no code has to report that it changed something.
+/// The hall's database: one row for each owner and kind of record. Every record that a transaction of the hall has
+/// asked for is compared at its end, and all that changed is written together; if the transaction fails, the records
+/// are restored. So no code has to report that it changed something.
 /// </summary>
 internal sealed class BookFile : IDisposable
 {
     // Error codes of SQLite.
-    private const int Busy = 5, Locked = 6, Corrupt = 11, NotABook = 26;
+    private const int Busy = 5;
+    private const int Locked = 6;
+    private const int Corrupt = 11;
+    private const int NotABook = 26;
 
     /// <summary>Message to the players when their saved data is damaged and can't be restored.</summary>
-    public static readonly (string English, string Chinese) Damaged =
-        ("The saved game was damaged and set aside: all players start again.", "存档损坏了，已另外保存，大家重新开始。");
+    public static readonly (string English, string Chinese) Damaged = (
+        "The saved game was damaged and set aside: all players start again.",
+        "存档损坏了，已另外保存，大家重新开始。"
+    );
 
-    private static readonly (string English, string Chinese) m_Unwritable =
-        ("The game can't be saved: what you win is lost when you close it.", "无法存档，关闭游戏后所得会丢失。");
+    private static readonly (string English, string Chinese) m_Unwritable = (
+        "The game can't be saved: what you win is lost when you close it.",
+        "无法存档，关闭游戏后所得会丢失。"
+    );
 
     private readonly Action<string>? m_Log;
     private readonly BookTable m_Table;
@@ -26,10 +34,14 @@ internal sealed class BookFile : IDisposable
     private readonly HashSet<Row> m_Unwritten = [];
     private BookCopy? m_Copy;
 
-    /// <summary>Opens or creates the database; without a path it is in memory only. Throws if the file can't be used.</summary>
+    /// <summary>
+    /// Opens or creates the database; without a path it is in memory only. Throws if the file can't be used.
+    /// </summary>
     public BookFile(string? path = null, Action<string>? log = null)
     {
-        (Path, m_Log, m_Table) = (path, log, new(path));
+        Path = path;
+        m_Log = log;
+        m_Table = new(path);
         try
         {
             foreach (var row in m_Table.Read())
@@ -42,7 +54,9 @@ internal sealed class BookFile : IDisposable
         }
     }
 
-    /// <summary>Raised with the error when the database can't be written any more, and with null when it can again.</summary>
+    /// <summary>
+    /// Raised with the error when the database can't be written any more, and with null when it can again.
+    /// </summary>
     public event Action<SqliteException?>? Failing;
 
     public bool IsNew => m_Table.IsNew;
@@ -60,22 +74,31 @@ internal sealed class BookFile : IDisposable
     }
 
     /// <summary>
-    /// IDs of players who have lost a part of a record that couldn't be read, and haven't been told yet. 0 stands for the hall's own records.
+    /// IDs of players who have lost a part of a record that couldn't be read, and haven't been told yet. 0 stands for
+    /// the hall's own records.
     /// </summary>
     public HashSet<uint> WithLosses { get; } = [];
 
-    /// <summary>ID of the only thread that may look up and change records; 0 while the hall has no thread of its own.</summary>
+    /// <summary>
+    /// ID of the only thread that may look up and change records; 0 while the hall has no thread of its own.
+    /// </summary>
     public int Thread { get; set; }
 
     private bool IsMine => Thread == 0 || Thread == Environment.CurrentManagedThreadId;
 
     /// <summary>
-    /// Opens the database. Throws an IOException if another program has it open. A damaged database is moved aside and replaced by its newest readable copy, or
-    /// by an empty one if there is none. If the file can be neither written nor replaced, the game is played in memory and not saved.
+    /// Opens the database. Throws an IOException if another program has it open. A damaged database is moved aside and
+    /// replaced by its newest readable copy, or by an empty one if there is none. If the file can be neither written
+    /// nor replaced, the game is played in memory and not saved.
     /// </summary>
     /// <param name="path">Null for a database in memory.</param>
     /// <param name="tell">Called with a message for the players if data was lost or can't be saved.</param>
-    public static BookFile Open(string? path, DateOnly today, Action<string> log, Action<(string English, string Chinese)> tell)
+    public static BookFile Open(
+        string? path,
+        DateOnly today,
+        Action<string> log,
+        Action<(string English, string Chinese)> tell
+    )
     {
         if (path is null)
             return new(null, log);
@@ -84,7 +107,8 @@ internal sealed class BookFile : IDisposable
             LocalFile.MakeFolder(System.IO.Path.GetDirectoryName(path)!);
             var existed = File.Exists(path);
             var book = new BookFile(path, log);
-            // A database without any rows is left over if the disk was full when a damaged one was replaced by its copy. Tries again to restore the copy.
+            // A database without any rows is left over if the disk was full when a damaged one was replaced by its
+            // copy. Tries again to restore the copy.
             if (existed && book.m_Rows.Count == 0)
                 book.TryRestore(path, today, log, tell);
             return book;
@@ -93,31 +117,40 @@ internal sealed class BookFile : IDisposable
         {
             throw new IOException("Another program has the book open: " + path, fault);
         }
-        catch (Exception fault) when (fault is SqliteException or InvalidDataException or IOException or UnauthorizedAccessException)
+        catch (Exception fault)
+            when (fault is SqliteException or InvalidDataException or IOException or UnauthorizedAccessException)
         {
             log($"The book {path} can't be used: {fault.Message}");
-            // Moves only a damaged or unreadable database aside. A sound one that can't be opened now stays where it is.
-            if (fault is InvalidDataException or SqliteException { SqliteErrorCode: Corrupt or NotABook } || !IsReadable(path))
+            // Moves only a damaged or unreadable database aside. A sound one that can't be opened now stays where it
+            // is.
+            if (
+                fault is InvalidDataException or SqliteException { SqliteErrorCode: Corrupt or NotABook }
+                || !IsReadable(path)
+            )
                 return OpenAnother(path, today, log, tell);
         }
         tell(m_Unwritable);
         return Borrow(path, log);
     }
 
-    /// <summary>Makes the backup copy of this day, if there is none yet. To be called before anything is changed.</summary>
+    /// <summary>
+    /// Makes the backup copy of this day, if there is none yet. To be called before anything is changed.
+    /// </summary>
     public void Copy(DateOnly day)
     {
         if (Path is not null && !IsNew)
             m_Copy = BookCopy.Begin(Path, day, m_Rows.Values, m_Log);
     }
 
-    public IEnumerable<uint> OwnersOf<T>() => [.. m_Rows.Keys.Where(static key => key.Kind == RecordText.KindOf(typeof(T))).Select(static key => key.Owner)];
+    public IEnumerable<uint> OwnersOf<T>() =>
+        [.. m_Rows.Keys.Where(static key => key.Kind == RecordText.KindOf(typeof(T))).Select(static key => key.Owner)];
 
     public bool Has<T>(uint owner) => m_Rows.ContainsKey((owner, RecordText.KindOf(typeof(T))));
 
     /// <summary>Returns an owner's record of a kind, and creates it if he has none.</summary>
     /// <param name="begin">Creates a new record; null to use its constructor.</param>
-    public Row Find<T>(uint owner, Func<T>? begin = null) where T : class, new()
+    public Row Find<T>(uint owner, Func<T>? begin = null)
+        where T : class, new()
     {
         if (!IsMine)
             throw new InvalidOperationException("The hall's records belong to its thread: go in by Hall.Do.");
@@ -131,14 +164,18 @@ internal sealed class BookFile : IDisposable
     }
 
     /// <summary>Adds a record that the caller has created. The owner must not have one of this kind yet.</summary>
-    public void Put<T>(uint owner, T record) where T : class, new()
+    public void Put<T>(uint owner, T record)
+        where T : class, new()
     {
         var row = new Row(owner, RecordText.KindOf(typeof(T)), "") { Value = record };
         m_Rows.Add((owner, row.Kind), row);
         Watch(row);
     }
 
-    /// <summary>Remembers a record's present state, since the current transaction may change it. Does nothing on other threads, which may only read.</summary>
+    /// <summary>
+    /// Remembers a record's present state, since the current transaction may change it. Does nothing on other threads,
+    /// which may only read.
+    /// </summary>
     public void Watch(Row row)
     {
         if (row.Before is not null || !IsMine)
@@ -150,7 +187,8 @@ internal sealed class BookFile : IDisposable
     /// <summary>Ends a transaction of the hall: writes all that it changed, or nothing if that fails.</summary>
     public void Commit()
     {
-        // Convert all records before anything is written: if one of them can't be converted, the whole transaction fails.
+        // Convert all records before anything is written: if one of them can't be converted, the whole transaction
+        // fails.
         var texts = m_Open.ConvertAll(static row => RecordText.Write(row.Value!));
         foreach (var (row, text) in m_Open.Zip(texts))
         {
@@ -168,7 +206,8 @@ internal sealed class BookFile : IDisposable
     }
 
     /// <summary>
-    /// Restores the records after a failed transaction. Their values are copied back into the same objects, since other code holds references to them.
+    /// Restores the records after a failed transaction. Their values are copied back into the same objects, since other
+    /// code holds references to them.
     /// </summary>
     public void Undo()
     {
@@ -183,7 +222,12 @@ internal sealed class BookFile : IDisposable
         m_Table.Dispose();
     }
 
-    private static BookFile OpenAnother(string path, DateOnly today, Action<string> log, Action<(string English, string Chinese)> tell)
+    private static BookFile OpenAnother(
+        string path,
+        DateOnly today,
+        Action<string> log,
+        Action<(string English, string Chinese)> tell
+    )
     {
         try
         {
@@ -203,8 +247,9 @@ internal sealed class BookFile : IDisposable
     }
 
     /// <summary>
-    /// Loads a database into memory without changing its file. The file is copied to a temporary folder first, together with its journal, since SQLite would
-    /// merge the journal into the main file. If the database can't be read, the result is empty.
+    /// Loads a database into memory without changing its file. The file is copied to a temporary folder first, together
+    /// with its journal, since SQLite would merge the journal into the main file. If the database can't be read, the
+    /// result is empty.
     /// </summary>
     private static BookFile Borrow(string path, Action<string> log)
     {
@@ -221,7 +266,8 @@ internal sealed class BookFile : IDisposable
             foreach (var (key, row) in lent.m_Rows)
                 book.m_Rows.Add(key, row);
         }
-        catch (Exception fault) when (fault is SqliteException or InvalidDataException or IOException or UnauthorizedAccessException)
+        catch (Exception fault)
+            when (fault is SqliteException or InvalidDataException or IOException or UnauthorizedAccessException)
         {
             log($"Nor can the book be read: {fault.Message}");
         }
@@ -232,15 +278,27 @@ internal sealed class BookFile : IDisposable
         return book;
     }
 
-    /// <summary>Takes over the rows of the newest copy that can be read. They are written with the next transaction.</summary>
+    /// <summary>
+    /// Takes over the rows of the newest copy that can be read. They are written with the next transaction.
+    /// </summary>
     /// <returns>False if there is no such copy.</returns>
-    private bool TryRestore(string path, DateOnly today, Action<string> log, Action<(string English, string Chinese)> tell)
+    private bool TryRestore(
+        string path,
+        DateOnly today,
+        Action<string> log,
+        Action<(string English, string Chinese)> tell
+    )
     {
         foreach (var copy in BookCopy.Of(path, today).Reverse())
             if (TryTakeOver(copy, log))
             {
                 var day = System.IO.Path.GetFileNameWithoutExtension(copy);
-                tell(($"The saved game was damaged and set aside: all players go on from its copy of {day}.", $"存档损坏了，已另外保存，大家从{day}的备份继续。"));
+                tell(
+                    (
+                        $"The saved game was damaged and set aside: all players go on from its copy of {day}.",
+                        $"存档损坏了，已另外保存，大家从{day}的备份继续。"
+                    )
+                );
                 return true;
             }
         return false;
@@ -270,7 +328,10 @@ internal sealed class BookFile : IDisposable
         }
     }
 
-    /// <summary>Keeps the old text of a record that couldn't be read as a whole, in a row of its own, so that it can still be repaired by hand.</summary>
+    /// <summary>
+    /// Keeps the old text of a record that couldn't be read as a whole, in a row of its own, so that it can still be
+    /// repaired by hand.
+    /// </summary>
     private void PutAside(Row row)
     {
         var kind = row.Kind + ".broken";
@@ -283,7 +344,8 @@ internal sealed class BookFile : IDisposable
         WithLosses.Add(row.Owner);
     }
 
-    private T Read<T>(Row row, Func<T> begin) where T : class, new()
+    private T Read<T>(Row row, Func<T> begin)
+        where T : class, new()
     {
         try
         {

@@ -13,25 +13,38 @@ internal sealed class BookTable : IDisposable
 
     /// <summary>Opens or creates the file. Throws if it is damaged, in use, or no database of ours.</summary>
     /// <param name="path">Null for a database in memory.</param>
-    /// <param name="isCopy">True for a backup copy. It is written without a journal: a failure may corrupt it, but nobody uses it before it is
-    /// complete.</param>
+    /// <param name="isCopy">True for a backup copy. It is written without a journal: a failure may corrupt it, but
+    /// nobody uses it before it is complete.</param>
     public BookTable(string? path, bool isCopy = false)
     {
         if (path is not null)
             Prepare(path);
         // Waits up to a second for a hall that is just closing.
-        m_File = new(new SqliteConnectionStringBuilder { DataSource = path ?? ":memory:", Pooling = false, DefaultTimeout = 1 }.ToString());
+        m_File = new(
+            new SqliteConnectionStringBuilder
+            {
+                DataSource = path ?? ":memory:",
+                Pooling = false,
+                DefaultTimeout = 1,
+            }.ToString()
+        );
         try
         {
             m_File.Open();
-            // If the program is killed, only whole transactions are in the file. A power failure may lose the last ones; in return, most needn't wait for the
-            // disk.
-            // Each setting is a command of its own: after an error, the rest of a combined command would still be tried, and wait just as long.
-            foreach (var setting in (string[])["locking_mode = EXCLUSIVE", $"journal_mode = {(isCopy ? "OFF" : "WAL")}", "synchronous = NORMAL"])
+            // If the program is killed, only whole transactions are in the file. A power failure may lose the last
+            // ones; in return, most needn't wait for the disk.
+            // Each setting is a command of its own: after an error, the rest of a combined command would still be
+            // tried, and wait just as long.
+            foreach (
+                var setting in (string[])
+                    ["locking_mode = EXCLUSIVE", $"journal_mode = {(isCopy ? "OFF" : "WAL")}", "synchronous = NORMAL"]
+            )
                 Run("PRAGMA " + setting);
             IsNew = Ask("SELECT count(*) FROM sqlite_schema") is 0L;
             if (IsNew)
-                Run($"BEGIN; PRAGMA application_id = {Mark}; CREATE TABLE Book (Owner INTEGER, Kind TEXT, Text TEXT, PRIMARY KEY (Owner, Kind)) WITHOUT ROWID; COMMIT;");
+                Run(
+                    $"BEGIN; PRAGMA application_id = {Mark}; CREATE TABLE Book (Owner INTEGER, Kind TEXT, Text TEXT, PRIMARY KEY (Owner, Kind)) WITHOUT ROWID; COMMIT;"
+                );
             else if (Ask("PRAGMA application_id") is not Mark)
                 throw new InvalidDataException("This is somebody else's book.");
             else if (Ask("PRAGMA quick_check(1)") is not "ok")
@@ -65,14 +78,18 @@ internal sealed class BookTable : IDisposable
             yield return new((uint)rows.GetInt64(0), rows.GetString(1), rows.GetString(2));
     }
 
-    /// <summary>Writes all rows in one transaction. If that fails, none is written and a SqliteException is thrown.</summary>
+    /// <summary>
+    /// Writes all rows in one transaction. If that fails, none is written and a SqliteException is thrown.
+    /// </summary>
     public void Write(IEnumerable<Row> rows)
     {
         using var transaction = m_File.BeginTransaction();
         m_Put.Transaction = transaction;
         foreach (var row in rows)
         {
-            (m_Put.Parameters[0].Value, m_Put.Parameters[1].Value, m_Put.Parameters[2].Value) = (row.Owner, row.Kind, row.Text);
+            m_Put.Parameters[0].Value = row.Owner;
+            m_Put.Parameters[1].Value = row.Kind;
+            m_Put.Parameters[2].Value = row.Text;
             m_Put.ExecuteNonQuery();
         }
         transaction.Commit();
@@ -89,7 +106,8 @@ internal sealed class BookTable : IDisposable
         // Creates the file for this user only; SQLite would let others read it.
         if (!File.Exists(path))
             LocalFile.Create(path).Dispose();
-        // SQLite would take an empty file for a new database, but here it is what a power failure has left of an old one.
+        // SQLite would take an empty file for a new database, but here it is what a power failure has left of an old
+        // one.
         else if (new FileInfo(path).Length == 0)
             throw new InvalidDataException("The book is empty.");
         // Files that were restored from a disc or a backup may be read-only.

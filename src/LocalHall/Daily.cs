@@ -1,12 +1,15 @@
 namespace Dorvane.LocalHall;
 
 /// <summary>
-/// A separate record for each day, or for each week or other period. The latest ones are kept, since the machine's clock may be changed: a player who sets it
-/// back to an earlier day finds what he has used up on that day, and one whose clock was a year ahead still gets a new record tomorrow.
+/// A separate record for each day, or for each week or other period. The latest ones are kept, since the machine's
+/// clock may be changed: a player who sets it back to an earlier day finds what he has used up on that day, and one
+/// whose clock was a year ahead still gets a new record tomorrow.
 /// </summary>
-internal sealed class Daily<T> where T : class, new()
+internal sealed class Daily<T>
+    where T : class, new()
 {
-    private const int MostOthers = 10, MostDropped = 100;
+    private const int MostOthers = 10;
+    private const int MostDropped = 100;
 
     /// <summary>The day of <see cref="Value"/>, which is the one last asked for.</summary>
     public int Day { get; set; }
@@ -16,8 +19,8 @@ internal sealed class Daily<T> where T : class, new()
     public Dictionary<int, T> Others { get; set; } = [];
 
     /// <summary>
-    /// Days whose records were deleted, as bits: the key is the day / 64, the bit the remainder. Large enough for 17 years of days, or four months of half
-    /// hours.
+    /// Days whose records were deleted, as bits: the key is the day / 64, the bit the remainder. Large enough for 17
+    /// years of days, or four months of half hours.
     /// </summary>
     public Dictionary<int, ulong> Dropped { get; set; } = [];
 
@@ -25,7 +28,8 @@ internal sealed class Daily<T> where T : class, new()
     /// <param name="day">The number of the day, or of any other period that is counted upwards.</param>
     public T On(int day)
     {
-        // If this day's record was deleted, use the oldest one that is left: with a new one the player could use up the day again.
+        // If this day's record was deleted, use the oldest one that is left: with a new one the player could use up the
+        // day again.
         if ((Dropped.GetValueOrDefault(day / 64) >> day & 1) != 0)
             day = Math.Min(Day, Others.Keys.Min());
         if (day == Day)

@@ -7,10 +7,12 @@ namespace Dorvane.LocalHall;
 internal sealed class Doors : IDisposable
 {
     /// <summary>
-    /// New connections that each server accepts: for each millisecond since the last <see cref="Pass"/>, and in one Pass at most. More could keep the hall from
-    /// its other work, and push out clients that have just connected and not logged on yet.
+    /// New connections that each server accepts: for each millisecond since the last <see cref="Pass"/>, and in one
+    /// Pass at most. More could keep the hall from its other work, and push out clients that have just connected and
+    /// not logged on yet.
     /// </summary>
-    private const int MostInMillisecond = 2, MostInPass = 100;
+    private const int MostInMillisecond = 2;
+    private const int MostInPass = 100;
 
     private readonly LogOnServer m_LogOn;
     private readonly Gateway m_Gateway;
@@ -38,7 +40,11 @@ internal sealed class Doors : IDisposable
     public static Socket Open(SocketType kind, ushort port)
     {
         // The protocol must be named: otherwise a port stays taken for a minute after its server has closed.
-        var socket = new Socket(AddressFamily.InterNetwork, kind, kind == SocketType.Stream ? ProtocolType.Tcp : ProtocolType.Udp);
+        var socket = new Socket(
+            AddressFamily.InterNetwork,
+            kind,
+            kind == SocketType.Stream ? ProtocolType.Tcp : ProtocolType.Udp
+        );
         socket.Bind(new IPEndPoint(IPAddress.Loopback, port));
         if (kind == SocketType.Stream)
             socket.Listen();
@@ -46,8 +52,8 @@ internal sealed class Doors : IDisposable
     }
 
     /// <summary>
-    /// Accepts a waiting connection. Returns null if there is none, or if accepting it fails: the client may be gone again, or the process may have too many
-    /// files open, and that must not stop the hall.
+    /// Accepts a waiting connection. Returns null if there is none, or if accepting it fails: the client may be gone
+    /// again, or the process may have too many files open, and that must not stop the hall.
     /// </summary>
     public static Socket? Greet(Socket door)
     {

@@ -8,27 +8,35 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.LocalHall;
 
 /// <summary>
-/// Lets players into the hall: with a pass from the log-on server, or with the key that they got for reconnecting. A player is in the hall once only: a second
-/// log-on ends the first.
+/// Lets players into the hall: with a pass from the log-on server, or with the key that they got for reconnecting. A
+/// player is in the hall once only: a second log-on ends the first.
 /// </summary>
 public sealed class Entrance : Feature
 {
     private readonly Dictionary<uint, Visit> m_Visits = [];
 
-    public Entrance(Hall hall) : base(hall)
+    public Entrance(Hall hall)
+        : base(hall)
     {
         OnLink<CL_Cmd_AccountOnlyID>(CMD_CL_AccountOnlyID, (session, cmd) =>
         {
-            if (hall.Accounts.TakePass(cmd.dwUserID, cmd.dwOnlyID, cmd.MacAddress) is { } player && MayEnter(session, player))
+            if (
+                hall.Accounts.TakePass(cmd.dwUserID, cmd.dwOnlyID, cmd.MacAddress) is { } player
+                && MayEnter(session, player)
+            )
                 LetIn(session, player);
             else
                 session.Send(CMD_LC_AccountOnlyIDFailed, new LC_Cmd_AccountOnlyIDFailed());
         });
         OnLink<CL_Cmd_ResetLogonGameServer>(CMD_CL_ResetLogonGameServer, (session, cmd) =>
         {
-            // There is no visit yet if the program that ran the hall was closed in the meantime, and another one has reopened the hall.
-            if (hall.Accounts.Find(cmd.UserID) is { } player && hall.Accounts.IsKey(player, cmd.RandID, m_Visits.GetValueOrDefault(cmd.UserID)?.LastKey ?? 0)
-                && MayEnter(session, player))
+            // There is no visit yet if the program that ran the hall was closed in the meantime, and another one has
+            // reopened the hall.
+            if (
+                hall.Accounts.Find(cmd.UserID) is { } player
+                && hall.Accounts.IsKey(player, cmd.RandID, m_Visits.GetValueOrDefault(cmd.UserID)?.LastKey ?? 0)
+                && MayEnter(session, player)
+            )
                 LetIn(session, player, cmd.RandID);
             else
                 session.Send(CMD_LC_ResetLogonGameServer, new LC_Cmd_ResetLogonGameServer());
@@ -44,8 +52,8 @@ public sealed class Entrance : Feature
     /// <param name="Session">The player's connection; null while he has none.</param>
     /// <param name="Token">Proves to the web site who the player is.</param>
     /// <param name="LastKey">
-    /// The key with which the player last reconnected; 0 after a log-on. He got a new one then, but it may have been lost with the connection. So the old key
-    /// stays valid until he uses the new one.
+    /// The key with which the player last reconnected; 0 after a log-on. He got a new one then, but it may have been
+    /// lost with the connection. So the old key stays valid until he uses the new one.
     /// </param>
     private sealed record Visit(Player Player, Session? Session, string Token, uint LastKey);
 
@@ -53,7 +61,8 @@ public sealed class Entrance : Feature
     public event Action<Player>? LoggedOn;
 
     /// <summary>All players who are connected to the hall now.</summary>
-    public IEnumerable<Player> Here => m_Visits.Values.Where(static visit => visit.Session is not null).Select(static visit => visit.Player);
+    public IEnumerable<Player> Here =>
+        m_Visits.Values.Where(static visit => visit.Session is not null).Select(static visit => visit.Player);
 
     /// <summary>All players who have been in the hall since it opened.</summary>
     internal IEnumerable<Player> Known => m_Visits.Values.Select(static visit => visit.Player);
@@ -69,14 +78,19 @@ public sealed class Entrance : Feature
 
     /// <summary>The player who sent a request to the web site; null if his token is missing or wrong.</summary>
     internal Player? PlayerOf(Question call) =>
-        uint.TryParse(call["userID"], NumberStyles.None, CultureInfo.InvariantCulture, out var userID) &&
-        m_Visits.GetValueOrDefault(userID) is { } visit && visit.Token == call["webToken"] ? visit.Player : null;
+        uint.TryParse(call["userID"], NumberStyles.None, CultureInfo.InvariantCulture, out var userID)
+        && m_Visits.GetValueOrDefault(userID) is { } visit
+        && visit.Token == call["webToken"]
+            ? visit.Player
+            : null;
 
     /// <summary>
-    /// Whether a player may enter on this connection. A frozen account may not, since a reconnect bypasses the log-on server's check. Nor may a second player
-    /// use the same connection: when it ends, only the last one would leave the hall.
+    /// Whether a player may enter on this connection. A frozen account may not, since a reconnect bypasses the log-on
+    /// server's check. Nor may a second player use the same connection: when it ends, only the last one would leave the
+    /// hall.
     /// </summary>
-    private bool MayEnter(Session session, Player player) => player.Account.FrozenUntil <= Hall.Now && (session.UserID == 0 || session.UserID == player.ID);
+    private bool MayEnter(Session session, Player player) =>
+        player.Account.FrozenUntil <= Hall.Now && (session.UserID == 0 || session.UserID == player.ID);
 
     /// <param name="lastKey">The key with which the player reconnects; 0 if he logs on.</param>
     private void LetIn(Session session, Player player, uint lastKey = 0)
@@ -89,7 +103,10 @@ public sealed class Entrance : Feature
             before.Send(CMD_LC_ServerChangeSocket, new LC_Cmd_ServerChangeSocket());
             before.UserID = 0;
         }
-        var token = isBack && m_Visits.GetValueOrDefault(player.ID) is { } last ? last.Token : RandomNumberGenerator.GetHexString(32, lowercase: true);
+        var token =
+            isBack && m_Visits.GetValueOrDefault(player.ID) is { } last
+                ? last.Token
+                : RandomNumberGenerator.GetHexString(32, lowercase: true);
         m_Visits[player.ID] = new(player, session, token, lastKey);
         var key = player.Account.Key = Hall.NewKey();
         session.UserID = player.ID;
@@ -100,7 +117,15 @@ public sealed class Entrance : Feature
                 LoggedOn?.Invoke(player);
             // The token comes first, since the client may ask the web site as soon as it is in.
             session.Send(LC_Cmd_WebToken, new LC_Pkt_WebToken { dwUserID = player.ID, szWebToken = token });
-            session.Send(CMD_LC_AccountOnlyIDSuccess, new LC_Cmd_AccountOnlyIDSuccess { RandID = key, OperateIP = Hall.Loopback, RoleInfo = player.Role });
+            session.Send(
+                CMD_LC_AccountOnlyIDSuccess,
+                new LC_Cmd_AccountOnlyIDSuccess
+                {
+                    RandID = key,
+                    OperateIP = Hall.Loopback,
+                    RoleInfo = player.Role,
+                }
+            );
         }
         // Sent after a reconnect, too: all of it may have changed while the player was disconnected.
         session.Send(CMD_LC_DayChange, Days.Clock(Hall.LocalTime));

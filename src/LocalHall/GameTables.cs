@@ -9,14 +9,23 @@ public static class GameTables
 {
     private const string Folder = "GlobalRes/ServerSetting/";
 
-    /// <summary>Reads the configuration. It is empty if the assets hold no tables; players can't get further than the lobby then.</summary>
+    /// <summary>
+    /// Reads the configuration. It is empty if the assets hold no tables; players can't get further than the lobby
+    /// then.
+    /// </summary>
     public static FishConfig ReadConfig(IAssets assets)
     {
         var config = new FishConfig();
         if (!IsBare(assets))
-            foreach (var _ in config.LoadFishConfig(Load(assets, Folder + "FishConfig.bytes"), Load(assets, Folder + "ErrorString.txt")))
+            foreach (
+                var _ in config.LoadFishConfig(
+                    Load(assets, Folder + "FishConfig.bytes"),
+                    Load(assets, Folder + "ErrorString.txt")
+                )
+            )
             {
-                // Clients read one section in each frame. Here nobody is waiting for the next frame, so all are read at once.
+                // Clients read one section in each frame. Here nobody is waiting for the next frame, so all are read at
+                // once.
             }
         return config;
     }
@@ -26,7 +35,8 @@ public static class GameTables
         IsBare(assets) ? new(name) : FishConfig.Decrypt(Load(assets, Folder + "FishConfig.bytes")).Child(name);
 
     /// <summary>Reads all texts of the game in one language.</summary>
-    public static StringTable ReadTexts(IAssets assets, string language) => StringTable.Of(Load(assets, $"{Folder}InnerStringTable_{language}.xml"));
+    public static StringTable ReadTexts(IAssets assets, string language) =>
+        StringTable.Of(Load(assets, $"{Folder}InnerStringTable_{language}.xml"));
 
     public static TextAsset Load(IAssets assets, string path)
     {

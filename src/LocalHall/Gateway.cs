@@ -6,15 +6,16 @@ using Dorvane.Client.Net;
 namespace Dorvane.LocalHall;
 
 /// <summary>
-/// Connects clients to the hall. A client first gets two random numbers over a short TCP connection. It sends them back in its first datagram, and from then on
-/// all commands go over UDP.
+/// Connects clients to the hall. A client first gets two random numbers over a short TCP connection. It sends them back
+/// in its first datagram, and from then on all commands go over UDP.
 /// </summary>
 internal sealed class Gateway(Hall hall, ushort port) : IDisposable
 {
     private const int MostAtOnce = 4;
 
     /// <summary>
-    /// A connection without a player is closed when this many newer ones have been opened. Those of players need no limit, since each player has one only.
+    /// A connection without a player is closed when this many newer ones have been opened. Those of players need no
+    /// limit, since each player has one only.
     /// </summary>
     private const int MostStrangers = 1000;
 
@@ -52,7 +53,8 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
         while (m_In.TryTake(time, out var datagram))
             Take(datagram.From, datagram.Bytes, time);
 
-        // Sessions may handle more commands after each step, not after each pass: every datagram causes a pass, so a client could gain by sending thousands.
+        // Sessions may handle more commands after each step, not after each pass: every datagram causes a pass, so a
+        // client could gain by sending thousands.
         var isStep = time - m_LastStep >= Hall.StepTime;
         if (isStep)
             m_LastStep = time;
@@ -102,7 +104,8 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
     private void Welcome(Socket client, long time)
     {
         using var _ = client;
-        var (a, b) = (Hall.NewKey(), Hall.NewKey());
+        var a = Hall.NewKey();
+        var b = Hall.NewKey();
         var reply = new byte[16];
         BinaryPrimitives.WriteUInt32LittleEndian(reply, ServerAgreement.CheckWord);
         BinaryPrimitives.WriteUInt32LittleEndian(reply.AsSpan(4), a);
@@ -128,7 +131,8 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
         bytes.CopyTo(guest.Link.Room);
         if (guest.Link.Receive(bytes.Length, unchecked((uint)time)))
             return;
-        // The datagram is malformed, and the game's clients never send such. Close the connection, or somebody could fill the disk with log lines.
+        // The datagram is malformed, and the game's clients never send such. Close the connection, or somebody could
+        // fill the disk with log lines.
         hall.Log($"{from} sent a datagram without sense: {Convert.ToHexString(bytes)}");
         guest.Session.Close();
     }
@@ -145,7 +149,11 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
             var session = new Session(hall);
             m_Guests.Add(from, new Guest(session, new HallLink(session, session.TakeFrame, unchecked((uint)time))));
             m_Newcomers.Enqueue(from);
-            if (m_Newcomers.Count > MostStrangers && m_Guests.TryGetValue(m_Newcomers.Dequeue(), out var oldest) && oldest.Session.UserID == 0)
+            if (
+                m_Newcomers.Count > MostStrangers
+                && m_Guests.TryGetValue(m_Newcomers.Dequeue(), out var oldest)
+                && oldest.Session.UserID == 0
+            )
                 oldest.Session.Close();
         }
         m_Out.Put((from, [.. LinkWords.KeepAlive]), time);

@@ -18,17 +18,19 @@ public sealed partial class Hall
     internal Dictionary<EItemType, Use> Uses { get; } = [];
 
     /// <summary>
-    /// Functions that return the gold which a player may have to pay when a round ends. Each game with such debts adds one. The player can't spend that gold
-    /// elsewhere.
+    /// Functions that return the gold which a player may have to pay when a round ends. Each game with such debts adds
+    /// one. The player can't spend that gold elsewhere.
     /// </summary>
     internal List<Func<Player, long>> Debts { get; } = [];
 
     internal Dictionary<string, Func<string, byte[]?>> Files { get; } = [];
 
     /// <summary>Replaces a command's handler, so that tests can see how clients react to other replies.</summary>
-    public void ReplaceHandler<T>(NetCmdType id, Action<Session, T> answer) where T : NetCmdBase => m_Answers[id] = (session, cmd) => answer(session, (T)cmd);
+    public void ReplaceHandler<T>(NetCmdType id, Action<Session, T> answer)
+        where T : NetCmdBase => m_Answers[id] = (session, cmd) => answer(session, (T)cmd);
 
-    internal void Register<T>(Feature owner, NetCmdType id, Action<Session, T> answer) where T : NetCmdBase
+    internal void Register<T>(Feature owner, NetCmdType id, Action<Session, T> answer)
+        where T : NetCmdBase
     {
         Register(owner, id);
         ReplaceHandler(id, answer);
@@ -41,15 +43,22 @@ public sealed partial class Hall
     }
 
     /// <summary>
-    /// Returns a page of the web site; null if there is no such page, or if it is for players and the request doesn't prove to come from one.
+    /// Returns a page of the web site; null if there is no such page, or if it is for players and the request doesn't
+    /// prove to come from one.
     /// </summary>
     public string? Answer(Question call) => m_Pages.GetValueOrDefault(call.Path)?.Invoke(call);
 
-    /// <summary>Returns a generated file by its path below the download server's root; null if there is no such file.</summary>
+    /// <summary>
+    /// Returns a generated file by its path below the download server's root; null if there is no such file.
+    /// </summary>
     public byte[]? Publish(string path) =>
-        Files.FirstOrDefault(file => path.StartsWith(file.Key, StringComparison.OrdinalIgnoreCase)).Value?.Invoke(path.ToLowerInvariant());
+        Files
+            .FirstOrDefault(file => path.StartsWith(file.Key, StringComparison.OrdinalIgnoreCase))
+            .Value?.Invoke(path.ToLowerInvariant());
 
-    /// <summary>Handles a command. Returns false if it is null: what the client sent could not be read as a command.</summary>
+    /// <summary>
+    /// Handles a command. Returns false if it is null: what the client sent could not be read as a command.
+    /// </summary>
     internal bool Answer(Session session, NetCmdBase? cmd)
     {
         if (cmd is null)
@@ -65,6 +74,8 @@ public sealed partial class Hall
     private void Register(Feature owner, object what)
     {
         if (!m_Owners.TryAdd(what, owner))
-            throw new InvalidOperationException($"{what} is answered by {m_Owners[what].GetType().Name} and by {owner.GetType().Name}.");
+            throw new InvalidOperationException(
+                $"{what} is answered by {m_Owners[what].GetType().Name} and by {owner.GetType().Name}."
+            );
     }
 }

@@ -9,8 +9,9 @@ using Dorvane.LocalHall.Games.Fishing;
 namespace Dorvane.LocalHall;
 
 /// <summary>
-/// The game servers on this machine: a log-on server and a hall. What the hall can do is implemented by its features; it provides them with a clock, random
-/// numbers, the players and the database. All of it runs on one thread, one transaction after the other, so features need no locks.
+/// The game servers on this machine: a log-on server and a hall. What the hall can do is implemented by its features;
+/// it provides them with a clock, random numbers, the players and the database. All of it runs on one thread, one
+/// transaction after the other, so features need no locks.
 /// </summary>
 public sealed partial class Hall : IDisposable
 {
@@ -24,7 +25,8 @@ public sealed partial class Hall : IDisposable
     private const int MostLag = 10_000;
 
     /// <summary>
-    /// Milliseconds in each <see cref="Pass"/> for actions of other threads. The rest of them waits for the next Pass, so that players needn't wait long.
+    /// Milliseconds in each <see cref="Pass"/> for actions of other threads. The rest of them waits for the next Pass,
+    /// so that players needn't wait long.
     /// </summary>
     private const int WishTime = 10;
 
@@ -43,20 +45,25 @@ public sealed partial class Hall : IDisposable
     private long? m_Stepped;
 
     /// <summary>
-    /// Opens the hall on the given ports, where 0 stands for any free one, and runs it on a thread of its own. Throws a SocketException if a port is taken, and
-    /// an IOException if another program has the database open.
+    /// Opens the hall on the given ports, where 0 stands for any free one, and runs it on a thread of its own. Throws a
+    /// SocketException if a port is taken, and an IOException if another program has the database open.
     /// </summary>
     /// <param name="seed">For tests: makes the random numbers the same each time.</param>
     /// <param name="home">The folder for the hall's data; null for the host's own.</param>
     public Hall(IHost host, int? seed = null, ushort logOnPort = 0, ushort gatePort = 0, string? home = null)
         // Only a hall with a fixed port has a database file. On a free port, its data is in memory only.
-        : this(host, seed, logOnPort == 0 ? null : Path.Combine(home ?? host.Device.DataFolder, "server", "book.db"), hall => new(hall, logOnPort, gatePort))
-    {
-    }
+        : this(
+            host,
+            seed,
+            logOnPort == 0 ? null : Path.Combine(home ?? host.Device.DataFolder, "server", "book.db"),
+            hall => new(hall, logOnPort, gatePort)
+        )
+    { }
 
     private Hall(IHost host, int? seed, string? book, Func<Hall, Doors>? open)
     {
-        (m_Host, m_Log) = (host, new(host));
+        m_Host = host;
+        m_Log = new(host);
         m_Step = () => Stepped?.Invoke();
         m_Config = new(() => GameTables.ReadConfig(host.Assets));
         m_IsFixed = seed is not null;
@@ -68,10 +75,17 @@ public sealed partial class Hall : IDisposable
             var today = DateOnly.FromDateTime(LocalTime);
             BookFile = BookFile.Open(book, today, Log, news.Add);
             BookFile.Copy(today);
-            foreach (var feature in typeof(Hall).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Feature)) && !type.IsAbstract)
-                .OrderBy(static type => type.Name, StringComparer.Ordinal))
+            foreach (
+                var feature in typeof(Hall)
+                    .Assembly.GetTypes()
+                    .Where(static type => type.IsSubclassOf(typeof(Feature)) && !type.IsAbstract)
+                    .OrderBy(static type => type.Name, StringComparer.Ordinal)
+            )
                 Find(feature);
-            if (BookFile is { IsNew: true, Path: { } path } && !OldAccounts.TryTakeOver(Path.Combine(Path.GetDirectoryName(path)!, "accounts.json"), this))
+            if (
+                BookFile is { IsNew: true, Path: { } path }
+                && !OldAccounts.TryTakeOver(Path.Combine(Path.GetDirectoryName(path)!, "accounts.json"), this)
+            )
                 news.Add(BookFile.Damaged);
             news.ForEach(one => Get<Notices>().Tell(one.English, one.Chinese));
             BookFile.Failing += OnFailingBook;
@@ -91,11 +105,15 @@ public sealed partial class Hall : IDisposable
         m_Thread.Start();
     }
 
-    /// <summary>Raised when a player enters the hall, just before his record is sent to him. Not raised if he reconnects to his seat in a fish room.</summary>
+    /// <summary>
+    /// Raised when a player enters the hall, just before his record is sent to him. Not raised if he reconnects to his
+    /// seat in a fish room.
+    /// </summary>
     public event Action<Player>? Entering;
 
     /// <summary>
-    /// Raised when a player has spent gold, with the amount. A negative one takes back what was reported before, see <see cref="CountSpent"/>.
+    /// Raised when a player has spent gold, with the amount. A negative one takes back what was reported before, see
+    /// <see cref="CountSpent"/>.
     /// </summary>
     public event Action<Player, long>? Spent;
 
@@ -112,7 +130,10 @@ public sealed partial class Hall : IDisposable
 
     public ushort GatePort => m_Doors?.GatePort ?? 0;
 
-    /// <summary>Random numbers for everything that decides about money: nobody can predict them. In a test with a seed they are the same each time.</summary>
+    /// <summary>
+    /// Random numbers for everything that decides about money: nobody can predict them. In a test with a seed they are
+    /// the same each time.
+    /// </summary>
     public Random Chance { get; }
 
     public LineFaults Faults { get; } = new();
@@ -126,7 +147,9 @@ public sealed partial class Hall : IDisposable
 
     public FishRooms Rooms => Get<FishRooms>();
 
-    /// <summary>The game's configuration, which clients read, too. Code that both sides share finds it as FishConfig.Instance.</summary>
+    /// <summary>
+    /// The game's configuration, which clients read, too. Code that both sides share finds it as FishConfig.Instance.
+    /// </summary>
     public FishConfig Config => m_Config.Value;
 
     public DateTime LocalTime => m_Host.Clock.GetLocalNow().DateTime;
@@ -153,18 +176,24 @@ public sealed partial class Hall : IDisposable
 
     internal IAssets Assets => m_Host.Assets;
 
-    /// <summary>True if the hall's texts and the names of its bots are in English, as the game on this machine is; otherwise they are in Chinese.</summary>
+    /// <summary>
+    /// True if the hall's texts and the names of its bots are in English, as the game on this machine is; otherwise
+    /// they are in Chinese.
+    /// </summary>
     internal bool SpeaksEnglish => StringTable.LanguageOf(m_Host) == "English";
 
-    /// <summary>Creates a hall without ports and without a thread: the caller has to run it by <see cref="Pass"/>.</summary>
+    /// <summary>
+    /// Creates a hall without ports and without a thread: the caller has to run it by <see cref="Pass"/>.
+    /// </summary>
     public static Hall Still(IHost host, int seed = 1, string? book = null) => new(host, seed, book, null);
 
     /// <summary>Returns the hall's instance of a feature.</summary>
-    public T Get<T>() where T : Feature => (T)Find(typeof(T));
+    public T Get<T>()
+        where T : Feature => (T)Find(typeof(T));
 
     /// <summary>
-    /// Runs an action on the hall's thread, as a transaction. Other threads must use this to work with the hall. The task is cancelled if the hall closes
-    /// first.
+    /// Runs an action on the hall's thread, as a transaction. Other threads must use this to work with the hall. The
+    /// task is cancelled if the hall closes first.
     /// </summary>
     public Task Do(Action wish)
     {
@@ -176,19 +205,26 @@ public sealed partial class Hall : IDisposable
     }
 
     /// <summary>
-    /// Reports gold that a player has spent. <see cref="Player.Take"/> does so by itself. A negative amount takes back what was reported before: for a bet that
-    /// can still be returned, or for gold that went to another player, since friends could send the same gold back and forth and have it counted each time.
+    /// Reports gold that a player has spent. <see cref="Player.Take"/> does so by itself. A negative amount takes back
+    /// what was reported before: for a bet that can still be returned, or for gold that went to another player, since
+    /// friends could send the same gold back and forth and have it counted each time.
     /// </summary>
     public void CountSpent(Player player, long gold) => Spent?.Invoke(player, gold);
 
     public void Log(string line) => m_Log.Write(line);
 
-    /// <summary>Does all work that is due now: actions of other threads, steps of the games, timers and the network.</summary>
+    /// <summary>
+    /// Does all work that is due now: actions of other threads, steps of the games, timers and the network.
+    /// </summary>
     public void Pass()
     {
         var time = GlobalTimer.Instance.Ticks;
         // Only actions that are waiting already: one that is added in the meantime has to wait for the next pass.
-        for (var due = m_Wishes.Count; due > 0 && GlobalTimer.Instance.Ticks - time < WishTime && m_Wishes.TryDequeue(out var wish); due--)
+        for (
+            var due = m_Wishes.Count;
+            due > 0 && GlobalTimer.Instance.Ticks - time < WishTime && m_Wishes.TryDequeue(out var wish);
+            due--
+        )
             Fulfil(wish.Do, wish.Done);
         for (m_Stepped = Math.Max(m_Stepped ?? time, time - MostLag); time - m_Stepped >= StepTime;)
         {
@@ -209,7 +245,8 @@ public sealed partial class Hall : IDisposable
         m_Closed = true;
         m_Thread?.Join();
         CancelWaiting();
-        // Saves the money won in games that are still going on, for players who close the client in the middle of a round.
+        // Saves the money won in games that are still going on, for players who close the client in the middle of a
+        // round.
         BookFile.Thread = 0;
         Try(KeepMoney);
         BookFile.Dispose();
@@ -217,12 +254,14 @@ public sealed partial class Hall : IDisposable
     }
 
     /// <summary>
-    /// Returns the random numbers for one feature or game table. In a test with a seed each gets a generator of its own, so that its draws don't change those
-    /// of others.
+    /// Returns the random numbers for one feature or game table. In a test with a seed each gets a generator of its
+    /// own, so that its draws don't change those of others.
     /// </summary>
     internal Random NewChance() => m_IsFixed ? new Random(Chance.Next()) : Chance;
 
-    /// <summary>A secret for a <see cref="TrueChance"/> that has to draw the same numbers again after a restart.</summary>
+    /// <summary>
+    /// A secret for a <see cref="TrueChance"/> that has to draw the same numbers again after a restart.
+    /// </summary>
     internal byte[] NewSecret() => m_IsFixed ? [1] : RandomNumberGenerator.GetBytes(32);
 
     /// <summary>A random number that nobody can guess; never 0.</summary>
@@ -239,11 +278,23 @@ public sealed partial class Hall : IDisposable
     /// <summary>Sends a frame when the current transaction has succeeded, and drops it if that fails.</summary>
     internal void Post(Session to, byte[] frame) => m_Letters.Add((to, frame));
 
-    /// <summary>Returns a feature, and creates it if it doesn't exist yet: the constructor of one feature may ask for another.</summary>
+    /// <summary>
+    /// Returns a feature, and creates it if it doesn't exist yet: the constructor of one feature may ask for another.
+    /// </summary>
     private Feature Find(Type kind)
     {
         if (!m_Features.TryGetValue(kind, out var feature))
-            m_Features.Add(kind, feature = (Feature)Activator.CreateInstance(kind, BindingFlags.Instance | BindingFlags.Public | BindingFlags.DoNotWrapExceptions, null, [this], null)!);
+            m_Features.Add(
+                kind,
+                feature = (Feature)
+                    Activator.CreateInstance(
+                        kind,
+                        BindingFlags.Instance | BindingFlags.Public | BindingFlags.DoNotWrapExceptions,
+                        null,
+                        [this],
+                        null
+                    )!
+            );
         return feature;
     }
 
@@ -266,7 +317,9 @@ public sealed partial class Hall : IDisposable
         }
     }
 
-    /// <summary>Runs an action as a transaction. If it throws, the records are restored and nothing that it sent goes out.</summary>
+    /// <summary>
+    /// Runs an action as a transaction. If it throws, the records are restored and nothing that it sent goes out.
+    /// </summary>
     private void Turn(Action act)
     {
         try
@@ -287,7 +340,10 @@ public sealed partial class Hall : IDisposable
         }
     }
 
-    /// <summary>Runs an action as a transaction and logs its exception: one faulty handler must neither end a connection nor stop the hall.</summary>
+    /// <summary>
+    /// Runs an action as a transaction and logs its exception: one faulty handler must neither end a connection nor
+    /// stop the hall.
+    /// </summary>
     /// <returns>The exception; null if there was none.</returns>
     private Exception? Try(Action act)
     {
@@ -325,8 +381,9 @@ public sealed partial class Hall : IDisposable
     }
 
     /// <summary>
-    /// Has the players' main records compared and saved at the end of this transaction. Fish rooms keep a player's <see cref="Player.Balances"/> for many
-    /// transactions, so the money of shots and catches would not be saved otherwise.
+    /// Has the players' main records compared and saved at the end of this transaction. Fish rooms keep a player's
+    /// <see cref="Player.Balances"/> for many transactions, so the money of shots and catches would not be saved
+    /// otherwise.
     /// </summary>
     private void KeepMoney()
     {
@@ -334,14 +391,22 @@ public sealed partial class Hall : IDisposable
             _ = player.Balances;
     }
 
-    /// <summary>Tells players that a part of their records was lost. That goes by mail, which also reaches those who are offline.</summary>
+    /// <summary>
+    /// Tells players that a part of their records was lost. That goes by mail, which also reaches those who are
+    /// offline.
+    /// </summary>
     private void TellLosses()
     {
         uint[] owners = [.. BookFile.WithLosses];
         BookFile.WithLosses.Clear();
         foreach (var owner in owners)
             if (Accounts.Find(owner) is { } player)
-                Get<MailBox>().Send(player, "A part of your saved game can't be read: it was set aside, and begins anew.", "你的存档有一部分无法读取，已另外保存，这部分重新开始。");
+                Get<MailBox>()
+                    .Send(
+                        player,
+                        "A part of your saved game can't be read: it was set aside, and begins anew.",
+                        "你的存档有一部分无法读取，已另外保存，这部分重新开始。"
+                    );
     }
 
     private void OnFailingBook(Exception? fault)

@@ -4,18 +4,20 @@ using Dorvane.Client.Net;
 namespace Dorvane.LocalHall;
 
 /// <summary>
-/// The hall's side of a UDP connection to one client. Unlike the client, it sends further commands before the first ones are acknowledged. It acknowledges each
-/// command of the client by its number.
+/// The hall's side of a UDP connection to one client. Unlike the client, it sends further commands before the first
+/// ones are acknowledged. It acknowledges each command of the client by its number.
 /// </summary>
 public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint now) : DatagramLink(now)
 {
     /// <summary>
-    /// Commands that may be sent before the client acknowledges them: as many as the client can store between two of its frames. A busy table sends thirty a
-    /// second, so with a much lower limit a client whose acknowledgements take two seconds would fall further and further behind.
+    /// Commands that may be sent before the client acknowledges them: as many as the client can store between two of
+    /// its frames. A busy table sends thirty a second, so with a much lower limit a client whose acknowledgements take
+    /// two seconds would fall further and further behind.
     /// </summary>
     private const int MostAhead = 255;
 
-    // Acknowledgements in one datagram. A client never waits for more, but one that keeps repeating old commands could fill the datagram with them.
+    // Acknowledgements in one datagram. A client never waits for more, but one that keeps repeating old commands could
+    // fill the datagram with them.
     private const int MostAnswers = 255;
     private const int UsualSize = 1200;
     private const uint ResendTime = 50;

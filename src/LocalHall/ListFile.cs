@@ -7,7 +7,10 @@ namespace Dorvane.LocalHall;
 /// <summary>Writes lists of players, such as rankings, as XML files for download.</summary>
 internal static class ListFile
 {
-    /// <summary>Writes a list. Characters that XML can't hold are removed: a single one, in one player's name, would make the whole file unreadable.</summary>
+    /// <summary>
+    /// Writes a list. Characters that XML can't hold are removed: a single one, in one player's name, would make the
+    /// whole file unreadable.
+    /// </summary>
     public static byte[] Write(XElement list)
     {
         foreach (var value in list.Descendants().Attributes())
@@ -17,5 +20,7 @@ internal static class ListFile
 
     /// <summary>Removes all characters that XML can't hold.</summary>
     public static string Clean(string text) =>
-        string.Concat(text.EnumerateRunes().Where(static letter => !letter.IsBmp || XmlConvert.IsXmlChar((char)letter.Value)));
+        string.Concat(
+            text.EnumerateRunes().Where(static letter => !letter.IsBmp || XmlConvert.IsXmlChar((char)letter.Value))
+        );
 }

@@ -9,16 +9,17 @@ using Dorvane.LocalHall.Web;
 namespace Dorvane.LocalHall;
 
 /// <summary>
-/// All servers that the game needs on this machine; none if the build has no version file, or if that names servers elsewhere. The process that has the hall's
-/// port runs the hall and has its database: a second client joins the first one's hall, and opens it again when the first is closed.
+/// All servers that the game needs on this machine; none if the build has no version file, or if that names servers
+/// elsewhere. The process that has the hall's port runs the hall and has its database: a second client joins the first
+/// one's hall, and opens it again when the first is closed.
 /// </summary>
 public sealed class LocalServers : IDisposable
 {
     private const ushort UsualDownloadPort = 45045;
 
     /// <summary>
-    /// Further attempts to open the hall while another program has its database open. Each takes about a second, and the client's web requests wait for
-    /// <see cref="Ready"/>.
+    /// Further attempts to open the hall while another program has its database open. Each takes about a second, and
+    /// the client's web requests wait for <see cref="Ready"/>.
     /// </summary>
     private const int MoreTries = 6;
 
@@ -33,38 +34,51 @@ public sealed class LocalServers : IDisposable
 
     /// <param name="home">The folder for the hall's data, the same for all clients of a player.</param>
     /// <param name="isApart">
-    /// True to open the servers on free ports, so that only clients with <see cref="Assets"/> and <see cref="DownloadPort"/> find them. The hall's data is not
-    /// saved then.
+    /// True to open the servers on free ports, so that only clients with <see cref="Assets"/> and
+    /// <see cref="DownloadPort"/> find them. The hall's data is not saved then.
     /// </param>
     public LocalServers(IHost host, string home, bool isApart = false)
     {
-        (m_Host, m_Home, m_IsApart, Assets) = (host, home, isApart, host.Assets);
+        m_Host = host;
+        m_Home = home;
+        m_IsApart = isApart;
+        Assets = host.Assets;
         if (VersionFileOnPorts.Read(host.Assets) is not { } file)
             return;
         m_Build = new(file);
         if (!IPAddress.TryParse(m_Build.LogonServers.First().IP, out var place) || !IPAddress.IsLoopback(place))
             m_Build = null;
         // Opens the servers in the background, since the client needs them only when it has started.
-        Ready = isApart ? Task.CompletedTask : Task.Run(async () =>
-        {
-            Open();
-            // Each attempt waits up to a second for the database.
-            for (var tries = 0; IsBookHeld && tries < MoreTries; tries++)
+        Ready = isApart
+            ? Task.CompletedTask
+            : Task.Run(async () =>
+            {
                 Open();
-            if (m_Build is not null && Hall is null && !IsBookHeld)
-                await AwaitSite((ushort)new Uri(m_Build.Website).Port).ConfigureAwait(false);
-        });
+                // Each attempt waits up to a second for the database.
+                for (var tries = 0; IsBookHeld && tries < MoreTries; tries++)
+                    Open();
+                if (m_Build is not null && Hall is null && !IsBookHeld)
+                    await AwaitSite((ushort)new Uri(m_Build.Website).Port).ConfigureAwait(false);
+            });
         if (isApart)
             Open();
     }
 
-    /// <summary>Completes when the servers are open, or when it is clear that they needn't or can't be opened here.</summary>
+    /// <summary>
+    /// Completes when the servers are open, or when it is clear that they needn't or can't be opened here.
+    /// </summary>
     public Task Ready { get; } = Task.CompletedTask;
 
-    /// <summary>The hall, if this process runs it; null if another one does, if it couldn't be opened, or if the servers are elsewhere.</summary>
+    /// <summary>
+    /// The hall, if this process runs it; null if another one does, if it couldn't be opened, or if the servers are
+    /// elsewhere.
+    /// </summary>
     public Hall? Hall { get; private set; }
 
-    /// <summary>True if the hall couldn't be opened because another program has its database open, to look into it or to copy it.</summary>
+    /// <summary>
+    /// True if the hall couldn't be opened because another program has its database open, to look into it or to copy
+    /// it.
+    /// </summary>
     public bool IsBookHeld => Hall is null && m_Fault is IOException;
 
     /// <summary>The game's assets, whose version file leads clients to these servers.</summary>
@@ -72,16 +86,22 @@ public sealed class LocalServers : IDisposable
 
     public ushort DownloadPort { get; private set; } = UsualDownloadPort;
 
-    /// <summary>Opens the hall and the other servers, unless another process has them. Called before each attempt to connect, from any thread.</summary>
+    /// <summary>
+    /// Opens the hall and the other servers, unless another process has them. Called before each attempt to connect,
+    /// from any thread.
+    /// </summary>
     public void Open()
     {
         lock (m_Opening)
         {
             if (m_Build is null || Hall is not null || m_IsClosed)
                 return;
-            // The hall's port is fixed, too: players who reconnect after another process has taken over the hall know only that one.
+            // The hall's port is fixed, too: players who reconnect after another process has taken over the hall know
+            // only that one.
             var logOn = m_IsApart ? (ushort)0 : m_Build.LogonServers.First().Port;
-            Hall = Add(() => new Hall(m_Host, logOnPort: logOn, gatePort: m_IsApart ? logOn : (ushort)(logOn + 1), home: m_Home));
+            Hall = Add(() =>
+                new Hall(m_Host, logOnPort: logOn, gatePort: m_IsApart ? logOn : (ushort)(logOn + 1), home: m_Home)
+            );
             if (Hall is not null)
                 OpenOthers(m_Build);
         }
@@ -102,9 +122,13 @@ public sealed class LocalServers : IDisposable
     {
         ushort PortOf(int usual) => m_IsApart ? (ushort)0 : (ushort)usual;
         // Everybody can download what is in this folder, so it must not be the one with the hall's database.
-        var downloads = Add(() => new DownloadServer(m_Host, Path.Combine(m_Home, "published"), PortOf(UsualDownloadPort)));
+        var downloads = Add(() =>
+            new DownloadServer(m_Host, Path.Combine(m_Home, "published"), PortOf(UsualDownloadPort))
+        );
         var site = Add(() => new WebSite(Hall!, PortOf(new Uri(build.Website).Port)));
-        var reports = build.Reporter is { } reporter ? Add(() => new ReportServer(m_Host, PortOf(reporter.Port))) : null;
+        var reports = build.Reporter is { } reporter
+            ? Add(() => new ReportServer(m_Host, PortOf(reporter.Port)))
+            : null;
         if (m_IsApart)
         {
             var file = new VersionFileOnPorts(m_Host.Assets, Hall!.LogOnPort, site!.Port, reports?.Port ?? 0);
@@ -120,8 +144,8 @@ public sealed class LocalServers : IDisposable
     }
 
     /// <summary>
-    /// Waits a few seconds until the web site accepts connections. If two clients were started at once, the other one runs the hall and may still be opening
-    /// its site.
+    /// Waits a few seconds until the web site accepts connections. If two clients were started at once, the other one
+    /// runs the hall and may still be opening its site.
     /// </summary>
     private static async Task AwaitSite(ushort port)
     {
@@ -141,7 +165,8 @@ public sealed class LocalServers : IDisposable
     }
 
     /// <summary>Opens one server. Returns null if its port is taken, or the hall's database can't be opened.</summary>
-    private T? Add<T>(Func<T> open) where T : class, IDisposable
+    private T? Add<T>(Func<T> open)
+        where T : class, IDisposable
     {
         try
         {

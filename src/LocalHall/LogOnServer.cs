@@ -6,7 +6,10 @@ namespace Dorvane.LocalHall;
 /// <summary>The log-on server: a client sends its account here, and gets a pass and the address of the hall.</summary>
 internal sealed class LogOnServer(Hall hall, ushort port) : IDisposable
 {
-    /// <summary>The largest number of open connections. Each uses one of the limited number of files that a process may have open.</summary>
+    /// <summary>
+    /// The largest number of open connections. Each uses one of the limited number of files that a process may have
+    /// open.
+    /// </summary>
     private const int MostGuests = 100;
 
     private readonly Socket m_Door = Doors.Open(SocketType.Stream, port);

@@ -16,10 +16,16 @@ internal sealed class NewPlayers(Hall hall) : Feature(hall)
     private const uint Mermaid = 1;
 
     private static readonly (string English, string Chinese)[] m_Moods =
-        [("Sunny", "阳光"), ("Lucky", "幸运"), ("Brave", "勇敢"), ("Happy", "快乐"), ("Swift", "飞快"), ("Jolly", "开心"), ("Golden", "金色"), ("Clever", "聪明")];
+    [
+        ("Sunny", "阳光"), ("Lucky", "幸运"), ("Brave", "勇敢"), ("Happy", "快乐"), ("Swift", "飞快"), ("Jolly", "开心"),
+        ("Golden", "金色"), ("Clever", "聪明"),
+    ];
 
     private static readonly (string English, string Chinese)[] m_Animals =
-        [("Turtle", "海龟"), ("Marlin", "旗鱼"), ("Puffer", "河豚"), ("Dolphin", "海豚"), ("Seal", "海豹"), ("Crab", "螃蟹"), ("Manta", "鳐鱼"), ("Otter", "海獭")];
+    [
+        ("Turtle", "海龟"), ("Marlin", "旗鱼"), ("Puffer", "河豚"), ("Dolphin", "海豚"), ("Seal", "海豹"), ("Crab", "螃蟹"),
+        ("Manta", "鳐鱼"), ("Otter", "海獭"),
+    ];
 
     private readonly Lazy<XElement> m_Table = new(() => GameTables.ReadSection(hall.Assets, "HallNewPlayer"));
 
@@ -29,7 +35,8 @@ internal sealed class NewPlayers(Hall hall) : Feature(hall)
     public tagRoleInfo Make(uint userID, bool isNameless)
     {
         var number = userID - FirstUserID;
-        var (table, chance) = (m_Table.Value, Hall.Chance);
+        var table = m_Table.Value;
+        var chance = Hall.Chance;
         var role = new tagRoleInfo
         {
             dwUserID = userID,
@@ -61,7 +68,8 @@ internal sealed class NewPlayers(Hall hall) : Feature(hall)
     {
         foreach (var thing in m_Table.Value.Elements("Item"))
         {
-            var (item, sum) = (Hall.Config.m_ItemInfo.m_ItemMap[thing.U32("ItemID")], thing.U32("ItemSum"));
+            var item = Hall.Config.m_ItemInfo.m_ItemMap[thing.U32("ItemID")];
+            var sum = thing.U32("ItemSum");
             if (item.ItemTypeID == EItemType.IT_Package)
                 Hall.Uses[item.ItemTypeID](player, item, sum);
             else

@@ -16,16 +16,24 @@ internal static partial class RecordText
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { ReadListsWithoutSetter } },
     };
 
-    /// <summary>Refuses null for a property that must not be null: a missing list would fail each transaction that uses it.</summary>
+    /// <summary>
+    /// Refuses null for a property that must not be null: a missing list would fail each transaction that uses it.
+    /// </summary>
     private static readonly JsonSerializerOptions m_Reading = new(Format) { RespectNullableAnnotations = true };
 
     public static string Write(object record) => JsonSerializer.Serialize(record, record.GetType(), Format);
 
-    public static T Read<T>(string text) where T : class, new() => JsonSerializer.Deserialize<T>(text, m_Reading) ?? throw new JsonException("There is no record.");
+    public static T Read<T>(string text)
+        where T : class, new() =>
+        JsonSerializer.Deserialize<T>(text, m_Reading) ?? throw new JsonException("There is no record.");
 
-    /// <summary>Reads a record that can't be read as a whole, part by part: if a property's type has changed, only that property is lost.</summary>
+    /// <summary>
+    /// Reads a record that can't be read as a whole, part by part: if a property's type has changed, only that property
+    /// is lost.
+    /// </summary>
     /// <param name="anew">A new record, which provides the values of all parts that can't be read.</param>
-    public static T ReadParts<T>(string text, T anew) where T : class
+    public static T ReadParts<T>(string text, T anew)
+        where T : class
     {
         try
         {
@@ -45,16 +53,21 @@ internal static partial class RecordText
         }
     }
 
-    /// <summary>Sets an object back to an earlier state. The values are copied into it, since other code holds references to it.</summary>
+    /// <summary>
+    /// Sets an object back to an earlier state. The values are copied into it, since other code holds references to it.
+    /// </summary>
     public static void Restore(object record, string before)
     {
         var old = JsonSerializer.Deserialize(before, record.GetType(), Format);
-        foreach (var part in record.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic))
+        foreach (
+            var part in record.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
+        )
             part.SetValue(record, part.GetValue(old));
     }
 
     /// <summary>
-    /// The name under which the database stores records of this class. It doesn't contain the namespace, so the class may move to another one.
+    /// The name under which the database stores records of this class. It doesn't contain the namespace, so the class
+    /// may move to another one.
     /// </summary>
     public static string KindOf(Type type)
     {
@@ -77,8 +90,8 @@ internal static partial class RecordText
     }
 
     /// <summary>
-    /// Removes the innermost property on a JSON path. An element of a list is not removed alone but with its whole list, since the elements may belong
-    /// together.
+    /// Removes the innermost property on a JSON path. An element of a list is not removed alone but with its whole
+    /// list, since the elements may belong together.
     /// </summary>
     /// <returns>False if there is no such property.</returns>
     private static bool Drop(JsonObject record, string path)
@@ -89,7 +102,10 @@ internal static partial class RecordText
             if (step.Groups["index"] is { Success: true } index)
                 part = part?[int.Parse(index.ValueSpan, CultureInfo.InvariantCulture)];
             else if (part is JsonObject owner)
-                (last, part) = ((owner, step.Groups["name"].Value), owner[step.Groups["name"].Value]);
+            {
+                last = (owner, step.Groups["name"].Value);
+                part = owner[step.Groups["name"].Value];
+            }
         return last is { } found && found.Owner.Remove(found.Name);
     }
 
@@ -97,17 +113,28 @@ internal static partial class RecordText
     private static partial Regex PathStep();
 
     /// <summary>
-    /// Lets the reader fill lists that have no setter; otherwise they would be written and never read. Calculated properties are left out of the record.
+    /// Lets the reader fill lists that have no setter; otherwise they would be written and never read. Calculated
+    /// properties are left out of the record.
     /// </summary>
     private static void ReadListsWithoutSetter(JsonTypeInfo type)
     {
         for (var i = type.Properties.Count - 1; i >= 0; i--)
         {
             var property = type.Properties[i];
-            if (property.Set is not null || property.AssociatedParameter is not null || property.AttributeProvider is not PropertyInfo { DeclaringType: { } owner } info)
+            if (
+                property.Set is not null
+                || property.AssociatedParameter is not null
+                || property.AttributeProvider is not PropertyInfo { DeclaringType: { } owner } info
+            )
                 continue;
-            if (owner.GetField($"<{info.Name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic) is { } field)
-                (property.Set, property.IsSetNullable) = (field.SetValue, false);
+            if (
+                owner.GetField($"<{info.Name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic) is
+                { } field
+            )
+            {
+                property.Set = field.SetValue;
+                property.IsSetNullable = false;
+            }
             else
                 type.Properties.RemoveAt(i);
         }

@@ -1,6 +1,9 @@
 namespace Dorvane.LocalHall;
 
-/// <summary>One record in the database, and the object that is made from it. All code works with that same object as long as the hall is open.</summary>
+/// <summary>
+/// One record in the database, and the object that is made from it. All code works with that same object as long as the
+/// hall is open.
+/// </summary>
 internal sealed class Row(uint owner, string kind, string text)
 {
     public uint Owner => owner;

@@ -3,12 +3,13 @@ using Dorvane.Engine.Hosting;
 namespace Dorvane.LocalHall;
 
 /// <summary>
-/// Writes the servers' messages to the log, from any thread. Their length and their number per minute are limited, since any client can cause them without end
-/// and could fill the disk.
+/// Writes the servers' messages to the log, from any thread. Their length and their number per minute are limited,
+/// since any client can cause them without end and could fill the disk.
 /// </summary>
 internal sealed class ServerLog(IHost host)
 {
-    private const int MostLetters = 8000, MostInMinute = 200;
+    private const int MostLetters = 8000;
+    private const int MostInMinute = 200;
 
     private readonly Lock m_Lock = new();
     private long m_Minute;
@@ -20,7 +21,10 @@ internal sealed class ServerLog(IHost host)
         lock (m_Lock)
         {
             if (minute != m_Minute)
-                (m_Minute, m_Lines) = (minute, 0);
+            {
+                m_Minute = minute;
+                m_Lines = 0;
+            }
             if (++m_Lines > MostInMinute)
                 return;
         }

@@ -10,26 +10,34 @@ public sealed class Session(Hall hall) : INetHandler
     private const int MostBytes = DatagramLink.MaxSize - 4;
 
     /// <summary>
-    /// Frames that may wait to be sent, to a player and to a client that hasn't logged on. With more, the connection is closed: that client doesn't read them.
+    /// Frames that may wait to be sent, to a player and to a client that hasn't logged on. With more, the connection is
+    /// closed: that client doesn't read them.
     /// </summary>
-    private const int MostWaiting = 4096, MostOfStranger = 64;
+    private const int MostWaiting = 4096;
+    private const int MostOfStranger = 64;
 
     /// <summary>
-    /// Commands that are accepted after each <see cref="AllowCommands"/>, from a player and from a client that hasn't logged on. Clients have only one in transit
-    /// at a time.
+    /// Commands that are accepted after each <see cref="AllowCommands"/>, from a player and from a client that hasn't
+    /// logged on. Clients have only one in transit at a time.
     /// </summary>
-    private const int OfPlayer = 8, OfStranger = 2;
+    private const int OfPlayer = 8;
+    private const int OfStranger = 2;
 
     /// <summary>
-    /// If a client's command sends something to somebody who has more than MuchToRead frames waiting, the client's next commands are not accepted until
-    /// <see cref="AllowCommands"/> has been called more than Pause times. People wait longer than that between their commands anyway.
+    /// If a client's command sends something to somebody who has more than MuchToRead frames waiting, the client's next
+    /// commands are not accepted until <see cref="AllowCommands"/> has been called more than Pause times. People wait
+    /// longer than that between their commands anyway.
     /// </summary>
-    private const int MuchToRead = 64, Pause = 5;
+    private const int MuchToRead = 64;
+    private const int Pause = 5;
 
     private readonly Queue<byte[]> m_Outgoing = [];
     private int m_Room = OfStranger;
 
-    /// <summary>ID of the player who uses this connection; 0 before he enters the hall on it, and after he has entered on another one.</summary>
+    /// <summary>
+    /// ID of the player who uses this connection; 0 before he enters the hall on it, and after he has entered on
+    /// another one.
+    /// </summary>
     public uint UserID { get; set; }
 
     public bool IsClosed { get; private set; }
@@ -39,16 +47,24 @@ public sealed class Session(Hall hall) : INetHandler
     public void Send(NetCmdType id, NetCmdBase cmd)
     {
         cmd.SetCmdType(id);
-        if (NetCmdMapping.GetTypeInfo(id) is not { } type || type.StructType != cmd.GetType() ||
-            NetCmdHelper.CmdToBytes(new SendCmdPack(cmd, type.TypeHashCode), 0) is not { Length: <= MostBytes } frame)
+        if (
+            NetCmdMapping.GetTypeInfo(id) is not { } type
+            || type.StructType != cmd.GetType()
+            || NetCmdHelper.CmdToBytes(new SendCmdPack(cmd, type.TypeHashCode), 0) is not { Length: <= MostBytes } frame
+        )
             throw new ArgumentException($"{id} can't be sent.");
         hall.Post(this, frame);
     }
 
     /// <summary>
-    /// Lets the client send its next few commands. Called at regular intervals; the number is limited, so that one client can't keep the hall busy.
+    /// Lets the client send its next few commands. Called at regular intervals; the number is limited, so that one
+    /// client can't keep the hall busy.
     /// </summary>
-    internal void AllowCommands() => m_Room = m_Room < 0 ? m_Room + 1 : UserID == 0 ? OfStranger : OfPlayer;
+    internal void AllowCommands() =>
+        m_Room =
+            m_Room < 0 ? m_Room + 1
+            : UserID == 0 ? OfStranger
+            : OfPlayer;
 
     /// <summary>Closes the connection. What has not been sent yet is lost.</summary>
     public void Close() => IsClosed = true;
@@ -77,7 +93,5 @@ public sealed class Session(Hall hall) : INetHandler
         return isCommand;
     }
 
-    void INetHandler.StateChanged(NetState state)
-    {
-    }
+    void INetHandler.StateChanged(NetState state) { }
 }

@@ -3,9 +3,11 @@ using System.Security.Cryptography;
 
 namespace Dorvane.LocalHall;
 
-/// <summary>Random numbers that can't be predicted, even by somebody who has seen thousands of them. Not thread-safe.</summary>
-/// <param name="secret">The same secret gives the same numbers each time, and only somebody who knows it can predict them. Null for the system's random
-/// numbers.</param>
+/// <summary>
+/// Random numbers that can't be predicted, even by somebody who has seen thousands of them. Not thread-safe.
+/// </summary>
+/// <param name="secret">The same secret gives the same numbers each time, and only somebody who knows it can predict
+/// them. Null for the system's random numbers.</param>
 internal sealed class TrueChance(byte[]? secret = null) : Random
 {
     private readonly byte[] m_Drawn = new byte[1024];
@@ -28,11 +30,11 @@ internal sealed class TrueChance(byte[]? secret = null) : Random
         var range = (ulong)(maxValue - minValue);
         if (range <= 1)
             return minValue;
-        // Values past the last whole multiple of the range are drawn again: they would make the first numbers of the range more likely.
+        // Values past the last whole multiple of the range are drawn again: they would make the first numbers of the
+        // range more likely.
         var end = ulong.MaxValue - ulong.MaxValue % range;
         ulong drawn;
-        do
-            drawn = Draw();
+        do drawn = Draw();
         while (drawn >= end);
         return minValue + (long)(drawn % range);
     }

@@ -4,7 +4,9 @@ using Dorvane.Engine.Hosting;
 
 namespace Dorvane.LocalHall;
 
-/// <summary>The build's assets, but with a version file that names the ports on which the local servers were opened.</summary>
+/// <summary>
+/// The build's assets, but with a version file that names the ports on which the local servers were opened.
+/// </summary>
 internal sealed class VersionFileOnPorts : IAssets
 {
     private const string Path = "InnerRes/Version.xml";
@@ -36,7 +38,8 @@ internal sealed class VersionFileOnPorts : IAssets
         return bytes;
     }
 
-    public Stream? Open(string path) => path.Equals(Path, StringComparison.OrdinalIgnoreCase) ? new MemoryStream(Bytes) : m_Assets.Open(path);
+    public Stream? Open(string path) =>
+        path.Equals(Path, StringComparison.OrdinalIgnoreCase) ? new MemoryStream(Bytes) : m_Assets.Open(path);
 
     public IReadOnlyList<string> List(string folder) => m_Assets.List(folder);
 }

@@ -27,25 +27,35 @@ public sealed class LateAnswerTests : IDisposable
     public void Dispose() => m_Trip.Dispose();
 
     /// <summary>
-    /// The player cancels the loading overlay at random moments, and then asks for the same game or room again, for another one, or for none.
+    /// The player cancels the loading overlay at random moments, and then asks for the same game or room again, for
+    /// another one, or for none.
     /// </summary>
     [Theory, InlineData(1), InlineData(2), InlineData(3)]
     public async Task Whoever_changes_his_mind_ends_where_he_wanted_to_go_last_and_pays_nothing(int seed)
     {
         await Enter();
-        var (chance, gold) = (new Random(seed), Me.GetGlobel());
+        var chance = new Random(seed);
+        var gold = Me.GetGlobel();
         (Action Go, string Place)[] wishes =
         [
-            .. Enum.GetValues<GameKind>().Where(static kind => Windows.GameLogicMgr.Find(kind) is not null)
-                .Select(static kind => ((Action)(() => Windows.GameLogicMgr.Enter(kind)), Windows.GameLogicMgr.Find(kind)!.GetType().Name)),
+            .. Enum.GetValues<GameKind>()
+                .Where(static kind => Windows.GameLogicMgr.Find(kind) is not null)
+                .Select(static kind =>
+                    ((Action)(() => Windows.GameLogicMgr.Enter(kind)), Windows.GameLogicMgr.Find(kind)!.GetType().Name)
+                ),
             (static () => Windows.EnterTamsel(), "TamselMainUI"),
             (static () => HallRunTimeInfo.Instance.Login!.JoinRoom(0), "room 0, contest 0"),
             (static () => Contests.JoinMonth(Harbour), "room 4, contest 1"),
         ];
         for (var trip = 0; trip < 8; trip++)
         {
-            var (all, wished) = (new List<string>(), "");
-            for (var wish = chance.Next(1, 4); wish > 0 && Place.Length == 0 && !GlobalEffectMgr.Instance.Message.MessageLoading; wish--)
+            var all = new List<string>();
+            var wished = "";
+            for (
+                var wish = chance.Next(1, 4);
+                wish > 0 && Place.Length == 0 && !GlobalEffectMgr.Instance.Message.MessageLoading;
+                wish--
+            )
             {
                 if (Windows.IsShopLoading)
                 {
@@ -91,14 +101,15 @@ public sealed class LateAnswerTests : IDisposable
     }
 
     /// <summary>
-    /// Waits until the player is where he wanted to go and stays there, and until the hall has him in the same room, or in none if he is in the lobby or a
-    /// game.
+    /// Waits until the player is where he wanted to go and stays there, and until the hall has him in the same room, or
+    /// in none if he is in the lobby or a game.
     /// </summary>
     private async Task Arrive(string place, string way)
     {
         await m_Trip.SkipUntil(() => Place == place && !Windows.IsShopLoading, way);
         await m_Trip.Skip(3);
-        var (room, seat) = (place.StartsWith("room", StringComparison.Ordinal) ? place : "", await SeatInHall());
+        var room = place.StartsWith("room", StringComparison.Ordinal) ? place : "";
+        var seat = await SeatInHall();
         for (var i = 0; i < 100 && seat != room; i++)
         {
             await m_Trip.Skip(0.2f);
@@ -109,7 +120,8 @@ public sealed class LateAnswerTests : IDisposable
 
     private async Task<string> SeatInHall()
     {
-        var (id, seat) = (Me.GetUserID(), "");
+        var id = Me.GetUserID();
+        var seat = "";
         await m_Trip.Hall.Do(() =>
         {
             if (m_Trip.Hall.Rooms.SeatOf(m_Trip.Hall.Accounts.Find(id)!) is var (table, sitter))

@@ -8,7 +8,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>A running client without a window, with the assets of the build. Its clock only moves with its frames.</summary>
+/// <summary>
+/// A running client without a window, with the assets of the build. Its clock only moves with its frames.
+/// </summary>
 public sealed class TestClient : IDisposable
 {
     /// <summary>The folder with the results of the build.</summary>
@@ -22,9 +24,14 @@ public sealed class TestClient : IDisposable
     /// <param name="prepare">Runs before the services of the client start.</param>
     public TestClient(Action? prepare = null, string language = "English")
     {
-        Host = new() { Assets = Assets, Device = new HeadlessDevice { Language = language } };
+        Host = new()
+        {
+            Assets = Assets,
+            Device = new HeadlessDevice { Language = language },
+        };
         m_Client = new(Host);
-        // No server listens on this port. On the usual one, the client could get ranks from a hall that runs on this machine: another test's, or a player's.
+        // No server listens on this port. On the usual one, the client could get ranks from a hall that runs on this
+        // machine: another test's, or a player's.
         FTPClient.Instance.RunFtpPort = 1;
         LogicFlowManager.Instance.ms_LogicMapping[0] = new(ResType.MAX, () => new NoUpdate(), () => new NoUpdate());
         prepare?.Invoke();
@@ -39,7 +46,11 @@ public sealed class TestClient : IDisposable
     public TestStage Player => field ??= new(Stage);
 
     /// <summary>Text of the current toast, or null if there is none.</summary>
-    public string? Tip => Stage.Windows.All<Label>().FirstOrDefault(label => label.Node.Visible && label.Node.Path.Contains("SystemTips_Dlg"))?.Text;
+    public string? Tip =>
+        Stage
+            .Windows.All<Label>()
+            .FirstOrDefault(label => label.Node.Visible && label.Node.Path.Contains("SystemTips_Dlg"))
+            ?.Text;
 
     public void Step(int frames = 1, float seconds = 0.02f)
     {
@@ -58,7 +69,12 @@ public sealed class TestClient : IDisposable
     {
         StepUntil(() => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_LOGON, "the log-on screen");
         // Waits for the fish paths, which another thread reads: a test gets to its first fish sooner than any player.
-        Assert.True(SpinWait.SpinUntil(static () => PathManager.Instance.IsInitOK || PathManager.Instance.HasFailed, TimeSpan.FromSeconds(20)));
+        Assert.True(
+            SpinWait.SpinUntil(
+                static () => PathManager.Instance.IsInitOK || PathManager.Instance.HasFailed,
+                TimeSpan.FromSeconds(20)
+            )
+        );
         return this;
     }
 
@@ -67,13 +83,17 @@ public sealed class TestClient : IDisposable
     {
         for (var i = 0; i < 3000 && !condition(); i++)
             Step();
-        // Gives other threads time to finish their work, with the game's clock stopped: a minute of game time takes only moments of real time.
+        // Gives other threads time to finish their work, with the game's clock stopped: a minute of game time takes
+        // only moments of real time.
         for (var i = 0; i < 5000 && !condition(); i++)
         {
             Thread.Sleep(1);
             Step(seconds: 0);
         }
-        Assert.True(condition(), $"It did not happen in a minute: {what}. The log ends so:\n{string.Join('\n', Host.Lines.TakeLast(12))}");
+        Assert.True(
+            condition(),
+            $"It did not happen in a minute: {what}. The log ends so:\n{string.Join('\n', Host.Lines.TakeLast(12))}"
+        );
     }
 
     public void Dispose()
@@ -91,16 +111,15 @@ public sealed class TestClient : IDisposable
 
         public void Update(float delta) => LogicManager.Instance.Forward(null);
 
-        public void Shutdown()
-        {
-        }
+        public void Shutdown() { }
     }
 
     private static string FindArtifacts()
     {
         var folder = new DirectoryInfo(AppContext.BaseDirectory);
         while (!Directory.Exists(Path.Combine(folder.FullName, "baked")))
-            folder = folder.Parent ?? throw new DirectoryNotFoundException("The assets are not baked: build the solution first.");
+            folder = folder.Parent
+                ?? throw new DirectoryNotFoundException("The assets are not baked: build the solution first.");
         return folder.FullName;
     }
 }

@@ -12,10 +12,12 @@ namespace Dorvane.Desktop.Tests;
 
 public class CreaturePicturesTests
 {
-    private const int Columns = 6, Rows = 5;
+    private const int Columns = 6;
+    private const int Rows = 5;
 
     /// <summary>
-    /// Draws all kinds side by side into "artifacts/pictures". The test checks that each is visible; whether it looks the right way, only the picture shows.
+    /// Draws all kinds side by side into "artifacts/pictures". The test checks that each is visible; whether it looks
+    /// the right way, only the picture shows.
     /// </summary>
     [PictureFact]
     public void All_creatures_can_be_seen_in_their_places()
@@ -24,7 +26,13 @@ public class CreaturePicturesTests
         var stage = new Stage(new HeadlessHost { Assets = assets });
         var shoal = new Node("Shoal", stage.World);
         shoal.Add(new Shoal());
-        Relief[] kinds = [.. new StreamReader(assets.Open("Look/Creatures/kinds.txt")!).ReadToEnd().Split('\n').Select(kind => Relief.Read(assets.Open($"Look/Creatures/{kind}.relief")!))];
+        Relief[] kinds =
+        [
+            .. new StreamReader(assets.Open("Look/Creatures/kinds.txt")!)
+                .ReadToEnd()
+                .Split('\n')
+                .Select(kind => Relief.Read(assets.Open($"Look/Creatures/{kind}.relief")!)),
+        ];
         Assert.Equal(Columns * Rows, kinds.Length);
         for (var i = 0; i < kinds.Length; i++)
         {
@@ -33,12 +41,20 @@ public class CreaturePicturesTests
         }
 
         using var picture = Offscreen.Draw(stage);
-        Screenshot.Save(picture, Path.Combine(Directory.CreateDirectory(Path.Combine(TestClient.Artifacts, "pictures")).FullName, "Creatures.png"));
+        Screenshot.Save(
+            picture,
+            Path.Combine(
+                Directory.CreateDirectory(Path.Combine(TestClient.Artifacts, "pictures")).FullName,
+                "Creatures.png"
+            )
+        );
         for (var i = 0; i < kinds.Length; i++)
             Assert.InRange(Colours(picture, PlaceOf(i)), 12, int.MaxValue);
     }
 
-    /// <summary>The creature is drawn to a texture first, so it could miss its window's position, clipping or transparency.</summary>
+    /// <summary>
+    /// The creature is drawn to a texture first, so it could miss its window's position, clipping or transparency.
+    /// </summary>
     [PictureFact]
     public void A_creature_in_a_window_is_where_the_window_is_and_cut_and_faded_like_it()
     {
@@ -50,17 +66,27 @@ public class CreaturePicturesTests
         var vista = window.Add(new Vista());
         var shoal = new Node("", vista.World);
         shoal.Add(new Shoal());
-        new Node("", shoal) { Place = new(0, 0, 500), Scale = new(120) }.Add(new Swimmer(Relief.Read(assets.Open("Look/Creatures/orca.relief")!)));
+        new Node("", shoal) { Place = new(0, 0, 500), Scale = new(120) }.Add(
+            new Swimmer(Relief.Read(assets.Open("Look/Creatures/orca.relief")!))
+        );
 
         using var whole = Offscreen.Draw(stage);
         window.Alpha = 0.5f;
         using var faded = Offscreen.Draw(stage);
-        var lit = Enumerable.Range(0, 1280 * 720).Where(at => whole.GetPixel(at % 1280, at / 1280) is { Red: > 40 } or { Blue: > 40 }).ToList();
+        var lit = Enumerable
+            .Range(0, 1280 * 720)
+            .Where(at => whole.GetPixel(at % 1280, at / 1280) is { Red: > 40 } or { Blue: > 40 })
+            .ToList();
         Assert.True(lit.Count > 1000);
         Assert.InRange(lit.Min(static at => at % 1280), 780, 900);
         Assert.InRange(lit.Max(static at => at % 1280), 930, 940);
         Assert.All(lit, static at => Assert.InRange(at / 1280, 170, 350));
-        Assert.Equal(0.5, lit.Average(at => faded.GetPixel(at % 1280, at / 1280).Blue) / lit.Average(at => whole.GetPixel(at % 1280, at / 1280).Blue), 0.03);
+        Assert.Equal(
+            0.5,
+            lit.Average(at => faded.GetPixel(at % 1280, at / 1280).Blue)
+                / lit.Average(at => whole.GetPixel(at % 1280, at / 1280).Blue),
+            0.03
+        );
     }
 
     private static Vector2 PlaceOf(int number) => new((number % Columns - 2.5f) * 205, (2 - number / Columns) * 140);

@@ -18,7 +18,8 @@ public sealed class FilePreferencesTests : IDisposable
     [Fact]
     public void Two_windows_keep_each_others_choices()
     {
-        var (first, second) = (Open(), Open());
+        var first = Open();
+        var second = Open();
         first.Set("language", "English");
         second.Set("nation", "FR");
         first.Set("game", "7");
@@ -42,7 +43,14 @@ public sealed class FilePreferencesTests : IDisposable
         Assert.Equal("English", Open().Get("language"));
     }
 
-    [Theory, InlineData("{\"language\": \"Eng"), InlineData("[1, 2]"), InlineData("{\"language\": 7}"), InlineData("\0\0\0\0"), InlineData(null)]
+    [
+        Theory,
+        InlineData("{\"language\": \"Eng"),
+        InlineData("[1, 2]"),
+        InlineData("{\"language\": 7}"),
+        InlineData("\0\0\0\0"),
+        InlineData(null)
+    ]
     public void What_cannot_be_read_is_put_aside_for_new_choices(string? spoiled)
     {
         if (spoiled is null)
@@ -65,7 +73,10 @@ public sealed class FilePreferencesTests : IDisposable
             System.IO.File.WriteAllText(File, spoiled);
             Assert.True(Open().Set("language", "English"));
         }
-        Assert.Equal(("first", "second"), (System.IO.File.ReadAllText(File + ".broken"), System.IO.File.ReadAllText(File + ".broken2")));
+        Assert.Equal(
+            ("first", "second"),
+            (System.IO.File.ReadAllText(File + ".broken"), System.IO.File.ReadAllText(File + ".broken2"))
+        );
     }
 
     private FilePreferences Open() => new(m_Folder, static _ => { });

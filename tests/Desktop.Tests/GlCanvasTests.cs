@@ -12,7 +12,11 @@ namespace Dorvane.Desktop.Tests;
 
 public class GlCanvasTests
 {
-    private static readonly SKColor m_Red = new(255, 0, 0), m_Green = new(0, 255, 0), m_Blue = new(0, 0, 255), m_White = SKColors.White, m_Black = SKColors.Black;
+    private static readonly SKColor m_Red = new(255, 0, 0);
+    private static readonly SKColor m_Green = new(0, 255, 0);
+    private static readonly SKColor m_Blue = new(0, 0, 255);
+    private static readonly SKColor m_White = SKColors.White;
+    private static readonly SKColor m_Black = SKColors.Black;
 
     /// <summary>A picture of four squares: red and green above, blue and white below.</summary>
     private readonly Picture m_Four = Drawn.Picture("four", 40, 40, canvas =>
@@ -32,16 +36,27 @@ public class GlCanvasTests
     public void Pictures_lie_where_their_nodes_are_and_turn_with_them()
     {
         Show(new(-300, 200), canvas => canvas.Quad(m_Four, Drawn.Square(40), Part.Whole, Colour.White, Colour.White));
-        Show(new(300, 200), canvas => canvas.Quad(m_Four, Drawn.Square(40), new(0.5f, 0, 1, 0.5f), Colour.White, Colour.White));
+        Show(new(300, 200), canvas =>
+            canvas.Quad(m_Four, Drawn.Square(40), new(0.5f, 0, 1, 0.5f), Colour.White, Colour.White)
+        );
         Show(default, canvas => canvas.Quad(m_Four, Drawn.Square(40), Part.Whole, Colour.White, Colour.White)).Turn =
             Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI / 2);
-        Show(new(0, -200), canvas => canvas.Shape(m_Four, [new(new(0, 20), default), new(new(-20, 0), default), new(new(20, 0), default)], Colour.White));
+        Show(new(0, -200), canvas =>
+            canvas.Shape(
+                m_Four,
+                [new(new(0, 20), default), new(new(-20, 0), default), new(new(20, 0), default)],
+                Colour.White
+            )
+        );
 
         var seen = Draw();
         Assert.Equal([m_Red, m_Green, m_Blue, m_White], Around(seen, new(-300, 200)));
         Assert.Equal([m_Green, m_Green, m_Green, m_Green], Around(seen, new(300, 200)));
         Assert.Equal([m_Green, m_White, m_Red, m_Blue], Around(seen, default));
-        Assert.Equal([m_Black, m_Red, m_Black], [At(seen, new(-14, -186)), At(seen, new(0, -190)), At(seen, new(14, -186))]);
+        Assert.Equal(
+            [m_Black, m_Red, m_Black],
+            [At(seen, new(-14, -186)), At(seen, new(0, -190)), At(seen, new(14, -186))]
+        );
         Assert.Equal(m_Black, At(seen, new(-322, 200)));
     }
 
@@ -52,7 +67,9 @@ public class GlCanvasTests
         pane.Add(new Pane { Clip = new(-10, -10, 100, 100) });
         var list = new Node("", pane);
         list.Add(new Pane { Clip = new(-100, -100, 10, 10) });
-        Drawn.Show(list, default, canvas => canvas.Quad(m_Four, Drawn.Square(80), Part.Whole, Colour.White, Colour.White));
+        Drawn.Show(list, default, canvas =>
+            canvas.Quad(m_Four, Drawn.Square(80), Part.Whole, Colour.White, Colour.White)
+        );
 
         SKColor[] inside = [m_Red, m_Green, m_Blue, m_White];
         Vector2[] outside = [new(-11, 0), new(11, 0), new(0, -11), new(0, 11)];
@@ -69,17 +86,22 @@ public class GlCanvasTests
     [PictureFact]
     public void Inks_and_the_alpha_of_parents_change_colours()
     {
-        Colour red = new(255, 0, 0), half = Colour.White.WithAlpha(0.5f);
+        Colour red = new(255, 0, 0),
+            half = Colour.White.WithAlpha(0.5f);
         void Put(float x, Colour colour, Ink ink) => Show(new(x, 0), canvas =>
-        {
-            canvas.Quad(m_Plain, Drawn.Square(20), Part.Whole, new(0, 0, 255), new(0, 0, 255));
-            canvas.Quad(m_Plain, Drawn.Square(20), Part.Whole, colour, colour, ink);
-        });
+            {
+                canvas.Quad(m_Plain, Drawn.Square(20), Part.Whole, new(0, 0, 255), new(0, 0, 255));
+                canvas.Quad(m_Plain, Drawn.Square(20), Part.Whole, colour, colour, ink);
+            });
         Put(-200, half, Ink.Plain);
         Put(-100, red, Ink.Grey);
         Put(0, red, Ink.Light);
         var group = new Node("", m_Stage.Windows) { Alpha = 0.5f };
-        Drawn.Show(group, new(100, 0), canvas => canvas.Quad(m_Plain, Drawn.Square(20), Part.Whole, Colour.White, Colour.White)).Alpha = 0.5f;
+        Drawn
+            .Show(group, new(100, 0), canvas =>
+                canvas.Quad(m_Plain, Drawn.Square(20), Part.Whole, Colour.White, Colour.White)
+            )
+            .Alpha = 0.5f;
 
         var seen = Draw();
         AssertNear(new(128, 128, 255), At(seen, new(-200, 0)));
@@ -99,13 +121,18 @@ public class GlCanvasTests
             canvas.DrawRect(5, 0, 20, 30, outline);
             canvas.DrawRect(10, 0, 10, 30, inside);
         });
-        Colour top = new(255, 0, 0), bottom = new(0, 0, 255), edge = new(0, 255, 0);
+        Colour top = new(255, 0, 0),
+            bottom = new(0, 0, 255),
+            edge = new(0, 255, 0);
         Show(default, canvas => canvas.Quad(letter, Drawn.Square(30), Part.Whole, top, bottom, Ink.Letter, edge));
 
         var seen = Draw();
         AssertNear(new(251, 0, 4), At(seen, new(0, 14.5f)));
         AssertNear(new(4, 0, 251), At(seen, new(0, -14.5f)));
-        Assert.Equal([m_Black, m_Green, m_Green, m_Black], [At(seen, new(-12, 0)), At(seen, new(-7, 0)), At(seen, new(7, 0)), At(seen, new(12, 0))]);
+        Assert.Equal(
+            [m_Black, m_Green, m_Green, m_Black],
+            [At(seen, new(-12, 0)), At(seen, new(-7, 0)), At(seen, new(7, 0)), At(seen, new(12, 0))]
+        );
     }
 
     [PictureFact]
@@ -114,7 +141,13 @@ public class GlCanvasTests
         Show(default, canvas => canvas.Quad(m_Plain, Drawn.Square(5000), Part.Whole, Colour.White, Colour.White));
 
         using var wide = Offscreen.Draw(m_Stage, 901, 360);
-        SKColor[] across = [wide.GetPixel(129, 0), wide.GetPixel(132, 0), wide.GetPixel(769, 359), wide.GetPixel(772, 359)];
+        SKColor[] across =
+        [
+            wide.GetPixel(129, 0),
+            wide.GetPixel(132, 0),
+            wide.GetPixel(769, 359),
+            wide.GetPixel(772, 359),
+        ];
         Assert.Equal([m_Black, m_White, m_White, m_Black], across);
 
         using var odd = Offscreen.Draw(m_Stage, 641, 361);
@@ -157,17 +190,22 @@ public class GlCanvasTests
             return m_Four.Paint(scale);
         });
         Show(new(-300, 200), canvas => canvas.Quad(watched, Drawn.Square(40), Part.Whole, Colour.White, Colour.White));
-        Show(new(300, 200), canvas => canvas.Quad(watched, Drawn.Square(40), Part.Whole, Colour.White, Colour.White, Ink.Grey));
+        Show(new(300, 200), canvas =>
+            canvas.Quad(watched, Drawn.Square(40), Part.Whole, Colour.White, Colour.White, Ink.Grey)
+        );
         // Uses its own canvas, since other tests draw on the shared one at the same time.
         Offscreen.Run(gl =>
         {
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
             using var canvas = new GlCanvas(gl);
-            // Shows large pictures one after the other, each only once. There are so many that the canvas has to free textures.
+            // Shows large pictures one after the other, each only once. There are so many that the canvas has to free
+            // textures.
             for (var i = 0; i < 12; i++)
             {
                 var room = Drawn.Plain(m_Blue, 2000);
-                var seen = Show(default, screen => screen.Quad(room, Drawn.Square(9), Part.Whole, Colour.White, Colour.White));
+                var seen = Show(default, screen =>
+                    screen.Quad(room, Drawn.Square(9), Part.Whole, Colour.White, Colour.White)
+                );
                 canvas.Begin(1280, 720);
                 m_Stage.Draw(canvas);
                 canvas.Flush();
@@ -186,10 +224,10 @@ public class GlCanvasTests
     {
         var painted = 0;
         m_Stage.Gallery.Add("big", new("big", new(800, 600), scale =>
-        {
-            painted++;
-            return Drawn.Plain(m_Green, 800).Paint(scale);
-        }));
+            {
+                painted++;
+                return Drawn.Plain(m_Green, 800).Paint(scale);
+            }));
         var window = new Node("Window");
         var sprite = window.Add(new Sprite { Name = "big" });
         sprite.Size = new(800, 600);
@@ -208,7 +246,10 @@ public class GlCanvasTests
     public void A_busy_screen_takes_few_calls_and_no_memory()
     {
         var background = Drawn.Plain(m_Blue, 1280);
-        Picture[] pictures = [.. Enumerable.Range(0, 200).Select(number => Drawn.Plain(new((byte)number, 0, 0), 20 + number % 60))];
+        Picture[] pictures =
+        [
+            .. Enumerable.Range(0, 200).Select(number => Drawn.Plain(new((byte)number, 0, 0), 20 + number % 60)),
+        ];
         Show(default, canvas => canvas.Quad(background, Drawn.Square(1280), Part.Whole, Colour.White, Colour.White));
         for (var i = 0; i < 300; i++)
         {
@@ -221,11 +262,26 @@ public class GlCanvasTests
             Show(Spread(i), canvas =>
             {
                 for (var letter = 0; letter < 6; letter++)
-                    canvas.Quad(pictures[(first + letter) % pictures.Length], new(letter * 8, 0, letter * 8 + 8, 12), Part.Whole, Colour.White, Colour.Black, Ink.Letter);
+                    canvas.Quad(
+                        pictures[(first + letter) % pictures.Length],
+                        new(letter * 8, 0, letter * 8 + 8, 12),
+                        Part.Whole,
+                        Colour.White,
+                        Colour.Black,
+                        Ink.Letter
+                    );
             });
         }
-        Node[] chips = [.. Enumerable.Range(0, 500).Select(i =>
-            Show(Spread(i), canvas => canvas.Quad(pictures[i % 6], Drawn.Square(20), Part.Whole, Colour.White, Colour.White)))];
+        Node[] chips =
+        [
+            .. Enumerable
+                .Range(0, 500)
+                .Select(i =>
+                    Show(Spread(i), canvas =>
+                        canvas.Quad(pictures[i % 6], Drawn.Square(20), Part.Whole, Colour.White, Colour.White)
+                    )
+                ),
+        ];
 
         Offscreen.Run(gl =>
         {
@@ -246,17 +302,27 @@ public class GlCanvasTests
         });
     }
 
-    private static Vector2 Spread(int number) => new(number * 0.7549f % 1 * 1200 - 600, number * 0.5698f % 1 * 640 - 320);
+    private static Vector2 Spread(int number) =>
+        new(number * 0.7549f % 1 * 1200 - 600, number * 0.5698f % 1 * 640 - 320);
 
-    private static SKColor At(SKBitmap seen, Vector2 units) => seen.GetPixel((int)(640 + units.X), (int)(360 - units.Y));
+    private static SKColor At(SKBitmap seen, Vector2 units) =>
+        seen.GetPixel((int)(640 + units.X), (int)(360 - units.Y));
 
     /// <summary>The colours at four points around a position: top left, top right, bottom left, bottom right.</summary>
     private static SKColor[] Around(SKBitmap seen, Vector2 at, float way = 18) =>
-        [At(seen, at + new Vector2(-way, way)), At(seen, at + new Vector2(way, way)), At(seen, at + new Vector2(-way, -way)), At(seen, at + new Vector2(way, -way))];
+        [
+            At(seen, at + new Vector2(-way, way)),
+            At(seen, at + new Vector2(way, way)),
+            At(seen, at + new Vector2(-way, -way)),
+            At(seen, at + new Vector2(way, -way)),
+        ];
 
     private static void AssertNear(SKColor wanted, SKColor seen)
     {
-        var away = Math.Max(Math.Abs(wanted.Red - seen.Red), Math.Max(Math.Abs(wanted.Green - seen.Green), Math.Abs(wanted.Blue - seen.Blue)));
+        var away = Math.Max(
+            Math.Abs(wanted.Red - seen.Red),
+            Math.Max(Math.Abs(wanted.Green - seen.Green), Math.Abs(wanted.Blue - seen.Blue))
+        );
         Assert.True(away <= 2, $"{seen} instead of {wanted}");
     }
 

@@ -62,7 +62,9 @@ public class HttpWebTests
                 var asked = ((IWeb)web).Get(address, TimeSpan.FromSeconds(10));
                 using var client = await server.AcceptTcpClientAsync();
                 var line = await new StreamReader(client.GetStream()).ReadLineAsync();
-                await client.GetStream().WriteAsync("HTTP/1.1 200 OK\r\nConnection: close\r\nContent-Length: 0\r\n\r\n"u8.ToArray());
+                await client
+                    .GetStream()
+                    .WriteAsync("HTTP/1.1 200 OK\r\nConnection: close\r\nContent-Length: 0\r\n\r\n"u8.ToArray());
                 await asked;
                 return line;
             }

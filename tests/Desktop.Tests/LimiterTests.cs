@@ -4,7 +4,9 @@ namespace Dorvane.Desktop.Tests;
 
 public class LimiterTests
 {
-    /// <summary>Plays one second each of a soft tone, of one that is much too loud, and of the soft one again.</summary>
+    /// <summary>
+    /// Plays one second each of a soft tone, of one that is much too loud, and of the soft one again.
+    /// </summary>
     [Fact]
     public void A_soft_mix_grows_louder_and_a_loud_one_is_held_without_being_cut()
     {
@@ -16,7 +18,11 @@ public class LimiterTests
             var samples = new float[rate * 2];
             for (var i = 0; i < samples.Length; i++)
                 samples[i] = volume * MathF.Sin(i / 2 * 440 * MathF.Tau / rate);
-            foreach (var part in samples.Chunk(1024).Select((_, at) => samples.AsMemory(at * 1024, Math.Min(1024, samples.Length - at * 1024))))
+            foreach (
+                var part in samples
+                    .Chunk(1024)
+                    .Select((_, at) => samples.AsMemory(at * 1024, Math.Min(1024, samples.Length - at * 1024)))
+            )
                 Limiter.Limit(part.Span, 2, rate, ref loudest);
             return samples;
         }

@@ -8,7 +8,8 @@ namespace Dorvane.Desktop.Tests;
 public class WindowLayoutTests
 {
     /// <summary>All classes that have a layout.</summary>
-    public static IEnumerable<Type> All => typeof(BaseWnd).Assembly.GetTypes().Where(type => type.GetCustomAttribute<LayoutAttribute>() is not null);
+    public static IEnumerable<Type> All =>
+        typeof(BaseWnd).Assembly.GetTypes().Where(type => type.GetCustomAttribute<LayoutAttribute>() is not null);
 
     [Fact]
     public void Every_window_finds_in_its_layout_what_it_looks_for()

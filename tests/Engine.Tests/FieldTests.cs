@@ -10,13 +10,16 @@ public class FieldTests
     private readonly TestStage m_Test = Look.NewStage();
     private readonly Node m_Window;
 
-    public FieldTests() => m_Window = m_Test.Open("""
-        <window size="500x400">
-          <field name="Account" limit="8"/>
-          <field name="Password" kind="password"/>
-          <field name="Age" kind="digits"/>
-        </window>
-        """);
+    public FieldTests() =>
+        m_Window = m_Test.Open(
+            """
+            <window size="500x400">
+              <field name="Account" limit="8"/>
+              <field name="Password" kind="password"/>
+              <field name="Age" kind="digits"/>
+            </window>
+            """
+        );
 
     private TextField Field(string name) => m_Window.At(name).Need<TextField>();
 

@@ -53,20 +53,31 @@ public class LayoutTests
         window.Rows.Fill(["a", "b"], (row, name) => row.SetText("PayChannel", name));
         Assert.Equal(["a", "Buy!", "b", "Buy!"], m_Test.Texts("PayList"));
 
-        // The list's row fills the width of the list, and the Price label is between the list and the row of check boxes.
-        var (row, price) = (window.Rows.Node[1].Need<Widget>(), window.Price);
+        // The list's row fills the width of the list, and the Price label is between the list and the row of check
+        // boxes.
+        var row = window.Rows.Node[1].Need<Widget>();
+        var price = window.Price;
         Assert.Equal((820 - 2 * 8 - 12, 64), (row.Size.X, row.Size.Y));
         Assert.Equal((820, 29), (price.Size.X, price.Size.Y));
-        Assert.True(price.Node.Place.Y < shop.Find("PayList")!.Place.Y - 180 && price.Node.Place.Y > window.Lines[0].Node.Parent!.Place.Y);
+        Assert.True(
+            price.Node.Place.Y < shop.Find("PayList")!.Place.Y - 180
+                && price.Node.Place.Y > window.Lines[0].Node.Parent!.Place.Y
+        );
     }
 
     [Theory]
     [InlineData("<window size='900x560'>\n<buton/></window>", "test.xml(2): there is no kind buton")]
     [InlineData("<window size='900x560'>\n\n<label txt='a'/></window>", "test.xml(3): label has no attribute txt")]
     [InlineData("<window size='900x560'><label/>\n<label n='2'/></window>", "test.xml(2): this is child 1, not 2")]
-    [InlineData("<window size='900x560'>\n<label style='golden'/></window>", "test.xml(2): there is no text style golden, only")]
+    [InlineData(
+        "<window size='900x560'>\n<label style='golden'/></window>",
+        "test.xml(2): there is no text style golden, only"
+    )]
     [InlineData("<window size='900'/>", "test.xml(1): size is two numbers with \"x\" between them, not \"900\"")]
-    [InlineData("<window size='300x200'>\n<row><button/><button/></row></window>", "test.xml(2): its children need 108 units more than the 220 there are")]
+    [InlineData(
+        "<window size='300x200'>\n<row><button/><button/></row></window>",
+        "test.xml(2): its children need 108 units more than the 220 there are"
+    )]
     [InlineData("<window size='900x560'>\n<label", "test.xml(2): ")]
     public void A_mistake_is_named_with_its_file_and_line(string xml, string message) =>
         Assert.StartsWith(message, Assert.Throws<LayoutFault>(() => m_Test.Open(xml)).Message);
@@ -77,7 +88,10 @@ public class LayoutTests
         var language = "en";
         var reader = new LayoutReader(m_Test.Stage) { Words = key => $"{key}-{language}" };
         reader.Register("after", seconds => new Hint(seconds));
-        var template = reader.Read(new MemoryStream("<node><label text='key:Buy' after='2'/></node>"u8.ToArray()), "test.xml");
+        var template = reader.Read(
+            new MemoryStream("<node><label text='key:Buy' after='2'/></node>"u8.ToArray()),
+            "test.xml"
+        );
 
         language = "zh";
         var copy = template.CopyUnder(m_Test.Stage.Windows);
@@ -88,7 +102,8 @@ public class LayoutTests
     [Fact]
     public void A_check_lists_all_that_a_window_would_miss()
     {
-        var shop = Shop.Replace("<close/>", "<close/>\n<sprite sprite='Icons/nowhere' at='0,0'/>").Replace("n=\"2\"", "");
+        var shop = Shop.Replace("<close/>", "<close/>\n<sprite sprite='Icons/nowhere' at='0,0'/>")
+            .Replace("n=\"2\"", "");
         var stage = new Stage(new HeadlessHost { Assets = new WithFile("Shop/ReCharge.xml", shop) });
 
         string[] expected =
@@ -110,7 +125,9 @@ public class LayoutTests
         var page = reader.Open("Look/Gallery")!.CopyUnder(m_Test.Stage.Windows);
         m_Test.Stage.Draw(new RecordingCanvas());
         Assert.Empty(m_Test.Stage.Gallery.Unknown);
-        Assert.Empty(page.All<Label>().Where(label => label.Node.Visible && label.Overflows).Select(label => label.Text));
+        Assert.Empty(
+            page.All<Label>().Where(label => label.Node.Visible && label.Overflows).Select(label => label.Text)
+        );
     }
 
     private sealed class Hint(string seconds) : Component
@@ -120,7 +137,8 @@ public class LayoutTests
 
     private sealed class WithFile(string path, string text) : IAssets
     {
-        public Stream? Open(string asked) => asked == path ? new MemoryStream(System.Text.Encoding.UTF8.GetBytes(text)) : Look.Assets.Open(asked);
+        public Stream? Open(string asked) =>
+            asked == path ? new MemoryStream(System.Text.Encoding.UTF8.GetBytes(text)) : Look.Assets.Open(asked);
 
         public IReadOnlyList<string> List(string folder) => Look.Assets.List(folder);
     }

@@ -7,7 +7,8 @@ namespace Dorvane.Engine.Tests;
 
 public class ListTests
 {
-    private const string List = "<list name='List' size='300x216' high='42'><label name='Name'/><button name='Buy' size='80x40'/></list>";
+    private const string List =
+        "<list name='List' size='300x216' high='42'><label name='Name'/><button name='Buy' size='80x40'/></list>";
 
     private readonly TestStage m_Test = Look.NewStage();
     private readonly Node m_List;
@@ -21,7 +22,8 @@ public class ListTests
 
     private float Offset => m_Grid.Node.Place.Y - 100;
 
-    private void Fill(int count) => m_Grid.Fill(Enumerable.Range(0, count).ToList(), (row, number) => row.SetText("Name", $"{number}"));
+    private void Fill(int count) =>
+        m_Grid.Fill(Enumerable.Range(0, count).ToList(), (row, number) => row.SetText("Name", $"{number}"));
 
     [Fact]
     public void Rows_are_used_again()
@@ -82,7 +84,9 @@ public class ListTests
     [Fact]
     public void A_long_text_scrolls_to_its_last_line()
     {
-        var help = m_Test.Open($"<scroll name='Help' size='200x100'><label text='{string.Concat(Enumerable.Repeat("深海里的猎人。", 40))}' align='top left'/></scroll>");
+        var help = m_Test.Open(
+            $"<scroll name='Help' size='200x100'><label text='{string.Concat(Enumerable.Repeat("深海里的猎人。", 40))}' align='top left'/></scroll>"
+        );
         help.Need<ScrollArea>().Position = 1;
         var text = help[0].Need<Label>();
         Assert.True(text.Size.Y > 500);
@@ -101,9 +105,7 @@ public class ListTests
             Made++;
         }
 
-        public void PutBack()
-        {
-        }
+        public void PutBack() { }
     }
 
     [Fact]

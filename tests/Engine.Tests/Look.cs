@@ -22,7 +22,9 @@ internal static class Look
     {
         var reader = new LayoutReader(test.Stage);
         prepare?.Invoke(reader);
-        var window = reader.Read(new MemoryStream(System.Text.Encoding.UTF8.GetBytes(xml)), "test.xml").CopyUnder(test.Stage.Windows);
+        var window = reader
+            .Read(new MemoryStream(System.Text.Encoding.UTF8.GetBytes(xml)), "test.xml")
+            .CopyUnder(test.Stage.Windows);
         test.Step();
         return window;
     }
@@ -31,7 +33,8 @@ internal static class Look
     {
         var folder = AppContext.BaseDirectory;
         while (!File.Exists(Path.Combine(folder, "Dorvane.slnx")))
-            folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("The tests run outside the repository.");
+            folder = Path.GetDirectoryName(folder)
+                ?? throw new DirectoryNotFoundException("The tests run outside the repository.");
         return folder;
     }
 }

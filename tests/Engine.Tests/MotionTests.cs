@@ -47,7 +47,8 @@ public class MotionTests
     [Fact]
     public void What_a_motions_end_sets_off_may_fail_and_the_frame_goes_on()
     {
-        var (faults, other) = (new List<string>(), new Node("Other", m_Stage.Windows));
+        var faults = new List<string>();
+        var other = new Node("Other", m_Stage.Windows);
         m_Stage.Failed += fault => faults.Add(fault.Message);
         m_Stage.Motions.Alpha(m_Node, 0, 1, 1, new(Done: () => throw new InvalidOperationException("no reward")));
         m_Stage.Motions.Alpha(other, 0, 1, 1);

@@ -12,15 +12,28 @@ public class TextTests
     private readonly TestStage m_Test = Look.NewStage();
 
     private Label Add(string text, Vector2 size = default, bool wraps = false, TooLong tooLong = TooLong.Shrink) =>
-        new Node("Label", m_Test.Stage.Windows).Add(new Label { Text = text, Size = size, Wraps = wraps, TooLong = tooLong });
+        new Node("Label", m_Test.Stage.Windows).Add(
+            new Label
+            {
+                Text = text,
+                Size = size,
+                Wraps = wraps,
+                TooLong = tooLong,
+            }
+        );
 
     private string[] Lines(Label label)
     {
         var canvas = new RecordingCanvas();
         m_Test.Stage.Draw(canvas);
         var height = label.Style.Size * label.Style.LineHeight;
-        return [.. canvas.Pieces.GroupBy(piece => MathF.Round((label.Box.Top - piece.Box.Centre.Y) / height - 0.5f)).OrderBy(line => line.Key)
-            .Select(line => string.Concat(line.Select(piece => piece.Name)))];
+        return
+        [
+            .. canvas
+                .Pieces.GroupBy(piece => MathF.Round((label.Box.Top - piece.Box.Centre.Y) / height - 0.5f))
+                .OrderBy(line => line.Key)
+                .Select(line => string.Concat(line.Select(piece => piece.Name))),
+        ];
     }
 
     [Theory]
@@ -48,7 +61,10 @@ public class TextTests
 
         var canvas = new RecordingCanvas();
         m_Test.Stage.Draw(canvas);
-        Assert.Equal(("金币不足[x]", new Colour(255, 0, 0), new Colour(0, 255, 0, 128)), (canvas.Letters, canvas.Pieces[1].Colour, canvas.Pieces[2].Colour));
+        Assert.Equal(
+            ("金币不足[x]", new Colour(255, 0, 0), new Colour(0, 255, 0, 128)),
+            (canvas.Letters, canvas.Pieces[1].Colour, canvas.Pieces[2].Colour)
+        );
         Assert.Equal(canvas.Pieces[0].Colour, canvas.Pieces[3].Colour);
 
         marked.IsRaw = true;
@@ -76,12 +92,17 @@ public class TextTests
         Assert.False(cut.Overflows);
     }
 
-    /// <summary>Simplified and traditional characters, the rarest ones in names, and letters that the font of the title face lacks.</summary>
+    /// <summary>
+    /// Simplified and traditional characters, the rarest ones in names, and letters that the font of the title face
+    /// lacks.
+    /// </summary>
     [Theory, InlineData(Face.Plain), InlineData(Face.Strong), InlineData(Face.Title), InlineData(Face.Win)]
     public void Every_face_has_every_character_of_names(Face face)
     {
         var font = m_Test.Stage.Gallery.Fonts[face];
-        Assert.All("龍門黃鑫淼堃喆翀镕煊彧頔甯靉䶮㛃𬭎0aÄ￥".EnumerateRunes(), rune => Assert.NotEqual(font.Find('□'), font.Find(rune.Value)));
+        Assert.All("龍門黃鑫淼堃喆翀镕煊彧頔甯靉䶮㛃𬭎0aÄ￥".EnumerateRunes(), rune =>
+            Assert.NotEqual(font.Find('□'), font.Find(rune.Value))
+        );
     }
 
     [Fact]
@@ -126,40 +147,31 @@ public class TextTests
 
         public bool Has(Picture letter, Colour top, Colour bottom, Ink ink, Colour outline) => true;
 
-        public void Place(in Matrix3x2 space)
-        {
-        }
+        public void Place(in Matrix3x2 space) { }
 
-        public void Quad(Picture picture, in Box box, in Part part, Colour top, Colour bottom, Ink ink = Ink.Plain, Colour outline = default)
-        {
-        }
+        public void Quad(
+            Picture picture,
+            in Box box,
+            in Part part,
+            Colour top,
+            Colour bottom,
+            Ink ink = Ink.Plain,
+            Colour outline = default
+        )
+        { }
 
-        public void Shape(Picture picture, ReadOnlySpan<Corner> corners, Colour colour, Ink ink = Ink.Plain)
-        {
-        }
+        public void Shape(Picture picture, ReadOnlySpan<Corner> corners, Colour colour, Ink ink = Ink.Plain) { }
 
-        public void Body(Relief body, in Matrix4x4 world, in ReliefPose pose, in Wash wash)
-        {
-        }
+        public void Body(Relief body, in Matrix4x4 world, in ReliefPose pose, in Wash wash) { }
 
-        public void Scene(in Box box, Action<ICanvas> draw)
-        {
-        }
+        public void Scene(in Box box, Action<ICanvas> draw) { }
 
-        public void PushClip(in Box box)
-        {
-        }
+        public void PushClip(in Box box) { }
 
-        public void PopClip()
-        {
-        }
+        public void PopClip() { }
 
-        public void PushAlpha(float alpha)
-        {
-        }
+        public void PushAlpha(float alpha) { }
 
-        public void PopAlpha()
-        {
-        }
+        public void PopAlpha() { }
     }
 }

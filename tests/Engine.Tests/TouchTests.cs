@@ -15,7 +15,8 @@ public class TouchTests
     private Node Button(string name, Node parent, Vector2 at, float size = 100)
     {
         var node = new Node(name, parent) { Place = new(at, 0) };
-        node.Add(new TouchArea { Box = Box.Around(default, new(size), new(0.5f)) }).Clicked += () => m_Clicked.Add(name);
+        node.Add(new TouchArea { Box = Box.Around(default, new(size), new(0.5f)) }).Clicked += () =>
+            m_Clicked.Add(name);
         return node;
     }
 
@@ -120,7 +121,11 @@ public class TouchTests
     [InlineData(10, 0, false)]
     [InlineData(16, 0, true)]
     [InlineData(1, 20, true)]
-    public void Who_presses_again_since_nothing_happens_does_not_meet_what_opens_just_then(int frames, float x, bool isHeard)
+    public void Who_presses_again_since_nothing_happens_does_not_meet_what_opens_just_then(
+        int frames,
+        float x,
+        bool isHeard
+    )
     {
         Button("tile", m_Stage.Windows, default);
         Tap(0, 0);
@@ -135,7 +140,11 @@ public class TouchTests
     public void The_next_question_in_the_same_box_takes_no_second_press()
     {
         var box = Button("box", m_Stage.Windows, default);
-        box.OnClick(() => (box.Shown, box.Shown) = (false, true));
+        box.OnClick(() =>
+        {
+            box.Shown = false;
+            box.Shown = true;
+        });
         Tap(0, 0);
         Tap(0, 0);
         Assert.Single(m_Clicked);
@@ -197,7 +206,11 @@ public class TouchTests
         }
         Click(() => Button("mark on it", tile, default, 20));
         Assert.Equal(["tile"], m_Clicked);
-        Click(() => (tile.Shown, tile.Shown) = (false, true));
+        Click(() =>
+        {
+            tile.Shown = false;
+            tile.Shown = true;
+        });
         Click(() => Button("window", m_Stage.Windows, default));
         Assert.Equal(["tile"], m_Clicked);
     }

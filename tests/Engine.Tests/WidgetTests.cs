@@ -15,8 +15,13 @@ public class WidgetTests
     [Fact]
     public void A_button_that_shrinks_under_the_finger_is_clicked_at_its_edge_too()
     {
-        var (clicks, touches) = (0, m_Test.Stage.Touches);
-        m_Test.Open("<node size='400x200'><button name='Buy' text='Buy' size='200x60'/></node>").At("Buy").Need<PushButton>().Clicked += () => clicks++;
+        var clicks = 0;
+        var touches = m_Test.Stage.Touches;
+        m_Test
+            .Open("<node size='400x200'><button name='Buy' text='Buy' size='200x60'/></node>")
+            .At("Buy")
+            .Need<PushButton>()
+            .Clicked += () => clicks++;
         touches.Take(new(InputKind.Press, new(99, 29)));
         m_Test.Step(0.2f);
         touches.Take(new(InputKind.Release, new(99, 29)));
@@ -27,7 +32,10 @@ public class WidgetTests
     [Fact]
     public void A_button_clicks_shows_it_and_rests_while_it_is_off_or_cooling()
     {
-        var button = m_Test.Open("<node size='400x200'><button name='Buy' text='Buy' cool='2' sound='coin'/></node>").At("Buy").Need<PushButton>();
+        var button = m_Test
+            .Open("<node size='400x200'><button name='Buy' text='Buy' cool='2' sound='coin'/></node>")
+            .At("Buy")
+            .Need<PushButton>();
         button.Clicked += () => m_Seen.Add("bought");
         m_Test.Stage.Cued += m_Seen.Add;
         // This animation invites the player to press the button. The press has to end it.
@@ -57,7 +65,10 @@ public class WidgetTests
     {
         m_Test.Open("<node size='400x200'><button name='Below'/></node>");
         var above = m_Test.Open("<window size='200x100' pad='0'/>");
-        Assert.Contains("can't be touched", Assert.Throws<InvalidOperationException>(() => m_Test.Tap("Below")).Message);
+        Assert.Contains(
+            "can't be touched",
+            Assert.Throws<InvalidOperationException>(() => m_Test.Tap("Below")).Message
+        );
         above.Drop();
         m_Test.Tap("Below");
     }
@@ -65,19 +76,27 @@ public class WidgetTests
     [Fact]
     public void One_of_a_choice_is_on()
     {
-        var tabs = m_Test.Open("<tabs size='500x48'><tab name='A' on='yes'/><tab name='B'/><tab name='C'/></tabs>").Need<Choice>();
+        var tabs = m_Test
+            .Open("<tabs size='500x48'><tab name='A' on='yes'/><tab name='B'/><tab name='C'/></tabs>")
+            .Need<Choice>();
         tabs.Changed += number => m_Seen.Add($"{number}");
         foreach (var name in new[] { "C", "C", "B" })
             m_Test.Tap(name);
         Assert.Equal(["2", "1"], m_Seen);
         tabs.Selected = 0;
-        Assert.Equal(("tab-on", "tab", 2), (tabs.Node[0].Need<Sprite>().Name, tabs.Node[1].Need<Sprite>().Name, m_Seen.Count));
+        Assert.Equal(
+            ("tab-on", "tab", 2),
+            (tabs.Node[0].Need<Sprite>().Name, tabs.Node[1].Need<Sprite>().Name, m_Seen.Count)
+        );
     }
 
     [Fact]
     public void A_slider_follows_the_finger_to_its_ends()
     {
-        var slider = m_Test.Open("<node size='600x100'><slider name='Volume' size='400x40'/></node>").At("Volume").Need<Slider>();
+        var slider = m_Test
+            .Open("<node size='600x100'><slider name='Volume' size='400x40'/></node>")
+            .At("Volume")
+            .Need<Slider>();
         slider.Changed += value => m_Seen.Add($"{value:0.00}");
         m_Test.Tap("Volume");
         m_Test.Drag("Volume", new(90, 30));
@@ -91,14 +110,40 @@ public class WidgetTests
     [InlineData(FillFrom.Top, 0.25f, -50, 25, 50, 50)]
     [InlineData(FillFrom.Clockwise, 0.25f, 0, 0, 50, 50)]
     [InlineData(FillFrom.Backwards, 0.25f, -50, 0, 0, 50)]
-    public void A_picture_fills_up_from_its_side(FillFrom from, float fill, float left, float bottom, float right, float top)
+    public void A_picture_fills_up_from_its_side(
+        FillFrom from,
+        float fill,
+        float left,
+        float bottom,
+        float right,
+        float top
+    )
     {
-        m_Test.Open("<node/>").Add(new Sprite { Name = "glow", Size = new(100), FillFrom = from, Fill = fill });
+        m_Test
+            .Open("<node/>")
+            .Add(
+                new Sprite
+                {
+                    Name = "glow",
+                    Size = new(100),
+                    FillFrom = from,
+                    Fill = fill,
+                }
+            );
         var canvas = new RecordingCanvas();
         m_Test.Stage.Draw(canvas);
         var seen = canvas.Pieces.Aggregate(canvas.Pieces[0].Box, (all, piece) =>
-            new(Math.Min(all.Left, piece.Box.Left), Math.Min(all.Bottom, piece.Box.Bottom), Math.Max(all.Right, piece.Box.Right), Math.Max(all.Top, piece.Box.Top)));
-        Assert.True(Vector4.Distance(new(left, bottom, right, top), new(seen.Left, seen.Bottom, seen.Right, seen.Top)) < 0.01f, seen.ToString());
+            new(
+                Math.Min(all.Left, piece.Box.Left),
+                Math.Min(all.Bottom, piece.Box.Bottom),
+                Math.Max(all.Right, piece.Box.Right),
+                Math.Max(all.Top, piece.Box.Top)
+            )
+        );
+        Assert.True(
+            Vector4.Distance(new(left, bottom, right, top), new(seen.Left, seen.Bottom, seen.Right, seen.Top)) < 0.01f,
+            seen.ToString()
+        );
     }
 
     [Fact]
@@ -107,15 +152,22 @@ public class WidgetTests
         m_Test.Open("<node size='50x50' sprite='Icons/nowhere'/>");
         var canvas = new RecordingCanvas();
         m_Test.Stage.Draw(canvas);
-        Assert.Equal(("missing", "Icons/nowhere"), (canvas.Pieces.Single().Name, m_Test.Stage.Gallery.Unknown.Single()));
+        Assert.Equal(
+            ("missing", "Icons/nowhere"),
+            (canvas.Pieces.Single().Name, m_Test.Stage.Gallery.Unknown.Single())
+        );
     }
 
     [Fact]
     public void What_cant_be_drawn_is_reported_once_and_hides_nothing_else()
     {
-        var (stage, faults, canvas) = (new TestStage(Look.Assets), new List<string>(), new RecordingCanvas());
+        var stage = new TestStage(Look.Assets);
+        var faults = new List<string>();
+        var canvas = new RecordingCanvas();
         stage.Stage.Failed += fault => faults.Add(fault.Message);
-        var window = stage.Open("<node alpha='0.5'><node name='Bad' size='9x9'/><node size='8x8' sprite='solid'/></node>");
+        var window = stage.Open(
+            "<node alpha='0.5'><node name='Bad' size='9x9'/><node size='8x8' sprite='solid'/></node>"
+        );
         window.Find("Bad")!.Add(new Broken());
         stage.Stage.Draw(canvas);
         stage.Stage.Draw(canvas);

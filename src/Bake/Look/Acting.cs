@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Dorvane.Bake.Look;
 
 /// <summary>
-/// Draws the frames in which a picture comes to life: in the first ones light runs over it, in the others it makes a gesture, and ends as it began. A frame is
-/// larger than the picture, so that its movements aren't cut off.
+/// Draws the frames in which a picture comes to life: in the first ones light runs over it, in the others it makes a
+/// gesture, and ends as it began. A frame is larger than the picture, so that its movements aren't cut off.
 /// </summary>
 public static class Acting
 {
@@ -13,12 +13,14 @@ public static class Acting
 
     private const int Glints = Trov_Card.Glints;
 
-    /// <summary>Resolution of the frames, as a fraction of the picture's. The picture moves too fast for anybody to notice.</summary>
+    /// <summary>
+    /// Resolution of the frames, as a fraction of the picture's. The picture moves too fast for anybody to notice.
+    /// </summary>
     private const float Sharpness = 0.75f;
 
     /// <param name="act">
-    /// "turn": once around; "swing": about its lower left end; "wave": like a flag, with the pole on the left; "nod": for portraits, whose edges don't move;
-    /// "hop": for everything else.
+    /// "turn": once around; "swing": about its lower left end; "wave": like a flag, with the pole on the left; "nod":
+    /// for portraits, whose edges don't move; "hop": for everything else.
     /// </param>
     public static SKBitmap Show(SKBitmap picture, string act, int frame)
     {
@@ -68,17 +70,26 @@ public static class Acting
     }
 
     private static void Draw(SKCanvas canvas, SKImage image) =>
-        canvas.DrawImage(image, SKRect.Create(-image.Width / 2f, -image.Height / 2f, image.Width, image.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        canvas.DrawImage(
+            image,
+            SKRect.Create(-image.Width / 2f, -image.Height / 2f, image.Width, image.Height),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
+        );
 
     /// <summary>
-    /// Draws a bright band over the picture, not around it. It moves from the left to the right as <paramref name="share"/> goes from 0 to 1.
+    /// Draws a bright band over the picture, not around it. It moves from the left to the right as
+    /// <paramref name="share"/> goes from 0 to 1.
     /// </summary>
     private static void Glint(SKCanvas canvas, int side, float share)
     {
         var middle = side * (1.8f * share - 0.9f);
         using var paint = new SKPaint { BlendMode = SKBlendMode.SrcATop };
         paint.Shader = SKShader.CreateLinearGradient(
-            new(middle - 0.16f * side, -0.08f * side), new(middle + 0.16f * side, 0.08f * side), [SKColors.Transparent, SKColors.White.WithAlpha(210), SKColors.Transparent], SKShaderTileMode.Clamp);
+            new(middle - 0.16f * side, -0.08f * side),
+            new(middle + 0.16f * side, 0.08f * side),
+            [SKColors.Transparent, SKColors.White.WithAlpha(210), SKColors.Transparent],
+            SKShaderTileMode.Clamp
+        );
         canvas.DrawRect(SKRect.Create(-side, -side, 2 * side, 2 * side), paint);
     }
 
@@ -87,12 +98,18 @@ public static class Acting
     {
         const int steps = 16;
         using var paint = new SKPaint();
-        paint.Shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
-        var (from, to) = (new List<SKPoint>(), new List<SKPoint>());
+        paint.Shader = image.ToShader(
+            SKShaderTileMode.Clamp,
+            SKShaderTileMode.Clamp,
+            new SKSamplingOptions(SKFilterMode.Linear)
+        );
+        var from = new List<SKPoint>();
+        var to = new List<SKPoint>();
         for (var cell = 0; cell < steps * steps; cell++)
             foreach (var (x, y) in ((int, int)[])[(0, 0), (1, 0), (0, 1), (1, 0), (1, 1), (0, 1)])
             {
-                var (u, v) = ((cell % steps + x) / (float)steps, (cell / steps + y) / (float)steps);
+                var u = (cell % steps + x) / (float)steps;
+                var v = (cell / steps + y) / (float)steps;
                 var share = MathF.Sin(MathF.PI * u) * MathF.Sin(MathF.PI * v);
                 from.Add(new(u * image.Width, v * image.Height));
                 to.Add(new((u - 0.5f + by.X * share) * image.Width, (v - 0.5f + by.Y * share) * image.Height));
@@ -103,12 +120,19 @@ public static class Acting
     private static void Wave(SKCanvas canvas, SKImage image, float share)
     {
         const int strip = 2;
-        var (left, top) = (-image.Width / 2f, -image.Height / 2f);
+        var left = -image.Width / 2f;
+        var top = -image.Height / 2f;
         for (var x = 0; x < image.Width; x += strip)
         {
             var along = (float)x / image.Width;
-            var lift = 0.09f * image.Height * along * MathF.Sin(MathF.PI * share) * MathF.Sin(MathF.Tau * (2 * share - along));
-            canvas.DrawImage(image, SKRect.Create(x, 0, strip, image.Height), SKRect.Create(left + x, top + lift, strip + 0.5f, image.Height), SKSamplingOptions.Default);
+            var lift =
+                0.09f * image.Height * along * MathF.Sin(MathF.PI * share) * MathF.Sin(MathF.Tau * (2 * share - along));
+            canvas.DrawImage(
+                image,
+                SKRect.Create(x, 0, strip, image.Height),
+                SKRect.Create(left + x, top + lift, strip + 0.5f, image.Height),
+                SKSamplingOptions.Default
+            );
         }
     }
 }

@@ -1,14 +1,16 @@
 namespace Dorvane.Bake.Look;
 
-/// <summary>Inflates an outline like a balloon: a disc becomes half a ball, and long shapes get no ridge along their middle.</summary>
+/// <summary>
+/// Inflates an outline like a balloon: a disc becomes half a ball, and long shapes get no ridge along their middle.
+/// </summary>
 public static class Balloon
 {
     private const int Coarsest = 16;
     private const int Finest = 2;
 
     /// <summary>
-    /// Returns the height at each pixel, in pixels. Solves laplace(u) = -1 with u = 0 outside the outline, first on a coarse grid and then on finer ones; the
-    /// height is sqrt(4u).
+    /// Returns the height at each pixel, in pixels. Solves laplace(u) = -1 with u = 0 outside the outline, first on a
+    /// coarse grid and then on finer ones; the height is sqrt(4u).
     /// </summary>
     public static float[] Blow(bool[] inside, int width, int height)
     {
@@ -22,10 +24,16 @@ public static class Balloon
                 for (var x = 1; x < grid.Width - 1; x++)
                 {
                     var i = y * grid.Width + x;
-                    var (px, py) = (Math.Min((x - 1) * step + step / 2, width - 1), Math.Min((y - 1) * step + step / 2, height - 1));
+                    var px = Math.Min((x - 1) * step + step / 2, width - 1);
+                    var py = Math.Min((y - 1) * step + step / 2, height - 1);
                     filled[i] = inside[py * width + px];
                     if (filled[i] && last.Width > 0)
-                        grid.Values[i] = 4 * last.Values[Math.Min((y - 1) / 2 + 1, last.Height - 1) * last.Width + Math.Min((x - 1) / 2 + 1, last.Width - 1)];
+                        grid.Values[i] =
+                            4
+                            * last.Values[
+                                Math.Min((y - 1) / 2 + 1, last.Height - 1) * last.Width
+                                    + Math.Min((x - 1) / 2 + 1, last.Width - 1)
+                            ];
                 }
             Relax(grid, filled, rounds: step == Finest ? 50 : 90);
             last = grid;
@@ -56,9 +64,11 @@ public static class Balloon
         for (var y = 0; y < height; y++)
             for (var x = 0; x < width; x++)
             {
-                float fx = x * 0.5f + 0.75f, fy = y * 0.5f + 0.75f;
+                float fx = x * 0.5f + 0.75f,
+                    fy = y * 0.5f + 0.75f;
                 var i = (int)fy * from.Width + (int)fx;
-                (fx, fy) = (fx - (int)fx, fy - (int)fy);
+                fx = fx - (int)fx;
+                fy = fy - (int)fy;
                 var above = from.Values[i] * (1 - fx) + from.Values[i + 1] * fx;
                 var below = from.Values[i + from.Width] * (1 - fx) + from.Values[i + from.Width + 1] * fx;
                 full[y * width + x] = above * (1 - fy) + below * fy;

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Dorvane.Bake.Look;
 
 /// <summary>
-/// Draws reliefs without a graphics card, by the same rules as the game: far to near, without a depth buffer, and only the outer side of the mesh. Slow, but
-/// good enough to check how a body bends.
+/// Draws reliefs without a graphics card, by the same rules as the game: far to near, without a depth buffer, and only
+/// the outer side of the mesh. Slow, but good enough to check how a body bends.
 /// </summary>
 public sealed class Camera(int width, int height)
 {
@@ -27,18 +27,33 @@ public sealed class Camera(int width, int height)
         {
             var corner = relief.Fine.Corners[i];
             var place = Vector3.Transform(pose.Bend(corner, out var tilt), world);
-            var (right, up) = (new Vector3(-1, 0, -tilt.X), new Vector3(0, 1, tilt.Y));
+            var right = new Vector3(-1, 0, -tilt.X);
+            var up = new Vector3(0, 1, tilt.Y);
             var screen = centre + new Vector2(place.X, -place.Y) * (scale * Distance / (Distance - place.Z));
-            seen[i] = new(screen, corner.OfPicture, Turn(right), Turn(up), Turn(corner.Side * new Vector3(-tilt.X, -tilt.Y, 1)));
+            seen[i] = new(
+                screen,
+                corner.OfPicture,
+                Turn(right),
+                Turn(up),
+                Turn(corner.Side * new Vector3(-tilt.X, -tilt.Y, 1))
+            );
         }
 
         // Picks the mipmap level in which one texture pixel covers about one screen pixel.
-        var (first, second) = (relief.Fine.Corners[0], relief.Fine.Corners[1]);
-        var pixels = relief.Colours[0].Width * (second.OfPicture.X - first.OfPicture.X) / (first.Place.X - second.Place.X);
+        var first = relief.Fine.Corners[0];
+        var second = relief.Fine.Corners[1];
+        var pixels =
+            relief.Colours[0].Width * (second.OfPicture.X - first.OfPicture.X) / (first.Place.X - second.Place.X);
         var level = Math.Clamp((int)MathF.Round(MathF.Log2(pixels / scale)), 0, relief.Normals.Count - 1);
         var indices = relief.Fine.Indices.AsSpan(relief.Fine.From(world.M33 > 0, world.M13 > 0), relief.Fine.Count);
         for (var i = 0; i < indices.Length; i += 3)
-            Fill(relief.Colours[level], relief.Normals[level], seen[indices[i]], seen[indices[i + 1]], seen[indices[i + 2]]);
+            Fill(
+                relief.Colours[level],
+                relief.Normals[level],
+                seen[indices[i]],
+                seen[indices[i + 1]],
+                seen[indices[i + 2]]
+            );
 
         Vector3 Turn(Vector3 way) => Vector3.Normalize(Vector3.TransformNormal(way, world));
     }
@@ -49,22 +64,28 @@ public sealed class Camera(int width, int height)
         var pixels = new Span<uint>((void*)raw.GetPixels(), m_Pixels.Length);
         for (var i = 0; i < pixels.Length; i++)
             pixels[i] = Light.Pack(m_Pixels[i]);
-        return raw.Resize(new SKSizeI(width / divisor, height / divisor), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return raw.Resize(
+            new SKSizeI(width / divisor, height / divisor),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
+        );
     }
 
     private void Fill(ReliefPicture<byte> colours, ReliefPicture<Half> normals, in Seen a, in Seen b, in Seen c)
     {
-        // Skips triangles that are seen from inside. Those seen from outside run anticlockwise, and have a negative area, since y points down on the screen.
+        // Skips triangles that are seen from inside. Those seen from outside run anticlockwise, and have a negative
+        // area, since y points down on the screen.
         var area = Cross(b.Screen - a.Screen, c.Screen - a.Screen);
         if (area >= 0)
             return;
 
-        var (low, high) = (Vector2.Min(a.Screen, Vector2.Min(b.Screen, c.Screen)), Vector2.Max(a.Screen, Vector2.Max(b.Screen, c.Screen)));
+        var low = Vector2.Min(a.Screen, Vector2.Min(b.Screen, c.Screen));
+        var high = Vector2.Max(a.Screen, Vector2.Max(b.Screen, c.Screen));
         for (var y = Math.Max(0, (int)low.Y); y < Math.Min(height, (int)high.Y + 1); y++)
             for (var x = Math.Max(0, (int)low.X); x < Math.Min(width, (int)high.X + 1); x++)
             {
                 var at = new Vector2(x + 0.5f, y + 0.5f);
-                var (u, v) = (Cross(at - a.Screen, c.Screen - a.Screen) / area, Cross(b.Screen - a.Screen, at - a.Screen) / area);
+                var u = Cross(at - a.Screen, c.Screen - a.Screen) / area;
+                var v = Cross(b.Screen - a.Screen, at - a.Screen) / area;
                 if (u < 0 || v < 0 || u + v >= 1)
                     continue;
 
@@ -76,21 +97,30 @@ public sealed class Camera(int width, int height)
 
                 var flat = Read(normals, ofPicture, 2);
                 var rise = MathF.Sqrt(Math.Max(0, 1 - flat.X * flat.X - flat.Y * flat.Y));
-                var normal = Vector3.Normalize((a.Right * w + b.Right * u + c.Right * v) * flat.X + (a.Up * w + b.Up * u + c.Up * v) * flat.Y
-                    + (a.Out * w + b.Out * u + c.Out * v) * rise);
+                var normal = Vector3.Normalize(
+                    (a.Right * w + b.Right * u + c.Right * v) * flat.X
+                        + (a.Up * w + b.Up * u + c.Up * v) * flat.Y
+                        + (a.Out * w + b.Out * u + c.Out * v) * rise
+                );
                 ref var pixel = ref m_Pixels[y * width + x];
-                pixel = new Vector4(Light.Fall(colour.AsVector3() / colour.W, normal) * colour.W, colour.W) + pixel * (1 - colour.W);
+                pixel =
+                    new Vector4(Light.Fall(colour.AsVector3() / colour.W, normal) * colour.W, colour.W)
+                    + pixel * (1 - colour.W);
             }
     }
 
-    private static Vector4 Read<T>(ReliefPicture<T> picture, Vector2 at, int channels) where T : unmanaged, INumberBase<T>
+    private static Vector4 Read<T>(ReliefPicture<T> picture, Vector2 at, int channels)
+        where T : unmanaged, INumberBase<T>
     {
-        var (x, y) = (at.X * picture.Width - 0.5f, at.Y * picture.Height - 0.5f);
-        var (left, top) = ((int)MathF.Floor(x), (int)MathF.Floor(y));
+        var x = at.X * picture.Width - 0.5f;
+        var y = at.Y * picture.Height - 0.5f;
+        var left = (int)MathF.Floor(x);
+        var top = (int)MathF.Floor(y);
         var sum = Vector4.Zero;
         for (var i = 0; i < 4; i++)
         {
-            var (px, py) = (left + i % 2, top + i / 2);
+            var px = left + i % 2;
+            var py = top + i / 2;
             var share = (1 - Math.Abs(x - px)) * (1 - Math.Abs(y - py));
             var pixel = Math.Clamp(py, 0, picture.Height - 1) * picture.Width + Math.Clamp(px, 0, picture.Width - 1);
             for (var c = 0; c < channels; c++)

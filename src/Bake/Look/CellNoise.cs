@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>A pattern of irregular cells on a tile that repeats without seams, for cracks in ice, light on the sea floor, or lava between rocks.</summary>
+/// <summary>
+/// A pattern of irregular cells on a tile that repeats without seams, for cracks in ice, light on the sea floor, or
+/// lava between rocks.
+/// </summary>
 public sealed class CellNoise
 {
     private readonly int m_Cells;
@@ -13,18 +16,29 @@ public sealed class CellNoise
     {
         var dice = new Random(seed);
         m_Cells = cells;
-        m_Knots = [.. Enumerable.Range(0, cells * cells).Select(i => new Vector3(i % cells + dice.NextSingle(), i / cells + dice.NextSingle(), dice.NextSingle()))];
+        m_Knots =
+        [
+            .. Enumerable
+                .Range(0, cells * cells)
+                .Select(i => new Vector3(
+                    i % cells + dice.NextSingle(),
+                    i / cells + dice.NextSingle(),
+                    dice.NextSingle()
+                )),
+        ];
     }
 
     /// <summary>
-    /// Returns two values for a point. Border is 0 on the border of the point's cell and grows towards the middle, to about 1; Shade is the cell's random
-    /// shade, 0 to 1.
+    /// Returns two values for a point. Border is 0 on the border of the point's cell and grows towards the middle, to
+    /// about 1; Shade is the cell's random shade, 0 to 1.
     /// </summary>
     /// <param name="place">Position on the tile, 0 to 1 in both directions.</param>
     public (float Border, float Shade) At(Vector2 place)
     {
         var at = place * m_Cells;
-        var (nearest, second, shade) = (float.MaxValue, float.MaxValue, 0f);
+        var nearest = float.MaxValue;
+        var second = float.MaxValue;
+        var shade = 0f;
         foreach (var knot in m_Knots)
         {
             var way = at - new Vector2(knot.X, knot.Y);

@@ -10,22 +10,36 @@ public static class ContactSheet
     /// <param name="cellWidth">Width of each picture's cell, in pixels.</param>
     public static SKBitmap Of(IReadOnlyList<(string Name, SKBitmap Picture)> pictures, SKTypeface face, int cellWidth)
     {
-        var (cellHeight, title, room) = (cellWidth * 4 / 5, cellWidth * 0.13f, cellWidth * 0.035f);
+        var cellHeight = cellWidth * 4 / 5;
+        var title = cellWidth * 0.13f;
+        var room = cellWidth * 0.035f;
         var columns = Math.Min(Width / cellWidth, pictures.Count);
         var rows = (pictures.Count + columns - 1) / columns;
         var sheet = new SKBitmap(columns * cellWidth, rows * cellHeight);
         using var canvas = new SKCanvas(sheet);
         using var paint = new SKPaint { IsAntialias = true };
-        using (paint.Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, sheet.Height),
-            [new(0x43, 0xc0, 0xe8), new(0x1b, 0x86, 0xc8), new(0x0c, 0x45, 0x8a)], SKShaderTileMode.Clamp))
+        using (
+            paint.Shader = SKShader.CreateLinearGradient(
+                new(0, 0),
+                new(0, sheet.Height),
+                [new(0x43, 0xc0, 0xe8), new(0x1b, 0x86, 0xc8), new(0x0c, 0x45, 0x8a)],
+                SKShaderTileMode.Clamp
+            )
+        )
             canvas.DrawPaint(paint);
 
         using var font = new SKFont(face, title / 2);
         for (var i = 0; i < pictures.Count; i++)
         {
             var cell = SKRect.Create(i % columns * cellWidth, i / columns * cellHeight, cellWidth, cellHeight - title);
-            using (paint.Shader = SKShader.CreateRadialGradient(new(cell.MidX, cell.MidY), cellWidth / 2f,
-                [new(255, 255, 255, 70), new(255, 255, 255, 0)], SKShaderTileMode.Clamp))
+            using (
+                paint.Shader = SKShader.CreateRadialGradient(
+                    new(cell.MidX, cell.MidY),
+                    cellWidth / 2f,
+                    [new(255, 255, 255, 70), new(255, 255, 255, 0)],
+                    SKShaderTileMode.Clamp
+                )
+            )
                 canvas.DrawCircle(cell.MidX, cell.MidY, cellWidth / 2f, paint);
             paint.Shader = null;
 
@@ -36,9 +50,13 @@ public static class ContactSheet
             paint.ImageFilter = null;
 
             var baseline = cell.Bottom + title * 0.55f;
-            (paint.IsStroke, paint.StrokeWidth, paint.StrokeJoin, paint.Color) = (true, title / 10, SKStrokeJoin.Round, new(0, 40, 84, 200));
+            paint.IsStroke = true;
+            paint.StrokeWidth = title / 10;
+            paint.StrokeJoin = SKStrokeJoin.Round;
+            paint.Color = new(0, 40, 84, 200);
             canvas.DrawText(pictures[i].Name, cell.MidX, baseline, SKTextAlign.Center, font, paint);
-            (paint.IsStroke, paint.Color) = (false, SKColors.White);
+            paint.IsStroke = false;
+            paint.Color = SKColors.White;
             canvas.DrawText(pictures[i].Name, cell.MidX, baseline, SKTextAlign.Center, font, paint);
         }
         return sheet;

@@ -12,7 +12,8 @@ public sealed record Creature
     public required string File { get; init; }
 
     /// <summary>
-    /// The creature's XML element, and that of its "manner", a way of moving that several kinds share. If either changes, the creature is baked again.
+    /// The creature's XML element, and that of its "manner", a way of moving that several kinds share. If either
+    /// changes, the creature is baked again.
     /// </summary>
     public required string Description { get; init; }
 
@@ -28,6 +29,8 @@ public sealed record Creature
     /// <summary>The names of the layers that the joints move, one for each joint.</summary>
     public required IReadOnlyList<string> JointParts { get; init; }
 
-    /// <summary>Joint positions are still in the drawing's coordinates; <see cref="Sculptor"/> converts them to the model's.</summary>
+    /// <summary>
+    /// Joint positions are still in the drawing's coordinates; <see cref="Sculptor"/> converts them to the model's.
+    /// </summary>
     public required ReliefMotion Motion { get; init; }
 }

@@ -8,8 +8,9 @@ using Dorvane.Engine.Drawing;
 namespace Dorvane.Bake.Look;
 
 /// <summary>
-/// Turns drawings of creatures into 3D bodies for the sea and pictures for windows. A table lists the kinds in the order of their numbers, and describes how
-/// each moves. Values that a kind leaves out are taken from its "manner", a way of moving that several kinds share.
+/// Turns drawings of creatures into 3D bodies for the sea and pictures for windows. A table lists the kinds in the
+/// order of their numbers, and describes how each moves. Values that a kind leaves out are taken from its "manner", a
+/// way of moving that several kinds share.
 /// </summary>
 public static class Creatures
 {
@@ -22,7 +23,10 @@ public static class Creatures
     {
         var kinds = Kinds(assets);
         var names = Encoding.UTF8.GetBytes(string.Join('\n', kinds.Select(kind => kind.Id)));
-        yield return new("Look/Creatures/kinds.txt", [], output => output.Write("Look/Creatures/kinds.txt", names)) { Settings = Convert.ToHexString(names) };
+        yield return new("Look/Creatures/kinds.txt", [], output => output.Write("Look/Creatures/kinds.txt", names))
+        {
+            Settings = Convert.ToHexString(names),
+        };
 
         foreach (var kind in kinds.Concat(Guests(assets)))
             yield return new($"Look/Creatures/{kind.Id}", [kind.File], output =>
@@ -34,13 +38,11 @@ public static class Creatures
                 Sculptor.Carve(painting, kind).Write(relief);
                 output.Write($"Look/Creatures/{kind.Id}.relief", relief.GetBuffer().AsSpan(0, (int)relief.Length));
             })
-            {
-                Settings = $"{Relief.Version} {kind.Description}",
-                Megabytes = Painting.Megabytes(PaintedLarger * kind.Texture),
-            };
+            { Settings = $"{Relief.Version} {kind.Description}", Megabytes = Painting.Megabytes(PaintedLarger * kind.Texture) };
     }
 
-    public static Painting Paint(Creature kind) => Painting.Of(Drawing.Load(kind.File), new Finish(), PaintedLarger * kind.Texture);
+    public static Painting Paint(Creature kind) =>
+        Painting.Of(Drawing.Load(kind.File), new Finish(), PaintedLarger * kind.Texture);
 
     /// <summary>Returns all kinds that live in the sea. The index of a kind is its number.</summary>
     public static IReadOnlyList<Creature> Kinds(string assets) => Read(assets, "kind");
@@ -70,15 +72,20 @@ public static class Creatures
                 Picture = (int)about.Picture,
                 Thick = about.Thick,
                 JointParts = [.. joints.Select(joint => joint.Attribute("part")!.Value)],
-                Motion = new(Part<ReliefSwim>("swim"), [.. joints.Select(joint => Fill<ReliefJoint>(joint, null))],
-                    Part<ReliefGesture>("taunt"), Part<ReliefGesture>("attack"), Part<ReliefGesture>("death")),
+                Motion = new(
+                    Part<ReliefSwim>("swim"),
+                    [.. joints.Select(joint => Fill<ReliefJoint>(joint, null))],
+                    Part<ReliefGesture>("taunt"),
+                    Part<ReliefGesture>("attack"),
+                    Part<ReliefGesture>("death")
+                ),
             };
         }
     }
 
     /// <summary>
-    /// Creates a record from XML attributes with the names of its parameters. Values that <paramref name="own"/> lacks are taken from
-    /// <paramref name="general"/>, then from the parameter's default, and are 0 if there is none.
+    /// Creates a record from XML attributes with the names of its parameters. Values that <paramref name="own"/> lacks
+    /// are taken from <paramref name="general"/>, then from the parameter's default, and are 0 if there is none.
     /// </summary>
     private static T Fill<T>(XElement? own, XElement? general)
     {

@@ -6,8 +6,8 @@ using Svg.Skia;
 namespace Dorvane.Bake.Look;
 
 /// <summary>
-/// A flat SVG drawing, split into layers. Each group directly below the root is a layer, which gets a body of its own and covers the layers before it. Shapes
-/// between two groups form a layer together.
+/// A flat SVG drawing, split into layers. Each group directly below the root is a layer, which gets a body of its own
+/// and covers the layers before it. Shapes between two groups form a layer together.
 /// </summary>
 public sealed class Drawing
 {
@@ -25,7 +25,9 @@ public sealed class Drawing
     public static Drawing Load(string file)
     {
         var root = XDocument.Load(file).Root!;
-        var box = Numbers(root.Attribute("viewBox")?.Value ?? throw new InvalidDataException("the drawing has no viewBox"));
+        var box = Numbers(
+            root.Attribute("viewBox")?.Value ?? throw new InvalidDataException("the drawing has no viewBox")
+        );
         var shared = root.Elements(m_Svg + "defs").ToList();
         var layers = new List<Layer>();
         var loose = new List<XElement>();
@@ -65,8 +67,14 @@ public sealed class Drawing
     public SKBitmap Sheet(int size)
     {
         var scale = size / Math.Max(Box.Width, Box.Height);
-        var sheet = new SKBitmap(new SKImageInfo((int)MathF.Ceiling(Box.Width * scale), (int)MathF.Ceiling(Box.Height * scale),
-            SKColorType.Rgba8888, SKAlphaType.Premul));
+        var sheet = new SKBitmap(
+            new SKImageInfo(
+                (int)MathF.Ceiling(Box.Width * scale),
+                (int)MathF.Ceiling(Box.Height * scale),
+                SKColorType.Rgba8888,
+                SKAlphaType.Premul
+            )
+        );
         sheet.Erase(SKColors.Transparent);
         return sheet;
     }
@@ -82,5 +90,8 @@ public sealed class Drawing
         element.Attribute(name) is { } found ? float.Parse(found.Value, CultureInfo.InvariantCulture) : null;
 
     private static float[] Numbers(string text) =>
-        [.. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
+        [
+            .. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries)
+                .Select(number => float.Parse(number, CultureInfo.InvariantCulture)),
+        ];
 }

@@ -4,8 +4,9 @@ namespace Dorvane.Bake.Look;
 public static class Field
 {
     /// <summary>
-    /// Lowers the values until none exceeds another by more than the distance between their pixels. If all values except the zeros start high enough, each
-    /// becomes its distance from the nearest zero, in pixels. It takes one pass downwards and one upwards.
+    /// Lowers the values until none exceeds another by more than the distance between their pixels. If all values
+    /// except the zeros start high enough, each becomes its distance from the nearest zero, in pixels. It takes one
+    /// pass downwards and one upwards.
     /// </summary>
     public static void Distances(float[] far, int width, int height)
     {
@@ -13,7 +14,9 @@ public static class Field
         Pass(far, width, height, -1);
     }
 
-    /// <summary>Blurs the values: averages the neighbours within the radius, twice, which is close to a Gaussian blur.</summary>
+    /// <summary>
+    /// Blurs the values: averages the neighbours within the radius, twice, which is close to a Gaussian blur.
+    /// </summary>
     public static void Blur(float[] values, int width, int height, int radius)
     {
         var other = new float[values.Length];

@@ -4,7 +4,10 @@ using SkiaSharp;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>Draws each animation of a creature as a row of eight frames: swimming, seen from the side and half turned, then taunt, attack and death.</summary>
+/// <summary>
+/// Draws each animation of a creature as a row of eight frames: swimming, seen from the side and half turned, then
+/// taunt, attack and death.
+/// </summary>
 public static class FilmStrip
 {
     private const int Frames = 8;
@@ -13,7 +16,13 @@ public static class FilmStrip
     private const int Sharpness = 2;
 
     private static readonly (ReliefClip Clip, float Yaw)[] m_Rows =
-        [(ReliefClip.Swim, 0), (ReliefClip.Swim, 0.9f), (ReliefClip.Taunt, 0), (ReliefClip.Attack, 0), (ReliefClip.Death, 0)];
+    [
+        (ReliefClip.Swim, 0),
+        (ReliefClip.Swim, 0.9f),
+        (ReliefClip.Taunt, 0),
+        (ReliefClip.Attack, 0),
+        (ReliefClip.Death, 0),
+    ];
 
     public static SKBitmap Of(Relief relief)
     {
@@ -23,10 +32,17 @@ public static class FilmStrip
         Parallel.For(0, strips.Length, i =>
         {
             var (clip, yaw) = m_Rows[i / Frames];
-            // A gesture is shown to its very end. Swimming is a loop, so its last frame is the one before it starts again.
+            // A gesture is shown to its very end. Swimming is a loop, so its last frame is the one before it starts
+            // again.
             var time = relief.Motion.Seconds(clip) * (i % Frames) / (clip == ReliefClip.Swim ? Frames : Frames - 1);
             var camera = new Camera(CellWidth * Sharpness, CellHeight * Sharpness);
-            camera.Draw(relief, relief.Motion.At(time, clip, time), new Vector2(CellWidth, CellHeight) * Sharpness / 2, scale, yaw);
+            camera.Draw(
+                relief,
+                relief.Motion.At(time, clip, time),
+                new Vector2(CellWidth, CellHeight) * Sharpness / 2,
+                scale,
+                yaw
+            );
             strips[i] = camera.Develop(Sharpness);
         });
 
@@ -35,7 +51,12 @@ public static class FilmStrip
         canvas.Clear(new(0x1f, 0x86, 0xc4));
         for (var i = 0; i < strips.Length; i++)
             using (strips[i])
-                canvas.DrawBitmap(strips[i], i % Frames * CellWidth, i / Frames * CellHeight, SKSamplingOptions.Default);
+                canvas.DrawBitmap(
+                    strips[i],
+                    i % Frames * CellWidth,
+                    i / Frames * CellHeight,
+                    SKSamplingOptions.Default
+                );
         return film;
     }
 }

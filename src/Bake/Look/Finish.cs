@@ -12,12 +12,22 @@ public sealed record Finish(float Round = 0.16f, float Inner = 0.35f, float Hue 
     private static readonly Vector3 m_Brightness = new(0.30f, 0.59f, 0.11f);
 
     private static readonly Vector3[] m_GoldSteps =
-        [new(0.20f, 0.07f, 0.02f), new(0.62f, 0.29f, 0.03f), new(0.95f, 0.62f, 0.08f), new(1, 0.84f, 0.28f), new(1, 0.97f, 0.78f)];
+    [
+        new(0.20f, 0.07f, 0.02f),
+        new(0.62f, 0.29f, 0.03f),
+        new(0.95f, 0.62f, 0.08f),
+        new(1, 0.84f, 0.28f),
+        new(1, 0.97f, 0.78f),
+    ];
 
-    private readonly Matrix4x4 m_Turn = Matrix4x4.CreateFromAxisAngle(Vector3.Normalize(Vector3.One), Hue * MathF.PI / 180);
+    private readonly Matrix4x4 m_Turn = Matrix4x4.CreateFromAxisAngle(
+        Vector3.Normalize(Vector3.One),
+        Hue * MathF.PI / 180
+    );
 
     /// <summary>
-    /// Applies the hue and the gold to a colour. The hue doesn't change white, grey and black; the shade of gold depends on the colour's brightness.
+    /// Applies the hue and the gold to a colour. The hue doesn't change white, grey and black; the shade of gold
+    /// depends on the colour's brightness.
     /// </summary>
     public Vector3 Dye(Vector3 colour)
     {
@@ -27,6 +37,10 @@ public sealed record Finish(float Round = 0.16f, float Inner = 0.35f, float Hue 
             return colour;
 
         var step = Math.Clamp(Vector3.Dot(colour, m_Brightness), 0, 0.999f) * (m_GoldSteps.Length - 1);
-        return Vector3.Lerp(colour, Vector3.Lerp(m_GoldSteps[(int)step], m_GoldSteps[(int)step + 1], step - (int)step), Gold);
+        return Vector3.Lerp(
+            colour,
+            Vector3.Lerp(m_GoldSteps[(int)step], m_GoldSteps[(int)step + 1], step - (int)step),
+            Gold
+        );
     }
 }

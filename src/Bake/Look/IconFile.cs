@@ -5,7 +5,8 @@ namespace Dorvane.Bake.Look;
 /// <summary>Writes an icon file: one picture in all the sizes that desktops use for a program.</summary>
 internal static class IconFile
 {
-    private const int HeadSize = 6, EntrySize = 16;
+    private const int HeadSize = 6;
+    private const int EntrySize = 16;
 
     private static readonly int[] m_Sizes = [256, 64, 48, 32, 24, 16];
 
@@ -37,7 +38,10 @@ internal static class IconFile
 
     private static byte[] Shrink(SKBitmap picture, int size)
     {
-        using var small = picture.Resize(new SKImageInfo(size, size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        using var small = picture.Resize(
+            new SKImageInfo(size, size),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
+        );
         return Pictures.Encode(small);
     }
 }

@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace Dorvane.Bake.Look;
 
 /// <summary>
-/// Lights pictures from above left, with a small highlight, and with bluish light from below. The shader for creatures uses nearly the same formula.
+/// Lights pictures from above left, with a small highlight, and with bluish light from below. The shader for creatures
+/// uses nearly the same formula.
 /// </summary>
 public static class Light
 {
@@ -21,10 +22,16 @@ public static class Light
         var rim = (1 - normal.Z) * (1 - normal.Z) * (1 - normal.Z);
 
         // Shadows make a colour more saturated instead of greyer.
-        var body = colour * (0.54f + 0.78f * light) * (Vector3.One - 0.45f * Math.Max(0, 1 - light) * (Vector3.One - colour));
-        var lit = body + new Vector3(0.40f * shine) + 0.34f * below * m_Below * (new Vector3(0.12f) + colour) + 0.22f * rim * m_Rim;
+        var body =
+            colour * (0.54f + 0.78f * light) * (Vector3.One - 0.45f * Math.Max(0, 1 - light) * (Vector3.One - colour));
+        var lit =
+            body
+            + new Vector3(0.40f * shine)
+            + 0.34f * below * m_Below * (new Vector3(0.12f) + colour)
+            + 0.22f * rim * m_Rim;
 
-        // Colours that are too bright for the screen become paler, so that gold keeps its hue and doesn't turn lemon yellow.
+        // Colours that are too bright for the screen become paler, so that gold keeps its hue and doesn't turn lemon
+        // yellow.
         var brightest = Math.Max(1, Math.Max(lit.X, Math.Max(lit.Y, lit.Z)));
         return lit / brightest + new Vector3(0.6f * (1 - 1 / brightest));
     }

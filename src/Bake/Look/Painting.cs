@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>A painted drawing. Each part is a layer with its colours and the shape of its surface; the lowest layer comes first.</summary>
+/// <summary>
+/// A painted drawing. Each part is a layer with its colours and the shape of its surface; the lowest layer comes first.
+/// </summary>
 public sealed record Painting(SKRect Box, SKSizeI Size, IReadOnlyList<Painting.Part> Parts)
 {
     private const float ShadowWidth = 0.016f;
@@ -26,7 +28,17 @@ public sealed record Painting(SKRect Box, SKSizeI Size, IReadOnlyList<Painting.P
         {
             flat.Erase(SKColors.Transparent);
             drawing.Paint(flat, layer);
-            if (Body.Of(flat, finish with { Round = layer.Round ?? finish.Round, Inner = layer.Inner ?? finish.Inner }) is { } body)
+            if (
+                Body.Of(
+                    flat,
+                    finish with
+                    {
+                        Round = layer.Round ?? finish.Round,
+                        Inner = layer.Inner ?? finish.Inner,
+                    }
+                ) is
+                { } body
+            )
                 parts.Add(new(layer.Name, body));
         }
         if (parts.Count == 0)
@@ -40,21 +52,29 @@ public sealed record Painting(SKRect Box, SKSizeI Size, IReadOnlyList<Painting.P
     /// <summary>Converts a position in the drawing to a pixel of the painting.</summary>
     public Vector2 Place(Vector2 ofDrawing) => (ofDrawing - new Vector2(Box.Left, Box.Top)) * (Size.Width / Box.Width);
 
-    /// <summary>Converts a pixel to the coordinates of the creature's model: head towards +x, y up, longer side 1, origin in the centre.</summary>
+    /// <summary>
+    /// Converts a pixel to the coordinates of the creature's model: head towards +x, y up, longer side 1, origin in the
+    /// centre.
+    /// </summary>
     public Vector2 Model(Vector2 pixel) => (new Vector2(Size.Width, Size.Height) / 2 - pixel) * Unit;
 
     /// <summary>
-    /// Returns the lit picture, with <paramref name="size"/> pixels along its longer side. The edges are smooth if the painting is larger than that.
+    /// Returns the lit picture, with <paramref name="size"/> pixels along its longer side. The edges are smooth if the
+    /// painting is larger than that.
     /// </summary>
     public SKBitmap Show(int size)
     {
         using var lit = Light.Fall(Body.Join([.. Parts.Select(part => part.Body)]), Size);
         var scale = (float)size / Math.Max(Size.Width, Size.Height);
-        return lit.Resize(new SKSizeI((int)MathF.Round(Size.Width * scale), (int)MathF.Round(Size.Height * scale)),
-            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return lit.Resize(
+            new SKSizeI((int)MathF.Round(Size.Width * scale), (int)MathF.Round(Size.Height * scale)),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
+        );
     }
 
-    /// <summary>Draws the soft shadow of a body on those below it, so that arms, fins and coils stand out from each other.</summary>
+    /// <summary>
+    /// Draws the soft shadow of a body on those below it, so that arms, fins and coils stand out from each other.
+    /// </summary>
     private static void DropShadow(Body upper, IEnumerable<Body> lowers, int size)
     {
         var reach = Math.Max(2, (int)(ShadowWidth * size));
@@ -62,7 +82,9 @@ public sealed record Painting(SKRect Box, SKSizeI Size, IReadOnlyList<Painting.P
         area.Inflate(reach * 2, reach * 2);
         var dark = new float[area.Width * area.Height];
         for (var i = 0; i < upper.Colours.Length; i++)
-            dark[(i / upper.Area.Width + reach * 2) * area.Width + i % upper.Area.Width + reach * 2] = upper.Colours[i].W;
+            dark[(i / upper.Area.Width + reach * 2) * area.Width + i % upper.Area.Width + reach * 2] = upper
+                .Colours[i]
+                .W;
         Field.Blur(dark, area.Width, area.Height, reach);
 
         // Light comes from above left, so the shadow moves down and to the right.

@@ -5,10 +5,12 @@ using SkiaSharp;
 namespace Dorvane.Bake.Look;
 
 /// <summary>
-/// Turns flat drawings into the pictures of windows. A table contains the settings as attributes of the root, of a folder or of a picture; the most specific
-/// one applies. "size": longer side in window units, 0 for the drawing's own size. "shaded": "no" keeps the drawing flat. "round", "inner", "hue", "gold":
-/// see <see cref="Finish"/>. "also": other names of the same picture. "turns": number of additional pictures, "coin/0" and so on, of a full turn.
-/// "act": adds the frames of a gesture, "axe/0" and so on. "of": the name of another drawing in the folder, to make a variant of it.
+/// Turns flat drawings into the pictures of windows. A table contains the settings as attributes of the root, of a
+/// folder or of a picture; the most specific one applies. "size": longer side in window units, 0 for the drawing's own
+/// size. "shaded": "no" keeps the drawing flat. "round", "inner", "hue", "gold": see <see cref="Finish"/>. "also":
+/// other names of the same picture. "turns": number of additional pictures, "coin/0" and so on, of a full turn. "act":
+/// adds the frames of a gesture, "axe/0" and so on. "of": the name of another drawing in the folder, to make a variant
+/// of it.
 /// </summary>
 public static class Pictures
 {
@@ -45,29 +47,51 @@ public static class Pictures
     {
         var table = XElement.Load(Path.Combine(assets, Table));
         var look = Path.Combine(assets, "Look");
-        foreach (var place in Directory.EnumerateDirectories(look, "*", SearchOption.AllDirectories).Append(look).Order(StringComparer.Ordinal))
+        foreach (
+            var place in Directory
+                .EnumerateDirectories(look, "*", SearchOption.AllDirectories)
+                .Append(look)
+                .Order(StringComparer.Ordinal)
+        )
         {
             var folder = Path.GetRelativePath(look, place).Replace('\\', '/');
             if (folder == "Creatures")
                 continue;
 
-            var rules = table.Elements("folder").FirstOrDefault(rule => rule.Attribute("path")?.Value == folder) ?? new XElement("folder");
+            var rules = table.Elements("folder").FirstOrDefault(rule => rule.Attribute("path")?.Value == folder)
+                ?? new XElement("folder");
             var named = rules.Elements("picture").ToDictionary(rule => rule.Attribute("name")!.Value);
             var drawn = Directory.EnumerateFiles(place, "*.svg").Select(file => Path.GetFileNameWithoutExtension(file));
             foreach (var name in drawn.Union(named.Keys).Order(StringComparer.Ordinal))
             {
                 var own = named.GetValueOrDefault(name);
-                string? Find(string rule) => (own?.Attribute(rule) ?? rules.Attribute(rule) ?? table.Attribute(rule))?.Value;
+                string? Find(string rule) =>
+                    (own?.Attribute(rule) ?? rules.Attribute(rule) ?? table.Attribute(rule))?.Value;
                 float Number(string rule) => float.Parse(Find(rule) ?? "0", CultureInfo.InvariantCulture);
 
-                var also = from more in (own?.Attribute("also")?.Value ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries)
-                           select more.Contains('/') ? more : $"Look/{folder}/{more}";
-                var picture = new FlatPicture(folder == "." ? name : $"{folder}/{name}", Path.Combine(place, (Find("of") ?? name) + ".svg"),
-                    new(Number("round"), Number("inner"), Number("hue"), Number("gold")), Number("size"), Find("shaded") != "no", [.. also], 0, Find("act") ?? "");
+                var also =
+                    from more in (own?.Attribute("also")?.Value ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                    select more.Contains('/') ? more : $"Look/{folder}/{more}";
+                var picture = new FlatPicture(
+                    folder == "." ? name : $"{folder}/{name}",
+                    Path.Combine(place, (Find("of") ?? name) + ".svg"),
+                    new(Number("round"), Number("inner"), Number("hue"), Number("gold")),
+                    Number("size"),
+                    Find("shaded") != "no",
+                    [.. also],
+                    0,
+                    Find("act") ?? ""
+                );
                 yield return picture;
                 var steps = (int)Number("turns");
                 for (var step = 0; step < steps; step++)
-                    yield return picture with { Name = $"{picture.Name}/{step}", Also = [], Act = "", Turns = (float)(step - Front) / steps };
+                    yield return picture with
+                    {
+                        Name = $"{picture.Name}/{step}",
+                        Also = [],
+                        Act = "",
+                        Turns = (float)(step - Front) / steps,
+                    };
             }
         }
     }

@@ -3,11 +3,15 @@ using SkiaSharp;
 namespace Dorvane.Bake.Look;
 
 /// <summary>
-/// Writes a picture as an uncompressed BMP file of 1280 x 720 pixels. The file is large, but the splash screen can show it without an image library.
+/// Writes a picture as an uncompressed BMP file of 1280 x 720 pixels. The file is large, but the splash screen can show
+/// it without an image library.
 /// </summary>
 internal static class PlainBitmap
 {
-    private const int Width = 1280, Height = 720, HeadSize = 54, InfoSize = 40;
+    private const int Width = 1280;
+    private const int Height = 720;
+    private const int HeadSize = 54;
+    private const int InfoSize = 40;
 
     public static byte[] Write(SKBitmap picture)
     {
@@ -19,7 +23,10 @@ internal static class PlainBitmap
         writer.Write((short)1);
         writer.Write((short)24);
         writer.Write(new byte[HeadSize - (int)file.Length]);
-        using var small = picture.Resize(new SKSizeI(Width, Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        using var small = picture.Resize(
+            new SKSizeI(Width, Height),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
+        );
         foreach (var colour in small.Pixels)
             writer.Write([colour.Blue, colour.Green, colour.Red]);
         return file.ToArray();

@@ -17,10 +17,14 @@ public static class Previews
     public static void Sheet(string assets, string picture)
     {
         var kinds = Creatures.Kinds(assets);
-        Show(assets, picture, 400, kinds.Count, i => ($"{i}  {kinds[i].Name}  {kinds[i].Id}", Creatures.Paint(kinds[i]).Show(kinds[i].Picture)));
+        Show(assets, picture, 400, kinds.Count, i =>
+            ($"{i}  {kinds[i].Name}  {kinds[i].Id}", Creatures.Paint(kinds[i]).Show(kinds[i].Picture))
+        );
     }
 
-    /// <summary>Draws all pictures whose names begin with <paramref name="start"/>, such as "Icons/", side by side.</summary>
+    /// <summary>
+    /// Draws all pictures whose names begin with <paramref name="start"/>, such as "Icons/", side by side.
+    /// </summary>
     public static void Sheet(string assets, string picture, string start, int cell)
     {
         var all = Pictures.All(assets).Where(one => one.Name.StartsWith(start, StringComparison.Ordinal)).ToList();

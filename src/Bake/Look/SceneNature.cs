@@ -12,7 +12,12 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
 
     public SKShader Water(XElement part)
     {
-        var water = SKShader.CreateLinearGradient(default, new(0, size.Y), part.Colours("colours"), SKShaderTileMode.Clamp);
+        var water = SKShader.CreateLinearGradient(
+            default,
+            new(0, size.Y),
+            part.Colours("colours"),
+            SKShaderTileMode.Clamp
+        );
         using var paint = new SKPaint { Shader = water };
         canvas.DrawPaint(paint);
         return water;
@@ -53,13 +58,15 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
     /// <summary>Paints distant rocks: high at the sides, low in the middle, where the fish are.</summary>
     private void Hills(XElement part, Random dice)
     {
-        var (ground, high) = (part.F32("y", 0), part.F32("high", 0));
+        var ground = part.F32("y", 0);
+        var high = part.F32("high", 0);
         using var line = new SKPathBuilder();
         line.MoveTo(-100, size.Y + 100);
         for (var x = -100f; x < size.X + 100;)
         {
             var side = MathF.Abs(x - size.X / 2) / (size.X / 2);
-            var (wide, top) = (high * (0.7f + 1.7f * dice.NextSingle()), high * (0.2f + 0.6f * dice.NextSingle() + 1.1f * side * side));
+            var wide = high * (0.7f + 1.7f * dice.NextSingle());
+            var top = high * (0.2f + 0.6f * dice.NextSingle() + 1.1f * side * side);
             line.LineTo(x, ground + dice.NextSingle() * 16);
             line.LineTo(x + wide * 0.28f, ground - top);
             line.LineTo(x + wide * 0.66f, ground - top * (0.82f + 0.3f * dice.NextSingle()));
@@ -68,10 +75,21 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
         line.LineTo(size.X + 100, size.Y + 100);
         line.Close();
         using var hills = line.Detach();
-        using var light = SKShader.CreateLinearGradient(new(0, ground - high * 1.6f), new(0, ground + high), part.Colours("colours"), SKShaderTileMode.Clamp);
+        using var light = SKShader.CreateLinearGradient(
+            new(0, ground - high * 1.6f),
+            new(0, ground + high),
+            part.Colours("colours"),
+            SKShaderTileMode.Clamp
+        );
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, part.F32("blur", 1));
         using var round = SKPathEffect.CreateCorner(high * 0.5f);
-        using var paint = new SKPaint { IsAntialias = true, Shader = light, MaskFilter = soft, PathEffect = round };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            Shader = light,
+            MaskFilter = soft,
+            PathEffect = round,
+        };
         canvas.DrawPath(hills, paint);
     }
 
@@ -80,22 +98,37 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
         var y = part.F32("y", 0);
         using var line = new SKPathBuilder();
         line.MoveTo(-20, size.Y + 20);
-        var (first, second) = (dice.NextSingle() * 6, dice.NextSingle() * 6);
+        var first = dice.NextSingle() * 6;
+        var second = dice.NextSingle() * 6;
         for (var x = -20f; x <= size.X + 20; x += 20)
             line.LineTo(x, y + 11 * MathF.Sin(x * 0.0062f + first) + 5 * MathF.Sin(x * 0.017f + second));
         line.LineTo(size.X + 20, size.Y + 20);
         line.Close();
         using var dune = line.Detach();
-        using var colours = SKShader.CreateLinearGradient(new(0, y - 10), new(0, size.Y), part.Colours("colours"), SKShaderTileMode.Clamp);
+        using var colours = SKShader.CreateLinearGradient(
+            new(0, y - 10),
+            new(0, size.Y),
+            part.Colours("colours"),
+            SKShaderTileMode.Clamp
+        );
         using var paint = new SKPaint { IsAntialias = true, Shader = colours };
         canvas.DrawPath(dune, paint);
 
-        // Draws the pattern of light that the waves cast on the sand, in perspective: its lines converge towards the horizon.
+        // Draws the pattern of light that the waves cast on the sand, in perspective: its lines converge towards the
+        // horizon.
         using var tile = Tiles.Paint(Tiles.Ripples);
-        var (middle, horizon) = (size.X / 2, y - 70);
-        var flat = new SKMatrix(1.5f, middle / tile.Height, middle, 0, horizon / tile.Height, size.Y, 0, 1f / tile.Height, 1);
+        var middle = size.X / 2;
+        var horizon = y - 70;
+        var flat = new SKMatrix(
+            1.5f, middle / tile.Height, middle, 0, horizon / tile.Height, size.Y, 0, 1f / tile.Height, 1
+        );
         using var mesh = SKImage.FromBitmap(tile);
-        using var net = mesh.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, new SKSamplingOptions(SKFilterMode.Linear), flat);
+        using var net = mesh.ToShader(
+            SKShaderTileMode.Repeat,
+            SKShaderTileMode.Repeat,
+            new SKSamplingOptions(SKFilterMode.Linear),
+            flat
+        );
         paint.Shader = net;
         paint.BlendMode = SKBlendMode.Plus;
         paint.ColorF = new(1, 1, 1, part.F32("ripples", 0.3f));
@@ -108,12 +141,23 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
         var tint = part.Attribute("colours") is null ? SKColors.White : part.Colours("colours")[0];
         var light = part.F32("light", 0.25f);
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 11);
-        using var fade = SKShader.CreateLinearGradient(default, new(0, size.Y * 0.9f),
-            [tint.WithAlpha((byte)(255 * light)), tint.WithAlpha((byte)(110 * light)), tint.WithAlpha(0)], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { IsAntialias = true, Shader = fade, MaskFilter = soft, BlendMode = SKBlendMode.Plus };
+        using var fade = SKShader.CreateLinearGradient(
+            default,
+            new(0, size.Y * 0.9f),
+            [tint.WithAlpha((byte)(255 * light)), tint.WithAlpha((byte)(110 * light)), tint.WithAlpha(0)],
+            SKShaderTileMode.Clamp
+        );
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            Shader = fade,
+            MaskFilter = soft,
+            BlendMode = SKBlendMode.Plus,
+        };
         for (var i = -7; i <= 7; i++)
         {
-            var (angle, wide) = (i * 0.1f + (dice.NextSingle() - 0.5f) * 0.08f, 0.01f + dice.NextSingle() * 0.028f);
+            var angle = i * 0.1f + (dice.NextSingle() - 0.5f) * 0.08f;
+            var wide = 0.01f + dice.NextSingle() * 0.028f;
             var length = size.Y - sun.Y;
             using var shaft = new SKPathBuilder();
             shaft.MoveTo(sun);
@@ -127,7 +171,13 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
 
     private void Glow(SKPoint at, float radius, SKColor colour)
     {
-        using var light = SKShader.CreateRadialGradient(at, radius, [colour, colour.WithAlpha((byte)(colour.Alpha * 0.32f)), colour.WithAlpha(0)], [0, 0.42f, 1], SKShaderTileMode.Clamp);
+        using var light = SKShader.CreateRadialGradient(
+            at,
+            radius,
+            [colour, colour.WithAlpha((byte)(colour.Alpha * 0.32f)), colour.WithAlpha(0)],
+            [0, 0.42f, 1],
+            SKShaderTileMode.Clamp
+        );
         using var paint = new SKPaint { Shader = light, BlendMode = SKBlendMode.Plus };
         canvas.DrawCircle(at, radius, paint);
     }
@@ -141,10 +191,18 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
             // Keeps bubbles out of the middle third, where windows and titles are.
             var side = dice.NextSingle() * 0.34f;
             var at = new SKPoint(size.X * (dice.Next(2) == 0 ? side : 1 - side), dice.NextSingle() * size.Y * 0.85f);
-            using var body = SKShader.CreateRadialGradient(at, radius, [new(0x08ffffff), new(0x26ffffff), new(0x88ffffff)], [0, 0.74f, 1], SKShaderTileMode.Clamp);
-            (paint.Shader, paint.Color) = (body, SKColors.White);
+            using var body = SKShader.CreateRadialGradient(
+                at,
+                radius,
+                [new(0x08ffffff), new(0x26ffffff), new(0x88ffffff)],
+                [0, 0.74f, 1],
+                SKShaderTileMode.Clamp
+            );
+            paint.Shader = body;
+            paint.Color = SKColors.White;
             canvas.DrawCircle(at, radius, paint);
-            (paint.Shader, paint.Color) = (null, new(0xb0ffffff));
+            paint.Shader = null;
+            paint.Color = new(0xb0ffffff);
             canvas.DrawCircle(at.X - radius * 0.36f, at.Y - radius * 0.4f, radius * 0.17f, paint);
         }
     }
@@ -153,14 +211,24 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
     {
         var colour = part.Colours("colours")[0];
         for (var i = part.F32("count", 0); i > 0; i--)
-            Glow(new(dice.NextSingle() * size.X, dice.NextSingle() * size.Y), 2 + MathF.Pow(dice.NextSingle(), 4) * 12, colour.WithAlpha((byte)(60 + dice.Next(150))));
+            Glow(
+                new(dice.NextSingle() * size.X, dice.NextSingle() * size.Y),
+                2 + MathF.Pow(dice.NextSingle(), 4) * 12,
+                colour.WithAlpha((byte)(60 + dice.Next(150)))
+            );
     }
 
     /// <summary>Darkens the corners, which leads the eye to the middle.</summary>
     private void Shade(XElement part)
     {
         var corner = part.Colours("colours")[0];
-        using var dark = SKShader.CreateRadialGradient(new(size.X / 2, size.Y * 0.42f), size.X * 0.68f, [corner.WithAlpha(0), corner.WithAlpha(0), corner], [0, 0.55f, 1], SKShaderTileMode.Clamp);
+        using var dark = SKShader.CreateRadialGradient(
+            new(size.X / 2, size.Y * 0.42f),
+            size.X * 0.68f,
+            [corner.WithAlpha(0), corner.WithAlpha(0), corner],
+            [0, 0.55f, 1],
+            SKShaderTileMode.Clamp
+        );
         using var paint = new SKPaint { Shader = dark };
         canvas.DrawPaint(paint);
     }

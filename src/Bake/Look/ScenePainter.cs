@@ -5,16 +5,21 @@ using SkiaSharp;
 namespace Dorvane.Bake.Look;
 
 /// <summary>
-/// Paints one scene from back to front. Lengths are in window units, and colours are listed from top to bottom. These elements can be used:
-/// water: colours; hills: y, high, colours, blur; layer: haze (fraction of the water's colour), blur, shadow, and the things in it;
-/// thing: of (a drawing), at (the middle of its foot), high, turn, flip, hue, gold; sand: y, colours, ripples (their strength);
-/// shafts: from, light, colours; glow: at, size, colours; bubbles: count; dust: count, colours; shade: colours (of the corners).
-/// <see cref="SceneSigns"/> describes name and bar. Attributes of the scene itself: file; size; pixels (for each unit); round (the radius of its corners);
-/// plain (a second file, which is shown before the client can decode pictures).
+/// Paints one scene from back to front. Lengths are in window units, and colours are listed from top to bottom. These
+/// elements can be used:
+/// water: colours; hills: y, high, colours, blur; layer: haze (fraction of the water's colour), blur, shadow, and the
+/// things in it;
+/// thing: of (a drawing), at (the middle of its foot), high, turn, flip, hue, gold; sand: y, colours, ripples (their
+/// strength);
+/// shafts: from, light, colours; glow: at, size, colours; bubbles: count; dust: count, colours; shade: colours (of the
+/// corners). <see cref="SceneSigns"/> describes name and bar. Attributes of the scene itself: file; size; pixels (for
+/// each unit); round (the radius of its corners); plain (a second file, which is shown before the client can decode
+/// pictures).
 /// </summary>
 public sealed class ScenePainter(string assets, XElement scene)
 {
-    // Drawings are painted this much larger than their own size, once for each scene and colouring, and then scaled for each thing that shows them.
+    // Drawings are painted this much larger than their own size, once for each scene and colouring, and then scaled for
+    // each thing that shows them.
     private const float PaintedLarger = 1.25f;
 
     private readonly SKPoint m_Size = scene.Attribute("size") is null ? new(1280, 720) : scene.Point("size");
@@ -22,11 +27,19 @@ public sealed class ScenePainter(string assets, XElement scene)
     private readonly Dictionary<string, SKImage> m_Painted = [];
     private SKShader? m_Water;
 
-    public static string Drawing(string assets, XElement thing) => Path.Combine(assets, "Look", thing.Text("of") + ".svg");
+    public static string Drawing(string assets, XElement thing) =>
+        Path.Combine(assets, "Look", thing.Text("of") + ".svg");
 
     public SKBitmap Paint()
     {
-        var picture = new SKBitmap(new SKImageInfo((int)(m_Size.X * m_PixelsPerUnit), (int)(m_Size.Y * m_PixelsPerUnit), SKColorType.Rgba8888, SKAlphaType.Premul));
+        var picture = new SKBitmap(
+            new SKImageInfo(
+                (int)(m_Size.X * m_PixelsPerUnit),
+                (int)(m_Size.Y * m_PixelsPerUnit),
+                SKColorType.Rgba8888,
+                SKAlphaType.Premul
+            )
+        );
         picture.Erase(SKColors.Transparent);
         using var canvas = new SKCanvas(picture);
         canvas.Scale(m_PixelsPerUnit);
@@ -69,7 +82,12 @@ public sealed class ScenePainter(string assets, XElement scene)
             Thing(canvas, thing, layer.F32("shadow", 0));
         if (m_Water is not null)
         {
-            using var haze = new SKPaint { Shader = m_Water, BlendMode = SKBlendMode.SrcATop, ColorF = new(1, 1, 1, layer.F32("haze", 0)) };
+            using var haze = new SKPaint
+            {
+                Shader = m_Water,
+                BlendMode = SKBlendMode.SrcATop,
+                ColorF = new(1, 1, 1, layer.F32("haze", 0)),
+            };
             canvas.DrawPaint(haze);
         }
         canvas.Restore();
@@ -78,7 +96,8 @@ public sealed class ScenePainter(string assets, XElement scene)
     private void Thing(SKCanvas canvas, XElement thing, float shadow)
     {
         var picture = Painted(thing);
-        var (at, high) = (thing.Point("at"), thing.F32("high", 0));
+        var at = thing.Point("at");
+        var high = thing.F32("high", 0);
         var wide = high * picture.Width / picture.Height;
         if (shadow > 0)
         {
@@ -91,7 +110,11 @@ public sealed class ScenePainter(string assets, XElement scene)
         canvas.RotateDegrees(thing.F32("turn", 0));
         if (thing.Attribute("flip") is not null)
             canvas.Scale(-1, 1);
-        canvas.DrawImage(picture, SKRect.Create(-wide / 2, -high, wide, high), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        canvas.DrawImage(
+            picture,
+            SKRect.Create(-wide / 2, -high, wide, high),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
+        );
         canvas.Restore();
     }
 

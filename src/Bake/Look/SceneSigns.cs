@@ -13,9 +13,11 @@ namespace Dorvane.Bake.Look;
 /// </summary>
 internal sealed class SceneSigns(SKCanvas canvas, string assets)
 {
-    // As fractions of the letter size: how far the baseline is below the middle of the text, and where the colour gradient begins and ends, relative to the
-    // baseline.
-    private const float BaseLine = 0.37f, Top = -0.85f, Bottom = 0.12f;
+    // As fractions of the letter size: how far the baseline is below the middle of the text, and where the colour
+    // gradient begins and ends, relative to the baseline.
+    private const float BaseLine = 0.37f;
+    private const float Top = -0.85f;
+    private const float Bottom = 0.12f;
 
     /// <summary>The font files that titles are painted with.</summary>
     public static IEnumerable<string> FontFiles(string assets) =>
@@ -25,7 +27,9 @@ internal sealed class SceneSigns(SKCanvas canvas, string assets)
 
     public void Name(XElement part)
     {
-        var (text, letters, at) = (part.Text("text"), part.F32("letters", 0), part.Point("at"));
+        var text = part.Text("text");
+        var letters = part.F32("letters", 0);
+        var at = part.Point("at");
         var style = Style(part);
         var face = new Fonts(new FolderAssets(assets))[style.Face];
         using var shapes = new SKPathBuilder();
@@ -40,8 +44,14 @@ internal sealed class SceneSigns(SKCanvas canvas, string assets)
         }
         using var name = shapes.Detach();
 
-        using var outline = new SKPaint { IsAntialias = true, Color = Of(style.Outline), Style = SKPaintStyle.StrokeAndFill };
-        (outline.StrokeWidth, outline.StrokeJoin) = (2 * style.OutlineWidth, SKStrokeJoin.Round);
+        using var outline = new SKPaint
+        {
+            IsAntialias = true,
+            Color = Of(style.Outline),
+            Style = SKPaintStyle.StrokeAndFill,
+        };
+        outline.StrokeWidth = 2 * style.OutlineWidth;
+        outline.StrokeJoin = SKStrokeJoin.Round;
         for (var down = style.Depth; down >= 0; down--)
         {
             canvas.Save();
@@ -51,19 +61,30 @@ internal sealed class SceneSigns(SKCanvas canvas, string assets)
         }
         var line = at.Y + BaseLine * letters;
         using var gold = SKShader.CreateLinearGradient(
-            new(0, line + Top * letters), new(0, line + Bottom * letters), [Of(style.Top), Of(style.Bottom)], SKShaderTileMode.Clamp);
+            new(0, line + Top * letters),
+            new(0, line + Bottom * letters),
+            [Of(style.Top), Of(style.Bottom)],
+            SKShaderTileMode.Clamp
+        );
         using var inside = new SKPaint { IsAntialias = true, Shader = gold };
         canvas.DrawPath(name, inside);
     }
 
     public void Bar(XElement part)
     {
-        var (at, size, colours) = (part.Point("at"), part.Point("size"), part.Colours("colours"));
+        var at = part.Point("at");
+        var size = part.Point("size");
+        var colours = part.Colours("colours");
         var box = SKRect.Create(at.X - size.X / 2, at.Y - size.Y / 2, size.X, size.Y);
         using var rim = new SKPaint { IsAntialias = true, Color = colours[0] };
         canvas.DrawRoundRect(box, size.Y / 2, size.Y / 2, rim);
         box.Inflate(-2, -2);
-        using var deep = SKShader.CreateLinearGradient(new(0, box.Top), new(0, box.Bottom), colours[1..], SKShaderTileMode.Clamp);
+        using var deep = SKShader.CreateLinearGradient(
+            new(0, box.Top),
+            new(0, box.Bottom),
+            colours[1..],
+            SKShaderTileMode.Clamp
+        );
         using var inside = new SKPaint { IsAntialias = true, Shader = deep };
         canvas.DrawRoundRect(box, box.Height / 2, box.Height / 2, inside);
     }

@@ -11,8 +11,12 @@ internal static class SceneXml
     public static SKPoint Point(this XElement part, string name)
     {
         var numbers = part.Text(name).Split(',');
-        return new(float.Parse(numbers[0], CultureInfo.InvariantCulture), float.Parse(numbers[1], CultureInfo.InvariantCulture));
+        return new(
+            float.Parse(numbers[0], CultureInfo.InvariantCulture),
+            float.Parse(numbers[1], CultureInfo.InvariantCulture)
+        );
     }
 
-    public static SKColor[] Colours(this XElement part, string name) => [.. part.Text(name).Split(' ').Select(one => SKColor.Parse(one))];
+    public static SKColor[] Colours(this XElement part, string name) =>
+        [.. part.Text(name).Split(' ').Select(one => SKColor.Parse(one))];
 }

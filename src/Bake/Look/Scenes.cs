@@ -5,7 +5,10 @@ using SkiaSharp;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>Backgrounds and other pictures that consist of many drawings. An XML file describes each; <see cref="ScenePainter"/> lists its elements.</summary>
+/// <summary>
+/// Backgrounds and other pictures that consist of many drawings. An XML file describes each; <see cref="ScenePainter"/>
+/// lists its elements.
+/// </summary>
 public static class Scenes
 {
     public const string Folder = "Look/Scenes";
@@ -22,19 +25,19 @@ public static class Scenes
         select new Job(file, [table, .. drawings, .. names.Count > 0 ? SceneSigns.FontFiles(assets) : []], output =>
         {
             using var picture = new ScenePainter(assets, scene).Paint();
-            output.Write(file, Path.GetExtension(file) switch
-            {
-                ".ico" => IconFile.Encode(picture),
-                ".jpg" => Encode(picture, SKEncodedImageFormat.Jpeg),
-                _ => Encode(picture, SKEncodedImageFormat.Png),
-            });
+            output.Write(
+                file,
+                Path.GetExtension(file) switch
+                {
+                    ".ico" => IconFile.Encode(picture),
+                    ".jpg" => Encode(picture, SKEncodedImageFormat.Jpeg),
+                    _ => Encode(picture, SKEncodedImageFormat.Png),
+                }
+            );
             if (scene.Attribute("plain") is { } plain)
                 output.Write(plain.Value, PlainBitmap.Write(picture));
         })
-        {
-            Megabytes = 250,
-            Settings = string.Join('\n', names.Select(name => $"{name} {SceneSigns.Style(name)}")),
-        };
+        { Megabytes = 250, Settings = string.Join('\n', names.Select(name => $"{name} {SceneSigns.Style(name)}")) };
 
     private static byte[] Encode(SKBitmap picture, SKEncodedImageFormat format)
     {

@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>Turns a painted creature into a relief with movable pieces: neighbouring layers that move alike become one piece.</summary>
+/// <summary>
+/// Turns a painted creature into a relief with movable pieces: neighbouring layers that move alike become one piece.
+/// </summary>
 public sealed class Sculptor
 {
     private const int FineColumns = 22;
@@ -14,12 +16,16 @@ public sealed class Sculptor
     private readonly Creature m_Kind;
     private readonly Vector2[] m_Joints;
 
-    /// <summary>Surface height of the pieces without a joint, for each pixel of the painting. Only includes the pieces that have been carved so far.</summary>
+    /// <summary>
+    /// Surface height of the pieces without a joint, for each pixel of the painting. Only includes the pieces that have
+    /// been carved so far.
+    /// </summary>
     private readonly float[] m_Trunk;
 
     private Sculptor(Painting painting, Creature kind)
     {
-        (m_Painting, m_Kind) = (painting, kind);
+        m_Painting = painting;
+        m_Kind = kind;
         m_Joints = [.. kind.Motion.Joints.Select(joint => painting.Place(joint.At))];
         m_Trunk = new float[painting.Size.Width * painting.Size.Height];
     }
@@ -35,7 +41,15 @@ public sealed class Sculptor
         var (colours, normals) = atlas.Print();
         return new()
         {
-            Motion = kind.Motion with { Joints = [.. kind.Motion.Joints.Select((joint, i) => joint with { At = painting.Model(sculptor.m_Joints[i]) })] },
+            Motion = kind.Motion with
+            {
+                Joints =
+                [
+                    .. kind.Motion.Joints.Select(
+                        (joint, i) => joint with { At = painting.Model(sculptor.m_Joints[i]) }
+                    ),
+                ],
+            },
             Fine = new Mesher(painting, pieces, atlas).Weave(FineColumns),
             Coarse = new Mesher(painting, pieces, atlas).Weave(CoarseColumns),
             Colours = colours,
@@ -48,8 +62,8 @@ public sealed class Sculptor
         var runs = new List<(int Joint, List<Body> Bodies)>();
         foreach (var part in m_Painting.Parts)
         {
-            // A run is a group of layers with the same joint. Adds the layer to the rearmost run of its joint that it can move back to without passing behind
-            // an overlapping layer, or begins a new run.
+            // A run is a group of layers with the same joint. Adds the layer to the rearmost run of its joint that it
+            // can move back to without passing behind an overlapping layer, or begins a new run.
             var joint = 1 + m_Kind.JointParts.ToList().IndexOf(part.Name);
             var into = -1;
             for (var i = runs.Count - 1; i >= 0; i--)
@@ -71,7 +85,8 @@ public sealed class Sculptor
     }
 
     /// <summary>
-    /// Groups bodies whose areas overlap. Each group gets its own mesh and its own place in the atlas, without the empty space between the groups.
+    /// Groups bodies whose areas overlap. Each group gets its own mesh and its own place in the atlas, without the
+    /// empty space between the groups.
     /// </summary>
     private static List<List<Body>> Clusters(List<Body> bodies)
     {
@@ -88,7 +103,8 @@ public sealed class Sculptor
     private Piece Moving(Body body, int joint)
     {
         var hinge = m_Joints[joint - 1];
-        var (x, y) = (Math.Clamp((int)hinge.X, 0, m_Painting.Size.Width - 1), Math.Clamp((int)hinge.Y, 0, m_Painting.Size.Height - 1));
+        var x = Math.Clamp((int)hinge.X, 0, m_Painting.Size.Width - 1);
+        var y = Math.Clamp((int)hinge.Y, 0, m_Painting.Size.Height - 1);
         var hasFar = m_Painting.Parts.Any(part => part.Name == m_Kind.JointParts[joint - 1] + "far");
 
         // Pieces that fold or roll are attached to the surface of the flank, jaws and arms to the middle of the body.
@@ -97,12 +113,14 @@ public sealed class Sculptor
     }
 
     /// <summary>
-    /// Carves a piece without a joint. Eyes and patches follow the surface below them; a piece that is mostly beside it gets a shape of its own.
+    /// Carves a piece without a joint. Eyes and patches follow the surface below them; a piece that is mostly beside it
+    /// gets a shape of its own.
     /// </summary>
     private Piece Fixed(Body body)
     {
         var own = Swell(body);
-        var (filled, below) = (0, 0);
+        var filled = 0;
+        var below = 0;
         for (var i = 0; i < own.Length; i++)
             if (own[i] > 0)
             {
@@ -120,11 +138,16 @@ public sealed class Sculptor
 
     private float[] Swell(Body body)
     {
-        var heights = Balloon.Blow([.. body.Colours.Select(colour => colour.W >= 0.5f)], body.Area.Width, body.Area.Height);
+        var heights = Balloon.Blow(
+            [.. body.Colours.Select(colour => colour.W >= 0.5f)],
+            body.Area.Width,
+            body.Area.Height
+        );
         for (var i = 0; i < heights.Length; i++)
             heights[i] *= m_Kind.Thick;
         return heights;
     }
 
-    private int OnTrunk(SKRectI area, int i) => (area.Top + i / area.Width) * m_Painting.Size.Width + area.Left + i % area.Width;
+    private int OnTrunk(SKRectI area, int i) =>
+        (area.Top + i / area.Width) * m_Painting.Size.Width + area.Left + i % area.Width;
 }

@@ -18,14 +18,19 @@ public sealed class TextureAtlas
     {
         var sorted = bodies.OrderByDescending(body => body.Area.Height).ToList();
         var widest = sorted.Max(body => body.Area.Width) + 2 * Gap;
-        (m_Width, m_Height, m_Places) = Enumerable.Range(0, 12).Select(i => Shelve(sorted, (widest + i * widest / 10 + 3) / 4 * 4)).MinBy(page => page.Width * page.Height);
+        (m_Width, m_Height, m_Places) = Enumerable
+            .Range(0, 12)
+            .Select(i => Shelve(sorted, (widest + i * widest / 10 + 3) / 4 * 4))
+            .MinBy(page => page.Width * page.Height);
     }
 
     /// <summary>Places the bodies in rows, in the given order: the tallest one comes first.</summary>
     private static (int Width, int Height, Dictionary<Body, SKPointI> Places) Shelve(List<Body> sorted, int width)
     {
         var places = new Dictionary<Body, SKPointI>();
-        int x = Gap, y = Gap, shelf = 0;
+        int x = Gap,
+            y = Gap,
+            shelf = 0;
         foreach (var body in sorted)
         {
             if (x + body.Area.Width + Gap > width)
@@ -39,9 +44,15 @@ public sealed class TextureAtlas
 
     /// <summary>Texture coordinates (0 to 1) of a pixel of the painting.</summary>
     public Vector2 OfPicture(Body body, Vector2 pixel) =>
-        new((pixel.X - body.Area.Left + m_Places[body].X) / m_Width, (pixel.Y - body.Area.Top + m_Places[body].Y) / m_Height);
+        new(
+            (pixel.X - body.Area.Left + m_Places[body].X) / m_Width,
+            (pixel.Y - body.Area.Top + m_Places[body].Y) / m_Height
+        );
 
-    /// <summary>Returns the mipmaps. Colours begin at half the painted size, since scaling down smooths their edges, and normals at a quarter.</summary>
+    /// <summary>
+    /// Returns the mipmaps. Colours begin at half the painted size, since scaling down smooths their edges, and normals
+    /// at a quarter.
+    /// </summary>
     public (IReadOnlyList<ReliefPicture<byte>> Colours, IReadOnlyList<ReliefPicture<Half>> Normals) Print()
     {
         var page = new Page(m_Width, m_Height);
@@ -73,9 +84,14 @@ public sealed class TextureAtlas
             var half = new Page(Math.Max(1, Width / 2), Math.Max(1, Height / 2));
             for (var i = 0; i < half.Colours.Length; i++)
             {
-                var (x, y) = (i % half.Width * 2, i / half.Width * 2);
-                var (right, below) = (Math.Min(x + 1, Width - 1), Math.Min(y + 1, Height - 1));
-                var (a, b, c, d) = (y * Width + x, y * Width + right, below * Width + x, below * Width + right);
+                var x = i % half.Width * 2;
+                var y = i / half.Width * 2;
+                var right = Math.Min(x + 1, Width - 1);
+                var below = Math.Min(y + 1, Height - 1);
+                var a = y * Width + x;
+                var b = y * Width + right;
+                var c = below * Width + x;
+                var d = below * Width + right;
                 half.Colours[i] = (Colours[a] + Colours[b] + Colours[c] + Colours[d]) / 4;
                 half.Normals[i] = (Normals[a] + Normals[b] + Normals[c] + Normals[d]) / 4;
             }
@@ -86,7 +102,9 @@ public sealed class TextureAtlas
         {
             for (var i = 0; i < Normals.Length; i++)
                 if (Normals[i].LengthSquared() < 1e-4f)
-                    Normals[i] = half.Normals[Math.Min(i / Width / 2, half.Height - 1) * half.Width + Math.Min(i % Width / 2, half.Width - 1)];
+                    Normals[i] = half.Normals[
+                        Math.Min(i / Width / 2, half.Height - 1) * half.Width + Math.Min(i % Width / 2, half.Width - 1)
+                    ];
         }
 
         public ReliefPicture<byte> PrintColours()

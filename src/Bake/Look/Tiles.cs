@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>Seamless textures: light ripples on the ground, fire, ice, frost, and a grain by which pictures can dissolve.</summary>
+/// <summary>
+/// Seamless textures: light ripples on the ground, fire, ice, frost, and a grain by which pictures can dissolve.
+/// </summary>
 public static class Tiles
 {
     private const int Size = 256;
@@ -22,10 +24,10 @@ public static class Tiles
     ];
 
     public static IEnumerable<Job> Jobs(string assets) => m_All.Select(tile => new Job(tile.File, [], output =>
-    {
-        using var picture = Paint(tile.Colour);
-        output.Write(tile.File + ".png", Pictures.Encode(picture));
-    }));
+        {
+            using var picture = Paint(tile.Colour);
+            output.Write(tile.File + ".png", Pictures.Encode(picture));
+        }));
 
     public static unsafe SKBitmap Paint(Func<Vector2, Vector4> colour)
     {
@@ -48,15 +50,24 @@ public static class Tiles
 
     private static Vector4 Fire(Vector2 at)
     {
-        var (coarse, fine) = (m_Coarse.At(Bend(at, 0.05f)).Border, m_Fine.At(Bend(at, 0.03f)).Border);
+        var coarse = m_Coarse.At(Bend(at, 0.05f)).Border;
+        var fine = m_Fine.At(Bend(at, 0.03f)).Border;
         var heat = Math.Clamp(1.15f - coarse * 1.3f - fine * 0.3f, 0, 1);
-        return Ramp(heat, new(0.16f, 0.03f, 0.02f), new(0.75f, 0.12f, 0.03f), new(1, 0.5f, 0.08f), new(1, 0.93f, 0.55f));
+        return Ramp(
+            heat, new(0.16f, 0.03f, 0.02f), new(0.75f, 0.12f, 0.03f), new(1, 0.5f, 0.08f), new(1, 0.93f, 0.55f)
+        );
     }
 
     private static Vector4 Ice(Vector2 at)
     {
         var (border, shade) = m_Coarse.At(Bend(at, 0.02f));
-        return Ramp(Math.Max(shade * 0.7f, 1 - border * 7), new(0.30f, 0.66f, 0.93f), new(0.52f, 0.83f, 0.98f), new(0.74f, 0.93f, 1), Vector3.One);
+        return Ramp(
+            Math.Max(shade * 0.7f, 1 - border * 7),
+            new(0.30f, 0.66f, 0.93f),
+            new(0.52f, 0.83f, 0.98f),
+            new(0.74f, 0.93f, 1),
+            Vector3.One
+        );
     }
 
     private static Vector4 Frost(Vector2 at)
@@ -68,13 +79,18 @@ public static class Tiles
 
     private static Vector4 Grain(Vector2 at)
     {
-        var (coarse, fine) = (m_Coarse.At(Bend(at, 0.06f)), m_Fine.At(Bend(at, 0.02f)));
+        var coarse = m_Coarse.At(Bend(at, 0.06f));
+        var fine = m_Fine.At(Bend(at, 0.02f));
         var grey = Math.Clamp(0.55f * coarse.Border + 0.3f * fine.Border + 0.25f * fine.Shade, 0, 1);
         return new(grey, grey, grey, 1);
     }
 
-    /// <summary>Distorts a position, which bends the straight lines between a texture's cells. Otherwise they would look like a wire fence.</summary>
-    private static Vector2 Bend(Vector2 at, float by) => at + by * new Vector2(Wave(2 * at.Y + at.X), Wave(3 * at.X - at.Y));
+    /// <summary>
+    /// Distorts a position, which bends the straight lines between a texture's cells. Otherwise they would look like a
+    /// wire fence.
+    /// </summary>
+    private static Vector2 Bend(Vector2 at, float by) =>
+        at + by * new Vector2(Wave(2 * at.Y + at.X), Wave(3 * at.X - at.Y));
 
     private static float Wave(float turns) => MathF.Sin(MathF.Tau * turns);
 

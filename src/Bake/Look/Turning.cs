@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Dorvane.Bake.Look;
 
-/// <summary>Shows a painting as a thick disc that turns about its vertical axis, with the same picture on both sides, like a coin in the air.</summary>
+/// <summary>
+/// Shows a painting as a thick disc that turns about its vertical axis, with the same picture on both sides, like a
+/// coin in the air.
+/// </summary>
 public static class Turning
 {
     /// <summary>Fraction of the picture's width.</summary>
@@ -12,7 +15,8 @@ public static class Turning
     public static unsafe SKBitmap Show(Painting painting, float turns, int size)
     {
         var body = Body.Join([.. painting.Parts.Select(part => part.Body)]);
-        var (width, height) = (painting.Size.Width, painting.Size.Height);
+        var width = painting.Size.Width;
+        var height = painting.Size.Height;
 
         // Both sides look the same, so the angle is at most 90 degrees either way.
         var angle = MathF.PI * (turns * 2 - MathF.Round(turns * 2));
@@ -36,22 +40,43 @@ public static class Turning
             var edge = Edge(colours[filled.IndexOf(1) - 1], y, height, sin, cos);
             for (var x = 0; x < width; x++)
             {
-                // The front and the back of the disc are shifted in opposite directions. Between them, its edge is visible.
-                var (front, back) = (Column(x, shift), Column(x, -shift));
-                if (filled[Math.Clamp(Math.Max(front, back) + 1, 0, colours.Length)] == filled[Math.Clamp(Math.Min(front, back), 0, colours.Length)])
+                // The front and the back of the disc are shifted in opposite directions. Between them, its edge is
+                // visible.
+                var front = Column(x, shift);
+                var back = Column(x, -shift);
+                if (
+                    filled[Math.Clamp(Math.Max(front, back) + 1, 0, colours.Length)]
+                    == filled[Math.Clamp(Math.Min(front, back), 0, colours.Length)]
+                )
                     continue;
 
-                var (end, colour, normal) = (Math.Max(Column(x + 1, shift), front + 1), Vector4.Zero, Vector3.Zero);
+                var end = Math.Max(Column(x + 1, shift), front + 1);
+                var colour = Vector4.Zero;
+                var normal = Vector3.Zero;
                 for (var i = Math.Max(front, 0); i < Math.Min(end, colours.Length); i++)
-                    (colour, normal) = (colour + colours[i] / (end - front), normal + normals[i]);
-                var face = colour.W == 0 ? default : Light.Fall(colour.AsVector3() / colour.W,
-                    Vector3.Normalize(new(normal.X * cos + normal.Z * sin, normal.Y, normal.Z * cos - normal.X * sin)));
+                {
+                    colour = colour + colours[i] / (end - front);
+                    normal = normal + normals[i];
+                }
+                var face =
+                    colour.W == 0
+                        ? default
+                        : Light.Fall(
+                            colour.AsVector3() / colour.W,
+                            Vector3.Normalize(
+                                new(normal.X * cos + normal.Z * sin, normal.Y, normal.Z * cos - normal.X * sin)
+                            )
+                        );
                 pixels[y * width + x] = Light.Pack(new(face * colour.W + edge * (1 - colour.W), 1));
             }
 
-            int Column(int x, float by) => (int)MathF.Floor((x - by - width / 2f) / Math.Max(cos, 0.02f) + width / 2f) - body.Area.Left;
+            int Column(int x, float by) =>
+                (int)MathF.Floor((x - by - width / 2f) / Math.Max(cos, 0.02f) + width / 2f) - body.Area.Left;
         }
-        return lit.Resize(new SKSizeI(size * width / Math.Max(width, height), size * height / Math.Max(width, height)), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        return lit.Resize(
+            new SKSizeI(size * width / Math.Max(width, height), size * height / Math.Max(width, height)),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
+        );
     }
 
     /// <summary>Colour of the disc's edge in one row of pixels, lit as part of a round rim.</summary>
@@ -59,6 +84,9 @@ public static class Turning
     {
         var up = Math.Clamp(1 - 2f * y / height, -1, 1);
         var aside = -MathF.Sign(sin) * MathF.Sqrt(1 - up * up);
-        return Light.Fall(0.85f * colour.AsVector3() / colour.W, Vector3.Normalize(new(aside * cos, up, Math.Abs(aside * sin) + 0.01f)));
+        return Light.Fall(
+            0.85f * colour.AsVector3() / colour.W,
+            Vector3.Normalize(new(aside * cos, up, Math.Abs(aside * sin) + 0.01f))
+        );
     }
 }

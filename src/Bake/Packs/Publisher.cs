@@ -6,18 +6,27 @@ using SharpCompress.Compressors.LZMA;
 
 namespace Dorvane.Bake.Packs;
 
-/// <summary>Creates the files of a download server from the baked assets: the packs, and the version file that lists them.</summary>
+/// <summary>
+/// Creates the files of a download server from the baked assets: the packs, and the version file that lists them.
+/// </summary>
 public static class Publisher
 {
     private const string Tree = "fishpublish";
     private const string Folder = "packs";
     private const int Dictionary = 4 * 1024 * 1024;
 
-    /// <summary>Publishes every resource set that has assets. <paramref name="output"/> is the folder of the download server.</summary>
+    /// <summary>
+    /// Publishes every resource set that has assets. <paramref name="output"/> is the folder of the download server.
+    /// </summary>
     public static void Publish(string assets, string output, string package, string resVersion)
     {
         var inner = new InnerVersionFile(File.ReadAllBytes(Path.Combine(assets, "InnerRes", "Version.xml")));
-        var packs = Enum.GetValues<ResType>().AsParallel().AsOrdered().Select(set => Publish(set, assets, output)).OfType<DownResData>().ToList();
+        var packs = Enum.GetValues<ResType>()
+            .AsParallel()
+            .AsOrdered()
+            .Select(set => Publish(set, assets, output))
+            .OfType<DownResData>()
+            .ToList();
         var place = Path.Combine(output, Tree, inner.VersionFolder, $"Android_{package}.xml");
         Directory.CreateDirectory(Path.GetDirectoryName(place)!);
         File.WriteAllBytes(place, ServerVersionFile.Write(inner, Utility.VersionToUint(resVersion), packs));
@@ -30,17 +39,30 @@ public static class Publisher
         if (!Directory.Exists(folder))
             return null;
         var pack = new MemoryStream();
-        AssetPack.Write(pack, Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
-            .Select(file => (Path.GetRelativePath(assets, file).Replace('\\', '/'), File.ReadAllBytes(file))));
+        AssetPack.Write(
+            pack,
+            Directory
+                .EnumerateFiles(folder, "*", SearchOption.AllDirectories)
+                .Select(file => (Path.GetRelativePath(assets, file).Replace('\\', '/'), File.ReadAllBytes(file)))
+        );
 
         var packed = Pack(pack.ToArray());
         var name = $"Android_{set}.pack";
         Directory.CreateDirectory(Path.Combine(output, Tree, Folder));
         File.WriteAllBytes(Path.Combine(output, Tree, Folder, name), packed);
-        return new() { ResType = set, ResUrl = name, ResCrc = Crc.Crc32(packed), ResSize = (uint)packed.Length, ResUnzipSize = (uint)pack.Length };
+        return new()
+        {
+            ResType = set,
+            ResUrl = name,
+            ResCrc = Crc.Crc32(packed),
+            ResSize = (uint)packed.Length,
+            ResUnzipSize = (uint)pack.Length,
+        };
     }
 
-    /// <summary>Compresses a pack for the download, and puts the properties of the compression and the original size before it.</summary>
+    /// <summary>
+    /// Compresses a pack for the download, and puts the properties of the compression and the original size before it.
+    /// </summary>
     public static byte[] Pack(byte[] content)
     {
         var packed = new MemoryStream();

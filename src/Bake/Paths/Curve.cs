@@ -8,8 +8,8 @@ public sealed class Curve(IReadOnlyList<Vector3> points)
     private const int Steps = 64;
 
     /// <summary>
-    /// Position on the curve: 0 is its first point, 1 the second, and 0.5 is between them. Before the first and after the last point the curve continues
-    /// straight.
+    /// Position on the curve: 0 is its first point, 1 the second, and 0.5 is between them. Before the first and after
+    /// the last point the curve continues straight.
     /// </summary>
     public Vector3 At(float number)
     {
@@ -22,16 +22,23 @@ public sealed class Curve(IReadOnlyList<Vector3> points)
             return points[last] + (points[last] - points[last - 1]) * (number - last);
 
         var from = Math.Min((int)number, last - 1);
-        var (a, b, c, d) = (Point(from - 1), points[from], points[from + 1], Point(from + 2));
+        var a = Point(from - 1);
+        var b = points[from];
+        var c = points[from + 1];
+        var d = Point(from + 2);
         var t = number - from;
-        return 0.5f * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * (t * t) + (3 * b - a - 3 * c + d) * (t * t * t));
+        return 0.5f
+            * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * (t * t) + (3 * b - a - 3 * c + d) * (t * t * t));
 
-        Vector3 Point(int at) => at < 0 ? 2 * points[0] - points[1] : at > last ? 2 * points[last] - points[last - 1] : points[at];
+        Vector3 Point(int at) =>
+            at < 0 ? 2 * points[0] - points[1]
+            : at > last ? 2 * points[last] - points[last - 1]
+            : points[at];
     }
 
     /// <summary>
-    /// Returns <paramref name="count"/> points at equal distances along the curve, where the curve's original points are (0 to 1 of its length), and its
-    /// length.
+    /// Returns <paramref name="count"/> points at equal distances along the curve, where the curve's original points
+    /// are (0 to 1 of its length), and its length.
     /// </summary>
     public (Vector3[] Points, float[] Shares, float Length) Even(int count)
     {

@@ -6,7 +6,9 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Bake.Paths;
 
-/// <summary>Many fish that form a figure together, which follows a line, turns, opens and closes. Each fish gets its own path.</summary>
+/// <summary>
+/// Many fish that form a figure together, which follows a line, turns, opens and closes. Each fish gets its own path.
+/// </summary>
 public sealed class Formation(XElement table, Lane lane)
 {
     private const int Samples = 160;
@@ -20,27 +22,38 @@ public sealed class Formation(XElement table, Lane lane)
 
     public FishPathFile.PathGroup ToGroup()
     {
-        FishPathFile.PathPair[] pairs = [.. Positions.Of(table.Text("form"), (int)table.F32("count", 12)).Select((place, number) => Path(place, number).ToPair())];
+        FishPathFile.PathPair[] pairs =
+        [
+            .. Positions
+                .Of(table.Text("form"), (int)table.F32("count", 12))
+                .Select((place, number) => Path(place, number).ToPair()),
+        ];
         return new([.. pairs.Select(pair => pair.Normal)], [.. pairs.Select(pair => pair.Inverted)]);
     }
 
     /// <summary>
-    /// Path of one fish. The figure takes the same time from each point of its line to the next, and from each of its sizes to the next. So it waits where the
-    /// table repeats a point.
+    /// Path of one fish. The figure takes the same time from each point of its line to the next, and from each of its
+    /// sizes to the next. So it waits where the table repeats a point.
     /// </summary>
     private Swim Path(Vector3 place, int number)
     {
         var line = new Curve([.. table.Points().Select(point => lane.Place([.. point.Select(TableReader.Number)]))]);
         float[] sizes = [.. table.Words("size").Select(TableReader.Number)];
         var opening = new Curve([.. sizes.Select(size => new Vector3(size * lane.Depth * Lens.Slope, 0, 0))]);
-        var (turns, start, lag) = (table.F32("turns", 0), table.F32("start", 0), table.F32("follow", 0));
+        var turns = table.F32("turns", 0);
+        var start = table.F32("start", 0);
+        var lag = table.F32("follow", 0);
         var points = new Vector3[Samples];
         for (var i = 0; i < Samples; i++)
         {
             var share = i / (Samples - 1f);
             var onLine = share * (1 + lag * (table.F32("count", 12) - 1)) - lag * number;
-            var figure = Vector3.Transform(place, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Tau * (start + turns * share)));
-            points[i] = line.At(onLine * (table.Points().Length - 1)) + figure * opening.At(share * (sizes.Length - 1)).X;
+            var figure = Vector3.Transform(
+                place,
+                Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Tau * (start + turns * share))
+            );
+            points[i] =
+                line.At(onLine * (table.Points().Length - 1)) + figure * opening.At(share * (sizes.Length - 1)).X;
         }
         return new(points, table.F32("seconds", 18) * PathTimeController.DIST_TIME_SCALING);
     }

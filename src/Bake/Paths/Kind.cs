@@ -17,17 +17,24 @@ public sealed record Kind(Creature Creature, byte Number, float Long, float Spee
         var rows = table.Elements("fish").ToDictionary(row => row.Text("name"));
         return
         [
-            .. Creatures.Kinds(assets).Select((creature, number) => rows.TryGetValue(creature.Id, out var row)
-                ? new Kind(creature, (byte)number, row.F32("long", 0), row.F32("speed", 1))
-                : throw new InvalidDataException($"the table says nothing of \"{creature.Id}\"")),
+            .. Creatures
+                .Kinds(assets)
+                .Select(
+                    (creature, number) =>
+                        rows.TryGetValue(creature.Id, out var row)
+                            ? new Kind(creature, (byte)number, row.F32("long", 0), row.F32("speed", 1))
+                            : throw new InvalidDataException($"the table says nothing of \"{creature.Id}\"")
+                ),
         ];
     }
 
     public ResFishData ToData()
     {
         var page = XDocument.Load(Creature.File).Root!.Text("viewBox").Split(' ').Select(TableReader.Number).ToArray();
-        var (wide, high) = (page[2], page[3]);
-        var size = new Vector3(wide, high, Math.Min(wide, high) * Creature.Thick * Thickness) * (Long / Math.Max(wide, high));
+        var wide = page[2];
+        var high = page[3];
+        var size =
+            new Vector3(wide, high, Math.Min(wide, high) * Creature.Thick * Thickness) * (Long / Math.Max(wide, high));
         return new(size, [.. Enum.GetValues<ReliefClip>().Select(Creature.Motion.Seconds)]);
     }
 }

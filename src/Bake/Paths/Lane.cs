@@ -5,12 +5,21 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Bake.Paths;
 
-/// <summary>A distance from the viewer at which fish swim. Points in it are fractions of half the view: -1 is the left or the lower edge.</summary>
-/// <param name="Margin">How far outside the view paths begin and end, in units, so that nobody sees a fish appear.</param>
+/// <summary>
+/// A distance from the viewer at which fish swim. Points in it are fractions of half the view: -1 is the left or the
+/// lower edge.
+/// </summary>
+/// <param name="Margin">How far outside the view paths begin and end, in units, so that nobody sees a fish
+/// appear.</param>
 public sealed record Lane(string Name, float Depth, float Margin)
 {
     public static Dictionary<string, Lane> All(XElement table) =>
-        table.Elements("lane").ToDictionary(lane => lane.Text("name"), lane => new Lane(lane.Text("name"), lane.F32("depth", 0), lane.F32("margin", 0)));
+        table
+            .Elements("lane")
+            .ToDictionary(
+                lane => lane.Text("name"),
+                lane => new Lane(lane.Text("name"), lane.F32("depth", 0), lane.F32("margin", 0))
+            );
 
     /// <param name="point">x and y. A third number is a factor of the depth, for points that leave the lane.</param>
     public Vector3 Place(float[] point)
@@ -19,6 +28,9 @@ public sealed record Lane(string Name, float Depth, float Margin)
         return new(point[0] * depth * Lens.Slope * Stage.Width / Stage.Height, point[1] * depth * Lens.Slope, depth);
     }
 
-    /// <summary>Returns where a path begins or ends outside the view: straight to the side of its first or last point, so that schools line up well.</summary>
+    /// <summary>
+    /// Returns where a path begins or ends outside the view: straight to the side of its first or last point, so that
+    /// schools line up well.
+    /// </summary>
     public Vector3 Outside(Vector3 edge) => edge + new Vector3(MathF.Sign(edge.X) * Margin, 0, 0);
 }

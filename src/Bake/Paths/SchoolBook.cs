@@ -6,12 +6,13 @@ using Dorvane.Client.Scene;
 namespace Dorvane.Bake.Paths;
 
 /// <summary>
-/// Turns the table of schools into launches, the groups of fish that the hall sends out together. Each one exists twice: to the right and, mirrored, to the
-/// left.
+/// Turns the table of schools into launches, the groups of fish that the hall sends out together. Each one exists
+/// twice: to the right and, mirrored, to the left.
 /// </summary>
 public sealed class SchoolBook(XElement table, PathBook paths, IReadOnlyList<Kind> kinds)
 {
-    private const float Space = 1.2f, Upright = 1.7f;
+    private const float Space = 1.2f;
+    private const float Upright = 1.7f;
 
     public IEnumerable<GroupDataList> Groups =>
         from launch in table.Elements("launch")
@@ -21,7 +22,16 @@ public sealed class SchoolBook(XElement table, PathBook paths, IReadOnlyList<Kin
     public GroupDataList Of(Formation formation, int number, string id)
     {
         var kind = Find(id);
-        return new() { PathGroupData = new() { PathGroupIndex = (ushort)number, FishIndex = kind.Number, Speed = 1, FishScaling = formation.Scale } };
+        return new()
+        {
+            PathGroupData = new()
+            {
+                PathGroupIndex = (ushort)number,
+                FishIndex = kind.Number,
+                Speed = 1,
+                FishScaling = formation.Scale,
+            },
+        };
     }
 
     private GroupDataList Group(XElement launch, bool toLeft)
@@ -32,7 +42,15 @@ public sealed class SchoolBook(XElement table, PathBook paths, IReadOnlyList<Kin
         return new()
         {
             PathList = paths.Find(launch.Words("ways"), launch.Words("lanes"), toLeft),
-            GroupDataArray = [.. schools.Select(school => school with { PosList = [.. school.PosList.Select(place => place with { X = (place.X - front) * ahead })] })],
+            GroupDataArray =
+            [
+                .. schools.Select(school =>
+                    school with
+                    {
+                        PosList = [.. school.PosList.Select(place => place with { X = (place.X - front) * ahead })],
+                    }
+                ),
+            ],
         };
     }
 
@@ -42,16 +60,24 @@ public sealed class SchoolBook(XElement table, PathBook paths, IReadOnlyList<Kin
         var scale = school.F32("scale", 1);
         // Tall fish need more vertical space between them than long ones.
         var size = kind.ToData().Size;
-        var space = kind.Long * scale * school.F32("space", Space) * new Vector3(1, Math.Max(1, size.Y / size.X * Upright), 1);
+        var space =
+            kind.Long * scale * school.F32("space", Space) * new Vector3(1, Math.Max(1, size.Y / size.X * Upright), 1);
         var middle = new Vector3(-school.F32("behind", 0), school.F32("above", 0), school.F32("deeper", 0));
         return new()
         {
             FishIndex = kind.Number,
             Speed = school.F32("speed", kind.Speed),
             FishScaling = scale,
-            PosList = [.. Positions.Of(school.Attribute("form")?.Value ?? "school", (int)school.F32("count", 1)).Select(place => place * space + middle)],
+            PosList =
+            [
+                .. Positions
+                    .Of(school.Attribute("form")?.Value ?? "school", (int)school.F32("count", 1))
+                    .Select(place => place * space + middle),
+            ],
         };
     }
 
-    private Kind Find(string id) => kinds.FirstOrDefault(kind => kind.Creature.Id == id) ?? throw new InvalidDataException($"there is no fish \"{id}\"");
+    private Kind Find(string id) =>
+        kinds.FirstOrDefault(kind => kind.Creature.Id == id)
+        ?? throw new InvalidDataException($"there is no fish \"{id}\"");
 }

@@ -7,20 +7,27 @@ using SkiaSharp;
 
 namespace Dorvane.Bake.Paths;
 
-/// <summary>Creates the client's file of fish paths from two tables that people edit: one of paths, one of schools.</summary>
+/// <summary>
+/// Creates the client's file of fish paths from two tables that people edit: one of paths, one of schools.
+/// </summary>
 public static class SeaPaths
 {
-    private const string Ways = "Look/Paths/ways.xml", Schools = "Look/Paths/schools.xml";
+    private const string Ways = "Look/Paths/ways.xml";
+    private const string Schools = "Look/Paths/schools.xml";
 
     public static IEnumerable<Job> Jobs(string assets)
     {
         var tables = new[] { Ways, Schools, Creatures.Table }.Select(file => Path.Combine(assets, file));
-        yield return new("PathRes/NewFishData", [.. tables, .. Creatures.Kinds(assets).Select(kind => kind.File)], output =>
-        {
-            using var bytes = new MemoryStream();
-            Read(assets).Write(new(bytes));
-            output.Write("PathRes/NewFishData.bytes", bytes.GetBuffer().AsSpan(0, (int)bytes.Length));
-        })
+        yield return new(
+            "PathRes/NewFishData",
+            [.. tables, .. Creatures.Kinds(assets).Select(kind => kind.File)],
+            output =>
+            {
+                using var bytes = new MemoryStream();
+                Read(assets).Write(new(bytes));
+                output.Write("PathRes/NewFishData.bytes", bytes.GetBuffer().AsSpan(0, (int)bytes.Length));
+            }
+        )
         {
             // Lanes are as wide as the camera's view, so the paths depend on it.
             Settings = $"{Lens.Slope}",
@@ -29,15 +36,24 @@ public static class SeaPaths
 
     public static FishPathFile Read(string assets)
     {
-        var (ways, schools) = (XElement.Load(Path.Combine(assets, Ways)), XElement.Load(Path.Combine(assets, Schools)));
-        var (paths, kinds, formations) = (new PathBook(ways), Kind.All(assets, schools), Formations(ways));
+        var ways = XElement.Load(Path.Combine(assets, Ways));
+        var schools = XElement.Load(Path.Combine(assets, Schools));
+        var paths = new PathBook(ways);
+        var kinds = Kind.All(assets, schools);
+        var formations = Formations(ways);
         var book = new SchoolBook(schools, paths, kinds);
         return new()
         {
             Paths = paths.Paths,
             PathGroups = [.. formations.Select(formation => formation.ToGroup())],
             Fish = [.. kinds.Select(kind => kind.ToData())],
-            Groups = [.. book.Groups, .. formations.SelectMany((formation, number) => formation.Kinds.Select(kind => book.Of(formation, number, kind)))],
+            Groups =
+            [
+                .. book.Groups,
+                .. formations.SelectMany(
+                    (formation, number) => formation.Kinds.Select(kind => book.Of(formation, number, kind))
+                ),
+            ],
             BoLang = SkillPaths.Wave(ways.Element("wave")!),
             DouDongPath = SkillPaths.Shake(ways.Element("shake")!),
             LongJuanFeng = [.. ways.Elements("whirl").Select(SkillPaths.Whirl)],
@@ -52,9 +68,22 @@ public static class SeaPaths
         float[] second = [.. Enumerable.Range(0, 16).Select(i => i / 16f)];
         (string, SKBitmap)[] shown =
         [
-            .. ways.Elements("way").Select(way => way.Text("name")).Select(name =>
-                (name, Trail.Of(paths.Find([name], [], toLeft: false).Select(path => paths.Paths[path].Normal), second, withLine: true))),
-            .. Formations(ways).Select(formation => (formation.Name, Trail.Of(formation.ToGroup().Normal, [0.3f, 0.5f], withLine: false))),
+            .. ways.Elements("way")
+                .Select(way => way.Text("name"))
+                .Select(name =>
+                    (
+                        name,
+                        Trail.Of(
+                            paths.Find([name], [], toLeft: false).Select(path => paths.Paths[path].Normal),
+                            second,
+                            withLine: true
+                        )
+                    )
+                ),
+            .. Formations(ways)
+                .Select(formation =>
+                    (formation.Name, Trail.Of(formation.ToGroup().Normal, [0.3f, 0.5f], withLine: false))
+                ),
         ];
         Previews.Show(assets, picture, 400, shown.Length, i => shown[i]);
     }

@@ -3,16 +3,26 @@ using Dorvane.Client.Scene;
 
 namespace Dorvane.Bake.Paths;
 
-/// <summary>Turns the positions of a fish at equal intervals into a path. The fish looks where it swims, and its belly stays below.</summary>
-/// <param name="Length">Duration of the path, as the distance that a fish of speed 1 swims in it: <see cref="PathTimeController.DIST_TIME_SCALING"/> units a
-/// second.</param>
+/// <summary>
+/// Turns the positions of a fish at equal intervals into a path. The fish looks where it swims, and its belly stays
+/// below.
+/// </summary>
+/// <param name="Length">Duration of the path, as the distance that a fish of speed 1 swims in it:
+/// <see cref="PathTimeController.DIST_TIME_SCALING"/> units a second.</param>
 public sealed record Swim(Vector3[] Points, float Length)
 {
-    /// <summary>How far a fish that rises or sinks steeply also turns to the viewer, so that it can reverse its direction without lying on its back.</summary>
+    /// <summary>
+    /// How far a fish that rises or sinks steeply also turns to the viewer, so that it can reverse its direction
+    /// without lying on its back.
+    /// </summary>
     private const float Facing = 0.35f;
 
-    /// <summary>Speed factor of a fish at a halt, and how long before and after it the fish is slower, as a fraction of the path.</summary>
-    private const float Slowest = 0.25f, Slowing = 0.05f;
+    /// <summary>
+    /// Speed factor of a fish at a halt, and how long before and after it the fish is slower, as a fraction of the
+    /// path.
+    /// </summary>
+    private const float Slowest = 0.25f;
+    private const float Slowing = 0.05f;
 
     /// <summary>How many samples of the path an event covers: enough that the fastest fish can't skip it.</summary>
     private const int EventSamples = 3;
@@ -28,7 +38,8 @@ public sealed record Swim(Vector3[] Points, float Length)
     /// <summary>A point of the path, as a fraction of it, at which the fish stops or taunts.</summary>
     public readonly record struct Halt(float Share, LinearNodeData What);
 
-    public FishPathFile.PathPair ToPair() => new(ToPath(Points), ToPath([.. Points.Select(point => point with { Y = -point.Y })]));
+    public FishPathFile.PathPair ToPair() =>
+        new(ToPath(Points), ToPath([.. Points.Select(point => point with { Y = -point.Y })]));
 
     public PathLinearInterpolator ToPath() => ToPath(Points);
 
@@ -48,7 +59,8 @@ public sealed record Swim(Vector3[] Points, float Length)
         for (var i = 0; i < samples.Length; i++)
             samples[i] = new(points[i], Turn(points, i), Pace((float)i / points.Length), nodeOf[i]);
 
-        // A fish reaches the last point one sample before the path's time is over, so the duration is one sample longer.
+        // A fish reaches the last point one sample before the path's time is over, so the duration is one sample
+        // longer.
         return new([.. nodes], samples, Length * points.Length / (points.Length - 1));
     }
 
@@ -59,7 +71,8 @@ public sealed record Swim(Vector3[] Points, float Length)
         var slope = MathF.Atan2(way.Y, MathF.Sqrt(way.X * way.X + depth * depth));
         var most = Lean * (MathF.PI / 180);
         var lean = most > 0 ? most * MathF.Tanh(slope / most) : 0;
-        return Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(-depth, way.X)) * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, lean);
+        return Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(-depth, way.X))
+            * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, lean);
     }
 
     private float Pace(float share)

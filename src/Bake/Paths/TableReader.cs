@@ -7,7 +7,8 @@ namespace Dorvane.Bake.Paths;
 /// <summary>Reads lists of words and numbers from the attributes of the tables.</summary>
 internal static class TableReader
 {
-    public static string[] Words(this XElement from, string name) => from.Attribute(name)?.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? [];
+    public static string[] Words(this XElement from, string name) =>
+        from.Attribute(name)?.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries) ?? [];
 
     /// <summary>Reads the attribute "points": commas separate the points, and spaces the words of a point.</summary>
     public static string[][] Points(this XElement from) =>

@@ -8,7 +8,8 @@ namespace Dorvane.Bake.Paths;
 /// <summary>Draws paths as a player would see them, for the people who design them. The frame is the screen.</summary>
 public static class Trail
 {
-    private const int Width = 372, Height = 240;
+    private const int Width = 372;
+    private const int Height = 240;
     private const float Scale = 0.26f;
 
     /// <param name="times">Path times (0 to 1) at which a fish is drawn. The last one is the brightest.</param>
@@ -18,12 +19,22 @@ public static class Trail
         using var canvas = new SKCanvas(picture);
         canvas.Translate(Width / 2f, Height / 2f);
         canvas.Scale(Scale, -Scale);
-        using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 6, Color = new(255, 255, 255, 120) };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            IsStroke = true,
+            StrokeWidth = 6,
+            Color = new(255, 255, 255, 120),
+        };
         canvas.DrawRect(-Stage.Width / 2, -Stage.Height / 2, Stage.Width, Stage.Height, paint);
         foreach (var path in paths)
         {
             // Near paths are white, distant ones blue.
-            var colour = new SKColor((byte)Math.Clamp(330 - path.GetPos(0).Z * 0.35f, 0, 255), (byte)Math.Clamp(380 - path.GetPos(0).Z * 0.25f, 0, 255), 255);
+            var colour = new SKColor(
+                (byte)Math.Clamp(330 - path.GetPos(0).Z * 0.35f, 0, 255),
+                (byte)Math.Clamp(380 - path.GetPos(0).Z * 0.25f, 0, 255),
+                255
+            );
             (paint.IsStroke, paint.Color) = (true, colour.WithAlpha(150));
             if (withLine)
                 for (var i = 1; i < path.Samples.Length; i++)
@@ -41,7 +52,12 @@ public static class Trail
     private static void DrawFish(SKCanvas canvas, PathLinearInterpolator path, float time, SKPaint paint)
     {
         path.GetPosRotTimeScaling(time, out var place, out var turn);
-        SKPoint[] body = [.. new Vector3[] { new(9, 0, 0), new(0, 4, 0), new(-9, 0, 0), new(0, -2, 0) }.Select(corner => Point(place + Vector3.Transform(corner, turn)))];
+        SKPoint[] body =
+        [
+            .. new Vector3[] { new(9, 0, 0), new(0, 4, 0), new(-9, 0, 0), new(0, -2, 0) }.Select(corner =>
+                Point(place + Vector3.Transform(corner, turn))
+            ),
+        ];
         using var outline = new SKPathBuilder();
         outline.AddPoly(body);
         using var shape = outline.Detach();

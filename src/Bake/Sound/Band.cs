@@ -10,21 +10,29 @@ public static class Band
     private const string Instruments = "/usr/share/sounds/sf2/FluidR3_GM.sf2";
     private const int Overlap = Rate / 30;
 
-    // The length of a loop is a multiple of this, in seconds. fluidsynth starts notes on whole milliseconds and on every 64th sample: with another length, each
-    // repetition would sound a little different.
+    // The length of a loop is a multiple of this, in seconds. fluidsynth starts notes on whole milliseconds and on
+    // every 64th sample: with another length, each repetition would sound a little different.
     private const double Grain = 0.64;
 
     /// <summary>
-    /// Records each player alone and brings the recording to the player's level, since instruments differ a lot in loudness. Then mixes them all.
+    /// Records each player alone and brings the recording to the player's level, since instruments differ a lot in
+    /// loudness. Then mixes them all.
     /// </summary>
     public static float[][] Play(Tune tune)
     {
-        var recordings = tune.Notes.Select(note => note.Player).Distinct().AsParallel().AsOrdered().Select(player =>
-        {
-            var alone = Record(tune with { Notes = [.. tune.Notes.Where(note => note.Player == player)] });
-            return Loudness.Change(alone, player.Level - Loudness.Whole(alone));
-        });
-        return recordings.AsEnumerable().Aggregate((all, one) => [.. all.Zip(one, (left, right) => left.Zip(right, (a, b) => a + b).ToArray())]);
+        var recordings = tune
+            .Notes.Select(note => note.Player)
+            .Distinct()
+            .AsParallel()
+            .AsOrdered()
+            .Select(player =>
+            {
+                var alone = Record(tune with { Notes = [.. tune.Notes.Where(note => note.Player == player)] });
+                return Loudness.Change(alone, player.Level - Loudness.Whole(alone));
+            });
+        return recordings
+            .AsEnumerable()
+            .Aggregate((all, one) => [.. all.Zip(one, (left, right) => left.Zip(right, (a, b) => a + b).ToArray())]);
     }
 
     private static float[][] Record(Tune tune)
@@ -35,9 +43,24 @@ public static class Band
         var folder = Directory.CreateTempSubdirectory("tune");
         try
         {
-            var (notes, sound) = (Path.Combine(folder.FullName, "tune.mid"), Path.Combine(folder.FullName, "tune.raw"));
+            var notes = Path.Combine(folder.FullName, "tune.mid");
+            var sound = Path.Combine(folder.FullName, "tune.raw");
             File.WriteAllBytes(notes, Midi.Write(tune, (int)Math.Round(seconds * 1e6 / tune.Length), rounds: 3));
-            Tool.Run("fluidsynth", "-ni", "-q", "-r", $"{Rate}", "-g", "0.4", "-C", "0", "-R", "1", "-o", "synth.polyphony=512", "-o", "synth.reverb.room-size=0.6", "-o", "synth.reverb.damp=0.4", "-o", "synth.reverb.level=0.7", "-O", "float", "-T", "raw", "-F", sound, Instruments, notes);
+            Tool.Run(
+                "fluidsynth", "-ni", "-q",
+                "-r", $"{Rate}",
+                "-g", "0.4",
+                "-C", "0",
+                "-R", "1",
+                "-o", "synth.polyphony=512",
+                "-o", "synth.reverb.room-size=0.6",
+                "-o", "synth.reverb.damp=0.4",
+                "-o", "synth.reverb.level=0.7",
+                "-O", "float",
+                "-T", "raw",
+                "-F", sound,
+                Instruments, notes
+            );
             var samples = MemoryMarshal.Cast<byte, float>(File.ReadAllBytes(sound));
             return [Cut(samples, 0, length), Cut(samples, 1, length)];
         }
@@ -47,8 +70,8 @@ public static class Band
         }
     }
 
-    // Returns the second of three repetitions, which includes the tails of the first one's notes. Its beginning is blended with that of the third, which
-    // continues the end of the second, so that the loop joins without a seam.
+    // Returns the second of three repetitions, which includes the tails of the first one's notes. Its beginning is
+    // blended with that of the third, which continues the end of the second, so that the loop joins without a seam.
     private static float[] Cut(ReadOnlySpan<float> stereo, int channel, int length)
     {
         var loop = new float[length];

@@ -1,6 +1,9 @@
 namespace Dorvane.Bake.Sound;
 
-/// <summary>A chord by its usual name, such as "F#m7" or "D/A". Root and bass are in semitones above C, the steps in semitones above the root.</summary>
+/// <summary>
+/// A chord by its usual name, such as "F#m7" or "D/A". Root and bass are in semitones above C, the steps in semitones
+/// above the root.
+/// </summary>
 public sealed record Chord(int Root, int Bass, IReadOnlyList<int> Steps)
 {
     private static readonly Dictionary<string, int[]> m_Kinds = new()
@@ -34,10 +37,13 @@ public sealed record Chord(int Root, int Bass, IReadOnlyList<int> Steps)
             : throw new FormatException($"No chord is called {name}.");
     }
 
-    /// <summary>Splits a name into its note, in semitones above C (0 to 11), and the rest: "f#4" into 6 and "4".</summary>
+    /// <summary>
+    /// Splits a name into its note, in semitones above C (0 to 11), and the rest: "f#4" into 6 and "4".
+    /// </summary>
     public static (int Class, string After) PitchClass(string name)
     {
-        var pitch = name.Length == 0 ? -1 : "c d ef g a b".IndexOf(char.ToLowerInvariant(name[0]), StringComparison.Ordinal);
+        var pitch =
+            name.Length == 0 ? -1 : "c d ef g a b".IndexOf(char.ToLowerInvariant(name[0]), StringComparison.Ordinal);
         if (pitch < 0 || name[0] == ' ')
             throw new FormatException($"{name} begins with no note.");
         var rest = 1;
@@ -47,8 +53,9 @@ public sealed record Chord(int Root, int Bass, IReadOnlyList<int> Steps)
     }
 
     /// <summary>
-    /// Returns the pitch of one of the chord's notes: number 1 is the first at or above <paramref name="lowest"/>, number 2 the next one up, and so on. The
-    /// notes of all chords are therefore in the same range, as if a pianist's hand kept its position.
+    /// Returns the pitch of one of the chord's notes: number 1 is the first at or above <paramref name="lowest"/>,
+    /// number 2 the next one up, and so on. The notes of all chords are therefore in the same range, as if a pianist's
+    /// hand kept its position.
     /// </summary>
     public int Upwards(int lowest, int number)
     {
@@ -57,7 +64,9 @@ public sealed record Chord(int Root, int Bass, IReadOnlyList<int> Steps)
                 return pitch;
     }
 
-    /// <summary>Pitch of the bass note (step 0), or of the chord's third (1) or fifth (2) above the bass note.</summary>
+    /// <summary>
+    /// Pitch of the bass note (step 0), or of the chord's third (1) or fifth (2) above the bass note.
+    /// </summary>
     public int FromBass(int lowest, int step)
     {
         var bass = Above(lowest, Bass);

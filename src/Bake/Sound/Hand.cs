@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Dorvane.Bake.Sound;
 
-/// <summary>Turns the written bars of a player into notes whose start and force vary a little, as with a human player.</summary>
+/// <summary>
+/// Turns the written bars of a player into notes whose start and force vary a little, as with a human player.
+/// </summary>
 public sealed class Hand(Player player, double bar, Random chance)
 {
     private readonly List<Note> m_Notes = [];
@@ -14,7 +16,13 @@ public sealed class Hand(Player player, double bar, Random chance)
     {
         var place = 0;
         var cells = Cells(text, ref place);
-        PlayCells(cells, start, bar, at => chords[Math.Min((int)((at - start) / bar * chords.Length + 1e-6), chords.Length - 1)], start);
+        PlayCells(
+            cells,
+            start,
+            bar,
+            at => chords[Math.Min((int)((at - start) / bar * chords.Length + 1e-6), chords.Length - 1)],
+            start
+        );
         if (place < text.Length)
             throw new FormatException($"One ) too many in {text}");
     }
@@ -51,7 +59,13 @@ public sealed class Hand(Player player, double bar, Random chance)
         return cells;
     }
 
-    private void PlayCells(List<object> cells, double start, double length, Func<double, Chord> chordAt, double barStart)
+    private void PlayCells(
+        List<object> cells,
+        double start,
+        double length,
+        Func<double, Chord> chordAt,
+        double barStart
+    )
     {
         var step = length / cells.Count;
         for (var i = 0; i < cells.Count; i++)
@@ -84,24 +98,36 @@ public sealed class Hand(Player player, double bar, Random chance)
         }
         foreach (var pitch in Pitches(word, chord))
         {
-            // Delays each note at random, but never plays it early, since a loop begins with its first beat. The notes of a chord follow each other quickly, as
-            // if strummed.
+            // Delays each note at random, but never plays it early, since a loop begins with its first beat. The notes
+            // of a chord follow each other quickly, as if strummed.
             var late = chance.NextDouble() * 0.012 + m_Sounding * 0.015;
             m_Notes.Add(new Note(player, at + late, length * player.Touch - late, pitch, Math.Clamp(force, 1, 127)));
             m_Sounding++;
         }
     }
 
-    private static int Weight(double beat) => beat == 0 ? 8 : beat % 1 == 0 ? 2 : beat % 0.5 == 0 ? -4 : -8;
+    private static int Weight(double beat) =>
+        beat == 0 ? 8
+        : beat % 1 == 0 ? 2
+        : beat % 0.5 == 0 ? -4
+        : -8;
 
-    private IEnumerable<int> Pitches(string word, Chord chord) => word switch
-    {
-        "x" => [player.Program],
-        "*" => Enumerable.Range(1, Math.Min(chord.Steps.Count, 4)).Select(number => chord.Upwards(player.Lowest, number)),
-        "R" => [chord.FromBass(player.Lowest, 0)],
-        "T" => [chord.FromBass(player.Lowest, 1)],
-        "F" => [chord.FromBass(player.Lowest, 2)],
-        "O" => [chord.FromBass(player.Lowest, 0) + 12],
-        _ => word.Split('+').Select(note => char.IsDigit(note[0]) ? chord.Upwards(player.Lowest, int.Parse(note, CultureInfo.InvariantCulture)) : Pitch(note)),
-    };
+    private IEnumerable<int> Pitches(string word, Chord chord) =>
+        word switch
+        {
+            "x" => [player.Program],
+            "*" => Enumerable
+                .Range(1, Math.Min(chord.Steps.Count, 4))
+                .Select(number => chord.Upwards(player.Lowest, number)),
+            "R" => [chord.FromBass(player.Lowest, 0)],
+            "T" => [chord.FromBass(player.Lowest, 1)],
+            "F" => [chord.FromBass(player.Lowest, 2)],
+            "O" => [chord.FromBass(player.Lowest, 0) + 12],
+            _ => word.Split('+')
+                .Select(note =>
+                    char.IsDigit(note[0])
+                        ? chord.Upwards(player.Lowest, int.Parse(note, CultureInfo.InvariantCulture))
+                        : Pitch(note)
+                ),
+        };
 }

@@ -8,7 +8,9 @@ public static class Loudness
     // An eighth of a second, as sound level meters use it for short sounds.
     private const int Short = Band.Rate / 8;
 
-    /// <summary>Loudness of the whole recording without its pauses, for music. Negative infinity if it is silent.</summary>
+    /// <summary>
+    /// Loudness of the whole recording without its pauses, for music. Negative infinity if it is silent.
+    /// </summary>
     public static double Whole(float[][] channels)
     {
         var blocks = Blocks(channels, Long).Where(power => Level(power) > -70).ToList();
@@ -44,9 +46,18 @@ public static class Loudness
     private static double[] Weigh(float[] samples)
     {
         var k = Math.Tan(Math.PI * 1681.974 / Band.Rate);
-        const double q = 0.70718, high = 1.58486, middle = 1.25872;
+        const double q = 0.70718,
+            high = 1.58486,
+            middle = 1.25872;
         var a0 = 1 + k / q + k * k;
-        var shelf = Filter([.. samples], (high + middle * k / q + k * k) / a0, 2 * (k * k - high) / a0, (high - middle * k / q + k * k) / a0, 2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0);
+        var shelf = Filter(
+            [.. samples],
+            (high + middle * k / q + k * k) / a0,
+            2 * (k * k - high) / a0,
+            (high - middle * k / q + k * k) / a0,
+            2 * (k * k - 1) / a0,
+            (1 - k / q + k * k) / a0
+        );
         k = Math.Tan(Math.PI * 38.13547 / Band.Rate);
         a0 = 1 + k / 0.5003270 + k * k;
         return Filter(shelf, 1, -2, 1, 2 * (k * k - 1) / a0, (1 - k / 0.5003270 + k * k) / a0);
@@ -54,12 +65,18 @@ public static class Loudness
 
     private static double[] Filter(double[] samples, double b0, double b1, double b2, double a1, double a2)
     {
-        double x1 = 0, x2 = 0, y1 = 0, y2 = 0;
+        double x1 = 0,
+            x2 = 0,
+            y1 = 0,
+            y2 = 0;
         for (var i = 0; i < samples.Length; i++)
         {
             var x = samples[i];
             var y = b0 * x + b1 * x1 + b2 * x2 - a1 * y1 - a2 * y2;
-            (x2, x1, y2, y1) = (x1, x, y1, y);
+            x2 = x1;
+            x1 = x;
+            y2 = y1;
+            y1 = y;
             samples[i] = y;
         }
         return samples;

@@ -3,9 +3,17 @@ namespace Dorvane.Bake.Sound;
 /// <summary>Measurements of a baked sound, which show its faults without listening to it.</summary>
 /// <param name="Loudness">In LUFS: of a whole tune, or of an effect's loudest moment.</param>
 /// <param name="Peak">Highest sample, in decibels: 0 is the highest value that a file can hold.</param>
-/// <param name="Step">Jump from a loop's last sample to its first, or between an effect and the silence around it, in decibels. A high value is heard as a
-/// click.</param>
-public sealed record Measured(string File, string For, double Seconds, long Bytes, double Loudness, double Peak, double Step)
+/// <param name="Step">Jump from a loop's last sample to its first, or between an effect and the silence around it, in
+/// decibels. A high value is heard as a click.</param>
+public sealed record Measured(
+    string File,
+    string For,
+    double Seconds,
+    long Bytes,
+    double Loudness,
+    double Peak,
+    double Step
+)
 {
     public static Measured Read(string path, string what, bool isLoop)
     {
@@ -17,8 +25,17 @@ public sealed record Measured(string File, string For, double Seconds, long Byte
             new FileInfo(path).Length,
             isLoop ? Sound.Loudness.Whole(sound) : Sound.Loudness.Most(sound),
             Sound.Loudness.Peak(sound),
-            20 * Math.Log10(sound.Max(samples => isLoop ? Math.Abs(samples[0] - samples[^1]) : Math.Max(Math.Abs(samples[0]), Math.Abs(samples[^1]))) + 1e-6));
+            20
+                * Math.Log10(
+                    sound.Max(samples =>
+                        isLoop
+                            ? Math.Abs(samples[0] - samples[^1])
+                            : Math.Max(Math.Abs(samples[0]), Math.Abs(samples[^1]))
+                    ) + 1e-6
+                )
+        );
     }
 
-    public override string ToString() => $"{File,-6} {Seconds,6:F2} s {Bytes / 1024,4} KB  {Loudness,5:F1} LUFS  peak {Peak,5:F1}  step {Step,4:F0}  {For}";
+    public override string ToString() =>
+        $"{File,-6} {Seconds,6:F2} s {Bytes / 1024,4} KB  {Loudness,5:F1} LUFS  peak {Peak,5:F1}  step {Step,4:F0}  {For}";
 }

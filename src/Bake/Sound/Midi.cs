@@ -23,7 +23,8 @@ public static class Midi
             foreach (var note in tune.Notes)
             {
                 var channel = channels[note.Player];
-                var (start, end) = (Tick(round * tune.Length + note.Start), Tick(round * tune.Length + note.Start + note.Length));
+                var start = Tick(round * tune.Length + note.Start);
+                var end = Tick(round * tune.Length + note.Start + note.Length);
                 events.Add((start, [(byte)(0x90 | channel), (byte)note.Pitch, (byte)note.Force]));
                 events.Add((end, [(byte)(0x80 | channel), (byte)note.Pitch, 0]));
                 if (note.Player.Swells)
@@ -31,9 +32,18 @@ public static class Midi
             }
 
         using var track = new MemoryStream();
-        track.Write([0, 0xFF, 0x51, 3, (byte)(microsecondsInBeat >> 16), (byte)(microsecondsInBeat >> 8), (byte)microsecondsInBeat]);
+        track.Write([
+            0,
+            0xFF,
+            0x51,
+            3,
+            (byte)(microsecondsInBeat >> 16),
+            (byte)(microsecondsInBeat >> 8),
+            (byte)microsecondsInBeat,
+        ]);
         var last = 0;
-        // At the same moment, notes end before others begin. Otherwise the end of a note would silence the next one of the same pitch.
+        // At the same moment, notes end before others begin. Otherwise the end of a note would silence the next one of
+        // the same pitch.
         foreach (var (tick, bytes) in events.OrderBy(item => item.Tick).ThenBy(item => (item.Bytes[0] & 0xF0) == 0x90))
         {
             WriteLength(track, tick - last);
@@ -58,7 +68,13 @@ public static class Midi
     private static Dictionary<Player, int> Channels(Tune tune)
     {
         var others = tune.Players.Where(player => !player.IsDrum).ToList();
-        return tune.Players.ToDictionary(player => player, player => player.IsDrum ? 9 : others.IndexOf(player) is var number && number < 9 ? number : number + 1);
+        return tune.Players.ToDictionary(
+            player => player,
+            player =>
+                player.IsDrum ? 9
+                : others.IndexOf(player) is var number && number < 9 ? number
+                : number + 1
+        );
     }
 
     private static IEnumerable<(int, byte[])> Swell(int channel, int start, int end)
@@ -66,10 +82,18 @@ public static class Midi
         const int steps = 12;
         if (end - start < 2 * TicksInBeat)
             return [(start, Control(channel, 11, 112))];
-        return Enumerable.Range(0, steps).Select(i => (start + (end - start) * i / steps, Control(channel, 11, 84 + (int)(40 * Math.Sin(Math.PI * (i + 0.5) / steps)))));
+        return Enumerable
+            .Range(0, steps)
+            .Select(i =>
+                (
+                    start + (end - start) * i / steps,
+                    Control(channel, 11, 84 + (int)(40 * Math.Sin(Math.PI * (i + 0.5) / steps)))
+                )
+            );
     }
 
-    private static byte[] Control(int channel, int number, int value) => [(byte)(0xB0 | channel), (byte)number, (byte)value];
+    private static byte[] Control(int channel, int number, int value) =>
+        [(byte)(0xB0 | channel), (byte)number, (byte)value];
 
     private static int Tick(double beat) => (int)Math.Round(beat * TicksInBeat);
 

@@ -12,7 +12,17 @@ public static class Ogg
         var samples = new short[channels[0].Length * channels.Length];
         for (var i = 0; i < samples.Length; i++)
             samples[i] = (short)MathF.Round(channels[i % channels.Length][i / channels.Length] * short.MaxValue);
-        Tool.Run(MemoryMarshal.AsBytes<short>(samples), "oggenc", "-Q", "--serial", "1", "-q", quality.ToString(CultureInfo.InvariantCulture), "--raw", "--raw-bits", "16", "--raw-chan", $"{channels.Length}", "--raw-rate", $"{Band.Rate}", "-o", path, "-");
+        Tool.Run(
+            MemoryMarshal.AsBytes<short>(samples),
+            "oggenc", "-Q",
+            "--serial", "1",
+            "-q", quality.ToString(CultureInfo.InvariantCulture),
+            "--raw", "--raw-bits", "16",
+            "--raw-chan", $"{channels.Length}",
+            "--raw-rate", $"{Band.Rate}",
+            "-o", path,
+            "-"
+        );
     }
 
     public static float[][] Read(string path)
@@ -21,6 +31,11 @@ public static class Ogg
         var samples = new float[reader.TotalSamples * reader.Channels];
         for (int read, at = 0; (read = reader.ReadSamples(samples, at, samples.Length - at)) > 0;)
             at += read;
-        return [.. Enumerable.Range(0, reader.Channels).Select(channel => samples.Where((_, i) => i % reader.Channels == channel).ToArray())];
+        return
+        [
+            .. Enumerable
+                .Range(0, reader.Channels)
+                .Select(channel => samples.Where((_, i) => i % reader.Channels == channel).ToArray()),
+        ];
     }
 }

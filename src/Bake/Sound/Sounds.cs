@@ -2,7 +2,10 @@ using Dorvane.Client.Resources;
 
 namespace Dorvane.Bake.Sound;
 
-/// <summary>Creates the sound files. They are stored with the sources, so that a normal build doesn't need the programs used here.</summary>
+/// <summary>
+/// Creates the sound files. They are stored with the sources, so that a normal build doesn't need the programs used
+/// here.
+/// </summary>
 public static class Sounds
 {
     private const string Folder = "ExtraRes/Audio";
@@ -48,15 +51,27 @@ public static class Sounds
     }
 
     /// <summary>Paths of all sound files that must exist.</summary>
-    public static IEnumerable<string> All(string assets) => [.. m_Music.Select(music => FileOf(assets, NameOf(music.Slot))), .. Effects.All.Select(effect => FileOf(assets, effect.File))];
+    public static IEnumerable<string> All(string assets) =>
+        [
+            .. m_Music.Select(music => FileOf(assets, NameOf(music.Slot))),
+            .. Effects.All.Select(effect => FileOf(assets, effect.File)),
+        ];
 
     public static IReadOnlyList<Measured> Measure(string assets) =>
-    [
-        .. m_Music.AsParallel().AsOrdered().Select(music => Measured.Read(FileOf(assets, NameOf(music.Slot)), music.For, isLoop: true)),
-        .. Effects.All.AsParallel().AsOrdered().Select(effect => Measured.Read(FileOf(assets, effect.File), effect.For, isLoop: false)),
-    ];
+        [
+            .. m_Music
+                .AsParallel()
+                .AsOrdered()
+                .Select(music => Measured.Read(FileOf(assets, NameOf(music.Slot)), music.For, isLoop: true)),
+            .. Effects
+                .All.AsParallel()
+                .AsOrdered()
+                .Select(effect => Measured.Read(FileOf(assets, effect.File), effect.For, isLoop: false)),
+        ];
 
-    /// <summary>Throws if a sound distorts or clicks. It is measured in the written file, since encoding changes it a little.</summary>
+    /// <summary>
+    /// Throws if a sound distorts or clicks. It is measured in the written file, since encoding changes it a little.
+    /// </summary>
     private static void Check(Measured sound)
     {
         if (sound is not { Peak: < -1, Step: < -34 })

@@ -1,6 +1,9 @@
 namespace Dorvane.Bake.Sound;
 
-/// <summary>A short sound from which effects are made. It never changes: each operation returns a new one, so that a recipe reads from left to right.</summary>
+/// <summary>
+/// A short sound from which effects are made. It never changes: each operation returns a new one, so that a recipe
+/// reads from left to right.
+/// </summary>
 public sealed class Tone(float[] samples)
 {
     private const int Rate = Band.Rate;
@@ -15,7 +18,10 @@ public sealed class Tone(float[] samples)
             var heard = 0.0005f * m_Samples.Max(MathF.Abs);
             var length = Array.FindLastIndex(m_Samples, value => MathF.Abs(value) > heard) + 1;
             var fade = Math.Min(length, Rate / 50);
-            return [.. m_Samples.Take(length).Select((value, i) => value * Math.Min(1, (length - 1 - i) / (float)fade))];
+            return
+            [
+                .. m_Samples.Take(length).Select((value, i) => value * Math.Min(1, (length - 1 - i) / (float)fade)),
+            ];
         }
     }
 
@@ -41,14 +47,19 @@ public sealed class Tone(float[] samples)
     /// <summary>Fades by 60 decibels in the given time.</summary>
     public Tone Fall(double seconds) => Each((value, time) => value * Math.Exp(-6.9 * time / seconds));
 
-    /// <summary>Lowers and raises the loudness <paramref name="hertz"/> times a second, by the fraction <paramref name="depth"/>.</summary>
-    public Tone Tremble(double hertz, double depth) => Each((value, time) => value * (1 - depth * (0.5 - 0.5 * Math.Cos(Math.Tau * hertz * time))));
+    /// <summary>
+    /// Lowers and raises the loudness <paramref name="hertz"/> times a second, by the fraction
+    /// <paramref name="depth"/>.
+    /// </summary>
+    public Tone Tremble(double hertz, double depth) =>
+        Each((value, time) => value * (1 - depth * (0.5 - 0.5 * Math.Cos(Math.Tau * hertz * time))));
 
     /// <summary>Makes the sound less bright: reduces frequencies above <paramref name="hertz"/>.</summary>
     public Tone Soft(double hertz)
     {
         var k = 1 - Math.Exp(-Math.Tau * hertz / Rate);
-        double one = 0, two = 0;
+        double one = 0,
+            two = 0;
         return Each((value, _) => two += k * ((one += k * (value - one)) - two));
     }
 

@@ -25,11 +25,21 @@ public static class Tool
     {
         try
         {
-            return Process.Start(new ProcessStartInfo(name, arguments) { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true })!;
+            return Process.Start(
+                new ProcessStartInfo(name, arguments)
+                {
+                    RedirectStandardInput = true,
+                    RedirectStandardOutput = true,
+                    RedirectStandardError = true,
+                }
+            )!;
         }
         catch (Win32Exception error)
         {
-            throw new IOException($"{name} is missing. On Debian: apt install fluidsynth fluid-soundfont-gm vorbis-tools", error);
+            throw new IOException(
+                $"{name} is missing. On Debian: apt install fluidsynth fluid-soundfont-gm vorbis-tools",
+                error
+            );
         }
     }
 }

@@ -37,7 +37,8 @@ public sealed class TuneReader
 
     private void Take(string[] line)
     {
-        var (word, rest) = (line[0], line.Length > 1 ? line[1] : "");
+        var word = line[0];
+        var rest = line.Length > 1 ? line[1] : "";
         switch (word)
         {
             case "tempo":
@@ -54,9 +55,11 @@ public sealed class TuneReader
                 m_Players.Add(player.Name, player);
                 break;
             case "part":
-                // "part B = A" begins with a copy of A, in which the lines that follow replace the chords and the notes of the same player.
+                // "part B = A" begins with a copy of A, in which the lines that follow replace the chords and the notes
+                // of the same player.
                 var names = Words(rest);
-                m_Part = names.Length > 2 ? m_Parts[names[2]].ToDictionary(old => old.Key, old => old.Value.ToList()) : [];
+                m_Part =
+                    names.Length > 2 ? m_Parts[names[2]].ToDictionary(old => old.Key, old => old.Value.ToList()) : [];
                 m_Parts.Add(names[0], m_Part);
                 m_Own = [];
                 break;

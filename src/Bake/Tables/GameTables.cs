@@ -6,24 +6,31 @@ using Dorvane.Client.Config;
 namespace Dorvane.Bake.Tables;
 
 /// <summary>
-/// Encrypts the game's tables for the client. People edit one file for each section of FishConfig; the client gets these as one document, and ServerSetting as
-/// another.
+/// Encrypts the game's tables for the client. People edit one file for each section of FishConfig; the client gets
+/// these as one document, and ServerSetting as another.
 /// </summary>
 public static class GameTables
 {
-    private const string Sections = "GlobalRes/FishConfig", Folder = "GlobalRes/ServerSetting";
+    private const string Sections = "GlobalRes/FishConfig";
+    private const string Folder = "GlobalRes/ServerSetting";
 
     public static IEnumerable<Job> Jobs(string assets)
     {
-        string[] sections = [.. Directory.GetFiles(Path.Combine(assets, Sections), "*.xml").Order(StringComparer.Ordinal)];
+        string[] sections =
+        [
+            .. Directory.GetFiles(Path.Combine(assets, Sections), "*.xml").Order(StringComparer.Ordinal),
+        ];
         yield return Lock("FishConfig", sections, () => new("FishConfig", sections.Select(Read)));
 
         var balance = Path.Combine(assets, Folder, "ServerSetting.xml");
         yield return Lock("ServerSetting", [balance], () => Read(balance));
     }
 
-    /// <summary>Whether a file is only a source of the encrypted tables, and isn't copied to the client itself.</summary>
-    public static bool IsSource(string path) => path.StartsWith(Sections + "/", StringComparison.Ordinal) || path == $"{Folder}/ServerSetting.xml";
+    /// <summary>
+    /// Whether a file is only a source of the encrypted tables, and isn't copied to the client itself.
+    /// </summary>
+    public static bool IsSource(string path) =>
+        path.StartsWith(Sections + "/", StringComparison.Ordinal) || path == $"{Folder}/ServerSetting.xml";
 
     public static XElement Read(string file)
     {
@@ -39,7 +46,11 @@ public static class GameTables
 
     private static Job Lock(string name, string[] sources, Func<XElement> read) =>
         new($"{Folder}/{name}", sources, output =>
-            output.Write($"{Folder}/{name}.bytes", AssetCipher.OfBuild.Encrypt(Encoding.UTF8.GetBytes(read().ToString(SaveOptions.DisableFormatting)))))
+            output.Write(
+                $"{Folder}/{name}.bytes",
+                AssetCipher.OfBuild.Encrypt(Encoding.UTF8.GetBytes(read().ToString(SaveOptions.DisableFormatting)))
+            )
+        )
         {
             // The tables must be encrypted again if the key changes: the client couldn't read them otherwise.
             Settings = $"{PublisherSettings.AssetKey}\n{PublisherSettings.AssetVector}",

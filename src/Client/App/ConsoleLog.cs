@@ -36,7 +36,9 @@ public sealed class ConsoleLog : BaseWnd
         if (!IsShow())
             return;
         var screen = Resolution.Instance;
-        m_Status.Write($"宽:{screen.m_nScreenWidth}, 高:{screen.m_nScreenHeight}, 帧:{SceneMain.Instance.FrameRate.FPS}, 鱼:{SceneRuntime.FishNum}");
+        m_Status.Write(
+            $"宽:{screen.m_nScreenWidth}, 高:{screen.m_nScreenHeight}, 帧:{SceneMain.Instance.FrameRate.FPS}, 鱼:{SceneRuntime.FishNum}"
+        );
         if (m_Shown != ConsoleLines.Instance.Version)
             ShowLines();
     }

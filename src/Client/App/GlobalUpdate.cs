@@ -9,7 +9,10 @@ namespace Dorvane.Client.App;
 /// <summary>Initialises and updates the services that run in all states of the application.</summary>
 public static class GlobalUpdate
 {
-    /// <summary>Called at the start, and again whenever the client returns to the update state, so each service must allow a second call.</summary>
+    /// <summary>
+    /// Called at the start, and again whenever the client returns to the update state, so each service must allow a
+    /// second call.
+    /// </summary>
     public static void GlobalInit()
     {
         FTPClient.Instance.GlobalInit();

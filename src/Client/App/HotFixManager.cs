@@ -7,8 +7,8 @@ using Dorvane.Client.Resources;
 namespace Dorvane.Client.App;
 
 /// <summary>
-/// Runs a hot fix, an assembly that is delivered with the resources. The resources are downloaded unprotected, so the assembly is only loaded if it is signed
-/// by the publisher. A build without the publisher's key loads none.
+/// Runs a hot fix, an assembly that is delivered with the resources. The resources are downloaded unprotected, so the
+/// assembly is only loaded if it is signed by the publisher. A build without the publisher's key loads none.
 /// </summary>
 public sealed class HotFixManager : SingletonMono<HotFixManager>
 {
@@ -26,7 +26,10 @@ public sealed class HotFixManager : SingletonMono<HotFixManager>
         try
         {
             var repair = new AssemblyLoadContext("HotFix").LoadFromStream(new MemoryStream(code));
-            repair.GetType("HotFix.TestClass", throwOnError: true)!.GetMethod("Test", BindingFlags.Public | BindingFlags.Static, [])?.Invoke(null, null);
+            repair
+                .GetType("HotFix.TestClass", throwOnError: true)!
+                .GetMethod("Test", BindingFlags.Public | BindingFlags.Static, [])
+                ?.Invoke(null, null);
         }
         catch (Exception fault)
         {
@@ -51,5 +54,6 @@ public sealed class HotFixManager : SingletonMono<HotFixManager>
         }
     }
 
-    private static byte[]? Load(string name) => ResManager.Instance.LoadObject<TextAsset>(name, Folder, ResType.HotFixRes)?.Bytes;
+    private static byte[]? Load(string name) =>
+        ResManager.Instance.LoadObject<TextAsset>(name, Folder, ResType.HotFixRes)?.Bytes;
 }

@@ -8,8 +8,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.App;
 
 /// <summary>
-/// The state that loads the configuration and starts the global managers, one per frame. It waits until the jobs they started have ended, and goes on to the
-/// log-on.
+/// The state that loads the configuration and starts the global managers, one per frame. It waits until the jobs they
+/// started have ended, and goes on to the log-on.
 /// </summary>
 public sealed class InitLogic : ILogic
 {

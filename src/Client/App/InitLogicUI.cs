@@ -9,11 +9,7 @@ public sealed class InitLogicUI : ILogicUI
         return true;
     }
 
-    public void Update(float delta)
-    {
-    }
+    public void Update(float delta) { }
 
-    public void Shutdown()
-    {
-    }
+    public void Shutdown() { }
 }

@@ -14,15 +14,22 @@ internal sealed class ProgramFeature : IFeature
     {
         var answers = windows.Answers;
         answers.On(Exit_Msg_5, _ => new(2, () =>
-        {
-            if (!windows.LeaveRoom())
-                SDKMgr.Instance.ReleaseResource();
-        }));
+            {
+                if (!windows.LeaveRoom())
+                    SDKMgr.Instance.ReleaseResource();
+            }));
         answers.On(RetrunToUpdate, static _ => MessageRule.Always(() => LogicManager.Instance.ReturnToUpdate()));
         // The game can't be played with a client that is too old: closing the box ends the program.
         answers.On(ForceUpdate, static ask =>
-            new(0, () => Update(ask.Parts.Second), Close: LogicManager.Instance.Shutdown, IsSilent: true) { Text = ask.Parts.First, IsBlocking = true });
-        answers.On(ForceUpdateOrSkipUpdate, static ask => new(3, () => Update(ask.Parts.Second)) { Text = ask.Parts.First });
+            new(0, () => Update(ask.Parts.Second), Close: LogicManager.Instance.Shutdown, IsSilent: true)
+            {
+                Text = ask.Parts.First,
+                IsBlocking = true,
+            }
+        );
+        answers.On(ForceUpdateOrSkipUpdate, static ask =>
+            new(3, () => Update(ask.Parts.Second)) { Text = ask.Parts.First }
+        );
         answers.On(LanguageSwitch, static _ => new(0, SwitchLanguage, IsSilent: true));
 
         // The client doesn't use downloaded announcements. It only tells the player if the download failed.
@@ -38,7 +45,10 @@ internal sealed class ProgramFeature : IFeature
         });
     }
 
-    /// <summary>Opens the download page and ends the program. The address comes from a server, so the device only opens it if it is a web page.</summary>
+    /// <summary>
+    /// Opens the download page and ends the program. The address comes from a server, so the device only opens it if it
+    /// is a web page.
+    /// </summary>
     private static void Update(string address)
     {
         RunningClient.Current.Host.Device.Browse(address);

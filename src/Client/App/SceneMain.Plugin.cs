@@ -31,7 +31,9 @@ public partial class SceneMain
             SDKMgr.Instance.ThirdLogin?.Invoke(openid, token);
     }
 
-    /// <summary>The player has allowed the log-on with the chat app. The code gives access to his account there.</summary>
+    /// <summary>
+    /// The player has allowed the log-on with the chat app. The code gives access to his account there.
+    /// </summary>
     public void OnWXAuthed(string code) => RunningClient.Current.StartInnerCoroutine(ChatAppLogon.OnWXRegOrLogin(code));
 
     /// <summary>Called with the result of a payment in the chat app: "0000" if the player has paid.</summary>

@@ -13,7 +13,10 @@ namespace Dorvane.Client.App;
 /// <summary>The root of the client. It starts all services in order and updates them once per frame.</summary>
 public sealed partial class SceneMain : Behaviour
 {
-    /// <summary>If more than this many seconds pass between two frames in a fish room, the client requests the state of the table again.</summary>
+    /// <summary>
+    /// If more than this many seconds pass between two frames in a fish room, the client requests the state of the
+    /// table again.
+    /// </summary>
     private const float StallSeconds = 5;
 
     private static readonly TimeSpan m_AwayFromTable = TimeSpan.FromSeconds(20);
@@ -99,8 +102,8 @@ public sealed partial class SceneMain : Behaviour
     }
 
     /// <summary>
-    /// Called when the machine has slept (first with true, then with false), and once at the start. A phone also calls it when the app goes to the background
-    /// or comes back.
+    /// Called when the machine has slept (first with true, then with false), and once at the start. A phone also calls
+    /// it when the app goes to the background or comes back.
     /// </summary>
     public void OnApplicationPause(bool paused)
     {
@@ -116,8 +119,9 @@ public sealed partial class SceneMain : Behaviour
     }
 
     /// <summary>
-    /// Called when the window gains or loses focus. While the pause flag is set, closes the loading sign and inverts the focus flag. Both flags are only ever
-    /// inverted, not set to the event's value, so they may differ from the real state.
+    /// Called when the window gains or loses focus. While the pause flag is set, closes the loading sign and inverts
+    /// the focus flag. Both flags are only ever inverted, not set to the event's value, so they may differ from the
+    /// real state.
     /// </summary>
     public void OnApplicationFocus()
     {
@@ -142,8 +146,8 @@ public sealed partial class SceneMain : Behaviour
     }
 
     /// <summary>
-    /// Starts the services. The order matters, since later ones use earlier ones. StringTable starts twice, since the files that it reads may have changed in
-    /// the meantime.
+    /// Starts the services. The order matters, since later ones use earlier ones. StringTable starts twice, since the
+    /// files that it reads may have changed in the meantime.
     /// </summary>
     private void StartServices()
     {
@@ -169,7 +173,10 @@ public sealed partial class SceneMain : Behaviour
         _ = HotFixManager.Instance;
     }
 
-    /// <summary>Uses the services that still work to tell the player that the start has failed. If even that fails, the program ends.</summary>
+    /// <summary>
+    /// Uses the services that still work to tell the player that the start has failed. If even that fails, the program
+    /// ends.
+    /// </summary>
     private static void StartFailed()
     {
         try
@@ -227,9 +234,9 @@ public sealed partial class SceneMain : Behaviour
     }
 
     /// <summary>
-    /// Called when the program comes back from the background. After a long absence, returns to the update state; after a shorter one from a game with a
-    /// banker, may ask the player whether to stay in the lobby or log off. Returns false if the client returns to the update state, and for the first call, at
-    /// the start, which does nothing.
+    /// Called when the program comes back from the background. After a long absence, returns to the update state; after
+    /// a shorter one from a game with a banker, may ask the player whether to stay in the lobby or log off. Returns
+    /// false if the client returns to the update state, and for the first call, at the start, which does nothing.
     /// </summary>
     private bool Resume()
     {
@@ -239,7 +246,10 @@ public sealed partial class SceneMain : Behaviour
             return false;
         }
         var away = Now - m_LastGameTime;
-        if (away.TotalSeconds >= FishConfig.Instance.m_FishUpdate.ReUpdateTime && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_UPDATE)
+        if (
+            away.TotalSeconds >= FishConfig.Instance.m_FishUpdate.ReUpdateTime
+            && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_UPDATE
+        )
         {
             LogicManager.Instance.ReturnToUpdate();
             return false;

@@ -9,7 +9,9 @@ using static Dorvane.Client.App.UpdateState;
 
 namespace Dorvane.Client.App;
 
-/// <summary>The state that downloads the version file and the packs that have changed, and goes on when all packs are saved.</summary>
+/// <summary>
+/// The state that downloads the version file and the packs that have changed, and goes on when all packs are saved.
+/// </summary>
 public sealed class UpdateLogic : ILogic
 {
     private const int MAX_RETRY_COUNT = 3;
@@ -57,8 +59,12 @@ public sealed class UpdateLogic : ILogic
         }
         if (ActiveDown is { } download)
         {
-            // Once data arrives, the player sees the progress instead of a queue position, even if some connections are still queued.
-            m_UpdateUI!.SetIsQueue(download.IsQueue && download.DownloadBytes == 0, download.Type == DownloadType.DOWNLOAD_CHECK_VER);
+            // Once data arrives, the player sees the progress instead of a queue position, even if some connections are
+            // still queued.
+            m_UpdateUI!.SetIsQueue(
+                download.IsQueue && download.DownloadBytes == 0,
+                download.Type == DownloadType.DOWNLOAD_CHECK_VER
+            );
             // Time in the queue doesn't count towards the timeout.
             if (download.IsQueue)
                 m_UpdateTick = Utility.GetTickCount();
@@ -71,7 +77,10 @@ public sealed class UpdateLogic : ILogic
                 break;
             case UPDATE_INIT:
                 m_UpdateTick = Utility.GetTickCount();
-                ActiveDown = FTPClient.Instance.AddDownload(DownloadType.DOWNLOAD_CHECK_VER, RuntimeInfo.Instance.GetFTPVersionURL());
+                ActiveDown = FTPClient.Instance.AddDownload(
+                    DownloadType.DOWNLOAD_CHECK_VER,
+                    RuntimeInfo.Instance.GetFTPVersionURL()
+                );
                 m_State = UPDATE_DOWNLOAD_VERSION;
                 break;
             case UPDATE_DOWNLOAD_VERSION:
@@ -133,7 +142,9 @@ public sealed class UpdateLogic : ILogic
 
         setting.ShowKeFu = true;
         var isForced = setting.AppVersion < file.MinVersion;
-        var (key, kind) = isForced ? ("need_ver_update", MssageType.ForceUpdate) : ("force_update_or_skip_update", MssageType.ForceUpdateOrSkipUpdate);
+        var (key, kind) = isForced
+            ? ("need_ver_update", MssageType.ForceUpdate)
+            : ("force_update_or_skip_update", MssageType.ForceUpdateOrSkipUpdate);
         var text = StringTable.Instance.GetString(key, file.VersionText);
         GlobalEffectMgr.Instance.ShowMessageBox($"{text}|{setting.Download}", kind, 0, 0);
         return isForced;
@@ -190,7 +201,17 @@ public sealed class UpdateLogic : ILogic
         LogMgr.Log("runFtp:" + host);
         if (host is not null)
             ActiveDown = FTPClient.Instance.AddMultiResDownload(
-                DownloadType.DOWNLOAD_MULTI_FILE, [new() { IP = host, Port = ServerSetting.Instance.RunFtpPort, ISP = RunFtpNetwork }], [.. m_DownList]);
+                DownloadType.DOWNLOAD_MULTI_FILE,
+                [
+                    new()
+                    {
+                        IP = host,
+                        Port = ServerSetting.Instance.RunFtpPort,
+                        ISP = RunFtpNetwork,
+                    },
+                ],
+                [.. m_DownList]
+            );
         if (ActiveDown is null)
         {
             Exit("update_error", 105);
@@ -206,7 +227,8 @@ public sealed class UpdateLogic : ILogic
         m_Saver!.SaveDownloadData(download.Files);
         if (isOK)
         {
-            (m_CurrentDownloadBytes, m_DownloadBytes) = (m_CurrentDownloadBytes + download.DownloadBytes, 0);
+            m_CurrentDownloadBytes = m_CurrentDownloadBytes + download.DownloadBytes;
+            m_DownloadBytes = 0;
             ActiveDown = null;
         }
         else if (download.HasError)

@@ -3,8 +3,8 @@ using Dorvane.Client.Config;
 namespace Dorvane.Client.App;
 
 /// <summary>
-/// The start-up background and a progress bar. The bar moves slowly while the client looks for a new version, and then shows the real progress. In a queue, its
-/// text shows the position.
+/// The start-up background and a progress bar. The bar moves slowly while the client looks for a new version, and then
+/// shows the real progress. In a queue, its text shows the position.
 /// </summary>
 public sealed class UpdateLogicUI : ILogicUI
 {
@@ -64,13 +64,15 @@ public sealed class UpdateLogicUI : ILogicUI
         m_IsInQueue = bQueue;
         if (bQueue)
             LogMgr.Log($"排队中-- 是不是检查更新{checkver}   排队数量：  {m_Logic.ActiveDown?.Queue}");
-        Say((bQueue, checkver) switch
-        {
-            (true, true) => "downver_queue",
-            (true, false) => "downres_queue",
-            (false, true) => "check_wait",
-            (false, false) => "updating",
-        });
+        Say(
+            (bQueue, checkver) switch
+            {
+                (true, true) => "downver_queue",
+                (true, false) => "downres_queue",
+                (false, true) => "check_wait",
+                (false, false) => "updating",
+            }
+        );
     }
 
     private void Say(string key) => m_Str = StringTable.Instance.GetString(key);

@@ -21,7 +21,8 @@ internal static class Wiring
         HeaderManager.Instance.Upload.Owner = static () => PlayerRole.Instance.RoleMe.GetUserID();
         NetServices.Instance.HeadImages = HeaderManager.Instance.Upload.HandleCmd;
         SDKMgr.Instance.Recharge = static shopID => PlayerRole.Instance.RoleRecharge.SendRecharge(shopID, isPC: false);
-        SDKMgr.Instance.ThirdLogin = static (openid, token) => LogonRuntime.LogonLogic?.OnHandleLogonResult(openid, token);
+        SDKMgr.Instance.ThirdLogin = static (openid, token) =>
+            LogonRuntime.LogonLogic?.OnHandleLogonResult(openid, token);
         PlayerRole.Instance.m_NetMsgHandle.Logon = GlobalLogon.Instance.Handle;
 
         NameStates(LogicFlowManager.Instance.ms_LogicMapping);
@@ -35,11 +36,31 @@ internal static class Wiring
     /// <summary>Registers the states of the application. Those that are already registered stay.</summary>
     private static void NameStates(LogicMapping?[] states)
     {
-        states[(int)LogicType.LOGIC_UPDATE] ??= new(ResType.MAX, static () => new UpdateLogic(), static () => new UpdateLogicUI());
-        states[(int)LogicType.LOGIC_INIT] ??= new(ResType.GlobalRes, static () => new InitLogic(), static () => new InitLogicUI());
-        states[(int)LogicType.LOGIC_LOGON] ??= new(ResType.LogonRes, static () => new LogonLogic(), static () => new LogonLogicUI());
-        states[(int)LogicType.LOGIC_HALL] ??= new(ResType.HallRes, static () => new HallLogic(), static () => new HallLogicUI());
-        states[(int)LogicType.LOGIC_SCENE] ??= new(ResType.SceneRes, static () => new SceneLogic(), static () => new SceneLogicUI());
+        states[(int)LogicType.LOGIC_UPDATE] ??= new(
+            ResType.MAX,
+            static () => new UpdateLogic(),
+            static () => new UpdateLogicUI()
+        );
+        states[(int)LogicType.LOGIC_INIT] ??= new(
+            ResType.GlobalRes,
+            static () => new InitLogic(),
+            static () => new InitLogicUI()
+        );
+        states[(int)LogicType.LOGIC_LOGON] ??= new(
+            ResType.LogonRes,
+            static () => new LogonLogic(),
+            static () => new LogonLogicUI()
+        );
+        states[(int)LogicType.LOGIC_HALL] ??= new(
+            ResType.HallRes,
+            static () => new HallLogic(),
+            static () => new HallLogicUI()
+        );
+        states[(int)LogicType.LOGIC_SCENE] ??= new(
+            ResType.SceneRes,
+            static () => new SceneLogic(),
+            static () => new SceneLogicUI()
+        );
     }
 
     private static void OnLoggedOff(LogicType next)

@@ -8,7 +8,10 @@ internal static class BalanceXml
     public static ReductionData Reduction(this XElement entry) =>
         new(entry.F32("speed", 0), entry.F32("time1", 0), entry.F32("time2", 0), entry.F32("time3", 0));
 
-    /// <summary>Reads a section's entries into an array, each at the index that is its ID. The IDs must count from 0 without gaps.</summary>
+    /// <summary>
+    /// Reads a section's entries into an array, each at the index that is its ID. The IDs must count from 0 without
+    /// gaps.
+    /// </summary>
     /// <param name="repeated">The error message for an ID that occurs twice; {0} stands for the ID.</param>
     public static T[] ById<T>(this XElement section, string repeated, Func<XElement, T> read)
     {

@@ -1,6 +1,8 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>Logs IDs that the server sends and our tables lack, each only once. What needs such an ID isn't shown.</summary>
+/// <summary>
+/// Logs IDs that the server sends and our tables lack, each only once. What needs such an ID isn't shown.
+/// </summary>
 public sealed class StrayIds : Singleton<StrayIds>
 {
     private readonly HashSet<(string, long)> m_Told = [];

@@ -6,20 +6,28 @@ using System.Xml.Linq;
 namespace Dorvane.Client.Config;
 
 /// <summary>
-/// Reads the elements and attributes of configuration tables. If one is missing or wrong, the exception says where, so that the table's author finds it.
+/// Reads the elements and attributes of configuration tables. If one is missing or wrong, the exception says where, so
+/// that the table's author finds it.
 /// </summary>
 public static class TableXml
 {
     private const int Deepest = 32;
 
-    private static readonly XmlReaderSettings m_Rules = new() { DtdProcessing = DtdProcessing.Prohibit, IgnoreComments = true, IgnoreWhitespace = true };
+    private static readonly XmlReaderSettings m_Rules = new()
+    {
+        DtdProcessing = DtdProcessing.Prohibit,
+        IgnoreComments = true,
+        IgnoreWhitespace = true,
+    };
 
     /// <summary>
-    /// Parses a document and returns its root. Throws if the document has a DTD, which could define its own entities, or if it is nested too deeply.
+    /// Parses a document and returns its root. Throws if the document has a DTD, which could define its own entities,
+    /// or if it is nested too deeply.
     /// </summary>
     public static XElement Parse(byte[] document)
     {
-        // Checks the depth first: some documents come from servers, and loading compares each element with all that contain it, so a deep one would take hours.
+        // Checks the depth first: some documents come from servers, and loading compares each element with all that
+        // contain it, so a deep one would take hours.
         using (var looked = XmlReader.Create(new MemoryStream(document), m_Rules))
             while (looked.Read())
                 if (looked.Depth > Deepest)
@@ -29,9 +37,11 @@ public static class TableXml
         return XElement.Load(reader);
     }
 
-    public static XElement Child(this XElement element, string name) => element.Element(name) ?? throw element.Fault($"has no {name}");
+    public static XElement Child(this XElement element, string name) =>
+        element.Element(name) ?? throw element.Fault($"has no {name}");
 
-    public static string Text(this XElement element, string name) => element.Attribute(name)?.Value ?? throw element.Fault($"has no {name}");
+    public static string Text(this XElement element, string name) =>
+        element.Attribute(name)?.Value ?? throw element.Fault($"has no {name}");
 
     /// <summary>True only for the text "1".</summary>
     public static bool Flag(this XElement element, string name) => element.Text(name) == "1";
@@ -40,7 +50,8 @@ public static class TableXml
 
     public static byte U8(this XElement element, string name, byte? missing = null) => element.Number(name, missing);
 
-    public static ushort U16(this XElement element, string name, ushort? missing = null) => element.Number(name, missing);
+    public static ushort U16(this XElement element, string name, ushort? missing = null) =>
+        element.Number(name, missing);
 
     public static int I32(this XElement element, string name) => element.Number<int>(name);
 
@@ -53,7 +64,9 @@ public static class TableXml
     public static float F32(this XElement element, string name, float? missing = null) => element.Number(name, missing);
 
     public static DateTime Moment(this XElement element, string name) =>
-        DateTime.TryParse(element.Text(name), CultureInfo.InvariantCulture, out var moment) ? moment : throw element.Fault(name, "no date and time");
+        DateTime.TryParse(element.Text(name), CultureInfo.InvariantCulture, out var moment)
+            ? moment
+            : throw element.Fault(name, "no date and time");
 
     /// <summary>Reads a date from the attributes BeginYear, BeginMonth and BeginDay, and adds a time of day.</summary>
     public static DateTime Date(this XElement element, int hour, int minute)
@@ -69,13 +82,25 @@ public static class TableXml
     }
 
     /// <summary>Reads an enumeration's value, written as its name or its number.</summary>
-    public static T Named<T>(this XElement element, string name) where T : struct, Enum =>
-        Enum.TryParse<T>(element.Text(name), out var value) && Enum.IsDefined(value) ? value : throw element.Fault(name, $"no {typeof(T).Name}");
+    public static T Named<T>(this XElement element, string name)
+        where T : struct, Enum =>
+        Enum.TryParse<T>(element.Text(name), out var value) && Enum.IsDefined(value)
+            ? value
+            : throw element.Fault(name, $"no {typeof(T).Name}");
 
     /// <summary>Reads a list of numbers from 0 to 255 out of one attribute.</summary>
     /// <param name="between">The separator.</param>
     public static byte[] Bytes(this XElement element, string name, char between) =>
-        [.. element.Text(name).Split(between).Select(text => byte.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : throw element.Fault(name, "no list of numbers"))];
+        [
+            .. element
+                .Text(name)
+                .Split(between)
+                .Select(text =>
+                    byte.TryParse(text, CultureInfo.InvariantCulture, out var value)
+                        ? value
+                        : throw element.Fault(name, "no list of numbers")
+                ),
+        ];
 
     /// <summary>Returns the numbers from one attribute's value to another's, both included.</summary>
     public static IEnumerable<byte> Range(this XElement element, string first, string last)
@@ -93,7 +118,12 @@ public static class TableXml
     }
 
     /// <summary>Reads a row from each element and adds it by its key. Throws if a key occurs twice.</summary>
-    public static void Fill<TKey, TRow>(this IDictionary<TKey, TRow> map, IEnumerable<XElement> elements, Func<XElement, TRow> read, Func<TRow, TKey> key)
+    public static void Fill<TKey, TRow>(
+        this IDictionary<TKey, TRow> map,
+        IEnumerable<XElement> elements,
+        Func<XElement, TRow> read,
+        Func<TRow, TKey> key
+    )
     {
         foreach (var element in elements)
         {
@@ -103,23 +133,35 @@ public static class TableXml
     }
 
     /// <summary>Like <see cref="Fill"/>, but if a key occurs twice, the first row stays.</summary>
-    public static void FillOnce<TKey, TRow>(this IDictionary<TKey, TRow> map, IEnumerable<XElement> elements, Func<XElement, TRow> read, Func<TRow, TKey> key)
+    public static void FillOnce<TKey, TRow>(
+        this IDictionary<TKey, TRow> map,
+        IEnumerable<XElement> elements,
+        Func<XElement, TRow> read,
+        Func<TRow, TKey> key
+    )
     {
         foreach (var row in elements.Select(read))
             map.TryAdd(key(row), row);
     }
 
-    private static T Number<T>(this XElement element, string name, T? missing = null) where T : struct, INumberBase<T>
+    private static T Number<T>(this XElement element, string name, T? missing = null)
+        where T : struct, INumberBase<T>
     {
         if (missing is { } value && element.Attribute(name) is null)
             return value;
         const NumberStyles style = NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint;
-        return T.TryParse(element.Text(name), style, CultureInfo.InvariantCulture, out value) ? value : throw element.Fault(name, "out of its range or no number");
+        return T.TryParse(element.Text(name), style, CultureInfo.InvariantCulture, out value)
+            ? value
+            : throw element.Fault(name, "out of its range or no number");
     }
 
-    private static ConfigFault Fault(this XElement element, string name, string what) => element.Fault($"has {name}=\"{element.Text(name)}\", which is {what}");
+    private static ConfigFault Fault(this XElement element, string name, string what) =>
+        element.Fault($"has {name}=\"{element.Text(name)}\", which is {what}");
 
-    /// <summary>Creates an exception that names the element by its path from the root and by its first attribute, which tells it from its neighbours.</summary>
+    /// <summary>
+    /// Creates an exception that names the element by its path from the root and by its first attribute, which tells it
+    /// from its neighbours.
+    /// </summary>
     private static ConfigFault Fault(this XElement element, string what)
     {
         var road = string.Join('/', element.AncestorsAndSelf().Reverse().Select(static part => part.Name.LocalName));

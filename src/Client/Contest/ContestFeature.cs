@@ -5,7 +5,9 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Contest;
 
-/// <summary>Tells the player when a contest that he signed up for begins, and how he did in it, whatever screen he is on.</summary>
+/// <summary>
+/// Tells the player when a contest that he signed up for begins, and how he did in it, whatever screen he is on.
+/// </summary>
 internal sealed partial class ContestFeature : IFeature
 {
     /// <summary>MonthIndex of a player who isn't ranked.</summary>
@@ -19,8 +21,8 @@ internal sealed partial class ContestFeature : IFeature
     private readonly List<Result> m_Results = [];
 
     /// <summary>
-    /// Start time of the last game to which the player was called, by player and contest. Stored when he presses a button of the box, so that he isn't called
-    /// again.
+    /// Start time of the last game to which the player was called, by player and contest. Stored when he presses a
+    /// button of the box, so that he isn't called again.
     /// </summary>
     private readonly Dictionary<(uint UserID, byte Contest), DateTime> m_Called = [];
 
@@ -48,8 +50,14 @@ internal sealed partial class ContestFeature : IFeature
         var text = StringTable.Instance.GetString(hasReward ? "Match_End_Warning" : "Match_End_Warning2");
         if (e.VipScores == 0)
             text = VipClause().Replace(text, "");
-        m_Results.Add(new(Me.GetUserID(), e.MonthID, StringTable.Format(text, e.MonthScores, e.VipScores, e.MonthIndex),
-            hasReward ? MatchMsgBoxType.Match_Good : MatchMsgBoxType.Match_End));
+        m_Results.Add(
+            new(
+                Me.GetUserID(),
+                e.MonthID,
+                StringTable.Format(text, e.MonthScores, e.VipScores, e.MonthIndex),
+                hasReward ? MatchMsgBoxType.Match_Good : MatchMsgBoxType.Match_End
+            )
+        );
         ShowNext();
     }
 
@@ -59,18 +67,22 @@ internal sealed partial class ContestFeature : IFeature
         {
             yield return Wait.Seconds(SecondsBetweenLooks);
             // Shows nothing while the player enters a room: the box would close when the screen changes.
-            if (LogicManager.Instance.ActiveLogicType is LogicType.LOGIC_HALL or LogicType.LOGIC_SCENE && !GlobalEffectMgr.Instance.Message.MessageLoading)
+            if (
+                LogicManager.Instance.ActiveLogicType is LogicType.LOGIC_HALL or LogicType.LOGIC_SCENE
+                && !GlobalEffectMgr.Instance.Message.MessageLoading
+            )
                 ShowNext();
         }
     }
 
     /// <summary>
-    /// Shows one box at a time, since several contests may end or begin in the same minute. A box that closed with its screen, unanswered, is shown again.
+    /// Shows one box at a time, since several contests may end or begin in the same minute. A box that closed with its
+    /// screen, unanswered, is shown again.
     /// </summary>
     private void ShowNext()
     {
-        // Closes a call to a game that is over. The client may have missed the end while it was disconnected: for players who aren't ranked, the hall reports
-        // it only once.
+        // Closes a call to a game that is over. The client may have missed the end while it was disconnected: for
+        // players who aren't ranked, the hall reports it only once.
         if (m_MatchMsgBox.IsLate)
             m_MatchMsgBox.ShutDown();
         if (m_MatchMsgBox.m_BaseWndObject is not null)
@@ -82,7 +94,8 @@ internal sealed partial class ContestFeature : IFeature
     }
 
     /// <summary>
-    /// Calls the player to a contest that he signed up for, once for each game, in its first minute. A player who is in a contest isn't called.
+    /// Calls the player to a contest that he signed up for, once for each game, in its first minute. A player who is in
+    /// a contest isn't called.
     /// </summary>
     private void CallToStart()
     {
@@ -90,10 +103,16 @@ internal sealed partial class ContestFeature : IFeature
         {
             if (!Contests.MonthIsBeginStar(month) || Me.GetMonthID() != 0)
                 continue;
-            var (begin, call) = (Contests.GetMonthNowOrNextStarTime(month).Begin, (Me.GetUserID(), month));
+            var begin = Contests.GetMonthNowOrNextStarTime(month).Begin;
+            var call = (Me.GetUserID(), month);
             if (m_Called.GetValueOrDefault(call) == begin)
                 continue;
-            m_MatchMsgBox.ShowMatchMsgBox(StringTable.Instance.GetString("Match_Start_Warning"), month, MatchMsgBoxType.Match_Start, () => m_Called[call] = begin);
+            m_MatchMsgBox.ShowMatchMsgBox(
+                StringTable.Instance.GetString("Match_Start_Warning"),
+                month,
+                MatchMsgBoxType.Match_Start,
+                () => m_Called[call] = begin
+            );
             return;
         }
     }

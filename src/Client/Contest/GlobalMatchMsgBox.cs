@@ -7,7 +7,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Contest;
 
 /// <summary>
-/// The message box of the contests. It calls the player to a game, asks whether he wants to leave one, shows his result, or sells him more gold for the game.
+/// The message box of the contests. It calls the player to a game, asks whether he wants to leave one, shows his
+/// result, or sells him more gold for the game.
 /// </summary>
 [Layout("ExtraRes/UI/Predab/", "Match_MsgBox")]
 public sealed class GlobalMatchMsgBox : BaseWnd
@@ -29,7 +30,9 @@ public sealed class GlobalMatchMsgBox : BaseWnd
     private DateTime m_End;
     private Action? m_Answered;
 
-    /// <summary>The contest that the box calls the player to; null if the box is closed or shows something else.</summary>
+    /// <summary>
+    /// The contest that the box calls the player to; null if the box is closed or shows something else.
+    /// </summary>
     public byte? Call => IsShow() && m_Enter.Node.Shown ? m_MatchID : null;
 
     /// <summary>Whether the box calls the player to a game that has ended in the meantime.</summary>
@@ -43,11 +46,12 @@ public sealed class GlobalMatchMsgBox : BaseWnd
 
     private static RoleMe Me => PlayerRole.Instance.RoleMe;
 
-    /// <param name="strDec">The text; ignored for <see cref="MatchMsgBoxType.Match_BuyGold"/>, which has its own.</param>
+    /// <param name="strDec">The text; ignored for <see cref="MatchMsgBoxType.Match_BuyGold"/>, which has its
+    /// own.</param>
     /// <param name="matchID">The contest that the box is about.</param>
     /// <param name="type">Decides which buttons and pictures are shown.</param>
-    /// <param name="answered">Called when the player presses a button of the box, but not if the box closes by itself, for example because the screen
-    /// changes.</param>
+    /// <param name="answered">Called when the player presses a button of the box, but not if the box closes by itself,
+    /// for example because the screen changes.</param>
     public void ShowMatchMsgBox(string strDec, byte matchID, MatchMsgBoxType type, Action? answered = null)
     {
         (m_MatchID, m_End, m_Answered) = (matchID, Contests.GetMonthNowOrNextStarTime(matchID).End, answered);
@@ -65,7 +69,8 @@ public sealed class GlobalMatchMsgBox : BaseWnd
                 break;
             case MatchMsgBoxType.Match_End or MatchMsgBoxType.Match_Good:
                 Offer(m_Fine);
-                (m_Result.Shown, m_FishSprite.Shown) = (true, false);
+                m_Result.Shown = true;
+                m_FishSprite.Shown = false;
                 if (type == MatchMsgBoxType.Match_Good)
                 {
                     m_MsgTitleSprite.Name = RewardTitle;
@@ -104,12 +109,25 @@ public sealed class GlobalMatchMsgBox : BaseWnd
     }
 
     /// <summary>Returns the price of more gold, the name of the currency, and how much of it the player has.</summary>
-    private static (string Price, string Name, string Held) PriceOf(tagMonthConvert step) => step switch
-    {
-        { LostCurrey: not 0 } => (Utility.NumberToStr(step.LostCurrey), StringTable.Instance.GetString("Diamond"), Utility.NumberToStr(Me.GetCurrency())),
-        { LostGlobel: not 0 } => (Utility.NumberToStr(step.LostGlobel), StringTable.Instance.GetString("Coin"), Utility.NumberToStr(Me.GetGlobel())),
-        _ => (Utility.GetMedalNumShow(step.LostMedal), StringTable.Instance.GetString("Match_Medals"), Utility.GetMedalNumShow(Me.GetMedal())),
-    };
+    private static (string Price, string Name, string Held) PriceOf(tagMonthConvert step) =>
+        step switch
+        {
+            { LostCurrey: not 0 } => (
+                Utility.NumberToStr(step.LostCurrey),
+                StringTable.Instance.GetString("Diamond"),
+                Utility.NumberToStr(Me.GetCurrency())
+            ),
+            { LostGlobel: not 0 } => (
+                Utility.NumberToStr(step.LostGlobel),
+                StringTable.Instance.GetString("Coin"),
+                Utility.NumberToStr(Me.GetGlobel())
+            ),
+            _ => (
+                Utility.GetMedalNumShow(step.LostMedal),
+                StringTable.Instance.GetString("Match_Medals"),
+                Utility.GetMedalNumShow(Me.GetMedal())
+            ),
+        };
 
     private static void Offer(params ReadOnlySpan<PushButton> buttons)
     {
@@ -118,12 +136,13 @@ public sealed class GlobalMatchMsgBox : BaseWnd
     }
 
     /// <summary>Sets what a button does. Each button also closes the box.</summary>
-    private void Bind(PushButton button, Action act) => button.Clicked += () =>
-    {
-        m_Answered?.Invoke();
-        act();
-        ShutDown();
-    };
+    private void Bind(PushButton button, Action act) =>
+        button.Clicked += () =>
+        {
+            m_Answered?.Invoke();
+            act();
+            ShutDown();
+        };
 
     private void OfferGold()
     {
@@ -135,13 +154,22 @@ public sealed class GlobalMatchMsgBox : BaseWnd
             return;
         }
         var (price, name, held) = PriceOf(step);
-        var left = FishConfig.Instance.m_MatchInfo.m_MonthMap[Me.GetMonthID()].MaxConvertSum - Me.GetMonthAddGlobelNum();
-        m_MsgDecLabel.Text = StringTable.Instance.GetString("Match_BuyGold_Warning", left, price, name, step.AddMonthGlobel, held);
+        var left =
+            FishConfig.Instance.m_MatchInfo.m_MonthMap[Me.GetMonthID()].MaxConvertSum - Me.GetMonthAddGlobelNum();
+        m_MsgDecLabel.Text = StringTable.Instance.GetString(
+            "Match_BuyGold_Warning", left, price, name, step.AddMonthGlobel, held
+        );
         Offer(m_Leave, m_Buy);
-        var lacking = Me.GetGlobel() < step.LostGlobel ? "Coin" : Me.GetCurrency() < step.LostCurrey ? "Diamond" : null;
+        var lacking =
+            Me.GetGlobel() < step.LostGlobel ? "Coin"
+            : Me.GetCurrency() < step.LostCurrey ? "Diamond"
+            : null;
         if (lacking is null)
             return;
         m_WarningTipsLabel.Node.Shown = true;
-        m_WarningTipsLabel.Text = StringTable.Instance.GetString("Match_BuyGold_Warning3", StringTable.Instance.GetString(lacking));
+        m_WarningTipsLabel.Text = StringTable.Instance.GetString(
+            "Match_BuyGold_Warning3",
+            StringTable.Instance.GetString(lacking)
+        );
     }
 }

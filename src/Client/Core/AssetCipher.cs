@@ -4,7 +4,8 @@ using System.Text;
 namespace Dorvane.Client.Core;
 
 /// <summary>
-/// Encrypts the game tables that are shipped with the program: AES-256 in CBC mode. A key or vector text that is too short is filled up with spaces.
+/// Encrypts the game tables that are shipped with the program: AES-256 in CBC mode. A key or vector text that is too
+/// short is filled up with spaces.
 /// </summary>
 public sealed class AssetCipher(string key, string vector)
 {
@@ -21,8 +22,8 @@ public sealed class AssetCipher(string key, string vector)
     }
 
     /// <summary>
-    /// Throws a CryptographicException if the content's length or end is damaged, and nearly always if it was encrypted with another key. Other damage isn't
-    /// noticed.
+    /// Throws a CryptographicException if the content's length or end is damaged, and nearly always if it was encrypted
+    /// with another key. Other damage isn't noticed.
     /// </summary>
     public byte[] Decrypt(ReadOnlySpan<byte> locked)
     {

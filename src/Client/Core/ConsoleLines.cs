@@ -31,7 +31,10 @@ public sealed class ConsoleLines : Singleton<ConsoleLines>
         }
     }
 
-    /// <summary>The lines, newest first. If <paramref name="isCollapsed"/>, a line that repeats the one logged before it is left out.</summary>
+    /// <summary>
+    /// The lines, newest first. If <paramref name="isCollapsed"/>, a line that repeats the one logged before it is left
+    /// out.
+    /// </summary>
     public IReadOnlyList<(string Text, bool IsFault)> Read(bool isCollapsed)
     {
         (string Text, bool IsFault)[] lines;

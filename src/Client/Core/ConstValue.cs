@@ -20,6 +20,8 @@ public static class ConstValue
     public const uint HEARBEAT_ID = 0xFFFFFFFF;
     public const uint PING_ID = 0x8FFFFFFF;
 
-    /// <summary>Passed to the lobby when a player returns from a fish room, so that the lobby opens its list of rooms.</summary>
+    /// <summary>
+    /// Passed to the lobby when a player returns from a fish room, so that the lobby opens its list of rooms.
+    /// </summary>
     public const string IsRetrunFromGame = "IsRetrunFromGame";
 }

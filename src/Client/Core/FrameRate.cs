@@ -16,6 +16,7 @@ public sealed class FrameRate
         if (m_FrameTime < 1)
             return;
         FPS = m_FrameCount;
-        (m_FrameTime, m_FrameCount) = (0, 0);
+        m_FrameTime = 0;
+        m_FrameCount = 0;
     }
 }

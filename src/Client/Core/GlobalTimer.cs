@@ -1,6 +1,9 @@
 namespace Dorvane.Client.Core;
 
-/// <summary>The client's monotonic clock: it never goes back, even if the device's time of day is changed. Any thread may read it.</summary>
+/// <summary>
+/// The client's monotonic clock: it never goes back, even if the device's time of day is changed. Any thread may read
+/// it.
+/// </summary>
 public sealed class GlobalTimer : Singleton<GlobalTimer>
 {
     private readonly TimeProvider m_Clock = RunningClient.Current.Host.Clock;

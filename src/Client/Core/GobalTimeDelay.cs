@@ -1,22 +1,32 @@
 namespace Dorvane.Client.Core;
 
 /// <summary>
-/// Delayed and repeated calls, for an owner that calls <see cref="Update"/> in each frame. The called actions may add, remove or clear calls. If several delays
-/// end in the same update, the one added last runs first.
+/// Delayed and repeated calls, for an owner that calls <see cref="Update"/> in each frame. The called actions may add,
+/// remove or clear calls. If several delays end in the same update, the one added last runs first.
 /// </summary>
 public sealed class GobalTimeDelay
 {
     private readonly List<TimeDelay> m_DelayList = [];
     private readonly List<TimeRepeat> m_UpdateList = [];
 
-    public void AddDelay(Action endFunc, float delayTimes) => m_DelayList.Add(new() { EndFunc = endFunc, DelayTimes = delayTimes });
+    public void AddDelay(Action endFunc, float delayTimes) =>
+        m_DelayList.Add(new() { EndFunc = endFunc, DelayTimes = delayTimes });
 
     /// <summary>
-    /// Calls <paramref name="updateFunc"/> after <paramref name="firstWait"/> seconds, and then every <paramref name="everytime"/> seconds until
-    /// <paramref name="life"/> seconds are over. Nothing is called at the end.
+    /// Calls <paramref name="updateFunc"/> after <paramref name="firstWait"/> seconds, and then every
+    /// <paramref name="everytime"/> seconds until <paramref name="life"/> seconds are over. Nothing is called at the
+    /// end.
     /// </summary>
     public void AddUpdate(Action updateFunc, float life, float firstWait, float everytime) =>
-        m_UpdateList.Add(new() { UpdateFunc = updateFunc, Life = life, Wait = firstWait, EveryTime = everytime });
+        m_UpdateList.Add(
+            new()
+            {
+                UpdateFunc = updateFunc,
+                Life = life,
+                Wait = firstWait,
+                EveryTime = everytime,
+            }
+        );
 
     /// <summary>Cancels a delayed call or, if <paramref name="isDoEndFunc"/>, runs it in the next update.</summary>
     public void DeleteDelay(Action func, bool isDoEndFunc)

@@ -1,9 +1,12 @@
 namespace Dorvane.Client.Core;
 
-/// <summary>Reads and writes whole files. A crash or a full disk never leaves a file half written: the old one stays.</summary>
+/// <summary>
+/// Reads and writes whole files. A crash or a full disk never leaves a file half written: the old one stays.
+/// </summary>
 public static class LocalFile
 {
-    /// <param name="keepsOld">True to keep the previous file under another name, as <see cref="MoveAside"/> does.</param>
+    /// <param name="keepsOld">True to keep the previous file under another name, as <see cref="MoveAside"/>
+    /// does.</param>
     public static void Write(string path, ReadOnlySpan<byte> data, bool keepsOld = false)
     {
         var fresh = path + ".new";
@@ -18,10 +21,11 @@ public static class LocalFile
     }
 
     /// <summary>
-    /// Renames a file or folder to NAME.broken or, if that exists, to NAME.broken2 and so on. So a damaged file makes room for a new one, and can still be
-    /// repaired.
+    /// Renames a file or folder to NAME.broken or, if that exists, to NAME.broken2 and so on. So a damaged file makes
+    /// room for a new one, and can still be repaired.
     /// </summary>
-    /// <param name="companions">Suffixes of further files that belong to this one, such as "-wal" for NAME-wal. They are renamed as well.</param>
+    /// <param name="companions">Suffixes of further files that belong to this one, such as "-wal" for NAME-wal. They
+    /// are renamed as well.</param>
     public static void MoveAside(string path, params IEnumerable<string> companions)
     {
         var aside = path + ".broken";
@@ -36,8 +40,8 @@ public static class LocalFile
     }
 
     /// <summary>
-    /// Writes a file that the game can do without: if that fails, for example because the disk is full, logs the reason and returns false. A previous file that
-    /// <see cref="TryRead"/> couldn't read is kept under another name.
+    /// Writes a file that the game can do without: if that fails, for example because the disk is full, logs the reason
+    /// and returns false. A previous file that <see cref="TryRead"/> couldn't read is kept under another name.
     /// </summary>
     public static bool TryWrite(string path, ReadOnlySpan<byte> data, bool keepsOld = false)
     {
@@ -56,7 +60,8 @@ public static class LocalFile
     }
 
     /// <summary>
-    /// The file's content; null if it is missing or empty. Throws an IOException or UnauthorizedAccessException if it exists but can't be read.
+    /// The file's content; null if it is missing or empty. Throws an IOException or UnauthorizedAccessException if it
+    /// exists but can't be read.
     /// </summary>
     public static byte[]? Read(string path)
     {
@@ -70,7 +75,9 @@ public static class LocalFile
         }
     }
 
-    /// <summary>Reads a file that the game can do without: if it exists but can't be read, logs the reason and returns null.</summary>
+    /// <summary>
+    /// Reads a file that the game can do without: if it exists but can't be read, logs the reason and returns null.
+    /// </summary>
     public static byte[]? TryRead(string path)
     {
         try
@@ -99,19 +106,26 @@ public static class LocalFile
     }
 
     /// <summary>
-    /// Creates a file that only its owner can read (on Windows, the folder's permissions apply). Others may have access to the folder, and with some of these
-    /// files they could log on to the player's account.
+    /// Creates a file that only its owner can read (on Windows, the folder's permissions apply). Others may have access
+    /// to the folder, and with some of these files they could log on to the player's account.
     /// </summary>
     public static FileStream Create(string path)
     {
         // Other programs may read or move the file while it is written, as on systems that don't lock open files.
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.Read | FileShare.Delete };
+        var options = new FileStreamOptions
+        {
+            Mode = FileMode.Create,
+            Access = FileAccess.Write,
+            Share = FileShare.Read | FileShare.Delete,
+        };
         if (!OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         return new(path, options);
     }
 
-    /// <summary>Creates a folder, and its parents if necessary. Only their owner has access to them, except on Windows.</summary>
+    /// <summary>
+    /// Creates a folder, and its parents if necessary. Only their owner has access to them, except on Windows.
+    /// </summary>
     public static void MakeFolder(string path)
     {
         if (Directory.Exists(path))

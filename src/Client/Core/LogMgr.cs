@@ -1,6 +1,8 @@
 namespace Dorvane.Client.Core;
 
-/// <summary>Writes plain lines to the log, from any thread. Never log digests, tokens, or identity, bank and card data.</summary>
+/// <summary>
+/// Writes plain lines to the log, from any thread. Never log digests, tokens, or identity, bank and card data.
+/// </summary>
 public static class LogMgr
 {
     public static void Log(string str) => Log(str, isFault: false);

@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Dorvane.Client.Core;
 
-/// <summary>Logs an object's fields and properties. Instead of a value marked with <see cref="SecretAttribute"/>, it logs "***".</summary>
+/// <summary>
+/// Logs an object's fields and properties. Instead of a value marked with <see cref="SecretAttribute"/>, it logs "***".
+/// </summary>
 public static class PrintMembers
 {
     public static void Print(Type printtype, object obj)

@@ -5,7 +5,9 @@ namespace Dorvane.Client.Core;
 /// <summary>Settings that the publisher chose for this build. They are set in the project file.</summary>
 public static class PublisherSettings
 {
-    /// <summary>The key with which the shipped game tables are encrypted; AssetVector is the initialization vector.</summary>
+    /// <summary>
+    /// The key with which the shipped game tables are encrypted; AssetVector is the initialization vector.
+    /// </summary>
     public static string AssetKey { get; } = Text(nameof(AssetKey));
 
     public static string AssetVector { get; } = Text(nameof(AssetVector));
@@ -24,5 +26,8 @@ public static class PublisherSettings
     private static string[] Texts(string name) => Text(name).Split(',');
 
     private static string Text(string name) =>
-        typeof(PublisherSettings).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(setting => setting.Key == name).Value!;
+        typeof(PublisherSettings)
+            .Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
+            .Single(setting => setting.Key == name)
+            .Value!;
 }

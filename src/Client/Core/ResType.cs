@@ -1,8 +1,9 @@
 namespace Dorvane.Client.Core;
 
 /// <summary>
-/// The resource packs. These names are part of the packs' file names, and also those of the built-in folders (only Quorvik's folder is QuorvikRes). New
-/// versions of the packs from BrollaRes on are downloaded when the player enters their sub-game, those of the others when the program starts.
+/// The resource packs. These names are part of the packs' file names, and also those of the built-in folders (only
+/// Quorvik's folder is QuorvikRes). New versions of the packs from BrollaRes on are downloaded when the player enters
+/// their sub-game, those of the others when the program starts.
 /// </summary>
 public enum ResType
 {

@@ -1,6 +1,9 @@
 namespace Dorvane.Client.Core;
 
-/// <summary>The size of the screen when the program started, in physical pixels. The game's own coordinates are always 1280 x 720 units.</summary>
+/// <summary>
+/// The size of the screen when the program started, in physical pixels. The game's own coordinates are always 1280 x
+/// 720 units.
+/// </summary>
 public sealed class Resolution : Singleton<Resolution>
 {
     private const int HdFrom = 1281;

@@ -4,7 +4,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Core;
 
 /// <summary>
-/// A running client with all its services. The threads and tasks that it starts use the same services. Several clients in one process share none.
+/// A running client with all its services. The threads and tasks that it starts use the same services. Several clients
+/// in one process share none.
 /// </summary>
 public sealed class RunningClient : IDisposable
 {
@@ -22,28 +23,36 @@ public sealed class RunningClient : IDisposable
     }
 
     /// <summary>The client to which the current thread or task belongs.</summary>
-    public static RunningClient Current => m_Current.Value ?? throw new InvalidOperationException("No client runs here.");
+    public static RunningClient Current =>
+        m_Current.Value ?? throw new InvalidOperationException("No client runs here.");
 
     public IHost Host { get; }
 
     public Stage Stage { get; }
 
     /// <summary>The client's only instance of <typeparamref name="T"/>, which is created on first use.</summary>
-    public T Get<T>() where T : class, new()
+    public T Get<T>()
+        where T : class, new()
     {
         var services = Volatile.Read(ref m_Services);
         var kind = Kind<T>.Number;
         return (kind < services.Length ? (T?)Volatile.Read(ref services[kind]) : null) ?? Make<T>(kind);
     }
 
-    /// <summary>Makes an object that the caller has created the client's only instance of <typeparamref name="T"/>.</summary>
-    public void Put<T>(T service) where T : class, new()
+    /// <summary>
+    /// Makes an object that the caller has created the client's only instance of <typeparamref name="T"/>.
+    /// </summary>
+    public void Put<T>(T service)
+        where T : class, new()
     {
         lock (m_Making)
             Place(Kind<T>.Number, service);
     }
 
-    /// <summary>Runs a routine until the client ends. A routine that belongs to a state or a window should be run with that as its owner instead.</summary>
+    /// <summary>
+    /// Runs a routine until the client ends. A routine that belongs to a state or a window should be run with that as
+    /// its owner instead.
+    /// </summary>
     public Routine StartInnerCoroutine(IEnumerable<Wait> routine) => Stage.Schedule.Run(Stage.World, routine);
 
     /// <summary>Makes this the current client of the calling thread, in a process with several clients.</summary>
@@ -58,7 +67,8 @@ public sealed class RunningClient : IDisposable
             m_Current.Value = null;
     }
 
-    private T Make<T>(int kind) where T : class, new()
+    private T Make<T>(int kind)
+        where T : class, new()
     {
         lock (m_Making)
         {

@@ -5,14 +5,20 @@ namespace Dorvane.Client.Core;
 /// <summary>How the program identifies itself to the servers, and where it keeps its local files.</summary>
 public sealed class RuntimeInfo : Singleton<RuntimeInfo>
 {
-    /// <summary>The platform in the names of resource packs and version files. Servers only know this one, so it is the same on every machine.</summary>
+    /// <summary>
+    /// The platform in the names of resource packs and version files. Servers only know this one, so it is the same on
+    /// every machine.
+    /// </summary>
     private const string Platform = "Android";
 
     private static readonly string[] m_Folders = ["data", "images", "chat"];
 
     public string LocalDir { get; private set; } = "";
 
-    /// <summary>Paths of files that couldn't be read, or not completely. Before the game writes such a file again, it renames the old one to keep it.</summary>
+    /// <summary>
+    /// Paths of files that couldn't be read, or not completely. Before the game writes such a file again, it renames
+    /// the old one to keep it.
+    /// </summary>
     internal ConcurrentDictionary<string, bool> Unread { get; } = [];
 
     /// <summary>True once a file couldn't be written.</summary>
@@ -82,14 +88,16 @@ public sealed class RuntimeInfo : Singleton<RuntimeInfo>
     }
 
     /// <summary>Writes a file in the data folder. If that fails, logs the reason and returns false.</summary>
-    public bool SaveLocalFile(string fileName, ReadOnlySpan<byte> data) => LocalFile.TryWrite(GetLocalPath(fileName), data);
+    public bool SaveLocalFile(string fileName, ReadOnlySpan<byte> data) =>
+        LocalFile.TryWrite(GetLocalPath(fileName), data);
 
     /// <summary>The content of a file in the data folder; null if it is missing, empty or can't be read.</summary>
     public byte[]? GetLocalFile(string fileName) => LocalFile.TryRead(GetLocalPath(fileName));
 
     public void DeleteLocalFile(string fileName) => LocalFile.TryDelete(GetLocalPath(fileName));
 
-    public bool SaveLocalChatFile(string fileName, ReadOnlySpan<byte> data) => LocalFile.TryWrite(GetLocalChatPath(fileName), data);
+    public bool SaveLocalChatFile(string fileName, ReadOnlySpan<byte> data) =>
+        LocalFile.TryWrite(GetLocalChatPath(fileName), data);
 
     public byte[]? GetLocalChatFile(string fileName) => LocalFile.TryRead(GetLocalChatPath(fileName));
 

@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Dorvane.Client.Core;
 
 /// <summary>
-/// A lock-free ring buffer between exactly one thread that adds items and one that takes them. One slot always stays free. Adding and taking check nothing: ask
-/// <see cref="HasSpace"/> before adding and <see cref="HasItem"/> before taking.
+/// A lock-free ring buffer between exactly one thread that adds items and one that takes them. One slot always stays
+/// free. Adding and taking check nothing: ask <see cref="HasSpace"/> before adding and <see cref="HasItem"/> before
+/// taking.
 /// </summary>
 public sealed class SafeArray<T>
 {
@@ -44,8 +45,8 @@ public sealed class SafeArray<T>
     public T GetItemNoRemove() => m_Data[m_PopIdx];
 
     /// <summary>
-    /// Empties the buffer. Must not be called while another thread may add items; in that case, the thread that takes items empties the buffer by taking them
-    /// all.
+    /// Empties the buffer. Must not be called while another thread may add items; in that case, the thread that takes
+    /// items empties the buffer by taking them all.
     /// </summary>
     public void Clear()
     {

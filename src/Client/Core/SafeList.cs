@@ -1,6 +1,9 @@
 namespace Dorvane.Client.Core;
 
-/// <summary>An unbounded lock-free queue between exactly one thread that adds items and one that takes them. Ask <see cref="HasItem"/> before taking.</summary>
+/// <summary>
+/// An unbounded lock-free queue between exactly one thread that adds items and one that takes them. Ask
+/// <see cref="HasItem"/> before taking.
+/// </summary>
 public sealed class SafeList<T>
 {
     private SafeListNode m_Current = new();

@@ -2,8 +2,11 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Core;
 
-/// <summary>Base class for components of which each client has one instance. It is created on first use, on a node of its own.</summary>
-public abstract class SingletonMono<T> : Behaviour where T : SingletonMono<T>, new()
+/// <summary>
+/// Base class for components of which each client has one instance. It is created on first use, on a node of its own.
+/// </summary>
+public abstract class SingletonMono<T> : Behaviour
+    where T : SingletonMono<T>, new()
 {
     /// <summary>The client's instance; null if there is none and the client is quitting.</summary>
     public static T? Instance
@@ -17,7 +20,9 @@ public abstract class SingletonMono<T> : Behaviour where T : SingletonMono<T>, n
         }
     }
 
-    /// <summary>Adds the client's only instance to a node. If the client already has one, drops the node instead.</summary>
+    /// <summary>
+    /// Adds the client's only instance to a node. If the client already has one, drops the node instead.
+    /// </summary>
     public static void Place(Node node, T component)
     {
         var holder = RunningClient.Current.Get<Holder>();

@@ -2,7 +2,9 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Core;
 
-/// <summary>Counts the jobs that have begun and ended while the program starts, and remembers whether all of them succeeded.</summary>
+/// <summary>
+/// Counts the jobs that have begun and ended while the program starts, and remembers whether all of them succeeded.
+/// </summary>
 public sealed class StartUpJobs : Singleton<StartUpJobs>
 {
     private IOwner m_Owner = new Lifetime();
@@ -14,9 +16,18 @@ public sealed class StartUpJobs : Singleton<StartUpJobs>
     public bool IsSound { get; private set; } = true;
 
     /// <summary>Resets everything for a new start, whose jobs are stopped when <paramref name="owner"/> ends.</summary>
-    public void Reset(IOwner owner) => (m_Owner, Started, Ended, IsSound) = (owner, 0, 0, true);
+    public void Reset(IOwner owner)
+    {
+        m_Owner = owner;
+        Started = 0;
+        Ended = 0;
+        IsSound = true;
+    }
 
-    /// <summary>Counts a job that may still run while other managers start. Each job must call <see cref="EndInit"/> exactly once, even if it fails.</summary>
+    /// <summary>
+    /// Counts a job that may still run while other managers start. Each job must call <see cref="EndInit"/> exactly
+    /// once, even if it fails.
+    /// </summary>
     public void StartInit() => Started++;
 
     public void EndInit() => Ended++;
@@ -24,7 +35,9 @@ public sealed class StartUpJobs : Singleton<StartUpJobs>
     /// <summary>Marks the whole start as failed, whatever happens in later jobs.</summary>
     public void SetInitFailed() => IsSound = false;
 
-    /// <summary>Runs a job alongside the others. If it throws an exception, that is logged and the start has failed.</summary>
+    /// <summary>
+    /// Runs a job alongside the others. If it throws an exception, that is logged and the start has failed.
+    /// </summary>
     public void Run(string name, IEnumerable<Wait> steps)
     {
         StartInit();

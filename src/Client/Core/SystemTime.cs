@@ -1,12 +1,14 @@
 namespace Dorvane.Client.Core;
 
 /// <summary>
-/// The server's clock: the last time that the server sent, plus the time elapsed since. Changing the device's time of day therefore doesn't affect the game.
+/// The server's clock: the last time that the server sent, plus the time elapsed since. Changing the device's time of
+/// day therefore doesn't affect the game.
 /// </summary>
 public sealed class SystemTime : Singleton<SystemTime>
 {
     /// <summary>
-    /// The latest time that is used, in seconds since 1970: a year before the last possible DateTime, so that days and hours can still be added.
+    /// The latest time that is used, in seconds since 1970: a year before the last possible DateTime, so that days and
+    /// hours can still be added.
     /// </summary>
     private const long EndOfTime = 253_370_764_800;
 
@@ -21,7 +23,10 @@ public sealed class SystemTime : Singleton<SystemTime>
         m_LogTimeStep = m_LogTimeStepByDay = m_Clock.GetTimestamp();
     }
 
-    /// <summary>The server's current time. Until the server has sent one, the device's time at the start plus the time elapsed since.</summary>
+    /// <summary>
+    /// The server's current time. Until the server has sent one, the device's time at the start plus the time elapsed
+    /// since.
+    /// </summary>
     public DateTime GetSystemDateTime => m_LogSystemTime + m_Clock.GetElapsedTime(m_LogTimeStep);
 
     /// <summary>Sets the clock to the time that a server sent. An invalid date is ignored.</summary>
@@ -33,7 +38,9 @@ public sealed class SystemTime : Singleton<SystemTime>
         m_LogTimeStep = m_LogTimeStepByDay = m_Clock.GetTimestamp();
     }
 
-    /// <summary>Converts a time that a server sent, with years counted from 2000; null if there is no such date.</summary>
+    /// <summary>
+    /// Converts a time that a server sent, with years counted from 2000; null if there is no such date.
+    /// </summary>
     public static DateTime? Read(byte year, byte month, byte day, byte hour, byte min, byte sec)
     {
         try
@@ -57,13 +64,21 @@ public sealed class SystemTime : Singleton<SystemTime>
         (uint)((time - m_Clock.LocalTimeZone.GetUtcOffset(time)) - DateTime.UnixEpoch).TotalSeconds;
 
     /// <summary>
-    /// Converts seconds since 1970 to the device's time zone. The largest possible number, by which some servers mean "never", gives a very late date.
+    /// Converts seconds since 1970 to the device's time zone. The largest possible number, by which some servers mean
+    /// "never", gives a very late date.
     /// </summary>
     public DateTime GetDateTimeByTotalSec(long totalSec) =>
-        TimeZoneInfo.ConvertTimeFromUtc(DateTime.UnixEpoch.AddSeconds(Math.Clamp(totalSec, 0, EndOfTime)), m_Clock.LocalTimeZone);
+        TimeZoneInfo.ConvertTimeFromUtc(
+            DateTime.UnixEpoch.AddSeconds(Math.Clamp(totalSec, 0, EndOfTime)),
+            m_Clock.LocalTimeZone
+        );
 
-    /// <summary>Seconds since the server last sent its time or, if it hasn't yet, since the start; never more than the type can hold.</summary>
-    public ushort GetOnlineSec() => (ushort)Math.Min(ushort.MaxValue, m_Clock.GetElapsedTime(m_LogTimeStep).TotalSeconds);
+    /// <summary>
+    /// Seconds since the server last sent its time or, if it hasn't yet, since the start; never more than the type can
+    /// hold.
+    /// </summary>
+    public ushort GetOnlineSec() =>
+        (ushort)Math.Min(ushort.MaxValue, m_Clock.GetElapsedTime(m_LogTimeStep).TotalSeconds);
 
     public uint GetOnlineSecByDay() => (uint)m_Clock.GetElapsedTime(m_LogTimeStepByDay).TotalSeconds;
 

@@ -8,14 +8,18 @@ namespace Dorvane.Client.Core;
 public static partial class Utility
 {
     private const uint Localhost = 0x7F000001;
-    private const string NoDevice = "MAC_NONE", WrongDevice = "device-code-is-invalid";
+    private const string NoDevice = "MAC_NONE";
+    private const string WrongDevice = "device-code-is-invalid";
 
-    /// <summary>Text of an IP address that a server sent: its first octet is in the lowest byte, unlike in <see cref="StringToIP"/>.</summary>
+    /// <summary>
+    /// Text of an IP address that a server sent: its first octet is in the lowest byte, unlike in
+    /// <see cref="StringToIP"/>.
+    /// </summary>
     public static string IPToString(uint ip) => $"{(byte)ip}.{(byte)(ip >> 8)}.{(byte)(ip >> 16)}.{(byte)(ip >> 24)}";
 
     /// <summary>
-    /// The client's own IP address as the servers expect it: the first octet is in the highest byte, unlike in <see cref="IPToString"/>. 127.0.0.1 if the text
-    /// is no IPv4 address.
+    /// The client's own IP address as the servers expect it: the first octet is in the highest byte, unlike in
+    /// <see cref="IPToString"/>. 127.0.0.1 if the text is no IPv4 address.
     /// </summary>
     public static uint StringToIP(string text)
     {
@@ -23,7 +27,10 @@ public static partial class Utility
         var ip = 0u;
         foreach (var part in parts)
         {
-            if (parts.Length != 4 || !uint.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out var number))
+            if (
+                parts.Length != 4
+                || !uint.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
+            )
             {
                 LogMgr.Log("This is no address: " + text);
                 return Localhost;
@@ -33,7 +40,9 @@ public static partial class Utility
         return ip;
     }
 
-    /// <summary>Packs a version such as "1_2_3" into a number. Throws if one of the three parts is missing or isn't a number.</summary>
+    /// <summary>
+    /// Packs a version such as "1_2_3" into a number. Throws if one of the three parts is missing or isn't a number.
+    /// </summary>
     public static uint VersionToUint(string text)
     {
         var parts = text.Split('_');
@@ -45,7 +54,10 @@ public static partial class Utility
 
     public static string VerToDotStr(uint ver) => $"{(byte)(ver >> 16)}.{(byte)(ver >> 8)}.{(byte)ver}";
 
-    /// <summary>ID of this installation. If it can't be read or stored, a fixed text takes its place, so that the player can log on all the same.</summary>
+    /// <summary>
+    /// ID of this installation. If it can't be read or stored, a fixed text takes its place, so that the player can log
+    /// on all the same.
+    /// </summary>
     public static string GetMacAddress()
     {
         try
@@ -58,10 +70,16 @@ public static partial class Utility
         }
     }
 
-    /// <summary>Whether the text identifies one installation: false if it is empty or one of the fixed texts of clients without an ID.</summary>
+    /// <summary>
+    /// Whether the text identifies one installation: false if it is empty or one of the fixed texts of clients without
+    /// an ID.
+    /// </summary>
     public static bool IsDevice(string name) => name is not ("" or NoDevice or WrongDevice);
 
-    /// <summary>Password for an account that is registered by phone. The same installation and phone number always give the same password.</summary>
+    /// <summary>
+    /// Password for an account that is registered by phone. The same installation and phone number always give the same
+    /// password.
+    /// </summary>
     public static string CalcPassword(string mobile)
     {
         var device = GetMacAddress();

@@ -3,7 +3,8 @@ using System.Text.RegularExpressions;
 namespace Dorvane.Client.Core;
 
 /// <summary>
-/// Checks phone numbers and e-mail addresses that the player typed. The patterns end with \z, not $, which would allow a line break at the end.
+/// Checks phone numbers and e-mail addresses that the player typed. The patterns end with \z, not $, which would allow
+/// a line break at the end.
 /// </summary>
 public static partial class Utility
 {
@@ -19,6 +20,8 @@ public static partial class Utility
     [GeneratedRegex(@"^0?1[3-9][0-9]{9}\z")]
     private static partial Regex Phone();
 
-    [GeneratedRegex(@"^([\w\-.]+)@((\[[0-9]{1,3}\.[0-9]{1,3}\.[0-9]{1,3}\.)|(([\w-]+\.)+))([a-zA-Z]{2,4}|[0-9]{1,3})(\]?)\z")]
+    [GeneratedRegex(
+        @"^([\w\-.]+)@((\[[0-9]{1,3}\.[0-9]{1,3}\.[0-9]{1,3}\.)|(([\w-]+\.)+))([a-zA-Z]{2,4}|[0-9]{1,3})(\]?)\z"
+    )]
     private static partial Regex Email();
 }

@@ -12,7 +12,10 @@ public static partial class Utility
 
     public static float ShortToFlaot(short s) => s * ConstValue.InvShortMaxValue * 90;
 
-    /// <summary>Unpacks the slow-down of a fish: its speed (255 is full speed) and the durations of its three phases (tenths of a second).</summary>
+    /// <summary>
+    /// Unpacks the slow-down of a fish: its speed (255 is full speed) and the durations of its three phases (tenths of
+    /// a second).
+    /// </summary>
     public static void ReductionToFloat(byte scl, byte d1, byte d2, byte d3, out float fscl, Span<float> duration)
     {
         fscl = scl * ConstValue.INV255;
@@ -21,11 +24,14 @@ public static partial class Utility
 
     public static Vector3 ReadVec3(BinaryReader br) => new(br.ReadSingle(), br.ReadSingle(), br.ReadSingle());
 
-    public static Vector4 ReadVec4(BinaryReader br) => new(br.ReadSingle(), br.ReadSingle(), br.ReadSingle(), br.ReadSingle());
+    public static Vector4 ReadVec4(BinaryReader br) =>
+        new(br.ReadSingle(), br.ReadSingle(), br.ReadSingle(), br.ReadSingle());
 
     public static Quaternion ReadQuaternion(BinaryReader br) => ReadVec4(br).AsQuaternion();
 
-    /// <summary>Reads a matrix and transposes it: those in files are meant for column vectors, ours for row vectors.</summary>
+    /// <summary>
+    /// Reads a matrix and transposes it: those in files are meant for column vectors, ours for row vectors.
+    /// </summary>
     public static Matrix4x4 ReadMatrix4x4(BinaryReader br)
     {
         var values = new float[16];
@@ -41,7 +47,10 @@ public static partial class Utility
         return new(chars, 0, end < 0 ? chars.Length : end);
     }
 
-    /// <summary>Decrypts an asset. Null if <see cref="AssetCipher.Decrypt"/> detects damage or a wrong key, which it can't in every case.</summary>
+    /// <summary>
+    /// Decrypts an asset. Null if <see cref="AssetCipher.Decrypt"/> detects damage or a wrong key, which it can't in
+    /// every case.
+    /// </summary>
     public static byte[]? UnAesByte(TextAsset ta)
     {
         try
@@ -54,7 +63,9 @@ public static partial class Utility
         }
     }
 
-    /// <summary>Removes an item without shifting the others: the last item takes its position, so the order changes.</summary>
+    /// <summary>
+    /// Removes an item without shifting the others: the last item takes its position, so the order changes.
+    /// </summary>
     public static void ListRemoveAt<T>(List<T> list, int idx)
     {
         list[idx] = list[^1];

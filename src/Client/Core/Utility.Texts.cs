@@ -4,8 +4,8 @@ namespace Dorvane.Client.Core;
 public static partial class Utility
 {
     /// <summary>
-    /// Cuts a name that is longer than <paramref name="n"/> UTF-16 units to that length and adds three dots. A rare character takes two units and is never cut
-    /// in half.
+    /// Cuts a name that is longer than <paramref name="n"/> UTF-16 units to that length and adds three dots. A rare
+    /// character takes two units and is never cut in half.
     /// </summary>
     public static string GetNameStr(string nick, int n)
     {
@@ -14,6 +14,8 @@ public static partial class Utility
         return nick[..(char.IsLowSurrogate(nick[n]) ? n - 1 : n)] + "...";
     }
 
-    /// <summary>Whole days (24 hours) between two times; negative if <paramref name="end"/> is the earlier one.</summary>
+    /// <summary>
+    /// Whole days (24 hours) between two times; negative if <paramref name="end"/> is the earlier one.
+    /// </summary>
     public static int GetNumberDays(DateTime start, DateTime end) => (int)(end - start).TotalDays;
 }

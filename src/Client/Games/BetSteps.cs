@@ -1,8 +1,8 @@
 namespace Dorvane.Client.Games;
 
 /// <summary>
-/// A bet chosen from a list of steps. The player's own choice is restored at his next visit, until <see cref="Forget"/> is called because another player may
-/// come.
+/// A bet chosen from a list of steps. The player's own choice is restored at his next visit, until <see cref="Forget"/>
+/// is called because another player may come.
 /// <code>
 /// private readonly BetSteps m_Bet = new();
 /// m_Bet.Begin(Config.Bets.Count);                             // the window opens
@@ -19,7 +19,8 @@ public sealed class BetSteps
     public int Step { get; private set; } = 1;
 
     /// <param name="usual">The step for a player who hasn't chosen one yet, such as what his gold allows.</param>
-    public void Begin(int count, int usual = 1) => (m_Count, Step) = (Math.Max(1, count), Math.Clamp(m_Last ?? usual, 1, Math.Max(1, count)));
+    public void Begin(int count, int usual = 1) =>
+        (m_Count, Step) = (Math.Max(1, count), Math.Clamp(m_Last ?? usual, 1, Math.Max(1, count)));
 
     /// <summary>Moves up or down by <paramref name="by"/> steps, but not past the first or the last one.</summary>
     public void Change(int by) => Choose(Step + by);

@@ -3,7 +3,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Games;
 
 /// <summary>
-/// Counts a shown amount up or down to a new one: a value per frame, for at most <see cref="MostFrames"/> frames, ending exactly at the new amount.
+/// Counts a shown amount up or down to a new one: a value per frame, for at most <see cref="MostFrames"/> frames,
+/// ending exactly at the new amount.
 /// <code>
 /// CountUp.Run(m_Gold, before, after, amount => m_Gold.Text = Utility.NumberToStr(amount), End);
 /// foreach (var wait in CountUp.Steps(0, win, ShowWin)) yield return wait;   // inside a routine
@@ -13,7 +14,9 @@ public static class CountUp
 {
     public const int MostFrames = 45;
 
-    /// <summary>Starts counting, and shows the first value at once. The count stops if <paramref name="owner"/> is removed.</summary>
+    /// <summary>
+    /// Starts counting, and shows the first value at once. The count stops if <paramref name="owner"/> is removed.
+    /// </summary>
     public static Routine Run(IOwner owner, long from, long to, Action<long> show, Action? end = null) =>
         RunningClient.Current.Stage.Schedule.Run(owner, Whole(from, to, show, end));
 

@@ -3,7 +3,8 @@ using Dorvane.Client.Player;
 namespace Dorvane.Client.Games;
 
 /// <summary>
-/// Announces wins in the notice bar: those of other players at once, the player's own only after the game has shown them to him.
+/// Announces wins in the notice bar: those of other players at once, the player's own only after the game has shown
+/// them to him.
 /// <code>
 /// private readonly HeldNotices m_Notices = new();
 /// m_Notices.Tell(cmd.NickName, new() { StrNotic = text });   // a win is reported

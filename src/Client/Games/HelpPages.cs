@@ -4,7 +4,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Games;
 
 /// <summary>
-/// Pages of which one is shown at a time. <see cref="Next"/> goes from the last page back to the first; <see cref="Previous"/> stops at the first.
+/// Pages of which one is shown at a time. <see cref="Next"/> goes from the last page back to the first;
+/// <see cref="Previous"/> stops at the first.
 /// <code>
 /// var pages = new HelpPages(m_Pages.Children, m_Number, m_Left.Node);
 /// m_Right.Clicked += pages.Next;
@@ -21,7 +22,9 @@ public sealed class HelpPages
     /// <param name="back">The button for the previous page. It is hidden on the first page.</param>
     public HelpPages(IEnumerable<Node> pages, Label? number = null, Node? back = null)
     {
-        (m_Pages, m_Number, m_Back) = ([.. pages], number, back);
+        m_Pages = [.. pages];
+        m_Number = number;
+        m_Back = back;
         Page = 0;
     }
 

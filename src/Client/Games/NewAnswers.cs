@@ -4,21 +4,24 @@ using Dorvane.Client.Net.Commands;
 namespace Dorvane.Client.Games;
 
 /// <summary>
-/// Filters out replies that the hall repeats: after a broken connection it sends its last reply at a slot or at the fish pool again, since that may have been
-/// lost.
+/// Filters out replies that the hall repeats: after a broken connection it sends its last reply at a slot or at the
+/// fish pool again, since that may have been lost.
 /// </summary>
 public sealed class NewAnswers
 {
     private byte[]? m_Last;
 
     /// <returns>False if the same reply had already arrived before the connection broke.</returns>
-    public bool IsNew<T>(T answer) where T : NetCmdBase
+    public bool IsNew<T>(T answer)
+        where T : NetCmdBase
     {
-        var (before, now) = (m_Last, m_Last = NetCmdHelper.CmdToBytes(answer, 0));
+        var before = m_Last;
+        var now = m_Last = NetCmdHelper.CmdToBytes(answer, 0);
         return !NetServices.Instance.IsReturning || !before.AsSpan().SequenceEqual(now);
     }
 
-    public void Tell<T>(T answer) where T : NetCmdBase
+    public void Tell<T>(T answer)
+        where T : NetCmdBase
     {
         if (IsNew(answer))
             News.Instance.Tell(answer);

@@ -7,7 +7,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games;
 
-/// <summary>A slot's help window, in pages. The payouts come from the configuration table that the hall uses, too.</summary>
+/// <summary>
+/// A slot's help window, in pages. The payouts come from the configuration table that the hall uses, too.
+/// </summary>
 public abstract class SlotHelpWnd : BaseWnd
 {
     [At("Pages")] private readonly Node m_Pages = null!;
@@ -17,10 +19,14 @@ public abstract class SlotHelpWnd : BaseWnd
 
     protected override bool IsPopUp => true;
 
-    /// <summary>Reads the hall's odds, which are in one table for all games; null if there is no configuration file.</summary>
-    internal static XElement? ReadOdds() => ResManager.Instance.LoadObject<TextAsset>("FishConfig", "GlobalRes/ServerSetting/", ResType.GlobalRes) is { } tables
-        ? FishConfig.Decrypt(tables).Child("HallOdds")
-        : null;
+    /// <summary>
+    /// Reads the hall's odds, which are in one table for all games; null if there is no configuration file.
+    /// </summary>
+    internal static XElement? ReadOdds() =>
+        ResManager.Instance.LoadObject<TextAsset>("FishConfig", "GlobalRes/ServerSetting/", ResType.GlobalRes)
+            is { } tables
+            ? FishConfig.Decrypt(tables).Child("HallOdds")
+            : null;
 
     protected override void InitAndBindEvent()
     {

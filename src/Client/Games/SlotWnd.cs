@@ -10,8 +10,9 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Games;
 
 /// <summary>
-/// Main window of a slot: the bar below the reels, the bet, the request for a spin, and joining and leaving. A derived class says in which state its game is,
-/// shows each spin in one routine, and calls <see cref="ShowBar"/> whenever its state changes.
+/// Main window of a slot: the bar below the reels, the bet, the request for a spin, and joining and leaving. A derived
+/// class says in which state its game is, shows each spin in one routine, and calls <see cref="ShowBar"/> whenever its
+/// state changes.
 /// </summary>
 public abstract class SlotWnd : BaseWnd, ISubGame
 {
@@ -68,7 +69,9 @@ public abstract class SlotWnd : BaseWnd, ISubGame
     /// <summary>The player has won a bonus game and hasn't finished it yet.</summary>
     protected bool HasBonusGame { get; set; }
 
-    /// <summary>The hall has been asked for a spin, and the client still waits for the reply. False again after a timeout.</summary>
+    /// <summary>
+    /// The hall has been asked for a spin, and the client still waits for the reply. False again after a timeout.
+    /// </summary>
     protected bool IsAwaiting => m_Reply.IsOpen;
 
     /// <summary>Automatic spinning is on.</summary>
@@ -90,7 +93,9 @@ public abstract class SlotWnd : BaseWnd, ISubGame
 
     public abstract bool Join();
 
-    /// <summary>Tells the hall that the player leaves, but only if the window is closed: an open one does so when it closes.</summary>
+    /// <summary>
+    /// Tells the hall that the player leaves, but only if the window is closed: an open one does so when it closes.
+    /// </summary>
     public void LeaveTable()
     {
         if (m_BaseWndObject is null)
@@ -104,15 +109,17 @@ public abstract class SlotWnd : BaseWnd, ISubGame
     public virtual void CallAway(Action go)
     {
         if (HasBonusGame)
-            Windows.ShowConfirmMessgeWnd(new()
-            {
-                Mode = ConfirmDialogType.ConfirmAndCancel,
-                Message = StringTable.Instance.GetString("Slot_BonusIsOn"),
-                BtnOkLabel = StringTable.Instance.GetString("Stay"),
-                CancelBtnLabel = StringTable.Instance.GetString("Leave"),
-                CancelLeaves = true,
-                OnClickCancel = _ => go(),
-            });
+            Windows.ShowConfirmMessgeWnd(
+                new()
+                {
+                    Mode = ConfirmDialogType.ConfirmAndCancel,
+                    Message = StringTable.Instance.GetString("Slot_BonusIsOn"),
+                    BtnOkLabel = StringTable.Instance.GetString("Stay"),
+                    CancelBtnLabel = StringTable.Instance.GetString("Leave"),
+                    CancelLeaves = true,
+                    OnClickCancel = _ => go(),
+                }
+            );
         else
             go();
     }
@@ -153,7 +160,10 @@ public abstract class SlotWnd : BaseWnd, ISubGame
 
     protected override void InitAndBindEvent()
     {
-        (IsHosting, HasBonusGame, m_IsExpected, Win) = (false, false, false, 0);
+        IsHosting = false;
+        HasBonusGame = false;
+        m_IsExpected = false;
+        Win = 0;
         m_Bet.Begin(LineBets.Count);
         m_BaseWndObject!.SetText("Bottom/NickName", Me.GetNickName());
         Faces.Show(m_BaseWndObject!.At("Bottom/HeadTextrue").Need<Photo>(), Me.GetFaceID(), Me.GetUserID());
@@ -183,7 +193,8 @@ public abstract class SlotWnd : BaseWnd, ISubGame
     }
 
     /// <param name="start">Text key of the main button; null disables it.</param>
-    /// <param name="auto">Text key of the button beside it; null disables it, except while it can stop automatic spinning.</param>
+    /// <param name="auto">Text key of the button beside it; null disables it, except while it can stop automatic
+    /// spinning.</param>
     protected void ShowBar(string? start, string? auto, bool mayBet)
     {
         m_StartText.Text = StringTable.Instance.GetString(IsHosting ? "StartSpin" : start ?? "StartSpin");
@@ -216,7 +227,9 @@ public abstract class SlotWnd : BaseWnd, ISubGame
         m_Coin.Text = Utility.NumberToStr(gold);
     }
 
-    /// <summary>Turns automatic spinning off or on. To turn it on, the player needs a certain VIP level and enough gold.</summary>
+    /// <summary>
+    /// Turns automatic spinning off or on. To turn it on, the player needs a certain VIP level and enough gold.
+    /// </summary>
     protected void ChangeHosting()
     {
         if (IsHosting)
@@ -237,7 +250,8 @@ public abstract class SlotWnd : BaseWnd, ISubGame
     }
 
     /// <summary>
-    /// Asks the hall for a spin and waits for its reply. <paramref name="ask"/> sends the request, and sends it again after a broken connection.
+    /// Asks the hall for a spin and waits for its reply. <paramref name="ask"/> sends the request, and sends it again
+    /// after a broken connection.
     /// </summary>
     protected void Await(Action ask)
     {
@@ -246,7 +260,8 @@ public abstract class SlotWnd : BaseWnd, ISubGame
     }
 
     /// <summary>
-    /// Accepts the hall's reply to a spin, however late: only the first one, and only while nothing else is going on. False if the reply must be ignored.
+    /// Accepts the hall's reply to a spin, however late: only the first one, and only while nothing else is going on.
+    /// False if the reply must be ignored.
     /// </summary>
     /// <param name="isIdle">True if the window isn't showing anything else.</param>
     protected bool Take(bool isIdle)
@@ -268,7 +283,8 @@ public abstract class SlotWnd : BaseWnd, ISubGame
     }
 
     /// <summary>Runs the routine that shows a spin. <see cref="StopShow"/> ends it at any time.</summary>
-    protected void Play(IEnumerable<Wait> show) => m_Show = RunningClient.Current.Stage.Schedule.Run(m_BaseWndObject!, show);
+    protected void Play(IEnumerable<Wait> show) =>
+        m_Show = RunningClient.Current.Stage.Schedule.Run(m_BaseWndObject!, show);
 
     protected void ClosePopUps()
     {
@@ -284,7 +300,8 @@ public abstract class SlotWnd : BaseWnd, ISubGame
     {
         StopShow();
         m_Notices.Release();
-        (HasBonusGame, Win) = (false, 0);
+        HasBonusGame = false;
+        Win = 0;
         Rest();
         ShowGold(Me.GetGlobel());
         if (IsHosting)

@@ -3,7 +3,9 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Lobby;
 
-/// <summary>Shows the rewards that the player gets for signing in, for the time he is online, and for his rank.</summary>
+/// <summary>
+/// Shows the rewards that the player gets for signing in, for the time he is online, and for his rank.
+/// </summary>
 internal sealed class GoalsFeature : IFeature
 {
     public void Begin(GlobalHallUIMgr windows, News news)
@@ -12,7 +14,10 @@ internal sealed class GoalsFeature : IFeature
         news.Hear<tagCheckCheckOtherDayEvent>(static e => ShowSignIn(e.DayReawrdID, e.MonthRewardID, e.bMultiple));
         news.Hear<tagOnlineRewardOnceChangeEvent>(static e =>
         {
-            if (HallRunTimeInfo.Instance.Login_UI is not null && FishConfig.Instance.m_OnlineRewardConfig.m_OnlineRewardMap.TryGetValue(e.RewardID, out var reward))
+            if (
+                HallRunTimeInfo.Instance.Login_UI is not null
+                && FishConfig.Instance.m_OnlineRewardConfig.m_OnlineRewardMap.TryGetValue(e.RewardID, out var reward)
+            )
                 Rewards.Show(reward.RewardID, TipBox_0_ZiTi.Online);
         });
         news.Hear<tagRankGetRewardEvent>(static e => ShowRankReward(e.RankID));
@@ -32,8 +37,13 @@ internal sealed class GoalsFeature : IFeature
 
     private static void ShowRankReward(byte rankID)
     {
-        if (PlayerRole.Instance.RankManager.GetWeekRankInfo()?.GetValueOrDefault(rankID) is { } place
-            && FishConfig.Instance.m_RankInfo.m_RankMap.GetValueOrDefault(rankID)?.RewardMap.GetValueOrDefault(place.RankIndex) is { } reward)
+        if (
+            PlayerRole.Instance.RankManager.GetWeekRankInfo()?.GetValueOrDefault(rankID) is { } place
+            && FishConfig
+                .Instance.m_RankInfo.m_RankMap.GetValueOrDefault(rankID)
+                ?.RewardMap.GetValueOrDefault(place.RankIndex)
+                is { } reward
+        )
             Rewards.Show(reward.RewardID, TipBox_0_ZiTi.Rank);
         else
             StrayIds.Instance.Tell("reward of rank", rankID);

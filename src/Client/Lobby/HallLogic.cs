@@ -10,7 +10,10 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Lobby;
 
-/// <summary>Logic of the lobby: requests a seat at a fish table from the hall, and switches to the fish room when the hall grants it.</summary>
+/// <summary>
+/// Logic of the lobby: requests a seat at a fish table from the hall, and switches to the fish room when the hall
+/// grants it.
+/// </summary>
 public sealed class HallLogic : ILogic, ICmdHandler
 {
     private readonly CmdTable m_Commands = new();
@@ -22,7 +25,8 @@ public sealed class HallLogic : ILogic, ICmdHandler
         m_Commands.On<NetCmdJoinRoomResult>(CMD_JOIN_ROOM_RESULT, OnOldSeat);
         m_Commands.On<LC_Cmd_JoinTableResult>(CMD_LC_JoinTable, OnSeat);
         m_Commands.On<NetCmdImgChange>(CMD_CHANGE_IMG, static change =>
-            HeaderManager.Instance.GetPlayerHeader(change.PlayerID, change.ImgCrcValue, static _ => { }));
+            HeaderManager.Instance.GetPlayerHeader(change.PlayerID, change.ImgCrcValue, static _ => { })
+        );
     }
 
     public HallState State { get; private set; }
@@ -37,9 +41,7 @@ public sealed class HallLogic : ILogic, ICmdHandler
         return true;
     }
 
-    public void Update(float delta)
-    {
-    }
+    public void Update(float delta) { }
 
     public void Shutdown()
     {
@@ -47,7 +49,9 @@ public sealed class HallLogic : ILogic, ICmdHandler
         HallRunTimeInfo.Instance.Login = null;
     }
 
-    /// <summary>Commands wait until the switch to the lobby is complete, because one of them may lead straight on to a room.</summary>
+    /// <summary>
+    /// Commands wait until the switch to the lobby is complete, because one of them may lead straight on to a room.
+    /// </summary>
     public bool CanProcessCmd() => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL;
 
     public bool Handle(NetCmdPack pack) => m_Commands.Handle(pack);
@@ -59,8 +63,8 @@ public sealed class HallLogic : ILogic, ICmdHandler
     }
 
     /// <summary>
-    /// Continues after a reconnect. If the hall still has a seat for the player, one message was lost: either its reply to his request, so he takes the seat
-    /// now, or his own message that he leaves the table, which is sent again.
+    /// Continues after a reconnect. If the hall still has a seat for the player, one message was lost: either its reply
+    /// to his request, so he takes the seat now, or his own message that he leaves the table, which is sent again.
     /// </summary>
     /// <param name="obj">The seat as <see cref="JoinRoomData"/>; null if he has none.</param>
     public void Resume(object? obj)
@@ -82,13 +86,15 @@ public sealed class HallLogic : ILogic, ICmdHandler
     {
         NetServices.Instance.CmdHandler = this;
         MsgEventHandle.HandleMsg(new tagRoleChangeEvent());
-        // If the player was waiting for a seat, the request has failed: the hall's reply was lost with the old connection.
+        // If the player was waiting for a seat, the request has failed: the hall's reply was lost with the old
+        // connection.
         if (Destination.Instance.Place is byte)
             Fail();
     }
 
     /// <summary>
-    /// Requests a seat in a fish room. If the player may not enter the room, reports the reason as a <see cref="tagJoinTableEvent"/> instead.
+    /// Requests a seat in a fish room. If the player may not enter the room, reports the reason as a
+    /// <see cref="tagJoinTableEvent"/> instead.
     /// </summary>
     public void JoinRoom(byte roomid)
     {
@@ -101,11 +107,15 @@ public sealed class HallLogic : ILogic, ICmdHandler
 
         Destination.Instance.Choose(roomid, GiveBack);
         GlobalEffectMgr.Instance.ShowLoadingMessage();
-        m_Seat.Begin(m_Stay, () => AskForSeat(roomid), () =>
-        {
-            GlobalHallUIMgr.Instance.Tip("join_hall_error", 3);
-            Destination.Instance.GiveUp();
-        });
+        m_Seat.Begin(
+            m_Stay,
+            () => AskForSeat(roomid),
+            () =>
+            {
+                GlobalHallUIMgr.Instance.Tip("join_hall_error", 3);
+                Destination.Instance.GiveUp();
+            }
+        );
         State = HallState.HALL_JOIN_ROOM;
     }
 
@@ -140,8 +150,8 @@ public sealed class HallLogic : ILogic, ICmdHandler
         var isOfGivenUpRequest = Destination.Instance.TakeLate(reply.bTableTypeID);
         if (reply.Result ? IsLate(reply.bTableTypeID) : isOfGivenUpRequest)
         {
-            // Leaves the table again, in case the hall has granted the seat although it was told that the player gave it up. Not while he waits for another
-            // seat, which he would lose.
+            // Leaves the table again, in case the hall has granted the seat although it was told that the player gave
+            // it up. Not while he waits for another seat, which he would lose.
             if (reply.Result && Destination.Instance.Place is not byte)
                 Leave();
         }
@@ -156,10 +166,12 @@ public sealed class HallLogic : ILogic, ICmdHandler
     }
 
     /// <summary>
-    /// Whether a granted seat is no longer wanted: the player has given up the room, or the seat is for a contest while he waits for another room.
+    /// Whether a granted seat is no longer wanted: the player has given up the room, or the seat is for a contest while
+    /// he waits for another room.
     /// </summary>
     private static bool IsLate(byte room) =>
-        Destination.Instance.IsGivenUp(room) || Destination.Instance.Place is byte wished && wished != room && RoleMonth.IsHeldIn(room);
+        Destination.Instance.IsGivenUp(room)
+        || Destination.Instance.Place is byte wished && wished != room && RoleMonth.IsHeldIn(room);
 
     private void Sit(JoinRoomData seat)
     {
@@ -174,7 +186,8 @@ public sealed class HallLogic : ILogic, ICmdHandler
         GlobalHallUIMgr.Instance.CloseWindows();
         MsgEventHandle.Tell(UOM_Table_JoinTable_Sucess);
         Player.RoleMe.SetTableTypeID(seat.RoomID);
-        // Only a sub-game is given up. A requested room isn't, even if its number differs: some halls assign another room than the requested one.
+        // Only a sub-game is given up. A requested room isn't, even if its number differs: some halls assign another
+        // room than the requested one.
         if (Destination.Instance.Place is not byte)
             Destination.Instance.GiveUp();
         Destination.Instance.End();
@@ -187,7 +200,8 @@ public sealed class HallLogic : ILogic, ICmdHandler
     }
 
     /// <summary>
-    /// Switches to the fish room. The table sends its first commands at once; without a handler, they stay in the queue until the room is loaded.
+    /// Switches to the fish room. The table sends its first commands at once; without a handler, they stay in the queue
+    /// until the room is loaded.
     /// </summary>
     private static void Enter(JoinRoomData seat)
     {

@@ -17,7 +17,9 @@ public sealed partial class HallLogicUI
     private readonly HallLoginUI_SystemNotice m_SystemNotice = new();
     private readonly Request m_HuntTime = new();
 
-    /// <summary>Whether the boss hunt must still be announced: when its turn came, the hall hadn't sent its data yet.</summary>
+    /// <summary>
+    /// Whether the boss hunt must still be announced: when its turn came, the hall hadn't sent its data yet.
+    /// </summary>
     private bool m_IsHuntLate;
 
     public HallLoinUI_SignIn SignInWind { get; } = new();
@@ -30,7 +32,10 @@ public sealed partial class HallLogicUI
 
     public HallLoginUI_MatchGuide MatchGuide { get; } = new();
 
-    /// <summary>Shows the next greeting. Each is shown once after a log-on, and calls this method when it closes or has nothing to show.</summary>
+    /// <summary>
+    /// Shows the next greeting. Each is shown once after a log-on, and calls this method when it closes or has nothing
+    /// to show.
+    /// </summary>
     public void CheckNext()
     {
         if (!TutorialManager.Instance.HasFinish)
@@ -53,7 +58,10 @@ public sealed partial class HallLogicUI
             case 2:
                 HallLoginUI_Activity.IsCanCheck();
                 break;
-            case 3 when ServerSetting.Instance.ShowKeFu && ServerSetting.Instance.IsShowSystem(GameSystem.Sign) && Player.RoleStatesMessage.GetCheckStates():
+            case 3
+                when ServerSetting.Instance.ShowKeFu
+                    && ServerSetting.Instance.IsShowSystem(GameSystem.Sign)
+                    && Player.RoleStatesMessage.GetCheckStates():
                 SignInWind.IsCanCheck();
                 break;
             case 3:
@@ -66,9 +74,10 @@ public sealed partial class HallLogicUI
     }
 
     /// <summary>
-    /// Announces the boss hunt if one is on, which only the hall knows. On a slow connection its reply arrives after everything else that the lobby has
-    /// requested, and some halls never send it. After a few seconds the other greetings therefore go first, and the hunt is announced when the reply has
-    /// arrived and no other window or game is open.
+    /// Announces the boss hunt if one is on, which only the hall knows. On a slow connection its reply arrives after
+    /// everything else that the lobby has requested, and some halls never send it. After a few seconds the other
+    /// greetings therefore go first, and the hunt is announced when the reply has arrived and no other window or game
+    /// is open.
     /// </summary>
     private void AnnounceHunt()
     {
@@ -100,8 +109,8 @@ public sealed partial class HallLogicUI
     public bool IsCheck(byte level) => MustBindPhone(GameSystem.BindPhoneTips, level);
 
     /// <summary>
-    /// Calls <paramref name="open"/>, which opens a window about the player himself. Shows a message instead if the hall hasn't sent his personal data yet, or
-    /// if his VIP level requires a phone number that he hasn't bound.
+    /// Calls <paramref name="open"/>, which opens a window about the player himself. Shows a message instead if the
+    /// hall hasn't sent his personal data yet, or if his VIP level requires a phone number that he hasn't bound.
     /// </summary>
     public void IfKnown(Action open)
     {
@@ -118,7 +127,9 @@ public sealed partial class HallLogicUI
         return false;
     }
 
-    /// <summary>Whether the player must bind his phone before he can use the fish pool. If so, a message box tells him.</summary>
+    /// <summary>
+    /// Whether the player must bind his phone before he can use the fish pool. If so, a message box tells him.
+    /// </summary>
     /// <param name="level">The lowest VIP level for which this is required.</param>
     public bool IsCheckTamsel(byte level) => MustBindPhone(GameSystem.BindPhoneTipsTamsel, level);
 
@@ -128,7 +139,12 @@ public sealed partial class HallLogicUI
             return false;
         if (Player.EntityManager.GetRoleEntityInfo() is not { } entity || FishDataInfo.IsCanUsePhone(entity.Phone))
             return false;
-        GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString("YouMustBindPhoneNumber"), MssageType.VipMustBindPhone, 0, 0);
+        GlobalEffectMgr.Instance.ShowMessageBox(
+            StringTable.Instance.GetString("YouMustBindPhoneNumber"),
+            MssageType.VipMustBindPhone,
+            0,
+            0
+        );
         return true;
     }
 }

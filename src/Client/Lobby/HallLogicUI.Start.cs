@@ -13,12 +13,16 @@ public sealed partial class HallLogicUI
 
     private IEnumerable<Wait> Start(object? obj)
     {
-        var looks = Task.WhenAll(ResManager.Instance.Prepare(typeof(HallLogicUI_Main)), SceneObjMgr.Instance.PrepareBackGround(LogicType.LOGIC_HALL, null));
+        var looks = Task.WhenAll(
+            ResManager.Instance.Prepare(typeof(HallLogicUI_Main)),
+            SceneObjMgr.Instance.PrepareBackGround(LogicType.LOGIC_HALL, null)
+        );
         m_SystemNotice.Init(m_Life);
         foreach (var wait in WebList.LoadAll(Windows.SiteLists))
             yield return wait;
 
-        // Requests the bag and other records early: many places check what the player can pay with his items, and none of them waits for the bag.
+        // Requests the bag and other records early: many places check what the player can pay with his items, and none
+        // of them waits for the bag.
         Player.ItemManager.GetAllItemMap();
         Player.EntityManager.GetRoleEntityInfo();
         Player.RoleChallenge.GetAll();

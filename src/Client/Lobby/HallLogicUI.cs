@@ -14,15 +14,16 @@ public sealed partial class HallLogicUI : ILogicUI
     private readonly HallLoginUI_Btns2 m_BtnWind2 = new();
     private readonly ArrowKeys m_Keys = new();
 
-    public HallLogicUI() => m_Panels = new()
-    {
-        [Hall_State.Hall_Information] = new HallLoginUI_Infomation(),
-        [Hall_State.Hall_Mian] = MainWind,
-        [Hall_State.Hall_SelectRoom] = new HallLoginUI_Room(),
-        [Hall_State.Hall_MiniGames] = new MiniGamesWnd(),
-        [Hall_State.Hall_Activity] = new HallLoginUI_Activity(),
-        [Hall_State.Hall_Contest] = new HallLoginUI_Contest(),
-    };
+    public HallLogicUI() =>
+        m_Panels = new()
+        {
+            [Hall_State.Hall_Information] = new HallLoginUI_Infomation(),
+            [Hall_State.Hall_Mian] = MainWind,
+            [Hall_State.Hall_SelectRoom] = new HallLoginUI_Room(),
+            [Hall_State.Hall_MiniGames] = new MiniGamesWnd(),
+            [Hall_State.Hall_Activity] = new HallLoginUI_Activity(),
+            [Hall_State.Hall_Contest] = new HallLoginUI_Contest(),
+        };
 
     public HallLogicUI_Main MainWind { get; } = new();
 
@@ -75,7 +76,10 @@ public sealed partial class HallLogicUI : ILogicUI
         ChangeWind();
     }
 
-    /// <summary>Hides the lobby while a sub-game is open. The guide to the contests waits until the player is back in the main panel.</summary>
+    /// <summary>
+    /// Hides the lobby while a sub-game is open. The guide to the contests waits until the player is back in the main
+    /// panel.
+    /// </summary>
     public void JoinInMiniGame()
     {
         // Stops the timer of the boss hunt's announcement, which would open the next greeting over the game.
@@ -98,7 +102,11 @@ public sealed partial class HallLogicUI : ILogicUI
         {
             panel.OpenUI(OpenUIStyle.None);
             if (GetWindStatue != Hall_State.Hall_Activity)
-                m_BtnWind2.SetBtnUIStatue(GetWindStatue == Hall_State.Hall_Mian ? WindBtnStatue.HallBtn_Mian : WindBtnStatue.HallBtn_SelectScene);
+                m_BtnWind2.SetBtnUIStatue(
+                    GetWindStatue == Hall_State.Hall_Mian
+                        ? WindBtnStatue.HallBtn_Mian
+                        : WindBtnStatue.HallBtn_SelectScene
+                );
         }
         Windows.ShowHead(HeadStatue.Head_Normal);
     }

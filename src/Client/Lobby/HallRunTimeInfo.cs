@@ -8,8 +8,8 @@ public sealed class HallRunTimeInfo : Singleton<HallRunTimeInfo>
     public HallLogic? Login { get; set; }
 
     /// <summary>
-    /// The lobby's screen; null if the player isn't in the lobby. Set before the screen's panels are built. Data that arrives while they are being built is
-    /// shown when they open.
+    /// The lobby's screen; null if the player isn't in the lobby. Set before the screen's panels are built. Data that
+    /// arrives while they are being built is shown when they open.
     /// </summary>
     public HallLogicUI? Login_UI { get; private set; }
 
@@ -17,10 +17,18 @@ public sealed class HallRunTimeInfo : Singleton<HallRunTimeInfo>
     public bool IsReady { get; set; }
 
     /// <summary>
-    /// Time until the player can request another code for binding a phone. Stored here so that it continues if he closes that window and comes back.
+    /// Time until the player can request another code for binding a phone. Stored here so that it continues if he
+    /// closes that window and comes back.
     /// </summary>
     public CodeWait BindPhoneWait { get; private set; } = new();
 
-    /// <summary>Sets the lobby's screen, or null when the lobby closes, and resets everything else that belongs to it.</summary>
-    public void Init_UI(HallLogicUI? loginui) => (Login_UI, IsReady, BindPhoneWait) = (loginui, false, new());
+    /// <summary>
+    /// Sets the lobby's screen, or null when the lobby closes, and resets everything else that belongs to it.
+    /// </summary>
+    public void Init_UI(HallLogicUI? loginui)
+    {
+        Login_UI = loginui;
+        IsReady = false;
+        BindPhoneWait = new();
+    }
 }

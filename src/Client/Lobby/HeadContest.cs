@@ -8,7 +8,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Lobby;
 
 /// <summary>
-/// The contest's part of the head bar: the player's score and rank, the contest's name, the number of players and the time left. A click shows the ranking.
+/// The contest's part of the head bar: the player's score and rank, the contest's name, the number of players and the
+/// time left. A click shows the ranking.
 /// </summary>
 public sealed class HeadContest
 {
@@ -48,10 +49,14 @@ public sealed class HeadContest
     public void ShowTime()
     {
         if (m_Node.Visible && Me.GetMonthID() != 0)
-            m_Time.Write(GetEndTime(Contests.GetMonthGameEndTime(Me.GetMonthID()), SystemTime.Instance.GetSystemDateTime));
+            m_Time.Write(
+                GetEndTime(Contests.GetMonthGameEndTime(Me.GetMonthID()), SystemTime.Instance.GetSystemDateTime)
+            );
     }
 
-    /// <summary>Formats the time left as hh:mm:ss; the hours can exceed 24. The seconds of <paramref name="end"/> are ignored.</summary>
+    /// <summary>
+    /// Formats the time left as hh:mm:ss; the hours can exceed 24. The seconds of <paramref name="end"/> are ignored.
+    /// </summary>
     public static string GetEndTime(DateTime end, DateTime now)
     {
         var left = end.Date.AddMinutes((int)end.TimeOfDay.TotalMinutes) - now;

@@ -8,9 +8,13 @@ namespace Dorvane.Client.Lobby;
 /// <summary>Shows how long the hall took to confirm the player's last shot.</summary>
 public sealed class HeadDelay
 {
-    private const uint GoodUpTo = 70, FairUpTo = 130, Most = 999;
+    private const uint GoodUpTo = 70;
+    private const uint FairUpTo = 130;
+    private const uint Most = 999;
 
-    private static readonly Colour m_Good = new(0, 255, 0), m_Fair = new(255, 235, 4), m_Bad = new(255, 0, 0);
+    private static readonly Colour m_Good = new(0, 255, 0);
+    private static readonly Colour m_Fair = new(255, 235, 4);
+    private static readonly Colour m_Bad = new(255, 0, 0);
 
     [At("Signal")] private readonly Sprite m_GameDelayed_Sprite = null!;
     [At("Time")] private readonly Label m_GameDelayed_Label = null!;

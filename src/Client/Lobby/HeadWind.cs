@@ -9,8 +9,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Lobby;
 
 /// <summary>
-/// The head bar in the corner of the screen: the player's avatar, name, level and VIP level. In a contest it shows his score and rank instead, and in other
-/// fish rooms also the delay of his connection.
+/// The head bar in the corner of the screen: the player's avatar, name, level and VIP level. In a contest it shows his
+/// score and rank instead, and in other fish rooms also the delay of his connection.
 /// </summary>
 [Layout("ExtraRes/UI/Predab/", "HeadWind")]
 public sealed class HeadWind : BaseWnd
@@ -120,5 +120,6 @@ public sealed class HeadWind : BaseWnd
     }
 
     /// <summary>Shows a mark if the reward of a task can be collected, but only in a fish room.</summary>
-    private void ShowWarning() => m_WarningObj.Shown = IsInFishRoom && PlayerRole.Instance.RoleStatesMessage.GetTaskStates();
+    private void ShowWarning() =>
+        m_WarningObj.Shown = IsInFishRoom && PlayerRole.Instance.RoleStatesMessage.GetTaskStates();
 }

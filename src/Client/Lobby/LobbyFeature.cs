@@ -6,8 +6,8 @@ using static Dorvane.Client.Windows.MssageType;
 namespace Dorvane.Client.Lobby;
 
 /// <summary>
-/// Connects the lobby with the rest of the client: the head bar, tips about the results of the player's requests, and the questions when he can't enter a fish
-/// room.
+/// Connects the lobby with the rest of the client: the head bar, tips about the results of the player's requests, and
+/// the questions when he can't enter a fish room.
 /// </summary>
 internal sealed class LobbyFeature : IFeature
 {
@@ -25,7 +25,9 @@ internal sealed class LobbyFeature : IFeature
 
         var answers = windows.Answers;
         answers.On(GameRoom_Msg_1, ask => new(0, () => JoinSuggested(windows, ask.Room)));
-        answers.On(GameRoom_Msg_2, ask => new(1, () => windows.ShowPayWnd(PayType.Gold), () => JoinSuggested(windows, ask.Room)));
+        answers.On(GameRoom_Msg_2, ask =>
+            new(1, () => windows.ShowPayWnd(PayType.Gold), () => JoinSuggested(windows, ask.Room))
+        );
         answers.On(GameRoom_Msg_3, ask => UnlockRate(windows, ask.Text));
         answers.On(VipMustBindPhone, _ => new(0, () => windows.ShowBindPhone()));
 
@@ -50,28 +52,46 @@ internal sealed class LobbyFeature : IFeature
         m_Head.ShowHeadWind(statue);
     }
 
-    /// <summary>Shows the result of a request as a tip. The code's name is the key of the text; a text with a display time of 0 isn't shown.</summary>
+    /// <summary>
+    /// Shows the result of a request as a tip. The code's name is the key of the text; a text with a display time of 0
+    /// isn't shown.
+    /// </summary>
     private static void Tell(GlobalHallUIMgr windows, UserOperateMessage code, string[]? args)
     {
         if (StringTable.Instance.GetStringShowTime(code.ToString(), out var text) is not 0 and var seconds)
             windows.ShowSystemTipsUI(StringTable.Format(text, [.. args?.Select(Write) ?? []]), seconds, false);
 
         // Formats amounts, which arrive as plain digits.
-        static string Write(string part) => uint.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out var sum) ? Utility.NumberToStr(sum) : part;
+        static string Write(string part) =>
+            uint.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out var sum)
+                ? Utility.NumberToStr(sum)
+                : part;
     }
 
     /// <summary>
-    /// If the player can't enter a room because of his gold, diamonds, level or rate, tells him so, and offers another room, the shop, or to unlock the rate.
+    /// If the player can't enter a room because of his gold, diamonds, level or rate, tells him so, and offers another
+    /// room, the shop, or to unlock the rate.
     /// </summary>
     private static void ShowRefusal(byte room, TableError error)
     {
         var limit = Player.TableManager.GetTableErrorParam(room, error);
-        var unit = StringTable.Instance.GetString(error is TableError.TE_MinGlobel or TableError.TE_MaxGlobel ? "Coin" : "Diamond");
+        var unit = StringTable.Instance.GetString(
+            error is TableError.TE_MinGlobel or TableError.TE_MaxGlobel ? "Coin" : "Diamond"
+        );
         (string Text, MssageType Kind)? question = error switch
         {
-            TableError.TE_MaxCurrcey or TableError.TE_MaxGlobel => (StringTable.Instance.GetString("join_room_failed2", limit, unit), GameRoom_Msg_1),
-            TableError.TE_MinCurrcey or TableError.TE_MinGlobel => (StringTable.Instance.GetString("join_room_failed1", limit, unit), GameRoom_Msg_2),
-            TableError.TE_MinLevel or TableError.TE_MaxLevel => (StringTable.Instance.GetString("join_room_failed4", limit), GameRoom_Msg_2),
+            TableError.TE_MaxCurrcey or TableError.TE_MaxGlobel => (
+                StringTable.Instance.GetString("join_room_failed2", limit, unit),
+                GameRoom_Msg_1
+            ),
+            TableError.TE_MinCurrcey or TableError.TE_MinGlobel => (
+                StringTable.Instance.GetString("join_room_failed1", limit, unit),
+                GameRoom_Msg_2
+            ),
+            TableError.TE_MinLevel or TableError.TE_MaxLevel => (
+                StringTable.Instance.GetString("join_room_failed4", limit),
+                GameRoom_Msg_2
+            ),
             TableError.TE_RateError => (limit.ToString(CultureInfo.InvariantCulture), GameRoom_Msg_3),
             _ => null,
         };
@@ -89,12 +109,16 @@ internal sealed class LobbyFeature : IFeature
     }
 
     /// <summary>
-    /// Asks whether to unlock the rate that a room requires. The text names this rate, the player's highest one, and the price of all steps between them.
+    /// Asks whether to unlock the rate that a room requires. The text names this rate, the player's highest one, and
+    /// the price of all steps between them.
     /// </summary>
     private static MessageRule UnlockRate(GlobalHallUIMgr windows, string text)
     {
         var table = BulletSetting.Instance;
-        if (!uint.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var wanted) || wanted >= table.BulletRate.Length)
+        if (
+            !uint.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var wanted)
+            || wanted >= table.BulletRate.Length
+        )
             return new(0);
         var locked = Player.RoleInfo.GetRoleUnLockRateIndex();
         var current = locked == 0 ? 0 : table.BulletRate[locked - 1];
@@ -110,8 +134,6 @@ internal sealed class LobbyFeature : IFeature
             else
                 Player.RoleInfo.ChangeRoleRateValue((byte)wanted);
         })
-        {
-            Text = StringTable.Instance.GetString("join_room_failed3", target, current, cost, target),
-        };
+        { Text = StringTable.Instance.GetString("join_room_failed3", target, current, cost, target) };
     }
 }

@@ -16,8 +16,18 @@ internal sealed class NoticeFeature : IFeature
 
     public void Begin(GlobalHallUIMgr windows, News news)
     {
-        windows.SiteLists.Add(new(static () => $"/api/notice/activity?channelID=3&lang={StringTable.Instance.GetLanguage()}", SiteNews.Instance.LoadActivityList));
-        windows.SiteLists.Add(new(static () => $"/api/notice/notice?channelID=3&lang={StringTable.Instance.GetLanguage()}", SiteNews.Instance.LoadNoticeList));
+        windows.SiteLists.Add(
+            new(
+                static () => $"/api/notice/activity?channelID=3&lang={StringTable.Instance.GetLanguage()}",
+                SiteNews.Instance.LoadActivityList
+            )
+        );
+        windows.SiteLists.Add(
+            new(
+                static () => $"/api/notice/notice?channelID=3&lang={StringTable.Instance.GetLanguage()}",
+                SiteNews.Instance.LoadNoticeList
+            )
+        );
         windows.Answers.On(MssageType.SystemNotice, static _ => new(0, IsSilent: true));
 
         windows.LastingWindows.Add(m_Bar);
@@ -35,12 +45,21 @@ internal sealed class NoticeFeature : IFeature
         windows.Updated += Roll;
 
         news.Hear<tagNoticeOnceEvent>(e => Show(windows, e));
-        news.Hear<VipHasCome>(e => windows.ShowSystemNotice(new() { StrNotic = StringTable.Instance.GetString("Show_Paomadeng_VIP", e.NickName), userName = e.NickName }));
+        news.Hear<VipHasCome>(e =>
+            windows.ShowSystemNotice(
+                new()
+                {
+                    StrNotic = StringTable.Instance.GetString("Show_Paomadeng_VIP", e.NickName),
+                    userName = e.NickName,
+                }
+            )
+        );
         news.Hear<PlayerHasWon>(e => Show(windows, e));
     }
 
     /// <summary>
-    /// Shows one notice at a time: the waiting times of the next ones only run while the bar is free. Notices that are due on the log-on screen are dropped.
+    /// Shows one notice at a time: the waiting times of the next ones only run while the bar is free. Notices that are
+    /// due on the log-on screen are dropped.
     /// </summary>
     private void Roll(float delta)
     {
@@ -64,23 +83,36 @@ internal sealed class NoticeFeature : IFeature
 
     private static NoticeInfo Marquee(tagNoticeOnceEvent e)
     {
-        var notice = new NoticeInfo { StrNotic = e.Message, TextColor = e.MessageColor, RollCount = e.StepNum };
+        var notice = new NoticeInfo
+        {
+            StrNotic = e.Message,
+            TextColor = e.MessageColor,
+            RollCount = e.StepNum,
+        };
         if (RoleMessage.TryReadCall(e.Message, out notice.userName, out var words))
             notice.StrNotic = StringTable.Instance.GetString("Player_Broadcast", Plain(notice.userName), Plain(words));
         return notice;
     }
 
-    /// <summary>Removes the opening brackets of colour codes, which players may not use here. The rest of the code stays readable.</summary>
+    /// <summary>
+    /// Removes the opening brackets of colour codes, which players may not use here. The rest of the code stays
+    /// readable.
+    /// </summary>
     private static string Plain(string typed) => typed.Replace("[", "", StringComparison.Ordinal);
 
-    /// <summary>Announces a big win or loss. The hall reports it as soon as it is decided; if the game shows it later, the notice waits for that.</summary>
+    /// <summary>
+    /// Announces a big win or loss. The hall reports it as soon as it is decided; if the game shows it later, the
+    /// notice waits for that.
+    /// </summary>
     private void Show(GlobalHallUIMgr windows, PlayerHasWon win)
     {
         if (m_Wins.Tell(win) is not var (text, delay))
             return;
         var notice = new NoticeInfo { StrNotic = text, userName = win.NickName };
         if (delay > 0)
-            RunningClient.Current.Stage.Schedule.After(delay, RunningClient.Current.Stage.World, () => windows.ShowSystemNotice(notice));
+            RunningClient.Current.Stage.Schedule.After(delay, RunningClient.Current.Stage.World, () =>
+                windows.ShowSystemNotice(notice)
+            );
         else if (WinNews.HolderOf(win) is { } kind && windows.GameLogicMgr.Find(kind) is { } game)
             game.Announce(notice);
         else

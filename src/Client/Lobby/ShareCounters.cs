@@ -8,17 +8,30 @@ public static class ShareCounters
     public static void Read(uint userID)
     {
         var windows = GlobalHallUIMgr.Instance;
-        Read($"DayShareInfo{userID}.dat", static file => (Shared: file.ReadBoolean(), Day: file.ReadString(), Count: file.ReadUInt32()), static found => found.Day,
-            found => (windows.isShareToday, windows.dayShareCount) = (found.Shared, found.Count));
-        Read($"GameShareInfo{userID}.dat", static file => (Count: file.ReadUInt32(), Day: file.ReadString()), static found => found.Day,
-            found => windows.gameShareCount = found.Count);
+        Read(
+            $"DayShareInfo{userID}.dat",
+            static file => (Shared: file.ReadBoolean(), Day: file.ReadString(), Count: file.ReadUInt32()),
+            static found => found.Day,
+            found =>
+            {
+                windows.isShareToday = found.Shared;
+                windows.dayShareCount = found.Count;
+            }
+        );
+        Read(
+            $"GameShareInfo{userID}.dat",
+            static file => (Count: file.ReadUInt32(), Day: file.ReadString()),
+            static found => found.Day,
+            found => windows.gameShareCount = found.Count
+        );
     }
 
     /// <summary>
-    /// Reads a file and passes its values to <paramref name="take"/>. They are zero if the file is broken or from another day; if there is no file, nothing is
-    /// passed.
+    /// Reads a file and passes its values to <paramref name="take"/>. They are zero if the file is broken or from
+    /// another day; if there is no file, nothing is passed.
     /// </summary>
-    private static void Read<T>(string name, Func<BinaryReader, T> read, Func<T, string> dayOf, Action<T> take) where T : struct
+    private static void Read<T>(string name, Func<BinaryReader, T> read, Func<T, string> dayOf, Action<T> take)
+        where T : struct
     {
         if (RuntimeInfo.Instance.GetLocalFile(name) is not { } data)
             return;

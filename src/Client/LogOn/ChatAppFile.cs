@@ -4,14 +4,16 @@ using Dorvane.Client.Player;
 namespace Dorvane.Client.LogOn;
 
 /// <summary>
-/// Remembers the player's open ID in the chat app for <see cref="RoleOpenIdConfig.saveTime"/> hours, so that he can log on again without confirming it there.
+/// Remembers the player's open ID in the chat app for <see cref="RoleOpenIdConfig.saveTime"/> hours, so that he can log
+/// on again without confirming it there.
 /// </summary>
 public static class ChatAppFile
 {
     private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
 
     /// <summary>The current local time, in whole hours since the year 1.</summary>
-    private static uint Hour => unchecked((uint)(RunningClient.Current.Host.Clock.GetLocalNow().Ticks / TimeSpan.TicksPerHour));
+    private static uint Hour =>
+        unchecked((uint)(RunningClient.Current.Host.Clock.GetLocalNow().Ticks / TimeSpan.TicksPerHour));
 
     public static void Write(string openid)
     {
@@ -27,8 +29,14 @@ public static class ChatAppFile
     /// <summary>Returns the remembered open ID; null if there is none or if it has expired.</summary>
     public static string? Read()
     {
-        var (name, openid, hour) = (NameOf(Windows.openid), "", 0u);
-        if (!IsFileName(Windows.openid) || !AccountFile.TryRead(name, file => (openid, hour) = (file.ReadString(), file.ReadUInt32())) || openid.Length == 0)
+        var name = NameOf(Windows.openid);
+        var openid = "";
+        var hour = 0u;
+        if (
+            !IsFileName(Windows.openid)
+            || !AccountFile.TryRead(name, file => (openid, hour) = (file.ReadString(), file.ReadUInt32()))
+            || openid.Length == 0
+        )
             return null;
         Windows.openid = openid;
         if (unchecked(Hour - hour) < FishConfig.Instance.m_openid.saveTime)
@@ -39,7 +47,9 @@ public static class ChatAppFile
 
     private static string NameOf(string openid) => $"wxInfo{openid}.dat";
 
-    /// <summary>True if the open ID can be used in a file name. It comes from outside and must not lead to another folder.</summary>
+    /// <summary>
+    /// True if the open ID can be used in a file name. It comes from outside and must not lead to another folder.
+    /// </summary>
     private static bool IsFileName(string openid) =>
         openid.Length > 0 && openid.All(static letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_');
 }

@@ -7,13 +7,19 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>Log-on with the chat app: the app returns a code, and the web site returns the account that the code stands for.</summary>
+/// <summary>
+/// Log-on with the chat app: the app returns a code, and the web site returns the account that the code stands for.
+/// </summary>
 public static class ChatAppLogon
 {
-    /// <summary>Logs the player on. If he is logged on already, his chat app account is bound to his account here instead.</summary>
+    /// <summary>
+    /// Logs the player on. If he is logged on already, his chat app account is bound to his account here instead.
+    /// </summary>
     public static IEnumerable<Wait> OnWXRegOrLogin(string code)
     {
-        var asked = WebCall.Ask($"/api/normal/wechatuserinfo?code={code}&channelID={ChannelInfo.ID}&appID={SDKMgr.Instance.PACKAGE_NAME}");
+        var asked = WebCall.Ask(
+            $"/api/normal/wechatuserinfo?code={code}&channelID={ChannelInfo.ID}&appID={SDKMgr.Instance.PACKAGE_NAME}"
+        );
         yield return Wait.For(asked);
         if (Read(asked.GetAwaiter().GetResult()) is not { } player)
             yield break;
@@ -33,27 +39,38 @@ public static class ChatAppLogon
     }
 
     /// <summary>
-    /// Binds the chat app to the account of a player who is logged on. On a device without the app, a test build binds its development account itself:
-    /// <see cref="NativeInterface.WeiXinLogin"/> would try to log on with that account instead.
+    /// Binds the chat app to the account of a player who is logged on. On a device without the app, a test build binds
+    /// its development account itself: <see cref="NativeInterface.WeiXinLogin"/> would try to log on with that account
+    /// instead.
     /// </summary>
     public static void AskToBind()
     {
         if (SDKMgr.Instance.AndroidObj is null && ServerSetting.Instance.IS_TEST)
-            Bind(PlayerRole.Instance.RoleMe.GetUserID(), new(PublisherSettings.DevelopmentOpenID, PlayerRole.Instance.RoleMe.GetNickName(), ""));
+            Bind(
+                PlayerRole.Instance.RoleMe.GetUserID(),
+                new(PublisherSettings.DevelopmentOpenID, PlayerRole.Instance.RoleMe.GetNickName(), "")
+            );
         else
             NativeInterface.WeiXinLogin();
     }
 
     private static void Bind(uint userID, Player player)
     {
-        var cmd = new CL_Pkt_BindWeixinAccount { dwUserID = userID, nickname = player.Nickname, openid = player.OpenID };
+        var cmd = new CL_Pkt_BindWeixinAccount
+        {
+            dwUserID = userID,
+            nickname = player.Nickname,
+            openid = player.OpenID,
+        };
         NetServices.Instance.Send(NetCmdType.CL_BindWeixinAccount, cmd);
     }
 
     private static Player? Read(WebAnswer answer)
     {
         var data = answer["data"];
-        return answer["Status"].Text == "1" && data["openid"].Text is { Length: > 0 } id ? new(id, data["nickname"].Text, data["headimgurl"].Text) : null;
+        return answer["Status"].Text == "1" && data["openid"].Text is { Length: > 0 } id
+            ? new(id, data["nickname"].Text, data["headimgurl"].Text)
+            : null;
     }
 
     private sealed record Player(string OpenID, string Nickname, string Picture);

@@ -1,8 +1,8 @@
 namespace Dorvane.Client.LogOn;
 
 /// <summary>
-/// The waiting time between two codes that are sent by text message. It goes on when the player closes the window, and ends when he logs off, so that the next
-/// player neither has to wait nor sees the phone number.
+/// The waiting time between two codes that are sent by text message. It goes on when the player closes the window, and
+/// ends when he logs off, so that the next player neither has to wait nor sees the phone number.
 /// </summary>
 public sealed class CodeWait : Singleton<CodeWait>
 {
@@ -16,14 +16,22 @@ public sealed class CodeWait : Singleton<CodeWait>
     /// <summary>The phone number that the last code was sent to.</summary>
     public string Phone { get; private set; } = "";
 
-    /// <summary>The account whose password the player wants to replace with the code; empty if he requested the code for something else.</summary>
+    /// <summary>
+    /// The account whose password the player wants to replace with the code; empty if he requested the code for
+    /// something else.
+    /// </summary>
     public (string Name, uint UserID) Account { get; private set; } = ("", 0);
 
     /// <summary>Seconds until the player can request another code; 0 if he can do so now.</summary>
-    public float Left => m_Since is { } since ? Math.Max(0, BetweenCodes - (float)m_Clock.GetElapsedTime(since).TotalSeconds) : 0;
+    public float Left =>
+        m_Since is { } since ? Math.Max(0, BetweenCodes - (float)m_Clock.GetElapsedTime(since).TotalSeconds) : 0;
 
-    public void Start(string phone, (string Name, uint UserID)? account = null) =>
-        (m_Since, Phone, Account) = (m_Clock.GetTimestamp(), phone, account ?? ("", 0));
+    public void Start(string phone, (string Name, uint UserID)? account = null)
+    {
+        m_Since = m_Clock.GetTimestamp();
+        Phone = phone;
+        Account = account ?? ("", 0);
+    }
 
     public void Stop() => m_Since = null;
 }

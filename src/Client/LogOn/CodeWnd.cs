@@ -4,7 +4,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>A window that requests a code by text message, and counts down until the player can request another one.</summary>
+/// <summary>
+/// A window that requests a code by text message, and counts down until the player can request another one.
+/// </summary>
 public abstract class CodeWnd : LogonWnd
 {
     [At("Phone")] protected readonly TextField m_PhoneInput = null!;
@@ -13,7 +15,8 @@ public abstract class CodeWnd : LogonWnd
     protected abstract CodeWait Wait { get; }
 
     /// <summary>
-    /// True for windows that also need the phone number for something else: the field is neither locked during the countdown nor cleared after it.
+    /// True for windows that also need the phone number for something else: the field is neither locked during the
+    /// countdown nor cleared after it.
     /// </summary>
     protected virtual bool KeepsPhone => false;
 
@@ -43,7 +46,9 @@ public abstract class CodeWnd : LogonWnd
         BeginCount();
     }
 
-    /// <summary>True if the player has entered a valid phone number. Otherwise he is told, and the cursor is put into the field.</summary>
+    /// <summary>
+    /// True if the player has entered a valid phone number. Otherwise he is told, and the cursor is put into the field.
+    /// </summary>
     protected bool HasPhone()
     {
         if (ReadPhone(m_PhoneInput.Text) != 0)
@@ -73,8 +78,8 @@ public abstract class CodeWnd : LogonWnd
     }
 
     /// <summary>
-    /// Locks or unlocks the input when the countdown starts or ends. Unless <see cref="KeepsPhone"/> is true, the phone number can't be changed while a code is
-    /// on its way to it.
+    /// Locks or unlocks the input when the countdown starts or ends. Unless <see cref="KeepsPhone"/> is true, the phone
+    /// number can't be changed while a code is on its way to it.
     /// </summary>
     protected virtual void ShowWaiting(bool isWaiting)
     {

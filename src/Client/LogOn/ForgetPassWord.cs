@@ -8,7 +8,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>Sets a new password for an account that is bound to the player's phone. He requests the code by dragging the knob of a slider.</summary>
+/// <summary>
+/// Sets a new password for an account that is bound to the player's phone. He requests the code by dragging the knob of
+/// a slider.
+/// </summary>
 [Layout("LogonRes/UI/", "LogonWidget3")]
 public sealed class ForgetPassWord : CodeWnd
 {
@@ -33,19 +36,26 @@ public sealed class ForgetPassWord : CodeWnd
     protected override CodeWait Wait => CodeWait.Instance;
 
     /// <summary>
-    /// Shows the accounts that the server has found for the phone, except chat app accounts. The server sends up to ten names of fixed length, and their user
-    /// IDs.
+    /// Shows the accounts that the server has found for the phone, except chat app accounts. The server sends up to ten
+    /// names of fixed length, and their user IDs.
     /// </summary>
     public void ShowAllAccount(char[] accountArray, uint[] iUserIDArray, byte accountNum)
     {
         if (m_BaseWndObject is null)
             return;
-        var found = accountArray.Chunk(FishDataInfo.Max_AccountName).Select(Utility.CharToString).Zip(iUserIDArray).Take(accountNum);
-        m_Grid.Fill([.. found.Where(account => !account.First.StartsWith(ChatAppName, StringComparison.Ordinal))], (row, account) =>
-        {
-            row.SetText("Label", account.First);
-            row.OnClick(() => Choose(account));
-        });
+        var found = accountArray
+            .Chunk(FishDataInfo.Max_AccountName)
+            .Select(Utility.CharToString)
+            .Zip(iUserIDArray)
+            .Take(accountNum);
+        m_Grid.Fill(
+            [.. found.Where(account => !account.First.StartsWith(ChatAppName, StringComparison.Ordinal))],
+            (row, account) =>
+            {
+                row.SetText("Label", account.First);
+                row.OnClick(() => Choose(account));
+            }
+        );
         m_Accounts.Node.Shown = true;
     }
 
@@ -82,10 +92,12 @@ public sealed class ForgetPassWord : CodeWnd
         m_Knob.IsHeld = isWaiting;
         m_AccountNum.IsOn = !isWaiting;
         m_Knob.Text = StringTable.Instance.GetString("Ec_BindPhone_GetCode1");
-        m_AccountChoose.Text = m_Chosen.Name.Length > 0 ? m_Chosen.Name : StringTable.Instance.GetString("Select_Account");
+        m_AccountChoose.Text =
+            m_Chosen.Name.Length > 0 ? m_Chosen.Name : StringTable.Instance.GetString("Select_Account");
     }
 
-    protected override void ShowSeconds(int seconds) => m_Knob.Text = StringTable.Instance.GetString("Ec_BindPhone_GetCode", seconds);
+    protected override void ShowSeconds(int seconds) =>
+        m_Knob.Text = StringTable.Instance.GetString("Ec_BindPhone_GetCode", seconds);
 
     protected override void TellFailure(string error) => Tip("UOM_Operate_BindPhone_Failed_3", 1.5f);
 
@@ -120,8 +132,12 @@ public sealed class ForgetPassWord : CodeWnd
 
     private void Submit()
     {
-        if (!IsFilled(m_PhoneInput, "EC_BindPhone_PhoneIsEmpty") || !HasAccount() || !IsFilled(m_Code, "Ec_BindPhone_codeempty")
-            || !IsFilled(m_Password, "UOM_Logon_Register_Failed_2"))
+        if (
+            !IsFilled(m_PhoneInput, "EC_BindPhone_PhoneIsEmpty")
+            || !HasAccount()
+            || !IsFilled(m_Code, "Ec_BindPhone_codeempty")
+            || !IsFilled(m_Password, "UOM_Logon_Register_Failed_2")
+        )
             return;
         if (m_Password.Text != m_Again.Text)
         {

@@ -9,8 +9,8 @@ using static Dorvane.Client.Player.UserOperateMessage;
 namespace Dorvane.Client.LogOn;
 
 /// <summary>
-/// Keeps the player logged on in all states of the application: the remembered accounts, the hall's key for this log-on, and the reconnect after a lost
-/// connection.
+/// Keeps the player logged on in all states of the application: the remembered accounts, the hall's key for this
+/// log-on, and the reconnect after a lost connection.
 /// </summary>
 public sealed class GlobalLogon : Singleton<GlobalLogon>
 {
@@ -42,14 +42,17 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
         m_Commands.On<LC_Cmd_LogonQueueWrite>(CMD_LC_LogonQueueWrite, cmd =>
         {
             MsgEventHandle.HandleMsg(new tagQueueWriteEvent(cmd.WriteIndex, cmd.WriteSec, true));
-            // The hall is full and has put the player in a queue. Ends the timeout and the tip of the reconnect, since he may wait as long as he likes, and
-            // shows his position in the queue.
+            // The hall is full and has put the player in a queue. Ends the timeout and the tip of the reconnect, since
+            // he may wait as long as he likes, and shows his position in the queue.
             m_ReconnectTimeout.End();
             EndTip();
             GlobalHallUIMgr.Instance.Tip("Logon_Queue", TipSeconds, cmd.WriteIndex, cmd.WriteSec);
         });
         m_Commands.On<LC_Cmd_SaveAccountInfo>(CMD_LC_SaveAccountInfo, cmd =>
-            RememberedAccounts.Instance.Remember(new(cmd.AccountName, cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3)));
+            RememberedAccounts.Instance.Remember(
+                new(cmd.AccountName, cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3)
+            )
+        );
     }
 
     public AccountList AccountList => RememberedAccounts.Instance.AccountList;
@@ -58,10 +61,16 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
 
     public PhoneLogonData PhoneLogonData { get; } = new();
 
-    /// <summary>Key with which the client returns to the hall after a lost connection. The hall sends a new one after each log-on and reconnect.</summary>
+    /// <summary>
+    /// Key with which the client returns to the hall after a lost connection. The hall sends a new one after each
+    /// log-on and reconnect.
+    /// </summary>
     public uint OnlyID { get; set; }
 
-    /// <summary>Called when the hall has moved the player to another table while a fish room is on the screen. Null outside the fish rooms.</summary>
+    /// <summary>
+    /// Called when the hall has moved the player to another table while a fish room is on the screen. Null outside the
+    /// fish rooms.
+    /// </summary>
     public Action<JoinRoomData>? SeatedAnew { get; set; }
 
     private static RoleMe Me => PlayerRole.Instance.RoleMe;
@@ -72,7 +81,9 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
     /// <summary>Returns false for commands that other classes must handle.</summary>
     public bool Handle(NetCmdPack pack) => m_Commands.Handle(pack);
 
-    /// <summary>Opens a new connection to the hall after the old one was lost, and returns with the key of this log-on.</summary>
+    /// <summary>
+    /// Opens a new connection to the hall after the old one was lost, and returns with the key of this log-on.
+    /// </summary>
     public void ReconnectServer()
     {
         m_ReconnectTimeout.End();
@@ -91,7 +102,9 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
         });
     }
 
-    /// <summary>Called when the hall has admitted the player to the lobby, after a log-on or a reconnect, and has sent his data.</summary>
+    /// <summary>
+    /// Called when the hall has admitted the player to the lobby, after a log-on or a reconnect, and has sent his data.
+    /// </summary>
     internal void Enter(LC_Cmd_AccountOnlyIDSuccess cmd)
     {
         ServerSetting.Instance.SetCallbckUrl(Utility.IPToString(cmd.OperateIP));
@@ -106,7 +119,9 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
     }
 
     internal static void TellFreeze(LC_Cmd_AccountIsFreeze cmd) =>
-        MsgEventHandle.HandleMsg(new tagLogonAccountFreezeEvent(SystemTime.Instance.GetDateTimeByTotalSec(cmd.EndTime)));
+        MsgEventHandle.HandleMsg(
+            new tagLogonAccountFreezeEvent(SystemTime.Instance.GetDateTimeByTotalSec(cmd.EndTime))
+        );
 
     /// <summary>Removes the tip that the connection is being restored.</summary>
     private static void EndTip() => GlobalHallUIMgr.Instance.UpdateSystemTipsUITime(0.5f);
@@ -117,7 +132,9 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
         MsgEventHandle.Tell(reason);
     }
 
-    /// <summary>Logs off after some seconds, unless the player has logged off, or even on again, in the meantime.</summary>
+    /// <summary>
+    /// Logs off after some seconds, unless the player has logged off, or even on again, in the meantime.
+    /// </summary>
     private IEnumerable<Wait> DelayToLogOff(float seconds)
     {
         var key = OnlyID;
@@ -141,7 +158,9 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
         RunningClient.Current.Stage.Schedule.Run(m_ReconnectTimeout, AwaitHall());
     }
 
-    /// <summary>Logs off if the hall doesn't reply in time. Otherwise the player would stay in a lobby that no longer reacts.</summary>
+    /// <summary>
+    /// Logs off if the hall doesn't reply in time. Otherwise the player would stay in a lobby that no longer reacts.
+    /// </summary>
     private static IEnumerable<Wait> AwaitHall()
     {
         yield return Wait.Seconds(Patience);
@@ -174,8 +193,12 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
     {
         KeepKey(cmd.RandID);
         LogicManager.Instance.SkipToScene(
-            new JoinRoomData(cmd.bTableTypeID, cmd.SeatID, cmd.LauncherType, cmd.BackgroundImage, cmd.RateIndex, cmd.Energy));
-        // Requests the state of the room's red packet: the player may have opened it just before the connection broke, so that the reply was lost.
+            new JoinRoomData(
+                cmd.bTableTypeID, cmd.SeatID, cmd.LauncherType, cmd.BackgroundImage, cmd.RateIndex, cmd.Energy
+            )
+        );
+        // Requests the state of the room's red packet: the player may have opened it just before the connection broke,
+        // so that the reply was lost.
         PlayerRole.Instance.RoleLottery.LoadRoomLottery(cmd.bTableTypeID);
         EndTip();
         News.Instance.Tell(new LinkBack());

@@ -7,7 +7,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>Verifies the player's real name, identity number and phone, once. He gets a reward if no phone was bound to his account before.</summary>
+/// <summary>
+/// Verifies the player's real name, identity number and phone, once. He gets a reward if no phone was bound to his
+/// account before.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/", "RealnameAuth")]
 public sealed class HallLogicUI_RealnameAuth : PhoneCodeWnd
 {
@@ -27,7 +30,13 @@ public sealed class HallLogicUI_RealnameAuth : PhoneCodeWnd
     {
         base.InitAndBindEvent();
         Follow<tagEntityChangeEvent>(ShowBoundPhone);
-        m_Gifts.Fill(FishConfig.Instance.GetRewardOnceByID(FishConfig.Instance.m_SystemConfig.FirstBindPhoneRewardID)?.RewardItemVec ?? [], ShowGift);
+        m_Gifts.Fill(
+            FishConfig
+                .Instance.GetRewardOnceByID(FishConfig.Instance.m_SystemConfig.FirstBindPhoneRewardID)
+                ?.RewardItemVec
+                ?? [],
+            ShowGift
+        );
         m_Gifts.Node.Place = new(-m_Gifts.Extent.X / 2, m_Gifts.Extent.Y / 2, 0);
         Focus(m_Name);
     }
@@ -40,7 +49,9 @@ public sealed class HallLogicUI_RealnameAuth : PhoneCodeWnd
             Refuse(m_Identity, "UOM_Operate_RealNameVerification_Failed_2");
         else if (HasCode() && HasPhone())
         {
-            PlayerRole.Instance.RoleOperate.SendRealnameAuth(PlayerRole.Instance.RoleMe.GetUserID(), ReadPhone(Phone), ReadCode(Code), m_Name.Text, m_Identity.Text);
+            PlayerRole.Instance.RoleOperate.SendRealnameAuth(
+                PlayerRole.Instance.RoleMe.GetUserID(), ReadPhone(Phone), ReadCode(Code), m_Name.Text, m_Identity.Text
+            );
             m_Confirm.Await<LC_Pkt_RealnameAuth>();
         }
     }
@@ -48,8 +59,8 @@ public sealed class HallLogicUI_RealnameAuth : PhoneCodeWnd
     protected override void OnClose() => CloseUI(null, CloseUIStyle.None);
 
     /// <summary>
-    /// If a phone is bound to the account, shows its number and locks the field, since no other phone is accepted. The gifts are hidden: the player only gets
-    /// them if no phone was bound before.
+    /// If a phone is bound to the account, shows its number and locks the field, since no other phone is accepted. The
+    /// gifts are hidden: the player only gets them if no phone was bound before.
     /// </summary>
     private void ShowBoundPhone()
     {
@@ -70,6 +81,11 @@ public sealed class HallLogicUI_RealnameAuth : PhoneCodeWnd
     {
         var item = FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(gift.ItemID);
         row.SetSprite("Icon", item?.ItemIcon ?? "");
-        row.SetText("Sum", item?.ItemTypeID == EItemType.IT_Medal ? Utility.GetMedalNumShow(gift.ItemSum) : Money.Prize.Write(gift.ItemSum));
+        row.SetText(
+            "Sum",
+            item?.ItemTypeID == EItemType.IT_Medal
+                ? Utility.GetMedalNumShow(gift.ItemSum)
+                : Money.Prize.Write(gift.ItemSum)
+        );
     }
 }

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>Finds out who invited a new player. New players often come through a friend's link, which is still on the clipboard.</summary>
+/// <summary>
+/// Finds out who invited a new player. New players often come through a friend's link, which is still on the clipboard.
+/// </summary>
 public static class Invitation
 {
     private const string Mark = "inviter_gameid=";
@@ -14,6 +16,13 @@ public static class Invitation
             return null;
         var digits = text.AsSpan(at + Mark.Length);
         var end = digits.IndexOfAnyExceptInRange('0', '9');
-        return uint.TryParse(end < 0 ? digits : digits[..end], NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
+        return uint.TryParse(
+            end < 0 ? digits : digits[..end],
+            NumberStyles.None,
+            CultureInfo.InvariantCulture,
+            out var number
+        )
+            ? number
+            : 0;
     }
 }

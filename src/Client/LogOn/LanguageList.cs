@@ -5,7 +5,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>The list of languages below the language button of the first screen. After a change, the client starts again from the update state.</summary>
+/// <summary>
+/// The list of languages below the language button of the first screen. After a change, the client starts again from
+/// the update state.
+/// </summary>
 internal sealed class LanguageList
 {
     private Node m_List = null!;
@@ -18,16 +21,19 @@ internal sealed class LanguageList
         (m_List, m_Backdrop) = (button.At("Lang"), button.At("LangBg"));
         m_Backdrop.Need<TouchArea>().Clicked += Hide;
         var current = Texts.HasStringTable(Texts.GetLanguage()) ? Texts.GetLanguage() : StringTable.DefaultLanguage;
-        m_List.At("Grid").Need<Grid>().Fill(FishConfig.Instance.m_LanguageList, (row, language) =>
-        {
-            row.Name = language.Code;
-            row.SetText("Label", language.Title);
-            var isMine = language.Code == current;
-            row.Need<PushButton>().Look = isMine ? "row-on" : "row";
-            row.OnClick(() => OnClick_Language(language));
-            if (isMine)
-                button.SetText("Label", language.Title);
-        });
+        m_List
+            .At("Grid")
+            .Need<Grid>()
+            .Fill(FishConfig.Instance.m_LanguageList, (row, language) =>
+            {
+                row.Name = language.Code;
+                row.SetText("Label", language.Title);
+                var isMine = language.Code == current;
+                row.Need<PushButton>().Look = isMine ? "row-on" : "row";
+                row.OnClick(() => OnClick_Language(language));
+                if (isMine)
+                    button.SetText("Label", language.Title);
+            });
         Hide();
     }
 
@@ -45,6 +51,11 @@ internal sealed class LanguageList
             return;
         }
         Texts.LanguageSwitchNext = language.Code;
-        GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Format(Texts.GetStringIn(language.Code, "LanguageSwitch")), MssageType.LanguageSwitch, 0, 0);
+        GlobalEffectMgr.Instance.ShowMessageBox(
+            StringTable.Format(Texts.GetStringIn(language.Code, "LanguageSwitch")),
+            MssageType.LanguageSwitch,
+            0,
+            0
+        );
     }
 }

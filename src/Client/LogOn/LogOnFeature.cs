@@ -2,7 +2,9 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>The log-on's windows that open in the lobby, such as the choice of a nickname, and the replies to its message boxes.</summary>
+/// <summary>
+/// The log-on's windows that open in the lobby, such as the choice of a nickname, and the replies to its message boxes.
+/// </summary>
 internal sealed class LogOnFeature : IFeature
 {
     private readonly ReconnectOrLogon m_ReconnectOrLogon = new();
@@ -22,11 +24,17 @@ internal sealed class LogOnFeature : IFeature
         windows.IsNaming = () => !m_ChangeNickName.isNull;
         windows.Answers.On(MssageType.BindWeixinAccount, static _ => new(0, ChatAppLogon.AskToBind, IsSilent: true));
         windows.Answers.On(MssageType.BeginAnew, static _ => new(3, () => LogonRuntime.LogonLogic?.BeginAnew()));
-        windows.Answers.On(MssageType.AccountDelete, static ask => new(3, () => LogonRuntime.LogonLogicUI?.ChangeAccout.Delete(ask.Parts.Second)) { Text = ask.Parts.First });
+        windows.Answers.On(MssageType.AccountDelete, static ask =>
+            new(3, () => LogonRuntime.LogonLogicUI?.ChangeAccout.Delete(ask.Parts.Second)) { Text = ask.Parts.First }
+        );
 
         news.Hear<tagUserOperationEvent>(static e =>
         {
-            if (e.pCode is UserOperateMessage.UOM_Role_NickName_Sucess or UserOperateMessage.UOM_Role_ResetAccount_Sucess)
+            if (
+                e.pCode
+                is UserOperateMessage.UOM_Role_NickName_Sucess
+                    or UserOperateMessage.UOM_Role_ResetAccount_Sucess
+            )
                 GlobalLogon.Instance.KeepName();
         });
         news.Hear<tagRoleResetBindPhoneEvent>(static _ => LogMgr.Log("接收到重新绑定手机的事件"));

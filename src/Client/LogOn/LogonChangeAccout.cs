@@ -5,7 +5,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>Lists all accounts that were used on this device. The player can log on with one of them and remove the others from the list.</summary>
+/// <summary>
+/// Lists all accounts that were used on this device. The player can log on with one of them and remove the others from
+/// the list.
+/// </summary>
 [Layout("LogonRes/UI/", "LogonWidget5")]
 public sealed class LogonChangeAccout : LogonWnd
 {
@@ -26,11 +29,14 @@ public sealed class LogonChangeAccout : LogonWnd
             row.SetText("Account", player == name ? "" : name);
             row.OnClick("Delete", () => AskToDelete(name, player));
         });
-        new Tabs(m_Grid.Node.Children) { Chosen = Array.IndexOf(names, m_LastClickUID) }.Changed += row => Select(names[row]);
+        new Tabs(m_Grid.Node.Children) { Chosen = Array.IndexOf(names, m_LastClickUID) }.Changed += row =>
+            Select(names[row]);
         ShowSelection();
     }
 
-    /// <summary>Removes an account from the list. If the next log-on would use it, the selected account takes its place.</summary>
+    /// <summary>
+    /// Removes an account from the list. If the next log-on would use it, the selected account takes its place.
+    /// </summary>
     public void Delete(string name)
     {
         if (m_BaseWndObject is null)
@@ -52,7 +58,9 @@ public sealed class LogonChangeAccout : LogonWnd
         // Players may have logged on in another client in the meantime.
         Accounts.LoadAccountData();
         var last = Remembered.AccountInfo.UID;
-        m_LastClickUID = Accounts.AccountInfoList.ContainsKey(last) ? last : Accounts.AccountInfoList.Keys.FirstOrDefault("");
+        m_LastClickUID = Accounts.AccountInfoList.ContainsKey(last)
+            ? last
+            : Accounts.AccountInfoList.Keys.FirstOrDefault("");
         RefreshAccoutList();
     }
 
@@ -68,8 +76,13 @@ public sealed class LogonChangeAccout : LogonWnd
             row.At("Delete").Shown = row.Name != m_LastClickUID;
     }
 
-    private static void AskToDelete(string account, string player) => GlobalEffectMgr.Instance.ShowMessageBox(
-        $"{StringTable.Instance.GetString("Logon_Delete", player == account ? account : $"{player} ({account})").Replace('|', ' ')}|{account}", MssageType.AccountDelete, 0, 0);
+    private static void AskToDelete(string account, string player) =>
+        GlobalEffectMgr.Instance.ShowMessageBox(
+            $"{StringTable.Instance.GetString("Logon_Delete", player == account ? account : $"{player} ({account})").Replace('|', ' ')}|{account}",
+            MssageType.AccountDelete,
+            0,
+            0
+        );
 
     private void LogOn()
     {

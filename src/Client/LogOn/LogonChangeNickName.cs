@@ -4,7 +4,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>Asks a new player for a nickname. He can't cancel: the window closes when the hall has accepted a name.</summary>
+/// <summary>
+/// Asks a new player for a nickname. He can't cancel: the window closes when the hall has accepted a name.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/", "LogonChangeNickName")]
 public sealed class LogonChangeNickName : BaseWnd
 {

@@ -9,7 +9,9 @@ using static Dorvane.Client.LogOn.LogonInitWndBtnType;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>The first screen. One large button leads into the hall, and small ones lead to the other methods of logging on.</summary>
+/// <summary>
+/// The first screen. One large button leads into the hall, and small ones lead to the other methods of logging on.
+/// </summary>
 [Layout("LogonRes/UI/", "LogonWidget0")]
 public sealed class LogonInitWnd : LogonWnd
 {
@@ -67,7 +69,8 @@ public sealed class LogonInitWnd : LogonWnd
 
     private void ShowWays()
     {
-        var (isService, isAccount) = (Setting.ShowKeFu, Setting.IsShowSystem(GameSystem.AccountLogon));
+        var isService = Setting.ShowKeFu;
+        var isAccount = Setting.IsShowSystem(GameSystem.AccountLogon);
         var isGuest = Setting.ReadServerConfig("guest", false);
         (LogonInitWndBtnType Button, bool IsShown)[] buttons =
         [
@@ -94,7 +97,10 @@ public sealed class LogonInitWnd : LogonWnd
         }
 
         m_Welcome.Text = StringTable.Instance.GetString(IsKnown ? "Logon_WelcomeBack" : "Logon_Welcome");
-        m_Hint.Text = IsKnown ? StringTable.Instance.GetString("Logon_AsPlayer", PlayerNames.Of(Remembered.AccountInfo.UID)) : isGuest ? StringTable.Instance.GetString("Logon_AsGuest") : "";
+        m_Hint.Text =
+            IsKnown ? StringTable.Instance.GetString("Logon_AsPlayer", PlayerNames.Of(Remembered.AccountInfo.UID))
+            : isGuest ? StringTable.Instance.GetString("Logon_AsGuest")
+            : "";
     }
 
     private void OnBtnClick(LogonInitWndBtnType type)
@@ -104,8 +110,17 @@ public sealed class LogonInitWnd : LogonWnd
             TellAgreement();
             return;
         }
-        var isStopped = type is BtnStartGame or BtnLogon_Account_Resgiter or BtnLogon_Phone_Resgiter or BtnLogon_Account or BtnLogon_Phone
-            or BtnLogon_Facebook or BtnLogon_WeiXin or BtnLogon_Google && MainTainNotice.Instance.IsShwoNotice();
+        var isStopped =
+            type
+                is BtnStartGame
+                    or BtnLogon_Account_Resgiter
+                    or BtnLogon_Phone_Resgiter
+                    or BtnLogon_Account
+                    or BtnLogon_Phone
+                    or BtnLogon_Facebook
+                    or BtnLogon_WeiXin
+                    or BtnLogon_Google
+            && MainTainNotice.Instance.IsShwoNotice();
         if (isStopped)
             return;
         Do(type);
@@ -118,7 +133,12 @@ public sealed class LogonInitWnd : LogonWnd
         switch (type)
         {
             case BtnStartGame or BtnLogon_Guest when HasUnreadAccounts():
-                GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString("Logon_Unread"), MssageType.BeginAnew, 0, 0);
+                GlobalEffectMgr.Instance.ShowMessageBox(
+                    StringTable.Instance.GetString("Logon_Unread"),
+                    MssageType.BeginAnew,
+                    0,
+                    0
+                );
                 break;
             case BtnBeAgree:
                 m_IsAgree = !m_IsAgree;
@@ -182,8 +202,8 @@ public sealed class LogonInitWnd : LogonWnd
     }
 
     /// <summary>
-    /// True if no account is remembered, but an account file couldn't be read, for example because another program had it open. The player must be warned
-    /// before he starts with a new account.
+    /// True if no account is remembered, but an account file couldn't be read, for example because another program had
+    /// it open. The player must be warned before he starts with a new account.
     /// </summary>
     private static bool HasUnreadAccounts()
     {
@@ -198,7 +218,9 @@ public sealed class LogonInitWnd : LogonWnd
         GlobalHallUIMgr.Instance.ShowSystemTipsUI(text, seconds, false);
     }
 
-    /// <summary>Opens a page of the web site. If no browser opens, a window shows a summary of the pages instead.</summary>
+    /// <summary>
+    /// Opens a page of the web site. If no browser opens, a window shows a summary of the pages instead.
+    /// </summary>
     private static void Browse(string page)
     {
         if (!RunningClient.Current.Host.Device.Browse($"{Setting.Website}/{page}"))
@@ -206,13 +228,20 @@ public sealed class LogonInitWnd : LogonWnd
     }
 
     /// <summary>
-    /// True if the remembered account is a phone number and the first log-on here is less than <see cref="m_PhoneTrust"/> ago. The player needs no new code
-    /// then.
+    /// True if the remembered account is a phone number and the first log-on here is less than
+    /// <see cref="m_PhoneTrust"/> ago. The player needs no new code then.
     /// </summary>
     private static bool IsTrustedPhone()
     {
         var preferences = RunningClient.Current.Host.Preferences;
-        if (!long.TryParse(preferences.Get(LogonLogic.FirstLogonKey), NumberStyles.None, CultureInfo.InvariantCulture, out var since))
+        if (
+            !long.TryParse(
+                preferences.Get(LogonLogic.FirstLogonKey),
+                NumberStyles.None,
+                CultureInfo.InvariantCulture,
+                out var since
+            )
+        )
             return false;
         if (LogonLogic.LocalTicks - since < m_PhoneTrust.Ticks)
             return Utility.IsMobilePhone(Remembered.AccountInfo.UID);

@@ -1,6 +1,8 @@
 namespace Dorvane.Client.LogOn;
 
-/// <summary>The buttons of the first screen, named like their nodes in the layout. The layout has no BtnLogon_QQ.</summary>
+/// <summary>
+/// The buttons of the first screen, named like their nodes in the layout. The layout has no BtnLogon_QQ.
+/// </summary>
 public enum LogonInitWndBtnType
 {
     BtnBeAgree,

@@ -22,7 +22,10 @@ public partial class LogonLogic
             Begin(LOGON_FAST_LOGINNING);
     }
 
-    /// <summary>Creates a guest account; if the servers don't allow guests, opens the registration. The accounts that this device remembers stay.</summary>
+    /// <summary>
+    /// Creates a guest account; if the servers don't allow guests, opens the registration. The accounts that this
+    /// device remembers stay.
+    /// </summary>
     public void BeginAnew()
     {
         if (ServerSetting.Instance.ReadServerConfig("guest", false))
@@ -59,7 +62,9 @@ public partial class LogonLogic
             LogicUI.RegisterFail();
     }
 
-    /// <summary>Registers with a phone number. The code from the text message must already be in <see cref="PhoneLogonData"/>.</summary>
+    /// <summary>
+    /// Registers with a phone number. The code from the text message must already be in <see cref="PhoneLogonData"/>.
+    /// </summary>
     public void PhoneRegisterLogon(AccountInfo rd)
     {
         if (!IsWaitLogon)
@@ -117,7 +122,10 @@ public partial class LogonLogic
     /// <summary>Sets a new password for one of the accounts that are bound to a phone.</summary>
     public void _CheckCode(long phone, uint code, string newPassword, uint userID)
     {
-        (Phone.TelPhone, Phone.CheckCode, Phone.NewPassword, Phone.dwUserID) = (phone, code, newPassword, userID);
+        Phone.TelPhone = phone;
+        Phone.CheckCode = code;
+        Phone.NewPassword = newPassword;
+        Phone.dwUserID = userID;
         Begin(LOGON_CHECKCODE_REQUEST);
     }
 
@@ -132,7 +140,9 @@ public partial class LogonLogic
 
     public void _PhoneLogon(ulong phone, uint password, string newPassword, bool isFirstOrSecond)
     {
-        (Phone.Password, Phone.NewPassword, Phone.IsFirOrSec) = (password, newPassword, isFirstOrSecond);
+        Phone.Password = password;
+        Phone.NewPassword = newPassword;
+        Phone.IsFirOrSec = isFirstOrSecond;
         Begin(LOGON_PHONE_LOGINNING);
     }
 
@@ -148,11 +158,13 @@ public partial class LogonLogic
 
     public void _QQLogon(string openid, string token) => BeginOpenID(LOGON_QQ_LOGINNING, openid, token);
 
-    public void OnChannelLogon(string signOnID, string nickname) => BeginOpenID(LOGON_Channel_LOGINNING, signOnID, nickname);
+    public void OnChannelLogon(string signOnID, string nickname) =>
+        BeginOpenID(LOGON_Channel_LOGINNING, signOnID, nickname);
 
     public void OnShanYanlLogon(string openid, string phone) => BeginOpenID(LOGON_SHANYANLOGON, openid, phone);
 
-    public void OnFacebookLogon(string openid, string accessToken) => BeginOpenID(LOGON_FACEBOOK_LOGON, openid, accessToken);
+    public void OnFacebookLogon(string openid, string accessToken) =>
+        BeginOpenID(LOGON_FACEBOOK_LOGON, openid, accessToken);
 
     public void OnGoogleLogon(string email, string idToken) => BeginOpenID(LOGON_GOOGLE_LOGON, email, idToken);
 
@@ -184,7 +196,8 @@ public partial class LogonLogic
     }
 
     /// <summary>Returns 0 if the text isn't a number.</summary>
-    private static ulong ReadNumber(string text) => ulong.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    private static ulong ReadNumber(string text) =>
+        ulong.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     private void BeginOpenID(LogonState state, string openid, string token)
     {
@@ -201,8 +214,9 @@ public partial class LogonLogic
     }
 
     /// <summary>
-    /// Starts an attempt without a name and a password. Unlike the other overload, it keeps <see cref="AccountData.TempPhoneInfo"/>, where SecPasswordLogon
-    /// stores the phone number. If the log-on succeeds, the client remembers that number.
+    /// Starts an attempt without a name and a password. Unlike the other overload, it keeps
+    /// <see cref="AccountData.TempPhoneInfo"/>, where SecPasswordLogon stores the phone number. If the log-on succeeds,
+    /// the client remembers that number.
     /// </summary>
     private void Begin(LogonState state)
     {
@@ -211,11 +225,15 @@ public partial class LogonLogic
     }
 
     /// <summary>
-    /// Connects and sends the request. The ID and token of another service are only kept for this attempt: the next one may be for a different account.
+    /// Connects and sends the request. The ID and token of another service are only kept for this attempt: the next one
+    /// may be for a different account.
     /// </summary>
     private void Ask(LogonState state, NormalAccountInfo entry, string openid = "", string token = "")
     {
-        (m_Requests.OpenID, m_Requests.Token, m_Requests.LogonType, m_IsNewRsg) = (openid, token, 0, false);
+        m_Requests.OpenID = openid;
+        m_Requests.Token = token;
+        m_Requests.LogonType = 0;
+        m_IsNewRsg = false;
         Account.TempAccountInfo = entry;
         State = state;
         BeginConnect();

@@ -13,28 +13,39 @@ namespace Dorvane.Client.LogOn;
 /// <summary>Handles the replies of the log-on server and the hall.</summary>
 public partial class LogonLogic
 {
-    // Sent instead of a user ID if a registration is refused: too many accounts from this IP address, too many on this device, wrong code. 0 is a refusal, too.
-    private const uint RefusedByAddress = 0xFFFFFFFF, RefusedByDevice = 0xFFFFFFFE, RefusedCode = 0xFFFFFFFD;
+    // Sent instead of a user ID if a registration is refused: too many accounts from this IP address, too many on this
+    // device, wrong code. 0 is a refusal, too.
+    private const uint RefusedByAddress = 0xFFFFFFFF;
+    private const uint RefusedByDevice = 0xFFFFFFFE;
+    private const uint RefusedCode = 0xFFFFFFFD;
 
-    private const byte Logged = 1, Registered = 2;
+    private const byte Logged = 1;
+    private const byte Registered = 2;
 
     /// <summary>
-    /// Preferences key for the time of the first log-on on this device, in local ticks. For a month from then, a player can log on by phone without a new code.
-    /// The time is deleted when the month is over or the server has refused the remembered account, and the next log-on saves a new one.
+    /// Preferences key for the time of the first log-on on this device, in local ticks. For a month from then, a player
+    /// can log on by phone without a new code. The time is deleted when the month is over or the server has refused the
+    /// remembered account, and the next log-on saves a new one.
     /// </summary>
     internal const string FirstLogonKey = "logonCacheTicks";
 
     private readonly CmdTable m_Replies = new();
     private bool m_IsNewRsg;
 
-    /// <summary>True if the name and password of this attempt are those of an account that this device remembers.</summary>
-    private static bool IsRemembered => Account.TempAccountInfo is { HasPassword: true } entry && GlobalLogon.Instance.AccountList.AccountInfoList.ContainsValue(entry);
+    /// <summary>
+    /// True if the name and password of this attempt are those of an account that this device remembers.
+    /// </summary>
+    private static bool IsRemembered =>
+        Account.TempAccountInfo is { HasPassword: true } entry
+        && GlobalLogon.Instance.AccountList.AccountInfoList.ContainsValue(entry);
 
     internal static long LocalTicks => RunningClient.Current.Host.Clock.GetLocalNow().Ticks;
 
     private static RoleMe Me => PlayerRole.Instance.RoleMe;
 
-    /// <summary>Saves a value in the preferences. If that fails, for example because the disk is full, the log-on goes on.</summary>
+    /// <summary>
+    /// Saves a value in the preferences. If that fails, for example because the disk is full, the log-on goes on.
+    /// </summary>
     internal static void Note(string key, string? value) => RunningClient.Current.Host.Preferences.Set(key, value);
 
     private void Listen()
@@ -63,23 +74,38 @@ public partial class LogonLogic
         m_Replies.On<LC_Cmd_GetNewAccount>(CMD_LC_GetNewAccount, cmd =>
         {
             if (cmd.Result)
-                RememberedAccounts.Instance.Remember(new(cmd.NewAccountName, cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3));
+                RememberedAccounts.Instance.Remember(
+                    new(cmd.NewAccountName, cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3)
+                );
             else
                 Refuse(UOM_Logon_FastRegister_Failed_3);
             return cmd.Result;
         });
         m_Replies.On<LC_Cmd_SaveAccountInfo>(CMD_LC_SaveAccountInfo, cmd =>
-            RememberedAccounts.Instance.Remember(new(cmd.AccountName, cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3)));
-        m_Replies.On<LC_Cmd_RsgNewAccount>(CMD_LC_RsgNewAccount, cmd => (m_IsNewRsg, m_Requests.LogonType) = (true, cmd.LogonType));
+            RememberedAccounts.Instance.Remember(
+                new(cmd.AccountName, cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3)
+            )
+        );
+        m_Replies.On<LC_Cmd_RsgNewAccount>(CMD_LC_RsgNewAccount, cmd =>
+        {
+            m_IsNewRsg = true;
+            m_Requests.LogonType = cmd.LogonType;
+        });
         m_Replies.On<LC_Pkt_WebToken>(LC_Cmd_WebToken, cmd => ServerSetting.Instance.webToken = cmd.szWebToken);
 
         // Log-on with other services.
-        m_Replies.On<LC_Cmd_ChannelLogon>(CMD_LC_ChannelLogon, cmd => cmd.Result || Refused(SDKMgr.Instance.SDK.GetChannelName()));
+        m_Replies.On<LC_Cmd_ChannelLogon>(CMD_LC_ChannelLogon, cmd =>
+            cmd.Result || Refused(SDKMgr.Instance.SDK.GetChannelName())
+        );
         m_Replies.On<LC_Pkt_ShanYanLogon>(CMD_LC_ShanYanlLogon, cmd => cmd.Result || Refused("闪验登录"));
         m_Replies.On<LC_Pkt_FacebookLogon>(CMD_LC_FacebookLogon, cmd => cmd.Result || Refused("Facebook"));
         m_Replies.On<LC_Pkt_GoogleLogon>(CMD_LC_GoogleLogon, cmd => cmd.Result || Refused("Google"));
-        m_Replies.On<LC_Cmd_WeiXinLogon>(CMD_LC_WeiXinLogon, cmd => Answer(cmd.Result, UOM_WeiXinLogon_Success, UOM_WeiXinLogon_Faile_1));
-        m_Replies.On<LC_Cmd_QQLogon>(CMD_LC_QQLogon, cmd => Answer(cmd.Result, UOM_QQLogon_Success, UOM_QQLogon_Faile_1));
+        m_Replies.On<LC_Cmd_WeiXinLogon>(CMD_LC_WeiXinLogon, cmd =>
+            Answer(cmd.Result, UOM_WeiXinLogon_Success, UOM_WeiXinLogon_Faile_1)
+        );
+        m_Replies.On<LC_Cmd_QQLogon>(CMD_LC_QQLogon, cmd =>
+            Answer(cmd.Result, UOM_QQLogon_Success, UOM_QQLogon_Faile_1)
+        );
 
         ListenToPhones();
         ListenToOldServers();
@@ -89,26 +115,33 @@ public partial class LogonLogic
     {
         m_Replies.On<LC_Cmd_PhoneLogon>(CMD_LC_PhoneLogon, cmd =>
         {
-            Answer(cmd.ErrorID == 0, UOM_PhoneLogon_Check_Success, cmd.ErrorID switch
-            {
-                1 => UOM_PhoneLogon_Check_Failed_2,
-                2 => UOM_PhoneLogon_Check_Failed_3,
-                4 => UOM_PhoneLogon_Check_Failed_4,
-                22 => UOM_PhoneLogon_Check_Failed_5,
-                25 => UOM_PhoneLogon_Check_Failed_6,
-                _ => UOM_Init,
-            });
+            Answer(
+                cmd.ErrorID == 0,
+                UOM_PhoneLogon_Check_Success,
+                cmd.ErrorID switch
+                {
+                    1 => UOM_PhoneLogon_Check_Failed_2,
+                    2 => UOM_PhoneLogon_Check_Failed_3,
+                    4 => UOM_PhoneLogon_Check_Failed_4,
+                    22 => UOM_PhoneLogon_Check_Failed_5,
+                    25 => UOM_PhoneLogon_Check_Failed_6,
+                    _ => UOM_Init,
+                }
+            );
             // Ends the timeout for the server's reply: the player may need longer to type the code.
             State = IsWaitLogon ? State : LOGON_INIT;
             GlobalEffectMgr.Instance.CloseLoadingMessage();
         });
-        m_Replies.On<LC_Cmd_PhoneLogonCheck>(CMD_LC_PhoneLogonCheck, cmd =>
-            Answer(cmd is { Result: true, dwUserID: not 0 }, UOM_PhoneLog_Success, cmd.ErrorID switch
-            {
-                3 => UOM_PhoneLog_Failed_4,
-                4 => UOM_PhoneLog_Failed_5,
-                _ => UOM_Init,
-            }));
+        m_Replies.On<LC_Cmd_PhoneLogonCheck>(CMD_LC_PhoneLogonCheck, cmd => Answer(
+                cmd is { Result: true, dwUserID: not 0 },
+                UOM_PhoneLog_Success,
+                cmd.ErrorID switch
+                {
+                    3 => UOM_PhoneLog_Failed_4,
+                    4 => UOM_PhoneLog_Failed_5,
+                    _ => UOM_Init,
+                }
+            ));
         m_Replies.On<LC_Pkt_GetAccountByTelphone>(LC_Cmd_GetAccountByTelphone, cmd =>
         {
             State = LOGON_ERROR;
@@ -132,7 +165,9 @@ public partial class LogonLogic
         });
     }
 
-    /// <summary>Handles replies in the format of older servers. The client no longer sends the requests that belong to them.</summary>
+    /// <summary>
+    /// Handles replies in the format of older servers. The client no longer sends the requests that belong to them.
+    /// </summary>
     private void ListenToOldServers()
     {
         m_Replies.On<NetCmdLogonResult>(CMD_LOGON_RESULT, cmd =>
@@ -144,7 +179,9 @@ public partial class LogonLogic
             }
             GoToOldHall(cmd.Result, cmd.ServerIP, cmd.ServerPort, logsOut: true);
         });
-        m_Replies.On<NetCmdLogonResultSimple>(CMD_LOGON_RESULT_SIMPLE, cmd => GoToOldHall(cmd.Result, cmd.ServerIP, cmd.ServerPort, logsOut: false));
+        m_Replies.On<NetCmdLogonResultSimple>(CMD_LOGON_RESULT_SIMPLE, cmd =>
+            GoToOldHall(cmd.Result, cmd.ServerIP, cmd.ServerPort, logsOut: false)
+        );
         m_Replies.On<NetCmdLogonHallResult>(CMD_LOGON_HALL_RESULT, cmd =>
         {
             if (cmd.Result == 0)
@@ -166,7 +203,8 @@ public partial class LogonLogic
             Fail(disconnects: true, logsOut);
             return;
         }
-        (ServerSetting.Instance.HallServerIP, ServerSetting.Instance.HallServerPort) = (Utility.IPToString(ip), port);
+        ServerSetting.Instance.HallServerIP = Utility.IPToString(ip);
+        ServerSetting.Instance.HallServerPort = port;
         JoinHall();
     }
 
@@ -187,15 +225,21 @@ public partial class LogonLogic
         if (isRefused)
         {
             var known = cmd.LogonTypeID == Logged && IsRemembered ? Account.TempAccountInfo.UID : null;
-            // Lets the phone button ask for a new code. Otherwise it would send the refused account again with each click, for up to a month.
+            // Lets the phone button ask for a new code. Otherwise it would send the refused account again with each
+            // click, for up to a month.
             if (cmd.LogonTypeID == Logged && Account.TempAccountInfo == Account.AccountInfo)
                 Note(FirstLogonKey, null);
             Account.ClearPending();
             Fail();
-            // The name and password are in this device's list, so the player hasn't mistyped them: another hall may be using this port today. The account
-            // therefore stays in the list, and the player is offered a new one.
+            // The name and password are in this device's list, so the player hasn't mistyped them: another hall may be
+            // using this port today. The account therefore stays in the list, and the player is offered a new one.
             if (known is not null)
-                GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString("Logon_Refused", PlayerNames.Of(known)), MssageType.BeginAnew, 0, 0);
+                GlobalEffectMgr.Instance.ShowMessageBox(
+                    StringTable.Instance.GetString("Logon_Refused", PlayerNames.Of(known)),
+                    MssageType.BeginAnew,
+                    0,
+                    0
+                );
             return;
         }
         if (RunningClient.Current.Host.Preferences.Get(FirstLogonKey) is null)
@@ -235,11 +279,15 @@ public partial class LogonLogic
         Note("LastGameRoom", "0");
         LogonReports.AccountActive(userID);
         TutorialManager.Instance.Begin();
-        PlayerRole.Instance.Inviter_GameID = Invitation.Read(NativeInterface.GetClipboard()) ?? PlayerRole.Instance.Inviter_GameID;
+        PlayerRole.Instance.Inviter_GameID = Invitation.Read(NativeInterface.GetClipboard())
+            ?? PlayerRole.Instance.Inviter_GameID;
         PlayerRole.Instance.ShopManager.GetEntityCardFromWeb();
     }
 
-    /// <summary>Sets the address of the hall. A GateIp from 1 to 254 isn't an IP address, but the number of a host in the web site's domain.</summary>
+    /// <summary>
+    /// Sets the address of the hall. A GateIp from 1 to 254 isn't an IP address, but the number of a host in the web
+    /// site's domain.
+    /// </summary>
     private static void SetHallAddress(LC_Cmd_AccountOnlyID cmd)
     {
         var server = ServerSetting.Instance;
@@ -247,10 +295,14 @@ public partial class LogonLogic
             server.HallServerIP = $"gs{cmd.GateIp}.{site.Host[(site.Host.IndexOf('.') + 1)..]}";
         else
             server.HallServerIP = Utility.IPToString(cmd.GateIp);
-        (server.HallServerPort, server.NewIP, server.NewPort) = (cmd.GatePort, cmd.GameIp, cmd.GamePort);
+        server.HallServerPort = cmd.GatePort;
+        server.NewIP = cmd.GameIp;
+        server.NewPort = cmd.GamePort;
     }
 
-    /// <summary>Called when the hall has admitted the player. The commands that follow wait until the lobby handles them.</summary>
+    /// <summary>
+    /// Called when the hall has admitted the player. The commands that follow wait until the lobby handles them.
+    /// </summary>
     private void OnHallEntered(LC_Cmd_AccountOnlyIDSuccess cmd)
     {
         Me.SetRoleInfo(cmd.RoleInfo);
@@ -273,11 +325,17 @@ public partial class LogonLogic
         Fail(logsOut: true);
         ServerSetting.Instance.ShowKeFu = true;
         var text = StringTable.Instance.GetString("need_ver_update", Utility.VerToDotStr(cmd.VersionID));
-        GlobalEffectMgr.Instance.ShowMessageBox($"{text}|{ServerSetting.Instance.Download}", MssageType.ForceUpdate, 0, 0);
+        GlobalEffectMgr.Instance.ShowMessageBox(
+            $"{text}|{ServerSetting.Instance.Download}",
+            MssageType.ForceUpdate,
+            0,
+            0
+        );
     }
 
     /// <summary>
-    /// Ends the attempt, and tells the player that the other service's account was refused. Returns false, so that other classes can handle the command, too.
+    /// Ends the attempt, and tells the player that the other service's account was refused. Returns false, so that
+    /// other classes can handle the command, too.
     /// </summary>
     private bool Refused(string service)
     {

@@ -7,8 +7,8 @@ using static Dorvane.Client.LogOn.LogonState;
 namespace Dorvane.Client.LogOn;
 
 /// <summary>
-/// Logs the player on, one attempt at a time: first at the log-on server, which knows his account, and then at the hall, with the key that the log-on server
-/// has sent. If a step fails, the player is back at the log-on windows.
+/// Logs the player on, one attempt at a time: first at the log-on server, which knows his account, and then at the
+/// hall, with the key that the log-on server has sent. If a step fails, the player is back at the log-on windows.
 /// </summary>
 public sealed partial class LogonLogic : ILogic, ICmdHandler
 {
@@ -19,7 +19,8 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
     private float m_Timeout;
 
     /// <summary>
-    /// The connection was lost while the player waited for a reply. The attempt only fails in the next frame, since the reply may have arrived before.
+    /// The connection was lost while the player waited for a reply. The attempt only fails in the next frame, since the
+    /// reply may have arrived before.
     /// </summary>
     private bool m_IsCutOff;
 
@@ -53,7 +54,8 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
         SDKGoogle.Instance.LoggedOn += OnGoogleLogon;
         if (!sdk.IS_SDK_CHANNEL)
         {
-            // A player who has used this client stays selected, even if another client has saved a different account since.
+            // A player who has used this client stays selected, even if another client has saved a different account
+            // since.
             if (Account.AccountInfo.UID.Length == 0)
                 Account.LoadAccountData();
         }
@@ -73,7 +75,10 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
             Fail();
         }
         m_IsCutOff = false;
-        if (State is LOGON_INIT or LOGON_ERROR or LOGON_WRITE or LOGON_SDK_LOGON_WAIT || (m_Timeout += delta) < Patience)
+        if (
+            State is LOGON_INIT or LOGON_ERROR or LOGON_WRITE or LOGON_SDK_LOGON_WAIT
+            || (m_Timeout += delta) < Patience
+        )
             return;
         Windows.Tip(IsAtHall ? "join_hall_error" : "connect_server_err", 3);
         Fail(disconnects: true, logsOut: true);
@@ -97,7 +102,8 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
             return;
         // A server may close an unused connection. That is no failure, and the player's input stays.
         m_IsCutOff = !IsWaitLogon;
-        // Received commands are dropped, except replies of the log-on server: it may close the connection right after a reply, which still counts.
+        // Received commands are dropped, except replies of the log-on server: it may close the connection right after a
+        // reply, which still counts.
         if (IsWaitLogon || IsAtHall)
             NetServices.Instance.ClearCmd();
     }
@@ -110,7 +116,8 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
     /// <summary>Sends the request of the current state, over the open connection or a new one.</summary>
     public void BeginConnect()
     {
-        (m_Timeout, m_IsCutOff) = (0, false);
+        m_Timeout = 0;
+        m_IsCutOff = false;
         if (NetServices.Instance.IsConnected)
             SendRequest();
         else if (State == LOGON_CONNECT_HALL)
@@ -119,7 +126,9 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
             ServerConnector.Instance.ToLogonServer(Connected);
     }
 
-    /// <summary>Closes the connection to the log-on server, and enters the hall with the key that this server has sent.</summary>
+    /// <summary>
+    /// Closes the connection to the log-on server, and enters the hall with the key that this server has sent.
+    /// </summary>
     public void JoinHall()
     {
         Leave();
@@ -138,7 +147,11 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
         State = State switch
         {
             LOGON_CONNECT_HALL => LOGON_WAIT_HALL_RESULT,
-            LOGON_NORMAL_LOGINNING or LOGON_PHONE_GETCHECK or LOGON_PHONE_LOGINNING or LOGON_SDK_LOGINNING or LOGON_CHECKCODE_REQUEST => State,
+            LOGON_NORMAL_LOGINNING
+            or LOGON_PHONE_GETCHECK
+            or LOGON_PHONE_LOGINNING
+            or LOGON_SDK_LOGINNING
+            or LOGON_CHECKCODE_REQUEST => State,
             _ => LOGON_WAIT_RESULT,
         };
     }
@@ -154,7 +167,9 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
         Fail();
     }
 
-    /// <summary>Closes the connection on purpose. The state is set first, so that this doesn't count as a lost connection.</summary>
+    /// <summary>
+    /// Closes the connection on purpose. The state is set first, so that this doesn't count as a lost connection.
+    /// </summary>
     private void Leave()
     {
         State = LOGON_ERROR;

@@ -4,7 +4,10 @@ using static Dorvane.Client.LogOn.LogonWnd_Status;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>Shows the windows of the log-on, one after the other. When an attempt fails, the window that the player was using opens again.</summary>
+/// <summary>
+/// Shows the windows of the log-on, one after the other. When an attempt fails, the window that the player was using
+/// opens again.
+/// </summary>
 public sealed class LogonLogicUI : ILogicUI
 {
     private readonly LogonInitWnd m_LogonInitWnd = new();
@@ -15,18 +18,19 @@ public sealed class LogonLogicUI : ILogicUI
     private LogonWnd_Status m_CurLogonStatus;
     private bool m_IsInit;
 
-    public LogonLogicUI() => m_Windows = new()
-    {
-        [LogonWnd_Init] = m_LogonInitWnd,
-        [LogonWnd_Account] = new LogonNormalWnd(),
-        [LogonWnd_Phone] = new PhoneLogon(),
-        [LogonWnd_FindPS] = ForgetPassWord,
-        [LogonWnd_Resgiter] = m_LogonRegisterWnd,
-        [LogonWnd_Status.LogonChangeAccout] = ChangeAccout,
-        [LogonUserAgreement] = new LogonUserAgreemnet(),
-        [LogonWnd_phoneRegister] = new LogonPhoneRegister(),
-        [LogonWnd_PhoneAndCodeLogon] = new LogonPhoneAndCode(),
-    };
+    public LogonLogicUI() =>
+        m_Windows = new()
+        {
+            [LogonWnd_Init] = m_LogonInitWnd,
+            [LogonWnd_Account] = new LogonNormalWnd(),
+            [LogonWnd_Phone] = new PhoneLogon(),
+            [LogonWnd_FindPS] = ForgetPassWord,
+            [LogonWnd_Resgiter] = m_LogonRegisterWnd,
+            [LogonWnd_Status.LogonChangeAccout] = ChangeAccout,
+            [LogonUserAgreement] = new LogonUserAgreemnet(),
+            [LogonWnd_phoneRegister] = new LogonPhoneRegister(),
+            [LogonWnd_PhoneAndCodeLogon] = new LogonPhoneAndCode(),
+        };
 
     public ForgetPassWord ForgetPassWord { get; } = new();
 

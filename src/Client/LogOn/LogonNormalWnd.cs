@@ -4,7 +4,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.LogOn;
 
 /// <summary>
-/// Log-on with a name and a password. A remembered password is shown as a mask; if the player doesn't change it, its remembered digests are sent.
+/// Log-on with a name and a password. A remembered password is shown as a mask; if the player doesn't change it, its
+/// remembered digests are sent.
 /// </summary>
 [Layout("LogonRes/UI/", "LogonWidget1")]
 public class LogonNormalWnd : LogonWnd
@@ -19,7 +20,10 @@ public class LogonNormalWnd : LogonWnd
     [At("Buttons/Logon")] private readonly PushButton m_Logon = null!;
     private string m_Lastaccout = "";
 
-    /// <summary>Opens the window. If it is already open, it opens again and shows the remembered account instead of what the player has entered.</summary>
+    /// <summary>
+    /// Opens the window. If it is already open, it opens again and shows the remembered account instead of what the
+    /// player has entered.
+    /// </summary>
     public override void Open() => OpenUI(OpenUIStyle.ScaleFade);
 
     protected override void InitAndBindEvent()
@@ -46,7 +50,9 @@ public class LogonNormalWnd : LogonWnd
 
     protected virtual void SetSprite() => m_Remember.IsTicked = Remembered.bIsSavePassword;
 
-    /// <summary>Keeps the option to remember the password switched on: in this window, the player can't switch it off.</summary>
+    /// <summary>
+    /// Keeps the option to remember the password switched on: in this window, the player can't switch it off.
+    /// </summary>
     protected virtual void ChangeState()
     {
         Remembered.bIsSavePassword = true;
@@ -56,9 +62,13 @@ public class LogonNormalWnd : LogonWnd
 
     protected virtual void Logon()
     {
-        if (!IsFilled(m_InputAccount, "UOM_Logon_NormalLogon_Failed_1") || !IsFilled(m_Inputps, "UOM_Logon_NormalLogon_Failed_2"))
+        if (
+            !IsFilled(m_InputAccount, "UOM_Logon_NormalLogon_Failed_1")
+            || !IsFilled(m_Inputps, "UOM_Logon_NormalLogon_Failed_2")
+        )
             return;
-        var (account, password) = (m_InputAccount.Text, m_Inputps.Text);
+        var account = m_InputAccount.Text;
+        var password = m_Inputps.Text;
         m_Lastaccout = account;
         ShutDown();
         GlobalEffectMgr.Instance.ShowLoadingMessage();
@@ -72,7 +82,10 @@ public class LogonNormalWnd : LogonWnd
     private void InputSubmit(string account)
     {
         if (account.Length > 0 && account != m_Lastaccout)
-            (m_Inputps.Text, m_Lastaccout) = ("", account);
+        {
+            m_Inputps.Text = "";
+            m_Lastaccout = account;
+        }
         Focus(m_Inputps);
     }
 }

@@ -2,7 +2,9 @@ using Dorvane.Engine.Layout;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>Log-on with a phone number and a code. While the window is open, only one attempt per minute is allowed.</summary>
+/// <summary>
+/// Log-on with a phone number and a code. While the window is open, only one attempt per minute is allowed.
+/// </summary>
 [Layout("LogonRes/UI/", "LogonWidget8")]
 public sealed class LogonPhoneAndCode : PhoneCodeWnd
 {

@@ -3,8 +3,8 @@ using Dorvane.Engine.Layout;
 namespace Dorvane.Client.LogOn;
 
 /// <summary>
-/// Log-on by phone, for new players and for those who already have an account. The password is calculated from the phone number and the device's ID, so that
-/// the player needn't choose one.
+/// Log-on by phone, for new players and for those who already have an account. The password is calculated from the
+/// phone number and the device's ID, so that the player needn't choose one.
 /// </summary>
 [Layout("LogonRes/UI/", "LogonWidget7")]
 public sealed class LogonPhoneRegister : PhoneCodeWnd

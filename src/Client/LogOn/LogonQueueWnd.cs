@@ -4,7 +4,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>Shown while the log-on server is full. Tells how many players are ahead in the queue, and lets the player cancel.</summary>
+/// <summary>
+/// Shown while the log-on server is full. Tells how many players are ahead in the queue, and lets the player cancel.
+/// </summary>
 [Layout("LogonRes/UI/", "LogonQueue")]
 public sealed class LogonQueueWnd : LogonWnd
 {

@@ -31,9 +31,14 @@ public sealed class LogonRegisterWnd : LogonWnd
 
     private void Register()
     {
-        if (!IsFilled(m_Uiinputaccount, "UOM_Logon_Register_Failed_1") || !IsFilled(m_Uiinputps1, "UOM_Logon_Register_Failed_2"))
+        if (
+            !IsFilled(m_Uiinputaccount, "UOM_Logon_Register_Failed_1")
+            || !IsFilled(m_Uiinputps1, "UOM_Logon_Register_Failed_2")
+        )
             return;
-        var (account, password, again) = (m_Uiinputaccount.Text, m_Uiinputps1.Text, m_Uiinputps2.Text);
+        var account = m_Uiinputaccount.Text;
+        var password = m_Uiinputps1.Text;
+        var again = m_Uiinputps2.Text;
         if (password != again)
         {
             Tip("UOM_Logon_Register_psnotsame", 1);

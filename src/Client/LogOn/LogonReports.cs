@@ -17,19 +17,28 @@ internal static class LogonReports
     /// <summary>Reports a new account, and the device on which it was created.</summary>
     public static void AccountActive(uint userID)
     {
-        var (imei, androidID, oaid) = (NativeInterface.GetDeviceIMEI(), NativeInterface.GetAndroidID(), NativeInterface.GetOAID());
+        var imei = NativeInterface.GetDeviceIMEI();
+        var androidID = NativeInterface.GetAndroidID();
+        var oaid = NativeInterface.GetOAID();
         var token = Utility.GetMd5(userID + imei + androidID + FishConfig.Instance.m_FishUrl.getCodeMd5);
-        WebCall.Ask(World, $"/api/normal/active?userID={userID}&imei={imei}&androidid={androidID}&oaid={oaid}&channelID={ChannelInfo.ID}&channelCode={ChannelInfo.Code}&token={token}",
-            static answer => LogMgr.Log("AccountActive" + answer.Error));
+        WebCall.Ask(
+            World,
+            $"/api/normal/active?userID={userID}&imei={imei}&androidid={androidID}&oaid={oaid}&channelID={ChannelInfo.ID}&channelCode={ChannelInfo.Code}&token={token}",
+            static answer => LogMgr.Log("AccountActive" + answer.Error)
+        );
     }
 
     private static void SendToHttpServer(int tries) =>
-        WebCall.Ask(World, $"/api/normal/channel?GameID={PlayerRole.Instance.RoleMe.GetGameID()}&channelID={ChannelInfo.ID}", answer =>
-        {
-            if (answer.Error is null)
-                return;
-            LogMgr.Log("LogonToHttpServer error:" + answer.Error);
-            if (tries > 1)
-                SendToHttpServer(tries - 1);
-        });
+        WebCall.Ask(
+            World,
+            $"/api/normal/channel?GameID={PlayerRole.Instance.RoleMe.GetGameID()}&channelID={ChannelInfo.ID}",
+            answer =>
+            {
+                if (answer.Error is null)
+                    return;
+                LogMgr.Log("LogonToHttpServer error:" + answer.Error);
+                if (tries > 1)
+                    SendToHttpServer(tries - 1);
+            }
+        );
 }

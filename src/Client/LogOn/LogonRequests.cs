@@ -14,7 +14,8 @@ namespace Dorvane.Client.LogOn;
 internal sealed class LogonRequests
 {
     /// <summary>Values of <see cref="LogonType"/>: the kind of service with which a player has logged on.</summary>
-    public const byte ByChatApp = 2, ByOtherService = 3;
+    public const byte ByChatApp = 2;
+    public const byte ByOtherService = 3;
 
     /// <summary>The player's ID at another service.</summary>
     public string OpenID { get; set; } = "";
@@ -33,22 +34,28 @@ internal sealed class LogonRequests
     private static PhoneLogonData Phone => GlobalLogon.Instance.PhoneLogonData;
 
     /// <summary>
-    /// Checks what the player has entered, before the request of a log-on state is sent. Returns why it can't be sent; null if it can. Remembered names are
-    /// checked, too, since a word in them may have been banned in the meantime.
+    /// Checks what the player has entered, before the request of a log-on state is sent. Returns why it can't be sent;
+    /// null if it can. Remembered names are checked, too, since a word in them may have been banned in the meantime.
     /// </summary>
-    public static UserOperateMessage? Refusal(LogonState state) => state switch
-    {
-        LOGON_REGISTER_LOGINNING or LOGON_REGISTER_PHONE when !AccountRules.IsName(Account.TempAccountInfo.UID) =>
-            UserOperateMessage.UOM_Logon_Register_Failed_1,
-        LOGON_NORMAL_LOGINNING when !AccountRules.IsName(Account.TempAccountInfo.UID) => UserOperateMessage.UOM_Logon_NormalLogon_Failed_1,
-        LOGON_PHONE_LOGINNING or LOGON_CHECKCODE_REQUEST when !AccountRules.IsPassword(Phone.NewPassword) => UserOperateMessage.UOM_PhoneLog_Failed_2,
-        _ => null,
-    };
+    public static UserOperateMessage? Refusal(LogonState state) =>
+        state switch
+        {
+            LOGON_REGISTER_LOGINNING or LOGON_REGISTER_PHONE when !AccountRules.IsName(Account.TempAccountInfo.UID) =>
+                UserOperateMessage.UOM_Logon_Register_Failed_1,
+            LOGON_NORMAL_LOGINNING when !AccountRules.IsName(Account.TempAccountInfo.UID) =>
+                UserOperateMessage.UOM_Logon_NormalLogon_Failed_1,
+            LOGON_PHONE_LOGINNING or LOGON_CHECKCODE_REQUEST when !AccountRules.IsPassword(Phone.NewPassword) =>
+                UserOperateMessage.UOM_PhoneLog_Failed_2,
+            _ => null,
+        };
 
-    /// <summary>Sends the request that belongs to a state of the log-on, such as registration or log-on by phone.</summary>
+    /// <summary>
+    /// Sends the request that belongs to a state of the log-on, such as registration or log-on by phone.
+    /// </summary>
     public void Send(LogonState state)
     {
-        var (entered, phone) = (Account.TempAccountInfo, Account.TempPhoneInfo);
+        var entered = Account.TempAccountInfo;
+        var phone = Account.TempPhoneInfo;
         switch (state)
         {
             case LOGON_FAST_LOGINNING:
@@ -69,32 +76,67 @@ internal sealed class LogonRequests
                 Send(CMD_CL_PhoneLogon, new CL_Cmd_PhoneLogon { PhoneNumber = Phone.PhoneNumber });
                 break;
             case LOGON_PHONE_LOGINNING:
-                Send(CMD_CL_PhoneLogonCheck, Fill(
-                    new CL_Cmd_PhoneLogonCheck { PhoneNumber = Phone.PhoneNumber, Password = Phone.Password, IsFirOrSecPass = Phone.IsFirOrSec },
-                    NormalAccountInfo.Of("", Phone.NewPassword)));
+                Send(
+                    CMD_CL_PhoneLogonCheck,
+                    Fill(
+                        new CL_Cmd_PhoneLogonCheck
+                        {
+                            PhoneNumber = Phone.PhoneNumber,
+                            Password = Phone.Password,
+                            IsFirOrSecPass = Phone.IsFirOrSec,
+                        },
+                        NormalAccountInfo.Of("", Phone.NewPassword)
+                    )
+                );
                 break;
             case LOGON_PHONE_SECPWD:
-                Send(CMD_CL_PhoneSecPwd, Fill(
-                    new CL_Cmd_PhoneSecPwd { PhoneNumber = phone.PhoneNumber }, new("", phone.phoneCRC1, phone.phoneCRC2, phone.phoneCRC3)));
+                Send(
+                    CMD_CL_PhoneSecPwd,
+                    Fill(
+                        new CL_Cmd_PhoneSecPwd { PhoneNumber = phone.PhoneNumber },
+                        new("", phone.phoneCRC1, phone.phoneCRC2, phone.phoneCRC3)
+                    )
+                );
                 break;
             case LOGON_GETACCOUNT:
                 Send(CL_Cmd_GetAccountByTelphone, new CL_Pkt_GetAccountByTelphone { TELPHONE = Phone.TelPhone });
                 break;
             case LOGON_CHECKCODE_REQUEST:
-                Send(CL_Cmd_ForgetPassword, Fill(
-                    new CL_Pkt_ForgetPassword { dwUserID = Phone.dwUserID, TELPHONE = Phone.TelPhone, CHECKCODE = Phone.CheckCode },
-                    NormalAccountInfo.Of("", Phone.NewPassword)));
+                Send(
+                    CL_Cmd_ForgetPassword,
+                    Fill(
+                        new CL_Pkt_ForgetPassword
+                        {
+                            dwUserID = Phone.dwUserID,
+                            TELPHONE = Phone.TelPhone,
+                            CHECKCODE = Phone.CheckCode,
+                        },
+                        NormalAccountInfo.Of("", Phone.NewPassword)
+                    )
+                );
                 break;
             case LOGON_PHONEANDCODELOGON:
-                Send(CMD_CL_BindPhoneLogon, Fill(new CL_Pkt_BindPhoneLogon { nPhone = Phone.PhoneNumber, nCheckCode = Phone.Password }));
+                Send(
+                    CMD_CL_BindPhoneLogon,
+                    Fill(new CL_Pkt_BindPhoneLogon { nPhone = Phone.PhoneNumber, nCheckCode = Phone.Password })
+                );
                 break;
             case LOGON_SDK_LOGINNING:
                 SendSDKLogonData();
                 break;
             case LOGON_CONNECT_HALL:
                 var (width, height) = RunningClient.Current.Host.Device.Screen;
-                Send(CMD_CL_AccountOnlyID, Fill(
-                    new CL_Cmd_AccountOnlyID { dwUserID = Pass.UserID, dwOnlyID = Pass.OnlyID, ScreenPoint = (uint)(width << 16 | height) }));
+                Send(
+                    CMD_CL_AccountOnlyID,
+                    Fill(
+                        new CL_Cmd_AccountOnlyID
+                        {
+                            dwUserID = Pass.UserID,
+                            dwOnlyID = Pass.OnlyID,
+                            ScreenPoint = (uint)(width << 16 | height),
+                        }
+                    )
+                );
                 break;
             default:
                 SendOpenID(state);
@@ -104,18 +146,30 @@ internal sealed class LogonRequests
 
     /// <summary>Sends the hall the token and ID of a new player who has logged on with another service.</summary>
     public void UpdateAccountInfo() =>
-        Send(CMD_CL_UpdateAccount, new CL_Cmd_UpdateAccount { bType = LogonType, Info = Texts<AccountSDKInfo>(Token, OpenID) });
+        Send(
+            CMD_CL_UpdateAccount,
+            new CL_Cmd_UpdateAccount { bType = LogonType, Info = Texts<AccountSDKInfo>(Token, OpenID) }
+        );
 
-    private static void Send<T>(NetCmdType id, T cmd) where T : NetCmdBase => NetServices.Instance.Send(id, cmd);
-
-    /// <summary>Returns a random password for a guest account. Nobody needs to know it, since the server replies with the account's digests.</summary>
-    private static string RankString() => RandomNumberGenerator.GetString(
-        "ABCDEFGHIJKLMNOPQRSTUVWXY", RandomNumberGenerator.GetInt32(FishDataInfo.PasswordMinLength, FishDataInfo.PasswordLength));
+    private static void Send<T>(NetCmdType id, T cmd)
+        where T : NetCmdBase => NetServices.Instance.Send(id, cmd);
 
     /// <summary>
-    /// Fills in the fields that the log-on requests have in common. They have the same names in all requests; those that a request lacks are skipped.
+    /// Returns a random password for a guest account. Nobody needs to know it, since the server replies with the
+    /// account's digests.
     /// </summary>
-    private static T Fill<T>(T cmd, NormalAccountInfo? account = null, byte? platform = null) where T : NetCmdBase
+    private static string RankString() =>
+        RandomNumberGenerator.GetString(
+            "ABCDEFGHIJKLMNOPQRSTUVWXY",
+            RandomNumberGenerator.GetInt32(FishDataInfo.PasswordMinLength, FishDataInfo.PasswordLength)
+        );
+
+    /// <summary>
+    /// Fills in the fields that the log-on requests have in common. They have the same names in all requests; those
+    /// that a request lacks are skipped.
+    /// </summary>
+    private static T Fill<T>(T cmd, NormalAccountInfo? account = null, byte? platform = null)
+        where T : NetCmdBase
     {
         foreach (var field in typeof(T).GetFields())
         {
@@ -139,23 +193,36 @@ internal sealed class LogonRequests
         return cmd;
     }
 
-    private static T Texts<T>(params ReadOnlySpan<string> texts) where T : TextList, new() => TextList.Of<T>(Encoding.ASCII, texts);
+    private static T Texts<T>(params ReadOnlySpan<string> texts)
+        where T : TextList, new() => TextList.Of<T>(Encoding.ASCII, texts);
 
     private static void SendSDKLogonData()
     {
         var player = SDKMgr.Instance.LoginData;
-        var cmd = Fill(new CL_Cmd_ChannelLogon
-        {
-            channelInfo = TextList.Of<ChannelUserInfo>(
-                Encoding.Unicode, player.UID, player.ChannelLabel, player.ChannelUid, player.ProductCode, player.ChannelCode, player.UserName, player.Token),
-        }, platform: 0);
-        (cmd.dwClientIP, cmd.dwChannelID) = (0, 0);
+        var cmd = Fill(
+            new CL_Cmd_ChannelLogon
+            {
+                channelInfo = TextList.Of<ChannelUserInfo>(
+                    Encoding.Unicode,
+                    player.UID,
+                    player.ChannelLabel,
+                    player.ChannelUid,
+                    player.ProductCode,
+                    player.ChannelCode,
+                    player.UserName,
+                    player.Token
+                ),
+            },
+            platform: 0
+        );
+        cmd.dwClientIP = 0;
+        cmd.dwChannelID = 0;
         Send(CMD_CL_ChannelLogon, cmd);
     }
 
     /// <summary>
-    /// Logs on with an account of another service, and notes which kind of service it is. The lobby suggests the nickname from the chat app to players who come
-    /// from there.
+    /// Logs on with an account of another service, and notes which kind of service it is. The lobby suggests the
+    /// nickname from the chat app to players who come from there.
     /// </summary>
     private void SendOpenID(LogonState state)
     {
@@ -170,19 +237,31 @@ internal sealed class LogonRequests
                 LogonType = ByOtherService;
                 break;
             case LOGON_Channel_LOGINNING:
-                Send(CMD_CL_ChannelLogon, Fill(new CL_Cmd_ChannelLogon { channelInfo = Texts<ChannelUserInfo>(OpenID) }, platform: 0));
+                Send(
+                    CMD_CL_ChannelLogon,
+                    Fill(new CL_Cmd_ChannelLogon { channelInfo = Texts<ChannelUserInfo>(OpenID) }, platform: 0)
+                );
                 Came(ByChatApp, 0);
                 break;
             case LOGON_SHANYANLOGON:
-                Send(CMD_CL_ShanYanLogon, Fill(new CL_Pkt_ShanYanLogon { CodeInfo = Texts<ShanYanUserCodeInfo>(OpenID) }, platform: 0));
+                Send(
+                    CMD_CL_ShanYanLogon,
+                    Fill(new CL_Pkt_ShanYanLogon { CodeInfo = Texts<ShanYanUserCodeInfo>(OpenID) }, platform: 0)
+                );
                 Came(ByOtherService, ByOtherService);
                 break;
             case LOGON_FACEBOOK_LOGON:
-                Send(CMD_CL_FacebookLogon, Fill(new CL_Pkt_FacebookLogon { CodeInfo = Texts<ShanYanUserCodeInfo>(OpenID) }, platform: 0));
+                Send(
+                    CMD_CL_FacebookLogon,
+                    Fill(new CL_Pkt_FacebookLogon { CodeInfo = Texts<ShanYanUserCodeInfo>(OpenID) }, platform: 0)
+                );
                 Came(ByOtherService, ByOtherService, EAccountType.Facebook);
                 break;
             case LOGON_GOOGLE_LOGON:
-                Send(CMD_CL_GoogleLogon, Fill(new CL_Pkt_GoogleLogon { CodeInfo = Texts<ShanYanUserCodeInfo>(OpenID) }, platform: 0));
+                Send(
+                    CMD_CL_GoogleLogon,
+                    Fill(new CL_Pkt_GoogleLogon { CodeInfo = Texts<ShanYanUserCodeInfo>(OpenID) }, platform: 0)
+                );
                 Came(ByOtherService, ByOtherService, EAccountType.Google);
                 break;
         }

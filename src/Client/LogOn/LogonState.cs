@@ -16,7 +16,9 @@ public enum LogonState : byte
 
     LOGON_CONNECTING,
 
-    /// <summary>Waits for the log-on server's reply. After some requests, the client waits in the request's own state instead.</summary>
+    /// <summary>
+    /// Waits for the log-on server's reply. After some requests, the client waits in the request's own state instead.
+    /// </summary>
     LOGON_WAIT_RESULT,
 
     /// <summary>Waits for the hall's reply.</summary>
@@ -26,8 +28,8 @@ public enum LogonState : byte
     LOGON_NET_ERROR,
 
     /// <summary>
-    /// The attempt has ended without a log-on: it failed, or the player had only requested something else, such as a new password. The log-on window opens
-    /// again.
+    /// The attempt has ended without a log-on: it failed, or the player had only requested something else, such as a
+    /// new password. The log-on window opens again.
     /// </summary>
     LOGON_ERROR,
 

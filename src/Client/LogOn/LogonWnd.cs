@@ -6,8 +6,9 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.LogOn;
 
 /// <summary>
-/// Base class of the log-on windows, and of <see cref="HallLogicUI_RealnameAuth"/> in the lobby. They only do simple checks, such as for empty fields;
-/// <see cref="LogonLogic"/> checks the rest of what the player enters to log on. The log-on's window objects are reused until it ends.
+/// Base class of the log-on windows, and of <see cref="HallLogicUI_RealnameAuth"/> in the lobby. They only do simple
+/// checks, such as for empty fields; <see cref="LogonLogic"/> checks the rest of what the player enters to log on. The
+/// log-on's window objects are reused until it ends.
 /// </summary>
 public abstract class LogonWnd : BaseWnd
 {
@@ -24,11 +25,12 @@ public abstract class LogonWnd : BaseWnd
             OpenUI(OpenUIStyle.ScaleFade);
     }
 
-    public virtual void Update(float delta)
-    {
-    }
+    public virtual void Update(float delta) { }
 
-    /// <summary>Whether a field has text. If it is empty, shows the tip <paramref name="missing"/> and puts the cursor into the field.</summary>
+    /// <summary>
+    /// Whether a field has text. If it is empty, shows the tip <paramref name="missing"/> and puts the cursor into the
+    /// field.
+    /// </summary>
     protected static bool IsFilled(TextField field, string missing)
     {
         if (field.Text.Length > 0)
@@ -40,10 +42,14 @@ public abstract class LogonWnd : BaseWnd
 
     /// <summary>Parses a phone number. Returns 0 if it isn't valid.</summary>
     protected static ulong ReadPhone(string text) =>
-        ulong.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var phone) && FishDataInfo.IsCanUsePhone(phone) ? phone : 0;
+        ulong.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var phone)
+        && FishDataInfo.IsCanUsePhone(phone)
+            ? phone
+            : 0;
 
     /// <summary>Parses a code from a text message. Returns 0 if it isn't valid.</summary>
-    protected static uint ReadCode(string text) => uint.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var code) ? code : 0;
+    protected static uint ReadCode(string text) =>
+        uint.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var code) ? code : 0;
 
     protected static void GoTo(LogonWnd_Status next) => LogonRuntime.LogonLogicUI?.ChangeLogonWnd(next);
 

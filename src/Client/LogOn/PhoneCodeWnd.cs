@@ -5,7 +5,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.LogOn;
 
-/// <summary>Base class of the windows that ask for a phone number and the code that was sent to it by text message.</summary>
+/// <summary>
+/// Base class of the windows that ask for a phone number and the code that was sent to it by text message.
+/// </summary>
 public abstract class PhoneCodeWnd : CodeWnd
 {
     [At("Confirm")] protected readonly PushButton m_Confirm = null!;
@@ -46,7 +48,8 @@ public abstract class PhoneCodeWnd : CodeWnd
         m_CodeLable.Text = StringTable.Instance.GetString("GetVerificationCode");
     }
 
-    protected override void ShowSeconds(int seconds) => m_CodeLable.Text = seconds.ToString(CultureInfo.InvariantCulture) + "s";
+    protected override void ShowSeconds(int seconds) =>
+        m_CodeLable.Text = seconds.ToString(CultureInfo.InvariantCulture) + "s";
 
     /// <summary>Writes the network error to the log, and shows the player a general message instead.</summary>
     protected override void TellFailure(string error)

@@ -28,7 +28,8 @@ public sealed class PhoneLogon : LogonNormalWnd
     {
         if (!IsFilled(m_InputAccount, "EC_BindPhone_PhoneIsEmpty") || !IsFilled(m_Inputps, "UOM_SecPass_Failed_2"))
             return;
-        var (text, password) = (m_InputAccount.Text, m_Inputps.Text);
+        var text = m_InputAccount.Text;
+        var password = m_Inputps.Text;
         if (!ulong.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var phone))
         {
             Tip("Ec_PhoneLogon_Error", 2);

@@ -13,8 +13,8 @@ public sealed class PhoneLogonData
     public bool IsFirOrSec { get; set; }
 
     /// <summary>
-    /// Phone number of a player who has forgotten his password. The server lists the accounts that are bound to it, and one of them gets
-    /// <see cref="NewPassword"/>.
+    /// Phone number of a player who has forgotten his password. The server lists the accounts that are bound to it, and
+    /// one of them gets <see cref="NewPassword"/>.
     /// </summary>
     public long TelPhone { get; set; }
 

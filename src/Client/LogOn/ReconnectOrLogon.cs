@@ -4,8 +4,9 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.LogOn;
 
 /// <summary>
-/// Asks the player whether he wants to return to the lobby or log off. Shown when the program comes back after a while in the background, if a game with a
-/// banker was open. A player who has paid for his position in the queue to be the banker isn't asked.
+/// Asks the player whether he wants to return to the lobby or log off. Shown when the program comes back after a while
+/// in the background, if a game with a banker was open. A player who has paid for his position in the queue to be the
+/// banker isn't asked.
 /// </summary>
 [Layout("ExtraRes/UI/Predab/", "ReconnectOrLogon")]
 public sealed class ReconnectOrLogon : BaseWnd
@@ -13,7 +14,9 @@ public sealed class ReconnectOrLogon : BaseWnd
     [At("Reconnect")] private readonly PushButton m_Reconnect = null!;
     [At("Logon")] private readonly PushButton m_Logon = null!;
 
-    /// <summary>False: the question stays open if the hall has moved the player to another screen while he was away.</summary>
+    /// <summary>
+    /// False: the question stays open if the hall has moved the player to another screen while he was away.
+    /// </summary>
     public override bool BelongsToPlace => false;
 
     protected override PanleLayer Layer => PanleLayer.PopWnd3;

@@ -5,8 +5,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.LogOn;
 
 /// <summary>
-/// Connects to the log-on server and to the hall, each on a background thread. There is one attempt at a time: a new one cancels the previous one, and if that
-/// still succeeds, its connection is closed.
+/// Connects to the log-on server and to the hall, each on a background thread. There is one attempt at a time: a new
+/// one cancels the previous one, and if that still succeeds, its connection is closed.
 /// </summary>
 public sealed class ServerConnector : Singleton<ServerConnector>
 {
@@ -25,7 +25,13 @@ public sealed class ServerConnector : Singleton<ServerConnector>
     public void ToHall(Action<bool> ended)
     {
         var server = ServerSetting.Instance;
-        Begin(() => NetServices.Instance.Connect(false, server.HallServerIP, server.HallServerPort, server.NewIP, server.NewPort), ended);
+        Begin(
+            () =>
+                NetServices.Instance.Connect(
+                    false, server.HallServerIP, server.HallServerPort, server.NewIP, server.NewPort
+                ),
+            ended
+        );
     }
 
     /// <summary>Closes the connection, or cancels the current attempt, whose callback is then never called.</summary>
@@ -39,11 +45,17 @@ public sealed class ServerConnector : Singleton<ServerConnector>
     {
         Leave();
         m_Attempt = new();
-        RunningClient.Current.Stage.Schedule.Run(m_Attempt, Watch(() =>
-        {
-            Opening?.Invoke();
-            return connect();
-        }, ended));
+        RunningClient.Current.Stage.Schedule.Run(
+            m_Attempt,
+            Watch(
+                () =>
+                {
+                    Opening?.Invoke();
+                    return connect();
+                },
+                ended
+            )
+        );
     }
 
     private static IEnumerable<Wait> Watch(Func<bool> connect, Action<bool> ended)

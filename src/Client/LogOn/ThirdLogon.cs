@@ -1,7 +1,8 @@
 namespace Dorvane.Client.LogOn;
 
 /// <summary>
-/// Whether the player has logged on with the account of another service, so that he has no password for this game. Nothing in the client sets this to true.
+/// Whether the player has logged on with the account of another service, so that he has no password for this game.
+/// Nothing in the client sets this to true.
 /// </summary>
 public sealed class ThirdLogon : Singleton<ThirdLogon>
 {

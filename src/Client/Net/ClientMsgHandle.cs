@@ -2,7 +2,10 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Net;
 
-/// <summary>Handles the commands that the active state didn't: first the log-on gets them, then the managers. Unknown commands are dropped.</summary>
+/// <summary>
+/// Handles the commands that the active state didn't: first the log-on gets them, then the managers. Unknown commands
+/// are dropped.
+/// </summary>
 public sealed class ClientMsgHandle : ICmdHandler
 {
     public Func<NetCmdPack, bool>? Logon { get; set; }
@@ -13,7 +16,5 @@ public sealed class ClientMsgHandle : ICmdHandler
 
     public bool Handle(NetCmdPack pack) => Logon?.Invoke(pack) == true || Managers.Handle(pack);
 
-    public void StateChanged(NetState state)
-    {
-    }
+    public void StateChanged(NetState state) { }
 }

@@ -3,8 +3,8 @@ using System.Buffers.Binary;
 namespace Dorvane.Client.Net;
 
 /// <summary>
-/// Reads the datagrams of a UDP connection. Each contains any number of keep-alive markers, acknowledgements and numbered commands. Client and hall process
-/// these differently, in their subclasses.
+/// Reads the datagrams of a UDP connection. Each contains any number of keep-alive markers, acknowledgements and
+/// numbered commands. Client and hall process these differently, in their subclasses.
 /// </summary>
 public abstract class DatagramLink(uint now) : ILinkState
 {

@@ -4,7 +4,8 @@ using System.Net.Sockets;
 namespace Dorvane.Client.Net;
 
 /// <summary>
-/// Resolves the host names of servers. The web site decides whether names get a prefix, and whether connections go through a security service instead.
+/// Resolves the host names of servers. The web site decides whether names get a prefix, and whether connections go
+/// through a security service instead.
 /// </summary>
 public sealed class HostNames : Singleton<HostNames>
 {
@@ -18,22 +19,30 @@ public sealed class HostNames : Singleton<HostNames>
     public bool EnableTaijidun { get; set; } = true;
 
     /// <summary>
-    /// Whether the client has finished asking the web site for <see cref="BestDomainPrefix"/> and <see cref="EnableTaijidun"/>. Also true if no answer came.
+    /// Whether the client has finished asking the web site for <see cref="BestDomainPrefix"/> and
+    /// <see cref="EnableTaijidun"/>. Also true if no answer came.
     /// </summary>
     public bool EnumBestProxyCompleted { get; set; }
 
-    /// <summary>Asks the platform's security service for the address to use in place of a server's own. Returns false if it has none.</summary>
+    /// <summary>
+    /// Asks the platform's security service for the address to use in place of a server's own. Returns false if it has
+    /// none.
+    /// </summary>
     public SecurityServer? GetSecurityServerIP { get; set; }
 
     /// <summary>
-    /// Resolves a host name to an IPv4 address. If the security service is in use, it may return another address and port instead. Throws a
-    /// <see cref="SocketException"/> if the name can't be resolved.
+    /// Resolves a host name to an IPv4 address. If the security service is in use, it may return another address and
+    /// port instead. Throws a <see cref="SocketException"/> if the name can't be resolved.
     /// </summary>
     public string GetHostAddresses(string host, ref ushort port, int protocol)
     {
         LogMgr.Log($"original:{host}:{port}");
-        if (EnableTaijidun && !host.Contains("resftp") && GetSecurityServerIP is { } ask
-            && ask(host.Replace('.', '_'), port, protocol, out var newHost, out var newPort))
+        if (
+            EnableTaijidun
+            && !host.Contains("resftp")
+            && GetSecurityServerIP is { } ask
+            && ask(host.Replace('.', '_'), port, protocol, out var newHost, out var newPort)
+        )
         {
             port = newPort;
             LogMgr.Log($"GetSecurityServerIP=>{newHost}:{newPort}");
@@ -41,13 +50,16 @@ public sealed class HostNames : Singleton<HostNames>
         }
 
         var isBare = BestDomainPrefix.Length == 0 || IPAddress.TryParse(host, out _);
-        var address = (isBare ? null : Find($"{BestDomainPrefix}.{host}")) ?? Find(host) ?? throw new SocketException((int)SocketError.HostNotFound);
+        var address = (isBare ? null : Find($"{BestDomainPrefix}.{host}"))
+            ?? Find(host)
+            ?? throw new SocketException((int)SocketError.HostNotFound);
         LogMgr.Log($"使用官方服务器:{address}");
         return address.ToString();
     }
 
     /// <summary>
-    /// Returns a host's IPv4 address; null if its name can't be resolved or is invalid, which happens since names come from settings and servers.
+    /// Returns a host's IPv4 address; null if its name can't be resolved or is invalid, which happens since names come
+    /// from settings and servers.
     /// </summary>
     private static IPAddress? Find(string host)
     {

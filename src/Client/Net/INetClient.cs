@@ -11,8 +11,9 @@ public interface INetClient
     uint Waiting { get; }
 
     /// <summary>
-    /// Connects to the server. This can block for seconds, so call it on a separate thread. <see cref="Disconnect"/> cancels it. <paramref name="newip"/> and
-    /// <paramref name="newport"/> come from the log-on reply and are only used for the hall: the client sends them in its greeting.
+    /// Connects to the server. This can block for seconds, so call it on a separate thread. <see cref="Disconnect"/>
+    /// cancels it. <paramref name="newip"/> and <paramref name="newport"/> come from the log-on reply and are only used
+    /// for the hall: the client sends them in its greeting.
     /// </summary>
     bool Connect(string ip, ushort port, uint newip, ushort newport, bool bThread);
 
@@ -21,5 +22,6 @@ public interface INetClient
     /// <summary>Call this on the main thread: if the connection was lost, it informs the handler.</summary>
     void Update();
 
-    void Send<T>(T cmd) where T : NetCmdBase;
+    void Send<T>(T cmd)
+        where T : NetCmdBase;
 }

@@ -13,7 +13,8 @@ public enum ADDRESSFAM
 public static class IPManager
 {
     /// <summary>
-    /// The last address of the given family that the system lists. Empty if there is none; null if the system doesn't support IPv6 and it was asked for.
+    /// The last address of the given family that the system lists. Empty if there is none; null if the system doesn't
+    /// support IPv6 and it was asked for.
     /// </summary>
     public static string? GetIP(ADDRESSFAM family)
     {
@@ -21,8 +22,11 @@ public static class IPManager
             return null;
 
         var wanted = family == ADDRESSFAM.IPv4 ? AddressFamily.InterNetwork : AddressFamily.InterNetworkV6;
-        return NetworkInterface.GetAllNetworkInterfaces()
+        return NetworkInterface
+            .GetAllNetworkInterfaces()
             .SelectMany(card => card.GetIPProperties().UnicastAddresses)
-            .LastOrDefault(place => place.Address.AddressFamily == wanted)?.Address.ToString() ?? "";
+            .LastOrDefault(place => place.Address.AddressFamily == wanted)
+            ?.Address.ToString()
+            ?? "";
     }
 }

@@ -5,7 +5,10 @@ namespace Dorvane.Client.Net;
 /// <summary>Transfers data between a connection's protocol state and its non-blocking socket.</summary>
 public static class LinkPass
 {
-    /// <summary>Receives and sends what is possible now, without waiting. False if the connection is lost or has received invalid data.</summary>
+    /// <summary>
+    /// Receives and sends what is possible now, without waiting. False if the connection is lost or has received
+    /// invalid data.
+    /// </summary>
     public static bool Pass(this ILinkState link, Socket socket, uint now)
     {
         for (var reads = 0; reads < 2; reads++)
@@ -44,7 +47,8 @@ public static class LinkPass
         if (error == SocketError.Success)
             return count;
 
-        // Reports a refused datagram as sent, as if it had been lost on its way: it is repeated if no acknowledgement comes.
+        // Reports a refused datagram as sent, as if it had been lost on its way: it is repeated if no acknowledgement
+        // comes.
         return socket.SocketType == SocketType.Dgram && error != SocketError.WouldBlock ? bytes.Length : 0;
     }
 }

@@ -3,7 +3,9 @@ namespace Dorvane.Client.Net;
 /// <summary>Markers (32-bit numbers) and times in the protocol between client and servers.</summary>
 public static class LinkWords
 {
-    /// <summary>Bit that marks a number as an acknowledgement. The other bits are the number of the acknowledged command.</summary>
+    /// <summary>
+    /// Bit that marks a number as an acknowledgement. The other bits are the number of the acknowledged command.
+    /// </summary>
     public const uint Answer = 0x80000000;
 
     /// <summary>Milliseconds without data from the other side after which a connection counts as lost.</summary>

@@ -6,7 +6,8 @@ using Dorvane.Client.Net.Commands;
 namespace Dorvane.Client.Net;
 
 /// <summary>
-/// Base of the TCP and UDP connections: connects to the server, queues commands, and runs the thread that sends, receives and finally closes the socket.
+/// Base of the TCP and UDP connections: connects to the server, queues commands, and runs the thread that sends,
+/// receives and finally closes the socket.
 /// </summary>
 public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClient
 {
@@ -22,7 +23,9 @@ public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClie
 
     public abstract bool Connect(string ip, ushort port, uint newip, ushort newport, bool bThread);
 
-    /// <summary>Closes the connection, or cancels a <see cref="Connect"/> that is still running on another thread.</summary>
+    /// <summary>
+    /// Closes the connection, or cancels a <see cref="Connect"/> that is still running on another thread.
+    /// </summary>
     public virtual void Disconnect()
     {
         m_Ended.Set();
@@ -38,7 +41,8 @@ public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClie
         handler?.StateChanged(NetState.NET_DISCONNECT);
     }
 
-    public void Send<T>(T cmd) where T : NetCmdBase
+    public void Send<T>(T cmd)
+        where T : NetCmdBase
     {
         if (m_SendList.HasSpace)
         {
@@ -49,24 +53,29 @@ public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClie
         OnQueueFull();
     }
 
-    /// <summary>Creates a socket with the settings that all connections use: IPv4, and TCP sends small amounts of data without delay.</summary>
+    /// <summary>
+    /// Creates a socket with the settings that all connections use: IPv4, and TCP sends small amounts of data without
+    /// delay.
+    /// </summary>
     public static Socket CreateSocket(bool bTCP, bool blocking)
     {
         var socket = bTCP
-            ? new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true, LingerState = new LingerOption(true, 1) }
+            ? new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp)
+            {
+                NoDelay = true,
+                LingerState = new LingerOption(true, 1),
+            }
             : new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
         socket.ReceiveBufferSize = socket.SendBufferSize = 8192;
         socket.Blocking = blocking;
         return socket;
     }
 
-    protected virtual void OnQueueFull()
-    {
-    }
+    protected virtual void OnQueueFull() { }
 
     /// <summary>
-    /// The next command in the queue as bytes, after <paramref name="prefixSize"/> unused bytes; null if the queue is empty. Commands that can't be converted
-    /// are skipped.
+    /// The next command in the queue as bytes, after <paramref name="prefixSize"/> unused bytes; null if the queue is
+    /// empty. Commands that can't be converted are skipped.
     /// </summary>
     protected byte[]? TakeFrame(int prefixSize)
     {
@@ -78,14 +87,19 @@ public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClie
         return null;
     }
 
-    /// <summary>Opens a TCP connection. Null if the server refuses it or doesn't answer within 3 seconds, or if Disconnect is called.</summary>
+    /// <summary>
+    /// Opens a TCP connection. Null if the server refuses it or doesn't answer within 3 seconds, or if Disconnect is
+    /// called.
+    /// </summary>
     protected Socket? Open(string host, ushort port)
     {
         var address = HostNames.Instance.GetHostAddresses(host, ref port, HostNames.Tcp);
         var socket = CreateSocket(true, false);
-        if (Begin(socket, address, port)
+        if (
+            Begin(socket, address, port)
             && WaitFor(socket, SelectMode.SelectWrite, Stopwatch.StartNew(), 3000)
-            && socket.GetSocketOption(SocketOptionLevel.Socket, SocketOptionName.Error) is 0)
+            && socket.GetSocketOption(SocketOptionLevel.Socket, SocketOptionName.Error) is 0
+        )
             return socket;
         socket.Dispose();
         return null;
@@ -118,7 +132,8 @@ public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClie
     protected void Pause(int milliseconds) => m_Ended.Wait(milliseconds);
 
     /// <summary>
-    /// Marks the connection as open and starts its thread. If <paramref name="link"/> is null, there is no thread, and the caller closes the socket.
+    /// Marks the connection as open and starts its thread. If <paramref name="link"/> is null, there is no thread, and
+    /// the caller closes the socket.
     /// </summary>
     protected void Start(Socket socket, ILinkState? link)
     {

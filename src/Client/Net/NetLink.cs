@@ -3,8 +3,8 @@ using Dorvane.Client.Net.Commands;
 namespace Dorvane.Client.Net;
 
 /// <summary>
-/// One connection of <see cref="NetServices"/>, with the received commands that wait for the main thread. They are discarded with the connection, so a state
-/// never gets commands from an earlier connection.
+/// One connection of <see cref="NetServices"/>, with the received commands that wait for the main thread. They are
+/// discarded with the connection, so a state never gets commands from an earlier connection.
 /// </summary>
 internal sealed class NetLink : INetHandler
 {

@@ -2,7 +2,9 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Net;
 
-/// <summary>Connects the client to the log-on server or the hall, sends commands, and passes received ones to their handlers.</summary>
+/// <summary>
+/// Connects the client to the log-on server or the hall, sends commands, and passes received ones to their handlers.
+/// </summary>
 public sealed class NetServices : Singleton<NetServices>, IDisposable
 {
     private const uint MostWaiting = 2;
@@ -11,28 +13,40 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
     private volatile NetLink? m_Link;
     private NetLink? m_Connecting;
 
-    /// <summary>Whether the connection was lost while no state was active. <see cref="Update"/> informs the next one.</summary>
+    /// <summary>
+    /// Whether the connection was lost while no state was active. <see cref="Update"/> informs the next one.
+    /// </summary>
     private bool m_IsLossUntold;
 
-    /// <summary>The active state, which gets received commands first. Null between two states: commands then stay in the queue.</summary>
+    /// <summary>
+    /// The active state, which gets received commands first. Null between two states: commands then stay in the queue.
+    /// </summary>
     public ICmdHandler? CmdHandler { get; set; }
 
-    /// <summary>Gets the commands that the active state didn't handle, before <see cref="FinalHandler"/>. Returns false to pass them on.</summary>
+    /// <summary>
+    /// Gets the commands that the active state didn't handle, before <see cref="FinalHandler"/>. Returns false to pass
+    /// them on.
+    /// </summary>
     public Func<NetCmdPack, bool>? HeadImages { get; set; }
 
     public ICmdHandler? FinalHandler { get; set; }
 
-    /// <summary>Shows a message, given by its text key and an error code, and ends the program. May be called on any thread.</summary>
+    /// <summary>
+    /// Shows a message, given by its text key and an error code, and ends the program. May be called on any thread.
+    /// </summary>
     public Action<string, ushort>? Fatal { get; set; }
 
-    /// <summary>Logs the player off. Called when the queue of unsent commands is full, because the hall acknowledges them too slowly.</summary>
+    /// <summary>
+    /// Logs the player off. Called when the queue of unsent commands is full, because the hall acknowledges them too
+    /// slowly.
+    /// </summary>
     public Action? LogOff { get; set; }
 
     public bool IsConnected => m_Link?.Client.IsConnected == true;
 
     /// <summary>
-    /// Whether more than two commands are still waiting to be sent. Requests that a cannon repeats must then be held back: the player's other requests would be
-    /// queued behind them, and a full queue logs him off.
+    /// Whether more than two commands are still waiting to be sent. Requests that a cannon repeats must then be held
+    /// back: the player's other requests would be queued behind them, and a full queue logs him off.
     /// </summary>
     public bool IsBusy => m_Link?.Client.Waiting > MostWaiting;
 
@@ -41,7 +55,10 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
 
     public void GlobalInit() => CmdHandler = null;
 
-    /// <summary>Opens a new connection. This can block for seconds, so call it on a separate thread. <see cref="Disconnect"/> cancels it.</summary>
+    /// <summary>
+    /// Opens a new connection. This can block for seconds, so call it on a separate thread. <see cref="Disconnect"/>
+    /// cancels it.
+    /// </summary>
     public bool Connect(bool bTCP, string ip, ushort port, uint newip, ushort newport)
     {
         if (IsConnected)
@@ -80,7 +97,8 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
             link = m_Link;
         }
 
-        // Disconnects first and clears m_Link afterwards, since StateChanged ignores all connections but m_Link. Its handlers may already open the next one.
+        // Disconnects first and clears m_Link afterwards, since StateChanged ignores all connections but m_Link. Its
+        // handlers may already open the next one.
         link?.Client.Disconnect();
         lock (m_Linking)
         {
@@ -91,9 +109,11 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
     }
 
     /// <summary>
-    /// Sends a command if there is a connection. The caller must not change the command afterwards, since the connection's thread reads it later.
+    /// Sends a command if there is a connection. The caller must not change the command afterwards, since the
+    /// connection's thread reads it later.
     /// </summary>
-    public void Send<T>(NetCmdType id, T cmd) where T : NetCmdBase
+    public void Send<T>(NetCmdType id, T cmd)
+        where T : NetCmdBase
     {
         // Refuses objects of a derived class: the command is written with the layout of T.
         if (cmd.GetType() != typeof(T))
@@ -106,7 +126,9 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
             client.Send(cmd);
     }
 
-    /// <summary>Call this once in each frame: it reports a lost connection and passes received commands to their handlers.</summary>
+    /// <summary>
+    /// Call this once in each frame: it reports a lost connection and passes received commands to their handlers.
+    /// </summary>
     public bool Update(float delta)
     {
         m_Link?.Client.Update();
@@ -118,7 +140,8 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
         if (CmdHandler?.CanProcessCmd() != true)
             return true;
 
-        // Reads the properties again for each command, since a handler may close the connection, clear the queue or end its state.
+        // Reads the properties again for each command, since a handler may close the connection, clear the queue or end
+        // its state.
         while (CmdHandler is { } handler && m_Link is { HasItem: true } link)
         {
             var pack = link.GetItem();
@@ -129,7 +152,8 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
             }
             catch (Exception fault)
             {
-                // Reports the exception and goes on: one faulty handler must not stop the following commands or the rest of the frame.
+                // Reports the exception and goes on: one faulty handler must not stop the following commands or the
+                // rest of the frame.
                 ReportException.Instance.AddException($"{pack.cmd.GetCmdType()}: {fault}");
             }
         }

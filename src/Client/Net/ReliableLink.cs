@@ -3,8 +3,9 @@ using System.Buffers.Binary;
 namespace Dorvane.Client.Net;
 
 /// <summary>
-/// The client's side of a UDP connection. Datagrams can be lost, duplicated or reordered, so commands are numbered, and each one is repeated until the hall
-/// acknowledges it; only then is the next one sent. Frames from takeFrame must begin with <see cref="HeaderSize"/> unused bytes.
+/// The client's side of a UDP connection. Datagrams can be lost, duplicated or reordered, so commands are numbered, and
+/// each one is repeated until the hall acknowledges it; only then is the next one sent. Frames from takeFrame must
+/// begin with <see cref="HeaderSize"/> unused bytes.
 /// </summary>
 public sealed class ReliableLink(INetHandler handler, Func<byte[]?> takeFrame, uint now) : DatagramLink(now)
 {
@@ -12,8 +13,8 @@ public sealed class ReliableLink(INetHandler handler, Func<byte[]?> takeFrame, u
 
     private const uint ResendTime = 35;
 
-    // The datagram to send while no command is waiting. It begins as a keep-alive marker. An acknowledgement without a command is written into it, and is then
-    // repeated as the keep-alive.
+    // The datagram to send while no command is waiting. It begins as a keep-alive marker. An acknowledgement without a
+    // command is written into it, and is then repeated as the keep-alive.
     private readonly byte[] m_Heartbeat = [.. LinkWords.KeepAlive];
 
     private byte[]? m_SendBuff;

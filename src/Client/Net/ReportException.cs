@@ -4,7 +4,8 @@ using System.Text;
 namespace Dorvane.Client.Net;
 
 /// <summary>
-/// Sends error reports to the developers: each on a short connection of its own, at most two a second. Reports wait until the server's address is known.
+/// Sends error reports to the developers: each on a short connection of its own, at most two a second. Reports wait
+/// until the server's address is known.
 /// </summary>
 public sealed class ReportException : Singleton<ReportException>, IDisposable
 {
@@ -29,20 +30,24 @@ public sealed class ReportException : Singleton<ReportException>, IDisposable
     public int Count { get; private set; }
 
     /// <summary>
-    /// Starts the sending thread. This runs again each time the client returns to the update state: the thread then goes on, and only the prefix of the reports
-    /// is renewed, since it contains the version.
+    /// Starts the sending thread. This runs again each time the client returns to the update state: the thread then
+    /// goes on, and only the prefix of the reports is renewed, since it contains the version.
     /// </summary>
     public void GlobalInit()
     {
         var program = RuntimeInfo.Instance;
-        m_ErrPrefix = $"<Plateform:{program.GetPlatformString()}, Package:{program.PackageName}, Verseion:{Utility.VerToDotStr(program.AppVersion)}>";
+        m_ErrPrefix =
+            $"<Plateform:{program.GetPlatformString()}, Package:{program.PackageName}, Verseion:{Utility.VerToDotStr(program.AppVersion)}>";
         if (m_Sender is not null)
             return;
         m_Sender = new(Send) { Name = "reports", IsBackground = true };
         m_Sender.Start();
     }
 
-    /// <summary>Logs an error and queues a report of it. May be called on any thread. The same text several times in a row is reported once.</summary>
+    /// <summary>
+    /// Logs an error and queues a report of it. May be called on any thread. The same text several times in a row is
+    /// reported once.
+    /// </summary>
     public void AddException(string str)
     {
         lock (m_Adding)
@@ -58,7 +63,9 @@ public sealed class ReportException : Singleton<ReportException>, IDisposable
 
     public void Dispose() => m_Ended.Set();
 
-    /// <summary>The bytes of a report. Text beyond 65,535 characters is cut off, and characters outside ASCII become "?".</summary>
+    /// <summary>
+    /// The bytes of a report. Text beyond 65,535 characters is cut off, and characters outside ASCII become "?".
+    /// </summary>
     public static byte[] Frame(string text)
     {
         text = text[..Math.Min(text.Length, ushort.MaxValue)];
@@ -81,7 +88,8 @@ public sealed class ReportException : Singleton<ReportException>, IDisposable
             }
             catch (Exception fault)
             {
-                // Catches everything: the address comes from a server and may be invalid, and an exception on this thread would end the program.
+                // Catches everything: the address comes from a server and may be invalid, and an exception on this
+                // thread would end the program.
                 LogMgr.Log("A report was lost: " + fault.Message);
             }
         }

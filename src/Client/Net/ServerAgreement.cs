@@ -7,7 +7,8 @@ public static class ServerAgreement
     public const uint CheckWord = 0x44564E01;
 
     /// <summary>
-    /// Each byte of a scrambled download is combined with this one (XOR). The client asks for scrambling if a network on the way blocks the original data.
+    /// Each byte of a scrambled download is combined with this one (XOR). The client asks for scrambling if a network
+    /// on the way blocks the original data.
     /// </summary>
     public const byte ScrambleByte = 0x5A;
 
@@ -17,8 +18,9 @@ public static class ServerAgreement
     public const uint LinearRandModulus = 32749;
 
     /// <summary>
-    /// For the score token of Penguin Run, which needs one random number for every (seed % modulus + offset) metres. The offset is the larger number, so that
-    /// this distance stays well above one metre even if the seed is negative.
+    /// For the score token of Penguin Run, which needs one random number for every (seed % modulus + offset) metres.
+    /// The offset is the larger number, so that this distance stays well above one metre even if the seed is negative.
     /// </summary>
-    public const int RunnerTokenModulus = 17, RunnerTokenOffset = 23;
+    public const int RunnerTokenModulus = 17;
+    public const int RunnerTokenOffset = 23;
 }

@@ -3,7 +3,8 @@ using System.Buffers.Binary;
 namespace Dorvane.Client.Net;
 
 /// <summary>
-/// Protocol state of a TCP connection, used by client and server alike. Each command begins with its length; between commands there may be keep-alive markers.
+/// Protocol state of a TCP connection, used by client and server alike. Each command begins with its length; between
+/// commands there may be keep-alive markers.
 /// </summary>
 public sealed class StreamLink(INetHandler handler, Func<byte[]?> takeFrame, uint now) : ILinkState
 {
@@ -36,7 +37,8 @@ public sealed class StreamLink(INetHandler handler, Func<byte[]?> takeFrame, uin
     public bool Receive(int count, uint now)
     {
         m_RecvSize += count;
-        // Doesn't count the time while the buffer is full as silence: nothing can be received then, whatever the other side sends.
+        // Doesn't count the time while the buffer is full as silence: nothing can be received then, whatever the other
+        // side sends.
         if (count > 0 || Room.IsEmpty)
             m_RecvTick = now;
 

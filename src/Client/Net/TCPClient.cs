@@ -4,8 +4,8 @@ using System.Net.Sockets;
 namespace Dorvane.Client.Net;
 
 /// <summary>
-/// TCP connection to the log-on server or the server for error reports. If it is opened without a thread, it can only send raw bytes, with
-/// <see cref="Send(byte[])"/>.
+/// TCP connection to the log-on server or the server for error reports. If it is opened without a thread, it can only
+/// send raw bytes, with <see cref="Send(byte[])"/>.
 /// </summary>
 public sealed class TCPClient(INetHandler? handler) : NetClient(handler, 128)
 {
@@ -19,7 +19,10 @@ public sealed class TCPClient(INetHandler? handler) : NetClient(handler, 128)
             if (Open(ip, port) is not { } socket)
                 return false;
 
-            var link = bThread && m_Handler is not null ? new StreamLink(m_Handler, () => TakeFrame(0), Utility.GetTickCount()) : null;
+            var link =
+                bThread && m_Handler is not null
+                    ? new StreamLink(m_Handler, () => TakeFrame(0), Utility.GetTickCount())
+                    : null;
             m_Unattended = link is null ? socket : null;
             Start(socket, link);
             return true;
@@ -41,7 +44,9 @@ public sealed class TCPClient(INetHandler? handler) : NetClient(handler, 128)
     {
         var sent = 0;
         var since = Stopwatch.StartNew();
-        while (m_Unattended is not null && sent < data.Length && WaitFor(m_Unattended, SelectMode.SelectWrite, since, 5000))
+        while (
+            m_Unattended is not null && sent < data.Length && WaitFor(m_Unattended, SelectMode.SelectWrite, since, 5000)
+        )
         {
             sent += m_Unattended.Send(data.AsSpan(sent), SocketFlags.None, out var error);
             if (error is not (SocketError.Success or SocketError.WouldBlock))

@@ -5,8 +5,8 @@ using System.Net.Sockets;
 namespace Dorvane.Client.Net;
 
 /// <summary>
-/// Connection to the hall. A short TCP connection to the gateway returns the number of a UDP port. The client sends greetings to this port until it answers;
-/// from then on both sides exchange datagrams.
+/// Connection to the hall. A short TCP connection to the gateway returns the number of a UDP port. The client sends
+/// greetings to this port until it answers; from then on both sides exchange datagrams.
 /// </summary>
 public sealed class UDPClient(INetHandler handler, Action logOff) : NetClient(handler, 256)
 {
@@ -31,7 +31,10 @@ public sealed class UDPClient(INetHandler handler, Action logOff) : NetClient(ha
                 return false;
             }
 
-            Start(socket, new ReliableLink(m_Handler, () => TakeFrame(ReliableLink.HeaderSize), Utility.GetTickCount()));
+            Start(
+                socket,
+                new ReliableLink(m_Handler, () => TakeFrame(ReliableLink.HeaderSize), Utility.GetTickCount())
+            );
             return true;
         }
         catch (SocketException e)
@@ -41,12 +44,14 @@ public sealed class UDPClient(INetHandler handler, Action logOff) : NetClient(ha
         }
     }
 
-    // Logs the player off: if the queue is full, the hall acknowledges commands too slowly for the client to keep up with the game.
+    // Logs the player off: if the queue is full, the hall acknowledges commands too slowly for the client to keep up
+    // with the game.
     protected override void OnQueueFull() => logOff();
 
     /// <summary>
-    /// The gateway's reply: 16 bytes with the check word, two numbers that the greeting must repeat, and the UDP port. Null if the gateway can't be reached or
-    /// sends something else. Throws if it accepts the connection but sends nothing for 5 seconds.
+    /// The gateway's reply: 16 bytes with the check word, two numbers that the greeting must repeat, and the UDP port.
+    /// Null if the gateway can't be reached or sends something else. Throws if it accepts the connection but sends
+    /// nothing for 5 seconds.
     /// </summary>
     private byte[]? AskGateway(string ip, ushort port)
     {
@@ -66,8 +71,14 @@ public sealed class UDPClient(INetHandler handler, Action logOff) : NetClient(ha
         const uint marks = 0xC0000000;
         var hello = new byte[18];
         BinaryPrimitives.WriteUInt32LittleEndian(hello, ConstValue.PING_ID);
-        BinaryPrimitives.WriteUInt32LittleEndian(hello.AsSpan(4), BinaryPrimitives.ReadUInt32LittleEndian(link.AsSpan(4)) | marks);
-        BinaryPrimitives.WriteUInt32LittleEndian(hello.AsSpan(8), BinaryPrimitives.ReadUInt32LittleEndian(link.AsSpan(8)) | marks);
+        BinaryPrimitives.WriteUInt32LittleEndian(
+            hello.AsSpan(4),
+            BinaryPrimitives.ReadUInt32LittleEndian(link.AsSpan(4)) | marks
+        );
+        BinaryPrimitives.WriteUInt32LittleEndian(
+            hello.AsSpan(8),
+            BinaryPrimitives.ReadUInt32LittleEndian(link.AsSpan(8)) | marks
+        );
         BinaryPrimitives.WriteUInt32LittleEndian(hello.AsSpan(12), newip);
         BinaryPrimitives.WriteUInt16LittleEndian(hello.AsSpan(16), newport);
         return hello;

@@ -5,7 +5,10 @@ public static class UtilityOfNet
 {
     extension(Utility)
     {
-        /// <summary>The client's IP address as the web site saw it, or the one that GetClientIP found instead; empty if it is unknown.</summary>
+        /// <summary>
+        /// The client's IP address as the web site saw it, or the one that GetClientIP found instead; empty if it is
+        /// unknown.
+        /// </summary>
         public static string ExternalIP
         {
             get => RunningClient.Current.Get<OwnAddress>().Text;
@@ -13,8 +16,8 @@ public static class UtilityOfNet
         }
 
         /// <summary>
-        /// The client's public IP address or, if the web site hasn't reported one, that of a network card. Empty without a network; the next call then looks
-        /// again.
+        /// The client's public IP address or, if the web site hasn't reported one, that of a network card. Empty
+        /// without a network; the next call then looks again.
         /// </summary>
         public static string GetClientIP()
         {

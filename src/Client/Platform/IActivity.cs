@@ -1,7 +1,8 @@
 namespace Dorvane.Client.Platform;
 
 /// <summary>
-/// The phone app that hosts the client. Its functions are called by name, with texts, whole numbers and flags as arguments. There is none on a desktop.
+/// The phone app that hosts the client. Its functions are called by name, with texts, whole numbers and flags as
+/// arguments. There is none on a desktop.
 /// </summary>
 public interface IActivity
 {

@@ -1,6 +1,8 @@
 namespace Dorvane.Client.Platform;
 
-/// <summary>The publisher's service for log-on, payment and exit. Each kind of build has its own implementation.</summary>
+/// <summary>
+/// The publisher's service for log-on, payment and exit. Each kind of build has its own implementation.
+/// </summary>
 public interface ISDKInterface
 {
     void GlobalInit();
@@ -16,7 +18,17 @@ public interface ISDKInterface
 
     void Exit();
 
-    void SetExtraData(string id, string roleId, string roleName, int roleLevel, int zoneId, string zoneName, int balance, int vip, string partyName);
+    void SetExtraData(
+        string id,
+        string roleId,
+        string roleName,
+        int roleLevel,
+        int zoneId,
+        string zoneName,
+        int balance,
+        int vip,
+        string partyName
+    );
 
     string GetChannelLabel();
 

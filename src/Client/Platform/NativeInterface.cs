@@ -5,8 +5,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Platform;
 
 /// <summary>
-/// Functions of the device. On a phone, the app around the client carries them out; on a desktop, the client does it itself where it can. Messages may be sent
-/// from any thread: they are queued and shown on the main thread.
+/// Functions of the device. On a phone, the app around the client carries them out; on a desktop, the client does it
+/// itself where it can. Messages may be sent from any thread: they are queued and shown on the main thread.
 /// </summary>
 public static class NativeInterface
 {
@@ -14,22 +14,37 @@ public static class NativeInterface
 
     private static string ImageFolder => RuntimeInfo.Instance.LocalDir + "/images";
 
-    public static void ShowMsg(string msgid, ushort code, bool bclose, bool bblock) => BlockLogic.Instance.AddBlock(msgid, code, bclose, bblock, false);
+    public static void ShowMsg(string msgid, ushort code, bool bclose, bool bblock) =>
+        BlockLogic.Instance.AddBlock(msgid, code, bclose, bblock, false);
 
     /// <summary>Shows a message that blocks the game, and ends the program when the player closes it.</summary>
     public static void ShowMsgAndExit(string msgid, ushort code) => ShowMsg(msgid, code, true, true);
 
-    /// <summary>Tells the player that this client is too old, offers the address of the new one, and ends the program when he closes the message.</summary>
+    /// <summary>
+    /// Tells the player that this client is too old, offers the address of the new one, and ends the program when he
+    /// closes the message.
+    /// </summary>
     public static void DownNewClientVersion(string url) => BlockLogic.Instance.AddBlock(url, 0, true, true, true);
 
-    /// <summary>Always false: there is no security service on this platform, so the caller resolves the host name itself.</summary>
-    public static bool GetSecurityServerIP(string host, ushort port, int protocol, out string newHost, out ushort newPort)
+    /// <summary>
+    /// Always false: there is no security service on this platform, so the caller resolves the host name itself.
+    /// </summary>
+    public static bool GetSecurityServerIP(
+        string host,
+        ushort port,
+        int protocol,
+        out string newHost,
+        out ushort newPort
+    )
     {
-        (newHost, newPort) = ("", 0);
+        newHost = "";
+        newPort = 0;
         return false;
     }
 
-    /// <summary>Computes the three digests that the servers get instead of a password. <paramref name="str"/> isn't used.</summary>
+    /// <summary>
+    /// Computes the three digests that the servers get instead of a password. <paramref name="str"/> isn't used.
+    /// </summary>
     public static bool ComputeCrc(string str, string pwd, out uint crc1, out uint crc2, out uint crc3)
     {
         var suffixes = PublisherSettings.PasswordSuffixes;
@@ -40,9 +55,7 @@ public static class NativeInterface
     }
 
     /// <summary>Does nothing: the game isn't in a store on this platform.</summary>
-    public static void RefreshAppStore()
-    {
-    }
+    public static void RefreshAppStore() { }
 
     /// <summary>Lets the player choose a picture as his avatar.</summary>
     public static void OpenPhoto()
@@ -53,7 +66,10 @@ public static class NativeInterface
             RunningClient.Current.StartInnerCoroutine(ChoosePicture());
     }
 
-    /// <summary>Copies a text and tells the player whether it worked. False if it didn't, for example because another program holds the clipboard.</summary>
+    /// <summary>
+    /// Copies a text and tells the player whether it worked. False if it didn't, for example because another program
+    /// holds the clipboard.
+    /// </summary>
     public static bool CopyToClipboard(string text)
     {
         var device = RunningClient.Current.Host.Device;
@@ -64,9 +80,12 @@ public static class NativeInterface
         return TellCopied(Activity is not null || device.Clipboard == text);
     }
 
-    public static string GetClipboard() => Activity?.CallText("getTextFromClipboard") ?? RunningClient.Current.Host.Device.Clipboard;
+    public static string GetClipboard() =>
+        Activity?.CallText("getTextFromClipboard") ?? RunningClient.Current.Host.Device.Clipboard;
 
-    /// <summary>Logs on with the chat app. Without the app, test builds use a development account; others only show a tip.</summary>
+    /// <summary>
+    /// Logs on with the chat app. Without the app, test builds use a development account; others only show a tip.
+    /// </summary>
     public static void WeiXinLogin()
     {
         if (Activity is { } activity)
@@ -95,7 +114,9 @@ public static class NativeInterface
         return true;
     }
 
-    /// <summary>Copies a picture to the clipboard, so that the player can share it himself, and tells him whether it worked.</summary>
+    /// <summary>
+    /// Copies a picture to the clipboard, so that the player can share it himself, and tells him whether it worked.
+    /// </summary>
     /// <returns>True if the picture is on the clipboard.</returns>
     public static bool BeginShare(string imagePath)
     {
@@ -110,7 +131,10 @@ public static class NativeInterface
 
     public static string GetOAID() => "";
 
-    /// <summary>Shares a link through the chat app. Without the app, the link is copied, so that the player can share it himself.</summary>
+    /// <summary>
+    /// Shares a link through the chat app. Without the app, the link is copied, so that the player can share it
+    /// himself.
+    /// </summary>
     private static void Share(string method, string what, string title, string description, bool circleOfFriends)
     {
         if (Activity is { } activity)

@@ -9,7 +9,5 @@ public sealed class NoSocialService : ISocialService
 
     public Task<bool> Share(string address) => Task.FromResult(false);
 
-    public void Note(string what)
-    {
-    }
+    public void Note(string what) { }
 }

@@ -3,9 +3,9 @@ using Dorvane.Client.Config;
 namespace Dorvane.Client.Platform;
 
 /// <summary>
-/// For builds that are published through a distribution channel. The channel's own service on the phone handles log-on, payment and exit. It sends its replies
-/// to a scene object that it finds by name (<see cref="SDKSceneCallback"/>). On a desktop, start-up, log-on and payment fail as if the channel had refused
-/// them.
+/// For builds that are published through a distribution channel. The channel's own service on the phone handles log-on,
+/// payment and exit. It sends its replies to a scene object that it finds by name (<see cref="SDKSceneCallback"/>). On
+/// a desktop, start-up, log-on and payment fail as if the channel had refused them.
 /// </summary>
 public sealed class SDKChannel : SDKBaseNoSDK
 {
@@ -36,10 +36,29 @@ public sealed class SDKChannel : SDKBaseNoSDK
 
     public override void Logout(string customparms) => Ask("logout", customparms);
 
-    public override void Pay(int amount, string itemName, int count, string chargePointName, string customParams, int itemID)
+    public override void Pay(
+        int amount,
+        string itemName,
+        int count,
+        string chargePointName,
+        string customParams,
+        int itemID
+    )
     {
         var answer = ServerSetting.Instance.CALLBACK_URL;
-        if (!Ask("pay", Listener, nameof(SDKSceneCallback.PayCallback), amount, itemName, count, chargePointName, customParams, answer))
+        if (
+            !Ask(
+                "pay",
+                Listener,
+                nameof(SDKSceneCallback.PayCallback),
+                amount,
+                itemName,
+                count,
+                chargePointName,
+                customParams,
+                answer
+            )
+        )
             Manager.PayCallback(false);
     }
 
@@ -50,8 +69,16 @@ public sealed class SDKChannel : SDKBaseNoSDK
     }
 
     public override void SetExtraData(
-        string id, string roleId, string roleName, int roleLevel, int zoneId, string zoneName, int balance, int vip, string partyName) =>
-        Ask("setExtData", id, roleId, roleName, roleLevel, zoneId, zoneName, balance, vip, partyName);
+        string id,
+        string roleId,
+        string roleName,
+        int roleLevel,
+        int zoneId,
+        string zoneName,
+        int balance,
+        int vip,
+        string partyName
+    ) => Ask("setExtData", id, roleId, roleName, roleLevel, zoneId, zoneName, balance, vip, partyName);
 
     public override string GetChannelLabel() => Manager.AndroidObj?.CallText("getChannelLabel") ?? "";
 

@@ -7,11 +7,20 @@ public sealed class SDKDerived : SDKBaseNoSDK
 {
     protected override string Label => "brimwell";
 
-    public override void Pay(int amount, string itemName, int count, string chargePointName, string customParams, int itemID)
+    public override void Pay(
+        int amount,
+        string itemName,
+        int count,
+        string chargePointName,
+        string customParams,
+        int itemID
+    )
     {
         // Some orders pass a transaction ID here instead of the product's ID in the shop.
-        if (!uint.TryParse(chargePointName, NumberStyles.None, CultureInfo.InvariantCulture, out var shopID)
-            || SDKMgr.Instance.Recharge?.Invoke(shopID) != true)
+        if (
+            !uint.TryParse(chargePointName, NumberStyles.None, CultureInfo.InvariantCulture, out var shopID)
+            || SDKMgr.Instance.Recharge?.Invoke(shopID) != true
+        )
             SDKMgr.Instance.PayCallback(false);
     }
 }

@@ -14,7 +14,9 @@ public sealed class SDKFacebook : SocialNetwork
             Service.Note("Activated");
     }
 
-    /// <summary>Shares a link. Without the network's app, the link is copied, so that the player can share it himself.</summary>
+    /// <summary>
+    /// Shares a link. Without the network's app, the link is copied, so that the player can share it himself.
+    /// </summary>
     /// <returns>True if the link was copied.</returns>
     public bool ShareLink(string shareUrl)
     {
@@ -33,6 +35,10 @@ public sealed class SDKFacebook : SocialNetwork
     {
         var shared = Service.Share(address);
         yield return Wait.For(shared);
-        LogMgr.Log(shared.IsCompletedSuccessfully && shared.GetAwaiter().GetResult() ? "ShareLink success!" : "ShareLink Error: not shared");
+        LogMgr.Log(
+            shared.IsCompletedSuccessfully && shared.GetAwaiter().GetResult()
+                ? "ShareLink success!"
+                : "ShareLink Error: not shared"
+        );
     }
 }

@@ -1,6 +1,8 @@
 namespace Dorvane.Client.Platform;
 
-/// <summary>Log-on with an account of the games platform. Our servers identify these players by their e-mail address.</summary>
+/// <summary>
+/// Log-on with an account of the games platform. Our servers identify these players by their e-mail address.
+/// </summary>
 public sealed class SDKGoogle : SocialNetwork
 {
     public static SDKGoogle Instance => RunningClient.Current.Get<SDKGoogle>();

@@ -4,7 +4,10 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Platform;
 
-/// <summary>Handles log-on, payment and exit with the publisher's service. Chooses the service for this build and receives its replies.</summary>
+/// <summary>
+/// Handles log-on, payment and exit with the publisher's service. Chooses the service for this build and receives its
+/// replies.
+/// </summary>
 public sealed class SDKMgr : Singleton<SDKMgr>, ISDKCallback
 {
     /// <summary>Name of the scene object that receives the replies of a distribution channel's service.</summary>
@@ -15,10 +18,14 @@ public sealed class SDKMgr : Singleton<SDKMgr>, ISDKCallback
     /// <summary>Raised when a log-on at the publisher's service has ended; true if it succeeded.</summary>
     public event Action<bool>? LogonEnded;
 
-    /// <summary>Orders a product by its ID in the shop. Returns false if it can't be ordered. Set by the App folder.</summary>
+    /// <summary>
+    /// Orders a product by its ID in the shop. Returns false if it can't be ordered. Set by the App folder.
+    /// </summary>
     public Func<uint, bool>? Recharge { get; set; }
 
-    /// <summary>Called with the player's open ID and token after a log-on with the chat app. Set by the App folder.</summary>
+    /// <summary>
+    /// Called with the player's open ID and token after a log-on with the chat app. Set by the App folder.
+    /// </summary>
     public Action<string, string>? ThirdLogin { get; set; }
 
     /// <summary>Called when the player has shared a link or picture. Set by the feature that rewards sharing.</summary>
@@ -52,9 +59,7 @@ public sealed class SDKMgr : Singleton<SDKMgr>, ISDKCallback
     public bool IsOfficialVersion => !IS_SDK_CHANNEL;
 
     /// <summary>Does nothing: only a phone app would set its package name here.</summary>
-    public void GlobalPreInit()
-    {
-    }
+    public void GlobalPreInit() { }
 
     public void GlobalInit()
     {
@@ -88,7 +93,9 @@ public sealed class SDKMgr : Singleton<SDKMgr>, ISDKCallback
             SDK.Logout("");
     }
 
-    /// <summary>Called when the player wants to leave the game. The publisher's service decides whether he is asked first.</summary>
+    /// <summary>
+    /// Called when the player wants to leave the game. The publisher's service decides whether he is asked first.
+    /// </summary>
     public void Exit() => SDK.Exit();
 
     public void ReleaseResource()
@@ -125,7 +132,8 @@ public sealed class SDKMgr : Singleton<SDKMgr>, ISDKCallback
         GlobalHallUIMgr.Instance.Tip("sdklogonfailed", 3);
     }
 
-    public void PayCallback(bool bResult) => GlobalHallUIMgr.Instance.Tip(bResult ? "EC_Recharge_Sucess" : "EC_Recharge_Failed", 2);
+    public void PayCallback(bool bResult) =>
+        GlobalHallUIMgr.Instance.Tip(bResult ? "EC_Recharge_Sucess" : "EC_Recharge_Failed", 2);
 
     public void LogoutCallback(string customParams)
     {

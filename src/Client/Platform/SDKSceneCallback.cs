@@ -5,7 +5,10 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Platform;
 
-/// <summary>Receives the replies of the distribution channel's service, which calls these methods by name, each with a JSON text.</summary>
+/// <summary>
+/// Receives the replies of the distribution channel's service, which calls these methods by name, each with a JSON
+/// text.
+/// </summary>
 public sealed class SDKSceneCallback : Component
 {
     private const uint Ok = 112501;
@@ -21,34 +24,42 @@ public sealed class SDKSceneCallback : Component
     /// <summary>If the channel hasn't asked the player yet whether to leave, the client does.</summary>
     public void ExitCallback(string json) => Read(json, (code, _) => Client.ExitCallback(code != ChannelHasExit));
 
-    public void LogoutCallback(string json) => Read(json, (_, data) => Client.LogoutCallback(Text(data, "customParams") ?? ""));
+    public void LogoutCallback(string json) =>
+        Read(json, (_, data) => Client.LogoutCallback(Text(data, "customParams") ?? ""));
 
     public void LoginCallback(string json) => Read(json, (code, data) =>
-    {
-        if (code is null)
-            return;
-        if (code == LoggedOut)
         {
-            Client.LogoutCallback("");
-            return;
-        }
-        string[] names = ["uid", "channelLabel", "channelUid", "productCode", "channelCode", "token", "userName", "customParams"];
-        var texts = Array.ConvertAll(names, name => Text(data, name));
-        var isOk = code == Ok && !texts.Contains(null);
-        Client.LoginCallback(!isOk ? new(LoginState.LOGIN_FAILED) : new(LoginState.LOGIN_OK)
-        {
-            UID = texts[0]!,
-            ChannelLabel = texts[1]!,
-            ChannelUid = texts[2]!,
-            ProductCode = texts[3]!,
-            ChannelCode = texts[4]!,
-            Token = texts[5]!,
-            UserName = texts[6]!,
-            CustomParams = texts[7]!,
+            if (code is null)
+                return;
+            if (code == LoggedOut)
+            {
+                Client.LogoutCallback("");
+                return;
+            }
+            string[] names =
+            ["uid", "channelLabel", "channelUid", "productCode", "channelCode", "token", "userName", "customParams"];
+            var texts = Array.ConvertAll(names, name => Text(data, name));
+            var isOk = code == Ok && !texts.Contains(null);
+            Client.LoginCallback(
+                !isOk
+                    ? new(LoginState.LOGIN_FAILED)
+                    : new(LoginState.LOGIN_OK)
+                    {
+                        UID = texts[0]!,
+                        ChannelLabel = texts[1]!,
+                        ChannelUid = texts[2]!,
+                        ProductCode = texts[3]!,
+                        ChannelCode = texts[4]!,
+                        Token = texts[5]!,
+                        UserName = texts[6]!,
+                        CustomParams = texts[7]!,
+                    }
+            );
         });
-    });
 
-    /// <summary>Passes on the result code (null if there is no valid one) and the data. Ignores a text that isn't valid JSON.</summary>
+    /// <summary>
+    /// Passes on the result code (null if there is no valid one) and the data. Ignores a text that isn't valid JSON.
+    /// </summary>
     private static void Read(string json, Action<uint?, JsonObject?> handle)
     {
         JsonObject? message;
@@ -60,7 +71,14 @@ public sealed class SDKSceneCallback : Component
         {
             return;
         }
-        var code = uint.TryParse(Text(message, "resultCode"), NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : (uint?)null;
+        var code = uint.TryParse(
+            Text(message, "resultCode"),
+            NumberStyles.None,
+            CultureInfo.InvariantCulture,
+            out var number
+        )
+            ? number
+            : (uint?)null;
         handle(code, message?["data"] as JsonObject);
     }
 

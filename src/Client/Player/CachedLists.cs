@@ -13,21 +13,36 @@ internal static class CachedLists
     {
         var now = SystemTime.Instance.GetSystemDateTime;
         var today = GameDay.Now.Date;
-        var currentRanks = string.Create(CultureInfo.InvariantCulture, $"Rank_{today.Year}_{today.Month}_{today.Day}.xml");
+        var currentRanks = string.Create(
+            CultureInfo.InvariantCulture,
+            $"Rank_{today.Year}_{today.Month}_{today.Day}.xml"
+        );
 
         foreach (var path in RuntimeInfo.Instance.GetLocalFiles())
             if (Path.GetFileName(path) is var name && name.Contains(".xml", StringComparison.Ordinal) && IsOld(name))
                 RuntimeInfo.Instance.DeleteLocalFile(name);
 
-        bool IsOld(string name) => name.Contains("Rank_", StringComparison.Ordinal)
-            ? name != currentRanks
-            : name.Contains("Month_", StringComparison.Ordinal) && ReadEnd(name) is { } end && now - end >= m_KeepContests;
+        bool IsOld(string name) =>
+            name.Contains("Rank_", StringComparison.Ordinal)
+                ? name != currentRanks
+                : name.Contains("Month_", StringComparison.Ordinal)
+                    && ReadEnd(name) is { } end
+                    && now - end >= m_KeepContests;
     }
 
-    /// <summary>Reads a contest's end from a file name like Month_{contest}_{year}_{month}_{day}_{hour}_{minute}.xml; null for other names.</summary>
+    /// <summary>
+    /// Reads a contest's end from a file name like Month_{contest}_{year}_{month}_{day}_{hour}_{minute}.xml; null for
+    /// other names.
+    /// </summary>
     private static DateTime? ReadEnd(string name)
     {
         var parts = name[..name.IndexOf(".xml", StringComparison.Ordinal)].Split('_', 3);
-        return parts.Length == 3 && DateTime.TryParseExact(parts[2], "yyyy_M_d_H_m", CultureInfo.InvariantCulture, DateTimeStyles.None, out var end) ? end : null;
+        return
+            parts.Length == 3
+            && DateTime.TryParseExact(
+                parts[2], "yyyy_M_d_H_m", CultureInfo.InvariantCulture, DateTimeStyles.None, out var end
+            )
+            ? end
+            : null;
     }
 }

@@ -12,14 +12,22 @@ namespace Dorvane.Client.Player;
 /// // in the window:
 /// Ranks.Follow(m_BaseWndObject!, () => m_Rows.Fill(Ranks[0], ShowRow));
 /// </code>
-/// The old rows stay until a newer file has been read completely. If a file has two lists of the same type, the second one counts.
+/// The old rows stay until a newer file has been read completely. If a file has two lists of the same type, the second
+/// one counts.
 /// </summary>
 /// <param name="name">Start of the file's name. The date follows it.</param>
-/// <param name="path">Names of the root element, the list elements and the row elements. Other elements are skipped.</param>
+/// <param name="path">Names of the root element, the list elements and the row elements. Other elements are
+/// skipped.</param>
 /// <param name="readRow">Creates a row from its element.</param>
 /// <param name="readList">Reads other values of a list, such as its prize.</param>
 /// <param name="joins">Combines lists of the same type instead of using the last one.</param>
-public class DailyRanks<T>(string name, string path, Func<XElement, T> readRow, Action<XElement>? readList = null, bool joins = false)
+public class DailyRanks<T>(
+    string name,
+    string path,
+    Func<XElement, T> readRow,
+    Action<XElement>? readList = null,
+    bool joins = false
+)
 {
     private Dictionary<byte, List<T>> m_Lists = [];
     private uint? m_Asked;
@@ -27,23 +35,30 @@ public class DailyRanks<T>(string name, string path, Func<XElement, T> readRow, 
 
     private static uint Interval => FishConfig.Instance.m_FishUpdate.ClientRankUpdateIntervalMin;
 
-    /// <summary>Whether a file is being downloaded. After a failure, the next attempt follows only after the update interval.</summary>
+    /// <summary>
+    /// Whether a file is being downloaded. After a failure, the next attempt follows only after the update interval.
+    /// </summary>
     public bool IsComing { get; private set; }
 
     /// <summary>The rows of a list, in the file's order. Empty if there is no such list, or no file yet.</summary>
     public IReadOnlyList<T> this[byte type] => m_Lists.GetValueOrDefault(type) ?? [];
 
-    /// <summary>Returns the text to show in place of an empty list: that it is still loading, or that it has no rows.</summary>
+    /// <summary>
+    /// Returns the text to show in place of an empty list: that it is still loading, or that it has no rows.
+    /// </summary>
     /// <param name="none">Key of the text for a list without rows.</param>
     public string WhyNone(string none) => StringTable.Instance.GetString(IsComing ? "Waiting" : none);
 
     /// <summary>
-    /// Calls <paramref name="show"/> now, after each download (even a failed one) and when the lists have been cleared, until the owner is gone. Also requests
-    /// a new file when the update interval is over.
+    /// Calls <paramref name="show"/> now, after each download (even a failed one) and when the lists have been cleared,
+    /// until the owner is gone. Also requests a new file when the update interval is over.
     /// </summary>
     public void Follow(IOwner owner, Action show) => RunningClient.Current.Stage.Schedule.Run(owner, Keep(show));
 
-    /// <summary>Requests the day's file. Returns false if it was already requested within the update interval, or is still being downloaded.</summary>
+    /// <summary>
+    /// Requests the day's file. Returns false if it was already requested within the update interval, or is still being
+    /// downloaded.
+    /// </summary>
     public bool Load()
     {
         if (m_Asked is { } asked && unchecked(SystemTime.Instance.GetSystemTimeTotalSecond() - asked) < Interval)
@@ -55,13 +70,21 @@ public class DailyRanks<T>(string name, string path, Func<XElement, T> readRow, 
     public void Renew(GameDay day) => Fetch(day);
 
     /// <summary>Forgets all lists, since another player or another day may follow.</summary>
-    public void Clear() => (m_Lists, m_Asked, m_Version) = ([], null, m_Version + 1);
+    public void Clear()
+    {
+        m_Lists = [];
+        m_Asked = null;
+        m_Version = m_Version + 1;
+    }
 
     private bool Fetch(GameDay day)
     {
         m_Asked = SystemTime.Instance.GetSystemTimeTotalSecond();
         IsComing = true;
-        return PublishedLists.Instance.Fetch(string.Create(CultureInfo.InvariantCulture, $"{name}_{day.Date.Year}_{day.Date.Month}_{day.Date.Day}.xml"), Take);
+        return PublishedLists.Instance.Fetch(
+            string.Create(CultureInfo.InvariantCulture, $"{name}_{day.Date.Year}_{day.Date.Month}_{day.Date.Day}.xml"),
+            Take
+        );
     }
 
     private void Take(XElement? file)
@@ -77,7 +100,11 @@ public class DailyRanks<T>(string name, string path, Func<XElement, T> readRow, 
             {
                 // The type is optional, since a game with only one list needs none.
                 var type = list.U8("TypeID", 0);
-                read[type] = [.. joins && read.TryGetValue(type, out var before) ? before : [], .. list.Elements(rows).Select(readRow)];
+                read[type] =
+                [
+                    .. joins && read.TryGetValue(type, out var before) ? before : [],
+                    .. list.Elements(rows).Select(readRow),
+                ];
                 readList?.Invoke(list);
             }
             m_Lists = read;

@@ -2,7 +2,9 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>A player's progress from one lottery level to the next. Scores are shown to players divided by 10.</summary>
+/// <summary>
+/// A player's progress from one lottery level to the next. Scores are shown to players divided by 10.
+/// </summary>
 public sealed class GetLotteryLevelInfo
 {
     public const int Highest = 6;
@@ -43,14 +45,19 @@ public sealed class GetLotteryLevelInfo
     public string GetSliderValueTxt() => $"{Done}/{Needed}";
 
     /// <summary>Progress to the next level, from 0 to 1.</summary>
-    public float GetSliderValue() => NextLevelScore > curlevelscore ? (float)(LotteryScore - curlevelscore) / (NextLevelScore - curlevelscore) : 1;
+    public float GetSliderValue() =>
+        NextLevelScore > curlevelscore ? (float)(LotteryScore - curlevelscore) / (NextLevelScore - curlevelscore) : 1;
 
     public uint GetNeedScoreToNext() => Needed - Done;
 
-    /// <summary>Name of the level reached. At the highest level, this is the name of the level before it, and GetNextLotteryStr returns the highest.</summary>
+    /// <summary>
+    /// Name of the level reached. At the highest level, this is the name of the level before it, and GetNextLotteryStr
+    /// returns the highest.
+    /// </summary>
     public string GetCurLotteryStr() => GetLotteryStr(IsHighest ? Highest - 1 : lotteryLevel);
 
     public string GetNextLotteryStr() => GetLotteryStr(IsHighest ? Highest : lotteryLevel + 1);
 
-    public static string GetLotteryStr(int level) => level is > 0 and <= Highest ? StringTable.Instance.GetString($"Lottery_Level{level}") : "";
+    public static string GetLotteryStr(int level) =>
+        level is > 0 and <= Highest ? StringTable.Instance.GetString($"Lottery_Level{level}") : "";
 }

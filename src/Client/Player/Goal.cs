@@ -5,7 +5,8 @@ namespace Dorvane.Client.Player;
 /// <summary>A task, an achievement or an activity: it counts events of one kind until a value is reached.</summary>
 /// <param name="id">Its ID in the configuration tables.</param>
 /// <param name="kind">The kind of event that counts, as an <see cref="EventTargetType"/>.</param>
-/// <param name="bindParam">The kind of fish or skill that counts, 255 for any; for gold from shots, the least gold of a catch that counts.</param>
+/// <param name="bindParam">The kind of fish or skill that counts, 255 for any; for gold from shots, the least gold of a
+/// catch that counts.</param>
 /// <param name="finish">The value at which the goal is reached and counting stops.</param>
 public class Goal(byte id, byte kind, uint bindParam, uint finish, uint value)
 {
@@ -45,10 +46,11 @@ public class Goal(byte id, byte kind, uint bindParam, uint finish, uint value)
         return true;
     }
 
-    private bool Fits(uint bind) => m_Kind switch
-    {
-        ET_CatchFish or ET_UseSkill => bindParam == Any || bind == bindParam,
-        ET_LauncherGlobel => bind >= bindParam,
-        _ => true,
-    };
+    private bool Fits(uint bind) =>
+        m_Kind switch
+        {
+            ET_CatchFish or ET_UseSkill => bindParam == Any || bind == bindParam,
+            ET_LauncherGlobel => bind >= bindParam,
+            _ => true,
+        };
 }

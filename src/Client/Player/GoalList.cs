@@ -3,11 +3,14 @@ using Dorvane.Client.Config;
 namespace Dorvane.Client.Player;
 
 /// <summary>
-/// The tasks or the achievements that the hall has opened for the player. The client counts events by itself, but values that the hall sends replace its own.
+/// The tasks or the achievements that the hall has opened for the player. The client counts events by itself, but
+/// values that the hall sends replace its own.
 /// </summary>
 /// <param name="kind">What the goals are called in the log, such as "task".</param>
-/// <param name="rule">Returns the event that counts towards a goal; null if the configuration tables don't contain the goal.</param>
-/// <param name="changed">Called with a goal's ID when this goal has changed, or was added or removed. Not called for the goals of a page.</param>
+/// <param name="rule">Returns the event that counts towards a goal; null if the configuration tables don't contain the
+/// goal.</param>
+/// <param name="changed">Called with a goal's ID when this goal has changed, or was added or removed. Not called for
+/// the goals of a page.</param>
 internal sealed class GoalList(string kind, Func<byte, FishMsgEventInfo?> rule, Action ask, Action<byte> changed)
 {
     private readonly ServerList<byte, Goal> m_Goals = new(static goal => goal.ID, ask);
@@ -18,9 +21,12 @@ internal sealed class GoalList(string kind, Func<byte, FishMsgEventInfo?> rule, 
     public Goal? Find(byte id) => m_Goals.Entries.GetValueOrDefault(id);
 
     /// <summary>Adds a page of goals that the hall has sent. Returns true if it was the last page.</summary>
-    public bool Take(byte states, IEnumerable<(byte ID, uint Value)> page) => m_Goals.Take(states, [.. page.Select(one => Make(one.ID, one.Value)).OfType<Goal>()]);
+    public bool Take(byte states, IEnumerable<(byte ID, uint Value)> page) =>
+        m_Goals.Take(states, [.. page.Select(one => Make(one.ID, one.Value)).OfType<Goal>()]);
 
-    /// <summary>Adds a new goal, and counts the gold, diamonds and level that the player already has towards all goals.</summary>
+    /// <summary>
+    /// Adds a new goal, and counts the gold, diamonds and level that the player already has towards all goals.
+    /// </summary>
     public void Join(byte id)
     {
         if (Make(id, 0) is not { } goal)
@@ -32,7 +38,8 @@ internal sealed class GoalList(string kind, Func<byte, FishMsgEventInfo?> rule, 
     }
 
     /// <summary>
-    /// Stores the hall's count for a goal. If the goal is already in the list, it gets exactly this value, even if the player has reached more.
+    /// Stores the hall's count for a goal. If the goal is already in the list, it gets exactly this value, even if the
+    /// player has reached more.
     /// </summary>
     public void Put(byte id, uint value)
     {

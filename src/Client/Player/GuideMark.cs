@@ -3,15 +3,19 @@ using System.Buffers.Binary;
 namespace Dorvane.Client.Player;
 
 /// <summary>
-/// A small local file, one for each guide, that remembers who has seen it: a mark of one byte, and the player's user ID. It only knows the last player.
+/// A small local file, one for each guide, that remembers who has seen it: a mark of one byte, and the player's user
+/// ID. It only knows the last player.
 /// </summary>
 public static class GuideMark
 {
     private const int Size = 5;
 
     /// <summary>The current player's mark; null if there is no file, or if it belongs to another player.</summary>
-    public static byte? Read(string file) => RuntimeInfo.Instance.GetLocalFile(file) is { Length: >= Size } mark
-        && BinaryPrimitives.ReadUInt32LittleEndian(mark.AsSpan(1)) == PlayerRole.Instance.RoleMe.GetUserID() ? mark[0] : null;
+    public static byte? Read(string file) =>
+        RuntimeInfo.Instance.GetLocalFile(file) is { Length: >= Size } mark
+        && BinaryPrimitives.ReadUInt32LittleEndian(mark.AsSpan(1)) == PlayerRole.Instance.RoleMe.GetUserID()
+            ? mark[0]
+            : null;
 
     public static void Write(string file, byte mark)
     {

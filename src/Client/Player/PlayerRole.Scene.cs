@@ -3,15 +3,16 @@ using Dorvane.Client.Config;
 namespace Dorvane.Client.Player;
 
 /// <summary>
-/// The changes that the fish scene makes to the player's state. Seats are numbered as on this screen; TableManager.Turn converts them to the server's numbers.
+/// The changes that the fish scene makes to the player's state. Seats are numbered as on this screen; TableManager.Turn
+/// converts them to the server's numbers.
 /// </summary>
 public sealed partial class PlayerRole
 {
     private bool IsInContest => RoleMe.GetMonthID() != 0;
 
     /// <summary>
-    /// Counts a catch of this client's player towards his experience, tasks, lottery and statistics. In a contest, which has its own score, only the use of a
-    /// skill counts.
+    /// Counts a catch of this client's player towards his experience, tasks, lottery and statistics. In a contest,
+    /// which has its own score, only the use of a skill counts.
     /// </summary>
     public void HandeCatchFishData(CatchedData? cd)
     {
@@ -56,12 +57,12 @@ public sealed partial class PlayerRole
     }
 
     /// <summary>
-    /// Applies the cost of a shot (negative) or the gold of a catch to the player in a seat. In a contest, costs come off the contest gold and wins go to the
-    /// score.
+    /// Applies the cost of a shot (negative) or the gold of a catch to the player in a seat. In a contest, costs come
+    /// off the contest gold and wins go to the score.
     /// </summary>
     /// <returns>
-    /// False, without any change, if the seat is empty or the contest gold doesn't cover the cost. Contest gold can't be owed, since wins go to the score and
-    /// would never pay it back.
+    /// False, without any change, if the seat is empty or the contest gold doesn't cover the cost. Contest gold can't
+    /// be owed, since wins go to the score and would never pay it back.
     /// </returns>
     public bool OnAddUserGlobelByCatchedData(byte seat, int globelSum)
     {
@@ -75,22 +76,27 @@ public sealed partial class PlayerRole
         else
             role.SetMonthScore(Add(role.GetMonthScore(), globelSum));
 
-        MsgEventHandle.HandleMsg((role == RoleMe, IsInContest) switch
-        {
-            (true, true) => new tagMatchScoreAddEvent(role.GetUserID()),
-            (true, false) => new tagRoleChangeEvent(),
-            (false, true) => new tagMonthChangeEvent(role.GetUserID()),
-            (false, false) => new tagTableChangeEvent(role.GetUserID()),
-        });
+        MsgEventHandle.HandleMsg(
+            (role == RoleMe, IsInContest) switch
+            {
+                (true, true) => new tagMatchScoreAddEvent(role.GetUserID()),
+                (true, false) => new tagRoleChangeEvent(),
+                (false, true) => new tagMonthChangeEvent(role.GetUserID()),
+                (false, false) => new tagTableChangeEvent(role.GetUserID()),
+            }
+        );
         return true;
     }
 
-    /// <summary>The gold that the player in a seat can shoot with: in a contest, his contest gold. 0 for an empty seat.</summary>
-    public uint GetPlayerGlobelBySeat(byte seat) => (IsInContest ? FindBySeat(seat)?.GetMonthGlobel() : FindBySeat(seat)?.GetGlobel()) ?? 0;
+    /// <summary>
+    /// The gold that the player in a seat can shoot with: in a contest, his contest gold. 0 for an empty seat.
+    /// </summary>
+    public uint GetPlayerGlobelBySeat(byte seat) =>
+        (IsInContest ? FindBySeat(seat)?.GetMonthGlobel() : FindBySeat(seat)?.GetGlobel()) ?? 0;
 
     /// <summary>
-    /// The current <see cref="Purse"/> of the player in a seat; null for an empty seat. The gold of a catch is only credited if the purse is still the same as
-    /// at the catch.
+    /// The current <see cref="Purse"/> of the player in a seat; null for an empty seat. The gold of a catch is only
+    /// credited if the purse is still the same as at the catch.
     /// </summary>
     public Purse? PurseAt(byte seat) => FindBySeat(seat)?.Purse;
 

@@ -12,20 +12,24 @@ public sealed partial class PlayerRole : Singleton<PlayerRole>
     {
         m_LogoutOrder =
         [
-            RoleInfo, ItemManager, RelationManager, MailManager, TaskManager, AchievementManager, ActionManager, EntityManager, GiffManager, CharmManager,
-            QueryManager, TableManager, TitleManager, ChestManager, ShopManager, MonthManager, RankManager, RoleOnlineReward, RoleGameData, RolePackage,
-            RoleLauncher, RoleAnnouncement, RoleOperate, RoleStatesMessage, RoleLottery, RoleChallenge, RoleChar, RoleRelationRequest,
-            RoleQuorvik,
+            RoleInfo, ItemManager, RelationManager, MailManager, TaskManager, AchievementManager, ActionManager,
+            EntityManager, GiffManager, CharmManager, QueryManager, TableManager, TitleManager, ChestManager,
+            ShopManager, MonthManager, RankManager, RoleOnlineReward, RoleGameData, RolePackage, RoleLauncher,
+            RoleAnnouncement, RoleOperate, RoleStatesMessage, RoleLottery, RoleChallenge, RoleChar,
+            RoleRelationRequest, RoleQuorvik,
         ];
         m_ResetOrder =
         [
-            AchievementManager, ActionManager, EntityManager, RoleGameData, ItemManager, MailManager, RankManager, RelationManager, TaskManager,
-            RoleAnnouncement, MonthManager, RoleChar,
+            AchievementManager, ActionManager, EntityManager, RoleGameData, ItemManager, MailManager, RankManager,
+            RelationManager, TaskManager, RoleAnnouncement, MonthManager, RoleChar,
         ];
 
         // These managers keep their data when the player logs off.
         RoleManager[] lasting =
-            [CheckManager, RoleMessage, RoleRecharge, RoleExChange, RoleFunds, RolePromoter, RoleVip, RoleMonthCard, RoleMiNiGame];
+        [
+            CheckManager, RoleMessage, RoleRecharge, RoleExChange, RoleFunds, RolePromoter, RoleVip, RoleMonthCard,
+            RoleMiNiGame,
+        ];
         foreach (var manager in m_LogoutOrder.Concat(lasting))
             m_NetMsgHandle.Managers.Include(manager.Commands);
         NetServices.Instance.FinalHandler = m_NetMsgHandle;
@@ -34,7 +38,9 @@ public sealed partial class PlayerRole : Singleton<PlayerRole>
     /// <summary>Passes the commands that the active state doesn't handle to the managers.</summary>
     public ClientMsgHandle m_NetMsgHandle { get; } = new();
 
-    /// <summary>Game ID of the player who invited this one; 0 for none. At the log-on it is sent to the hall and reset to 0.</summary>
+    /// <summary>
+    /// Game ID of the player who invited this one; 0 for none. At the log-on it is sent to the hall and reset to 0.
+    /// </summary>
     public uint Inviter_GameID { get; set; }
 
     /// <summary>The multiplier that the player has chosen for the current rapid fire; 1 without rapid fire.</summary>
@@ -120,7 +126,9 @@ public sealed partial class PlayerRole : Singleton<PlayerRole>
 
     public void OnInit() => CachedLists.RemoveOld();
 
-    /// <summary>Registers a feature's manager: it receives its commands from now on, and is cleared when the player logs off.</summary>
+    /// <summary>
+    /// Registers a feature's manager: it receives its commands from now on, and is cleared when the player logs off.
+    /// </summary>
     public void Add(RoleManager manager)
     {
         m_NetMsgHandle.Managers.Include(manager.Commands);
@@ -131,7 +139,8 @@ public sealed partial class PlayerRole : Singleton<PlayerRole>
     public void OnUserLogout() => m_LogoutOrder.ForEach(static manager => manager.OnClear());
 
     /// <summary>
-    /// Resets the managers whose data has to be requested again. Called after a reconnect to the lobby, and when the server has sent the whole record again.
+    /// Resets the managers whose data has to be requested again. Called after a reconnect to the lobby, and when the
+    /// server has sent the whole record again.
     /// </summary>
     public void OnRoleResetOtherInfo() => Array.ForEach(m_ResetOrder, static manager => manager.ResetInfo());
 
@@ -160,7 +169,9 @@ public sealed partial class PlayerRole : Singleton<PlayerRole>
         ActionManager.OnHandleEvent(eventID, bindParam, param);
     }
 
-    /// <summary>Reports the gold, level and diamonds that the player already has, so that a new goal counts them at once.</summary>
+    /// <summary>
+    /// Reports the gold, level and diamonds that the player already has, so that a new goal counts them at once.
+    /// </summary>
     public void UpdateRoleEventHandle()
     {
         HandleEvent(EventTargetType.ET_MaxGlobelSum, 0, RoleMe.GetGlobel());

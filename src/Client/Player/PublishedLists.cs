@@ -11,13 +11,17 @@ public sealed class PublishedLists : Singleton<PublishedLists>
 {
     private readonly HashSet<string> m_Loading = [];
 
-    public PublishedLists() => DownloadHandler.Instance.On(DownloadType.DOWNLOAD_RANK_INFO, static (file, take) => ((Action<byte[]?>)take!)(file));
+    public PublishedLists() =>
+        DownloadHandler.Instance.On(DownloadType.DOWNLOAD_RANK_INFO, static (file, take) =>
+            ((Action<byte[]?>)take!)(file)
+        );
 
     /// <summary>
-    /// Downloads a file and passes its root element to <paramref name="take"/>, or null if the file can't be downloaded or read. If the same file is already
-    /// being downloaded, returns false and never calls <paramref name="take"/>.
+    /// Downloads a file and passes its root element to <paramref name="take"/>, or null if the file can't be downloaded
+    /// or read. If the same file is already being downloaded, returns false and never calls <paramref name="take"/>.
     /// </summary>
-    /// <param name="isFinal">The file won't change any more: a copy is stored on the device and used from then on.</param>
+    /// <param name="isFinal">The file won't change any more: a copy is stored on the device and used from then
+    /// on.</param>
     public bool Fetch(string name, Action<XElement?> take, bool isFinal = false)
     {
         if (isFinal && Read(RuntimeInfo.Instance.GetLocalFile(name)) is { } known)
@@ -35,7 +39,14 @@ public sealed class PublishedLists : Singleton<PublishedLists>
                 RuntimeInfo.Instance.SaveLocalFile(name, file);
             take(root);
         };
-        if (FTPClient.Instance.AddDownload(DownloadType.DOWNLOAD_RANK_INFO, ServerSetting.Instance.RT_XML_DIR + name, arrived) is null)
+        if (
+            FTPClient.Instance.AddDownload(
+                DownloadType.DOWNLOAD_RANK_INFO,
+                ServerSetting.Instance.RT_XML_DIR + name,
+                arrived
+            )
+            is null
+        )
             arrived(null);
         return true;
     }

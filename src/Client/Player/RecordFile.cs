@@ -4,7 +4,8 @@ namespace Dorvane.Client.Player;
 public static class RecordFile
 {
     /// <summary>
-    /// Reads <paramref name="count"/> records. If the file ends early, returns the complete ones. No memory is reserved for the count, since it may be wrong.
+    /// Reads <paramref name="count"/> records. If the file ends early, returns the complete ones. No memory is reserved
+    /// for the count, since it may be wrong.
     /// </summary>
     public static List<T> Read<T>(BinaryReader file, uint count, Func<BinaryReader, T> read)
     {

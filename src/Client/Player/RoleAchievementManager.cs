@@ -12,13 +12,19 @@ public sealed class RoleAchievementManager : RoleManager
         "achievement",
         static id => FishConfig.Instance.m_AchievementInfo.m_AchievementMap.GetValueOrDefault(id)?.AchievementEventInfo,
         static () => Send(CMD_CL_GetRoleAchievementInfo, new CL_Cmd_GetRoleAchievementInfo()),
-        static id => Raise(new tagOnceAchievementChangeEvent(id)));
+        static id => Raise(new tagOnceAchievementChangeEvent(id))
+    );
 
     public RoleAchievementManager()
     {
         On<LC_Cmd_GetRoleAchievementInfo>(CMD_LC_GetRoleAchievementInfo, cmd =>
         {
-            if (m_AchievementMap.Take(cmd.States, (cmd.Array ?? []).Select(static record => (record.AchievementID, record.AchievementValue))))
+            if (
+                m_AchievementMap.Take(
+                    cmd.States,
+                    (cmd.Array ?? []).Select(static record => (record.AchievementID, record.AchievementValue))
+                )
+            )
                 Raise(new tagAchievementChangeEvent());
         });
         On<LC_Cmd_AchievementAllEventFinish>(CMD_LC_AchievementAllEventFinish, cmd =>
@@ -33,7 +39,9 @@ public sealed class RoleAchievementManager : RoleManager
             Tell(UOM_Achievement_GetReward_Sucess);
             m_AchievementMap.Remove(cmd.AchievementID);
         });
-        On<LC_Cmd_GetOnceAchievementInfo>(CMD_LC_GetOnceAchievementInfo, cmd => m_AchievementMap.Put(cmd.AchievementInfo.AchievementID, cmd.AchievementInfo.AchievementValue));
+        On<LC_Cmd_GetOnceAchievementInfo>(CMD_LC_GetOnceAchievementInfo, cmd =>
+            m_AchievementMap.Put(cmd.AchievementInfo.AchievementID, cmd.AchievementInfo.AchievementValue)
+        );
         On<LC_Cmd_JoinAchievement>(CMD_LC_JoinAchievement, cmd => m_AchievementMap.Join(cmd.AchievementID));
         On<LC_Cmd_DelAchievement>(CMD_LC_DelAchievement, cmd => m_AchievementMap.Remove(cmd.AchievementID));
     }
@@ -43,16 +51,19 @@ public sealed class RoleAchievementManager : RoleManager
 
     public Goal? GetAchievement(byte id) => m_AchievementMap.Find(id);
 
-    public bool GetAchievementReward(byte id) => GetAchievement(id) switch
-    {
-        null => Fail(UOM_Achievement_GetReward_Failed_1),
-        { IsFinished: false } => Fail(UOM_Achievement_GetReward_Failed_2),
-        _ => Send(CMD_CL_GetAchievementReward, new CL_Cmd_GetAchievementReward { AchievementID = id }),
-    };
+    public bool GetAchievementReward(byte id) =>
+        GetAchievement(id) switch
+        {
+            null => Fail(UOM_Achievement_GetReward_Failed_1),
+            { IsFinished: false } => Fail(UOM_Achievement_GetReward_Failed_2),
+            _ => Send(CMD_CL_GetAchievementReward, new CL_Cmd_GetAchievementReward { AchievementID = id }),
+        };
 
-    public void SendGetAchievementInfoByServer(byte id) => Send(CMD_CL_GetOnceAchievementInfo, new CL_Cmd_GetOnceAchievementInfo { AchievementID = id });
+    public void SendGetAchievementInfoByServer(byte id) =>
+        Send(CMD_CL_GetOnceAchievementInfo, new CL_Cmd_GetOnceAchievementInfo { AchievementID = id });
 
-    public void OnHandleEvent(EventTargetType eventID, uint bindParam, uint param) => m_AchievementMap.Count(eventID, bindParam, param);
+    public void OnHandleEvent(EventTargetType eventID, uint bindParam, uint param) =>
+        m_AchievementMap.Count(eventID, bindParam, param);
 
     public override void OnClear() => m_AchievementMap.Clear();
 

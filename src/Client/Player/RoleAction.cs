@@ -4,7 +4,8 @@ using Dorvane.Client.Net.Commands;
 namespace Dorvane.Client.Player;
 
 /// <summary>An activity that the player takes part in. Its count earns a reward at each of several values.</summary>
-public sealed class RoleAction(tagActionConfig config, tagRoleActionInfo info) : Goal(info.ActionID, config.EventID, config.BindParam, uint.MaxValue, info.ActionValue)
+public sealed class RoleAction(tagActionConfig config, tagRoleActionInfo info)
+    : Goal(info.ActionID, config.EventID, config.BindParam, uint.MaxValue, info.ActionValue)
 {
     public tagActionConfig Config => config;
 

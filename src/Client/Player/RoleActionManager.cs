@@ -8,10 +8,14 @@ namespace Dorvane.Client.Player;
 /// <summary>The activities that run for the player.</summary>
 public sealed class RoleActionManager : RoleManager
 {
-    private readonly ServerList<byte, RoleAction> m_ActionMap =
-        new(static action => action.ID, static () => Send(CMD_CL_GetRoleActionInfo, new CL_Cmd_GetRoleActionInfo()));
+    private readonly ServerList<byte, RoleAction> m_ActionMap = new(
+        static action => action.ID,
+        static () => Send(CMD_CL_GetRoleActionInfo, new CL_Cmd_GetRoleActionInfo())
+    );
 
-    /// <summary>The reward that was last requested from each activity, by activity ID. The hall's reply doesn't name it.</summary>
+    /// <summary>
+    /// The reward that was last requested from each activity, by activity ID. The hall's reply doesn't name it.
+    /// </summary>
     private readonly Dictionary<byte, uint> m_Claimed = [];
 
     public RoleActionManager()
@@ -30,7 +34,8 @@ public sealed class RoleActionManager : RoleManager
                 return;
             }
             var taken = known.ActionStates ^ cmd.ActionInfo.ActionStates;
-            (known.Value, known.ActionStates) = (cmd.ActionInfo.ActionValue, cmd.ActionInfo.ActionStates);
+            known.Value = cmd.ActionInfo.ActionValue;
+            known.ActionStates = cmd.ActionInfo.ActionStates;
             Raise(new tagOnceActionChangeEvent(known.ID));
             TellReward(known, taken);
         });
@@ -66,7 +71,9 @@ public sealed class RoleActionManager : RoleManager
 
     public void OnHandleEvent(EventTargetType eventID, uint bindParam, uint param)
     {
-        foreach (var action in m_ActionMap.Entries.Values.Where(action => action.Count(eventID, bindParam, param)).ToArray())
+        foreach (
+            var action in m_ActionMap.Entries.Values.Where(action => action.Count(eventID, bindParam, param)).ToArray()
+        )
             Raise(new tagOnceActionChangeEvent(action.ID));
     }
 
@@ -82,10 +89,16 @@ public sealed class RoleActionManager : RoleManager
         Raise(new tagActionChangeEvent());
     }
 
-    /// <summary>Returns null if the configuration tables don't contain the activity, or if this client doesn't know the kind of event that it counts.</summary>
+    /// <summary>
+    /// Returns null if the configuration tables don't contain the activity, or if this client doesn't know the kind of
+    /// event that it counts.
+    /// </summary>
     private static RoleAction? Make(tagRoleActionInfo info)
     {
-        if (FishConfig.Instance.m_ActionInfo.m_ActionMap.GetValueOrDefault(info.ActionID) is not { } config || !Goal.Knows(config.EventID))
+        if (
+            FishConfig.Instance.m_ActionInfo.m_ActionMap.GetValueOrDefault(info.ActionID) is not { } config
+            || !Goal.Knows(config.EventID)
+        )
         {
             StrayIds.Instance.Tell("activity", info.ActionID);
             return null;
@@ -95,14 +108,19 @@ public sealed class RoleActionManager : RoleManager
         return action;
     }
 
-    /// <summary>Removes the activity and shows the reward. The activity returns with the next record that the hall sends of it.</summary>
+    /// <summary>
+    /// Removes the activity and shows the reward. The activity returns with the next record that the hall sends of it.
+    /// </summary>
     private void OnReward(LC_Cmd_GetActionReward cmd)
     {
         var action = GetAction(cmd.ActionID);
         Remove(cmd.ActionID);
         var isClaimed = m_Claimed.Remove(cmd.ActionID, out var step);
         if (action is not null)
-            TellReward(action, isClaimed ? step : action.Config.EventMap.Keys.FirstOrDefault(id => (action.ActionStates & id) == 0));
+            TellReward(
+                action,
+                isClaimed ? step : action.Config.EventMap.Keys.FirstOrDefault(id => (action.ActionStates & id) == 0)
+            );
     }
 
     private static void TellReward(RoleAction action, uint step)

@@ -7,7 +7,9 @@ namespace Dorvane.Client.Player;
 /// <summary>The prizes that players have received lately, newest first.</summary>
 public sealed class RoleAnnouncement : RoleManager
 {
-    private readonly ServerData m_Request = new(static () => Send(CMD_CL_GetAllAnnouncement, new CL_Cmd_GetAllAnnouncement()));
+    private readonly ServerData m_Request = new(static () =>
+        Send(CMD_CL_GetAllAnnouncement, new CL_Cmd_GetAllAnnouncement())
+    );
     private readonly List<AnnouncementOnce> m_List = [];
 
     public RoleAnnouncement()

@@ -3,18 +3,23 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The challenges of the fish tables, read from the web site. They begin and end by the web site's clock.</summary>
+/// <summary>
+/// The challenges of the fish tables, read from the web site. They begin and end by the web site's clock.
+/// </summary>
 public sealed class RoleChallenge : RoleManager
 {
     private const int UsualReload = 300;
     private const float TipSeconds = 3;
 
     /// <summary>Seconds from the start or the end of a challenge until it is announced.</summary>
-    private const int StartDelay = 4, EndDelay = 1;
+    private const int StartDelay = 4;
+    private const int EndDelay = 1;
 
     private List<OneChallenge> m_Challenges = [];
     private TimeSpan m_ServerDiff;
-    private Lifetime m_Session = new(), m_Reload = new(), m_Signals = new();
+    private Lifetime m_Session = new();
+    private Lifetime m_Reload = new();
+    private Lifetime m_Signals = new();
 
     /// <summary>Raised when any cannon at the table has fired, with the cost of the shot.</summary>
     public event Action<ulong>? Fired;
@@ -27,17 +32,24 @@ public sealed class RoleChallenge : RoleManager
 
     private static DateTime LocalNow => RunningClient.Current.Host.Clock.GetLocalNow().DateTime;
 
-    /// <summary>Returns the configured seconds between two requests. If they are 0, returns the usual ones, to avoid a request in each frame.</summary>
+    /// <summary>
+    /// Returns the configured seconds between two requests. If they are 0, returns the usual ones, to avoid a request
+    /// in each frame.
+    /// </summary>
     public static int ReloadSeconds(int asked) => asked > 0 ? asked : UsualReload;
 
     /// <summary>Formats a time as hours, minutes and seconds, after the number of days if there are any.</summary>
     public static string GetTimeStrall(TimeSpan left)
     {
         left = left < TimeSpan.Zero ? TimeSpan.Zero : left;
-        return (left.Days > 0 ? StringTable.Instance.GetString("PriceGame_Days", left.Days) : "") + $"{left.Hours:D2}:{left.Minutes:D2}:{left.Seconds:D2}";
+        return (left.Days > 0 ? StringTable.Instance.GetString("PriceGame_Days", left.Days) : "")
+            + $"{left.Hours:D2}:{left.Minutes:D2}:{left.Seconds:D2}";
     }
 
-    /// <summary>Requests all challenges now, and again at regular intervals. The old list stays valid until a new one has arrived.</summary>
+    /// <summary>
+    /// Requests all challenges now, and again at regular intervals. The old list stays valid until a new one has
+    /// arrived.
+    /// </summary>
     public void GetAll()
     {
         Renew(ref m_Reload);
@@ -46,25 +58,30 @@ public sealed class RoleChallenge : RoleManager
     }
 
     /// <summary>Requests the current prize pool of one challenge.</summary>
-    public void RefreshRoomActive(OneChallenge challenge) => WebCall.Ask(
-        m_Session, $"/api/normal/getChallenge?TableID={challenge.TableID}&ChallengeID={challenge.ChallengeID}", answer =>
-        {
-            if (!IsGood(answer) || ReadClock(answer) is not { } today)
-                return;
-            foreach (var fresh in ReadOne(answer, today))
+    public void RefreshRoomActive(OneChallenge challenge) =>
+        WebCall.Ask(
+            m_Session,
+            $"/api/normal/getChallenge?TableID={challenge.TableID}&ChallengeID={challenge.ChallengeID}",
+            answer =>
             {
-                if (m_Challenges.Find(fresh.IsSame) is { } known)
-                    known.ChallengeRewardGlobel = fresh.ChallengeRewardGlobel;
-                else
-                    m_Challenges.Add(fresh);
-                Refreshed?.Invoke(fresh);
+                if (!IsGood(answer) || ReadClock(answer) is not { } today)
+                    return;
+                foreach (var fresh in ReadOne(answer, today))
+                {
+                    if (m_Challenges.Find(fresh.IsSame) is { } known)
+                        known.ChallengeRewardGlobel = fresh.ChallengeRewardGlobel;
+                    else
+                        m_Challenges.Add(fresh);
+                    Refreshed?.Invoke(fresh);
+                }
             }
-        });
+        );
 
     public void RoleSendBullet(ulong gold) => Fired?.Invoke(gold);
 
     /// <summary>The challenge that is running in a room; null if there is none.</summary>
-    public OneChallenge? GetRoomActive(int room) => m_Challenges.Find(challenge => challenge.TableID == room && challenge.IsInTime(HtmlServerTimeNow));
+    public OneChallenge? GetRoomActive(int room) =>
+        m_Challenges.Find(challenge => challenge.TableID == room && challenge.IsInTime(HtmlServerTimeNow));
 
     public bool IsActiveOpen() => m_Challenges.Exists(challenge => challenge.IsInTime(HtmlServerTimeNow));
 
@@ -86,7 +103,8 @@ public sealed class RoleChallenge : RoleManager
         life = new();
     }
 
-    private static void After(TimeSpan time, IOwner owner, Action act) => RunningClient.Current.Stage.Schedule.After((float)time.TotalSeconds, owner, act);
+    private static void After(TimeSpan time, IOwner owner, Action act) =>
+        RunningClient.Current.Stage.Schedule.After((float)time.TotalSeconds, owner, act);
 
     /// <summary>Returns an empty list if the challenge can't be read.</summary>
     private static List<OneChallenge> ReadOne(WebAnswer answer, DateTime today)
@@ -102,12 +120,16 @@ public sealed class RoleChallenge : RoleManager
     }
 
     /// <summary>
-    /// Sets <see cref="HtmlServerTimeNow"/> to the web site's time in a reply and returns its date, which all challenges refer to. Null, without any change, if
-    /// the reply contains no time, or one in the year of <see cref="DateTime.MaxValue"/>: adding to it could fail.
+    /// Sets <see cref="HtmlServerTimeNow"/> to the web site's time in a reply and returns its date, which all
+    /// challenges refer to. Null, without any change, if the reply contains no time, or one in the year of
+    /// <see cref="DateTime.MaxValue"/>: adding to it could fail.
     /// </summary>
     private DateTime? ReadClock(WebAnswer answer)
     {
-        if (answer["Time"].To(default(DateTime)) is var time && (time == default || time.Year == DateTime.MaxValue.Year))
+        if (
+            answer["Time"].To(default(DateTime)) is var time
+            && (time == default || time.Year == DateTime.MaxValue.Year)
+        )
             return null;
         m_ServerDiff = time - LocalNow;
         return time.Date;
@@ -120,7 +142,10 @@ public sealed class RoleChallenge : RoleManager
         if (!IsGood(answer) || ReadClock(answer) is not { } today)
             return;
         var fresh = new List<OneChallenge>();
-        foreach (var challenge in answer["data"].Each(entry => (IsOff: entry["Status"].Text == "0", Challenge: OneChallenge.Read(entry, today))))
+        foreach (
+            var challenge in answer["data"]
+                .Each(entry => (IsOff: entry["Status"].Text == "0", Challenge: OneChallenge.Read(entry, today)))
+        )
         {
             if (challenge.IsOff)
                 continue;
@@ -138,10 +163,13 @@ public sealed class RoleChallenge : RoleManager
         News.Instance.Tell(new ChallengeChange(ChallengeChange.AllRooms));
     }
 
-    /// <summary>Schedules the announcements of a challenge's start and end. They reach players in the lobby and at fish tables.</summary>
+    /// <summary>
+    /// Schedules the announcements of a challenge's start and end. They reach players in the lobby and at fish tables.
+    /// </summary>
     /// <param name="isKnown">
-    /// True if the challenge was also in the previous list, whose scheduled announcements have been cancelled. A start or end that has just passed, but hasn't
-    /// been announced yet, is then announced as well. For a new challenge, only future starts and ends are.
+    /// True if the challenge was also in the previous list, whose scheduled announcements have been cancelled. A start
+    /// or end that has just passed, but hasn't been announced yet, is then announced as well. For a new challenge, only
+    /// future starts and ends are.
     /// </param>
     private void Announce(OneChallenge challenge, bool isKnown)
     {
@@ -161,8 +189,15 @@ public sealed class RoleChallenge : RoleManager
     {
         if (LogicManager.Instance.ActiveLogicType is not (LogicType.LOGIC_HALL or LogicType.LOGIC_SCENE))
             return;
-        if (isStart && FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault((byte)challenge.TableID) is { } room)
-            GlobalHallUIMgr.Instance.ShowSystemTipsUIOneByOne(StringTable.Instance.GetString("PriceGameTimeTips3", room.TableName), TipSeconds, true);
+        if (
+            isStart
+            && FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault((byte)challenge.TableID) is { } room
+        )
+            GlobalHallUIMgr.Instance.ShowSystemTipsUIOneByOne(
+                StringTable.Instance.GetString("PriceGameTimeTips3", room.TableName),
+                TipSeconds,
+                true
+            );
         News.Instance.Tell(new ChallengeChange(challenge.TableID));
     }
 }

@@ -6,7 +6,9 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Messages to the player that no chat has shown yet. Those that were shown are stored on the device.</summary>
+/// <summary>
+/// Messages to the player that no chat has shown yet. Those that were shown are stored on the device.
+/// </summary>
 public sealed class RoleChar : RoleManager
 {
     /// <summary>Maximum length of a message, in characters.</summary>
@@ -32,8 +34,8 @@ public sealed class RoleChar : RoleManager
         });
         On<LC_Cmd_LoadCharListByUserID>(CMD_LC_LoadCharListByUserID, cmd =>
         {
-            // Replaces the queue, since the reply contains all messages from this sender that weren't fetched, including those that the hall had already
-            // delivered.
+            // Replaces the queue, since the reply contains all messages from this sender that weren't fetched,
+            // including those that the hall had already delivered.
             if ((cmd.States & FishDataInfo.MsgBegin) != 0)
                 m_CharArrayList.Remove(cmd.SrcUserID);
             foreach (var message in cmd.Array ?? [])
@@ -52,12 +54,14 @@ public sealed class RoleChar : RoleManager
     }
 
     /// <summary>
-    /// The last message of each player who has written something new, by user ID; null until the hall has sent them. Requests them if necessary.
+    /// The last message of each player who has written something new, by user ID; null until the hall has sent them.
+    /// Requests them if necessary.
     /// </summary>
     public IReadOnlyDictionary<uint, tagRoleCharInfo>? GetCharList() => m_Marks.Get() ? m_CharList : null;
 
     /// <summary>Requests all new messages from a player. The hall deletes them after that.</summary>
-    public bool LoadAllCharInfoByUserID(uint userID) => Player.RelationManager.IsExitesRelation(userID)
+    public bool LoadAllCharInfoByUserID(uint userID) =>
+        Player.RelationManager.IsExitesRelation(userID)
         && Send(CMD_CL_LoadCharListByUserID, new CL_Cmd_LoadCharListByUserID { SrcUserID = userID });
 
     /// <returns>Whether the message was sent.</returns>
@@ -65,15 +69,33 @@ public sealed class RoleChar : RoleManager
     {
         if (!Player.RelationManager.IsExitesRelation(userID))
             return Fail(UOM_RoleChar_SendChar_Failed_1);
-        if (!FishConfig.Instance.m_ErrorString.CheckStringIsError(1, LongestMessage, message, StringCheckType.SCT_Normal))
+        if (
+            !FishConfig.Instance.m_ErrorString.CheckStringIsError(
+                1,
+                LongestMessage,
+                message,
+                StringCheckType.SCT_Normal
+            )
+        )
             return Fail(UOM_RoleChar_SendChar_Failed_2);
-        return NetServices.Instance.IsConnected && Send(CMD_CL_SendCharInfo, new CL_Cmd_SendCharInfo
-        {
-            MessageInfo = new() { SrcUserID = Me.GetUserID(), DestUserID = userID, MessageInfo = message },
-        });
+        return NetServices.Instance.IsConnected
+            && Send(
+                CMD_CL_SendCharInfo,
+                new CL_Cmd_SendCharInfo
+                {
+                    MessageInfo = new()
+                    {
+                        SrcUserID = Me.GetUserID(),
+                        DestUserID = userID,
+                        MessageInfo = message,
+                    },
+                }
+            );
     }
 
-    /// <summary>Returns the new messages from a player, for the chat to show, and removes them from this list.</summary>
+    /// <summary>
+    /// Returns the new messages from a player, for the chat to show, and removes them from this list.
+    /// </summary>
     public IReadOnlyList<UnreadMessage> Take(uint userID)
     {
         m_CharArrayList.Remove(userID, out var queue);

@@ -8,13 +8,18 @@ namespace Dorvane.Client.Player;
 /// <summary>Gifts that players throw at each other. The gifts that a player has received determine his charm.</summary>
 public sealed class RoleCharm : RoleManager
 {
-    /// <summary>Gifts that the hall hasn't confirmed yet, oldest first. Its replies come in the same order and name the receiver, but not the gift.</summary>
+    /// <summary>
+    /// Gifts that the hall hasn't confirmed yet, oldest first. Its replies come in the same order and name the
+    /// receiver, but not the gift.
+    /// </summary>
     private readonly List<(uint To, byte Kind, uint Sum)> m_Sent = [];
 
     public RoleCharm()
     {
         On<LC_Cmd_ChangeRoleCharmResult>(CMD_LC_ChangeRoleCharmResult, HandleAddTargetCharmResult);
-        On<LC_Cmd_TableRoleCharmInfo>(CMD_LC_TableRoleCharmInfo, static cmd => Raise(new tagCharmRewardOnce(cmd.SrcUserID, cmd.DestUserID, cmd.CharmIndex, cmd.ItemSum)));
+        On<LC_Cmd_TableRoleCharmInfo>(CMD_LC_TableRoleCharmInfo, static cmd =>
+            Raise(new tagCharmRewardOnce(cmd.SrcUserID, cmd.DestUserID, cmd.CharmIndex, cmd.ItemSum))
+        );
     }
 
     private static OrderedDictionary<byte, tagCharmOnce> Kinds => FishConfig.Instance.m_CharmInfo.CharmIndexMap;
@@ -22,7 +27,10 @@ public sealed class RoleCharm : RoleManager
     public static int GetCharmValue() => GetCharmValue(Me.GetCharmInfo());
 
     /// <summary>Charm of this client's player or of somebody at his table; 0 for anybody else.</summary>
-    public static int GetCharmValue(uint userID) => userID == Me.GetUserID() ? GetCharmValue() : GetCharmValue(Player.TableManager.GetTableRole(userID)?.GetCharmInfo() ?? []);
+    public static int GetCharmValue(uint userID) =>
+        userID == Me.GetUserID()
+            ? GetCharmValue()
+            : GetCharmValue(Player.TableManager.GetTableRole(userID)?.GetCharmInfo() ?? []);
 
     /// <param name="charmInfo">The number of gifts received, by kind of gift.</param>
     public static int GetCharmValue(uint[] charmInfo)
@@ -34,18 +42,34 @@ public sealed class RoleCharm : RoleManager
         return (int)Math.Clamp(value, int.MinValue, int.MaxValue);
     }
 
-    /// <summary>Sends gifts to another player. They are paid for with items from the bag or, if there are too few, with money.</summary>
+    /// <summary>
+    /// Sends gifts to another player. They are paid for with items from the bag or, if there are too few, with money.
+    /// </summary>
     public bool AddTargetCharm(uint destUserID, byte charmIndex, uint itemSum)
     {
         if (destUserID == Me.GetUserID())
             return Fail(UOM_Charm_SendCharm_Failed_1);
         if (!Kinds.TryGetValue(charmIndex, out var gift))
             return Fail(UOM_Charm_SendCharm_Failed_2);
-        if (!Has(Player.ItemManager.GetItemSum(gift.ItemID, false), gift.ItemSum)
-            && !(Has(Me.GetGlobel(), gift.UserGlobel) && Has(Me.GetMedal(), gift.UserMedal) && Has(Me.GetCurrency(), gift.UserCurrcey)))
+        if (
+            !Has(Player.ItemManager.GetItemSum(gift.ItemID, false), gift.ItemSum)
+            && !(
+                Has(Me.GetGlobel(), gift.UserGlobel)
+                && Has(Me.GetMedal(), gift.UserMedal)
+                && Has(Me.GetCurrency(), gift.UserCurrcey)
+            )
+        )
             return Fail(UOM_Charm_SendCharm_Failed_3);
         m_Sent.Add((destUserID, charmIndex, itemSum));
-        return Send(CMD_CL_ChangeOtherUserCharm, new CL_Cmd_ChangeOtherUserCharm { dwDestUserID = destUserID, CharmIndex = charmIndex, ItemSum = itemSum });
+        return Send(
+            CMD_CL_ChangeOtherUserCharm,
+            new CL_Cmd_ChangeOtherUserCharm
+            {
+                dwDestUserID = destUserID,
+                CharmIndex = charmIndex,
+                ItemSum = itemSum,
+            }
+        );
 
         bool Has(uint held, uint price) => held >= (ulong)itemSum * price;
     }
@@ -59,7 +83,8 @@ public sealed class RoleCharm : RoleManager
         {
             var (_, kind, sum) = m_Sent[sent];
             m_Sent.RemoveAt(sent);
-            // Adds a note to the mail, except for gold beans: RoleItem adds theirs when the hall replies to SendGoldBean.
+            // Adds a note to the mail, except for gold beans: RoleItem adds theirs when the hall replies to
+            // SendGoldBean.
             if (cmd.Result && !IsGoldBean(kind))
                 GlobalHallUIMgr.Instance.CreatMail(kind, sum);
         }
@@ -69,5 +94,6 @@ public sealed class RoleCharm : RoleManager
     }
 
     private static bool IsGoldBean(byte kind) =>
-        Kinds.GetValueOrDefault(kind) is { } gift && FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(gift.ItemID)?.ItemTypeID == EItemType.IT_GoldBean;
+        Kinds.GetValueOrDefault(kind) is { } gift
+        && FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(gift.ItemID)?.ItemTypeID == EItemType.IT_GoldBean;
 }

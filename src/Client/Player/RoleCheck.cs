@@ -5,7 +5,9 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The daily sign-in. The signed days of the month are stored in the player's record, which only the hall changes.</summary>
+/// <summary>
+/// The daily sign-in. The signed days of the month are stored in the player's record, which only the hall changes.
+/// </summary>
 public sealed class RoleCheck : RoleManager
 {
     public RoleCheck()
@@ -37,15 +39,20 @@ public sealed class RoleCheck : RoleManager
     /// <summary>Number of days before today that the player has missed this month.</summary>
     public byte GetCanCheckOtherSum() => (byte)Month.Missed;
 
-    public bool CheckNowDay() => IsCanCheckNowDay() ? Send(CMD_CL_CheckNowDay, new CL_Cmd_CheckNowDay()) : Fail(UOM_Check_NowDay_Failed_1);
+    public bool CheckNowDay() =>
+        IsCanCheckNowDay() ? Send(CMD_CL_CheckNowDay, new CL_Cmd_CheckNowDay()) : Fail(UOM_Check_NowDay_Failed_1);
 
-    /// <summary>Signs in for the last day that the player missed. Returns false, without a message, if there is none.</summary>
+    /// <summary>
+    /// Signs in for the last day that the player missed. Returns false, without a message, if there is none.
+    /// </summary>
     public bool CheckOtherDay() => Month.LastMissed is not 0 and var day && SendCheckOtherDay((uint)day);
 
     public bool SendCheckOtherDay(uint daySum)
     {
         if (Me.GetCurrency() < FishConfig.Instance.m_CheckInfo.CheckOtherUser)
             return Fail(UOM_Check_OtherDay_Failed_1);
-        return IsCheckByDay(daySum) ? Fail(UOM_Check_OtherDay_Failed_2) : Send(CMD_CL_CheckOtherDay, new CL_Cmd_CheckOtherDay { Day = (byte)daySum });
+        return IsCheckByDay(daySum)
+            ? Fail(UOM_Check_OtherDay_Failed_2)
+            : Send(CMD_CL_CheckOtherDay, new CL_Cmd_CheckOtherDay { Day = (byte)daySum });
     }
 }

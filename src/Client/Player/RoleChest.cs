@@ -5,7 +5,10 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The treasure chest that is open in front of the player. The server decides what is in a box, and when the chest closes.</summary>
+/// <summary>
+/// The treasure chest that is open in front of the player. The server decides what is in a box, and when the chest
+/// closes.
+/// </summary>
 public sealed class RoleChest : RoleManager
 {
     /// <summary>Number of boxes in a chest.</summary>
@@ -33,12 +36,18 @@ public sealed class RoleChest : RoleManager
     /// <summary>The open chest; null if there is none.</summary>
     public tagChestInfo? GetNowActionChest() => ActionChestInfo;
 
-    public override void OnClear() => (ActionChestInfo, m_AskedAt) = (null, null);
+    public override void OnClear()
+    {
+        ActionChestInfo = null;
+        m_AskedAt = null;
+    }
 
-    public bool IsCanOpenChestIndex(byte index) => ActionChestInfo is { } chest && !chest.ChestArray.Exists(box => box.Index == index);
+    public bool IsCanOpenChestIndex(byte index) =>
+        ActionChestInfo is { } chest && !chest.ChestArray.Exists(box => box.Index == index);
 
     /// <summary>
-    /// Asks the server to open a box. If that isn't possible, the player is told why. Does nothing and returns false while another box is being opened.
+    /// Asks the server to open a box. If that isn't possible, the player is told why. Does nothing and returns false
+    /// while another box is being opened.
     /// </summary>
     public bool GetChestRewardByIndex(byte index)
     {
@@ -55,7 +64,10 @@ public sealed class RoleChest : RoleManager
         if (Me.GetCurrency() < price)
             return Fail(UOM_Chest_OpenChest_Failed_5);
         m_AskedAt = Utility.GetTickCount();
-        return Send(CMD_CL_GetChestReward, new CL_Cmd_GetChestReward { ChestOnlyID = chest.ChestOnlyID, ChestIndex = index });
+        return Send(
+            CMD_CL_GetChestReward,
+            new CL_Cmd_GetChestReward { ChestOnlyID = chest.ChestOnlyID, ChestIndex = index }
+        );
     }
 
     public bool CloseNowChest() =>
@@ -63,11 +75,13 @@ public sealed class RoleChest : RoleManager
             ? Send(CMD_CL_CloseChest, new CL_Cmd_CloseChest { ChestOnlyID = chest.ChestOnlyID })
             : Fail(UOM_Chest_CloseChest_Failed_1);
 
-    private static tagChestConfig? ConfigOf(tagChestInfo chest) => FishConfig.Instance.m_ChestInfo.ChestMap.GetValueOrDefault(chest.ChestTypeID);
+    private static tagChestConfig? ConfigOf(tagChestInfo chest) =>
+        FishConfig.Instance.m_ChestInfo.ChestMap.GetValueOrDefault(chest.ChestTypeID);
 
     private void HandleActionChest(LC_Cmd_ActionChest cmd)
     {
-        // Ignores another chest while one is open. But after a reconnect, the server sends the open chest again, marked as a reset: it replaces the old data.
+        // Ignores another chest while one is open. But after a reconnect, the server sends the open chest again, marked
+        // as a reset: it replaces the old data.
         if (ActionChestInfo is not null && !cmd.IsReset)
             return;
         if (!FishConfig.Instance.m_ChestInfo.ChestMap.TryGetValue(cmd.ChestTypeID, out var config))
@@ -105,8 +119,15 @@ public sealed class RoleChest : RoleManager
         m_AskedAt = null;
         Tell(cmd.Result ? UOM_Chest_OpenChest_Sucess : UOM_Chest_OpenChest_Failed_6);
         var box = cmd.ChestStates;
-        if (!cmd.Result || box.Index >= Boxes || ActionChestInfo is not { } chest || chest.ChestOnlyID != cmd.ChestOnlyID ||
-            ConfigOf(chest)?.RewardInfo.RewardMap.GetValueOrDefault(box.RewardID)?.RewardLog.ContainsKey(box.RewardOnlyID) != true)
+        if (
+            !cmd.Result
+            || box.Index >= Boxes
+            || ActionChestInfo is not { } chest
+            || chest.ChestOnlyID != cmd.ChestOnlyID
+            || ConfigOf(chest)
+                ?.RewardInfo.RewardMap.GetValueOrDefault(box.RewardID)
+                ?.RewardLog.ContainsKey(box.RewardOnlyID) != true
+        )
             return;
         chest.OpenSum++;
         chest.ChestArray.Add(box);

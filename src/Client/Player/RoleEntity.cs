@@ -20,35 +20,59 @@ public sealed class RoleEntity : RoleManager
         Change<LC_Cmd_ChangeRoleName>(CMD_LC_ChangeRoleName, cmd => m_RoleEntityInfo.Name = cmd.Name);
         Change<LC_Cmd_ChangeRolePhone>(CMD_LC_ChangeRolePhone, cmd => m_RoleEntityInfo.Phone = cmd.Phone);
         Change<LC_Cmd_ChangeRoleEmail>(CMD_LC_ChangeRoleEmail, cmd => m_RoleEntityInfo.Email = cmd.Email);
-        Change<LC_Cmd_ChangeRoleEntityID>(CMD_LC_ChangeRoleEntityID, cmd => m_RoleEntityInfo.IdentityID = cmd.IdentityID);
+        Change<LC_Cmd_ChangeRoleEntityID>(CMD_LC_ChangeRoleEntityID, cmd =>
+            m_RoleEntityInfo.IdentityID = cmd.IdentityID
+        );
         Change<LC_Cmd_CHangeRoleEntityItemUseName>(
-            CMD_LC_ChangeRoleEntityItemUseName, cmd => m_RoleEntityInfo.EntityItemUseName = cmd.EntityItemUseName, UOM_Entity_EntityItemUseName_Sucess);
+            CMD_LC_ChangeRoleEntityItemUseName,
+            cmd => m_RoleEntityInfo.EntityItemUseName = cmd.EntityItemUseName,
+            UOM_Entity_EntityItemUseName_Sucess
+        );
         Change<LC_Cmd_ChangeRoleEntityItemUsePhone>(
-            CMD_LC_ChangeRoleEntityItemUsePhone, cmd => m_RoleEntityInfo.EntityItemUsePhone = cmd.EntityItemUsePhone, UOM_Entity_EntityItemUsePhone_Sucess);
+            CMD_LC_ChangeRoleEntityItemUsePhone,
+            cmd => m_RoleEntityInfo.EntityItemUsePhone = cmd.EntityItemUsePhone,
+            UOM_Entity_EntityItemUsePhone_Sucess
+        );
         Change<LC_Cmd_ChangeRoleEntityItemUseAddress>(
-            CMD_LC_ChangeRoleEntityItemUseAddress, cmd => m_RoleEntityInfo.EntityItemUseAddres = cmd.EntityItemUseAddress, UOM_Entity_EntityItemUseAddress_Sucess);
+            CMD_LC_ChangeRoleEntityItemUseAddress,
+            cmd => m_RoleEntityInfo.EntityItemUseAddres = cmd.EntityItemUseAddress,
+            UOM_Entity_EntityItemUseAddress_Sucess
+        );
     }
 
-    /// <summary>The player's data; null until the server has sent it. Requests it if necessary, so windows call this each time they open or refresh.</summary>
+    /// <summary>
+    /// The player's data; null until the server has sent it. Requests it if necessary, so windows call this each time
+    /// they open or refresh.
+    /// </summary>
     public tagRoleAddressInfo? GetRoleEntityInfo() => m_Record.Get() ? m_RoleEntityInfo : null;
 
     public bool ChangeRoleEntityEntityItemUseName(string name) =>
         AccountRules.IsText(FishDataInfo.MIN_NAME_LENTH, FishDataInfo.MAX_NAME_LENTH, name)
-            ? Send(CMD_CL_ChangeRoleEntityItemUseName, new CL_Cmd_ChangeRoleEntityItemUseName { EntityItemUseName = name })
+            ? Send(
+                CMD_CL_ChangeRoleEntityItemUseName,
+                new CL_Cmd_ChangeRoleEntityItemUseName { EntityItemUseName = name }
+            )
             : Fail(UOM_Entity_EntityItemUseName_Failed_1);
 
     public bool ChangeRoleEntityEntityItemUsePhone(ulong phone) =>
         FishDataInfo.IsCanUsePhone(phone)
-            ? Send(CMD_CL_ChagneRoleEntityItemUsePhone, new CL_Cmd_ChagneRoleEntityItemUsePhone { EntityItemUsePhone = phone })
+            ? Send(
+                CMD_CL_ChagneRoleEntityItemUsePhone,
+                new CL_Cmd_ChagneRoleEntityItemUsePhone { EntityItemUsePhone = phone }
+            )
             : Fail(UOM_Entity_EntityItemUsePhone_Failed_1);
 
     public bool ChangeRoleEntityEntityItemUseAddress(string address) =>
         AccountRules.IsText(FishDataInfo.MIN_ADDRESS_LENGTH, FishDataInfo.MAX_ADDRESS_LENGTH, address)
-            ? Send(CMD_CL_ChangeRoleEntityItemUseAddress, new CL_Cmd_ChangeRoleEntityItemUseAddress { EntityItemUseAddress = address })
+            ? Send(
+                CMD_CL_ChangeRoleEntityItemUseAddress,
+                new CL_Cmd_ChangeRoleEntityItemUseAddress { EntityItemUseAddress = address }
+            )
             : Fail(UOM_Entity_EntityItemUseAddress_Failed_1);
 
     /// <summary>Whether the name, phone and address for sending a prize are all known.</summary>
-    public bool CheckEntityInfoIsCanUser() => CheckIsCanPhonePay() && m_RoleEntityInfo is { EntityItemUseName: not "", EntityItemUseAddres: not "" };
+    public bool CheckEntityInfoIsCanUser() =>
+        CheckIsCanPhonePay() && m_RoleEntityInfo is { EntityItemUseName: not "", EntityItemUseAddres: not "" };
 
     public bool CheckIsCanPhonePay() => FishDataInfo.IsCanUsePhone(m_RoleEntityInfo.EntityItemUsePhone);
 
@@ -64,11 +88,12 @@ public sealed class RoleEntity : RoleManager
         Raise(new tagEntityChangeEvent());
     }
 
-    private void Change<T>(NetCmdType id, Action<T> store, UserOperateMessage? told = null) where T : NetCmdBase => On<T>(id, cmd =>
-    {
-        store(cmd);
-        if (told is { } code)
-            Tell(code);
-        Raise(new tagEntityChangeEvent());
-    });
+    private void Change<T>(NetCmdType id, Action<T> store, UserOperateMessage? told = null)
+        where T : NetCmdBase => On<T>(id, cmd =>
+        {
+            store(cmd);
+            if (told is { } code)
+                Tell(code);
+            Raise(new tagEntityChangeEvent());
+        });
 }

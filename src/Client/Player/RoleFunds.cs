@@ -4,7 +4,10 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The growth fund. New players can buy it for a few days; it then gives a reward each day. A reward that isn't taken on its day is lost.</summary>
+/// <summary>
+/// The growth fund. New players can buy it for a few days; it then gives a reward each day. A reward that isn't taken
+/// on its day is lost.
+/// </summary>
 public sealed class RoleFunds : RoleManager
 {
     private const float TipSeconds = 3;
@@ -15,12 +18,20 @@ public sealed class RoleFunds : RoleManager
         On<LC_Pkt_TakeFundReward>(CMD_LC_TakeFundReward, HandleTakeFundReward);
     }
 
-    /// <summary>The fund's state as the hall last sent it; null before that. When the player enters, the hall sends it without a request.</summary>
+    /// <summary>
+    /// The fund's state as the hall last sent it; null before that. When the player enters, the hall sends it without a
+    /// request.
+    /// </summary>
     public LC_Pkt_LoadFundData? lC_Pkt_LoadFundData { get; private set; }
 
-    private GrowthFund Fund => lC_Pkt_LoadFundData is { } data
-        ? new(data.dwFundData, data.tmFundTime > 0 ? SystemTime.Instance.GetDateTimeByTotalSec(data.tmFundTime) : null, GameDay.Now)
-        : default;
+    private GrowthFund Fund =>
+        lC_Pkt_LoadFundData is { } data
+            ? new(
+                data.dwFundData,
+                data.tmFundTime > 0 ? SystemTime.Instance.GetDateTimeByTotalSec(data.tmFundTime) : null,
+                GameDay.Now
+            )
+            : default;
 
     public bool OnLoadFundData() => Send(CMD_CL_LoadFundData, new CL_Pkt_LoadFundData { dwUserID = Me.GetUserID() });
 
@@ -30,7 +41,8 @@ public sealed class RoleFunds : RoleManager
             return Refuse(1);
         if (IsGetAllReward())
             return Refuse(2);
-        return !IsToDayHaveGet() && Send(CMD_CL_TakeFundReward, new CL_Pkt_TakeFundReward { dwUserID = Me.GetUserID() });
+        return !IsToDayHaveGet()
+            && Send(CMD_CL_TakeFundReward, new CL_Pkt_TakeFundReward { dwUserID = Me.GetUserID() });
     }
 
     public bool IsBuyFunds() => Fund.Bought is not null;
@@ -45,7 +57,9 @@ public sealed class RoleFunds : RoleManager
     public bool IsCheckByDay(byte monthDay) => Fund.IsTaken(monthDay);
 
     public DateTime GetCanBuyFundsEndTime() =>
-        SystemTime.Instance.GetDateTimeByTotalSec(lC_Pkt_LoadFundData?.tmRegisterTime ?? 0).AddHours(FishConfig.Instance.m_fishFundsConfig.TimeOfValidity);
+        SystemTime
+            .Instance.GetDateTimeByTotalSec(lC_Pkt_LoadFundData?.tmRegisterTime ?? 0)
+            .AddHours(FishConfig.Instance.m_fishFundsConfig.TimeOfValidity);
 
     /// <summary>Whether the fund is still on sale for this player.</summary>
     public bool IsNeedShowFunds() => lC_Pkt_LoadFundData is not null && GetCanBuyFundsEndTime() > GameDay.Now.Moment;

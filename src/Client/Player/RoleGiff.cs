@@ -5,16 +5,22 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The small daily gifts between players: those that this player can take, and how many he has sent today.</summary>
+/// <summary>
+/// The small daily gifts between players: those that this player can take, and how many he has sent today.
+/// </summary>
 public sealed class RoleGiff : RoleManager
 {
     /// <summary>Highest age of a gift that is counted, in days.</summary>
     private const byte VeryOld = 250;
 
-    private readonly ServerList<uint, tagGiffClientInfo> m_GiffMap =
-        new(static gift => gift.OnlyID, static () => Send(CMD_CL_GetRoleGiff, new CL_Cmd_GetRoleGiff()));
-    private readonly ServerList<uint, tagNowDaySendGiffInfo> m_GissNowDaySendMap =
-        new(static sent => sent.dwUserID, static () => Send(CMD_CL_GetRoleNowDaySendGiff, new CL_Cmd_GetRoleNowDaySendGiff()));
+    private readonly ServerList<uint, tagGiffClientInfo> m_GiffMap = new(
+        static gift => gift.OnlyID,
+        static () => Send(CMD_CL_GetRoleGiff, new CL_Cmd_GetRoleGiff())
+    );
+    private readonly ServerList<uint, tagNowDaySendGiffInfo> m_GissNowDaySendMap = new(
+        static sent => sent.dwUserID,
+        static () => Send(CMD_CL_GetRoleNowDaySendGiff, new CL_Cmd_GetRoleNowDaySendGiff())
+    );
 
     public RoleGiff()
     {
@@ -59,14 +65,21 @@ public sealed class RoleGiff : RoleManager
 
     private static tagGiffConfig Limits => FishConfig.Instance.m_GiffInfo;
 
-    /// <summary>The gifts that the player can take, by gift ID; null until they have arrived. Requests them if necessary.</summary>
+    /// <summary>
+    /// The gifts that the player can take, by gift ID; null until they have arrived. Requests them if necessary.
+    /// </summary>
     public IReadOnlyDictionary<uint, tagGiffClientInfo>? GetAllGiffMap() => m_GiffMap.Get();
 
-    /// <summary>How many gifts the player has sent to each friend today, by user ID; null until this has arrived. Requests it if necessary.</summary>
+    /// <summary>
+    /// How many gifts the player has sent to each friend today, by user ID; null until this has arrived. Requests it if
+    /// necessary.
+    /// </summary>
     public IReadOnlyDictionary<uint, tagNowDaySendGiffInfo>? GetNowDaySendGiffInfo() => m_GissNowDaySendMap.Get();
 
     /// <summary>Whether the player can send another gift to this user today, as far as the client knows.</summary>
-    public bool MaySendTo(uint userID) => m_GissNowDaySendMap.Entries.GetValueOrDefault(userID) is not { } sent || sent.SendSum < Limits.SendOnceUserLimitByDay;
+    public bool MaySendTo(uint userID) =>
+        m_GissNowDaySendMap.Entries.GetValueOrDefault(userID) is not { } sent
+        || sent.SendSum < Limits.SendOnceUserLimitByDay;
 
     public bool SendGiffToTargetUser(uint userID)
     {
@@ -128,7 +141,10 @@ public sealed class RoleGiff : RoleManager
         return (states & FishDataInfo.MsgEnd) != 0;
     }
 
-    /// <summary>Empties the list of gifts sent today. The list still counts as loaded, since nothing has been sent on the new day.</summary>
+    /// <summary>
+    /// Empties the list of gifts sent today. The list still counts as loaded, since nothing has been sent on the new
+    /// day.
+    /// </summary>
     private void ForgetSent()
     {
         foreach (var userID in m_GissNowDaySendMap.Entries.Keys.ToArray())

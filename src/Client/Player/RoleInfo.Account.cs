@@ -24,9 +24,24 @@ public sealed partial class RoleInfo
             return Fail(UOM_Role_ResetAccount_Failed_3);
 
         NativeInterface.ComputeCrc(accountInfo, password, out var crc1, out var crc2, out var crc3);
-        Send(CMD_CL_AccountResetAccount, new CL_Cmd_AccountResetAccount { NewAccountName = accountInfo, PasswordCrc1 = crc1, PasswordCrc2 = crc2, PasswordCrc3 = crc3 });
+        Send(
+            CMD_CL_AccountResetAccount,
+            new CL_Cmd_AccountResetAccount
+            {
+                NewAccountName = accountInfo,
+                PasswordCrc1 = crc1,
+                PasswordCrc2 = crc2,
+                PasswordCrc3 = crc3,
+            }
+        );
         Account.TempPhoneInfo = new();
-        Account.TempAccountInfo = new() { UID = accountInfo, CRC1 = crc1, CRC2 = crc2, CRC3 = crc3 };
+        Account.TempAccountInfo = new()
+        {
+            UID = accountInfo,
+            CRC1 = crc1,
+            CRC2 = crc2,
+            CRC3 = crc3,
+        };
         return true;
     }
 
@@ -40,8 +55,12 @@ public sealed partial class RoleInfo
             return Fail(UOM_Role_ChangePassword_Failed_3);
 
         var cmd = new CL_Cmd_ResetPassword();
-        NativeInterface.ComputeCrc("", oldPassword, out cmd.OldPasswordCrc1, out cmd.OldPasswordCrc2, out cmd.OldPasswordCrc3);
-        NativeInterface.ComputeCrc("", newPassword, out cmd.NewPasswordCrc1, out cmd.NewPasswordCrc2, out cmd.NewPasswordCrc3);
+        NativeInterface.ComputeCrc(
+            "", oldPassword, out cmd.OldPasswordCrc1, out cmd.OldPasswordCrc2, out cmd.OldPasswordCrc3
+        );
+        NativeInterface.ComputeCrc(
+            "", newPassword, out cmd.NewPasswordCrc1, out cmd.NewPasswordCrc2, out cmd.NewPasswordCrc3
+        );
         return Send(CMD_CL_ResetPassword, cmd);
     }
 
@@ -59,7 +78,12 @@ public sealed partial class RoleInfo
         NativeInterface.ComputeCrc("", newPassword, out cmd.dwNewCrc1, out cmd.dwNewCrc2, out cmd.dwNewCrc3);
         Account.SaveAccountData();
         // The second password is for logging on by phone, so it must never be stored as the account's password.
-        Account.TempPhoneInfo = new(Player.EntityManager.GetRoleEntityInfo()?.Phone ?? 0, cmd.dwNewCrc1, cmd.dwNewCrc2, cmd.dwNewCrc3);
+        Account.TempPhoneInfo = new(
+            Player.EntityManager.GetRoleEntityInfo()?.Phone ?? 0,
+            cmd.dwNewCrc1,
+            cmd.dwNewCrc2,
+            cmd.dwNewCrc3
+        );
         return Send(CMD_CL_ChangeSecondPassword, cmd);
     }
 
@@ -75,7 +99,11 @@ public sealed partial class RoleInfo
                 Tell(UOM_Role_ChangePassword_Failed_6);
                 return;
             }
-            RememberedAccounts.Instance.SaveAccountPassWord(cmd.NewPasswordCrc1, cmd.NewPasswordCrc2, cmd.NewPasswordCrc3);
+            RememberedAccounts.Instance.SaveAccountPassWord(
+                cmd.NewPasswordCrc1,
+                cmd.NewPasswordCrc2,
+                cmd.NewPasswordCrc3
+            );
             News.Instance.Tell(new PasswordChanged());
             Tell(UOM_Role_ChangePassword_Sucess);
         });
@@ -111,7 +139,9 @@ public sealed partial class RoleInfo
             Tell(cmd.Result ? UOM_ChangeSecPass_Success : UOM_ChangeSecPass_Faile_6);
             Raise(new tagRoleChangeSecPwdEvent(cmd.Result));
         });
-        On<LC_BindTelphoneRequestCmd>(LC_BindTelphoneRequest, static cmd => News.Instance.Tell(new IsCanBindTelphone(cmd.BRESULT)));
+        On<LC_BindTelphoneRequestCmd>(LC_BindTelphoneRequest, static cmd =>
+            News.Instance.Tell(new IsCanBindTelphone(cmd.BRESULT))
+        );
         On<LC_Pkt_BindTelphone>(LC_Cmd_BindTelphone, static cmd =>
         {
             if (cmd.BRESULT == 0 && Player.EntityManager.GetRoleEntityInfo() is { } entity)
@@ -136,7 +166,9 @@ public sealed partial class RoleInfo
         }
         if (Player.EntityManager.GetRoleEntityInfo() is { } entity)
         {
-            (entity.Phone, entity.Name, entity.IdentityID) = ((ulong)cmd.iTelphone, cmd.szRealname, cmd.szIdentity);
+            entity.Phone = (ulong)cmd.iTelphone;
+            entity.Name = cmd.szRealname;
+            entity.IdentityID = cmd.szIdentity;
             Raise(new tagEntityChangeEvent());
         }
         GlobalHallUIMgr.Instance.ShutDownRealnameAuth();

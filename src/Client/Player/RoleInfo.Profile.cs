@@ -5,10 +5,15 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Changes that the player makes to his profile. If there are several reasons against a change, he is told only the first one.</summary>
+/// <summary>
+/// Changes that the player makes to his profile. If there are several reasons against a change, he is told only the
+/// first one.
+/// </summary>
 public sealed partial class RoleInfo
 {
-    /// <summary>Start of the names that the server gives to new players. They can change such a name for free.</summary>
+    /// <summary>
+    /// Start of the names that the server gives to new players. They can change such a name for free.
+    /// </summary>
     private const string GuestName = "Guest";
 
     public bool HasGuestName => RoleMe.GetNickName().StartsWith(GuestName, StringComparison.Ordinal);
@@ -41,13 +46,15 @@ public sealed partial class RoleInfo
 
     /// <summary>Asks the server to give a new player the name that he has chosen, which costs nothing.</summary>
     public bool SendFirstNickName(string nickName) =>
-        CheckNickName(nickName) && Send(CMD_CL_ChangeRoleNickName, new CL_Cmd_ChangeRoleNickName { NickName = nickName });
+        CheckNickName(nickName)
+        && Send(CMD_CL_ChangeRoleNickName, new CL_Cmd_ChangeRoleNickName { NickName = nickName });
 
     public bool ChangeSystemFaceID(uint faceID) => SendChangeRoleNormalFaceID(faceID);
 
-    public bool SendChangeRoleNormalFaceID(uint faceID) => faceID == RoleMe.GetFaceID()
-        ? Fail(UOM_Role_ChangeFace_Failed_1)
-        : Send(CMD_CL_ChangeRoleNormalFaceID, new CL_Cmd_ChangeRoleNormalFaceID { dwFaceID = faceID });
+    public bool SendChangeRoleNormalFaceID(uint faceID) =>
+        faceID == RoleMe.GetFaceID()
+            ? Fail(UOM_Role_ChangeFace_Failed_1)
+            : Send(CMD_CL_ChangeRoleNormalFaceID, new CL_Cmd_ChangeRoleNormalFaceID { dwFaceID = faceID });
 
     public void SendIsShowIpAddress(bool states)
     {
@@ -58,7 +65,8 @@ public sealed partial class RoleInfo
     }
 
     public bool ChangeRoleShareSatate(bool states) =>
-        states != RoleMe.GetShareStates() && Send(CMD_CL_ChangeRoleShareStates, new CL_Cmd_ChangeRoleShareStates { ShareStates = states });
+        states != RoleMe.GetShareStates()
+        && Send(CMD_CL_ChangeRoleShareStates, new CL_Cmd_ChangeRoleShareStates { ShareStates = states });
 
     /// <summary>Asks the server to send the player's whole record again.</summary>
     public void ResetSceneInfo() => Send(CMD_CL_ResetRoleInfo, new CL_Cmd_ResetRoleInfo());
@@ -69,7 +77,9 @@ public sealed partial class RoleInfo
     /// <summary>Number of prizes that the player can still buy with red packets today.</summary>
     public byte GetCanUseCashSum() => (byte)Math.Max(0, Player.RoleVip.GetUseMedalSum() - RoleMe.GetCashSum());
 
-    /// <summary>Checks a new name, but not whether the player can pay for it. If the name isn't allowed, he is told why.</summary>
+    /// <summary>
+    /// Checks a new name, but not whether the player can pay for it. If the name isn't allowed, he is told why.
+    /// </summary>
     public bool CheckNickName(string nickName)
     {
         if (nickName is [>= '0' and <= '9', ..])
@@ -82,5 +92,6 @@ public sealed partial class RoleInfo
         return nickName != RoleMe.GetNickName() || Fail(UOM_Role_NickName_Failed_2);
     }
 
-    private static bool CanPay(uint itemID, uint itemSum) => itemID == 0 || itemSum == 0 || Player.ItemManager.GetItemSum(itemID, true) >= itemSum;
+    private static bool CanPay(uint itemID, uint itemSum) =>
+        itemID == 0 || itemSum == 0 || Player.ItemManager.GetItemSum(itemID, true) >= itemSum;
 }

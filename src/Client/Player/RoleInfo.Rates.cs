@@ -4,7 +4,9 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The shot prices (rates) that the player has unlocked. He unlocks them in order, and pays with diamonds.</summary>
+/// <summary>
+/// The shot prices (rates) that the player has unlocked. He unlocks them in order, and pays with diamonds.
+/// </summary>
 public sealed partial class RoleInfo
 {
     private static int RateCount => BulletSetting.Instance.BulletRate.Length;
@@ -27,7 +29,8 @@ public sealed partial class RoleInfo
         return cost;
     }
 
-    public bool ChangeRoleRateValue(byte addRateIndex) => RoleMe.GetCurrency() >= GetUnLockRateNeedCurrcey(addRateIndex)
+    public bool ChangeRoleRateValue(byte addRateIndex) =>
+        RoleMe.GetCurrency() >= GetUnLockRateNeedCurrcey(addRateIndex)
         && Send(CMD_CL_ChangeRoleRateValue, new CL_Cmd_ChangeRoleRateValue { RateIndex = addRateIndex });
 
     private int Unlocked()

@@ -6,7 +6,10 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The record of this client's player: stores the changes that the server sends, and requests those that the player wants.</summary>
+/// <summary>
+/// The record of this client's player: stores the changes that the server sends, and requests those that the player
+/// wants.
+/// </summary>
 public sealed partial class RoleInfo : RoleManager
 {
     /// <summary>The first ID of pictures that players have uploaded. Built-in faces have smaller IDs.</summary>
@@ -29,8 +32,8 @@ public sealed partial class RoleInfo : RoleManager
             Tell(cmd.dwFaceID < FirstCustomFace ? UOM_Role_ChangeFace_Sucess : UOM_Role_CustFace_Sucess);
             News.Instance.Tell(new ChangeHeadIconEvent());
         });
-        // The command contains a change, not a total. It may take more gold than the player is shown: the server already counts coins that are still flying
-        // here.
+        // The command contains a change, not a total. It may take more gold than the player is shown: the server
+        // already counts coins that are still flying here.
         Change<LC_Cmd_ChangeRoleGlobe>(CMD_LC_ChangeRoleGlobe, cmd => RoleMe.ChangeGlobel(cmd.dwGlobeNum));
         Change<LC_Cmd_ChangeRoleMedal>(CMD_LC_ChangeRoleMedal, cmd =>
         {
@@ -43,22 +46,38 @@ public sealed partial class RoleInfo : RoleManager
             RoleMe.SetTitleID(cmd.TitleID);
             Tell(UOM_Title_Sucess);
         });
-        Change<LC_Cmd_ChangeRoleAchievementPoint>(CMD_LC_ChangeRoleAchievementPoint, cmd => RoleMe.SetAchievementPoint(cmd.dwAchievementPoint));
+        Change<LC_Cmd_ChangeRoleAchievementPoint>(CMD_LC_ChangeRoleAchievementPoint, cmd =>
+            RoleMe.SetAchievementPoint(cmd.dwAchievementPoint)
+        );
         Change<LC_Cmd_ChangeRoleCharmValue>(CMD_LC_ChangeRoleCharmValue, cmd => RoleMe.SetCharmInfo(cmd.CharmArray));
-        Change<LC_Cmd_ChangeRoleSendGiffSum>(CMD_LC_ChangeRoleSendGiffSum, cmd => RoleMe.SetSendGiffSum(cmd.SendGiffSum));
-        Change<LC_Cmd_ChangeRoleAcceptGiffSum>(CMD_LC_ChangeRoleAcceptGiffSum, cmd => RoleMe.SetAcceptGiffSum(cmd.AcceptGiffSum));
-        Change<LC_Cmd_ChangeRoleTaskStates>(CMD_LC_ChangeRoleTaskStates, cmd => int256Function.SetBitStates(RoleMe.GetTaskStates(), cmd.Index, cmd.States));
-        Change<LC_Cmd_ChangeRoleAchievementStates>(
-            CMD_LC_ChangeRoleAchievementStates, cmd => int256Function.SetBitStates(RoleMe.GetAchievementStates(), cmd.Index, cmd.States));
-        Change<LC_Cmd_ChangeRoleActionStates>(CMD_LC_ChangeRoleActionStates, cmd => int256Function.SetBitStates(RoleMe.GetActionStates(), cmd.Index, cmd.States));
+        Change<LC_Cmd_ChangeRoleSendGiffSum>(CMD_LC_ChangeRoleSendGiffSum, cmd =>
+            RoleMe.SetSendGiffSum(cmd.SendGiffSum)
+        );
+        Change<LC_Cmd_ChangeRoleAcceptGiffSum>(CMD_LC_ChangeRoleAcceptGiffSum, cmd =>
+            RoleMe.SetAcceptGiffSum(cmd.AcceptGiffSum)
+        );
+        Change<LC_Cmd_ChangeRoleTaskStates>(CMD_LC_ChangeRoleTaskStates, cmd =>
+            int256Function.SetBitStates(RoleMe.GetTaskStates(), cmd.Index, cmd.States)
+        );
+        Change<LC_Cmd_ChangeRoleAchievementStates>(CMD_LC_ChangeRoleAchievementStates, cmd =>
+            int256Function.SetBitStates(RoleMe.GetAchievementStates(), cmd.Index, cmd.States)
+        );
+        Change<LC_Cmd_ChangeRoleActionStates>(CMD_LC_ChangeRoleActionStates, cmd =>
+            int256Function.SetBitStates(RoleMe.GetActionStates(), cmd.Index, cmd.States)
+        );
         On<LC_Cmd_DayChange>(CMD_LC_DayChange, static cmd =>
         {
             if (cmd.IsDayUpdate)
-                Player.UpdateDayByServer(SystemTime.Read(cmd.Year, cmd.Month, cmd.Day, cmd.Hour, cmd.Min, cmd.Sec) ?? SystemTime.Instance.GetSystemDateTime);
+                Player.UpdateDayByServer(
+                    SystemTime.Read(cmd.Year, cmd.Month, cmd.Day, cmd.Hour, cmd.Min, cmd.Sec)
+                        ?? SystemTime.Instance.GetSystemDateTime
+                );
             else
                 SystemTime.Instance.SetSystemTime(cmd.Year, cmd.Month, cmd.Day, cmd.Hour, cmd.Min, cmd.Sec);
         });
-        Change<LC_Cmd_ChangeRoleAchievementIndex>(CMD_LC_ChangeRoleAchievementIndex, cmd => RoleMe.SetAchievementIndex(cmd.AchievementIndex));
+        Change<LC_Cmd_ChangeRoleAchievementIndex>(CMD_LC_ChangeRoleAchievementIndex, cmd =>
+            RoleMe.SetAchievementIndex(cmd.AchievementIndex)
+        );
         Change<LC_Cmd_ResetRoleGlobel>(CMD_LC_ResetRoleGlobel, cmd =>
         {
             RoleMe.SettleGlobel();
@@ -82,11 +101,19 @@ public sealed partial class RoleInfo : RoleManager
             Player.RelationManager.UpdateByDay();
             Player.GiffManager.OnNewDay();
         });
-        Change<LC_Cmd_ChangeRoleExChangeStates>(CMD_LC_ChangeRoleExChangeStates, cmd => RoleMe.SetExChangeStates(cmd.States));
-        Change<LC_Cmd_ChangeRoleTotalRecharge>(CMD_LC_ChangeRoleTotalRecharge, cmd => RoleMe.SetTotalRechargeSum(cmd.Sum));
+        Change<LC_Cmd_ChangeRoleExChangeStates>(CMD_LC_ChangeRoleExChangeStates, cmd =>
+            RoleMe.SetExChangeStates(cmd.States)
+        );
+        Change<LC_Cmd_ChangeRoleTotalRecharge>(CMD_LC_ChangeRoleTotalRecharge, cmd =>
+            RoleMe.SetTotalRechargeSum(cmd.Sum)
+        );
         On<LC_Cmd_RoleProtect>(CMD_LC_RoleProtect, static _ => Raise(new tagRoleProtectEvent()));
-        Change<LC_Cmd_ChangeRoleIsFirstPayGlobel>(CMD_LC_ChangeRoleIsFirstPayGlobel, cmd => RoleMe.SetIsFirstPayGlobel(cmd.bIsFirstPayGlobel));
-        Change<LC_Cmd_ChangeRoleIsFirstPayCurrcey>(CMD_LC_ChangeRoleIsFirstPayCurrcey, cmd => RoleMe.SetIsFirstPayCurrcey(cmd.bIsFirstPayCurrcey));
+        Change<LC_Cmd_ChangeRoleIsFirstPayGlobel>(CMD_LC_ChangeRoleIsFirstPayGlobel, cmd =>
+            RoleMe.SetIsFirstPayGlobel(cmd.bIsFirstPayGlobel)
+        );
+        Change<LC_Cmd_ChangeRoleIsFirstPayCurrcey>(CMD_LC_ChangeRoleIsFirstPayCurrcey, cmd =>
+            RoleMe.SetIsFirstPayCurrcey(cmd.bIsFirstPayCurrcey)
+        );
         On<LC_Cmd_ChangeRoleMonthCardInfo>(CMD_LC_ChangeRoleMonthCardInfo, cmd =>
         {
             // The reward of a better card can be taken on its first day, even if the old card has already given one.
@@ -119,15 +146,22 @@ public sealed partial class RoleInfo : RoleManager
             RoleMe.SetCashSum(cmd.CashSum);
             RoleMe.SetTotalCashSum(cmd.TotalCashSum);
         });
-        Change<LC_Cmd_ChangeRoleParticularStates>(CMD_LC_ChangeRoleParticularStates, cmd => RoleMe.SetParticularStates(cmd.ParticularStates));
-        Change<LC_Cmd_ChangeRoleShareStates>(CMD_LC_ChangeRoleShareStates, cmd => RoleMe.SetShareStates(cmd.ShareStates));
+        Change<LC_Cmd_ChangeRoleParticularStates>(CMD_LC_ChangeRoleParticularStates, cmd =>
+            RoleMe.SetParticularStates(cmd.ParticularStates)
+        );
+        Change<LC_Cmd_ChangeRoleShareStates>(CMD_LC_ChangeRoleShareStates, cmd =>
+            RoleMe.SetShareStates(cmd.ShareStates)
+        );
         On<LC_Cmd_OpenShareUI>(CMD_LC_OpenShareUI, static _ => Raise(new tagRoleOpenShareUIEvent()));
-        Change<LC_Pkt_ChangeRoleLotteryScore>(CMD_LC_ChangeRoleLotteryScore, cmd => RoleMe.SetLotteryScore(cmd.dwLotteryScore));
+        Change<LC_Pkt_ChangeRoleLotteryScore>(CMD_LC_ChangeRoleLotteryScore, cmd =>
+            RoleMe.SetLotteryScore(cmd.dwLotteryScore)
+        );
         HandleAccount();
     }
 
     /// <summary>
-    /// This client's player. The object exists as long as the client runs; the record in it is replaced at each log-on and removed at the log-off.
+    /// This client's player. The object exists as long as the client runs; the record in it is replaced at each log-on
+    /// and removed at the log-off.
     /// </summary>
     public RoleMe RoleMe { get; } = new();
 
@@ -155,18 +189,25 @@ public sealed partial class RoleInfo : RoleManager
         Raise(new tagOnlineRewardChangeEvent());
     }
 
-    private void Change<T>(NetCmdType id, Action<T> store) where T : NetCmdBase => On<T>(id, cmd =>
-    {
-        store(cmd);
-        Raise(new tagRoleChangeEvent());
-    });
+    private void Change<T>(NetCmdType id, Action<T> store)
+        where T : NetCmdBase => On<T>(id, cmd =>
+        {
+            store(cmd);
+            Raise(new tagRoleChangeEvent());
+        });
 
     private void HandleLevel(LC_Cmd_ChangeRoleLevel cmd)
     {
         var old = RoleMe.GetLevel();
         RoleMe.SetLevel(cmd.wLevel);
         Raise(new tagRoleChangeEvent());
-        Raise(new tagRoleLevelChangeEvent(old, cmd.wLevel, FishConfig.Instance.m_LevelRewardMap.m_LevelRewardMap.GetValueOrDefault(cmd.wLevel)));
+        Raise(
+            new tagRoleLevelChangeEvent(
+                old,
+                cmd.wLevel,
+                FishConfig.Instance.m_LevelRewardMap.m_LevelRewardMap.GetValueOrDefault(cmd.wLevel)
+            )
+        );
     }
 
     private void HandleNickName(LC_Cmd_ChangeRoleNickName cmd)

@@ -9,14 +9,17 @@ public sealed partial class RoleItem
 
     private Dictionary<uint, bool>? m_FirstBuyBagItemDic;
 
-    /// <summary>Goods of the skill shop, by their index there, whose purchase the player has confirmed once. He isn't asked again.</summary>
+    /// <summary>
+    /// Goods of the skill shop, by their index there, whose purchase the player has confirmed once. He isn't asked
+    /// again.
+    /// </summary>
     private Dictionary<uint, bool> FirstBuyBagItemDic => m_FirstBuyBagItemDic ??= LoadFirstBuyBagItem();
 
     public bool IsNotFirstBuyBagItem(uint itemid) => FirstBuyBagItemDic.GetValueOrDefault(itemid);
 
     /// <summary>
-    /// Remembers a purchase that the player has confirmed, until the client ends. It isn't added to the local file from which the list is read: that file
-    /// belongs to the device, not to the player.
+    /// Remembers a purchase that the player has confirmed, until the client ends. It isn't added to the local file from
+    /// which the list is read: that file belongs to the device, not to the player.
     /// </summary>
     public void AddFirstBuyBagItem(uint itemid) => FirstBuyBagItemDic[itemid] = true;
 
@@ -26,11 +29,17 @@ public sealed partial class RoleItem
         var file = RuntimeInfo.Instance.GetLocalFile(RuntimeInfo.Instance.GetFirstBuyBagItemFileName()) ?? [];
         if (file.Length < FirstBuyHead)
             return bought;
-        var count = Math.Min(BinaryPrimitives.ReadInt32LittleEndian(file), (file.Length - FirstBuyHead) / FirstBuyEntry);
+        var count = Math.Min(
+            BinaryPrimitives.ReadInt32LittleEndian(file),
+            (file.Length - FirstBuyHead) / FirstBuyEntry
+        );
         for (var i = 0; i < count; i++)
         {
             var entry = file.AsSpan(FirstBuyHead + i * FirstBuyEntry, FirstBuyEntry);
-            bought.TryAdd(BinaryPrimitives.ReadUInt32LittleEndian(entry), BinaryPrimitives.ReadInt32LittleEndian(entry[4..]) == 1);
+            bought.TryAdd(
+                BinaryPrimitives.ReadUInt32LittleEndian(entry),
+                BinaryPrimitives.ReadInt32LittleEndian(entry[4..]) == 1
+            );
         }
         return bought;
     }

@@ -8,11 +8,16 @@ namespace Dorvane.Client.Player;
 /// <summary>The items in the player's bag.</summary>
 public sealed partial class RoleItem : RoleManager
 {
-    /// <summary>Seconds to report for an item that has already expired, since the server removes it only some time later.</summary>
+    /// <summary>
+    /// Seconds to report for an item that has already expired, since the server removes it only some time later.
+    /// </summary>
     private const uint JustPassed = 60;
     private const byte GoldBeanMail = byte.MaxValue;
 
-    private readonly ServerList<uint, tagItemInfo> m_Bag = new(static item => item.ItemOnlyID, static () => Send(CMD_CL_GetUserItem, new CL_Cmd_GetUserItem()));
+    private readonly ServerList<uint, tagItemInfo> m_Bag = new(
+        static item => item.ItemOnlyID,
+        static () => Send(CMD_CL_GetUserItem, new CL_Cmd_GetUserItem())
+    );
 
     public RoleItem()
     {
@@ -50,21 +55,31 @@ public sealed partial class RoleItem : RoleManager
         On<LC_Pkt_SendGoldBean>(LC_Cmd_SendGoldBean, HandleSendGoldBean);
     }
 
-    /// <summary>The contents of the bag, by the entries' own IDs; null until the server has sent them. Requests them if necessary.</summary>
+    /// <summary>
+    /// The contents of the bag, by the entries' own IDs; null until the server has sent them. Requests them if
+    /// necessary.
+    /// </summary>
     public IReadOnlyDictionary<uint, tagItemInfo>? GetAllItemMap() => m_Bag.Get();
 
-    /// <summary>How many items of a kind the player has. With <paramref name="isConvert"/>, this includes those that he could buy with his money.</summary>
+    /// <summary>
+    /// How many items of a kind the player has. With <paramref name="isConvert"/>, this includes those that he could
+    /// buy with his money.
+    /// </summary>
     public uint GetItemSum(uint itemID, bool isConvert)
     {
         var held = Held(itemID);
         if (!isConvert || !FishConfig.Instance.m_ItemConvertInfo.m_ConvertMap.TryGetValue(itemID, out var price))
             return held;
         // If one of the three prices is 0, this kind isn't for sale.
-        var more = Math.Min(Affordable(Me.GetGlobel(), price.Globel), Math.Min(Affordable(Me.GetMedal(), price.Medal), Affordable(Me.GetCurrency(), price.Currey)));
+        var more = Math.Min(
+            Affordable(Me.GetGlobel(), price.Globel),
+            Math.Min(Affordable(Me.GetMedal(), price.Medal), Affordable(Me.GetCurrency(), price.Currey))
+        );
         return (uint)Math.Min((ulong)held + more, uint.MaxValue);
     }
 
-    public bool IsCanUserItem(uint itemID) => TypeOf(itemID) is EItemType.IT_Package or EItemType.IT_MonthCard or EItemType.IT_GlobelBag;
+    public bool IsCanUserItem(uint itemID) =>
+        TypeOf(itemID) is EItemType.IT_Package or EItemType.IT_MonthCard or EItemType.IT_GlobelBag;
 
     public bool IsCanAcceptItem(uint itemID) => TypeOf(itemID) is EItemType.IT_GlobelBag;
 
@@ -82,8 +97,15 @@ public sealed partial class RoleItem : RoleManager
             null => Fail(UOM_Item_UseItem_Failed_2),
             EItemType.IT_MonthCard when itemSum > 1 => Fail(UOM_Item_UseItem_Failed_6),
             EItemType.IT_MonthCard when Player.RoleMonthCard.IsInMonthCard() => Fail(UOM_Item_UseItem_Failed_7),
-            EItemType.IT_MonthCard or EItemType.IT_Package or EItemType.IT_GlobelBag =>
-                Send(CMD_CL_OnUseItem, new CL_Cmd_OnUseItem { ItemOnlyID = itemOnlyID, ItemID = item.ItemID, ItemSum = itemSum }),
+            EItemType.IT_MonthCard or EItemType.IT_Package or EItemType.IT_GlobelBag => Send(
+                CMD_CL_OnUseItem,
+                new CL_Cmd_OnUseItem
+                {
+                    ItemOnlyID = itemOnlyID,
+                    ItemID = item.ItemID,
+                    ItemSum = itemSum,
+                }
+            ),
             _ => Fail(UOM_Item_UseItem_Failed_4),
         };
     }
@@ -101,32 +123,44 @@ public sealed partial class RoleItem : RoleManager
         return TypeOf(item.ItemID) switch
         {
             null => Fail(UOM_Item_AcceptItem_Failed_2),
-            EItemType.IT_GlobelBag => Send(CMD_CL_OnAcceptItem, new CL_Cmd_OnAcceptItem
-            {
-                dwID = gameID,
-                ItemOnlyID = itemOnlyID,
-                ItemID = item.ItemID,
-                ItemSum = itemSum,
-                GameIDorUserID = true,
-            }),
+            EItemType.IT_GlobelBag => Send(
+                CMD_CL_OnAcceptItem,
+                new CL_Cmd_OnAcceptItem
+                {
+                    dwID = gameID,
+                    ItemOnlyID = itemOnlyID,
+                    ItemID = item.ItemID,
+                    ItemSum = itemSum,
+                    GameIDorUserID = true,
+                }
+            ),
             _ => Fail(UOM_Item_AcceptItem_Failed_4),
         };
     }
 
-    public bool SendGoldBean(uint dwRecvUserID, uint dwItemID, uint dwItemNum, string szRecvNickName, byte byRecvVipLevel) =>
-        Send(CL_Cmd_SendGoldBean, new CL_Pkt_SendGoldBean
-        {
-            dwUserID = Me.GetUserID(),
-            dwRecvUserID = dwRecvUserID,
-            dwItemID = dwItemID,
-            dwItemNum = dwItemNum,
-            byVipLevel = byRecvVipLevel,
-            szRecvNickName = szRecvNickName,
-        });
+    public bool SendGoldBean(
+        uint dwRecvUserID,
+        uint dwItemID,
+        uint dwItemNum,
+        string szRecvNickName,
+        byte byRecvVipLevel
+    ) =>
+        Send(
+            CL_Cmd_SendGoldBean,
+            new CL_Pkt_SendGoldBean
+            {
+                dwUserID = Me.GetUserID(),
+                dwRecvUserID = dwRecvUserID,
+                dwItemID = dwItemID,
+                dwItemNum = dwItemNum,
+                byVipLevel = byRecvVipLevel,
+                szRecvNickName = szRecvNickName,
+            }
+        );
 
     /// <summary>
-    /// Finds out for how many seconds the player will still have <paramref name="itemSum"/> items of a kind; 0 if they never expire. Returns false if he has
-    /// fewer.
+    /// Finds out for how many seconds the player will still have <paramref name="itemSum"/> items of a kind; 0 if they
+    /// never expire. Returns false if he has fewer.
     /// </summary>
     public bool GetItemEndTime(uint itemID, uint itemSum, out uint endSec)
     {
@@ -136,7 +170,11 @@ public sealed partial class RoleItem : RoleManager
 
         var now = SystemTime.Instance.GetSystemTimeTotalSecond();
         var needed = (long)itemSum;
-        foreach (var item in m_Bag.Entries.Values.Where(item => item.ItemID == itemID).OrderByDescending(static item => item.EndTime == 0 ? long.MaxValue : item.EndTime))
+        foreach (
+            var item in m_Bag
+                .Entries.Values.Where(item => item.ItemID == itemID)
+                .OrderByDescending(static item => item.EndTime == 0 ? long.MaxValue : item.EndTime)
+        )
         {
             needed -= item.ItemSum;
             if (needed > 0)
@@ -157,7 +195,8 @@ public sealed partial class RoleItem : RoleManager
         GetAllItemMap();
     }
 
-    private static EItemType? TypeOf(uint itemID) => FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(itemID)?.ItemTypeID;
+    private static EItemType? TypeOf(uint itemID) =>
+        FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(itemID)?.ItemTypeID;
 
     private static uint Affordable(uint money, uint price) => price == 0 ? 0 : money / price;
 
@@ -181,5 +220,10 @@ public sealed partial class RoleItem : RoleManager
             GlobalHallUIMgr.Instance.ShowSystemTipsUI(text, 2, false);
     }
 
-    private uint Held(uint itemID) => (uint)Math.Min(uint.MaxValue, m_Bag.Entries.Values.Where(item => item.ItemID == itemID).Sum(static item => item.ItemSum));
+    private uint Held(uint itemID) =>
+        (uint)
+            Math.Min(
+                uint.MaxValue,
+                m_Bag.Entries.Values.Where(item => item.ItemID == itemID).Sum(static item => item.ItemSum)
+            );
 }

@@ -11,22 +11,25 @@ public sealed class RoleLauncher : RoleManager
     private uint m_LauncherData;
 
     public RoleLauncher() => On<LC_Cmd_LauncherData>(NetCmdType.CMD_LC_LauncherData, cmd =>
-    {
-        m_LauncherData = cmd.LauncherData;
-        Raise(new tagLauncherDataChangeEvent(m_LauncherData));
-    });
+        {
+            m_LauncherData = cmd.LauncherData;
+            Raise(new tagLauncherDataChangeEvent(m_LauncherData));
+        });
 
     /// <summary>Whether the player owns a cannon. Cannons have one bit each; the lowest bit isn't used.</summary>
-    public bool IsCanUseLauncher(byte launcherType) => launcherType < Kinds && (m_LauncherData >> (launcherType + 1) & 1) != 0;
+    public bool IsCanUseLauncher(byte launcherType) =>
+        launcherType < Kinds && (m_LauncherData >> (launcherType + 1) & 1) != 0;
 
-    public List<byte> GetCanUseLauncher() => [.. Enumerable.Range(0, Kinds).Select(static kind => (byte)kind).Where(IsCanUseLauncher)];
+    public List<byte> GetCanUseLauncher() =>
+        [.. Enumerable.Range(0, Kinds).Select(static kind => (byte)kind).Where(IsCanUseLauncher)];
 
     /// <summary>The VIP level that unlocks the cannon; 0 if none does.</summary>
-    public byte LauncherIsVipUse(byte launcherType) => FishConfig.Instance.m_VipConfig.GetVipLevelBuLauncherType(launcherType);
+    public byte LauncherIsVipUse(byte launcherType) =>
+        FishConfig.Instance.m_VipConfig.GetVipLevelBuLauncherType(launcherType);
 
     /// <summary>
-    /// Finds out for how many seconds the player will still have a cannon; 0 if it never expires. Returns false if he doesn't own it, or if the bag doesn't
-    /// contain its item: a VIP level unlocks cannons without one.
+    /// Finds out for how many seconds the player will still have a cannon; 0 if it never expires. Returns false if he
+    /// doesn't own it, or if the bag doesn't contain its item: a VIP level unlocks cannons without one.
     /// </summary>
     public bool GetLauncherEndTime(byte launcherType, out uint endTime)
     {
@@ -34,11 +37,17 @@ public sealed class RoleLauncher : RoleManager
         if (!IsCanUseLauncher(launcherType))
             return false;
         var cannons = LauncherSetting.Instance.LauncherDataList;
-        return launcherType >= cannons.Length || cannons[launcherType] is { nItemid: 0 } or { nItemcount: 0 }
-            || Player.ItemManager.GetItemEndTime(cannons[launcherType].nItemid, cannons[launcherType].nItemcount, out endTime);
+        return launcherType >= cannons.Length
+            || cannons[launcherType] is { nItemid: 0 } or { nItemcount: 0 }
+            || Player.ItemManager.GetItemEndTime(
+                cannons[launcherType].nItemid,
+                cannons[launcherType].nItemcount,
+                out endTime
+            );
     }
 
-    public bool IsCanUseLauncherByAllTime(byte launcher) => GetLauncherEndTime(launcher, out var endTime) && endTime == 0;
+    public bool IsCanUseLauncherByAllTime(byte launcher) =>
+        GetLauncherEndTime(launcher, out var endTime) && endTime == 0;
 
     public override void OnClear() => m_LauncherData = 0;
 }

@@ -6,7 +6,8 @@ using static Dorvane.Client.Player.UserOperateMessage;
 namespace Dorvane.Client.Player;
 
 /// <summary>
-/// The two lotteries of the fish rooms: the player's own, whose score rises when he catches certain fish, and the room's red packet, which his shots fill.
+/// The two lotteries of the fish rooms: the player's own, whose score rises when he catches certain fish, and the
+/// room's red packet, which his shots fill.
 /// </summary>
 public sealed class RoleLottery : RoleManager
 {
@@ -15,7 +16,9 @@ public sealed class RoleLottery : RoleManager
     public RoleLottery()
     {
         On<LC_Cmd_GetLotteryReward>(CMD_LC_GetLotteryReward, HandleGetLotteryReward);
-        On<LC_Cmd_LotteryUIStates>(CMD_LC_LotteryUIStates, static cmd => Raise(new tagTableLotteryUIChangeEvent(cmd.dwUserID, cmd.IsOpen)));
+        On<LC_Cmd_LotteryUIStates>(CMD_LC_LotteryUIStates, static cmd =>
+            Raise(new tagTableLotteryUIChangeEvent(cmd.dwUserID, cmd.IsOpen))
+        );
         On<LC_Pkt_LoadRoomLottery>(LC_Cmd_LoadRoomLottery, cmd =>
         {
             ServerLoadRoomLotteryInfo = cmd;
@@ -24,12 +27,15 @@ public sealed class RoleLottery : RoleManager
         On<LC_Pkt_TakeRoomLotteryReward>(LC_Cmd_TakeRoomLotteryReward, HandleTakeRoomLotteryReward);
     }
 
-    /// <summary>The room's lottery score as the server last sent it, raised by the player's shots since then; null until the server has sent it.</summary>
+    /// <summary>
+    /// The room's lottery score as the server last sent it, raised by the player's shots since then; null until the
+    /// server has sent it.
+    /// </summary>
     public LC_Pkt_LoadRoomLottery? ServerLoadRoomLotteryInfo { get; private set; }
 
     /// <summary>
-    /// True from the request for the room's red packet until the packet has flown to the cannon. During this time the player's total of red packets isn't
-    /// updated on the screen, so that it doesn't reveal what he has won.
+    /// True from the request for the room's red packet until the packet has flown to the cannon. During this time the
+    /// player's total of red packets isn't updated on the screen, so that it doesn't reveal what he has won.
     /// </summary>
     public bool IsInLotteryDrawAnim
     {
@@ -45,15 +51,25 @@ public sealed class RoleLottery : RoleManager
 
     private static tagLottery Table => FishConfig.Instance.m_LotteryConfig;
 
-    /// <summary>The room that the red packet belongs to; null if it isn't known, or not in the configuration tables.</summary>
-    private TableInfo? Room => ServerLoadRoomLotteryInfo is { } known ? FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault(known.byGameRoom) : null;
+    /// <summary>
+    /// The room that the red packet belongs to; null if it isn't known, or not in the configuration tables.
+    /// </summary>
+    private TableInfo? Room =>
+        ServerLoadRoomLotteryInfo is { } known
+            ? FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault(known.byGameRoom)
+            : null;
 
-    public override void OnClear() => (ServerLoadRoomLotteryInfo, IsInLotteryDrawAnim) = (null, false);
+    public override void OnClear()
+    {
+        ServerLoadRoomLotteryInfo = null;
+        IsInLotteryDrawAnim = false;
+    }
 
     /// <summary>Counts a fish that the player has caught towards his lottery score.</summary>
     public void OnRoleCatchByLottery(byte fishType, CatchedData cd)
     {
-        var (score, sum) = (Me.GetLotteryScore(), Me.GetLotteryFishSum());
+        var score = Me.GetLotteryScore();
+        var sum = Me.GetLotteryFishSum();
         if (!Table.Count(fishType, cd.Multiple, ref score, ref sum))
             return;
         Me.SetLotteryScore(score);
@@ -79,13 +95,20 @@ public sealed class RoleLottery : RoleManager
     public void RoleChangeLotteryUIStates(bool isOpen) =>
         Send(CMD_CL_LotteryUIStates, new CL_Cmd_LotteryUIStates { dwUserID = Me.GetUserID(), IsOpen = isOpen });
 
-    public void LoadRoomLottery(byte room) => Send(CL_Cmd_LoadRoomLottery, new CL_Pkt_LoadRoomLottery { dwUserID = Me.GetUserID(), byGameRoom = room });
+    public void LoadRoomLottery(byte room) =>
+        Send(CL_Cmd_LoadRoomLottery, new CL_Pkt_LoadRoomLottery { dwUserID = Me.GetUserID(), byGameRoom = room });
 
-    /// <summary>How full the room's red packet is, in percent. 100 only if it is completely full; 0 if its score isn't known.</summary>
+    /// <summary>
+    /// How full the room's red packet is, in percent. 100 only if it is completely full; 0 if its score isn't known.
+    /// </summary>
     public uint GetLoadRoomLotteryInfoPercent() =>
-        ServerLoadRoomLotteryInfo is not { dwLotteryScore: var score } || Room is not { OpenNeedScore: var need } ? 0 : score >= need ? 100 : (uint)(score * 100UL / need);
+        ServerLoadRoomLotteryInfo is not { dwLotteryScore: var score } || Room is not { OpenNeedScore: var need } ? 0
+        : score >= need ? 100
+        : (uint)(score * 100UL / need);
 
-    /// <summary>Called when the server has confirmed a shot of this player. Shots of rapid fire don't fill the red packet.</summary>
+    /// <summary>
+    /// Called when the server has confirmed a shot of this player. Shots of rapid fire don't fill the red packet.
+    /// </summary>
     public void MySelfSendBullet(byte byCrazyMultiple)
     {
         if (ServerLoadRoomLotteryInfo is not { } room)
@@ -106,7 +129,10 @@ public sealed class RoleLottery : RoleManager
             return;
         }
         IsInLotteryDrawAnim = true;
-        Send(CL_Cmd_TakeRoomLotteryReward, new CL_Pkt_TakeRoomLotteryReward { dwUserID = Me.GetUserID(), byGameRoom = room.byGameRoom });
+        Send(
+            CL_Cmd_TakeRoomLotteryReward,
+            new CL_Pkt_TakeRoomLotteryReward { dwUserID = Me.GetUserID(), byGameRoom = room.byGameRoom }
+        );
     }
 
     private void HandleGetLotteryReward(LC_Cmd_GetLotteryReward cmd)

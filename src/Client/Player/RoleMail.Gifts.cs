@@ -17,7 +17,8 @@ public sealed partial class RoleMail
     private static string SaveFileName => $"localsendmail{Me.GetUserID()}data.dat";
 
     /// <summary>
-    /// Adds a note about a gift that the player has sent. If <paramref name="charmIndex"/> isn't in the table of gifts, it stands for gold beans.
+    /// Adds a note about a gift that the player has sent. If <paramref name="charmIndex"/> isn't in the table of gifts,
+    /// it stands for gold beans.
     /// </summary>
     public void CreatMail(string nickname, uint faceID, byte charmIndex, uint itemSum)
     {
@@ -26,8 +27,16 @@ public sealed partial class RoleMail
         var item = FishConfig.Instance.m_CharmInfo.CharmIndexMap.TryGetValue(charmIndex, out var gift)
             ? items.GetValueOrDefault(gift.ItemID)
             : items.Values.FirstOrDefault(static item => item.ItemTypeID == EItemType.IT_GoldBean);
-        AddMail(new(++m_CreateMailID, nickname, faceID, GiftTitle, SystemTime.Instance.GetSystemTimeTotalSecond(),
-            item is null ? "" : StringTable.Instance.GetString("CreatMailContent", nickname, item.ItemName, itemSum)));
+        AddMail(
+            new(
+                ++m_CreateMailID,
+                nickname,
+                faceID,
+                GiftTitle,
+                SystemTime.Instance.GetSystemTimeTotalSecond(),
+                item is null ? "" : StringTable.Instance.GetString("CreatMailContent", nickname, item.ItemName, itemSum)
+            )
+        );
         SaveMail();
     }
 
@@ -43,8 +52,16 @@ public sealed partial class RoleMail
         using var file = new BinaryReader(new MemoryStream(data));
         var count = file.ReadUInt32();
         m_CreateMailID = file.ReadUInt32();
-        foreach (var gift in RecordFile.Read(file, count, static file =>
-            new SendMailInfo(file.ReadUInt32(), file.ReadString(), file.ReadUInt32(), file.ReadString(), file.ReadInt64(), file.ReadString())))
+        foreach (
+            var gift in RecordFile.Read(file, count, static file => new SendMailInfo(
+                file.ReadUInt32(),
+                file.ReadString(),
+                file.ReadUInt32(),
+                file.ReadString(),
+                file.ReadInt64(),
+                file.ReadString()
+            ))
+        )
             AddMail(gift);
     }
 
@@ -63,10 +80,15 @@ public sealed partial class RoleMail
         m_IsRead = false;
     }
 
-    /// <summary>Adds a note unless it is too old. An old note disappears from the file when the file is next written.</summary>
+    /// <summary>
+    /// Adds a note unless it is too old. An old note disappears from the file when the file is next written.
+    /// </summary>
     private void AddMail(SendMailInfo gift)
     {
-        if (SystemTime.Instance.GetSystemTimeTotalSecond() - gift.SendTimeLog <= Limits.ClientShowMailSum * (long)SecondsOfDay)
+        if (
+            SystemTime.Instance.GetSystemTimeTotalSecond() - gift.SendTimeLog
+            <= Limits.ClientShowMailSum * (long)SecondsOfDay
+        )
             m_SendMailInfoDic[gift.MailID] = gift;
     }
 

@@ -5,7 +5,9 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The player's mail. The hall first sends the titles, and the contents of a mail when the player opens it.</summary>
+/// <summary>
+/// The player's mail. The hall first sends the titles, and the contents of a mail when the player opens it.
+/// </summary>
 public sealed partial class RoleMail : RoleManager
 {
     /// <summary>Highest age of a mail that is counted, in days.</summary>
@@ -19,7 +21,9 @@ public sealed partial class RoleMail : RoleManager
 
     public RoleMail()
     {
-        On<LC_Cmd_NormalMail>(CMD_LC_GetUserNormalMail, cmd => TakePage(cmd.States, isSystem: false, (cmd.Array ?? []).Select(tagMailTitle.Of)));
+        On<LC_Cmd_NormalMail>(CMD_LC_GetUserNormalMail, cmd =>
+            TakePage(cmd.States, isSystem: false, (cmd.Array ?? []).Select(tagMailTitle.Of))
+        );
         On<LC_Cmd_SystemMail>(CMD_LC_GetUserSystemMail, cmd =>
         {
             TakePage(cmd.States, isSystem: true, (cmd.Array ?? []).Select(tagMailTitle.Of));
@@ -34,26 +38,36 @@ public sealed partial class RoleMail : RoleManager
         On<LC_Cmd_GetNormalMail>(CMD_LC_ReadNormalMail, cmd =>
         {
             var mail = cmd.MailInfo;
-            Open(mail.MailID, isSystem: false, new(mail.Context, mail.RewardID, mail.RewardSum) { IsExistsReward = mail.bIsExistsReward });
+            Open(
+                mail.MailID,
+                isSystem: false,
+                new(mail.Context, mail.RewardID, mail.RewardSum) { IsExistsReward = mail.bIsExistsReward }
+            );
             Tell(UOM_Mail_GetNormalContext_Sucess);
         });
         On<LC_Cmd_GetSystemMail>(CMD_LC_ReadSystemMail, cmd =>
         {
             var mail = cmd.MailInfo;
-            Open(mail.MailID, isSystem: true, new(mail.Context, mail.RewardID, mail.RewardSum) { IsExistsReward = mail.bIsExistsReward });
+            Open(
+                mail.MailID,
+                isSystem: true,
+                new(mail.Context, mail.RewardID, mail.RewardSum) { IsExistsReward = mail.bIsExistsReward }
+            );
             Tell(UOM_Mail_GetSystemContext_Sucess);
         });
         On<LC_Cmd_GetMailError>(CMD_LC_ReadMailError, static _ => { });
         On<LC_Cmd_DelMail>(CMD_LC_DelUserMail, HandleDelUserMail);
         On<LC_Cmd_GetMailItem>(CMD_LC_GetMailItem, HandleGetUserMailItem);
-        On<LC_Cmd_SendUserMailResult>(CMD_LC_SendUserMailResult, static cmd => Tell(cmd.Result ? UOM_Mail_SendMail_Sucess : UOM_Mail_SendMail_Failed_3));
+        On<LC_Cmd_SendUserMailResult>(CMD_LC_SendUserMailResult, static cmd =>
+            Tell(cmd.Result ? UOM_Mail_SendMail_Sucess : UOM_Mail_SendMail_Failed_3)
+        );
     }
 
     private static tagMailConfig Limits => FishConfig.Instance.m_MailConfig;
 
     /// <summary>
-    /// All titles; null until they have arrived. Requests them if necessary, also when the hall has reported new mail although the player has read all mail in
-    /// the list.
+    /// All titles; null until they have arrived. Requests them if necessary, also when the hall has reported new mail
+    /// although the player has read all mail in the list.
     /// </summary>
     public IReadOnlyList<tagMailTitle>? GetAllUserMail()
     {
@@ -69,10 +83,13 @@ public sealed partial class RoleMail : RoleManager
     }
 
     public bool CheckIsNeedGetServerMail() =>
-        Player.RoleStatesMessage.GetMailStates() && m_TitleList.Count < Limits.ClientShowMailSum && m_TitleList.TrueForAll(static mail => mail.bIsRead);
+        Player.RoleStatesMessage.GetMailStates()
+        && m_TitleList.Count < Limits.ClientShowMailSum
+        && m_TitleList.TrueForAll(static mail => mail.bIsRead);
 
     /// <summary>
-    /// The contents of a mail; null until the hall has sent them. Until then, each call requests them. The mail counts as read when they arrive.
+    /// The contents of a mail; null until the hall has sent them. Until then, each call requests them. The mail counts
+    /// as read when they arrive.
     /// </summary>
     public MailContext? GetMailContext(uint mailID)
     {
@@ -85,7 +102,8 @@ public sealed partial class RoleMail : RoleManager
     public bool DelMail(uint mailID) => Send(CMD_CL_DelUserMail, new CL_Cmd_DelMail { dwMailID = mailID });
 
     /// <summary>Takes the reward that is attached to a mail, from the game or from a player.</summary>
-    public bool GetSystemMailItem(uint mailID) => Send(CMD_CL_GetMailItem, new CL_Cmd_GetMailItem { dwMailID = mailID });
+    public bool GetSystemMailItem(uint mailID) =>
+        Send(CMD_CL_GetMailItem, new CL_Cmd_GetMailItem { dwMailID = mailID });
 
     public bool SendNewMailToOtherUser(uint userID, string text)
     {
@@ -104,10 +122,12 @@ public sealed partial class RoleMail : RoleManager
     }
 
     /// <summary>Whether there is unread mail from others.</summary>
-    public bool GetIsHaveGetNotRead() => m_TitleList.Exists(static mail => !mail.bIsRead && mail.SrcUserID != Me.GetUserID());
+    public bool GetIsHaveGetNotRead() =>
+        m_TitleList.Exists(static mail => !mail.bIsRead && mail.SrcUserID != Me.GetUserID());
 
     /// <summary>Whether there is unread mail that was sent by the player.</summary>
-    public bool GetIsHaveSendNotRead() => m_TitleList.Exists(static mail => !mail.bIsRead && !mail.IsSystem && mail.SrcUserID == Me.GetUserID());
+    public bool GetIsHaveSendNotRead() =>
+        m_TitleList.Exists(static mail => !mail.bIsRead && !mail.IsSystem && mail.SrcUserID == Me.GetUserID());
 
     public void UpdateByNewDay()
     {
@@ -162,7 +182,10 @@ public sealed partial class RoleMail : RoleManager
 
     private void HandleDelUserMail(LC_Cmd_DelMail cmd)
     {
-        if (cmd.Result && m_TitleList.Where(mail => mail.MailID == cmd.dwMailID).MinBy(static mail => mail.IsSystem) is { } mail)
+        if (
+            cmd.Result
+            && m_TitleList.Where(mail => mail.MailID == cmd.dwMailID).MinBy(static mail => mail.IsSystem) is { } mail
+        )
         {
             m_TitleList.Remove(mail);
             m_MailMap.Remove(mail.MailID);
@@ -174,10 +197,14 @@ public sealed partial class RoleMail : RoleManager
 
     private void HandleGetUserMailItem(LC_Cmd_GetMailItem cmd)
     {
-        var mails = m_TitleList.Where(mail => cmd.Result && mail.MailID == cmd.dwMailID).DistinctBy(static mail => mail.IsSystem).ToArray();
+        var mails = m_TitleList
+            .Where(mail => cmd.Result && mail.MailID == cmd.dwMailID)
+            .DistinctBy(static mail => mail.IsSystem)
+            .ToArray();
         foreach (var mail in mails)
         {
-            (mail.bIsRead, mail.bIsExistsItem) = (true, false);
+            mail.bIsRead = true;
+            mail.bIsExistsItem = false;
             m_MailMap.GetValueOrDefault(mail.MailID)?.IsExistsReward = false;
             Raise(new tagMailContextChangeEvent(mail.MailID));
             Raise(new tagMailTitleChangeEvent());

@@ -16,18 +16,34 @@ public sealed class RoleMessage : RoleManager
         On<LC_Cmd_SendMessage>(CMD_LC_SendMessage, static cmd =>
         {
             LogMgr.Log("HandMessage  :  " + cmd.Message);
-            Raise(new tagNoticeOnceEvent((MessageType)cmd.MessageType, cmd.MessageColor, cmd.Message ?? "", cmd.StepNum, cmd.StepSec));
+            Raise(
+                new tagNoticeOnceEvent(
+                    (MessageType)cmd.MessageType, cmd.MessageColor, cmd.Message ?? "", cmd.StepNum, cmd.StepSec
+                )
+            );
         });
-        On<LC_Cmd_Fish_SendVipMessage>(LC_VipOnLineMessage, static cmd => News.Instance.Tell(new VipHasCome(Utility.CharToString(cmd.szNickName))));
+        On<LC_Cmd_Fish_SendVipMessage>(LC_VipOnLineMessage, static cmd =>
+            News.Instance.Tell(new VipHasCome(Utility.CharToString(cmd.szNickName)))
+        );
         On<LC_Cmd_Fish_GetScoreMessage>(LC_SendMessage, static cmd =>
-            News.Instance.Tell(new PlayerHasWon(Utility.CharToString(cmd.szNickName), cmd.bGameType, Utility.CharToString(cmd.szGameName), cmd.iGetScore, cmd.usFishType)));
+            News.Instance.Tell(
+                new PlayerHasWon(
+                    Utility.CharToString(cmd.szNickName),
+                    cmd.bGameType,
+                    Utility.CharToString(cmd.szGameName),
+                    cmd.iGetScore,
+                    cmd.usFishType
+                )
+            )
+        );
     }
 
     /// <summary>Returns a player's message to all in the form in which it is sent: his name, then the text.</summary>
     public static string Call(string nickName, string words) => $"[{nickName}]/lb:{words}";
 
     /// <summary>
-    /// Splits a message that <see cref="Call"/> has composed. Names may contain colons and brackets, so it is split only at the mark between name and text.
+    /// Splits a message that <see cref="Call"/> has composed. Names may contain colons and brackets, so it is split
+    /// only at the mark between name and text.
     /// </summary>
     public static bool TryReadCall(string text, out string nickName, out string words)
     {
@@ -50,15 +66,18 @@ public sealed class RoleMessage : RoleManager
             return false;
 
         var call = Call(Me.GetNickName(), text);
-        Send(CMD_CL_SendMessage, new CL_Cmd_SendMessage
-        {
-            MessageType = (byte)MessageType.MT_Center,
-            MessageColor = colour,
-            StepNum = rolls,
-            StepSec = interval,
-            MessageSize = (ushort)call.Length,
-            Message = call,
-        });
+        Send(
+            CMD_CL_SendMessage,
+            new CL_Cmd_SendMessage
+            {
+                MessageType = (byte)MessageType.MT_Center,
+                MessageColor = colour,
+                StepNum = rolls,
+                StepSec = interval,
+                MessageSize = (ushort)call.Length,
+                Message = call,
+            }
+        );
         Tell(UOM_Message_SendMessage_Sucess);
         return true;
     }

@@ -16,11 +16,15 @@ public sealed partial class RoleMonth
 
     /// <summary>Name of the file with the ranking of the game that ended at <paramref name="end"/>.</summary>
     public static string GetMonthRankFileName(byte monthID, DateTime end) =>
-        string.Create(CultureInfo.InvariantCulture, $"Month_{monthID}_{end.Year}_{end.Month}_{end.Day}_{end.Hour}_{end.Minute}.xml");
+        string.Create(
+            CultureInfo.InvariantCulture,
+            $"Month_{monthID}_{end.Year}_{end.Month}_{end.Day}_{end.Hour}_{end.Minute}.xml"
+        );
 
     /// <summary>Whether a rank, counted from 1, wins a reward.</summary>
     public static bool HasReward(byte month, uint place) =>
-        place <= byte.MaxValue && Contests.m_MonthMap.GetValueOrDefault(month)?.m_MonthReward.ContainsKey((byte)place) == true;
+        place <= byte.MaxValue
+        && Contests.m_MonthMap.GetValueOrDefault(month)?.m_MonthReward.ContainsKey((byte)place) == true;
 
     public bool MonthIsInSignUp(byte month) => Find(month)?.NowIsInSignTime(Now) > 0;
 
@@ -30,21 +34,29 @@ public sealed partial class RoleMonth
 
     public bool MonthIsStop(byte month) => Find(month) is not null && !MonthIsInSignUp(month) && !MonthIsInStar(month);
 
-    /// <summary>Begin and end of the open sign-up or, if none is open, of the next one. Both are default if there is none.</summary>
-    public (DateTime Begin, DateTime End) GetMonthNowOrNextSignTime(byte month) => Find(month)?.GetSignWindow(Now) ?? default;
-
-    /// <summary>Begin and end of the running game or, if none is running, of the next one. Both are default if there is none.</summary>
-    public (DateTime Begin, DateTime End) GetMonthNowOrNextStarTime(byte month) => Find(month)?.GetStarWindow(Now) ?? default;
-
-    /// <summary>When the running game ends; default if none is running.</summary>
-    public DateTime GetMonthGameEndTime(byte monthID) => MonthIsInStar(monthID) ? GetMonthNowOrNextStarTime(monthID).End : default;
-
-    /// <summary>Begin and end of the last game whose ranking is published. Both are default if there is none.</summary>
-    public (DateTime Begin, DateTime End) GetMonthRankTime(byte monthID) => Find(monthID)?.GetMaxNearEndMonthStarTime(Now, MinutesToRank) ?? default;
+    /// <summary>
+    /// Begin and end of the open sign-up or, if none is open, of the next one. Both are default if there is none.
+    /// </summary>
+    public (DateTime Begin, DateTime End) GetMonthNowOrNextSignTime(byte month) =>
+        Find(month)?.GetSignWindow(Now) ?? default;
 
     /// <summary>
-    /// The ranking of a contest's last game; null while it is being downloaded. If the file can't be downloaded or read, the result has no ranks, and the file
-    /// isn't requested again.
+    /// Begin and end of the running game or, if none is running, of the next one. Both are default if there is none.
+    /// </summary>
+    public (DateTime Begin, DateTime End) GetMonthNowOrNextStarTime(byte month) =>
+        Find(month)?.GetStarWindow(Now) ?? default;
+
+    /// <summary>When the running game ends; default if none is running.</summary>
+    public DateTime GetMonthGameEndTime(byte monthID) =>
+        MonthIsInStar(monthID) ? GetMonthNowOrNextStarTime(monthID).End : default;
+
+    /// <summary>Begin and end of the last game whose ranking is published. Both are default if there is none.</summary>
+    public (DateTime Begin, DateTime End) GetMonthRankTime(byte monthID) =>
+        Find(monthID)?.GetMaxNearEndMonthStarTime(Now, MinutesToRank) ?? default;
+
+    /// <summary>
+    /// The ranking of a contest's last game; null while it is being downloaded. If the file can't be downloaded or
+    /// read, the result has no ranks, and the file isn't requested again.
     /// </summary>
     public tagMonthRankOnce? GetMonthRankInfo(byte monthID)
     {
@@ -52,16 +64,26 @@ public sealed partial class RoleMonth
         if (Known() is { } known)
             return known;
         var isLate = false;
-        PublishedLists.Instance.Fetch(name, file =>
-        {
-            m_MonthRankMap.m_RankInfo[monthID] = new() { MonthID = monthID, FileName = name, m_RankInfo = ReadRanks(file, monthID) };
-            if (isLate)
-                Raise(new tagMonthRankXmlChangeEvent(monthID));
-        }, isFinal: true);
+        PublishedLists.Instance.Fetch(
+            name,
+            file =>
+            {
+                m_MonthRankMap.m_RankInfo[monthID] = new()
+                {
+                    MonthID = monthID,
+                    FileName = name,
+                    m_RankInfo = ReadRanks(file, monthID),
+                };
+                if (isLate)
+                    Raise(new tagMonthRankXmlChangeEvent(monthID));
+            },
+            isFinal: true
+        );
         isLate = true;
         return Known();
 
-        tagMonthRankOnce? Known() => m_MonthRankMap.m_RankInfo.GetValueOrDefault(monthID) is { } list && list.FileName == name ? list : null;
+        tagMonthRankOnce? Known() =>
+            m_MonthRankMap.m_RankInfo.GetValueOrDefault(monthID) is { } list && list.FileName == name ? list : null;
     }
 
     private static tagMonthConfig? Find(byte month) => Contests.m_MonthMap.GetValueOrDefault(month);
@@ -75,8 +97,18 @@ public sealed partial class RoleMonth
             if (file.U8("MonthID") != month)
                 return null;
             var ranks = new OrderedDictionary<byte, tagMonthRank>();
-            ranks.Fill(file.Elements("RoleInfo"), static row => new tagMonthRank(
-                row.U8("Index"), row.U32("UserID"), row.U32("FaceID"), row.Text("NickName"), row.U32("Socre"), row.U32("VipSocre")), static rank => rank.Index);
+            ranks.Fill(
+                file.Elements("RoleInfo"),
+                static row => new tagMonthRank(
+                    row.U8("Index"),
+                    row.U32("UserID"),
+                    row.U32("FaceID"),
+                    row.Text("NickName"),
+                    row.U32("Socre"),
+                    row.U32("VipSocre")
+                ),
+                static rank => rank.Index
+            );
             return ranks;
         }
         catch (ConfigFault fault)

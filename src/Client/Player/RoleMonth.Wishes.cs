@@ -53,18 +53,23 @@ public sealed partial class RoleMonth
         });
         if (Me.GetSeat() != RoleMe.NoSeat)
             Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
-        m_Entry.Begin(RunningClient.Current.Stage.World, () => Send(CMD_CL_JoinMonth, new CL_Cmd_JoinMonth { MonthID = month }), () =>
-        {
-            if (!IsAwaited)
-                return;
-            GoBack();
-            GlobalHallUIMgr.Instance.Tip("join_hall_error", 3);
-        });
+        m_Entry.Begin(
+            RunningClient.Current.Stage.World,
+            () => Send(CMD_CL_JoinMonth, new CL_Cmd_JoinMonth { MonthID = month }),
+            () =>
+            {
+                if (!IsAwaited)
+                    return;
+                GoBack();
+                GlobalHallUIMgr.Instance.Tip("join_hall_error", 3);
+            }
+        );
         return true;
     }
 
     /// <summary>
-    /// Returns the player to the lobby when the hall refuses him a seat in the contest or doesn't answer, since he has already left his table.
+    /// Returns the player to the lobby when the hall refuses him a seat in the contest or doesn't answer, since he has
+    /// already left his table.
     /// </summary>
     private static void GoBack()
     {
@@ -72,7 +77,9 @@ public sealed partial class RoleMonth
         GlobalHallUIMgr.Instance.LeaveRoom();
     }
 
-    /// <summary>Buys more contest gold. The price depends on how often the player has already bought some in this contest.</summary>
+    /// <summary>
+    /// Buys more contest gold. The price depends on how often the player has already bought some in this contest.
+    /// </summary>
     public bool AddMonthGlobel()
     {
         if (Me.GetMonthID() == 0)
@@ -84,14 +91,21 @@ public sealed partial class RoleMonth
             : Fail(UOM_Month_AddMonthGlobel_Failed_3);
     }
 
-    /// <summary>Price and amount of the next purchase of contest gold in the current contest; null if the player can't buy more.</summary>
+    /// <summary>
+    /// Price and amount of the next purchase of contest gold in the current contest; null if the player can't buy more.
+    /// </summary>
     public tagMonthConvert? GetNextConvert() =>
-        Contests.m_MonthMap.GetValueOrDefault(Me.GetMonthID())?.m_ConvertMap.GetValueOrDefault((byte)(Me.GetMonthAddGlobelNum() + 1));
+        Contests
+            .m_MonthMap.GetValueOrDefault(Me.GetMonthID())
+            ?.m_ConvertMap.GetValueOrDefault((byte)(Me.GetMonthAddGlobelNum() + 1));
 
     /// <summary>Asks to start the player's contest again from the beginning, for another fee.</summary>
     public bool ResetNowMonth(byte monthID)
     {
-        if (!Contests.m_MonthMap.TryGetValue(monthID, out var asked) || !Contests.m_MonthMap.TryGetValue(Me.GetMonthID(), out var contest))
+        if (
+            !Contests.m_MonthMap.TryGetValue(monthID, out var asked)
+            || !Contests.m_MonthMap.TryGetValue(Me.GetMonthID(), out var contest)
+        )
             return Fail(UOM_Month_ResetMonth_Failed_1);
         if (!IsSignedUp(monthID))
             return Fail(UOM_Month_ResetMonth_Failed_2);
@@ -99,12 +113,17 @@ public sealed partial class RoleMonth
             return Fail(UOM_Month_ResetMonth_Failed_3);
         if (!HasFee(contest))
             return Fail(UOM_Month_ResetMonth_Failed_4);
-        return HasTicket(contest) ? Send(CMD_CL_ResetMonthInfo, new CL_Cmd_ResetMonthInfo { MonthID = monthID }) : Fail(UOM_Month_ResetMonth_Failed_5);
+        return HasTicket(contest)
+            ? Send(CMD_CL_ResetMonthInfo, new CL_Cmd_ResetMonthInfo { MonthID = monthID })
+            : Fail(UOM_Month_ResetMonth_Failed_5);
     }
 
     private static bool HasFee(tagMonthConfig contest) =>
-        Me.GetGlobel() >= contest.SignGlobel && Me.GetMedal() >= contest.SignMadel && Me.GetCurrency() >= contest.SignCurrey;
+        Me.GetGlobel() >= contest.SignGlobel
+        && Me.GetMedal() >= contest.SignMadel
+        && Me.GetCurrency() >= contest.SignCurrey;
 
     private static bool HasTicket(tagMonthConfig contest) =>
-        contest.SignItem is { ItemID: 0 } or { ItemSum: 0 } || Player.ItemManager.GetItemSum(contest.SignItem.ItemID, true) >= contest.SignItem.ItemSum;
+        contest.SignItem is { ItemID: 0 } or { ItemSum: 0 }
+        || Player.ItemManager.GetItemSum(contest.SignItem.ItemID, true) >= contest.SignItem.ItemSum;
 }

@@ -6,11 +6,14 @@ using static Dorvane.Client.Player.UserOperateMessage;
 namespace Dorvane.Client.Player;
 
 /// <summary>
-/// The contests: which ones the player has signed up for, and the state of the one that he plays. Contest gold and scores are stored in the players' records.
+/// The contests: which ones the player has signed up for, and the state of the one that he plays. Contest gold and
+/// scores are stored in the players' records.
 /// </summary>
 public sealed partial class RoleMonth : RoleManager
 {
-    /// <summary>Milliseconds within which the same result is ignored if it arrives again: no contest ends twice in this time.</summary>
+    /// <summary>
+    /// Milliseconds within which the same result is ignored if it arrives again: no contest ends twice in this time.
+    /// </summary>
     private const uint RepeatWindow = 10 * 60 * 1000;
 
     private readonly ServerList<byte, byte> m_SignUps = new(static id => id, SendGetSignUpInfo);
@@ -19,7 +22,8 @@ public sealed partial class RoleMonth : RoleManager
     private tagMonthRoleInfo[]? m_MonthInfo;
 
     /// <summary>
-    /// Each contest's last result, by contest ID, with the player and the time. The hall repeats a result if the connection broke soon after it.
+    /// Each contest's last result, by contest ID, with the player and the time. The hall repeats a result if the
+    /// connection broke soon after it.
     /// </summary>
     private readonly Dictionary<byte, (uint UserID, tagMonthEndEvent Result, uint Tick)> m_Ends = [];
 
@@ -40,27 +44,27 @@ public sealed partial class RoleMonth : RoleManager
             Refuse(UOM_Month_JoinMonth_Failed_5);
         });
         On<LC_Cmd_JoinMonthSucess>(CMD_LC_JoinMonthSucess, cmd => Change(cmd.MonthInfo.dwUserID, role =>
-        {
-            if (HasLeft(role))
-                return;
-            // The player has got into the contest's room, so he no longer waits for it. In the lobby he still does: some halls send his seat only after this
-            // command.
-            if (role == Me && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_HALL)
-                Destination.Instance.End();
-            if (role == Me)
-                Player.RoleGameData.SetRoleJoinMonth();
-            role.SetMonthInfo(cmd.MonthInfo);
-            Raise(new tagMonthAddEvent(role.GetUserID()));
-            if (role == Me)
-                Tell(UOM_Month_JoinMonth_Sucess);
-        }));
+            {
+                if (HasLeft(role))
+                    return;
+                // The player has got into the contest's room, so he no longer waits for it. In the lobby he still does:
+                // some halls send his seat only after this command.
+                if (role == Me && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_HALL)
+                    Destination.Instance.End();
+                if (role == Me)
+                    Player.RoleGameData.SetRoleJoinMonth();
+                role.SetMonthInfo(cmd.MonthInfo);
+                Raise(new tagMonthAddEvent(role.GetUserID()));
+                if (role == Me)
+                    Tell(UOM_Month_JoinMonth_Sucess);
+            }));
         On<LC_Cmd_ChangeUserAddMonthGlobelNum>(CMD_LC_ChangeUserAddMonthGlobelNum, cmd => Change(cmd.dwUserID, TopUp));
         On<LC_Cmd_UserChangeIndex>(CMD_LC_UserChangeIndex, cmd => Change(cmd.dwUserID, role =>
-        {
-            role.SetMonthUpperSocre(cmd.dwUpperSocre);
-            role.SetMonthIndex(cmd.dwIndex);
-            Raise(new tagMonthChangeEvent(cmd.dwUserID));
-        }));
+            {
+                role.SetMonthUpperSocre(cmd.dwUpperSocre);
+                role.SetMonthIndex(cmd.dwIndex);
+                Raise(new tagMonthChangeEvent(cmd.dwUserID));
+            }));
         On<LC_Cmd_UserMonthEnd>(CMD_LC_UserMonthEnd, HandleEnd);
         On<LC_Cmd_LoadRoleSignUpInfo>(CMD_LC_LoadRoleSignUpInfo, cmd =>
         {
@@ -70,22 +74,23 @@ public sealed partial class RoleMonth : RoleManager
         On<LC_Cmd_GetMonthRoleSum>(CMD_LC_GetMonthRoleSum, HandleSums);
         On<LC_Cmd_ResetMonthInfo>(CMD_LC_ResetMonthInfo, HandleReset);
         On<LC_Cmd_SetRoleMonthInfo>(CMD_LC_SetRoleMonthInfo, cmd => Change(cmd.dwUserID, role =>
-        {
-            role.SetMonthGlobel(Add(role.GetMonthGlobel(), cmd.MonthGlobel));
-            role.SetMonthScore(Add(role.GetMonthScore(), cmd.MonthSocre));
-            Raise(new tagMonthChangeEvent(cmd.dwUserID));
-        }));
+            {
+                role.SetMonthGlobel(Add(role.GetMonthGlobel(), cmd.MonthGlobel));
+                role.SetMonthScore(Add(role.GetMonthScore(), cmd.MonthSocre));
+                Raise(new tagMonthChangeEvent(cmd.dwUserID));
+            }));
         On<LC_Cmd_ResetRoleMonthInfo>(CMD_LC_ResetRoleMonthInfo, cmd => Change(cmd.MonthInfo.dwUserID, role =>
-        {
-            if (HasLeft(role))
-                return;
-            // A player who closed the game during the contest comes back without a contest record, so the windows have to add him again.
-            var isNew = role.GetMonthID() == 0;
-            role.SetMonthInfo(cmd.MonthInfo);
-            if (isNew)
-                Raise(new tagMonthAddEvent(cmd.MonthInfo.dwUserID));
-            Raise(new tagMonthChangeEvent(cmd.MonthInfo.dwUserID));
-        }));
+            {
+                if (HasLeft(role))
+                    return;
+                // A player who closed the game during the contest comes back without a contest record, so the windows have
+                // to add him again.
+                var isNew = role.GetMonthID() == 0;
+                role.SetMonthInfo(cmd.MonthInfo);
+                if (isNew)
+                    Raise(new tagMonthAddEvent(cmd.MonthInfo.dwUserID));
+                Raise(new tagMonthChangeEvent(cmd.MonthInfo.dwUserID));
+            }));
         Commands.On<LC_Cmd_MonthList>(CMD_LC_MonthList, cmd =>
         {
             if (cmd.MonthID != Me.GetMonthID())
@@ -104,7 +109,9 @@ public sealed partial class RoleMonth : RoleManager
     /// <summary>Whether a contest is held in this room.</summary>
     public static bool IsHeldIn(byte room) => Contests.m_MonthMap.Values.Any(contest => contest.TableTypeID == room);
 
-    /// <summary>IDs of the contests that the player has signed up for; null until all have arrived. Requests them if necessary.</summary>
+    /// <summary>
+    /// IDs of the contests that the player has signed up for; null until all have arrived. Requests them if necessary.
+    /// </summary>
     public IEnumerable<byte>? GetSignUpList() => m_SignUps.Get()?.Keys;
 
     public bool IsSignedUp(byte month) => m_SignUps.Entries.ContainsKey(month);
@@ -134,14 +141,19 @@ public sealed partial class RoleMonth : RoleManager
 
     private static void SendGetSignUpInfo() => Send(CMD_CL_LoadRoleSignUpInfo, new CL_Cmd_LoadRoleSignUpInfo());
 
-    /// <summary>Tells the player why his request was refused, and refreshes the windows, since the button that he pressed may be out of date.</summary>
+    /// <summary>
+    /// Tells the player why his request was refused, and refreshes the windows, since the button that he pressed may be
+    /// out of date.
+    /// </summary>
     private static void Refuse(UserOperateMessage why)
     {
         Tell(why);
         Raise(new tagMonthSignUpChangeEvent());
     }
 
-    /// <summary>Calls <paramref name="change"/> for this client's player or for somebody at his table. Other users are ignored.</summary>
+    /// <summary>
+    /// Calls <paramref name="change"/> for this client's player or for somebody at his table. Other users are ignored.
+    /// </summary>
     private static void Change(uint userID, Action<RoleBase> change)
     {
         RoleBase? role = userID == Me.GetUserID() ? Me : Player.TableManager.GetTableRole(userID);
@@ -150,14 +162,21 @@ public sealed partial class RoleMonth : RoleManager
     }
 
     /// <summary>
-    /// Whether this client's player has left the contest before the command arrived, or while he was disconnected. Such a command must be ignored: it would
-    /// give him a contest record again, and in the next room his shots and catches would change his contest gold and score instead of his own gold.
+    /// Whether this client's player has left the contest before the command arrived, or while he was disconnected. Such
+    /// a command must be ignored: it would give him a contest record again, and in the next room his shots and catches
+    /// would change his contest gold and score instead of his own gold.
     /// </summary>
-    private bool HasLeft(RoleBase role) => role == Me && LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL && !IsAwaited;
+    private bool HasLeft(RoleBase role) =>
+        role == Me && LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL && !IsAwaited;
 
     private static void TopUp(RoleBase role)
     {
-        if (Contests.m_MonthMap.GetValueOrDefault(role.GetMonthID())?.m_ConvertMap.GetValueOrDefault((byte)(role.GetMonthAddGlobelNum() + 1)) is not { } step)
+        if (
+            Contests
+                .m_MonthMap.GetValueOrDefault(role.GetMonthID())
+                ?.m_ConvertMap.GetValueOrDefault((byte)(role.GetMonthAddGlobelNum() + 1))
+            is not { } step
+        )
             return;
         role.SetMonthGlobel(Add(role.GetMonthGlobel(), step.AddMonthGlobel));
         role.SetMonthAddGlobelNum((byte)(role.GetMonthAddGlobelNum() + 1));
@@ -173,7 +192,11 @@ public sealed partial class RoleMonth : RoleManager
     {
         if (cmd.dwUserID == Me.GetUserID())
             Tell(cmd.Result ? UOM_Month_ResetMonth_Sucess : UOM_Month_ResetMonth_Failed_6);
-        if (!cmd.Result || cmd.MonthID != Me.GetMonthID() || Contests.m_MonthMap.GetValueOrDefault(cmd.MonthID) is not { } contest)
+        if (
+            !cmd.Result
+            || cmd.MonthID != Me.GetMonthID()
+            || Contests.m_MonthMap.GetValueOrDefault(cmd.MonthID) is not { } contest
+        )
             return;
         Change(cmd.dwUserID, role =>
         {
@@ -198,12 +221,14 @@ public sealed partial class RoleMonth : RoleManager
 
     private void HandleEnd(LC_Cmd_UserMonthEnd cmd)
     {
-        var (last, now) = (m_Ends.GetValueOrDefault(cmd.MonthID), Utility.GetTickCount());
+        var last = m_Ends.GetValueOrDefault(cmd.MonthID);
+        var now = Utility.GetTickCount();
         var end = new tagMonthEndEvent(cmd.MonthID, cmd.MonthIndex, cmd.MonthScores, cmd.VipScores);
         if (last.Result == end && last.UserID == Me.GetUserID() && now - last.Tick < RepeatWindow)
             return;
         m_Ends[cmd.MonthID] = (Me.GetUserID(), end, now);
-        // LeaveRoom closes the scene. That credits the coins that are still flying, and then calls OnUserLeaveTable itself.
+        // LeaveRoom closes the scene. That credits the coins that are still flying, and then calls OnUserLeaveTable
+        // itself.
         if (cmd.MonthID != 0 && cmd.MonthID == Me.GetMonthID() && !GlobalHallUIMgr.Instance.LeaveRoom())
             Player.OnUserLeaveTable();
         if (m_SignUps.Remove(cmd.MonthID))

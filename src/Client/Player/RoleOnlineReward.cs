@@ -5,26 +5,33 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Rewards for being online long enough today. The player's record contains the minutes, and one bit for each reward that he has taken.</summary>
+/// <summary>
+/// Rewards for being online long enough today. The player's record contains the minutes, and one bit for each reward
+/// that he has taken.
+/// </summary>
 public sealed class RoleOnlineReward : RoleManager
 {
     private const int Bits = 32;
 
     public RoleOnlineReward() => On<LC_Cmd_GetOnlineReward>(CMD_LC_GetOnlineReward, static cmd =>
-    {
-        Tell(cmd.Result ? UOM_OnlineReward_GetReward_Sucess : UOM_OnlineReward_GetReward_Failed_5);
-        if (!cmd.Result)
-            return;
-        Me.SetOnlineRewardStates(cmd.States);
-        Raise(new tagOnlineRewardOnceChangeEvent(cmd.RewardID));
-    });
+        {
+            Tell(cmd.Result ? UOM_OnlineReward_GetReward_Sucess : UOM_OnlineReward_GetReward_Failed_5);
+            if (!cmd.Result)
+                return;
+            Me.SetOnlineRewardStates(cmd.States);
+            Raise(new tagOnlineRewardOnceChangeEvent(cmd.RewardID));
+        });
 
-    private static OrderedDictionary<byte, tagOnceOnlienReward> All => FishConfig.Instance.m_OnlineRewardConfig.m_OnlineRewardMap;
+    private static OrderedDictionary<byte, tagOnceOnlienReward> All =>
+        FishConfig.Instance.m_OnlineRewardConfig.m_OnlineRewardMap;
 
-    /// <summary>The first reward that the player hasn't taken, even if he can't take it yet; null if he has taken all.</summary>
+    /// <summary>
+    /// The first reward that the player hasn't taken, even if he can't take it yet; null if he has taken all.
+    /// </summary>
     public tagOnceOnlienReward? FindValiedReward() => All.Values.FirstOrDefault(static reward => !IsTaken(reward.ID));
 
-    public bool GetOnlineReward(byte id) => IsCanGetReward(id) && Send(CMD_CL_GetOnlineReward, new CL_Cmd_GetOnlineReward { ID = id });
+    public bool GetOnlineReward(byte id) =>
+        IsCanGetReward(id) && Send(CMD_CL_GetOnlineReward, new CL_Cmd_GetOnlineReward { ID = id });
 
     /// <summary>Whether the player can take this reward. If not, he is told why.</summary>
     public bool IsCanGetReward(byte id)

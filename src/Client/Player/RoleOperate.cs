@@ -6,7 +6,9 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>Verifies the player's real name, phone and e-mail address, and receives replies about orders in the store.</summary>
+/// <summary>
+/// Verifies the player's real name, phone and e-mail address, and receives replies about orders in the store.
+/// </summary>
 public sealed class RoleOperate : RoleManager
 {
     private const byte CodeSent = 50;
@@ -17,29 +19,33 @@ public sealed class RoleOperate : RoleManager
 
     public RoleOperate()
     {
-        On<LC_Cmd_RealNameVerification>(CMD_LC_RealNameVerification, static cmd => TellIf(cmd.ErrorID switch
-        {
-            1 => UOM_Operate_RealNameVerification_Sucess,
-            2 => UOM_Operate_RealNameVerification_Failed_4,
-            3 => UOM_Operate_RealNameVerification_Failed_3,
-            4 => UOM_Operate_RealNameVerification_Failed_5,
-            5 => UOM_Operate_RealNameVerification_Failed_6,
-            6 => UOM_Operate_RealNameVerification_Failed_7,
-            _ => UOM_Init,
-        }));
+        On<LC_Cmd_RealNameVerification>(CMD_LC_RealNameVerification, static cmd => TellIf(
+                cmd.ErrorID switch
+                {
+                    1 => UOM_Operate_RealNameVerification_Sucess,
+                    2 => UOM_Operate_RealNameVerification_Failed_4,
+                    3 => UOM_Operate_RealNameVerification_Failed_3,
+                    4 => UOM_Operate_RealNameVerification_Failed_5,
+                    5 => UOM_Operate_RealNameVerification_Failed_6,
+                    6 => UOM_Operate_RealNameVerification_Failed_7,
+                    _ => UOM_Init,
+                }
+            ));
         On<LC_Cmd_GetPhoneVerificationNum>(CMD_LC_GetPhoneVerificationNum, static cmd =>
         {
-            TellIf(cmd.ErrorID switch
-            {
-                22 => UOM_PhoneLogon_Check_Failed_5,
-                25 => UOM_PhoneLogon_Check_Failed_6,
-                CodeSent => UOM_Operate_GetPhoneVerificationNum_Sucess,
-                51 => UOM_Operate_GetPhoneVerificationNum_Failed_2,
-                52 => UOM_Operate_GetPhoneVerificationNum_Failed_3,
-                53 => UOM_Operate_GetPhoneVerificationNum_Failed_4,
-                54 => UOM_Operate_GetPhoneVerificationNum_Sucess_1,
-                _ => UOM_Init,
-            });
+            TellIf(
+                cmd.ErrorID switch
+                {
+                    22 => UOM_PhoneLogon_Check_Failed_5,
+                    25 => UOM_PhoneLogon_Check_Failed_6,
+                    CodeSent => UOM_Operate_GetPhoneVerificationNum_Sucess,
+                    51 => UOM_Operate_GetPhoneVerificationNum_Failed_2,
+                    52 => UOM_Operate_GetPhoneVerificationNum_Failed_3,
+                    53 => UOM_Operate_GetPhoneVerificationNum_Failed_4,
+                    54 => UOM_Operate_GetPhoneVerificationNum_Sucess_1,
+                    _ => UOM_Init,
+                }
+            );
             if (cmd.ErrorID is >= CodeSent and <= 53)
                 Raise(new tagEntityBindPhoneEvent(cmd.ErrorID == CodeSent, false, cmd.ErrorID));
         });
@@ -50,41 +56,60 @@ public sealed class RoleOperate : RoleManager
                 RememberedAccounts.Instance.AccountData.LoadTempPhoneInfo();
                 RememberedAccounts.Instance.AccountData.SaveAccountData();
             }
-            TellIf(cmd.ErrorID switch
-            {
-                22 => UOM_PhoneLogon_Check_Failed_5,
-                25 => UOM_PhoneLogon_Check_Failed_6,
-                PhoneBound => UOM_Operate_BindPhone_Sucess,
-                56 => UOM_Operate_BindPhone_Failed_1,
-                57 => UOM_Operate_BindPhone_Failed_2,
-                58 => UOM_Operate_BindPhone_Failed_3,
-                _ => UOM_Init,
-            });
+            TellIf(
+                cmd.ErrorID switch
+                {
+                    22 => UOM_PhoneLogon_Check_Failed_5,
+                    25 => UOM_PhoneLogon_Check_Failed_6,
+                    PhoneBound => UOM_Operate_BindPhone_Sucess,
+                    56 => UOM_Operate_BindPhone_Failed_1,
+                    57 => UOM_Operate_BindPhone_Failed_2,
+                    58 => UOM_Operate_BindPhone_Failed_3,
+                    _ => UOM_Init,
+                }
+            );
             if (cmd.ErrorID is >= PhoneBound and <= 58)
-                Raise(new tagEntityBindPhoneEvent(cmd.ErrorID == PhoneBound, cmd.ErrorID == PhoneBound && cmd.IsFirstBind, cmd.ErrorID));
+                Raise(
+                    new tagEntityBindPhoneEvent(
+                        cmd.ErrorID == PhoneBound,
+                        cmd.ErrorID == PhoneBound && cmd.IsFirstBind,
+                        cmd.ErrorID
+                    )
+                );
         });
-        On<LC_Cmd_BuyEntityItem>(CMD_LC_BuyEntityItem, static cmd => TellIf(cmd.ErrorID switch
-        {
-            150 => UOM_Operate_EntityItem_Sucess,
-            151 => UOM_Operate_EntityItem_Failed_1,
-            _ => UOM_Init,
-        }));
-        On<LC_Cmd_BindEmail>(CMD_LC_BindEmail, static cmd => TellIf(cmd.ErrorID switch
-        {
-            100 => UOM_Operate_BindEmail_Sucess,
-            101 => UOM_Operate_BindEmail_Failed_2,
-            102 => UOM_Operate_BindEmail_Failed_3,
-            _ => UOM_Init,
-        }));
-        On<LC_Cmd_PhonePay>(CMD_LC_PhonePay, static cmd => TellIf(cmd.ErrorID switch
-        {
-            200 => UOM_Operate_PhonePay_Sucess,
-            201 => UOM_Operate_PhonePay_Failed_1,
-            202 => UOM_Operate_PhonePay_Failed_2,
-            _ => UOM_Init,
-        }));
+        On<LC_Cmd_BuyEntityItem>(CMD_LC_BuyEntityItem, static cmd => TellIf(
+                cmd.ErrorID switch
+                {
+                    150 => UOM_Operate_EntityItem_Sucess,
+                    151 => UOM_Operate_EntityItem_Failed_1,
+                    _ => UOM_Init,
+                }
+            ));
+        On<LC_Cmd_BindEmail>(CMD_LC_BindEmail, static cmd => TellIf(
+                cmd.ErrorID switch
+                {
+                    100 => UOM_Operate_BindEmail_Sucess,
+                    101 => UOM_Operate_BindEmail_Failed_2,
+                    102 => UOM_Operate_BindEmail_Failed_3,
+                    _ => UOM_Init,
+                }
+            ));
+        On<LC_Cmd_PhonePay>(CMD_LC_PhonePay, static cmd => TellIf(
+                cmd.ErrorID switch
+                {
+                    200 => UOM_Operate_PhonePay_Sucess,
+                    201 => UOM_Operate_PhonePay_Failed_1,
+                    202 => UOM_Operate_PhonePay_Failed_2,
+                    _ => UOM_Init,
+                }
+            ));
         On<LC_Cmd_AddNormalOrderID>(CMD_LC_AddNormalOrderID, static cmd =>
-            Raise(new tagAddRechargeOrderInfoEvent(cmd.Result, cmd.ShopID, cmd.OrderID, ReadText(cmd.Transid), ReadText(cmd.Sign))));
+            Raise(
+                new tagAddRechargeOrderInfoEvent(
+                    cmd.Result, cmd.ShopID, cmd.OrderID, ReadText(cmd.Transid), ReadText(cmd.Sign)
+                )
+            )
+        );
     }
 
     public bool OnRealNameVerification(string name, string idCard)
@@ -96,17 +121,25 @@ public sealed class RoleOperate : RoleManager
         return Send(CMD_CL_RealNameVerification, new CL_Cmd_RealNameVerification { Name = name, IDCard = idCard });
     }
 
-    /// <summary>Requests a verification code by text message. A player who has bound a phone can't get a code for another number.</summary>
+    /// <summary>
+    /// Requests a verification code by text message. A player who has bound a phone can't get a code for another
+    /// number.
+    /// </summary>
     public bool OnGetPhoneVerificationNum(ulong phoneNum)
     {
         if (BoundPhone is not 0 and var bound && bound != phoneNum)
             return false;
-        return FishDataInfo.IsCanUsePhone(phoneNum) ? OnGetPhoneVerification(phoneNum) : Fail(UOM_Operate_GetPhoneVerificationNum_Failed_1);
+        return FishDataInfo.IsCanUsePhone(phoneNum)
+            ? OnGetPhoneVerification(phoneNum)
+            : Fail(UOM_Operate_GetPhoneVerificationNum_Failed_1);
     }
 
     public bool OnResetGetPhoneVerificationNum() => OnGetPhoneVerificationNum(BoundPhone);
 
-    /// <summary>Requests a verification code without checking the number, which becomes the player's phone once he has entered the code.</summary>
+    /// <summary>
+    /// Requests a verification code without checking the number, which becomes the player's phone once he has entered
+    /// the code.
+    /// </summary>
     public bool OnGetPhoneVerification(ulong phoneNum)
     {
         AskForCode(phoneNum);
@@ -116,24 +149,43 @@ public sealed class RoleOperate : RoleManager
         return true;
     }
 
-    public bool OnBindPhone(uint bindValue, string secPassword) => Send(CMD_CL_BindPhone, new CL_Cmd_BindPhone { BindNumber = bindValue });
+    public bool OnBindPhone(uint bindValue, string secPassword) =>
+        Send(CMD_CL_BindPhone, new CL_Cmd_BindPhone { BindNumber = bindValue });
 
-    public bool OnBindEmail(string email) => AccountRules.IsText(FishDataInfo.MIN_EMAIL_LENGTH, FishDataInfo.MAX_EMAIL_LENGTH, email)
-        ? Send(CMD_CL_BindEmail, new CL_Cmd_BindEmail { EMail = email })
-        : Fail(UOM_Operate_BindEmail_Failed_1);
+    public bool OnBindEmail(string email) =>
+        AccountRules.IsText(FishDataInfo.MIN_EMAIL_LENGTH, FishDataInfo.MAX_EMAIL_LENGTH, email)
+            ? Send(CMD_CL_BindEmail, new CL_Cmd_BindEmail { EMail = email })
+            : Fail(UOM_Operate_BindEmail_Failed_1);
 
     public void SendBindTelphone(long telphoneNum, uint checkCode, uint userID) =>
-        Send(CL_Cmd_BindTelphone, new CL_Pkt_BindTelphone { USERID = userID, ITELPHONE = telphoneNum, ICHECKCODE = checkCode });
+        Send(
+            CL_Cmd_BindTelphone,
+            new CL_Pkt_BindTelphone
+            {
+                USERID = userID,
+                ITELPHONE = telphoneNum,
+                ICHECKCODE = checkCode,
+            }
+        );
 
-    public void SendRealnameAuth(uint dwUserID, ulong iTelphone, uint iCheckCode, string szRealname, string szIdentity) =>
-        Send(CL_Cmd_RealnameAuth, new CL_Pkt_RealnameAuth
-        {
-            dwUserID = dwUserID,
-            iTelphone = (long)iTelphone,
-            iCheckCode = iCheckCode,
-            szRealname = szRealname,
-            szIdentity = szIdentity,
-        });
+    public void SendRealnameAuth(
+        uint dwUserID,
+        ulong iTelphone,
+        uint iCheckCode,
+        string szRealname,
+        string szIdentity
+    ) =>
+        Send(
+            CL_Cmd_RealnameAuth,
+            new CL_Pkt_RealnameAuth
+            {
+                dwUserID = dwUserID,
+                iTelphone = (long)iTelphone,
+                iCheckCode = iCheckCode,
+                szRealname = szRealname,
+                szIdentity = szIdentity,
+            }
+        );
 
     /// <summary>The phone number that the player has bound; 0 if there is none, or if it isn't known yet.</summary>
     private static ulong BoundPhone => Player.EntityManager.GetRoleEntityInfo()?.Phone ?? 0;
@@ -145,18 +197,23 @@ public sealed class RoleOperate : RoleManager
     }
 
     /// <summary>
-    /// Asks the web site to send a code by text message. The local hall can't send any: its reply contains the message, which is shown here.
+    /// Asks the web site to send a code by text message. The local hall can't send any: its reply contains the message,
+    /// which is shown here.
     /// </summary>
     private static void AskForCode(ulong phoneNum)
     {
         var token = Utility.GetMd5(FishConfig.Instance.m_FishUrl.getCodeMd5 + phoneNum);
-        WebCall.Ask(RunningClient.Current.Stage.World, $"/api/sms/index?mobile={phoneNum}&token={token}", static answer =>
-        {
-            if (answer.Error is { } error)
-                News.Instance.Tell(new OnGetPhoneVerificationNumReuslt(false, error));
-            else if (answer["Message"].Text is { Length: > 0 } text)
-                GlobalHallUIMgr.Instance.ShowSystemTipsUI(text, CodeSeconds, false);
-        });
+        WebCall.Ask(
+            RunningClient.Current.Stage.World,
+            $"/api/sms/index?mobile={phoneNum}&token={token}",
+            static answer =>
+            {
+                if (answer.Error is { } error)
+                    News.Instance.Tell(new OnGetPhoneVerificationNumReuslt(false, error));
+                else if (answer["Message"].Text is { Length: > 0 } text)
+                    GlobalHallUIMgr.Instance.ShowSystemTipsUI(text, CodeSeconds, false);
+            }
+        );
     }
 
     /// <summary>Reads a Latin-1 text that ends at the first zero byte.</summary>

@@ -10,7 +10,10 @@ public sealed class RolePromoter : RoleManager
     private const uint Bound = 1;
 
     private static readonly string[] m_BindTips =
-        ["InputGameIdIsNotUsed3", "InputGameIdIsNotUsed", "InputGameIdIsNotUsed1", "InputGameIdIsNotUsed2", "InputGameIdIsNotUsed4", "InputGameIdIsNotUsed5"];
+    [
+        "InputGameIdIsNotUsed3", "InputGameIdIsNotUsed", "InputGameIdIsNotUsed1", "InputGameIdIsNotUsed2",
+        "InputGameIdIsNotUsed4", "InputGameIdIsNotUsed5",
+    ];
 
     public RolePromoter()
     {
@@ -26,11 +29,16 @@ public sealed class RolePromoter : RoleManager
         });
         On<LC_Pkt_ConsumeRewardUse>(CMD_LC_ConsumeRewardUse, static cmd =>
         {
-            GlobalHallUIMgr.Instance.Tip(cmd.byResult == 1 ? "ConsumeReward_Success" : "ConsumeReward_Field", TipSeconds);
+            GlobalHallUIMgr.Instance.Tip(
+                cmd.byResult == 1 ? "ConsumeReward_Success" : "ConsumeReward_Field",
+                TipSeconds
+            );
             if (cmd.byResult == 1)
                 Player.RoleGameData.OnConsumeRewardUsed();
         });
-        On<LC_Pkt_LoadInviteReward>(CMD_LC_LoadInviteReward, static cmd => News.Instance.Tell(new InviteReward(cmd.byTaskSum, cmd.Array ?? [])));
+        On<LC_Pkt_LoadInviteReward>(CMD_LC_LoadInviteReward, static cmd =>
+            News.Instance.Tell(new InviteReward(cmd.byTaskSum, cmd.Array ?? []))
+        );
         On<LC_Pkt_TakeInviteReward>(CMD_LC_TakeInviteReward, static _ =>
         {
             GlobalHallUIMgr.Instance.Tip("TakeInviteReward", TipSeconds);
@@ -42,18 +50,31 @@ public sealed class RolePromoter : RoleManager
     public LC_Pkt_LoadAgentRelation? LoadAgentRelation { get; private set; }
 
     /// <summary>Asks the hall whether the player has a promoter.</summary>
-    public void GetLoadAgentRelation() => Send(CMD_CL_LoadAgentRelation, new CL_Pkt_LoadAgentRelation { dwUserID = Me.GetUserID() });
+    public void GetLoadAgentRelation() =>
+        Send(CMD_CL_LoadAgentRelation, new CL_Pkt_LoadAgentRelation { dwUserID = Me.GetUserID() });
 
-    public bool GetIsBind() => LoadAgentRelation is { dwAgentUserID: Bound } relation && relation.dwUserID == Me.GetUserID();
+    public bool GetIsBind() =>
+        LoadAgentRelation is { dwAgentUserID: Bound } relation && relation.dwUserID == Me.GetUserID();
 
-    public bool OnBindAgent(int gameID) => Send(CMD_CL_BindAgent, new CL_Pkt_BindAgent { dwUserID = Me.GetUserID(), GameID = gameID });
+    public bool OnBindAgent(int gameID) =>
+        Send(CMD_CL_BindAgent, new CL_Pkt_BindAgent { dwUserID = Me.GetUserID(), GameID = gameID });
 
-    public bool OnBindInviteRelation(uint inviter) => Send(CMD_CL_BindInviteRelation, new CL_Pkt_BindInviteRelation { dwUserID = Me.GetUserID(), dwGameID_Inviter = inviter });
+    public bool OnBindInviteRelation(uint inviter) =>
+        Send(
+            CMD_CL_BindInviteRelation,
+            new CL_Pkt_BindInviteRelation { dwUserID = Me.GetUserID(), dwGameID_Inviter = inviter }
+        );
 
-    /// <summary>Asks the hall which rewards the player can take for those he has invited. The reply is announced as an <see cref="InviteReward"/>.</summary>
-    public bool SendLoadInviteReward() => Send(CMD_CL_LoadInviteReward, new CL_Pkt_LoadInviteReward { dwUserID = Me.GetUserID() });
+    /// <summary>
+    /// Asks the hall which rewards the player can take for those he has invited. The reply is announced as an
+    /// <see cref="InviteReward"/>.
+    /// </summary>
+    public bool SendLoadInviteReward() =>
+        Send(CMD_CL_LoadInviteReward, new CL_Pkt_LoadInviteReward { dwUserID = Me.GetUserID() });
 
-    public bool SendTakeInviteReward() => Send(CMD_CL_TakeInviteReward, new CL_Pkt_TakeInviteReward { dwUserID = Me.GetUserID() });
+    public bool SendTakeInviteReward() =>
+        Send(CMD_CL_TakeInviteReward, new CL_Pkt_TakeInviteReward { dwUserID = Me.GetUserID() });
 
-    public bool SendConsumeRewardUse() => Send(CMD_CL_ConsumeRewardUse, new CL_Pkt_ConsumeRewardUse { dwUserID = Me.GetUserID() });
+    public bool SendConsumeRewardUse() =>
+        Send(CMD_CL_ConsumeRewardUse, new CL_Pkt_ConsumeRewardUse { dwUserID = Me.GetUserID() });
 }

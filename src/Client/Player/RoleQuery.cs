@@ -37,22 +37,37 @@ public sealed class RoleQuery : RoleManager
 
     public IReadOnlyList<QueryRole> GetQueryList() => m_QueryResultList;
 
-    /// <summary>Searches by name; an empty name matches every player. The hall leaves out the player himself, his friends and those he has blocked.</summary>
-    public bool QueryUserListByNickName(string name, byte page, bool isOnline) => AccountRules.IsText(0, 16, name)
-        ? Ask(CMD_CL_QueryUserByNickName, new CL_Cmd_QueryUserByNickName { NickName = name, Page = page, IsOnline = isOnline })
-        : Fail(UOM_Query_QueryName_Failed_1);
+    /// <summary>
+    /// Searches by name; an empty name matches every player. The hall leaves out the player himself, his friends and
+    /// those he has blocked.
+    /// </summary>
+    public bool QueryUserListByNickName(string name, byte page, bool isOnline) =>
+        AccountRules.IsText(0, 16, name)
+            ? Ask(
+                CMD_CL_QueryUserByNickName,
+                new CL_Cmd_QueryUserByNickName
+                {
+                    NickName = name,
+                    Page = page,
+                    IsOnline = isOnline,
+                }
+            )
+            : Fail(UOM_Query_QueryName_Failed_1);
 
-    public bool QueryUserByUserID(uint userID) => userID != Me.GetUserID()
-        ? Ask(CMD_CL_QueryUserByUserID, new CL_Cmd_QueryUserByUserID { dwDestUserID = userID })
-        : Fail(UOM_Query_QueryID_Failed_1);
+    public bool QueryUserByUserID(uint userID) =>
+        userID != Me.GetUserID()
+            ? Ask(CMD_CL_QueryUserByUserID, new CL_Cmd_QueryUserByUserID { dwDestUserID = userID })
+            : Fail(UOM_Query_QueryID_Failed_1);
 
-    public bool QueryUserByGameID(uint gameID) => gameID != Me.GetGameID()
-        ? Ask(CMD_CL_QueryUserByGameID, new CL_Cmd_QueryUserByGameID { GameID = gameID })
-        : Fail(UOM_Query_QueryID_Failed_1);
+    public bool QueryUserByGameID(uint gameID) =>
+        gameID != Me.GetGameID()
+            ? Ask(CMD_CL_QueryUserByGameID, new CL_Cmd_QueryUserByGameID { GameID = gameID })
+            : Fail(UOM_Query_QueryID_Failed_1);
 
     public override void OnClear() => m_QueryResultList.Clear();
 
-    private bool Ask<T>(NetCmdType id, T question) where T : NetCmdBase
+    private bool Ask<T>(NetCmdType id, T question)
+        where T : NetCmdBase
     {
         OnClear();
         return Send(id, question);

@@ -5,8 +5,8 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.Client.Player;
 
 /// <summary>
-/// The boss hunt. The player earns bullets with all gold that he spends during the hunt. Some time after its start, he can shoot them at the boss. The hall
-/// decides when this happens, how many bullets he gets, and what each shot brings.
+/// The boss hunt. The player earns bullets with all gold that he spends during the hunt. Some time after its start, he
+/// can shoot them at the boss. The hall decides when this happens, how many bullets he gets, and what each shot brings.
 /// </summary>
 public sealed class RoleQuorvik : RoleManager
 {
@@ -19,7 +19,9 @@ public sealed class RoleQuorvik : RoleManager
     /// <summary>If the server's clock is set back by less than this, no reminder is repeated.</summary>
     private static readonly TimeSpan m_StepBack = TimeSpan.FromMinutes(1);
 
-    private bool m_IsAsked, m_IsOpenActive, m_IsRefeshUI;
+    private bool m_IsAsked;
+    private bool m_IsOpenActive;
+    private bool m_IsRefeshUI;
     private TimeSpan m_Left;
     private long m_LastAsk;
 
@@ -29,7 +31,10 @@ public sealed class RoleQuorvik : RoleManager
         On<LC_Pkt_UseHuntingBullet>(CMD_LC_UseHuntingBullet, OnHandleUseHuntingBullet);
     }
 
-    /// <summary>The hunt's times and the player's bullets, as the hall last sent them, less those shot since then; null before that.</summary>
+    /// <summary>
+    /// The hunt's times and the player's bullets, as the hall last sent them, less those shot since then; null before
+    /// that.
+    /// </summary>
     public LC_Pkt_LoadHuntingData? curdatainfo { get; private set; }
 
     private static long Now => SystemTime.Instance.GetSystemTimeTotalSecond();
@@ -38,20 +43,29 @@ public sealed class RoleQuorvik : RoleManager
     /// <param name="isrefreshui">Shows the player how many bullets he has when the reply arrives.</param>
     public bool OnLoadHuntingData(bool isopenactive, bool isrefreshui)
     {
-        (m_IsAsked, m_IsOpenActive, m_IsRefeshUI) = (true, isopenactive, isrefreshui);
+        m_IsAsked = true;
+        m_IsOpenActive = isopenactive;
+        m_IsRefeshUI = isrefreshui;
         return Send(CMD_CL_LoadHuntingData, new CL_Pkt_LoadHuntingData { dwUserID = Me.GetUserID() });
     }
 
-    public bool OnUseHuntingBullet() => Send(CMD_CL_UseHuntingBullet, new CL_Pkt_UseHuntingBullet { dwUserID = Me.GetUserID() });
+    public bool OnUseHuntingBullet() =>
+        Send(CMD_CL_UseHuntingBullet, new CL_Pkt_UseHuntingBullet { dwUserID = Me.GetUserID() });
 
     /// <summary>Whether the hunt is on, from the time when bullets can be earned to its end.</summary>
-    public bool IsInHunterTime() => curdatainfo is { } hunt && hunt.tmConsumeBeginTime <= Now && Now <= hunt.tmHuntingEndTime;
+    public bool IsInHunterTime() =>
+        curdatainfo is { } hunt && hunt.tmConsumeBeginTime <= Now && Now <= hunt.tmHuntingEndTime;
 
     /// <summary>Whether the boss can be shot at now.</summary>
-    public bool IsInActiveTime() => curdatainfo is { } hunt && hunt.tmHuntingBeginTime <= Now && Now <= hunt.tmHuntingEndTime;
+    public bool IsInActiveTime() =>
+        curdatainfo is { } hunt && hunt.tmHuntingBeginTime <= Now && Now <= hunt.tmHuntingEndTime;
 
-    /// <summary>Whether the hunt is on, but the boss can't be shot at yet. In the first second of the shooting, IsInActiveTime is true as well.</summary>
-    public bool IsInConsumeTimeShowActiveTime() => curdatainfo is { } hunt && hunt.tmConsumeBeginTime <= Now && Now <= hunt.tmHuntingBeginTime;
+    /// <summary>
+    /// Whether the hunt is on, but the boss can't be shot at yet. In the first second of the shooting, IsInActiveTime
+    /// is true as well.
+    /// </summary>
+    public bool IsInConsumeTimeShowActiveTime() =>
+        curdatainfo is { } hunt && hunt.tmConsumeBeginTime <= Now && Now <= hunt.tmHuntingBeginTime;
 
     public int GetBulletNum() => IsInActiveTime() ? curdatainfo!.nBulletNum : 0;
 
@@ -65,15 +79,26 @@ public sealed class RoleQuorvik : RoleManager
 
     /// <summary>Formats a time, with the days if there are any, such as "1天02:03:04".</summary>
     public static string GetTimeStrall(TimeSpan span) =>
-        span <= TimeSpan.Zero ? "00:00:00" : (span.Days > 0 ? $"{span.Days}天" : "") + $"{span.Hours:00}:{span.Minutes:00}:{span.Seconds:00}";
+        span <= TimeSpan.Zero
+            ? "00:00:00"
+            : (span.Days > 0 ? $"{span.Days}天" : "") + $"{span.Hours:00}:{span.Minutes:00}:{span.Seconds:00}";
 
-    public override void OnClear() => (curdatainfo, m_IsAsked, m_IsOpenActive, m_IsRefeshUI, m_Left, m_LastAsk) = (null, false, false, false, default, 0);
+    public override void OnClear()
+    {
+        curdatainfo = null;
+        m_IsAsked = false;
+        m_IsOpenActive = false;
+        m_IsRefeshUI = false;
+        m_Left = default;
+        m_LastAsk = 0;
+    }
 
     /// <summary>Reminds the player when the hunt is about to end. Must be called in every frame.</summary>
     public void Remind() => Remind(Until(curdatainfo?.tmHuntingEndTime));
 
     /// <summary>
-    /// Shows a reminder when the time left falls below one of the marks. After a pause it may have passed several marks at once: only the last one is shown.
+    /// Shows a reminder when the time left falls below one of the marks. After a pause it may have passed several marks
+    /// at once: only the last one is shown.
     /// </summary>
     public void Remind(TimeSpan left)
     {
@@ -84,20 +109,28 @@ public sealed class RoleQuorvik : RoleManager
             {
                 // The last argument lets the player go on shooting while the tip is shown.
                 var time = StringTable.Instance.GetString("Quorvik_Minutes", minutes);
-                GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString("QuorvikEnd2", time), TipSeconds, true);
+                GlobalHallUIMgr.Instance.ShowSystemTipsUI(
+                    StringTable.Instance.GetString("QuorvikEnd2", time),
+                    TipSeconds,
+                    true
+                );
                 break;
             }
         m_Left = left;
     }
 
     /// <summary>
-    /// Asks the hall for the next hunt when one has ended. Must be called in every frame. If the hall's clock is behind, it may send the old hunt again. So the
-    /// request is repeated after some seconds and then at growing intervals, or at once if the clock is set back.
+    /// Asks the hall for the next hunt when one has ended. Must be called in every frame. If the hall's clock is
+    /// behind, it may send the old hunt again. So the request is repeated after some seconds and then at growing
+    /// intervals, or at once if the clock is set back.
     /// </summary>
     public void Renew()
     {
-        if (curdatainfo is not { } hunt || Now <= hunt.tmHuntingEndTime
-            || m_LastAsk <= Now && Now < m_LastAsk + AskSeconds + (m_LastAsk - hunt.tmHuntingEndTime))
+        if (
+            curdatainfo is not { } hunt
+            || Now <= hunt.tmHuntingEndTime
+            || m_LastAsk <= Now && Now < m_LastAsk + AskSeconds + (m_LastAsk - hunt.tmHuntingEndTime)
+        )
             return;
         m_LastAsk = Now;
         OnLoadHuntingData(m_IsOpenActive, false);
@@ -111,11 +144,14 @@ public sealed class RoleQuorvik : RoleManager
     }
 
     private TimeSpan Until(long? time) =>
-        time is { } end && IsInHunterTime() ? SystemTime.Instance.GetDateTimeByTotalSec(end) - SystemTime.Instance.GetSystemDateTime : TimeSpan.Zero;
+        time is { } end && IsInHunterTime()
+            ? SystemTime.Instance.GetDateTimeByTotalSec(end) - SystemTime.Instance.GetSystemDateTime
+            : TimeSpan.Zero;
 
     private void OnHandleLoadHuntingData(LC_Pkt_LoadHuntingData cmd)
     {
-        (curdatainfo, m_IsAsked) = (cmd, false);
+        curdatainfo = cmd;
+        m_IsAsked = false;
         News.Instance.Tell(new HuntChange());
         if (m_IsOpenActive)
         {

@@ -5,10 +5,15 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The player's ranks of last week, and the rewards for them. <see cref="HallRanks"/> has the rankings of the day.</summary>
+/// <summary>
+/// The player's ranks of last week, and the rewards for them. <see cref="HallRanks"/> has the rankings of the day.
+/// </summary>
 public sealed class RoleRank : RoleManager
 {
-    private readonly ServerList<byte, tagRankWeekRankClient> m_WeekRandIndex = new(static place => place.RankID, static () => Send(CMD_CL_GetRankInfo, new CL_Cmd_GetRankInfo()));
+    private readonly ServerList<byte, tagRankWeekRankClient> m_WeekRandIndex = new(
+        static place => place.RankID,
+        static () => Send(CMD_CL_GetRankInfo, new CL_Cmd_GetRankInfo())
+    );
 
     public RoleRank()
     {
@@ -29,11 +34,14 @@ public sealed class RoleRank : RoleManager
 
     private static Dictionary<byte, tagRankConfig> Ranks => FishConfig.Instance.m_RankInfo.m_RankMap;
 
-    /// <summary>The player's ranks of last week, by the ranking's ID; null until they have arrived. Requests them if necessary.</summary>
+    /// <summary>
+    /// The player's ranks of last week, by the ranking's ID; null until they have arrived. Requests them if necessary.
+    /// </summary>
     public IReadOnlyDictionary<byte, tagRankWeekRankClient>? GetWeekRankInfo() => m_WeekRandIndex.Get();
 
     /// <summary>Whether the player can still take a reward for his rank of last week.</summary>
-    public bool HasReward(byte rankID) => m_WeekRandIndex.Entries.GetValueOrDefault(rankID) is { IsReward: false } place
+    public bool HasReward(byte rankID) =>
+        m_WeekRandIndex.Entries.GetValueOrDefault(rankID) is { IsReward: false } place
         && Ranks.GetValueOrDefault(rankID)?.RewardMap.ContainsKey(place.RankIndex) == true;
 
     public bool GetWeekRankReward(byte rankID)
@@ -42,7 +50,9 @@ public sealed class RoleRank : RoleManager
             return Fail(UOM_Rank_GetWeekReward_Failed_1);
         if (!m_WeekRandIndex.Entries.TryGetValue(rankID, out var place))
             return Fail(UOM_Rank_GetWeekReward_Failed_2);
-        return place.IsReward ? Fail(UOM_Rank_GetWeekReward_Failed_3) : Send(CMD_CL_GetRankReward, new CL_Cmd_GetRankReward { RankID = rankID });
+        return place.IsReward
+            ? Fail(UOM_Rank_GetWeekReward_Failed_3)
+            : Send(CMD_CL_GetRankReward, new CL_Cmd_GetRankReward { RankID = rankID });
     }
 
     /// <param name="now">The time in the hall's message. The client's own clock may still show the old day.</param>

@@ -21,20 +21,29 @@ public sealed class RoleRecharge : RoleManager
         });
     }
 
-    /// <summary>Whether the player can buy an offer. If it is unknown, or would bring him to the maximum amount of gold, he is told so.</summary>
+    /// <summary>
+    /// Whether the player can buy an offer. If it is unknown, or would bring him to the maximum amount of gold, he is
+    /// told so.
+    /// </summary>
     public bool IsCanPayByID(uint id)
     {
         if (!FishConfig.Instance.m_FishRecharge.m_FishRechargeMap.TryGetValue(id, out var item))
             return Fail(UOM_Recharge_SendRecharge_Failed_1);
-        return !item.IsAddGlobel() || (ulong)Me.GetGlobel() + item.AddMoney < FishConfig.Instance.m_SystemConfig.MaxGobelSum ||
-            Fail(UOM_Recharge_SendRecharge_Failed_4);
+        return !item.IsAddGlobel()
+            || (ulong)Me.GetGlobel() + item.AddMoney < FishConfig.Instance.m_SystemConfig.MaxGobelSum
+            || Fail(UOM_Recharge_SendRecharge_Failed_4);
     }
 
-    public bool SendRecharge(uint id, bool isPC) => IsCanPayByID(id) && Send(CMD_CL_Recharge, new CL_Cmd_Recharge { ID = id, IsPC = isPC });
+    public bool SendRecharge(uint id, bool isPC) =>
+        IsCanPayByID(id) && Send(CMD_CL_Recharge, new CL_Cmd_Recharge { ID = id, IsPC = isPC });
 
     /// <summary>Sends the receipt of a purchase in the phone's own store.</summary>
     public bool OnSendIOSRecharge(string orderInfo) =>
-        orderInfo.Length > 0 && Send(CMD_CL_IOSRecharge, new CL_Cmd_IOSRecharge { OrderInfo = TextList.Of<IOSRechargeInfo>(Encoding.ASCII, orderInfo) });
+        orderInfo.Length > 0
+        && Send(
+            CMD_CL_IOSRecharge,
+            new CL_Cmd_IOSRecharge { OrderInfo = TextList.Of<IOSRechargeInfo>(Encoding.ASCII, orderInfo) }
+        );
 
     private static void HandleOrderPaid(LC_Pkt_OrderPaid cmd)
     {

@@ -5,16 +5,21 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The player's friends and the players he has blocked, each with the data that the hall last sent. Nobody is in both lists.</summary>
+/// <summary>
+/// The player's friends and the players he has blocked, each with the data that the hall last sent. Nobody is in both
+/// lists.
+/// </summary>
 public sealed class RoleRelation : RoleManager
 {
-    public const byte Friend = 1, Blacklisted = 2;
+    public const byte Friend = 1;
+    public const byte Blacklisted = 2;
 
     /// <summary>
-    /// Special values of the days since a player was last online: <see cref="OnlineNow"/> if he is online, <see cref="LongAgo"/> as the maximum, after which
-    /// days aren't counted.
+    /// Special values of the days since a player was last online: <see cref="OnlineNow"/> if he is online,
+    /// <see cref="LongAgo"/> as the maximum, after which days aren't counted.
     /// </summary>
-    private const byte OnlineNow = 255, LongAgo = 250;
+    private const byte OnlineNow = 255;
+    private const byte LongAgo = 250;
 
     private readonly ServerData m_Lists = new(static () => Send(CMD_CL_GetUserRelation, new CL_Cmd_GetUserRelation()));
     private readonly OrderedDictionary<uint, RelationRole> m_FriendMap = [];
@@ -27,32 +32,79 @@ public sealed class RoleRelation : RoleManager
         On<LC_Cmd_AddUserRelation>(CMD_LC_AddUserRelation, HandleAdd);
         On<LC_Cmd_DelUserRelation>(CMD_LC_DelUserRelation, HandleDel);
         On<LC_Cmd_ChangeUserRelation>(CMD_LC_ChangeUserRelation, HandleChange);
-        Change<LC_Cmd_ChangeUserOline>(CMD_LC_RoleChangeOnline, static cmd => cmd.dwDestRoleID, static (role, cmd) => role.SetLeaveOnlineDay(cmd.IsOnline ? OnlineNow : (byte)0));
-        Change<LC_Cmd_ChangeRelationLevel>(CMD_LC_ChangeRelationLevel, static cmd => cmd.dwDestUserID, static (role, cmd) => role.SetLevel(cmd.wLevel));
-        Change<LC_Cmd_ChangeRelationFaceID>(CMD_LC_ChangeRelationFaceID, static cmd => cmd.dwDestUserID, static (role, cmd) => role.SetFaceID(cmd.dwFaceID));
-        Change<LC_Cmd_ChangeRelationNickName>(CMD_LC_ChangeRelationNickName, static cmd => cmd.dwDestUserID, static (role, cmd) => role.SetNickName(cmd.cNickName));
-        Change<LC_Cmd_ChangeRelationGender>(CMD_LC_ChangeRelationGender, static cmd => cmd.dwDestUserID, static (role, cmd) => role.SetGender(cmd.bGender));
-        Change<LC_Cmd_ChangeRelationTitle>(CMD_LC_ChangeRelationTitle, static cmd => cmd.dwDestUserID, static (role, cmd) => role.SetTitleID(cmd.TitleID));
+        Change<LC_Cmd_ChangeUserOline>(
+            CMD_LC_RoleChangeOnline,
+            static cmd => cmd.dwDestRoleID,
+            static (role, cmd) => role.SetLeaveOnlineDay(cmd.IsOnline ? OnlineNow : (byte)0)
+        );
+        Change<LC_Cmd_ChangeRelationLevel>(
+            CMD_LC_ChangeRelationLevel,
+            static cmd => cmd.dwDestUserID,
+            static (role, cmd) => role.SetLevel(cmd.wLevel)
+        );
+        Change<LC_Cmd_ChangeRelationFaceID>(
+            CMD_LC_ChangeRelationFaceID,
+            static cmd => cmd.dwDestUserID,
+            static (role, cmd) => role.SetFaceID(cmd.dwFaceID)
+        );
+        Change<LC_Cmd_ChangeRelationNickName>(
+            CMD_LC_ChangeRelationNickName,
+            static cmd => cmd.dwDestUserID,
+            static (role, cmd) => role.SetNickName(cmd.cNickName)
+        );
+        Change<LC_Cmd_ChangeRelationGender>(
+            CMD_LC_ChangeRelationGender,
+            static cmd => cmd.dwDestUserID,
+            static (role, cmd) => role.SetGender(cmd.bGender)
+        );
+        Change<LC_Cmd_ChangeRelationTitle>(
+            CMD_LC_ChangeRelationTitle,
+            static cmd => cmd.dwDestUserID,
+            static (role, cmd) => role.SetTitleID(cmd.TitleID)
+        );
         Change<LC_Cmd_ChangeRelationAchievementPoint>(
-            CMD_LC_ChangeRelationAchievementPoint, static cmd => cmd.dwDestUserID, static (role, cmd) => role.SetAchievementPoint(cmd.dwAchievementPoint));
-        Change<LC_Cmd_ChangeRelationCharmValue>(CMD_LC_ChangeRelationCharmValue, static cmd => cmd.dwDestUserID, static (role, cmd) => role.SetCharmInfo(cmd.CharmArray));
-        Change<LC_Cmd_ChangeRelationIP>(CMD_LC_ChangeRelationIP, static cmd => cmd.dwDestUserID, static (role, cmd) => role.SetIPAddress(cmd.IPAddress));
-        Change<LC_Cmd_ChangeRelationVipLevel>(CMD_LC_ChangeRelationVipLevel, static cmd => cmd.dwDestUserID, static (role, cmd) => role.SetVipLevel(cmd.VipLevel));
+            CMD_LC_ChangeRelationAchievementPoint,
+            static cmd => cmd.dwDestUserID,
+            static (role, cmd) => role.SetAchievementPoint(cmd.dwAchievementPoint)
+        );
+        Change<LC_Cmd_ChangeRelationCharmValue>(
+            CMD_LC_ChangeRelationCharmValue,
+            static cmd => cmd.dwDestUserID,
+            static (role, cmd) => role.SetCharmInfo(cmd.CharmArray)
+        );
+        Change<LC_Cmd_ChangeRelationIP>(
+            CMD_LC_ChangeRelationIP,
+            static cmd => cmd.dwDestUserID,
+            static (role, cmd) => role.SetIPAddress(cmd.IPAddress)
+        );
+        Change<LC_Cmd_ChangeRelationVipLevel>(
+            CMD_LC_ChangeRelationVipLevel,
+            static cmd => cmd.dwDestUserID,
+            static (role, cmd) => role.SetVipLevel(cmd.VipLevel)
+        );
         Change<LC_Cmd_ChangeRelationIsInMonthCard>(
-            CMD_LC_ChangeRelationIsInMonthCard, static cmd => cmd.dwDestUserID, static (role, cmd) => role.SetIsInMonthCard(cmd.IsInMonthCard));
+            CMD_LC_ChangeRelationIsInMonthCard,
+            static cmd => cmd.dwDestUserID,
+            static (role, cmd) => role.SetIsInMonthCard(cmd.IsInMonthCard)
+        );
     }
 
     /// <summary>All friends by user ID; null until the hall has sent them. Requests them if necessary.</summary>
     public IReadOnlyDictionary<uint, RelationRole>? GetFriendMap() => m_Lists.Get() ? m_FriendMap : null;
 
-    /// <summary>All blocked players by user ID; null until the hall has sent them. Requests them if necessary.</summary>
+    /// <summary>
+    /// All blocked players by user ID; null until the hall has sent them. Requests them if necessary.
+    /// </summary>
     public IReadOnlyDictionary<uint, RelationRole>? GetBlackMap() => m_Lists.Get() ? m_BlackListMap : null;
 
     /// <summary>Whether a user is a friend or blocked. False until the lists have arrived.</summary>
     public bool IsExitesRelation(uint userID) => m_Lists.Get() && QueryRelationRole(userID) is not null;
 
-    /// <summary>Finds a friend or a blocked player in the lists as far as they have arrived; null if he isn't there.</summary>
-    public RelationRole? QueryRelationRole(uint userID) => m_FriendMap.GetValueOrDefault(userID) ?? m_BlackListMap.GetValueOrDefault(userID);
+    /// <summary>
+    /// Finds a friend or a blocked player in the lists as far as they have arrived; null if he isn't there.
+    /// </summary>
+    public RelationRole? QueryRelationRole(uint userID) =>
+        m_FriendMap.GetValueOrDefault(userID) ?? m_BlackListMap.GetValueOrDefault(userID);
 
     public bool AddOtherRoleRelation(uint userID, byte relationType)
     {
@@ -60,16 +112,25 @@ public sealed class RoleRelation : RoleManager
             return Fail(UOM_Relation_AddRelation_Failed_1);
         if (MapOf(relationType)?.ContainsKey(userID) == true)
             return Fail(UOM_Relation_AddRelation_Failed_2);
-        if (m_FriendMap.Count + m_BlackListMap.Count >= FishConfig.Instance.m_RelationInfo.MaxRelationSum && QueryRelationRole(userID) is null)
+        if (
+            m_FriendMap.Count + m_BlackListMap.Count >= FishConfig.Instance.m_RelationInfo.MaxRelationSum
+            && QueryRelationRole(userID) is null
+        )
             return Fail(UOM_Relation_AddRelation_Failed_3);
-        return Send(CMD_CL_AddUserRelation, new CL_Cmd_AddUserRelation { dwDestRoleID = userID, bRelationType = relationType });
+        return Send(
+            CMD_CL_AddUserRelation,
+            new CL_Cmd_AddUserRelation { dwDestRoleID = userID, bRelationType = relationType }
+        );
     }
 
-    public bool DelRelation(uint userID) => QueryRelationRole(userID) is null
-        ? Fail(UOM_Relation_DelRelation_Failed_1)
-        : Send(CMD_CL_DelUserRelation, new CL_Cmd_DelUserRelation { dwDestRoleID = userID });
+    public bool DelRelation(uint userID) =>
+        QueryRelationRole(userID) is null
+            ? Fail(UOM_Relation_DelRelation_Failed_1)
+            : Send(CMD_CL_DelUserRelation, new CL_Cmd_DelUserRelation { dwDestRoleID = userID });
 
-    /// <summary>Remembers that the player has asked this user to be his friend, until he logs off or the lists are reset.</summary>
+    /// <summary>
+    /// Remembers that the player has asked this user to be his friend, until he logs off or the lists are reset.
+    /// </summary>
     public void AddHaveInvite(uint userID) => m_HaveInviteList.Add(userID);
 
     public bool IsHaveInvite(uint userID) => m_HaveInviteList.Contains(userID);
@@ -88,7 +149,9 @@ public sealed class RoleRelation : RoleManager
         TellOfAll();
     }
 
-    /// <summary>Adds a day to the absence of all friends and blocked players who are offline. Called when a new day begins.</summary>
+    /// <summary>
+    /// Adds a day to the absence of all friends and blocked players who are offline. Called when a new day begins.
+    /// </summary>
     public void UpdateByDay()
     {
         if (Age(m_FriendMap))
@@ -114,12 +177,13 @@ public sealed class RoleRelation : RoleManager
         Raise(new tagBlackLoadEvent());
     }
 
-    private OrderedDictionary<uint, RelationRole>? MapOf(byte type) => type switch
-    {
-        Friend => m_FriendMap,
-        Blacklisted => m_BlackListMap,
-        _ => null,
-    };
+    private OrderedDictionary<uint, RelationRole>? MapOf(byte type) =>
+        type switch
+        {
+            Friend => m_FriendMap,
+            Blacklisted => m_BlackListMap,
+            _ => null,
+        };
 
     private void HandleList(LC_Cmd_GetUserRelation cmd)
     {
@@ -145,7 +209,8 @@ public sealed class RoleRelation : RoleManager
     private void HandleAdd(LC_Cmd_AddUserRelation cmd)
     {
         Tell(cmd.Result ? UOM_Relation_AddRelation_Sucess : UOM_Relation_AddRelation_Failed_4);
-        var (userID, type) = (cmd.RelationInfo.dwDestRoleID, cmd.RelationInfo.bRelationType);
+        var userID = cmd.RelationInfo.dwDestRoleID;
+        var type = cmd.RelationInfo.bRelationType;
         if (!cmd.Result || MapOf(type) is not { } map)
             return;
         TellOfEnd(userID, Remove(userID, except: map));
@@ -164,7 +229,12 @@ public sealed class RoleRelation : RoleManager
     {
         Tell(cmd.Result ? UOM_Relation_ChangeRelation_Sucess : UOM_Relation_ChangeRelation_Failed_1);
         var userID = cmd.dwDestRoleID;
-        if (!cmd.Result || MapOf(cmd.bRelationType) is not { } map || map.ContainsKey(userID) || QueryRelationRole(userID) is not { } role)
+        if (
+            !cmd.Result
+            || MapOf(cmd.bRelationType) is not { } map
+            || map.ContainsKey(userID)
+            || QueryRelationRole(userID) is not { } role
+        )
             return;
         Remove(userID);
         role.SetRelationType(cmd.bRelationType);
@@ -181,16 +251,18 @@ public sealed class RoleRelation : RoleManager
         }
     }
 
-    private void Change<T>(NetCmdType id, Func<T, uint> who, Action<RelationRole, T> store) where T : NetCmdBase => On<T>(id, cmd =>
-    {
-        var userID = who(cmd);
-        if (QueryRelationRole(userID) is not { } role)
-            return;
-        store(role, cmd);
-        Raise(m_FriendMap.ContainsKey(userID) ? new tagFriendChangeEvent(userID) : new tagBlackChangeEvent(userID));
-    });
+    private void Change<T>(NetCmdType id, Func<T, uint> who, Action<RelationRole, T> store)
+        where T : NetCmdBase => On<T>(id, cmd =>
+        {
+            var userID = who(cmd);
+            if (QueryRelationRole(userID) is not { } role)
+                return;
+            store(role, cmd);
+            Raise(m_FriendMap.ContainsKey(userID) ? new tagFriendChangeEvent(userID) : new tagBlackChangeEvent(userID));
+        });
 
-    /// <returns>The relation that has ended, <see cref="Friend"/> or <see cref="Blacklisted"/>; 0 if there was none.</returns>
+    /// <returns>The relation that has ended, <see cref="Friend"/> or <see cref="Blacklisted"/>; 0 if there was
+    /// none.</returns>
     private byte Remove(uint userID, OrderedDictionary<uint, RelationRole>? except = null)
     {
         if (except != m_FriendMap && m_FriendMap.Remove(userID))

@@ -12,8 +12,10 @@ public sealed class RoleRelationRequest : RoleManager
 
     private const int KnownRefusals = 7;
 
-    private readonly ServerList<uint, tagRelationRequest> m_RequestMap =
-        new(static request => request.ID, static () => Send(CMD_CL_LoadRelationRequest, new CL_Cmd_LoadRelationRequest()));
+    private readonly ServerList<uint, tagRelationRequest> m_RequestMap = new(
+        static request => request.ID,
+        static () => Send(CMD_CL_LoadRelationRequest, new CL_Cmd_LoadRelationRequest())
+    );
 
     public RoleRelationRequest()
     {
@@ -37,7 +39,9 @@ public sealed class RoleRelationRequest : RoleManager
             Raise(new tagRelationRequestChangeEvent());
             News.Instance.Tell(new FriendshipAsked(cmd.Info));
         });
-        On<LC_Cmd_HandleRelationRequest>(CMD_LC_HandleRelationRequest, static cmd => Raise(new tagRelationRequestHandleResultEvent(cmd.Info, cmd.Result)));
+        On<LC_Cmd_HandleRelationRequest>(CMD_LC_HandleRelationRequest, static cmd =>
+            Raise(new tagRelationRequestHandleResultEvent(cmd.Info, cmd.Result))
+        );
         On<LC_Cmd_DelRelationRequest>(CMD_LC_DelRelationRequest, cmd =>
         {
             m_RequestMap.Remove(cmd.ID);
@@ -45,7 +49,10 @@ public sealed class RoleRelationRequest : RoleManager
         });
     }
 
-    /// <summary>Returns the requests that the player has received. Null until the hall has sent all of them; the first call asks for them.</summary>
+    /// <summary>
+    /// Returns the requests that the player has received. Null until the hall has sent all of them; the first call asks
+    /// for them.
+    /// </summary>
     public IReadOnlyDictionary<uint, tagRelationRequest>? GetAllInfo() => m_RequestMap.Get();
 
     public bool SendRelationRequest(uint userID, byte relationType, string message)
@@ -54,16 +61,26 @@ public sealed class RoleRelationRequest : RoleManager
             return Fail(UOM_RelationRequest_SendRequest_Failed_1);
         if (Player.RelationManager.IsExitesRelation(userID))
             return Fail(UOM_RelationRequest_SendRequest_Failed_3);
-        return Send(CMD_CL_SendRelationRequest, new CL_Cmd_SendRelationRequest
-        {
-            Info = new() { SrcUserID = Me.GetUserID(), DestUserID = userID, MessageInfo = message, RelationType = relationType },
-        });
+        return Send(
+            CMD_CL_SendRelationRequest,
+            new CL_Cmd_SendRelationRequest
+            {
+                Info = new()
+                {
+                    SrcUserID = Me.GetUserID(),
+                    DestUserID = userID,
+                    MessageInfo = message,
+                    RelationType = relationType,
+                },
+            }
+        );
     }
 
     /// <summary>Accepts or refuses a friend request. It stays in the list until the hall removes it.</summary>
-    public bool HandleRelationRequest(uint id, bool isWelcome) => m_RequestMap.Entries.ContainsKey(id)
-        ? Send(CMD_CL_HandleRelationRequest, new CL_Cmd_HandleRelationRequest { ID = id, Result = isWelcome })
-        : Fail(UOM_RelationRequest_HandleRequest_Failed_1);
+    public bool HandleRelationRequest(uint id, bool isWelcome) =>
+        m_RequestMap.Entries.ContainsKey(id)
+            ? Send(CMD_CL_HandleRelationRequest, new CL_Cmd_HandleRelationRequest { ID = id, Result = isWelcome })
+            : Fail(UOM_RelationRequest_HandleRequest_Failed_1);
 
     public override void OnClear() => m_RequestMap.Clear();
 }

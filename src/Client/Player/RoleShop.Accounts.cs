@@ -23,47 +23,98 @@ public sealed partial class RoleShop
 
     public string phone { get; private set; } = "";
 
-    /// <summary>The shop of the prize for which the player is binding an account. <see cref="PrizeIndex"/> is the prize's index in that shop.</summary>
+    /// <summary>
+    /// The shop of the prize for which the player is binding an account. <see cref="PrizeIndex"/> is the prize's index
+    /// in that shop.
+    /// </summary>
     public byte PrizeShop { get; set; }
 
     public byte PrizeIndex { get; set; }
 
-    /// <summary>Requests the code with which the player binds his chat app account. The reply is raised as <see cref="WeixinBindCode"/>.</summary>
-    public bool SendGetWeixinBindCode() => Send(CL_WeixinBindCode, new CL_Pkt_WeixinBindCode { dwUserID = Me.GetUserID() });
+    /// <summary>
+    /// Requests the code with which the player binds his chat app account. The reply is raised as
+    /// <see cref="WeixinBindCode"/>.
+    /// </summary>
+    public bool SendGetWeixinBindCode() =>
+        Send(CL_WeixinBindCode, new CL_Pkt_WeixinBindCode { dwUserID = Me.GetUserID() });
 
     public bool SendBindAlipayAccount(string name, string account) =>
-        Send(CL_BindAlipayAccount, new CL_Pkt_BindAlipayAccount { dwUserID = Me.GetUserID(), szRealName = name, szAlipayAccount = account });
+        Send(
+            CL_BindAlipayAccount,
+            new CL_Pkt_BindAlipayAccount
+            {
+                dwUserID = Me.GetUserID(),
+                szRealName = name,
+                szAlipayAccount = account,
+            }
+        );
 
-    public bool SendBindBankAccount(string bank, string account, string mobile, string name) => Send(CL_BindBankAccount, new CL_Pkt_BindBankAccount
-    {
-        dwUserID = Me.GetUserID(),
-        szBankName = bank,
-        szBankAccount = account,
-        szPhone = mobile,
-        szRealName = name,
-    });
+    public bool SendBindBankAccount(string bank, string account, string mobile, string name) =>
+        Send(
+            CL_BindBankAccount,
+            new CL_Pkt_BindBankAccount
+            {
+                dwUserID = Me.GetUserID(),
+                szBankName = bank,
+                szBankAccount = account,
+                szPhone = mobile,
+                szRealName = name,
+            }
+        );
 
     private void HandleAccounts()
     {
-        OnMine<LC_Pkt_WeixinBindCode>(LC_WeixinBindCode, static cmd => News.Instance.Tell(new WeixinBindCode(cmd.szBindCode)));
-        OnMine<LC_Pkt_LoadAlipayAccount>(LC_LoadAlipayAccount, cmd => (realName, alipayAccount) = (cmd.szRealName, cmd.szAlipayAccount));
-        OnMine<LC_Pkt_BindAlipayAccount>(LC_BindAlipayAccount, cmd => Bind(cmd.byResult, GlobalHallUIMgr.Instance.ShowShopAlipayHongBaoCheck, () =>
-            (realName, alipayAccount) = (cmd.szRealName, cmd.szAlipayAccount)));
-        OnMine<LC_Pkt_LoadWeixinAccount>(LC_LoadWeixinAccount, cmd => (weixinNickname, weixinOpenID) = (cmd.nickname, cmd.openid));
+        OnMine<LC_Pkt_WeixinBindCode>(LC_WeixinBindCode, static cmd =>
+            News.Instance.Tell(new WeixinBindCode(cmd.szBindCode))
+        );
+        OnMine<LC_Pkt_LoadAlipayAccount>(LC_LoadAlipayAccount, cmd =>
+        {
+            realName = cmd.szRealName;
+            alipayAccount = cmd.szAlipayAccount;
+        });
+        OnMine<LC_Pkt_BindAlipayAccount>(LC_BindAlipayAccount, cmd =>
+            Bind(cmd.byResult, GlobalHallUIMgr.Instance.ShowShopAlipayHongBaoCheck, () =>
+            {
+                realName = cmd.szRealName;
+                alipayAccount = cmd.szAlipayAccount;
+            })
+        );
+        OnMine<LC_Pkt_LoadWeixinAccount>(LC_LoadWeixinAccount, cmd =>
+        {
+            weixinNickname = cmd.nickname;
+            weixinOpenID = cmd.openid;
+        });
         OnMine<LC_Pkt_BindWeixinAccount>(LC_BindWeixinAccount, cmd =>
         {
             if (cmd.byResult == 0)
-                (weixinNickname, weixinOpenID) = (cmd.nickname, cmd.openid);
+            {
+                weixinNickname = cmd.nickname;
+                weixinOpenID = cmd.openid;
+            }
             ShowTip(cmd.byResult == 0 ? "BindWeixinAccountSuccess" : "BindWeixinAccountFailed");
         });
         OnMine<LC_Pkt_LoadZelkoAccount>(LC_LoadZelkoAccount, cmd => Zelko_userName = cmd.Zelko_userName);
         OnMine<LC_Pkt_LoadBankAccount>(LC_LoadBankAccount, cmd =>
-            (bankName, bankAccount, phone, realName) = (cmd.szBankName, cmd.szBankAccount, cmd.szPhone, cmd.szRealName));
-        OnMine<LC_Pkt_BindBankAccount>(LC_BindBankAccount, cmd => Bind(cmd.byResult, GlobalHallUIMgr.Instance.ShowShopBankHongBaoCheck, () =>
-            (bankName, bankAccount, phone, realName) = (cmd.szBankName, cmd.szBankAccount, cmd.szPhone, cmd.szRealName)));
+        {
+            bankName = cmd.szBankName;
+            bankAccount = cmd.szBankAccount;
+            phone = cmd.szPhone;
+            realName = cmd.szRealName;
+        });
+        OnMine<LC_Pkt_BindBankAccount>(LC_BindBankAccount, cmd =>
+            Bind(cmd.byResult, GlobalHallUIMgr.Instance.ShowShopBankHongBaoCheck, () =>
+            {
+                bankName = cmd.szBankName;
+                bankAccount = cmd.szBankAccount;
+                phone = cmd.szPhone;
+                realName = cmd.szRealName;
+            })
+        );
     }
 
-    /// <summary>Handles the reply to binding an account: stores the account and goes on to the prize that is to be paid to it.</summary>
+    /// <summary>
+    /// Handles the reply to binding an account: stores the account and goes on to the prize that is to be paid to it.
+    /// </summary>
     /// <param name="result">0 if the account is bound.</param>
     /// <param name="goOn">Opens the confirmation for the prize, given as shop and index.</param>
     /// <param name="keep">Stores the account.</param>
@@ -78,12 +129,15 @@ public sealed partial class RoleShop
         goOn(PrizeShop, PrizeIndex);
     }
 
-    /// <summary>Registers a handler that ignores commands for other players. User ID 0 stands for this player, too.</summary>
-    private void OnMine<T>(NetCmdType id, Action<T> handle) where T : ShopUserCmd => On<T>(id, cmd =>
-    {
-        if (cmd.dwUserID == 0 || cmd.dwUserID == Me.GetUserID())
-            handle(cmd);
-    });
+    /// <summary>
+    /// Registers a handler that ignores commands for other players. User ID 0 stands for this player, too.
+    /// </summary>
+    private void OnMine<T>(NetCmdType id, Action<T> handle)
+        where T : ShopUserCmd => On<T>(id, cmd =>
+        {
+            if (cmd.dwUserID == 0 || cmd.dwUserID == Me.GetUserID())
+                handle(cmd);
+        });
 
     /// <summary>Forgets the accounts, so that the next player who logs on here can't see them.</summary>
     private void ClearAccounts() =>

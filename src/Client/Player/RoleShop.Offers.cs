@@ -20,26 +20,39 @@ public sealed partial class RoleShop
 
     public SRechargeInfo? GetRechargetInfo(int rechargeID) => RechargeInfoList.GetValueOrDefault(rechargeID);
 
-    public SRechargeStatistics? GetRechargetStatistics(int rechargeID) => RechargeStatisticsList.GetValueOrDefault(rechargeID);
+    public SRechargeStatistics? GetRechargetStatistics(int rechargeID) =>
+        RechargeStatisticsList.GetValueOrDefault(rechargeID);
 
     public bool HasFundCard() => Offers.Find(ERechargeType.FundCard) is not null;
 
     public int GetShopNum(byte itemIndex) => ShopNumList.GetValueOrDefault(itemIndex);
 
-    /// <summary>Reads the offers from the web site's answer. Returns false if it was an error; the old offers then stay.</summary>
-    public bool LoadRrechargeList(WebAnswer answer) => Refill(answer, SRechargeInfo.Read, RechargeInfoList.Clear, offer => RechargeInfoList[offer.RechargeID] = offer);
+    /// <summary>
+    /// Reads the offers from the web site's answer. Returns false if it was an error; the old offers then stay.
+    /// </summary>
+    public bool LoadRrechargeList(WebAnswer answer) =>
+        Refill(answer, SRechargeInfo.Read, RechargeInfoList.Clear, offer => RechargeInfoList[offer.RechargeID] = offer);
 
     public bool LoadRechargeStatistics(WebAnswer answer) =>
-        Refill(answer, SRechargeStatistics.Read, RechargeStatisticsList.Clear, bought => RechargeStatisticsList[bought.RechargeID] = bought);
+        Refill(answer, SRechargeStatistics.Read, RechargeStatisticsList.Clear, bought =>
+            RechargeStatisticsList[bought.RechargeID] = bought
+        );
 
-    public void LoadRechargeStatisticsFromWeb() => WebCall.Ask(
-        RunningClient.Current.Stage.World, $"/api/recharge/getstatistics?userID={Me.GetUserID()}&token={PublisherSettings.StatisticsToken}", answer =>
-        {
-            if (answer.Error is null)
-                LoadRechargeStatistics(answer);
-        });
+    public void LoadRechargeStatisticsFromWeb() =>
+        WebCall.Ask(
+            RunningClient.Current.Stage.World,
+            $"/api/recharge/getstatistics?userID={Me.GetUserID()}&token={PublisherSettings.StatisticsToken}",
+            answer =>
+            {
+                if (answer.Error is null)
+                    LoadRechargeStatistics(answer);
+            }
+        );
 
-    /// <summary>Reads how many prizes are left, and skips those that aren't in the exchange shop. After an error the list is empty.</summary>
+    /// <summary>
+    /// Reads how many prizes are left, and skips those that aren't in the exchange shop. After an error the list is
+    /// empty.
+    /// </summary>
     public void LoadShopNumList(WebAnswer answer)
     {
         ShopNumList.Clear();
@@ -54,17 +67,18 @@ public sealed partial class RoleShop
     }
 
     /// <summary>Asks the web site how many shopping cards are left.</summary>
-    public void GetEntityCardFromWeb() => WebCall.Ask(RunningClient.Current.Stage.World, $"/api/normal/getentitycard?channelID={3}", answer =>
-    {
-        if (answer["ret"].Text == "fail")
-            TellSite(answer);
-        if (answer["ret"].Text != "success")
-            return;
-        var cards = answer["data"].Each(SEntityCardStore.Read);
-        EntityCardStoreList.Clear();
-        EntityCardStoreList.AddRange(cards);
-        News.Instance.Tell(new PrizeStockChanged());
-    });
+    public void GetEntityCardFromWeb() =>
+        WebCall.Ask(RunningClient.Current.Stage.World, $"/api/normal/getentitycard?channelID={3}", answer =>
+        {
+            if (answer["ret"].Text == "fail")
+                TellSite(answer);
+            if (answer["ret"].Text != "success")
+                return;
+            var cards = answer["data"].Each(SEntityCardStore.Read);
+            EntityCardStoreList.Clear();
+            EntityCardStoreList.AddRange(cards);
+            News.Instance.Tell(new PrizeStockChanged());
+        });
 
     /// <summary>Shows the message in the web site's answer, if there is one.</summary>
     private static void TellSite(WebAnswer answer)
@@ -74,7 +88,8 @@ public sealed partial class RoleShop
     }
 
     /// <summary>
-    /// Replaces a list with the entries in the web site's answer. If the answer reports an error or isn't JSON, returns false and leaves the list as it was.
+    /// Replaces a list with the entries in the web site's answer. If the answer reports an error or isn't JSON, returns
+    /// false and leaves the list as it was.
     /// </summary>
     private static bool Refill<T>(WebAnswer answer, Func<WebData, T> read, Action clear, Action<T> add)
     {

@@ -5,8 +5,8 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.Client.Player;
 
 /// <summary>
-/// Prizes that aren't game items: money, shopping cards and credit at a partner's site. The hall has already taken the player's medals; the methods here handle
-/// the payout.
+/// Prizes that aren't game items: money, shopping cards and credit at a partner's site. The hall has already taken the
+/// player's medals; the methods here handle the payout.
 /// </summary>
 public sealed partial class RoleShop
 {
@@ -23,22 +23,31 @@ public sealed partial class RoleShop
     }
 
     /// <summary>Requests the list of recent prizes. If that fails, the old list stays.</summary>
-    public void SendGetLog() => WebCall.Ask(RunningClient.Current.Stage.World, $"/api/normal/shoplog?userID={Me.GetUserID()}", answer =>
-    {
-        if (answer["ret"].Text == "fail")
-            TellSite(answer);
-        if (answer["ret"].Text != "success")
-            return;
-        var log = answer["data"].Each(static entry => new ExchagneLogInfo(
-            entry["Nickname"].Text, entry["Medal"].To<uint>(), StringTable.Instance.GetTableString(entry["ItemName"].Text), entry["TimeLog"].Text));
-        ExchagneLogInfos.Clear();
-        ExchagneLogInfos.AddRange(log.OrderByDescending(static entry => entry.GetTimes()));
-        News.Instance.Tell(new PrizeLogChanged());
-    });
+    public void SendGetLog() =>
+        WebCall.Ask(RunningClient.Current.Stage.World, $"/api/normal/shoplog?userID={Me.GetUserID()}", answer =>
+        {
+            if (answer["ret"].Text == "fail")
+                TellSite(answer);
+            if (answer["ret"].Text != "success")
+                return;
+            var log = answer["data"]
+                .Each(static entry => new ExchagneLogInfo(
+                    entry["Nickname"].Text,
+                    entry["Medal"].To<uint>(),
+                    StringTable.Instance.GetTableString(entry["ItemName"].Text),
+                    entry["TimeLog"].Text
+                ));
+            ExchagneLogInfos.Clear();
+            ExchagneLogInfos.AddRange(log.OrderByDescending(static entry => entry.GetTimes()));
+            News.Instance.Tell(new PrizeLogChanged());
+        });
 
     /// <summary>Whether a prize is highlighted in the list of recent prizes.</summary>
-    public bool GetIsShowLogLight(string name) => TagShopConfig is { } shop &&
-        shop.ShopItemMap.Values.FirstOrDefault(good => shop.ShopItemStrMap.GetValueOrDefault(good.ItemInde)?.ItemDec == name)?.IsShowLogLight == true;
+    public bool GetIsShowLogLight(string name) =>
+        TagShopConfig is { } shop
+        && shop.ShopItemMap.Values.FirstOrDefault(good =>
+            shop.ShopItemStrMap.GetValueOrDefault(good.ItemInde)?.ItemDec == name
+        )?.IsShowLogLight == true;
 
     private static void ShowNotice(string key) =>
         GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString(key), MssageType.SystemNotice, 0, 0);
@@ -63,8 +72,12 @@ public sealed partial class RoleShop
             GlobalHallUIMgr.Instance.ShutDownExchangeShop();
             GlobalHallUIMgr.Instance.ShowShopEntityCardSuccess(cmd.byShopItemIndex, cmd.szCardID, cmd.szCardPassword);
         });
-        OnMine<LC_Pkt_ShopHongBao>(LC_ShopHongBao, cmd => PayOut(cmd.byResult, "ShopAlipayHongBaoFailed", "TakeHongBao", TakeHongBao));
-        OnMine<LC_Pkt_ShopZelkoScore>(LC_ShopZelkoScore, cmd => PayOut(cmd.byResult, "ShopZelkoScoreFailed", "TakeZelkoScore", TakeZelkoScore));
+        OnMine<LC_Pkt_ShopHongBao>(LC_ShopHongBao, cmd =>
+            PayOut(cmd.byResult, "ShopAlipayHongBaoFailed", "TakeHongBao", TakeHongBao)
+        );
+        OnMine<LC_Pkt_ShopZelkoScore>(LC_ShopZelkoScore, cmd =>
+            PayOut(cmd.byResult, "ShopZelkoScoreFailed", "TakeZelkoScore", TakeZelkoScore)
+        );
     }
 
     private static void PayOut(byte result, string failed, string begun, Action take)
@@ -79,39 +92,53 @@ public sealed partial class RoleShop
     }
 
     /// <summary>
-    /// Asks the web site to pay out a red packet. The site either pays at once or answers with the address of a page, which is opened for the player.
+    /// Asks the web site to pay out a red packet. The site either pays at once or answers with the address of a page,
+    /// which is opened for the player.
     /// </summary>
     private void TakeHongBao()
     {
-        var (me, token) = (Me.GetUserID(), ServerSetting.Instance.webToken);
-        WebCall.Ask(RunningClient.Current.Stage.World, $"/api/normal/hongbao?userID={me}&webToken={token}&lang={Nation}&channelID={3}", paid =>
-        {
-            if (paid.Error is not null)
-                return;
-            if (paid["ret"].Text == "fail")
-                TellSite(paid);
-            else if (paid["redirectUrl"].Text is not { Length: > 0 } page)
-                WebCall.Ask(RunningClient.Current.Stage.World, $"/api/normal/shopnum?userID={me}&webToken={token}&lang={StringTable.Instance.GetLanguage()}", left =>
-                {
-                    if (left.Error is null)
-                        LoadShopNumList(left);
-                    News.Instance.Tell(new PrizeStockChanged());
+        var me = Me.GetUserID();
+        var token = ServerSetting.Instance.webToken;
+        WebCall.Ask(
+            RunningClient.Current.Stage.World,
+            $"/api/normal/hongbao?userID={me}&webToken={token}&lang={Nation}&channelID={3}",
+            paid =>
+            {
+                if (paid.Error is not null)
+                    return;
+                if (paid["ret"].Text == "fail")
                     TellSite(paid);
-                });
-            else if (paid["openurl"].IsThere)
-                RunningClient.Current.Host.Device.Browse(page);
-            else
-                WebView.Instance.ShowWebView(page);
-        });
+                else if (paid["redirectUrl"].Text is not { Length: > 0 } page)
+                    WebCall.Ask(
+                        RunningClient.Current.Stage.World,
+                        $"/api/normal/shopnum?userID={me}&webToken={token}&lang={StringTable.Instance.GetLanguage()}",
+                        left =>
+                        {
+                            if (left.Error is null)
+                                LoadShopNumList(left);
+                            News.Instance.Tell(new PrizeStockChanged());
+                            TellSite(paid);
+                        }
+                    );
+                else if (paid["openurl"].IsThere)
+                    RunningClient.Current.Host.Device.Browse(page);
+                else
+                    WebView.Instance.ShowWebView(page);
+            }
+        );
     }
 
-    /// <summary>Asks a partner's site to credit the prize. That site identifies the player by his account name and password digests.</summary>
+    /// <summary>
+    /// Asks a partner's site to credit the prize. That site identifies the player by his account name and password
+    /// digests.
+    /// </summary>
     private void TakeZelkoScore()
     {
         var account = RememberedAccounts.Instance.AccountData.AccountInfo;
         WebCall.Ask(
             RunningClient.Current.Stage.World,
             $"/api/Zelko/shopscore?uid={account.UID}&crc1={account.CRC1}&crc2={account.CRC2}&crc3={account.CRC3}&token={""}",
-            TellSite);
+            TellSite
+        );
     }
 }

@@ -8,11 +8,13 @@ using static Dorvane.Client.Player.UserOperateMessage;
 namespace Dorvane.Client.Player;
 
 /// <summary>
-/// The shops in which goods cost gold, diamonds or medals. The hall decides about each purchase; the client only sends those that pass its own checks.
+/// The shops in which goods cost gold, diamonds or medals. The hall decides about each purchase; the client only sends
+/// those that pass its own checks.
 /// </summary>
 public sealed partial class RoleShop : RoleManager
 {
-    private const byte ExchangeShop = 3, MaterialShop = 4;
+    private const byte ExchangeShop = 3;
+    private const byte MaterialShop = 4;
 
     /// <summary>The item of the last purchase request: the hall's reply doesn't name it.</summary>
     private tagShopItemConfig? m_Wanted;
@@ -31,24 +33,42 @@ public sealed partial class RoleShop : RoleManager
     /// <summary>Same as <see cref="SendShopItem"/>.</summary>
     public bool ShopItem(byte shopID, byte itemIndex, uint itemSum) => SendShopItem(shopID, itemIndex, itemSum);
 
-    /// <summary>Sends a purchase to the hall. If it fails one of the client's own checks, shows the reason and returns false instead.</summary>
+    /// <summary>
+    /// Sends a purchase to the hall. If it fails one of the client's own checks, shows the reason and returns false
+    /// instead.
+    /// </summary>
     public bool SendShopItem(byte shopID, byte itemIndex, uint itemSum)
     {
         LogMgr.Log($"SendShopItem:{shopID}-{itemIndex}");
         if (Refuse(shopID, itemIndex, itemSum) is { } reason)
             return Fail(reason);
         m_Wanted = FishConfig.Instance.m_ShopInfo.ShopMap[shopID].ShopItemMap[itemIndex];
-        return Send(CMD_CL_ShopItem, new CL_Cmd_ShopItem { ShopID = shopID, ShopItemIndex = itemIndex, ItemSum = itemSum });
+        return Send(
+            CMD_CL_ShopItem,
+            new CL_Cmd_ShopItem
+            {
+                ShopID = shopID,
+                ShopItemIndex = itemIndex,
+                ItemSum = itemSum,
+            }
+        );
     }
 
     /// <summary>
-    /// Whether the player must share the game before he buys prizes that are sent by post, or phone credit. Only some packages of the game demand it.
+    /// Whether the player must share the game before he buys prizes that are sent by post, or phone credit. Only some
+    /// packages of the game demand it.
     /// </summary>
-    public bool IsNeedShare(ShopItemType itemType) => itemType is SIT_Entity or SIT_PhonePay && !Me.GetShareStates() &&
-        FishConfig.Instance.m_ShareConfig.PackageMap.ContainsKey(SDKMgr.Instance.PACKAGE_NAME);
+    public bool IsNeedShare(ShopItemType itemType) =>
+        itemType is SIT_Entity or SIT_PhonePay
+        && !Me.GetShareStates()
+        && FishConfig.Instance.m_ShareConfig.PackageMap.ContainsKey(SDKMgr.Instance.PACKAGE_NAME);
 
-    /// <summary>True for a month card while the player's month card is still valid: a card starts when it is bought, so he can't buy a second one.</summary>
-    public static bool IsCardInTheWay(tagShopItemConfig good) => good.ShopType == SIT_MonthCard && Player.RoleMonthCard.IsInMonthCard();
+    /// <summary>
+    /// True for a month card while the player's month card is still valid: a card starts when it is bought, so he can't
+    /// buy a second one.
+    /// </summary>
+    public static bool IsCardInTheWay(tagShopItemConfig good) =>
+        good.ShopType == SIT_MonthCard && Player.RoleMonthCard.IsInMonthCard();
 
     public override void OnClear()
     {
@@ -69,9 +89,15 @@ public sealed partial class RoleShop : RoleManager
             return UOM_Shop_BuyItem_Failed_8;
         if (!good.IsInTime())
             return UOM_Shop_BuyItem_Failed_3;
-        if (good.ShopType == SIT_Entity && (Player.EntityManager.GetRoleEntityInfo() is null || !Player.EntityManager.CheckEntityInfoIsCanUser()))
+        if (
+            good.ShopType == SIT_Entity
+            && (Player.EntityManager.GetRoleEntityInfo() is null || !Player.EntityManager.CheckEntityInfoIsCanUser())
+        )
             return UOM_Shop_BuyItem_Failed_4;
-        if (good.ShopType == SIT_PhonePay && (Player.EntityManager.GetRoleEntityInfo() is null || !Player.EntityManager.CheckIsCanPhonePay()))
+        if (
+            good.ShopType == SIT_PhonePay
+            && (Player.EntityManager.GetRoleEntityInfo() is null || !Player.EntityManager.CheckIsCanPhonePay())
+        )
             return UOM_Shop_BuyItem_Failed_7;
         if (good.ShopType is SIT_Entity or SIT_PhonePay && Me.GetCashSum() >= Player.RoleVip.GetUseMedalSum())
             return UOM_Shop_BuyItem_Failed_9;
@@ -82,10 +108,14 @@ public sealed partial class RoleShop : RoleManager
 
     private void HandleResult(LC_Cmd_ShopItemResult cmd)
     {
-        // Shows a tip for each result up to HasNotBindWeixin. The later ones concern cards and payments, which the hall explains in separate replies. They get
-        // a general tip, and only while the shop window is open.
+        // Shows a tip for each result up to HasNotBindWeixin. The later ones concern cards and payments, which the hall
+        // explains in separate replies. They get a general tip, and only while the shop window is open.
         if ((EShopResult)cmd.Result is <= EShopResult.ShopResult_HasNotBindWeixin and var result)
-            GlobalHallUIMgr.Instance.Tip($"{result}", TipSeconds, Math.Max(m_Wanted?.VipLevel ?? 0, Me.GetVipLevel() + 1));
+            GlobalHallUIMgr.Instance.Tip(
+                $"{result}",
+                TipSeconds,
+                Math.Max(m_Wanted?.VipLevel ?? 0, Me.GetVipLevel() + 1)
+            );
         else if (GlobalHallUIMgr.Instance.IsInShop())
             GlobalHallUIMgr.Instance.Tip($"{EShopResult.ShopResult_Unknown}", TipSeconds);
         if (cmd.Result == (byte)EShopResult.ShopResult_OK)

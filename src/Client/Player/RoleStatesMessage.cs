@@ -8,10 +8,10 @@ public sealed class RoleStatesMessage : RoleManager
     private RoleMessageType m_States;
 
     public RoleStatesMessage() => On<LC_Cmd_RoleMessageChange>(NetCmdType.CMD_LC_RoleMessageChange, cmd =>
-    {
-        m_States = (RoleMessageType)cmd.RoleMessageData;
-        Raise(new tagRoleStatesChangeEvent(cmd.RoleMessageData));
-    });
+        {
+            m_States = (RoleMessageType)cmd.RoleMessageData;
+            Raise(new tagRoleStatesChangeEvent(cmd.RoleMessageData));
+        });
 
     public bool GetMailStates() => m_States.HasFlag(RoleMessageType.RMT_Mail);
 
@@ -23,7 +23,10 @@ public sealed class RoleStatesMessage : RoleManager
 
     public bool GetRelationStates() => m_States.HasFlag(RoleMessageType.RMT_Relation);
 
-    /// <summary>Clears the mail's red dot when the player looks at his mail. The server reports later whether some is still unread.</summary>
+    /// <summary>
+    /// Clears the mail's red dot when the player looks at his mail. The server reports later whether some is still
+    /// unread.
+    /// </summary>
     public void SetMailStatesByCleint() => m_States &= ~RoleMessageType.RMT_Mail;
 
     public override void OnClear() => m_States = 0;

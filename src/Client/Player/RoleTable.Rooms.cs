@@ -11,9 +11,12 @@ public sealed partial class RoleTable
 
     private static OrderedDictionary<byte, TableInfo> Rooms => FishConfig.Instance.m_TableInfo.m_TableConfig;
 
-    /// <summary>Returns the first reason why the player can't enter a room, or <see cref="TableError.TE_Sucess"/>.</summary>
+    /// <summary>
+    /// Returns the first reason why the player can't enter a room, or <see cref="TableError.TE_Sucess"/>.
+    /// </summary>
     /// <param name="isShowErrorID">
-    /// Whether to show the player the reason. That he is too strong for the room (<see cref="TableError.TE_MaxEnterRate"/>) is shown in any case.
+    /// Whether to show the player the reason. That he is too strong for the room
+    /// (<see cref="TableError.TE_MaxEnterRate"/>) is shown in any case.
     /// </param>
     public TableError IsCanJoinTable(byte tableType, bool isShowErrorID)
     {
@@ -25,22 +28,28 @@ public sealed partial class RoleTable
         return error;
     }
 
-    /// <summary>Returns the room's limit that the player doesn't meet, or the ID of the item that he lacks; 0 for other errors.</summary>
-    public uint GetTableErrorParam(byte tableType, TableError error) => !Rooms.TryGetValue(tableType, out var room) ? 0 : error switch
-    {
-        TE_MaxCurrcey => room.MaxCurreySum,
-        TE_MinCurrcey => room.MinCurreySum,
-        TE_MaxGlobel => room.MaxGlobelSum,
-        TE_MinGlobel => room.MinGlobelSum,
-        TE_ItemError => room.JoinItemMap.FirstOrDefault(IsLacking).Key,
-        TE_RateError => room.MinRate,
-        TE_MinLevel => room.MinLevel,
-        TE_MaxLevel => room.MaxLevel,
-        _ => 0,
-    };
+    /// <summary>
+    /// Returns the room's limit that the player doesn't meet, or the ID of the item that he lacks; 0 for other errors.
+    /// </summary>
+    public uint GetTableErrorParam(byte tableType, TableError error) =>
+        !Rooms.TryGetValue(tableType, out var room)
+            ? 0
+            : error switch
+            {
+                TE_MaxCurrcey => room.MaxCurreySum,
+                TE_MinCurrcey => room.MinCurreySum,
+                TE_MaxGlobel => room.MaxGlobelSum,
+                TE_MinGlobel => room.MinGlobelSum,
+                TE_ItemError => room.JoinItemMap.FirstOrDefault(IsLacking).Key,
+                TE_RateError => room.MinRate,
+                TE_MinLevel => room.MinLevel,
+                TE_MaxLevel => room.MaxLevel,
+                _ => 0,
+            };
 
     /// <summary>
-    /// Returns the room if the player may enter it, or else the first room of its group that he may enter. If there is none, returns the room itself.
+    /// Returns the room if the player may enter it, or else the first room of its group that he may enter. If there is
+    /// none, returns the room itself.
     /// </summary>
     public byte ConvertTableID(byte tableType)
     {
@@ -77,18 +86,20 @@ public sealed partial class RoleTable
 
     private static bool IsBelow(uint value, uint bound) => bound != TableInfo.NoBound && value < bound;
 
-    private static bool IsLacking(KeyValuePair<uint, uint> item) => Player.ItemManager.GetItemSum(item.Key, true) < item.Value;
+    private static bool IsLacking(KeyValuePair<uint, uint> item) =>
+        Player.ItemManager.GetItemSum(item.Key, true) < item.Value;
 
-    private static UserOperateMessage CodeOf(TableError error) => error switch
-    {
-        TE_MinGlobel => UOM_Table_JoinTable_Failed_2,
-        TE_MaxGlobel => UOM_Table_JoinTable_Failed_3,
-        TE_MinCurrcey => UOM_Table_JoinTable_Failed_4,
-        TE_MaxCurrcey => UOM_Table_JoinTable_Failed_5,
-        TE_ItemError => UOM_Table_JoinTable_Failed_6,
-        TE_RateError => UOM_Table_JoinTable_Failed_8,
-        TE_MinLevel => UOM_Table_JoinTable_Failed_9,
-        TE_MaxLevel => UOM_Table_JoinTable_Failed_10,
-        _ => UOM_Table_JoinTable_Failed_1,
-    };
+    private static UserOperateMessage CodeOf(TableError error) =>
+        error switch
+        {
+            TE_MinGlobel => UOM_Table_JoinTable_Failed_2,
+            TE_MaxGlobel => UOM_Table_JoinTable_Failed_3,
+            TE_MinCurrcey => UOM_Table_JoinTable_Failed_4,
+            TE_MaxCurrcey => UOM_Table_JoinTable_Failed_5,
+            TE_ItemError => UOM_Table_JoinTable_Failed_6,
+            TE_RateError => UOM_Table_JoinTable_Failed_8,
+            TE_MinLevel => UOM_Table_JoinTable_Failed_9,
+            TE_MaxLevel => UOM_Table_JoinTable_Failed_10,
+            _ => UOM_Table_JoinTable_Failed_1,
+        };
 }

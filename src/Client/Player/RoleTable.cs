@@ -10,13 +10,18 @@ public sealed partial class RoleTable : RoleManager
 
     private readonly Dictionary<uint, TableRole> m_TableRole = [];
 
-    /// <summary>True if the player has a seat on the far side: the table is then shown upside down, so that he is always at the bottom of his screen.</summary>
+    /// <summary>
+    /// True if the player has a seat on the far side: the table is then shown upside down, so that he is always at the
+    /// bottom of his screen.
+    /// </summary>
     public bool IsTurned { get; set; }
 
     public RoleTable()
     {
         On<LC_Cmd_OtherUserInfo>(CMD_LC_OtherUserInfo, cmd => Raise(new tagTableAddEvent(Seat(cmd.UserInfo))));
-        On<LC_Cmd_ResetOtherUserInfo>(CMD_LC_ResetOtherUserInfo, cmd => Raise(new tagTableChangeEvent(Seat(cmd.UserInfo))));
+        On<LC_Cmd_ResetOtherUserInfo>(CMD_LC_ResetOtherUserInfo, cmd =>
+            Raise(new tagTableChangeEvent(Seat(cmd.UserInfo)))
+        );
         On<LC_Cmd_OtherUserLeave>(CMD_LC_UserLeave, cmd =>
         {
             if (m_TableRole.Remove(cmd.dwUserID))
@@ -26,23 +31,43 @@ public sealed partial class RoleTable : RoleManager
         On<LC_Cmd_LeaveTableByServer>(CMD_LC_LeaveTableByServer, HandleRemoval);
 
         On<LC_Cmd_TableChangeRoleLevel>(CMD_LC_TableChangeRoleLevel, HandleLevel);
-        Change<LC_Cmd_TableChangeRoleGender>(CMD_LC_TableChangeRoleGender, static (role, cmd) => role.SetGender(cmd.bGender));
-        Change<LC_Cmd_TableChangeRoleNickName>(CMD_LC_TableChangeRoleNickName, static (role, cmd) => role.SetNickName(cmd.NickName));
-        Change<LC_Cmd_TableChangeRoleFaceID>(CMD_LC_TableChangeRoleFaceID, static (role, cmd) => role.SetFaceID(cmd.dwDestFaceID));
-        Change<LC_Cmd_TableChangeRoleGlobe>(CMD_LC_TableChangeRoleGlobe, static (role, cmd) => role.ChangeGlobel(cmd.dwGlobelSum));
-        Change<LC_Cmd_TableChangeRoleTitle>(CMD_LC_TableChangeRoleTitle, static (role, cmd) => role.SetTitleID(cmd.TitleID));
-        Change<LC_Cmd_TableChangeRoleAchievementPoint>(
-            CMD_LC_TableChangeRoleAchievementPoint, static (role, cmd) => role.SetAchievementPoint(cmd.dwAchievementPoint));
-        Change<LC_Cmd_TableChangeRoleCharmValue>(CMD_LC_TableChangeRoleCharmValue, static (role, cmd) => role.SetCharmInfo(cmd.CharmArray));
-        Change<LC_Cmd_TableChangeRoleIpAddress>(CMD_LC_TableChangeRoleIpAddress, static (role, cmd) => role.SetIPAddress(cmd.IpAddress));
-        Change<LC_Cmd_TableChangeRoleVipLevel>(CMD_LC_TableChangeRoleVipLevel, static (role, cmd) => role.SetVipLevel(cmd.VipLevel));
-        Change<LC_Cmd_TableChangeRoleIsInMonthCard>(CMD_LC_TableChangeRoleIsInMonthCard, static (role, cmd) => role.SetIsInMonthCard(cmd.IsInMonthCard));
+        Change<LC_Cmd_TableChangeRoleGender>(CMD_LC_TableChangeRoleGender, static (role, cmd) =>
+            role.SetGender(cmd.bGender)
+        );
+        Change<LC_Cmd_TableChangeRoleNickName>(CMD_LC_TableChangeRoleNickName, static (role, cmd) =>
+            role.SetNickName(cmd.NickName)
+        );
+        Change<LC_Cmd_TableChangeRoleFaceID>(CMD_LC_TableChangeRoleFaceID, static (role, cmd) =>
+            role.SetFaceID(cmd.dwDestFaceID)
+        );
+        Change<LC_Cmd_TableChangeRoleGlobe>(CMD_LC_TableChangeRoleGlobe, static (role, cmd) =>
+            role.ChangeGlobel(cmd.dwGlobelSum)
+        );
+        Change<LC_Cmd_TableChangeRoleTitle>(CMD_LC_TableChangeRoleTitle, static (role, cmd) =>
+            role.SetTitleID(cmd.TitleID)
+        );
+        Change<LC_Cmd_TableChangeRoleAchievementPoint>(CMD_LC_TableChangeRoleAchievementPoint, static (role, cmd) =>
+            role.SetAchievementPoint(cmd.dwAchievementPoint)
+        );
+        Change<LC_Cmd_TableChangeRoleCharmValue>(CMD_LC_TableChangeRoleCharmValue, static (role, cmd) =>
+            role.SetCharmInfo(cmd.CharmArray)
+        );
+        Change<LC_Cmd_TableChangeRoleIpAddress>(CMD_LC_TableChangeRoleIpAddress, static (role, cmd) =>
+            role.SetIPAddress(cmd.IpAddress)
+        );
+        Change<LC_Cmd_TableChangeRoleVipLevel>(CMD_LC_TableChangeRoleVipLevel, static (role, cmd) =>
+            role.SetVipLevel(cmd.VipLevel)
+        );
+        Change<LC_Cmd_TableChangeRoleIsInMonthCard>(CMD_LC_TableChangeRoleIsInMonthCard, static (role, cmd) =>
+            role.SetIsInMonthCard(cmd.IsInMonthCard)
+        );
     }
 
     public override void OnClear() => m_TableRole.Clear();
 
     /// <summary>Converts a server seat to the seat on the player's screen, and back.</summary>
-    public byte Turn(byte seat) => IsTurned && seat < ConstValue.PLAYER_MAX_NUM ? (byte)(ConstValue.PLAYER_MAX_NUM - 1 - seat) : seat;
+    public byte Turn(byte seat) =>
+        IsTurned && seat < ConstValue.PLAYER_MAX_NUM ? (byte)(ConstValue.PLAYER_MAX_NUM - 1 - seat) : seat;
 
     public void ClearTableInfo() => m_TableRole.Clear();
 
@@ -66,21 +91,26 @@ public sealed partial class RoleTable : RoleManager
             return;
         }
 
-        // LeaveRoom closes the fish room, which first credits the gold that is still flying and then reports by itself that the player has left the table.
+        // LeaveRoom closes the fish room, which first credits the gold that is still flying and then reports by itself
+        // that the player has left the table.
         if (!GlobalHallUIMgr.Instance.LeaveRoom())
             Player.OnUserLeaveTable();
         GlobalHallUIMgr.Instance.ShutDown();
         GlobalHallUIMgr.Instance.Tip("Gillo_Tips_Leave_Table", TipSeconds);
     }
 
-    /// <summary>Registers a handler that updates another player at the table. Updates of players who aren't at the table are ignored.</summary>
-    private void Change<T>(NetCmdType id, Action<TableRole, T> store) where T : TableRoleChange => On<T>(id, cmd =>
-    {
-        if (GetTableRole(cmd.dwDestUserID) is not { } role)
-            return;
-        store(role, cmd);
-        Raise(new tagTableChangeEvent(cmd.dwDestUserID));
-    });
+    /// <summary>
+    /// Registers a handler that updates another player at the table. Updates of players who aren't at the table are
+    /// ignored.
+    /// </summary>
+    private void Change<T>(NetCmdType id, Action<TableRole, T> store)
+        where T : TableRoleChange => On<T>(id, cmd =>
+        {
+            if (GetTableRole(cmd.dwDestUserID) is not { } role)
+                return;
+            store(role, cmd);
+            Raise(new tagTableChangeEvent(cmd.dwDestUserID));
+        });
 
     private void HandleLevel(LC_Cmd_TableChangeRoleLevel cmd)
     {
@@ -92,7 +122,10 @@ public sealed partial class RoleTable : RoleManager
         Raise(new tagTableLevelChangeEvent(cmd.dwDestUserID, old, cmd.wLevel));
     }
 
-    /// <summary>Seats a player and returns his ID. A player who had the seat before is removed: he has left, even if the server reports that later.</summary>
+    /// <summary>
+    /// Seats a player and returns his ID. A player who had the seat before is removed: he has left, even if the server
+    /// reports that later.
+    /// </summary>
     private uint Seat(tagRemoteRoleInfo player)
     {
         if (GetTableRole(player.SeatID) is { } before)

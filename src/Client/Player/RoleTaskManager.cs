@@ -12,13 +12,19 @@ public sealed class RoleTaskManager : RoleManager
         "task",
         static id => FishConfig.Instance.m_TaskInfo.m_TaskMap.GetValueOrDefault(id)?.TaskEventInfo,
         static () => Send(CMD_CL_GetRoleTaskInfo, new CL_Cmd_GetRoleTaskInfo()),
-        static id => Raise(new tagOnceTaskChangeEvent(id)));
+        static id => Raise(new tagOnceTaskChangeEvent(id))
+    );
 
     public RoleTaskManager()
     {
         On<LC_Cmd_GetRoleTaskInfo>(CMD_LC_GetRoleTaskInfo, cmd =>
         {
-            if (m_TaskMap.Take(cmd.States, (cmd.Array ?? []).Take(cmd.Sum).Select(static record => (record.TaskID, record.TaskValue))))
+            if (
+                m_TaskMap.Take(
+                    cmd.States,
+                    (cmd.Array ?? []).Take(cmd.Sum).Select(static record => (record.TaskID, record.TaskValue))
+                )
+            )
                 Raise(new tagTaskChangeEvent());
         });
         On<LC_Cmd_TaskAllEventFinish>(CMD_LC_TaskAllEventFinish, cmd =>
@@ -33,7 +39,9 @@ public sealed class RoleTaskManager : RoleManager
             if (GetTask(cmd.TaskID) is not null)
                 m_TaskMap.Remove(cmd.TaskID);
         });
-        On<LC_Cmd_GetOnceTaskInfo>(CMD_LC_GetOnceTaskInfo, cmd => m_TaskMap.Put(cmd.TaskInfo.TaskID, cmd.TaskInfo.TaskValue));
+        On<LC_Cmd_GetOnceTaskInfo>(CMD_LC_GetOnceTaskInfo, cmd =>
+            m_TaskMap.Put(cmd.TaskInfo.TaskID, cmd.TaskInfo.TaskValue)
+        );
         On<LC_Cmd_JoinTask>(CMD_LC_JoinTask, cmd => m_TaskMap.Join(cmd.TaskID));
         On<LC_Cmd_DelTask>(CMD_LC_DelTask, cmd => m_TaskMap.Remove(cmd.TaskID));
         On<LC_Cmd_ClearTask>(CMD_LC_ClearTask, _ =>
@@ -51,16 +59,19 @@ public sealed class RoleTaskManager : RoleManager
     /// <summary>Whether the player has taken the task's reward today.</summary>
     public bool GetTaskIsFinish(byte id) => int256Function.GetBitStates(Me.GetTaskStates(), id);
 
-    public bool GetTaskReward(byte id) => GetTask(id) switch
-    {
-        null => Fail(UOM_Task_GetReward_Failed_1),
-        { IsFinished: false } => Fail(UOM_Task_GetReward_Failed_2),
-        _ => Send(CMD_CL_GetTaskReward, new CL_Cmd_GetTaskReward { TaskID = id }),
-    };
+    public bool GetTaskReward(byte id) =>
+        GetTask(id) switch
+        {
+            null => Fail(UOM_Task_GetReward_Failed_1),
+            { IsFinished: false } => Fail(UOM_Task_GetReward_Failed_2),
+            _ => Send(CMD_CL_GetTaskReward, new CL_Cmd_GetTaskReward { TaskID = id }),
+        };
 
-    public void SendGetTaskInfoByServer(byte id) => Send(CMD_CL_GetOnceTaskInfo, new CL_Cmd_GetOnceTaskInfo { TaskID = id });
+    public void SendGetTaskInfoByServer(byte id) =>
+        Send(CMD_CL_GetOnceTaskInfo, new CL_Cmd_GetOnceTaskInfo { TaskID = id });
 
-    public void OnHandleEvent(EventTargetType eventID, uint bindParam, uint param) => m_TaskMap.Count(eventID, bindParam, param);
+    public void OnHandleEvent(EventTargetType eventID, uint bindParam, uint param) =>
+        m_TaskMap.Count(eventID, bindParam, param);
 
     public override void OnClear() => m_TaskMap.Clear();
 

@@ -2,25 +2,39 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The benefits of the player's VIP level. At level 0, or at a level that the tables lack, he has only what every player gets.</summary>
+/// <summary>
+/// The benefits of the player's VIP level. At level 0, or at a level that the tables lack, he has only what every
+/// player gets.
+/// </summary>
 public sealed class RoleVip : RoleManager
 {
     private static tagRoleVipConfig Config => FishConfig.Instance.m_VipConfig;
 
     /// <summary>The next VIP level. Null if the player has the highest one, or one that the tables lack.</summary>
-    public tagVipOnce? Next => Config.VipMap.GetValueOrDefault(Me.GetVipLevel() is not 0 and var level ? Config.VipMap.GetValueOrDefault(level)?.UpperVipLevel ?? 0 : (byte)1);
+    public tagVipOnce? Next =>
+        Config.VipMap.GetValueOrDefault(
+            Me.GetVipLevel() is not 0 and var level
+                ? Config.VipMap.GetValueOrDefault(level)?.UpperVipLevel ?? 0
+                : (byte)1
+        );
 
     /// <summary>The number of the next VIP level, or the player's own level if there is no next one.</summary>
     public byte NextLevel => Next?.VipLevel ?? Me.GetVipLevel();
 
-    /// <summary>The money that the player has paid, as a fraction of what the next level requires; 1 if there is no next level.</summary>
-    public float Progress => Next is { NeedRechatgeRMBSum: > 0 and var need } ? (float)Me.GetTotalRechargeSum() / need : 1;
+    /// <summary>
+    /// The money that the player has paid, as a fraction of what the next level requires; 1 if there is no next level.
+    /// </summary>
+    public float Progress =>
+        Next is { NeedRechatgeRMBSum: > 0 and var need } ? (float)Me.GetTotalRechargeSum() / need : 1;
 
-    private static tagVipEffer? Extra => Me.GetVipLevel() is not 0 and var level ? Config.VipMap.GetValueOrDefault(level)?.TotalLevel : null;
+    private static tagVipEffer? Extra =>
+        Me.GetVipLevel() is not 0 and var level ? Config.VipMap.GetValueOrDefault(level)?.TotalLevel : null;
 
     public byte GetLauncherReBoundNum() => Add(Config.DefaultLauncherReBoundNum, Extra?.LauncherReBoundNum);
 
-    /// <summary>How many prizes the player may buy with red packets each day. Ordinary game items don't count.</summary>
+    /// <summary>
+    /// How many prizes the player may buy with red packets each day. Ordinary game items don't count.
+    /// </summary>
     public byte GetUseMedalSum() => Add(Config.DefaultUseMedalSum, Extra?.AddUseMedalSum);
 
     /// <summary>How often the player can get relief gold each day.</summary>

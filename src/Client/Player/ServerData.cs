@@ -1,7 +1,8 @@
 namespace Dorvane.Client.Player;
 
 /// <summary>
-/// Requests data from the server and remembers whether it has arrived. Windows may call <see cref="Get"/> in every frame: only one request is sent at a time.
+/// Requests data from the server and remembers whether it has arrived. Windows may call <see cref="Get"/> in every
+/// frame: only one request is sent at a time.
 /// </summary>
 public sealed class ServerData(Action ask)
 {
@@ -17,7 +18,9 @@ public sealed class ServerData(Action ask)
 
     private static long Now => GlobalTimer.Instance.Ticks;
 
-    /// <summary>Returns whether all data has arrived. If not, requests it, unless an answer is still expected.</summary>
+    /// <summary>
+    /// Returns whether all data has arrived. If not, requests it, unless an answer is still expected.
+    /// </summary>
     public bool Get()
     {
         if (!IsLoaded && (m_Asked is not { } asked || Now - asked >= Patience))
@@ -33,5 +36,9 @@ public sealed class ServerData(Action ask)
 
     public void Complete() => IsLoaded = true;
 
-    public void Clear() => (IsLoaded, m_Asked) = (false, null);
+    public void Clear()
+    {
+        IsLoaded = false;
+        m_Asked = null;
+    }
 }

@@ -5,7 +5,8 @@ namespace Dorvane.Client.Player;
 /// <summary>A list that the server sends in pages on request, and updates entry by entry after that.</summary>
 /// <param name="keyOf">Returns the ID of an entry.</param>
 /// <param name="ask">Requests the list from the server.</param>
-public sealed class ServerList<TKey, T>(Func<T, TKey> keyOf, Action ask) where TKey : notnull
+public sealed class ServerList<TKey, T>(Func<T, TKey> keyOf, Action ask)
+    where TKey : notnull
 {
     private readonly ServerData m_Request = new(ask);
     private readonly OrderedDictionary<TKey, T> m_Entries = [];
@@ -22,9 +23,12 @@ public sealed class ServerList<TKey, T>(Func<T, TKey> keyOf, Action ask) where T
         return m_Request.Get() ? m_Entries : null;
     }
 
-    /// <summary>Adds the entries of a page; the first page clears the list before. Returns true for the last page.</summary>
+    /// <summary>
+    /// Adds the entries of a page; the first page clears the list before. Returns true for the last page.
+    /// </summary>
     /// <param name="states">MsgBegin for the first page, MsgEnd for the last, or both.</param>
-    /// <param name="page">The page's entries; null if there are none. Their number may differ from the count that the server sends.</param>
+    /// <param name="page">The page's entries; null if there are none. Their number may differ from the count that the
+    /// server sends.</param>
     public bool Take(byte states, T[]? page)
     {
         m_Request.GoOn();

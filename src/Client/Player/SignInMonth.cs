@@ -3,7 +3,9 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The days of a month on which a player has signed in. The hall and the clients use the same calculation.</summary>
+/// <summary>
+/// The days of a month on which a player has signed in. The hall and the clients use the same calculation.
+/// </summary>
 /// <param name="Days">One bit for each day: bit 1 is the first of the month.</param>
 /// <param name="Today">The day of the month. It changes with the daily update, not at midnight.</param>
 public readonly record struct SignInMonth(uint Days, int Today)
@@ -12,7 +14,10 @@ public readonly record struct SignInMonth(uint Days, int Today)
 
     public int Missed => Math.Max(0, Today - Signed - (IsSigned(Today) ? 0 : 1));
 
-    /// <summary>The latest day before today on which the player didn't sign in, which he can make up for next; 0 if there is none.</summary>
+    /// <summary>
+    /// The latest day before today on which the player didn't sign in, which he can make up for next; 0 if there is
+    /// none.
+    /// </summary>
     public int LastMissed
     {
         get

@@ -2,7 +2,9 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The web site's activities and notices, in its order. They are loaded again whenever the lobby opens.</summary>
+/// <summary>
+/// The web site's activities and notices, in its order. They are loaded again whenever the lobby opens.
+/// </summary>
 public sealed class SiteNews : Singleton<SiteNews>
 {
     private const int OfSite = 1;
@@ -11,12 +13,30 @@ public sealed class SiteNews : Singleton<SiteNews>
 
     public List<SNoticeInfo> NoticeList { get; set; } = [];
 
-    public void LoadActivityList(WebAnswer answer) => ActivityList = answer["data"].Each(static entry => new SActivityInfo(
-        entry["BeginTime"].To<DateTime>(), entry["EndTime"].To<DateTime>(), entry["Title"].Text, entry["Content"].Text, entry["Image"].Text,
-        IsHot(entry), entry["Sort"].To<int>(), (WebActivityType)entry["Type"].To<int>()));
+    public void LoadActivityList(WebAnswer answer) =>
+        ActivityList = answer["data"]
+            .Each(static entry => new SActivityInfo(
+                entry["BeginTime"].To<DateTime>(),
+                entry["EndTime"].To<DateTime>(),
+                entry["Title"].Text,
+                entry["Content"].Text,
+                entry["Image"].Text,
+                IsHot(entry),
+                entry["Sort"].To<int>(),
+                (WebActivityType)entry["Type"].To<int>()
+            ));
 
-    public void LoadNoticeList(WebAnswer answer) => NoticeList = answer["data"].Each(static entry => new SNoticeInfo(
-        entry["BeginTime"].To<DateTime>(), entry["EndTime"].To<DateTime>(), entry["Title"].Text, entry["Content"].Text, IsHot(entry), entry["Sort"].To<int>(), OfSite));
+    public void LoadNoticeList(WebAnswer answer) =>
+        NoticeList = answer["data"]
+            .Each(static entry => new SNoticeInfo(
+                entry["BeginTime"].To<DateTime>(),
+                entry["EndTime"].To<DateTime>(),
+                entry["Title"].Text,
+                entry["Content"].Text,
+                IsHot(entry),
+                entry["Sort"].To<int>(),
+                OfSite
+            ));
 
     private static bool IsHot(WebData entry) => entry["IsHot"].Text == "1";
 }

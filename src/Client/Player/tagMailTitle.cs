@@ -28,25 +28,27 @@ public sealed class tagMailTitle
     /// <summary>True if the game sent the mail, false if a player did.</summary>
     public bool IsSystem { get; init; }
 
-    public static tagMailTitle Of(tagNormalMailTitle mail) => new()
-    {
-        MailID = mail.MailID,
-        SrcUserID = mail.SrcUserID,
-        SrcFaceID = mail.SrcFaceID,
-        SrcNickName = mail.SrcNickName,
-        bDiffTime = mail.bDiffTime,
-        bIsRead = mail.bIsRead,
-        bIsExistsItem = mail.bIsExistsReward,
-        SendTimeLog = mail.SendTimeLog,
-    };
+    public static tagMailTitle Of(tagNormalMailTitle mail) =>
+        new()
+        {
+            MailID = mail.MailID,
+            SrcUserID = mail.SrcUserID,
+            SrcFaceID = mail.SrcFaceID,
+            SrcNickName = mail.SrcNickName,
+            bDiffTime = mail.bDiffTime,
+            bIsRead = mail.bIsRead,
+            bIsExistsItem = mail.bIsExistsReward,
+            SendTimeLog = mail.SendTimeLog,
+        };
 
-    public static tagMailTitle Of(tagSystemMailTitle mail) => new()
-    {
-        MailID = mail.MailID,
-        bDiffTime = mail.bDiffTime,
-        bIsRead = mail.bIsRead,
-        bIsExistsItem = mail.bIsExistsItem,
-        SendTimeLog = mail.SendTimeLog,
-        IsSystem = true,
-    };
+    public static tagMailTitle Of(tagSystemMailTitle mail) =>
+        new()
+        {
+            MailID = mail.MailID,
+            bDiffTime = mail.bDiffTime,
+            bIsRead = mail.bIsRead,
+            bIsExistsItem = mail.bIsExistsItem,
+            SendTimeLog = mail.SendTimeLog,
+            IsSystem = true,
+        };
 }

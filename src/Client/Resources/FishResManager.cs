@@ -4,7 +4,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Resources;
 
 /// <summary>
-/// Loads the bodies of fish and other creatures. Unpacking one takes some milliseconds, so a fish room prepares all kinds of fish while it loads.
+/// Loads the bodies of fish and other creatures. Unpacking one takes some milliseconds, so a fish room prepares all
+/// kinds of fish while it loads.
 /// </summary>
 public sealed class FishResManager : Singleton<FishResManager>
 {
@@ -26,22 +27,27 @@ public sealed class FishResManager : Singleton<FishResManager>
     public string GetFishPicture(byte type) => type < m_Kinds.Length ? "Creatures/" + m_Kinds[type] : "";
 
     /// <summary>The body of a kind of fish; null if it has none.</summary>
-    public Relief? GetFishObj(byte type) =>
-        type < m_Kinds.Length ? GetGuest(m_Kinds[type]) : null;
+    public Relief? GetFishObj(byte type) => type < m_Kinds.Length ? GetGuest(m_Kinds[type]) : null;
 
     /// <summary>
-    /// The body of a creature, which may be one that only appears in windows. <paramref name="name"/> is the creature's name or the number of a kind of fish.
-    /// Null if there is no such creature.
+    /// The body of a creature, which may be one that only appears in windows. <paramref name="name"/> is the creature's
+    /// name or the number of a kind of fish. Null if there is no such creature.
     /// </summary>
     public Relief? GetGuest(string name) => Find(name)?.Value;
 
     /// <summary>
-    /// Unpacks a creature on another thread, before it is shown. The task ends when that is done; a caller who needs the body earlier is blocked until then.
+    /// Unpacks a creature on another thread, before it is shown. The task ends when that is done; a caller who needs
+    /// the body earlier is blocked until then.
     /// </summary>
     public Task Prepare(string name) =>
-        RunningClient.Current.Stage.HasBeenDrawn && Find(name) is { IsValueCreated: false } body ? Task.Run(() => body.Value) : Task.CompletedTask;
+        RunningClient.Current.Stage.HasBeenDrawn && Find(name) is { IsValueCreated: false } body
+            ? Task.Run(() => body.Value)
+            : Task.CompletedTask;
 
-    /// <summary>Prepares all kinds of fish, a few in each frame: they are unpacked on other threads, but their files are read on this one.</summary>
+    /// <summary>
+    /// Prepares all kinds of fish, a few in each frame: they are unpacked on other threads, but their files are read on
+    /// this one.
+    /// </summary>
     public IEnumerable<Wait> PrepareFish()
     {
         foreach (var some in m_Kinds.Chunk(KindsEachFrame))

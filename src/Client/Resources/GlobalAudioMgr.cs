@@ -5,14 +5,16 @@ using Dorvane.Engine.Hosting;
 namespace Dorvane.Client.Resources;
 
 /// <summary>
-/// Plays all sounds. Most effects are played once, at the volume that the caller gives. Three permanent voices play the music, one looped effect and the sounds
-/// of gifts.
+/// Plays all sounds. Most effects are played once, at the volume that the caller gives. Three permanent voices play the
+/// music, one looped effect and the sounds of gifts.
 /// </summary>
 public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
 {
     private const float SoundRelax = 0.15f;
     private const float GiftSeconds = 1.8f;
-    private const float TogetherSeconds = 0.04f, RepeatSeconds = 1, MostDetuned = 0.06f;
+    private const float TogetherSeconds = 0.04f;
+    private const float RepeatSeconds = 1;
+    private const float MostDetuned = 0.06f;
 
     private readonly IClip?[] m_ListOrdianryAudio = new IClip?[(int)OrdianryMusic.MAX_OrdianryMusic];
     private readonly IClip?[] m_ListSkillAudio = new IClip?[(int)SkillMusic.m_MAX_SkillMusic];
@@ -34,8 +36,8 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
     private static ISound Sound => RunningClient.Current.Host.Sound;
 
     /// <summary>
-    /// Plays the sounds of the widgets from now on. This runs again each time the client returns to the update state, so it first removes its old subscription:
-    /// otherwise each sound would be played twice.
+    /// Plays the sounds of the widgets from now on. This runs again each time the client returns to the update state,
+    /// so it first removes its old subscription: otherwise each sound would be played twice.
     /// </summary>
     public void GlobalInit()
     {
@@ -44,9 +46,7 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
         stage.Cued += PlayCue;
     }
 
-    public void Clear()
-    {
-    }
+    public void Clear() { }
 
     public bool Init()
     {
@@ -65,7 +65,10 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
         return true;
     }
 
-    /// <summary>Assigns sounds by their file names: "bgm1" is music 1, "012" is effect 12, "S3" is skill sound 3. False if the list is empty.</summary>
+    /// <summary>
+    /// Assigns sounds by their file names: "bgm1" is music 1, "012" is effect 12, "S3" is skill sound 3. False if the
+    /// list is empty.
+    /// </summary>
     public bool InitAudioClip(IReadOnlyCollection<Audio> objects)
     {
         if (objects.Count == 0)
@@ -82,7 +85,15 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
                 ['S', ..] => (m_ListSkillAudio, 1),
                 _ => ([], 0),
             };
-            if (int.TryParse(audio.AudioName.AsSpan(prefix), NumberStyles.None, CultureInfo.InvariantCulture, out var slot) && slot < table.Length)
+            if (
+                int.TryParse(
+                    audio.AudioName.AsSpan(prefix),
+                    NumberStyles.None,
+                    CultureInfo.InvariantCulture,
+                    out var slot
+                )
+                && slot < table.Length
+            )
                 table[slot] = audio.MyAudioClip;
         }
         return true;
@@ -95,12 +106,13 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
         Play(Slot(m_ListSkillAudio, (int)kind), bLoop, bStopLoop, volume);
 
     /// <summary>The effect that a layout names in its "sound" attribute; null if there is none of that name.</summary>
-    public static OrdianryMusic? FindCue(string name) => name switch
-    {
-        "click" => OrdianryMusic.m_BtnMusic,
-        "close" => OrdianryMusic.m_CloseUI,
-        _ => Enum.TryParse<OrdianryMusic>(name, out var effect) ? effect : null,
-    };
+    public static OrdianryMusic? FindCue(string name) =>
+        name switch
+        {
+            "click" => OrdianryMusic.m_BtnMusic,
+            "close" => OrdianryMusic.m_CloseUI,
+            _ => Enum.TryParse<OrdianryMusic>(name, out var effect) ? effect : null,
+        };
 
     /// <summary>Starts a piece of background music. If there is no file for it, the current music continues.</summary>
     public void PlayerBGMusic(EffectBGType type)
@@ -113,7 +125,9 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
 
     public void StopLoopAudio() => m_LoopAudio?.Stop();
 
-    /// <summary>Plays the sound of a gift. The music and the looped effect are quieter for <see cref="GiftSeconds"/> seconds.</summary>
+    /// <summary>
+    /// Plays the sound of a gift. The music and the looped effect are quieter for <see cref="GiftSeconds"/> seconds.
+    /// </summary>
     public void PlayCharmMusic(OrdianryMusic kind)
     {
         m_Pause = GiftSeconds;
@@ -204,9 +218,9 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
         }
     }
 
-    // Plays an effect once. If the same sound has just begun at this volume or a louder one, it isn't played again: when twenty coins jump at once, twenty
-    // copies would only sound distorted. A sound that is soon repeated gets a slightly different pitch, since a cannon with identical shots would sound like a
-    // machine.
+    // Plays an effect once. If the same sound has just begun at this volume or a louder one, it isn't played again:
+    // when twenty coins jump at once, twenty copies would only sound distorted. A sound that is soon repeated gets a
+    // slightly different pitch, since a cannon with identical shots would sound like a machine.
     private void PlayOnce(IClip clip, float volume)
     {
         var since = m_LastPlayed.TryGetValue(clip, out var last) ? m_Time - last.At : double.MaxValue;

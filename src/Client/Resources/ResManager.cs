@@ -6,7 +6,9 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Resources;
 
-/// <summary>Loads all assets. They come from the downloaded pack of their set if there is one, else from the built-in files.</summary>
+/// <summary>
+/// Loads all assets. They come from the downloaded pack of their set if there is one, else from the built-in files.
+/// </summary>
 public sealed class ResManager : Singleton<ResManager>, IDisposable
 {
     private readonly AssetPack?[] m_AssetList = new AssetPack?[(int)ResType.MAX];
@@ -22,8 +24,8 @@ public sealed class ResManager : Singleton<ResManager>, IDisposable
     public VersionManager VersionManager { get; } = new();
 
     /// <summary>
-    /// Empties the cache and reads the installed versions. This runs again each time the client returns to the update state: the language may have changed, and
-    /// cached templates contain texts.
+    /// Empties the cache and reads the installed versions. This runs again each time the client returns to the update
+    /// state: the language may have changed, and cached templates contain texts.
     /// </summary>
     public void GlobalInit()
     {
@@ -32,7 +34,8 @@ public sealed class ResManager : Singleton<ResManager>, IDisposable
     }
 
     /// <summary>
-    /// Opens the pack of a set for the rest of the run. A set without a pack uses the built-in files. False if the pack was damaged and has been deleted.
+    /// Opens the pack of a set for the rest of the run. A set without a pack uses the built-in files. False if the pack
+    /// was damaged and has been deleted.
     /// </summary>
     public bool BeginLoadRes(ResType dir, bool bManager)
     {
@@ -55,29 +58,32 @@ public sealed class ResManager : Singleton<ResManager>, IDisposable
         {
             LogMgr.Log($"Asset not load:{path}: {fault.Message}");
             DeleteRes(dir);
-            // If the damaged pack can't be deleted, the client uses the built-in files: a failure would stop it at every start.
+            // If the damaged pack can't be deleted, the client uses the built-in files: a failure would stop it at
+            // every start.
             return File.Exists(path);
         }
     }
 
-    public void EndLoadRes()
-    {
-    }
+    public void EndLoadRes() { }
 
-    public void UnloadManagerObjects()
-    {
-    }
+    public void UnloadManagerObjects() { }
 
     public bool IsExistsRes(ResType type) => File.Exists(RuntimeInfo.Instance.GetResPersistentPath(type));
 
-    /// <summary>Deletes the pack of a set, which then uses the built-in files. If the pack is already open, it stays in use until the program ends.</summary>
+    /// <summary>
+    /// Deletes the pack of a set, which then uses the built-in files. If the pack is already open, it stays in use
+    /// until the program ends.
+    /// </summary>
     public void DeleteRes(ResType type)
     {
         LocalFile.TryDelete(RuntimeInfo.Instance.GetResPersistentPath(type));
         VersionManager.Forget(type);
     }
 
-    /// <summary>Deletes all packs that the client checks at every start. Those that are downloaded when a sub-game is first opened stay.</summary>
+    /// <summary>
+    /// Deletes all packs that the client checks at every start. Those that are downloaded when a sub-game is first
+    /// opened stay.
+    /// </summary>
     public void DeleteHallRes()
     {
         for (var type = ResType.GlobalRes; type <= ResType.HotFixRes; type++)
@@ -91,10 +97,11 @@ public sealed class ResManager : Singleton<ResManager>, IDisposable
     }
 
     /// <summary>
-    /// Loads an asset, such as a text, a picture, a sound or the template of a window, by its name without extension and its folder. Null if there is none,
-    /// which is logged except for fish and paths.
+    /// Loads an asset, such as a text, a picture, a sound or the template of a window, by its name without extension
+    /// and its folder. Null if there is none, which is logged except for fish and paths.
     /// </summary>
-    public T? LoadObject<T>(string id, string path, ResType res) where T : class
+    public T? LoadObject<T>(string id, string path, ResType res)
+        where T : class
     {
         if (m_Loaded.TryGetValue((typeof(T), path + id), out var known))
             return (T)known;
@@ -116,21 +123,28 @@ public sealed class ResManager : Singleton<ResManager>, IDisposable
     }
 
     /// <summary>
-    /// Paints the pictures and unpacks the creatures in the templates of these windows on other threads, before the windows open. The task ends when that is
-    /// done.
+    /// Paints the pictures and unpacks the creatures in the templates of these windows on other threads, before the
+    /// windows open. The task ends when that is done.
     /// </summary>
-    public Task Prepare(params IEnumerable<Type> windows) => Task.WhenAll(windows.Select(LoadLayout).OfType<Node>().Select(RunningClient.Current.Stage.Prepare));
+    public Task Prepare(params IEnumerable<Type> windows) =>
+        Task.WhenAll(windows.Select(LoadLayout).OfType<Node>().Select(RunningClient.Current.Stage.Prepare));
 
     /// <summary>The template of a window class; null if it has none.</summary>
     public Node? LoadLayout(Type window) =>
-        window.GetCustomAttribute<LayoutAttribute>() is { } layout ? LoadObject<Node>(layout.Name, layout.Folder, SetOf(layout.Folder)) : null;
+        window.GetCustomAttribute<LayoutAttribute>() is { } layout
+            ? LoadObject<Node>(layout.Name, layout.Folder, SetOf(layout.Folder))
+            : null;
 
     /// <summary>Loads all assets of one type in a folder, in alphabetical order.</summary>
-    public IReadOnlyList<T> LoadAllObject<T>(string path, ResType res) where T : class =>
-        [.. From(res).List(path)
-            .Where(file => AssetKind.Of(typeof(T)).Endings.Contains(Path.GetExtension(file)))
-            .Select(file => LoadObject<T>(Path.GetFileNameWithoutExtension(file), path, res))
-            .OfType<T>()];
+    public IReadOnlyList<T> LoadAllObject<T>(string path, ResType res)
+        where T : class =>
+        [
+            .. From(res)
+                .List(path)
+                .Where(file => AssetKind.Of(typeof(T)).Endings.Contains(Path.GetExtension(file)))
+                .Select(file => LoadObject<T>(Path.GetFileNameWithoutExtension(file), path, res))
+                .OfType<T>(),
+        ];
 
     /// <summary>Name of the folder that contains the built-in files of a set.</summary>
     public static string FolderOf(ResType set) => set == ResType.Quorvik ? "QuorvikRes" : set.ToString();
@@ -143,5 +157,6 @@ public sealed class ResManager : Singleton<ResManager>, IDisposable
         return set;
     }
 
-    private IAssets From(ResType set) => set != ResType.MAX && m_AssetList[(int)set] is { } pack ? pack : RunningClient.Current.Host.Assets;
+    private IAssets From(ResType set) =>
+        set != ResType.MAX && m_AssetList[(int)set] is { } pack ? pack : RunningClient.Current.Host.Assets;
 }

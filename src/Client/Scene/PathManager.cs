@@ -5,7 +5,8 @@ namespace Dorvane.Client.Scene;
 /// <summary>Reads the file with the paths of all fish, on a thread of its own while the client starts.</summary>
 public sealed class PathManager : Singleton<PathManager>
 {
-    private volatile bool m_InitOK, m_HasFailed;
+    private volatile bool m_InitOK;
+    private volatile bool m_HasFailed;
 
     /// <summary>The paths. Empty until <see cref="IsInitOK"/> is true.</summary>
     public FishPathFile File { get; } = new();

@@ -6,7 +6,9 @@ using static Dorvane.Client.Windows.MssageType;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Connects the fish rooms with the rest of the client: leaving a room, relief gold, and newly unlocked rates.</summary>
+/// <summary>
+/// Connects the fish rooms with the rest of the client: leaving a room, relief gold, and newly unlocked rates.
+/// </summary>
 internal sealed class RoomFeature : IFeature
 {
     private const float LongestWaitForLobby = 20;
@@ -23,16 +25,26 @@ internal sealed class RoomFeature : IFeature
         windows.ShowHongBaoHelpWnd = () => m_PacketHelp.OpenUI(OpenUIStyle.ScaleFade);
         windows.Answers.On(BeneFit_Msg_6, static _ => new(0, IsSilent: true));
         windows.Answers.On(UnLocRoomToOthers, _ =>
-            MessageRule.Always(() => RunningClient.Current.StartInnerCoroutine(GoToHigherRoom(windows))));
+            MessageRule.Always(() => RunningClient.Current.StartInnerCoroutine(GoToHigherRoom(windows)))
+        );
 
         news.Hear<tagRoleProtectEvent>(static _ =>
         {
             Me.BenefitTime = SystemTime.Instance.GetSystemTimeTotalSecond();
             Me.BeneFitCount++;
             var left = Math.Max(0, (int)PlayerRole.Instance.RoleVip.AddAlmsSum() - Me.BeneFitCount);
-            Ask(StringTable.Instance.GetString("BenefitFetch", left, Utility.NumberToStr(PlayerRole.Instance.RoleVip.AlmsGold())), BeneFit_Msg_6);
+            Ask(
+                StringTable.Instance.GetString(
+                    "BenefitFetch",
+                    left,
+                    Utility.NumberToStr(PlayerRole.Instance.RoleVip.AlmsGold())
+                ),
+                BeneFit_Msg_6
+            );
         });
-        news.Hear<tagRoleLevelChangeEvent>(e => windows.ShowToUpgrade(e.NowLevel, 3, SceneNewGuide.LentBy(e.RewardID) is null ? (ushort)0 : e.RewardID));
+        news.Hear<tagRoleLevelChangeEvent>(e =>
+            windows.ShowToUpgrade(e.NowLevel, 3, SceneNewGuide.LentBy(e.RewardID) is null ? (ushort)0 : e.RewardID)
+        );
         news.Hear<tagRoleRateValueChangeEvent>(e => ShowNewRate(windows, e.RateIndex));
     }
 
@@ -61,15 +73,26 @@ internal sealed class RoomFeature : IFeature
         else
             StrayIds.Instance.Tell("bullet rate", rateIndex);
 
-        // A player who has unlocked the highest rate of the first room is asked whether he wants to go to the next room.
+        // A player who has unlocked the highest rate of the first room is asked whether he wants to go to the next
+        // room.
         var room = Me.GetTableTypeID();
-        if (room != 0 || !FishConfig.Instance.m_TableInfo.m_TableConfig.TryGetValue(room, out var table) || rateIndex < table.MaxRate)
+        if (
+            room != 0
+            || !FishConfig.Instance.m_TableInfo.m_TableConfig.TryGetValue(room, out var table)
+            || rateIndex < table.MaxRate
+        )
             return;
         if (table.MaxRate < rates.BulletRate.Length)
-            Ask(StringTable.Instance.GetString("UnLockMaxBulletRate2", rates.BulletRate[table.MaxRate]), UnLocRoomToOthers);
+            Ask(
+                StringTable.Instance.GetString("UnLockMaxBulletRate2", rates.BulletRate[table.MaxRate]),
+                UnLocRoomToOthers
+            );
     }
 
-    /// <summary>Leaves the room, and enters the next higher one as soon as the lobby is ready. The loading screen disappears even if that fails.</summary>
+    /// <summary>
+    /// Leaves the room, and enters the next higher one as soon as the lobby is ready. The loading screen disappears
+    /// even if that fails.
+    /// </summary>
     private static IEnumerable<Wait> GoToHigherRoom(GlobalHallUIMgr windows)
     {
         windows.ShowLoadingUIWithBg();
@@ -78,7 +101,9 @@ internal sealed class RoomFeature : IFeature
             SceneRuntime.SceneLogic?.BackToHall(null);
             var since = Utility.GetTickCount();
             yield return Wait.Seconds(2);
-            yield return Wait.Until(() => HallRunTimeInfo.Instance.IsReady || Utility.TickSpan(since) > LongestWaitForLobby);
+            yield return Wait.Until(() =>
+                HallRunTimeInfo.Instance.IsReady || Utility.TickSpan(since) > LongestWaitForLobby
+            );
             if (HallRunTimeInfo.Instance.IsReady)
                 HallRunTimeInfo.Instance.Login?.JoinRoom(1);
         }

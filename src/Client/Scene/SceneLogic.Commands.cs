@@ -11,7 +11,8 @@ public sealed partial class SceneLogic
     private readonly CmdTable m_Commands = new();
 
     /// <summary>
-    /// False until the room has loaded; commands wait until then. Each has the time of its arrival, so its fish or bullets appear where they should be by now.
+    /// False until the room has loaded; commands wait until then. Each has the time of its arrival, so its fish or
+    /// bullets appear where they should be by now.
     /// </summary>
     public bool CanProcessCmd() => InitCompletion;
 
@@ -20,7 +21,8 @@ public sealed partial class SceneLogic
         var id = pack.cmd.GetCmdType();
         if (m_RefreshScene)
         {
-            // After a refresh, the commands about the table are outdated until the hall has sent the player's record again.
+            // After a refresh, the commands about the table are outdated until the hall has sent the player's record
+            // again.
             if (pack.cmd.CmdType == (byte)MainCmdType.CMD_MAIN_Game)
                 return true;
             m_RefreshScene = id != CMD_LC_ResetRoleInfo;
@@ -40,10 +42,14 @@ public sealed partial class SceneLogic
         m_Commands.On(CMD_FISH, pack => FishMgr.LaunchFish((NetCmdFish)pack.cmd, SceneRuntime.AgeOf(pack)));
         m_Commands.On(CMD_CATCHED, SkillMgr.FishCatched);
         m_Commands.On<NetCmdPlayerJoin>(CMD_PLAYER_JOIN, PlayerJoin);
-        m_Commands.On<NetCmdPlayerLeave>(CMD_PLAYER_LEAVE, cmd => PlayerMgr.PlayerLeave(SceneRuntime.ServerToClientSeat(cmd.Seat)));
+        m_Commands.On<NetCmdPlayerLeave>(CMD_PLAYER_LEAVE, cmd =>
+            PlayerMgr.PlayerLeave(SceneRuntime.ServerToClientSeat(cmd.Seat))
+        );
         m_Commands.On(CMD_CHANGE_LAUNCHER, PlayerMgr.ChangeLauncher);
         m_Commands.On(CMD_CHANGE_RATE, PlayerMgr.ChangeRate);
-        m_Commands.On(CMD_SYNC_FISH, pack => FishMgr.LaunchFishByAsycScene((NetCmdSyncFish)pack.cmd, SceneRuntime.AgeOf(pack)));
+        m_Commands.On(CMD_SYNC_FISH, pack =>
+            FishMgr.LaunchFishByAsycScene((NetCmdSyncFish)pack.cmd, SceneRuntime.AgeOf(pack))
+        );
         m_Commands.On(CMD_SYNC_BULLET, PlayerMgr.LaunchSyncBullet);
         m_Commands.On(CMD_REDUCTION, SkillMgr.Reduction);
         m_Commands.On(CMD_SKILL_TORNADO_RESPONSE, SkillMgr.UseSkillTornado);
@@ -78,10 +84,16 @@ public sealed partial class SceneLogic
 
     private void PlayerJoin(NetCmdPlayerJoin cmd)
     {
-        var (player, info) = (new PlayerExtraData(), cmd.PlayerInfo);
+        var player = new PlayerExtraData();
+        var info = cmd.PlayerInfo;
         var data = player.playerData;
-        (data.ID, data.Name, data.Level, data.VipLevle, data.ImgCrc) = (info.ID, info.Name, info.Lvl, info.byVipLevel, info.ImgCrc);
-        (data.GoldNum, data.DiamondNum) = (info.GoldNum, info.dwCurrencyNum);
+        data.ID = info.ID;
+        data.Name = info.Name;
+        data.Level = info.Lvl;
+        data.VipLevle = info.byVipLevel;
+        data.ImgCrc = info.ImgCrc;
+        data.GoldNum = info.GoldNum;
+        data.DiamondNum = info.dwCurrencyNum;
         SceneRuntime.CheckLauncherValid(cmd.LauncherType, out var launcherType, out var valid);
         PlayerMgr.PlayerJoin(player, SceneRuntime.ServerToClientSeat(cmd.Seat), cmd.rateIndex, launcherType, valid);
     }

@@ -10,7 +10,8 @@ public sealed partial class SceneLogic
 
     private void ListenToState()
     {
-        // Shows the player's current gold. Outside contests, this event follows each of his shots and catches, since both change it.
+        // Shows the player's current gold. Outside contests, this event follows each of his shots and catches, since
+        // both change it.
         Hear<tagRoleChangeEvent>(_ =>
         {
             PlayerMgr.UpdatePlayerGold(Me.GetUserID());
@@ -83,19 +84,27 @@ public sealed partial class SceneLogic
         });
     }
 
-    private void Hear<T>(Action<T> listener) where T : class => News.Instance.Hear(m_Life, listener);
+    private void Hear<T>(Action<T> listener)
+        where T : class => News.Instance.Hear(m_Life, listener);
 
-    /// <summary>Shows a gift that flies from the sender's seat to the receiver's. Ignored unless both are at this table.</summary>
+    /// <summary>
+    /// Shows a gift that flies from the sender's seat to the receiver's. Ignored unless both are at this table.
+    /// </summary>
     private void ShowGift(tagCharmRewardOnce e)
     {
-        if (Me.RoleInfo is null || FindAtTable(e.SrcUserID) is not { } source || FindAtTable(e.DestUserID) is not { } target)
+        if (
+            Me.RoleInfo is null
+            || FindAtTable(e.SrcUserID) is not { } source
+            || FindAtTable(e.DestUserID) is not { } target
+        )
             return;
         if (source == Me)
             GlobalHallUIMgr.Instance.CloseNameCardUI();
         LogicUI.ShowGiftEff(ClientSeat(source), ClientSeat(target), e.CharmIndex);
     }
 
-    private static RoleBase? FindAtTable(uint userID) => userID == Me.GetUserID() ? Me : PlayerRole.Instance.TableManager.GetTableRole(userID);
+    private static RoleBase? FindAtTable(uint userID) =>
+        userID == Me.GetUserID() ? Me : PlayerRole.Instance.TableManager.GetTableRole(userID);
 
     private static byte ClientSeat(RoleBase role) => SceneRuntime.ServerToClientSeat(role.GetSeat());
 }

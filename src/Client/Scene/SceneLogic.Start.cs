@@ -9,8 +9,8 @@ public sealed partial class SceneLogic
     private const float FailureSeconds = 3;
 
     /// <summary>
-    /// Opens the room in small steps, spread over many frames so that none takes long. If the room can't be opened, the player returns to the lobby instead of
-    /// staying at the loading screen.
+    /// Opens the room in small steps, spread over many frames so that none takes long. If the room can't be opened, the
+    /// player returns to the lobby instead of staying at the loading screen.
     /// </summary>
     private IEnumerable<Wait> MainInitProcedure(JoinRoomData jrd)
     {
@@ -22,7 +22,15 @@ public sealed partial class SceneLogic
             _ = SceneObjMgr.Instance.PrepareBackgroundImage(jrd.BackgroundImage);
             Action[] managers =
             [
-                BulletMgr.Init, PlayerMgr.Init, SkillMgr.Init, EffectMgr.Init, ChestMgr.Init, BtnsMgr.Init, () => ScenePriceGame.OpenUI(OpenUIStyle.None), NewGide.InitObj, GiftEff.Init,
+                BulletMgr.Init,
+                PlayerMgr.Init,
+                SkillMgr.Init,
+                EffectMgr.Init,
+                ChestMgr.Init,
+                BtnsMgr.Init,
+                () => ScenePriceGame.OpenUI(OpenUIStyle.None),
+                NewGide.InitObj,
+                GiftEff.Init,
             ];
             foreach (var init in managers)
             {

@@ -8,13 +8,14 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// The client's state while the player is at a fish table. The hall decides about every fish, bullet and coin; this class passes its commands on to the
-/// managers below, and updates them each frame.
+/// The client's state while the player is at a fish table. The hall decides about every fish, bullet and coin; this
+/// class passes its commands on to the managers below, and updates them each frame.
 /// </summary>
 public sealed partial class SceneLogic : ILogic, ICmdHandler
 {
     /// <summary>
-    /// The highest <see cref="GlobalHallUIMgr.payPositionId"/> of an ordinary fish room. Contest rooms, the other games and the lobby have higher ones.
+    /// The highest <see cref="GlobalHallUIMgr.payPositionId"/> of an ordinary fish room. Contest rooms, the other games
+    /// and the lobby have higher ones.
     /// </summary>
     private const uint LastOrdinaryRoom = 3;
 
@@ -29,7 +30,15 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
 
     public SceneLogicUI LogicUI { get; private set; } = null!;
 
-    public SceneFishMgr FishMgr { get; } = new(new(PathManager.Instance.File, FishSetting.Instance, new Random((int)GlobalTimer.Instance.Ticks), LogMgr.Log));
+    public SceneFishMgr FishMgr { get; } =
+        new(
+            new(
+                PathManager.Instance.File,
+                FishSetting.Instance,
+                new Random((int)GlobalTimer.Instance.Ticks),
+                LogMgr.Log
+            )
+        );
 
     public SceneBulletMgr BulletMgr { get; } = new();
 
@@ -94,9 +103,7 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         GiftEff.Update(Utility.Seen(delta));
     }
 
-    public void LateUpdate(float delta)
-    {
-    }
+    public void LateUpdate(float delta) { }
 
     public void Shutdown()
     {
@@ -105,7 +112,8 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         GlobalHallUIMgr.Instance.CloseToUpgrade();
         m_FishView?.Shutdown();
 
-        // These two come first: they credit the gold that caught fish and flying coins still hold, and that needs a seated player.
+        // These two come first: they credit the gold that caught fish and flying coins still hold, and that needs a
+        // seated player.
         FishMgr.Shutdown();
         EffectMgr.Shutdown();
         BulletMgr.Shutdown();
@@ -119,7 +127,8 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         GlobalEffectMgr.Instance.Clear();
         SceneRuntime.Shutdown();
         PlayerRole.Instance.OnUserLeaveTable();
-        // The lobby's music starts here, since the player may also have been removed from the table, or have logged off.
+        // The lobby's music starts here, since the player may also have been removed from the table, or have logged
+        // off.
         GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound2);
     }
 
@@ -167,7 +176,11 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         me.SetSeat(jrd.Seat);
         var player = new PlayerExtraData();
         var data = player.playerData;
-        (data.ID, data.Name, data.Level) = (me.GetUserID(), me.GetNickName(), (byte)Math.Min(me.GetLevel(), byte.MaxValue));
+        (data.ID, data.Name, data.Level) = (
+            me.GetUserID(),
+            me.GetNickName(),
+            (byte)Math.Min(me.GetLevel(), byte.MaxValue)
+        );
         (data.ImgCrc, data.GoldNum) = (me.GetFaceID(), (int)Math.Min(me.GetGlobel(), int.MaxValue));
         SceneRuntime.CheckLauncherValid(jrd.LauncherType, out var launcherType, out var valid);
         PlayerMgr.PlayerJoin(player, PlayerMgr.MyClientSeat, jrd.RateIndex, launcherType, valid);
@@ -175,8 +188,8 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
     }
 
     /// <summary>Clears everything on the table that the hall sends again.</summary>
-    /// <param name="bSendResetCmd">True to ask the hall for it, as when the client has been suspended for a while; false after a reconnect, when the hall sends
-    /// it by itself.</param>
+    /// <param name="bSendResetCmd">True to ask the hall for it, as when the client has been suspended for a while;
+    /// false after a reconnect, when the hall sends it by itself.</param>
     public void RefreshScene(bool bSendResetCmd)
     {
         PlayerMgr.ClearPlayer();
@@ -195,8 +208,9 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
     }
 
     /// <summary>
-    /// Asks the hall for the whole table if the player's record hasn't come a few seconds after a reconnect. The hall may have sent it before it told the
-    /// client which table to restore. Without the record the client ignores all commands about the table, and the sea would stay empty.
+    /// Asks the hall for the whole table if the player's record hasn't come a few seconds after a reconnect. The hall
+    /// may have sent it before it told the client which table to restore. Without the record the client ignores all
+    /// commands about the table, and the sea would stay empty.
     /// </summary>
     private IEnumerable<Wait> AskWhereItIsEmpty()
     {
@@ -205,7 +219,10 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
             PlayerRole.Instance.RoleInfo.ResetSceneInfo();
     }
 
-    /// <summary>Moves the player to another table, as the hall has decided. Clears the old one; the hall sends everything about the new one.</summary>
+    /// <summary>
+    /// Moves the player to another table, as the hall has decided. Clears the old one; the hall sends everything about
+    /// the new one.
+    /// </summary>
     public void ChangeTable(JoinRoomData jrd)
     {
         FishMgr.ClearAllFish(FishEnd.Refresh);
@@ -222,7 +239,10 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         m_ClearSeconds = ConstValue.CLEAR_TIME;
     }
 
-    /// <summary>Handles a catch whose gold has been computed: updates the player's state, plays the sound, and announces a great catch.</summary>
+    /// <summary>
+    /// Handles a catch whose gold has been computed: updates the player's state, plays the sound, and announces a great
+    /// catch.
+    /// </summary>
     public void CatchFish(CatchedData cd)
     {
         PlayerRole.Instance.HandeCatchFishData(cd);
@@ -235,7 +255,11 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
     public void AskToLeave(object? obj)
     {
         if (PlayerRole.Instance.RoleMe.GetMonthID() is not 0 and var contest)
-            GlobalHallUIMgr.Instance.ShowMatchMsgBox(StringTable.Instance.GetString("Match_Leave_Warning"), contest, MatchMsgBoxType.Match_Leave);
+            GlobalHallUIMgr.Instance.ShowMatchMsgBox(
+                StringTable.Instance.GetString("Match_Leave_Warning"),
+                contest,
+                MatchMsgBoxType.Match_Leave
+            );
         else
             BackToHall(obj);
     }

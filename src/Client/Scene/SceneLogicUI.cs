@@ -6,7 +6,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// Windows of a fish room: the skill bar, the treasures, the choice of a cannon and the contest's windows. The room's rules call them through this class.
+/// Windows of a fish room: the skill bar, the treasures, the choice of a cannon and the contest's windows. The room's
+/// rules call them through this class.
 /// </summary>
 public sealed class SceneLogicUI : ILogicUI
 {
@@ -56,7 +57,9 @@ public sealed class SceneLogicUI : ILogicUI
         windows.ShutDownPayWnd();
     }
 
-    /// <summary>Announces that the fish leave to make room for a formation. Not shown to a player who is in the shop.</summary>
+    /// <summary>
+    /// Announces that the fish leave to make room for a formation. Not shown to a player who is in the shop.
+    /// </summary>
     public void ShowClearSceneMsg()
     {
         if (!GlobalHallUIMgr.Instance.IsInShop())
@@ -64,13 +67,15 @@ public sealed class SceneLogicUI : ILogicUI
     }
 
     /// <summary>
-    /// Shows a skill's cooldown in its slot of the skill bar. Lightning, freeze, tornado and disaster share one slot; a skill without a slot is ignored.
+    /// Shows a skill's cooldown in its slot of the skill bar. Lightning, freeze, tornado and disaster share one slot; a
+    /// skill without a slot is ignored.
     /// </summary>
     public void PlayCD(float time, SkillType type)
     {
         byte? slot = type switch
         {
-            SkillType.SKILL_LIGHTING or SkillType.SKILL_FREEZE or SkillType.SKILL_TORNADO or SkillType.SKILL_DISASTER => 0,
+            SkillType.SKILL_LIGHTING or SkillType.SKILL_FREEZE or SkillType.SKILL_TORNADO or SkillType.SKILL_DISASTER =>
+                0,
             SkillType.SKILL_AUTOFIRE => 2,
             SkillType.SKILL_CRAZY => 3,
             _ => null,
@@ -80,23 +85,41 @@ public sealed class SceneLogicUI : ILogicUI
     }
 
     public void ShowMatchRankWnd() => m_MatchRank.OpenUI(OpenUIStyle.ScaleFade);
+
     public void ShowSceneMatchGuide() => m_MatchGuide.ShowSceneMatchGuide();
+
     public void ShowChangeLauncherWnd() => m_ChangeLauncherUI.ShowChangeLauncherWnd();
+
     public void UpateLaunchData() => m_ChangeLauncherUI.UpdateLaunchData();
+
     public void RevertLockedFish() => GetSkillBar.RevertLockedFish();
+
     public void ShowUnLockDataInfo() => GetSkillBar.ShowUnLockDataInfo();
+
     public void UpdateUnLockDataInfo() => GetSkillBar.UpdateUnLockDataInfo();
+
     public void UpdateUnLockRateReward(uint rewardID) => GetSkillBar.UpdateUnLockRateReward(rewardID);
+
     public void UpdateLotteryInfo() => GetSkillBar.UpdateLotteryInfo();
+
     public void UpdateLockedSkillSate() => GetSkillBar.UpdateLockedSkillSate();
+
     public void UpdateAutoSkillSate() => GetSkillBar.UpdateAutoSkillSate();
+
     public void UpdateViolentSkillSate() => GetSkillBar.UpdateViolentSkillSate();
+
     public void UpdateSkillState() => GetSkillBar.UpdateSkillState();
+
     public void HideLeftBtn() => GetSkillBar.HideLeftBtn();
 
     public void ShowWonderfulUI(CatchedData cd) => Treasures.Wonderful.ShowWonderfulUI(cd);
+
     public void MoveCard(Node card, Vector2 end) => Treasures.DropItem.MoveCard(card, end);
+
     public void ShowLotteryDraw() => Treasures.LotteryDraw.OpenUI(OpenUIStyle.ScaleFade);
+
     public void DestroyLottertDraw() => Treasures.LotteryDraw.ShutDown();
-    public void ShowGiftEff(byte source, byte dest, byte giftIndex) => m_Logic.GiftEff.ShowGiftEff(source, dest, giftIndex);
+
+    public void ShowGiftEff(byte source, byte dest, byte giftIndex) =>
+        m_Logic.GiftEff.ShowGiftEff(source, dest, giftIndex);
 }

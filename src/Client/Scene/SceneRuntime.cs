@@ -7,8 +7,9 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// Access to the current fish scene, if there is one. Commands use server seats, numbered by the hall from 0 to 3. The scene uses client seats, numbered as the
-/// player sees them: he always sits at the bottom of his screen, so for a player at server seat 2 or 3 the table is turned upside down.
+/// Access to the current fish scene, if there is one. Commands use server seats, numbered by the hall from 0 to 3. The
+/// scene uses client seats, numbered as the player sees them: he always sits at the bottom of his screen, so for a
+/// player at server seat 2 or 3 the table is turned upside down.
 /// </summary>
 public sealed class SceneRuntime
 {
@@ -44,7 +45,9 @@ public sealed class SceneRuntime
     /// <summary>Network delay in seconds that is assumed for every command.</summary>
     public static float NetDelayTime => 0.01f;
 
-    /// <summary>Seconds since the hall sent a command, including the time that it waited for the room to load.</summary>
+    /// <summary>
+    /// Seconds since the hall sent a command, including the time that it waited for the room to load.
+    /// </summary>
     public static float AgeOf(NetCmdPack pack) => Utility.TickSpan(pack.tick) + NetDelayTime;
 
     public static bool Inversion
@@ -95,14 +98,19 @@ public sealed class SceneRuntime
         Instance = null;
     }
 
-    /// <summary>Asks the hall for the whole table again. Does nothing while the room is loading, since no command has been read yet.</summary>
+    /// <summary>
+    /// Asks the hall for the whole table again. Does nothing while the room is loading, since no command has been read
+    /// yet.
+    /// </summary>
     public static void RefreshScene()
     {
         if (SceneLogic is { InitCompletion: true } scene)
             scene.RefreshScene(true);
     }
 
-    /// <summary>Converts a server seat to a client seat. The same conversion also works in the other direction.</summary>
+    /// <summary>
+    /// Converts a server seat to a client seat. The same conversion also works in the other direction.
+    /// </summary>
     public static byte ServerToClientSeat(byte seat) => Table.Turn(seat);
 
     public static byte ClientToServerSeat(byte seat) => ServerToClientSeat(seat);
@@ -110,16 +118,24 @@ public sealed class SceneRuntime
     public static short AngleInversion(short angle) => Inversion ? (short)-angle : angle;
 
     /// <summary>Splits a bullet's ID into the shooter's client seat and the bullet's number at that seat.</summary>
-    public static void BuuletIDToSeat(ushort bulletId, out byte clientSeat, out byte id) =>
-        (clientSeat, id) = (ServerToClientSeat((byte)(bulletId >> 8)), (byte)bulletId);
-
-    /// <summary>Splits a cannon's byte: the lower seven bits are its kind, the highest one is set if its player may use it.</summary>
-    public static void CheckLauncherValid(byte serverLauncherType, out byte clientLauncherType, out bool valid) =>
-        (clientLauncherType, valid) = ((byte)(serverLauncherType & 0x7F), (serverLauncherType & 0x80) != 0);
+    public static void BuuletIDToSeat(ushort bulletId, out byte clientSeat, out byte id)
+    {
+        clientSeat = ServerToClientSeat((byte)(bulletId >> 8));
+        id = (byte)bulletId;
+    }
 
     /// <summary>
-    /// Position of a cannon's muzzle when it points straight ahead, in window units from the lower left corner of the screen. Every seat except the first one
-    /// gets the position of the second.
+    /// Splits a cannon's byte: the lower seven bits are its kind, the highest one is set if its player may use it.
+    /// </summary>
+    public static void CheckLauncherValid(byte serverLauncherType, out byte clientLauncherType, out bool valid)
+    {
+        clientLauncherType = (byte)(serverLauncherType & 0x7F);
+        valid = (serverLauncherType & 0x80) != 0;
+    }
+
+    /// <summary>
+    /// Position of a cannon's muzzle when it points straight ahead, in window units from the lower left corner of the
+    /// screen. Every seat except the first one gets the position of the second.
     /// </summary>
     public static Vector2 GetLauncherScrStartPos(byte clientSeat)
     {
@@ -127,12 +143,14 @@ public sealed class SceneRuntime
         return Lens.ToCorner(Lens.ToScreen(muzzle));
     }
 
-    public static Vector2 GetLauncherViewStartPos(byte clientSeat) => GetLauncherScrStartPos(clientSeat) / new Vector2(Stage.Width, Stage.Height);
+    public static Vector2 GetLauncherViewStartPos(byte clientSeat) =>
+        GetLauncherScrStartPos(clientSeat) / new Vector2(Stage.Width, Stage.Height);
 
     /// <summary>Adds up the gold of a catch. Rapid fire never multiplies it.</summary>
     public static void ComputeGoldNum(CatchedData cd)
     {
-        (cd.GoldNum, cd.byCrazyMultiple) = (0, 1);
+        cd.GoldNum = 0;
+        cd.byCrazyMultiple = 1;
         foreach (var fish in cd.FishList)
             cd.GoldNum += cd.GoldOf(fish.FishType);
     }

@@ -3,7 +3,10 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Positions of the four cannons, by client seat: bottom left, bottom right, top right, top left. The hall uses the same positions.</summary>
+/// <summary>
+/// Positions of the four cannons, by client seat: bottom left, bottom right, top right, top left. The hall uses the
+/// same positions.
+/// </summary>
 public static class SeatPlaces
 {
     /// <summary>Depth at which bullets fly, just behind the near plane.</summary>
@@ -15,12 +18,14 @@ public static class SeatPlaces
     // Converts m_GoldIcons to window units: they are in multiples of half the screen's height.
     private const float Unit = Stage.Height / 2;
 
-    private static readonly Vector2[] m_Centers = [new(-12.3f, -15.9327f), new(12.6f, -15.9327f), new(13.1f, 15.9327f), new(-12.3f, 15.9327f)];
+    private static readonly Vector2[] m_Centers =
+    [new(-12.3f, -15.9327f), new(12.6f, -15.9327f), new(13.1f, 15.9327f), new(-12.3f, 15.9327f)];
 
     private static readonly Vector2[] m_GoldIcons =
-        [new(-0.500941f, -0.920833f), new(0.502315f, -0.820833f), new(0.517940f, 0.945833f), new(-0.563542f, 0.945833f)];
+    [new(-0.500941f, -0.920833f), new(0.502315f, -0.820833f), new(0.517940f, 0.945833f), new(-0.563542f, 0.945833f)];
 
-    private static readonly Vector2[] m_Banners = [new(-260.36f, -82.2f), new(247.6f, -82.2f), new(247.6f, 138.2f), new(-269, 138.2f)];
+    private static readonly Vector2[] m_Banners =
+    [new(-260.36f, -82.2f), new(247.6f, -82.2f), new(247.6f, 138.2f), new(-269, 138.2f)];
 
     public static bool IsAtBottom(byte clientSeat) => clientSeat < 2;
 
@@ -28,7 +33,8 @@ public static class SeatPlaces
     public static Vector3 Center(byte clientSeat) => new(m_Centers[clientSeat], BulletDepth);
 
     /// <summary>Returns where a shot leaves the cannon, and its direction.</summary>
-    /// <param name="angle">32767 is 90 degrees, counter-clockwise; 0 points straight away from the seat's edge of the screen.</param>
+    /// <param name="angle">32767 is 90 degrees, counter-clockwise; 0 points straight away from the seat's edge of the
+    /// screen.</param>
     public static void GetBulletPosAndDir(byte clientSeat, short angle, out Vector3 dir, out Vector3 pos)
     {
         var (sin, cos) = MathF.SinCos(angle * ConstValue.InvShortMaxValue * MathF.PI / 2);

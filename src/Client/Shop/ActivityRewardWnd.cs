@@ -7,7 +7,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop;
 
-/// <summary>Shows the contents of rewards: a preview, a reward that the player can collect with a button, or what he has just received.</summary>
+/// <summary>
+/// Shows the contents of rewards: a preview, a reward that the player can collect with a button, or what he has just
+/// received.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/", "Show_RewardWnd")]
 public sealed class ActivityRewardWnd : BaseWnd
 {
@@ -24,7 +27,9 @@ public sealed class ActivityRewardWnd : BaseWnd
 
     protected override PanleLayer Layer => PanleLayer.PopWnd2;
 
-    /// <summary>Previews a reward. Unlike the other uses of the window, this lets the player go on firing his cannon.</summary>
+    /// <summary>
+    /// Previews a reward. Unlike the other uses of the window, this lets the player go on firing his cannon.
+    /// </summary>
     public void PreviewRewardWnd(uint rewardID, ActivityType wndType)
     {
         var isPaid = wndType > ActivityType.LevelActivity_UI;
@@ -35,7 +40,11 @@ public sealed class ActivityRewardWnd : BaseWnd
     public void GetRewardWnd(uint rewardID, uint activityID, uint nodeID, ActivityType wndType)
     {
         m_Node = ((byte)activityID, nodeID);
-        Show([rewardID], static m => m.m_GetRewardBtn, wndType == ActivityType.PayActivity_UI ? "Activity_PayReward_Chests" : "Activity_LevelReward_Chests");
+        Show(
+            [rewardID],
+            static m => m.m_GetRewardBtn,
+            wndType == ActivityType.PayActivity_UI ? "Activity_PayReward_Chests" : "Activity_LevelReward_Chests"
+        );
     }
 
     /// <summary>Shows what the player has just received.</summary>

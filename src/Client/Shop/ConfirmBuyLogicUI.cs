@@ -12,7 +12,8 @@ namespace Dorvane.Client.Shop;
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ShopSysWndUI1")]
 public sealed class ConfirmBuyLogicUI : BaseWnd
 {
-    private const float TipSeconds = 1.5f, LimitSeconds = 2;
+    private const float TipSeconds = 1.5f;
+    private const float LimitSeconds = 2;
 
     [At("1")] private readonly PushButton m_Ok = null!;
     [At("2")] private readonly PushButton m_Plus = null!;
@@ -34,7 +35,10 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
     private bool m_IsGuided;
     private bool m_IsOkHeld;
 
-    /// <summary>True if the plus or minus button was held so long that it repeated its step. Releasing it then doesn't count as a click.</summary>
+    /// <summary>
+    /// True if the plus or minus button was held so long that it repeated its step. Releasing it then doesn't count as
+    /// a click.
+    /// </summary>
     private bool m_HasCounted;
     private Action? m_Sent;
     private (uint UserID, string NickName, byte VipLevel) m_Receiver;
@@ -50,16 +54,30 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
 
     private uint Most => IsPrize || !m_Good.IsCanPile ? 1 : Math.Max(1, m_Good.MaxShopNum);
 
-    private bool IsGoldBean => FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(m_Good.ItemInfo.ItemID)?.ItemTypeID == EItemType.IT_GoldBean;
+    private bool IsGoldBean =>
+        FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(m_Good.ItemInfo.ItemID)?.ItemTypeID
+        == EItemType.IT_GoldBean;
 
     /// <summary>
-    /// Opens the window for a good. If it is already open, it stays as it is. If the player must share the game before he can buy the good, the window for that
-    /// opens instead.
+    /// Opens the window for a good. If it is already open, it stays as it is. If the player must share the game before
+    /// he can buy the good, the window for that opens instead.
     /// </summary>
     /// <param name="sent">Called when the client has asked the hall to send the gold beans to the receiver.</param>
-    public void ShowConfirmBuyWnd(byte onlyID, byte shopID, uint itemSum, bool isGuided, uint receiver = 0, string nickName = "", byte vipLevel = 0, Action? sent = null)
+    public void ShowConfirmBuyWnd(
+        byte onlyID,
+        byte shopID,
+        uint itemSum,
+        bool isGuided,
+        uint receiver = 0,
+        string nickName = "",
+        byte vipLevel = 0,
+        Action? sent = null
+    )
     {
-        if (FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(shopID) is not { } shop || !shop.ShopItemMap.TryGetValue(onlyID, out var good))
+        if (
+            FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(shopID) is not { } shop
+            || !shop.ShopItemMap.TryGetValue(onlyID, out var good)
+        )
         {
             StrayIds.Instance.Tell("shop item", shopID * 256 + onlyID);
             return;
@@ -71,7 +89,11 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
         }
         if (m_BaseWndObject is not null)
             return;
-        (m_ShopID, m_Good, m_Texts, m_IsGuided, m_Receiver) = (shopID, good, shop.ShopItemStrMap[onlyID], isGuided, (receiver, nickName, vipLevel));
+        m_ShopID = shopID;
+        m_Good = good;
+        m_Texts = shop.ShopItemStrMap[onlyID];
+        m_IsGuided = isGuided;
+        m_Receiver = (receiver, nickName, vipLevel);
         m_Sent = sent;
         m_Price = ShopPrice.Of(good);
         m_ItemSum = Math.Clamp(itemSum, 1, Most);
@@ -95,8 +117,8 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
         Hold(m_Plus, 1);
         Hold(m_Minus, -1);
         m_Ok.Clicked += OnOk;
-        // Keeps the typed amount while OK is held down, so that OnOk can tell the player if he can't pay it. Otherwise CutLater reduces the amount to what he
-        // can pay.
+        // Keeps the typed amount while OK is held down, so that OnOk can tell the player if he can't pay it. Otherwise
+        // CutLater reduces the amount to what he can pay.
         m_Ok.Pressed += isDown =>
         {
             m_IsOkHeld = isDown;
@@ -125,19 +147,25 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
 
     protected override void OnClose() => ShutDown();
 
-    /// <summary>Returns the text with this key, or the argument itself if there is none: the shop tables contain both keys and texts.</summary>
-    private static string TextOf(string keyOrText) => StringTable.Instance.GetString(keyOrText) is { Length: > 0 } text ? text : keyOrText;
+    /// <summary>
+    /// Returns the text with this key, or the argument itself if there is none: the shop tables contain both keys and
+    /// texts.
+    /// </summary>
+    private static string TextOf(string keyOrText) =>
+        StringTable.Instance.GetString(keyOrText) is { Length: > 0 } text ? text : keyOrText;
 
     private void Hold(PushButton button, int step)
     {
         button.Pressed += isDown =>
         {
             m_HasCounted &= !isDown;
-            // Repeats the step while the button is held, but not for gold beans: these go to another player, so each step needs a click.
+            // Repeats the step while the button is held, but not for gold beans: these go to another player, so each
+            // step needs a click.
             m_Held.Follow(button, isDown && !IsGoldBean, () =>
             {
                 m_HasCounted = true;
-                // Stops at the limit without a message. The message that the player can't pay more also closes the window, so only a click shows it.
+                // Stops at the limit without a message. The message that the player can't pay more also closes the
+                // window, so only a click shows it.
                 if (!Add(step))
                     m_Held.End();
             });
@@ -150,7 +178,9 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
         };
     }
 
-    /// <summary>Changes the amount. Returns false if it would leave its limits, or if the player can't pay for an increase.</summary>
+    /// <summary>
+    /// Changes the amount. Returns false if it would leave its limits, or if the player can't pay for an increase.
+    /// </summary>
     private bool Add(int step)
     {
         var sum = m_ItemSum + step;
@@ -174,7 +204,9 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
     }
 
     private uint Typed() =>
-        ulong.TryParse(m_ItemSumLabel.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var typed) ? (uint)Math.Clamp(typed, 1, Most) : 1;
+        ulong.TryParse(m_ItemSumLabel.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var typed)
+            ? (uint)Math.Clamp(typed, 1, Most)
+            : 1;
 
     private void TakeTyped() => Set(Typed());
 
@@ -214,7 +246,9 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
                 Tip("Send_Gold_Fail1", LimitSeconds, Utility.NumberToStr(limits.SendGoldBeanMinNum));
                 return;
             }
-            PlayerRole.Instance.ItemManager.SendGoldBean(m_Receiver.UserID, m_Good.ItemInfo.ItemID, m_ItemSum, m_Receiver.NickName, m_Receiver.VipLevel);
+            PlayerRole.Instance.ItemManager.SendGoldBean(
+                m_Receiver.UserID, m_Good.ItemInfo.ItemID, m_ItemSum, m_Receiver.NickName, m_Receiver.VipLevel
+            );
             m_Sent?.Invoke();
         }
         else if (Shop.ShopItem(m_ShopID, m_Good.ItemInde, m_ItemSum) && m_Good.ShopType == SIT_PhonePay)

@@ -6,7 +6,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Shop;
 
 /// <summary>
-/// Sells the pack that each player can buy once. If he has bought it, <see cref="GlobalHallUIMgr.ShowGiftShopUI"/> opens the ordinary offers of gold instead.
+/// Sells the pack that each player can buy once. If he has bought it, <see cref="GlobalHallUIMgr.ShowGiftShopUI"/>
+/// opens the ordinary offers of gold instead.
 /// </summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ShopSysWndUI9")]
 public sealed class GiftShopUI() : GiftPackWnd(ERechargeType.FirstRecharge, 1)

@@ -5,7 +5,10 @@ using Dorvane.Client.Shop.Promotions;
 
 namespace Dorvane.Client.Shop;
 
-/// <summary>Registers the windows for month cards, the growth fund, promotions and payments, and the lobby buttons for cards, fund and packs.</summary>
+/// <summary>
+/// Registers the windows for month cards, the growth fund, promotions and payments, and the lobby buttons for cards,
+/// fund and packs.
+/// </summary>
 internal sealed class OffersFeature : IFeature
 {
     private readonly MonthCardLogicUI m_MonthCards = new();
@@ -28,7 +31,11 @@ internal sealed class OffersFeature : IFeature
 
         windows.HallButtons["MonthCard"] = static () => new(IsNew: Player.RoleMonthCard.IsCanGetRoleMonthCardReward());
         windows.HallButtons["Funds"] = static () =>
-            new(Player.RoleFunds.GetMianFundsBtnShow(), Player.RoleFunds.IsNotGetReward(), Player.RoleFunds.IsBuyFunds() ? "" : Player.RoleFunds.GetNeesShowCountTime());
+            new(
+                Player.RoleFunds.GetMianFundsBtnShow(),
+                Player.RoleFunds.IsNotGetReward(),
+                Player.RoleFunds.IsBuyFunds() ? "" : Player.RoleFunds.GetNeesShowCountTime()
+            );
         windows.HallButtons["FirstRecharge"] = static () => new(!Offers.IsHaveFirstCharge());
         windows.HallButtons["ActivityGift"] = static () => new(!Offers.HasBought(ERechargeType.ActivityGift));
     }

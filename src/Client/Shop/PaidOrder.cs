@@ -3,28 +3,48 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Shop;
 
-/// <summary>An order for which a store has taken the money, with everything that the web site needs to know about it.</summary>
-public sealed record PaidOrder(uint UserID, int RechargeID, EPayType PayType, string OrderID, string ProductID, string Receipt)
+/// <summary>
+/// An order for which a store has taken the money, with everything that the web site needs to know about it.
+/// </summary>
+public sealed record PaidOrder(
+    uint UserID,
+    int RechargeID,
+    EPayType PayType,
+    string OrderID,
+    string ProductID,
+    string Receipt
+)
 {
-    /// <summary>Reports the payment to the web site: as a form for <see cref="EPayType.ApplePay"/>, otherwise as a query.</summary>
-    public Task<WebAnswer> Report() => PayType == EPayType.ApplePay
-        ? WebCall.Post("/api/applepay/notify", Form())
-        : WebCall.Ask($"/api/googlepay/notify?userID={UserID}&orderID={OrderID}&productID={RuntimeInfo.Instance.PackageName}&receipt={Convert.ToBase64String(Encoding.UTF8.GetBytes(Receipt))}");
+    /// <summary>
+    /// Reports the payment to the web site: as a form for <see cref="EPayType.ApplePay"/>, otherwise as a query.
+    /// </summary>
+    public Task<WebAnswer> Report() =>
+        PayType == EPayType.ApplePay
+            ? WebCall.Post("/api/applepay/notify", Form())
+            : WebCall.Ask(
+                $"/api/googlepay/notify?userID={UserID}&orderID={OrderID}&productID={RuntimeInfo.Instance.PackageName}&receipt={Convert.ToBase64String(Encoding.UTF8.GetBytes(Receipt))}"
+            );
 
     /// <summary>
-    /// Whether the web site has accepted the payment; null if the site hasn't answered, or if something else, such as a proxy, has answered in its place. For
-    /// <see cref="EPayType.ApplePay"/>, any answer without an error counts as accepted.
+    /// Whether the web site has accepted the payment; null if the site hasn't answered, or if something else, such as a
+    /// proxy, has answered in its place. For <see cref="EPayType.ApplePay"/>, any answer without an error counts as
+    /// accepted.
     /// </summary>
-    public bool? IsTaken(WebAnswer answer) => answer.Error is not null ? null
+    public bool? IsTaken(WebAnswer answer) =>
+        answer.Error is not null ? null
         : PayType == EPayType.ApplePay ? true
         : answer.Data.IsThere ? answer["result"].Text == "success"
         : null;
 
     private Dictionary<string, string> Form()
     {
-        var (user, digest) = ("", "");
+        var user = "";
+        var digest = "";
         if (Receipt.Split('$') is [var first, var second, ..])
-            (user, digest) = (second, Utility.GetMd5($"{UserID}{first}{second}{FishConfig.Instance.m_FishUrl.getCodeMd5}"));
+            (user, digest) = (
+                second,
+                Utility.GetMd5($"{UserID}{first}{second}{FishConfig.Instance.m_FishUrl.getCodeMd5}")
+            );
         return new()
         {
             ["userID"] = $"{UserID}",

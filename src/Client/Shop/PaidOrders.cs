@@ -3,7 +3,8 @@ using System.Text.Json;
 namespace Dorvane.Client.Shop;
 
 /// <summary>
-/// Paid orders that the web site hasn't confirmed or refused yet. They are saved in a file, so that the player gets what he paid for even if the program ends.
+/// Paid orders that the web site hasn't confirmed or refused yet. They are saved in a file, so that the player gets
+/// what he paid for even if the program ends.
 /// </summary>
 internal sealed class PaidOrders
 {
@@ -33,7 +34,10 @@ internal sealed class PaidOrders
         Write();
     }
 
-    /// <summary>Reads the file once. If it can't be opened, the next call tries again, and until then nothing is written over it.</summary>
+    /// <summary>
+    /// Reads the file once. If it can't be opened, the next call tries again, and until then nothing is written over
+    /// it.
+    /// </summary>
     private void Read()
     {
         if (m_IsRead)

@@ -29,7 +29,8 @@ public sealed class PayLogicUI : BaseWnd
     {
         if (m_BaseWndObject is not null)
             return;
-        (m_PayType, m_Template) = (type, template);
+        m_PayType = type;
+        m_Template = template;
         OpenUI(OpenUIStyle.None);
     }
 
@@ -61,7 +62,10 @@ public sealed class PayLogicUI : BaseWnd
         var offers = Offers.Of(type);
         m_Grid.Fill(offers, OfferRow.Show);
         m_HaveNone.Shown = offers.Count == 0;
-        m_HaveNone.SetText("Label", StringTable.Instance.GetString(Offers.Find(type) is null ? "Shop_NoOffers" : "Shop_Empty"));
+        m_HaveNone.SetText(
+            "Label",
+            StringTable.Instance.GetString(Offers.Find(type) is null ? "Shop_NoOffers" : "Shop_Empty")
+        );
     }
 
     private void RefreshVip()

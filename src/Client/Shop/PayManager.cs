@@ -6,13 +6,17 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Shop;
 
 /// <summary>
-/// Buys offers for money. The web site decides whether and where the player can pay, a store or a page of the site takes the money, the payment is reported to
-/// the site, and the hall is asked to settle the order. Only the hall credits anything.
+/// Buys offers for money. The web site decides whether and where the player can pay, a store or a page of the site
+/// takes the money, the payment is reported to the site, and the hall is asked to settle the order. Only the hall
+/// credits anything.
 /// </summary>
 public sealed class PayManager : Singleton<PayManager>
 {
     private const int ChannelID = 3;
-    private const float TipSeconds = 3, RefusalSeconds = 4, FirstPause = 2, LongestPause = 300;
+    private const float TipSeconds = 3;
+    private const float RefusalSeconds = 4;
+    private const float FirstPause = 2;
+    private const float LongestPause = 300;
 
     private readonly PaidOrders m_Unreported = new();
     private readonly HashSet<PaidOrder> m_Reporting = [];
@@ -43,7 +47,9 @@ public sealed class PayManager : Singleton<PayManager>
     /// <summary>Allows another purchase to begin. One that is in progress continues with its own order.</summary>
     public void EndPay() => m_Purchase = null;
 
-    /// <summary>Reports all payments that the web site hasn't confirmed or refused yet, without waiting for the next retry.</summary>
+    /// <summary>
+    /// Reports all payments that the web site hasn't confirmed or refused yet, without waiting for the next retry.
+    /// </summary>
     public void ReportAgain()
     {
         m_Calls++;
@@ -61,14 +67,17 @@ public sealed class PayManager : Singleton<PayManager>
 
     /// <summary>Returns a digest that proves to the web site that the order comes from the game.</summary>
     private static string Sign(Purchase purchase, string payChannelCode) =>
-        Utility.GetMd5($"{purchase.UserID}{purchase.RechargeID}{payChannelCode}{FishConfig.Instance.m_FishUrl.getCodeMd5}");
+        Utility.GetMd5(
+            $"{purchase.UserID}{purchase.RechargeID}{payChannelCode}{FishConfig.Instance.m_FishUrl.getCodeMd5}"
+        );
 
     private IEnumerable<Wait> checkrecharge(Purchase purchase, string payChannelCode)
     {
         try
         {
             var asked = WebCall.Ask(
-                $"/api/normal/checkrecharge?userID={purchase.UserID}&payType={(int)purchase.PayType}&channelID={ChannelID}&version={ServerSetting.Instance.AppVersion}&payChannelCode={payChannelCode}");
+                $"/api/normal/checkrecharge?userID={purchase.UserID}&payType={(int)purchase.PayType}&channelID={ChannelID}&version={ServerSetting.Instance.AppVersion}&payChannelCode={payChannelCode}"
+            );
             yield return Wait.For(asked);
             var answer = asked.GetAwaiter().GetResult();
             if (answer["status"].Text == "0")
@@ -81,7 +90,10 @@ public sealed class PayManager : Singleton<PayManager>
                 Fail(purchase, StringTable.Instance.GetString("Pay_NoAnswer"));
                 yield break;
             }
-            var road = (EPayScene)scene == EPayScene.H5 ? BuyOnPage(purchase, answer["payChannelCode"].Text.ToLowerInvariant()) : BuyInStore(purchase);
+            var road =
+                (EPayScene)scene == EPayScene.H5
+                    ? BuyOnPage(purchase, answer["payChannelCode"].Text.ToLowerInvariant())
+                    : BuyInStore(purchase);
             foreach (var wait in road)
                 yield return wait;
         }
@@ -92,11 +104,17 @@ public sealed class PayManager : Singleton<PayManager>
         }
     }
 
-    /// <summary>Opens the web site's payment page. The page doesn't report when the player has paid, so the hall is asked to settle a few times.</summary>
+    /// <summary>
+    /// Opens the web site's payment page. The page doesn't report when the player has paid, so the hall is asked to
+    /// settle a few times.
+    /// </summary>
     private IEnumerable<Wait> BuyOnPage(Purchase purchase, string payChannelCode)
     {
-        WebView.Instance.ShowWebView(WebCall.AddressOf(
-            $"/api/normal/createorder?userID={purchase.UserID}&rechargeID={purchase.RechargeID}&device={RuntimeInfo.Instance.GetPlatform()}&payChannelCode={payChannelCode}&token={Sign(purchase, payChannelCode)}&appID={RuntimeInfo.Instance.PackageName}&channelID={ChannelID}&webToken={ServerSetting.Instance.webToken}"));
+        WebView.Instance.ShowWebView(
+            WebCall.AddressOf(
+                $"/api/normal/createorder?userID={purchase.UserID}&rechargeID={purchase.RechargeID}&device={RuntimeInfo.Instance.GetPlatform()}&payChannelCode={payChannelCode}&token={Sign(purchase, payChannelCode)}&appID={RuntimeInfo.Instance.PackageName}&channelID={ChannelID}&webToken={ServerSetting.Instance.webToken}"
+            )
+        );
         if (WebView.Instance.Page is null)
         {
             Fail(purchase, StringTable.Instance.GetString("Web_Create_Order_Fail"));
@@ -114,7 +132,8 @@ public sealed class PayManager : Singleton<PayManager>
     {
         var store = purchase.PayType == EPayType.ApplePay ? "applepay" : "googlepay";
         var query = WebCall.Ask(
-            $"/api/{store}/createorder?userID={purchase.UserID}&rechargeID={purchase.RechargeID}&device={RuntimeInfo.Instance.GetPlatform()}&payChannelCode={store}&token={Sign(purchase, store)}&appID={RuntimeInfo.Instance.PackageName}&channelID={ChannelID}");
+            $"/api/{store}/createorder?userID={purchase.UserID}&rechargeID={purchase.RechargeID}&device={RuntimeInfo.Instance.GetPlatform()}&payChannelCode={store}&token={Sign(purchase, store)}&appID={RuntimeInfo.Instance.PackageName}&channelID={ChannelID}"
+        );
         yield return Wait.For(query);
         if (query.GetAwaiter().GetResult()["orderID"].Text is not { Length: > 0 } orderID)
         {
@@ -124,7 +143,9 @@ public sealed class PayManager : Singleton<PayManager>
 
         var offer = PlayerRole.Instance.ShopManager.GetRechargetInfo(purchase.RechargeID);
         var id = GetProductID(purchase.RechargeID);
-        var product = offer is null ? new StoreProduct(id, "", "", "", "") : new(id, offer.Name, offer.Picture, offer.PriceString, Offers.Say(offer));
+        var product = offer is null
+            ? new StoreProduct(id, "", "", "", "")
+            : new(id, offer.Name, offer.Picture, offer.PriceString, Offers.Say(offer));
         var payment = Store.Buy(product);
         yield return Wait.For(payment);
         var reply = payment.GetAwaiter().GetResult();
@@ -134,7 +155,8 @@ public sealed class PayManager : Singleton<PayManager>
             yield break;
         }
 
-        // The player has paid. The order is saved first, so that it is reported to the web site even if the program ends now.
+        // The player has paid. The order is saved first, so that it is reported to the web site even if the program
+        // ends now.
         var order = new PaidOrder(purchase.UserID, purchase.RechargeID, purchase.PayType, orderID, product.ID, receipt);
         m_Unreported.Add(order);
         var gold = Me.GetGlobel();
@@ -147,7 +169,10 @@ public sealed class PayManager : Singleton<PayManager>
             yield return wait;
     }
 
-    /// <summary>Reports a payment to the web site until it answers. After the first failure the player can begin another purchase.</summary>
+    /// <summary>
+    /// Reports a payment to the web site until it answers. After the first failure the player can begin another
+    /// purchase.
+    /// </summary>
     private IEnumerable<Wait> Report(PaidOrder order, Purchase? purchase)
     {
         m_Reporting.Add(order);
@@ -167,7 +192,8 @@ public sealed class PayManager : Singleton<PayManager>
             }
             if (pause == FirstPause && purchase is not null)
                 Fail(purchase, StringTable.Instance.GetString("OrderNotifyFailed"));
-            var (since, calls) = (Utility.GetTickCount(), m_Calls);
+            var since = Utility.GetTickCount();
+            var calls = m_Calls;
             yield return Wait.Until(() => m_Calls != calls || Utility.TickSpan(since) >= pause);
         }
     }
@@ -195,12 +221,15 @@ public sealed class PayManager : Singleton<PayManager>
             Alert("Pay_Failed", StringTable.Instance.GetString("Pay_FailedText", product.Name, reply.Reason));
     }
 
-    private static void Alert(string title, string text, Action? read = null) => Windows.ShowConfirmMessgeWnd(new()
-    {
-        Title = StringTable.Instance.GetString(title),
-        Message = text,
-        Read = read,
-    });
+    private static void Alert(string title, string text, Action? read = null) =>
+        Windows.ShowConfirmMessgeWnd(
+            new()
+            {
+                Title = StringTable.Instance.GetString(title),
+                Message = text,
+                Read = read,
+            }
+        );
 
     private void End(Purchase? purchase)
     {
@@ -211,7 +240,9 @@ public sealed class PayManager : Singleton<PayManager>
         Windows.CloserShopLoading();
     }
 
-    /// <summary>One attempt to buy an offer. Compared by reference, so two attempts for the same offer are different.</summary>
+    /// <summary>
+    /// One attempt to buy an offer. Compared by reference, so two attempts for the same offer are different.
+    /// </summary>
     private sealed class Purchase(uint userID, int rechargeID, EPayType payType)
     {
         public uint UserID => userID;

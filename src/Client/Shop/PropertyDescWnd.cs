@@ -5,7 +5,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop;
 
-/// <summary>Describes an item from the player's bag. An item that can be used, such as a package, gets a button that uses it.</summary>
+/// <summary>
+/// Describes an item from the player's bag. An item that can be used, such as a package, gets a button that uses it.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ShopSysWndUI4")]
 public sealed class PropertyDescWnd : BaseWnd
 {
@@ -34,11 +36,12 @@ public sealed class PropertyDescWnd : BaseWnd
         m_OpenGiftBtn.Node.Shown = Bag.IsCanUserItem(itemID);
     }
 
-    protected override void InitAndBindEvent() => m_OpenGiftBtn.Clicked += () =>
-    {
-        Bag.OnUseItem(m_ItemOnlyID, 1);
-        ShutDown();
-    };
+    protected override void InitAndBindEvent() =>
+        m_OpenGiftBtn.Clicked += () =>
+        {
+            Bag.OnUseItem(m_ItemOnlyID, 1);
+            ShutDown();
+        };
 
     protected override void OnClose() => ShutDown();
 }

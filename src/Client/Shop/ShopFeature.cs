@@ -6,7 +6,10 @@ using static Dorvane.Client.Windows.MssageType;
 
 namespace Dorvane.Client.Shop;
 
-/// <summary>Registers the windows that sell things, the questions about purchases, and the messages about their results, which appear on any screen.</summary>
+/// <summary>
+/// Registers the windows that sell things, the questions about purchases, and the messages about their results, which
+/// appear on any screen.
+/// </summary>
 internal sealed class ShopFeature : IFeature
 {
     private readonly PayLogicUI m_PayLogicUI = new();
@@ -21,11 +24,14 @@ internal sealed class ShopFeature : IFeature
     public void Begin(GlobalHallUIMgr windows, News news)
     {
         windows.OwnsForGood = static thing =>
-            Array.Exists(LauncherSetting.Instance.LauncherDataList, cannon => cannon.nItemid == thing && Player.RoleLauncher.IsCanUseLauncherByAllTime(cannon.ID));
+            Array.Exists(LauncherSetting.Instance.LauncherDataList, cannon =>
+                cannon.nItemid == thing && Player.RoleLauncher.IsCanUseLauncherByAllTime(cannon.ID)
+            );
 
         windows.ShowPayWnd = (page, layout) => m_PayLogicUI.ShowPayWndUI(page, layout as Node);
         windows.ShutDownPayWnd = m_PayLogicUI.ShutDown;
-        windows.ShowRechargeWnd = static offer => PayManager.Instance.Pay(Player.RoleMe.GetUserID(), offer, EPayType.GooglePay, "googlepay");
+        windows.ShowRechargeWnd = static offer =>
+            PayManager.Instance.Pay(Player.RoleMe.GetUserID(), offer, EPayType.GooglePay, "googlepay");
         windows.ShowGiftShopUI = () =>
         {
             if (Offers.IsHaveFirstCharge())
@@ -35,19 +41,30 @@ internal sealed class ShopFeature : IFeature
         };
         windows.CloseGiftShopUI = m_GiftShopUI.ShutDown;
         windows.ShowActivityGift = () => Open(m_ActivityGift);
-        windows.ShowConfirmBuyWnd = (item, shop, sum, isGuided) => m_ConfirmBryWnd.ShowConfirmBuyWnd(item, shop, sum, isGuided);
+        windows.ShowConfirmBuyWnd = (item, shop, sum, isGuided) =>
+            m_ConfirmBryWnd.ShowConfirmBuyWnd(item, shop, sum, isGuided);
         windows.LastingWindows.AddRange([m_PayLogicUI, m_GiftShopUI, m_ActivityGift, m_ConfirmBryWnd]);
 
-        windows.SiteLists.AddRange(
-        [
-            new(static () => $"/api/recharge/getlist?channelID=3&lang={StringTable.Instance.GetLanguage()}", static answer => Player.ShopManager.LoadRrechargeList(answer)),
-            new(static () => $"/api/recharge/getstatistics?userID={Player.RoleMe.GetUserID()}&webToken={ServerSetting.Instance.webToken}", static answer =>
-            {
-                Player.ShopManager.LoadRechargeStatistics(answer);
-                // The web site can be reached, so payments that couldn't be reported earlier are reported again.
-                PayManager.Instance.ReportAgain();
-            }),
-            new(static () => $"/api/normal/shopnum?userID={Player.RoleMe.GetUserID()}&webToken={ServerSetting.Instance.webToken}", Player.ShopManager.LoadShopNumList),
+        windows.SiteLists.AddRange([
+            new(
+                static () => $"/api/recharge/getlist?channelID=3&lang={StringTable.Instance.GetLanguage()}",
+                static answer => Player.ShopManager.LoadRrechargeList(answer)
+            ),
+            new(
+                static () =>
+                    $"/api/recharge/getstatistics?userID={Player.RoleMe.GetUserID()}&webToken={ServerSetting.Instance.webToken}",
+                static answer =>
+                {
+                    Player.ShopManager.LoadRechargeStatistics(answer);
+                    // The web site can be reached, so payments that couldn't be reported earlier are reported again.
+                    PayManager.Instance.ReportAgain();
+                }
+            ),
+            new(
+                static () =>
+                    $"/api/normal/shopnum?userID={Player.RoleMe.GetUserID()}&webToken={ServerSetting.Instance.webToken}",
+                Player.ShopManager.LoadShopNumList
+            ),
         ]);
 
         var answers = windows.Answers;
@@ -59,7 +76,11 @@ internal sealed class ShopFeature : IFeature
         answers.On(ExchangeShopTips, ask =>
         {
             (var first, m_SecondQuestion) = ask.Parts;
-            return new(2, () => GlobalEffectMgr.Instance.ShowMessageBox("", ExchangeShopTips2, ask.Room, ask.Extra), Close: () => windows.ShowExchangeShopHelp())
+            return new(
+                2,
+                () => GlobalEffectMgr.Instance.ShowMessageBox("", ExchangeShopTips2, ask.Room, ask.Extra),
+                Close: () => windows.ShowExchangeShopHelp()
+            )
             {
                 Text = first,
             };
@@ -73,7 +94,12 @@ internal sealed class ShopFeature : IFeature
         {
             if (!e.Result)
                 MsgEventHandle.Tell(UserOperateMessage.UOM_Role_MonthCardReward_Failed);
-            else if (FishConfig.Instance.m_MonthCardConfig.MonthCardMap.TryGetValue(Player.RoleMe.GetMonthCardID(), out var card))
+            else if (
+                FishConfig.Instance.m_MonthCardConfig.MonthCardMap.TryGetValue(
+                    Player.RoleMe.GetMonthCardID(),
+                    out var card
+                )
+            )
                 ShowReward(card.OnceDayRewardID);
         });
         news.Hear<tagRechargeResultEvent>(e =>
@@ -83,7 +109,12 @@ internal sealed class ShopFeature : IFeature
                 windows.Tip("EC_Recharge_Failed", 0.5f);
                 return;
             }
-            GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString("EC_Recharge_Sucess"), PayScuess_Mag_0, 0, 0);
+            GlobalEffectMgr.Instance.ShowMessageBox(
+                StringTable.Instance.GetString("EC_Recharge_Sucess"),
+                PayScuess_Mag_0,
+                0,
+                0
+            );
             windows.ShutDownPayBuyConfirm();
         });
         news.Hear<tagAddRechargeOrderInfoEvent>(static e =>
@@ -108,7 +139,8 @@ internal sealed class ShopFeature : IFeature
             window.OpenUI(OpenUIStyle.None);
     }
 
-    private static MessageRule Buy(MessageAsk ask) => new(0, () => Player.ShopManager.ShopItem(ask.Room, (byte)ask.Extra, 1), IsSilent: true);
+    private static MessageRule Buy(MessageAsk ask) =>
+        new(0, () => Player.ShopManager.ShopItem(ask.Room, (byte)ask.Extra, 1), IsSilent: true);
 
     private static void ShowReward(ushort rewardID)
     {
@@ -119,8 +151,8 @@ internal sealed class ShopFeature : IFeature
     }
 
     /// <summary>
-    /// Returns the text that tells the player which currency he lacks, and remembers the page of the shop that sells it. The callers pass the currency's
-    /// Chinese name; for any other text the result is empty.
+    /// Returns the text that tells the player which currency he lacks, and remembers the page of the shop that sells
+    /// it. The callers pass the currency's Chinese name; for any other text the result is empty.
     /// </summary>
     private string Lack(string currency)
     {
@@ -130,6 +162,8 @@ internal sealed class ShopFeature : IFeature
             "钻石" => ("Diamond", PayType.Diamond),
             _ => ("", m_Lacking),
         };
-        return key.Length == 0 ? "" : StringTable.Instance.GetString("Ec_RoleCharm_GlodNotEnough", StringTable.Instance.GetString(key));
+        return key.Length == 0
+            ? ""
+            : StringTable.Instance.GetString("Ec_RoleCharm_GlodNotEnough", StringTable.Instance.GetString(key));
     }
 }

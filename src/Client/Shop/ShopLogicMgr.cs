@@ -12,7 +12,8 @@ namespace Dorvane.Client.Shop;
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ShopSysWndUI0")]
 public sealed class ShopLogicMgr : BaseWnd
 {
-    private const int FewestCells = 14, CellsInLine = 7;
+    private const int FewestCells = 14;
+    private const int CellsInLine = 7;
 
     [At("0")] private readonly Node m_ShopWndBtns = null!;
     [At("1")] private readonly Node m_WndTopInfo = null!;
@@ -75,26 +76,34 @@ public sealed class ShopLogicMgr : BaseWnd
     {
         if (FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(shopID) is not { } shop)
             return;
-        grid.Fill([.. shop.ShopItemMap.Values.Where(static good => JBPSetting.ShowJBP(good.ItemInfo.ItemID))], (row, good) =>
-        {
-            var (texts, price) = (shop.ShopItemStrMap[good.ItemInde], ShopPrice.Of(good));
-            var isOwned = shopID == 2 && good.ItemInfo.LastMin == 0 && Windows.OwnsForGood((ushort)good.ItemInfo.ItemID);
-            row.SetSprite("ItemIcon", texts.ItemIcon);
-            row.SetText("ItemDes", NameOf(texts));
-            row.SetText("ItemStore", $"x {good.ItemInfo.ItemSum:N0}");
-            // Shows the amount of ordinary items only, not of cannons or real-world prizes. That of a prize is in cents, and its name already says what it is
-            // worth.
-            row.At("ItemStore").Shown = shopID != 2 && good.ShopType == ShopItemType.SIT_Normal;
-            row.SetText("ItemPrice", isOwned ? StringTable.Instance.GetString("Shop_Owned") : price.Tag);
-            row.SetSprite("PriceIcon", isOwned ? "done" : price.Icon);
-            PrizePurchase.ShowVip(row, good);
-            row.Need<PushButton>().IsEnabled = !isOwned;
-            row.OnClick(() => Windows.ShowConfirmBuyWnd(good.ItemInde, shopID, 1, false));
-        });
+        grid.Fill(
+            [.. shop.ShopItemMap.Values.Where(static good => JBPSetting.ShowJBP(good.ItemInfo.ItemID))],
+            (row, good) =>
+            {
+                var texts = shop.ShopItemStrMap[good.ItemInde];
+                var price = ShopPrice.Of(good);
+                var isOwned =
+                    shopID == 2 && good.ItemInfo.LastMin == 0 && Windows.OwnsForGood((ushort)good.ItemInfo.ItemID);
+                row.SetSprite("ItemIcon", texts.ItemIcon);
+                row.SetText("ItemDes", NameOf(texts));
+                row.SetText("ItemStore", $"x {good.ItemInfo.ItemSum:N0}");
+                // Shows the amount of ordinary items only, not of cannons or real-world prizes. That of a prize is in
+                // cents, and its name already says what it is worth.
+                row.At("ItemStore").Shown = shopID != 2 && good.ShopType == ShopItemType.SIT_Normal;
+                row.SetText("ItemPrice", isOwned ? StringTable.Instance.GetString("Shop_Owned") : price.Tag);
+                row.SetSprite("PriceIcon", isOwned ? "done" : price.Icon);
+                PrizePurchase.ShowVip(row, good);
+                row.Need<PushButton>().IsEnabled = !isOwned;
+                row.OnClick(() => Windows.ShowConfirmBuyWnd(good.ItemInde, shopID, 1, false));
+            }
+        );
     }
 
-    /// <summary>Returns the name of a good. Some shop tables contain the key of a text, others the text itself.</summary>
-    private static string NameOf(tagShopItemStr texts) => StringTable.Instance.GetString(texts.ItemName) is { Length: > 0 } name ? name : texts.ItemName;
+    /// <summary>
+    /// Returns the name of a good. Some shop tables contain the key of a text, others the text itself.
+    /// </summary>
+    private static string NameOf(tagShopItemStr texts) =>
+        StringTable.Instance.GetString(texts.ItemName) is { Length: > 0 } name ? name : texts.ItemName;
 
     private void UpdateUserGold()
     {
@@ -103,29 +112,44 @@ public sealed class ShopLogicMgr : BaseWnd
         m_WndTopInfo.SetText("2/1", Utility.GetMedalNumShow(Player.RoleMe.GetMedal()));
     }
 
-    /// <summary>Shows which players got which prizes recently. Prizes that are missing from the client's tables are skipped.</summary>
+    /// <summary>
+    /// Shows which players got which prizes recently. Prizes that are missing from the client's tables are skipped.
+    /// </summary>
     private void UpdateNoticeDate()
     {
         var shops = FishConfig.Instance.m_ShopInfo.ShopMap;
         var news = (Player.RoleAnnouncement.GetAllAnnouncementList() ?? [])
-            .Select(prize => (prize.NickName, Prize: shops.GetValueOrDefault(prize.ShopID)?.ShopItemStrMap.GetValueOrDefault(prize.ShopOnlyID)))
+            .Select(prize =>
+                (
+                    prize.NickName,
+                    Prize: shops.GetValueOrDefault(prize.ShopID)?.ShopItemStrMap.GetValueOrDefault(prize.ShopOnlyID)
+                )
+            )
             .Where(static prize => prize.Prize is not null);
-        m_Notices.Fill([.. news], static (row, prize) => row.SetText("Label", StringTable.Instance.GetString("Shop_Winner", prize.NickName, NameOf(prize.Prize!))));
+        m_Notices.Fill([.. news], static (row, prize) =>
+            row.SetText("Label", StringTable.Instance.GetString("Shop_Winner", prize.NickName, NameOf(prize.Prize!)))
+        );
     }
 
-    /// <summary>Shows the cannons for sale and, in the bag, all cannons. One that the player can't use yet shows the VIP level that unlocks it.</summary>
+    /// <summary>
+    /// Shows the cannons for sale and, in the bag, all cannons. One that the player can't use yet shows the VIP level
+    /// that unlocks it.
+    /// </summary>
     private void ShowCannons()
     {
         if (Player.ItemManager.GetAllItemMap() is not null)
             ShowGoods(m_DaPaoShopWnd, 2);
-        m_Cannons.Fill([.. LauncherSetting.Instance.LauncherDataList.Where(static cannon => Items.ContainsKey(cannon.nItemid))], static (row, cannon) =>
-        {
-            var isOwned = Player.RoleLauncher.IsCanUseLauncher(cannon.ID);
-            row.SetSprite("Icon", Items[cannon.nItemid].ItemIcon);
-            row.SetText("Name", Items[cannon.nItemid].ItemName);
-            row.At("Owned").Shown = isOwned;
-            row.SetText("Vip", isOwned ? "" : $"VIP {Player.RoleLauncher.LauncherIsVipUse(cannon.ID)}");
-        });
+        m_Cannons.Fill(
+            [.. LauncherSetting.Instance.LauncherDataList.Where(static cannon => Items.ContainsKey(cannon.nItemid))],
+            static (row, cannon) =>
+            {
+                var isOwned = Player.RoleLauncher.IsCanUseLauncher(cannon.ID);
+                row.SetSprite("Icon", Items[cannon.nItemid].ItemIcon);
+                row.SetText("Name", Items[cannon.nItemid].ItemName);
+                row.At("Owned").Shown = isOwned;
+                row.SetText("Vip", isOwned ? "" : $"VIP {Player.RoleLauncher.LauncherIsVipUse(cannon.ID)}");
+            }
+        );
     }
 
     private void ShowKnapsackItemInfo()

@@ -6,7 +6,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop;
 
-/// <summary>Shows what each VIP level brings, up to the player's next one, and how much he has to pay to reach that.</summary>
+/// <summary>
+/// Shows what each VIP level brings, up to the player's next one, and how much he has to pay to reach that.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/Vip/", "VipPrivilege")]
 public sealed class VIPLogicUI : BaseWnd
 {
@@ -26,7 +28,10 @@ public sealed class VIPLogicUI : BaseWnd
     [At("10")] private readonly Node m_VipDescItem = null!;
     [At("11")] private readonly Grid m_VipDescGrid = null!;
 
-    /// <summary>Index of the page shown. The window opens at the player's own level, or below VIP 2 at the page that was shown last.</summary>
+    /// <summary>
+    /// Index of the page shown. The window opens at the player's own level, or below VIP 2 at the page that was shown
+    /// last.
+    /// </summary>
     private int m_CurVipIndex;
 
     private static IReadOnlyList<tagVipOnce> Levels => [.. FishConfig.Instance.m_VipConfig.VipMap.Values];
@@ -42,17 +47,21 @@ public sealed class VIPLogicUI : BaseWnd
         };
         m_BtnNext.Clicked += () => Turn(1);
         m_BtnPrevious.Clicked += () => Turn(-1);
-        m_VipDescGrid.Fill(Levels, static (page, level) =>
-        {
-            var lines = StringTable.Instance.GetString($"VIPDesc{level.VipLevel}").Split(';');
-            var icons = IconsOf(level);
-            for (var i = 0; i < Lines; i++)
+        m_VipDescGrid.Fill(
+            Levels,
+            static (page, level) =>
             {
-                page[i].Shown = i < lines.Length;
-                page[i].Need<Label>().Text = lines.ElementAtOrDefault(i) ?? "";
-                page[i].SetSprite("Icon", icons.ElementAtOrDefault(i) ?? "");
-            }
-        }, m_VipDescItem);
+                var lines = StringTable.Instance.GetString($"VIPDesc{level.VipLevel}").Split(';');
+                var icons = IconsOf(level);
+                for (var i = 0; i < Lines; i++)
+                {
+                    page[i].Shown = i < lines.Length;
+                    page[i].Need<Label>().Text = lines.ElementAtOrDefault(i) ?? "";
+                    page[i].SetSprite("Icon", icons.ElementAtOrDefault(i) ?? "");
+                }
+            },
+            m_VipDescItem
+        );
         if (Me.GetVipLevel() >= 2)
             m_CurVipIndex = Me.GetVipLevel() - 1;
         else if (!IsCanShowLevelDetail(m_CurVipIndex))
@@ -69,16 +78,25 @@ public sealed class VIPLogicUI : BaseWnd
     protected override void OnClose() => ShutDown();
 
     /// <summary>
-    /// Returns the icons in the order of the texts: cannon, auto-fire or skills, relief gold, prizes, friends, contest points (if any), fish pool.
+    /// Returns the icons in the order of the texts: cannon, auto-fire or skills, relief gold, prizes, friends, contest
+    /// points (if any), fish pool.
     /// </summary>
     private static string[] IconsOf(tagVipOnce level) =>
-    [
-        FishConfig.Instance.m_ItemInfo.m_ItemMap[LauncherSetting.Instance.LauncherDataList[level.CurrceyLevel.CanUseLauncher.Keys.Max()].nItemid].ItemIcon,
-        level.CurrceyLevel.IsCanLauncherAutoFire != 0 ? "item_auto" : "item_lightning",
-        "gold_1", "gifts", "friends",
-        .. level.TotalLevel.AddMonthScoreRate > 0 ? (string[])["contests"] : [],
-        "goal_fish",
-    ];
+        [
+            FishConfig
+                .Instance
+                .m_ItemInfo
+                .m_ItemMap[
+                    LauncherSetting.Instance.LauncherDataList[level.CurrceyLevel.CanUseLauncher.Keys.Max()].nItemid
+                ]
+                .ItemIcon,
+            level.CurrceyLevel.IsCanLauncherAutoFire != 0 ? "item_auto" : "item_lightning",
+            "gold_1",
+            "gifts",
+            "friends",
+            .. level.TotalLevel.AddMonthScoreRate > 0 ? (string[])["contests"] : [],
+            "goal_fish",
+        ];
 
     /// <summary>Whether the player can see a page: the levels up to one above his own.</summary>
     private static bool IsCanShowLevelDetail(int page) => page <= Me.GetVipLevel();
@@ -98,10 +116,15 @@ public sealed class VIPLogicUI : BaseWnd
         }
         var need = next.NeedRechatgeRMBSum / 100m;
         m_VipPayProgressLabel.Text = StringTable.Format("{0:0.00}/{1:0.00}", paid, need);
-        m_VipTips.Text = StringTable.Instance.GetString(Me.GetVipLevel() == 0 ? "VIP_Pay_Sum0" : "VIP_Pay_Sum", Math.Max(0, need - paid));
+        m_VipTips.Text = StringTable.Instance.GetString(
+            Me.GetVipLevel() == 0 ? "VIP_Pay_Sum0" : "VIP_Pay_Sum",
+            Math.Max(0, need - paid)
+        );
     }
 
-    /// <summary>Returns the index of the page that is this many pages further. After the last page comes the first.</summary>
+    /// <summary>
+    /// Returns the index of the page that is this many pages further. After the last page comes the first.
+    /// </summary>
     private int Beside(int by) => (m_CurVipIndex + by + Levels.Count) % Math.Max(1, Levels.Count);
 
     /// <summary>Turns the pages, unless the player may not see the new one yet.</summary>

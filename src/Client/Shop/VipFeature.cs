@@ -3,7 +3,9 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Shop;
 
-/// <summary>Registers the VIP window and the window that shows the contents of a reward, and announces new VIP levels.</summary>
+/// <summary>
+/// Registers the VIP window and the window that shows the contents of a reward, and announces new VIP levels.
+/// </summary>
 internal sealed class VipFeature : IFeature
 {
     private readonly VIPLogicUI m_VipLogicUI = new();
@@ -23,22 +25,37 @@ internal sealed class VipFeature : IFeature
     }
 
     /// <summary>
-    /// Announces a VIP level that the player has paid for, with all cannons that are new since the old level: one payment can raise him by several levels. A
-    /// level that he got without paying isn't announced: newcomers get their first one while they shoot, and a box would be in their way.
+    /// Announces a VIP level that the player has paid for, with all cannons that are new since the old level: one
+    /// payment can raise him by several levels. A level that he got without paying isn't announced: newcomers get their
+    /// first one while they shoot, and a box would be in their way.
     /// </summary>
     private static void Announce(GlobalHallUIMgr windows, byte oldLevel)
     {
         var me = PlayerRole.Instance.RoleMe;
         var level = me.GetVipLevel();
-        if (level <= oldLevel || FishConfig.Instance.m_VipConfig.VipMap.GetValueOrDefault(level)?.NeedRechatgeRMBSum > me.GetTotalRechargeSum())
+        if (
+            level <= oldLevel
+            || FishConfig.Instance.m_VipConfig.VipMap.GetValueOrDefault(level)?.NeedRechatgeRMBSum
+                > me.GetTotalRechargeSum()
+        )
             return;
         var cannons = CannonsOf(level).Except(CannonsOf(oldLevel)).ToList();
         if (cannons.Count > 0)
-            Rewards.Show([.. cannons.Select(static cannon => new tagItemOnce(LauncherSetting.Instance.LauncherDataList[cannon].nItemid, 1, 0))], TipBox_0_ZiTi.Vip);
+            Rewards.Show(
+                [
+                    .. cannons.Select(static cannon => new tagItemOnce(
+                        LauncherSetting.Instance.LauncherDataList[cannon].nItemid,
+                        1,
+                        0
+                    )),
+                ],
+                TipBox_0_ZiTi.Vip
+            );
         else
             windows.Tip("VIP_Level_Up", 3, level);
     }
 
     private static IEnumerable<byte> CannonsOf(byte level) =>
-        FishConfig.Instance.m_VipConfig.VipMap.GetValueOrDefault(level)?.TotalLevel.CanUseLauncher.Keys ?? Enumerable.Empty<byte>();
+        FishConfig.Instance.m_VipConfig.VipMap.GetValueOrDefault(level)?.TotalLevel.CanUseLauncher.Keys
+        ?? Enumerable.Empty<byte>();
 }

@@ -19,7 +19,9 @@ public sealed class FriendSysMgr : Singleton<FriendSysMgr>
 
     public BlacklistWndUI BlacklistWndUI { get; } = new();
 
-    /// <summary>Sends a friend request. This window can be opened from anywhere, so <see cref="ShutDown"/> doesn't close it.</summary>
+    /// <summary>
+    /// Sends a friend request. This window can be opened from anywhere, so <see cref="ShutDown"/> doesn't close it.
+    /// </summary>
     public ApplyCodeWnd ApplyCodeWnd { get; } = new();
 
     /// <param name="wndtype">0 for the friends, 1 for the mail.</param>

@@ -14,18 +14,24 @@ internal sealed class FriendsFeature : IFeature
         var system = FriendSysMgr.Instance;
         windows.ShowFriendSysWnd = system.ShowWnd;
         windows.ApplyAddFriend = system.ApplyCodeWnd.ShowApplyCodeWnd;
-        // Remembers the name and picture of the person whom the player looks at: if he gives that person something, they appear in his note of the gift.
+        // Remembers the name and picture of the person whom the player looks at: if he gives that person something,
+        // they appear in his note of the gift.
         windows.SetNameCardsUIMailInfo = (name, face) => m_Gifted = (name, face);
-        windows.CreatMail = (charm, sum) => PlayerRole.Instance.MailManager.CreatMail(m_Gifted.Name, m_Gifted.Face, charm, sum);
+        windows.CreatMail = (charm, sum) =>
+            PlayerRole.Instance.MailManager.CreatMail(m_Gifted.Name, m_Gifted.Face, charm, sum);
         windows.LastingWindows.AddRange([system.FriendWndUI, system.EmailWndUI, system.FriendChatUI]);
-        windows.Answers.On(MssageType.Del_Friend_Msg, static ask => new(0, () => PlayerRole.Instance.RelationManager.DelRelation(ask.Extra)));
+        windows.Answers.On(MssageType.Del_Friend_Msg, static ask =>
+            new(0, () => PlayerRole.Instance.RelationManager.DelRelation(ask.Extra))
+        );
 
         news.Hear<tagCharContextChange>(e =>
         {
-            // 0: all new messages were cleared, because the hall has sent the player's whole record again, for example after a reconnect.
+            // 0: all new messages were cleared, because the hall has sent the player's whole record again, for example
+            // after a reconnect.
             if (e.SrcUserID == 0)
                 Chats.Instance.Close();
-            // The chat that requested these messages has closed in the meantime, and the hall has deleted them, so they are saved in the log here.
+            // The chat that requested these messages has closed in the meantime, and the hall has deleted them, so they
+            // are saved in the log here.
             else if (system.FriendChatUI.UserID != e.SrcUserID && system.SendMsgWndUI.UserID != e.SrcUserID)
                 Chats.Instance.With(e.SrcUserID).Take(PlayerRole.Instance.RoleChar.Take(e.SrcUserID));
         });

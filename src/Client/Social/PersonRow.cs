@@ -4,13 +4,21 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Social;
 
-/// <summary>Shows a player in a row of a list: picture, gender or that he is offline, name, level, VIP level and where he is from.</summary>
+/// <summary>
+/// Shows a player in a row of a list: picture, gender or that he is offline, name, level, VIP level and where he is
+/// from.
+/// </summary>
 internal static class PersonRow
 {
     public static void ShowPerson(this Node row, RoleBase who)
     {
         Faces.Show(row.At("Head/Picture").Need<Photo>(), who.GetFaceID(), who.GetUserID());
-        row.SetSprite("Gender", !who.IsOnline() ? "offline" : who.GetGender() ? "female" : "male");
+        row.SetSprite(
+            "Gender",
+            !who.IsOnline() ? "offline"
+                : who.GetGender() ? "female"
+                : "male"
+        );
         row.SetText("Name", who.GetNickName());
         row.SetText("Level", $"Lv.{who.GetLevel()}");
         row.SetText("Place", who.GetIPAddress());
@@ -25,5 +33,6 @@ internal static class PersonRow
     }
 
     /// <summary>Highlights a row if it is chosen.</summary>
-    public static void ShowChosen(this Node row, bool isChosen) => row.Need<PushButton>().Look = isChosen ? "row-on" : "row";
+    public static void ShowChosen(this Node row, bool isChosen) =>
+        row.Need<PushButton>().Look = isChosen ? "row-on" : "row";
 }

@@ -9,7 +9,9 @@ internal sealed class SharesFeature : IFeature
 {
     public void Begin(GlobalHallUIMgr windows, News news)
     {
-        var (sharing, exchange, bugle) = (new Sharing(), new GameShare(), new CBugleWnd());
+        var sharing = new Sharing();
+        var exchange = new GameShare();
+        var bugle = new CBugleWnd();
         windows.AddGlod = sharing.AddGlod;
         windows.ShowExchage = exchange.ShowExchage;
         windows.ShowBugleWnd = () => bugle.OpenUI(OpenUIStyle.ScaleFade);

@@ -9,7 +9,11 @@ public sealed class BackAnimation(params Backdrop[] backdrops) : Behaviour
     private Reaction m_Reaction;
     private float m_Passed = float.MaxValue;
 
-    public void Play(BackAnimType kind) => (m_Reaction, m_Passed) = (Of(kind), 0);
+    public void Play(BackAnimType kind)
+    {
+        m_Reaction = Of(kind);
+        m_Passed = 0;
+    }
 
     protected override void Update(float seconds)
     {
@@ -25,17 +29,18 @@ public sealed class BackAnimation(params Backdrop[] backdrops) : Behaviour
             backdrop.Colour = Colour.Mix(Colour.White, m_Reaction.Wash, left);
     }
 
-    private static Reaction Of(BackAnimType kind) => kind switch
-    {
-        BackAnimType.BACK_ANIM_TZ => new(4, 16, new(190, 96, 80)),
-        BackAnimType.BACK_ANIM_BD => new(5, 0, new(120, 175, 235)),
-        BackAnimType.BACK_ANIM_SD => new(3, 8, new(88, 86, 165)),
-        BackAnimType.BACK_ANIM_JG => new(0.6f, 4, new(255, 240, 190)),
-        BackAnimType.BACK_ANIM_JF => new(5, 7, new(90, 150, 165)),
-        BackAnimType.BACK_ANIM_BOMB => new(0.8f, 18, new(255, 200, 120)),
-        BackAnimType.BACK_ANIM_BOSS => new(2.4f, 10, new(95, 105, 190)),
-        _ => default,
-    };
+    private static Reaction Of(BackAnimType kind) =>
+        kind switch
+        {
+            BackAnimType.BACK_ANIM_TZ => new(4, 16, new(190, 96, 80)),
+            BackAnimType.BACK_ANIM_BD => new(5, 0, new(120, 175, 235)),
+            BackAnimType.BACK_ANIM_SD => new(3, 8, new(88, 86, 165)),
+            BackAnimType.BACK_ANIM_JG => new(0.6f, 4, new(255, 240, 190)),
+            BackAnimType.BACK_ANIM_JF => new(5, 7, new(90, 150, 165)),
+            BackAnimType.BACK_ANIM_BOMB => new(0.8f, 18, new(255, 200, 120)),
+            BackAnimType.BACK_ANIM_BOSS => new(2.4f, 10, new(95, 105, 190)),
+            _ => default,
+        };
 
     private readonly record struct Reaction(float Seconds, float Shake, Colour Wash);
 }

@@ -7,8 +7,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// Base class of nearly all windows. The owner keeps one object and opens and closes it many times. Each opening creates a new instance of the layout that is
-/// named in the class's attribute.
+/// Base class of nearly all windows. The owner keeps one object and opens and closes it many times. Each opening
+/// creates a new instance of the layout that is named in the class's attribute.
 /// </summary>
 public abstract class BaseWnd
 {
@@ -21,8 +21,8 @@ public abstract class BaseWnd
     public Node? m_BaseWndObject { get; private set; }
 
     /// <summary>
-    /// True if the window is closed automatically when the player moves to another screen. Full screens, bars and covers are closed by the code that opened
-    /// them.
+    /// True if the window is closed automatically when the player moves to another screen. Full screens, bars and
+    /// covers are closed by the code that opened them.
     /// </summary>
     public virtual bool BelongsToPlace => Layer is >= PanleLayer.PopWnd and < PanleLayer.SystemTips;
 
@@ -30,8 +30,8 @@ public abstract class BaseWnd
     protected virtual PanleLayer Layer => PanleLayer.PopWnd;
 
     /// <summary>
-    /// The kind of message that this window counts as. While it is visible, other messages may have to wait, see <see cref="Speakers"/>. None if nothing waits
-    /// for it.
+    /// The kind of message that this window counts as. While it is visible, other messages may have to wait, see
+    /// <see cref="Speakers"/>. None if nothing waits for it.
     /// </summary>
     protected virtual Speaker Speaker => Layer >= PanleLayer.PopWnd ? Speaker.Window : Speaker.None;
 
@@ -69,7 +69,9 @@ public abstract class BaseWnd
         m_Finish = window.Stage!.Schedule.After(AnimationSeconds, window, InitFinish);
     }
 
-    /// <summary>Closes the window, then calls <paramref name="closeAction"/>. Does nothing if the window is already closing.</summary>
+    /// <summary>
+    /// Closes the window, then calls <paramref name="closeAction"/>. Does nothing if the window is already closing.
+    /// </summary>
     public void CloseUI(Action? closeAction, CloseUIStyle closestyle)
     {
         m_Finish?.Stop();
@@ -106,40 +108,51 @@ public abstract class BaseWnd
     }
 
     /// <summary>Shows a text of the string table for some seconds.</summary>
-    protected static void Tip(string key, float seconds, params ReadOnlySpan<object?> args) => GlobalHallUIMgr.Instance.Tip(key, seconds, args);
+    protected static void Tip(string key, float seconds, params ReadOnlySpan<object?> args) =>
+        GlobalHallUIMgr.Instance.Tip(key, seconds, args);
 
-    /// <summary>Gives a text field the keyboard focus, so that the player can type as soon as the window is open.</summary>
+    /// <summary>
+    /// Gives a text field the keyboard focus, so that the player can type as soon as the window is open.
+    /// </summary>
     protected static void Focus(TextField field) => field.Node.Stage!.Touches.Focus = field;
 
-    /// <summary>Calls <paramref name="show"/> now, and again after each event of type T until the window closes.</summary>
-    protected void Follow<T>(Action show) where T : class
+    /// <summary>
+    /// Calls <paramref name="show"/> now, and again after each event of type T until the window closes.
+    /// </summary>
+    protected void Follow<T>(Action show)
+        where T : class
     {
         Hear<T>(_ => show());
         show();
     }
 
     /// <summary>Calls <paramref name="listener"/> for each event of type T until the window closes.</summary>
-    protected void Hear<T>(Action<T> listener) where T : class => News.Instance.Hear(m_BaseWndObject!, listener);
+    protected void Hear<T>(Action<T> listener)
+        where T : class => News.Instance.Hear(m_BaseWndObject!, listener);
 
     /// <summary>Called when the player presses the window's close button.</summary>
     protected virtual void OnClose() => CloseUI(null, CloseUIStyle.ScaleFade);
 
-    /// <summary>Loads the layout that is copied for each opening. The window doesn't open if this returns null.</summary>
+    /// <summary>
+    /// Loads the layout that is copied for each opening. The window doesn't open if this returns null.
+    /// </summary>
     protected virtual Node? Init() => ResManager.Instance.LoadLayout(GetType());
 
     /// <summary>
-    /// Called at each opening, after the fields with an [At] attribute have been set. Override it to bind the buttons and to follow the state.
+    /// Called at each opening, after the fields with an [At] attribute have been set. Override it to bind the buttons
+    /// and to follow the state.
     /// </summary>
-    protected virtual void InitAndBindEvent()
-    {
-    }
+    protected virtual void InitAndBindEvent() { }
 
-    /// <summary>Called <see cref="AnimationSeconds"/> after each opening, when the opening animation has ended, unless the window has closed by then.</summary>
-    protected virtual void InitFinish()
-    {
-    }
+    /// <summary>
+    /// Called <see cref="AnimationSeconds"/> after each opening, when the opening animation has ended, unless the
+    /// window has closed by then.
+    /// </summary>
+    protected virtual void InitFinish() { }
 
-    /// <summary>Disables the buttons and text fields of a closing window. Otherwise a player who presses twice could pay twice.</summary>
+    /// <summary>
+    /// Disables the buttons and text fields of a closing window. Otherwise a player who presses twice could pay twice.
+    /// </summary>
     private static void Deafen(Node window)
     {
         foreach (var area in window.All<TouchArea>())

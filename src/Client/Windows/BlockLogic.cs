@@ -4,8 +4,8 @@ using Dorvane.Client.Config;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// Messages that can stop the game until the player answers, or end it after that. Any thread can add one. The main thread shows at most one in each frame,
-/// before it updates the game.
+/// Messages that can stop the game until the player answers, or end it after that. Any thread can add one. The main
+/// thread shows at most one in each frame, before it updates the game.
 /// </summary>
 public sealed class BlockLogic : Singleton<BlockLogic>
 {
@@ -13,10 +13,15 @@ public sealed class BlockLogic : Singleton<BlockLogic>
     private bool m_Block;
     private bool m_Close;
 
-    /// <param name="msg">Key of the text, or the download address of a newer client if <paramref name="url"/> is true.</param>
-    public void AddBlock(string msg, ushort code, bool bclose, bool bblock, bool url) => m_BlockList.Enqueue(new(msg, code, bclose, bblock, url));
+    /// <param name="msg">Key of the text, or the download address of a newer client if <paramref name="url"/> is
+    /// true.</param>
+    public void AddBlock(string msg, ushort code, bool bclose, bool bblock, bool url) =>
+        m_BlockList.Enqueue(new(msg, code, bclose, bblock, url));
 
-    /// <summary>Shows the next message. Returns false if the game must not be updated in this frame, because a message blocks it.</summary>
+    /// <summary>
+    /// Shows the next message. Returns false if the game must not be updated in this frame, because a message blocks
+    /// it.
+    /// </summary>
     public bool Update(float delta)
     {
         if (m_Block)
@@ -24,7 +29,8 @@ public sealed class BlockLogic : Singleton<BlockLogic>
         if (!m_BlockList.TryDequeue(out var next))
             return true;
 
-        (m_Close, m_Block) = (next.Close, next.Block);
+        m_Close = next.Close;
+        m_Block = next.Block;
         if (next.URL)
             Block_DownNewClientVersion(next.Msg);
         else
@@ -33,7 +39,8 @@ public sealed class BlockLogic : Singleton<BlockLogic>
     }
 
     /// <summary>
-    /// Called when the player has answered the open message, or if it couldn't be shown: lets the game continue, or ends it. Nothing else unblocks the game.
+    /// Called when the player has answered the open message, or if it couldn't be shown: lets the game continue, or
+    /// ends it. Nothing else unblocks the game.
     /// </summary>
     public void HandleMsg()
     {

@@ -10,21 +10,41 @@ namespace Dorvane.Client.Windows;
 /// </summary>
 public static class ButtonVerbs
 {
-    /// <summary>Seconds for which presses are ignored after something has changed, because the player may still be reacting to what he saw before.</summary>
+    /// <summary>
+    /// Seconds for which presses are ignored after something has changed, because the player may still be reacting to
+    /// what he saw before.
+    /// </summary>
     public const float Moment = 0.6f;
 
-    /// <summary>Disables the button after a request, until the hall's reply of type T arrives, a lost connection is restored, or the time is up.</summary>
+    /// <summary>
+    /// Disables the button after a request, until the hall's reply of type T arrives, a lost connection is restored, or
+    /// the time is up.
+    /// </summary>
     /// <param name="isAsked">False if no request was sent. The button stays enabled then.</param>
-    /// <param name="pause">Seconds for which presses are still ignored after the reply. For buttons whose next press would do something else, or cost
-    /// again.</param>
-    /// <param name="patience">Seconds to wait for the reply. Use less if the hall doesn't reply when it refuses.</param>
-    public static void Await<T>(this PushButton button, bool isAsked = true, float pause = 0, float patience = Request.Patience) where T : NetCmdBase =>
-        button.Await<T, T>(isAsked, pause, patience);
+    /// <param name="pause">Seconds for which presses are still ignored after the reply. For buttons whose next press
+    /// would do something else, or cost again.</param>
+    /// <param name="patience">Seconds to wait for the reply. Use less if the hall doesn't reply when it
+    /// refuses.</param>
+    public static void Await<T>(
+        this PushButton button,
+        bool isAsked = true,
+        float pause = 0,
+        float patience = Request.Patience
+    )
+        where T : NetCmdBase => button.Await<T, T>(isAsked, pause, patience);
 
     /// <summary>
-    /// Disables the button after a request that is answered by one of two commands. The parameters are those of the overload for one command.
+    /// Disables the button after a request that is answered by one of two commands. The parameters are those of the
+    /// overload for one command.
     /// </summary>
-    public static void Await<T, TOther>(this PushButton button, bool isAsked = true, float pause = 0, float patience = Request.Patience) where T : NetCmdBase where TOther : NetCmdBase
+    public static void Await<T, TOther>(
+        this PushButton button,
+        bool isAsked = true,
+        float pause = 0,
+        float patience = Request.Patience
+    )
+        where T : NetCmdBase
+        where TOther : NetCmdBase
     {
         if (!isAsked)
             return;
@@ -47,8 +67,8 @@ public static class ButtonVerbs
     public static void Await(this PushButton button, Request answer) => button.WaitWhile(() => answer.IsOpen);
 
     /// <summary>
-    /// Ignores presses on all buttons of a node for <see cref="Moment"/> seconds. For content that has just appeared or moved: the player may have meant what
-    /// was there before.
+    /// Ignores presses on all buttons of a node for <see cref="Moment"/> seconds. For content that has just appeared or
+    /// moved: the player may have meant what was there before.
     /// </summary>
     public static void Settle(this Node node)
     {

@@ -6,13 +6,15 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// Animation for gold that the player has bought: coins jump out of the middle of the screen and fly to his gold display. The hall has already credited the
-/// gold.
+/// Animation for gold that the player has bought: coins jump out of the middle of the screen and fly to his gold
+/// display. The hall has already credited the gold.
 /// </summary>
 public static class CoinFlight
 {
     private const int Coins = 14;
-    private const float LeapSeconds = 0.4f, FlySeconds = 0.5f, Between = 0.04f;
+    private const float LeapSeconds = 0.4f;
+    private const float FlySeconds = 0.5f;
+    private const float Between = 0.04f;
 
     /// <param name="purse">Position of the gold display, in window units.</param>
     public static void To(Vector2 purse)
@@ -31,8 +33,15 @@ public static class CoinFlight
             var coin = new Node("Coin", layer);
             coin.Add(new Sprite { Name = "CommonCoin", Size = new(52) });
             // Arrange the coins like the seeds of a sunflower, so that they don't cover each other.
-            var (turn, reach) = (2.4f * i, 60 * MathF.Sqrt(i + 1));
-            motions.Place(coin, Vector3.Zero, new(MathF.Cos(turn) * reach, MathF.Sin(turn) * reach, 0), LeapSeconds, new(Ease.Out));
+            var turn = 2.4f * i;
+            var reach = 60 * MathF.Sqrt(i + 1);
+            motions.Place(
+                coin,
+                Vector3.Zero,
+                new(MathF.Cos(turn) * reach, MathF.Sin(turn) * reach, 0),
+                LeapSeconds,
+                new(Ease.Out)
+            );
         }
         yield return Wait.Seconds(LeapSeconds + 0.1f);
         for (var i = 0; i < Coins; i++)

@@ -47,9 +47,12 @@ public sealed class ConfirmMessgeWnd : BaseWnd
 
     protected override void OnClose() => Answer(null);
 
-    private static string TextOr(string? text, string key) => string.IsNullOrEmpty(text) ? StringTable.Instance.GetString(key) : text;
+    private static string TextOr(string? text, string key) =>
+        string.IsNullOrEmpty(text) ? StringTable.Instance.GetString(key) : text;
 
-    /// <summary>Closes the window before it calls the handler, so that the handler can open the next question.</summary>
+    /// <summary>
+    /// Closes the window before it calls the handler, so that the handler can open the next question.
+    /// </summary>
     private void Answer(Action<object?>? answer)
     {
         var read = m_Params.Read;

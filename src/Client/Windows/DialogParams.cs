@@ -6,7 +6,9 @@ public enum ConfirmDialogType
     ConfirmAndCancel,
 }
 
-/// <summary>Contents and handlers of the confirm dialog. If a title or button text is empty, the default text is shown.</summary>
+/// <summary>
+/// Contents and handlers of the confirm dialog. If a title or button text is empty, the default text is shown.
+/// </summary>
 public sealed record DialogParams
 {
     public ConfirmDialogType Mode { get; init; }

@@ -1,6 +1,9 @@
 namespace Dorvane.Client.Windows;
 
-/// <summary>The steps of the tutorial for new players, in their order. The part of the layout that belongs to a step has the step's name.</summary>
+/// <summary>
+/// The steps of the tutorial for new players, in their order. The part of the layout that belongs to a step has the
+/// step's name.
+/// </summary>
 public enum ETutorialStep
 {
     Register,

@@ -6,8 +6,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// The players' avatars. Numbers up to <see cref="LastBuiltIn"/> are built-in pictures. Any larger number is the checksum of a picture that the player has
-/// uploaded.
+/// The players' avatars. Numbers up to <see cref="LastBuiltIn"/> are built-in pictures. Any larger number is the
+/// checksum of a picture that the player has uploaded.
 /// </summary>
 public static class Faces
 {
@@ -17,16 +17,23 @@ public static class Faces
     public const uint Unknown = 5;
 
     /// <summary>
-    /// The latest request of each picture element. List rows are reused for other players, so an older request may finish when the row already shows somebody
-    /// else.
+    /// The latest request of each picture element. List rows are reused for other players, so an older request may
+    /// finish when the row already shows somebody else.
     /// </summary>
     private static readonly ConditionalWeakTable<Photo, object> m_Asked = [];
 
     /// <summary>Loads a built-in avatar.</summary>
     public static Picture? Of(uint face) =>
-        ResManager.Instance.LoadObject<Picture>($"GlobalWind_Head_{face}", "ExtraRes/UI/Image/HeadImage/", ResType.ExtraRes);
+        ResManager.Instance.LoadObject<Picture>(
+            $"GlobalWind_Head_{face}",
+            "ExtraRes/UI/Image/HeadImage/",
+            ResType.ExtraRes
+        );
 
-    /// <summary>Shows a player's avatar. While an uploaded picture is loading, or if it can't be loaded, <paramref name="standIn"/> is shown.</summary>
+    /// <summary>
+    /// Shows a player's avatar. While an uploaded picture is loading, or if it can't be loaded,
+    /// <paramref name="standIn"/> is shown.
+    /// </summary>
     public static void Show(Photo picture, uint face, uint user, uint standIn = Unknown)
     {
         m_Asked.Remove(picture);

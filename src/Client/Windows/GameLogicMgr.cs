@@ -4,7 +4,10 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>The sub-games, and how the player enters and leaves them. Each game registers itself, so this class depends on none of them.</summary>
+/// <summary>
+/// The sub-games, and how the player enters and leaves them. Each game registers itself, so this class depends on none
+/// of them.
+/// </summary>
 public sealed class GameLogicMgr
 {
     private readonly List<ISubGame> m_Games = [];
@@ -20,13 +23,14 @@ public sealed class GameLogicMgr
     public void Add(ISubGame game) => m_Games.Add(game);
 
     /// <summary>
-    /// Returns null if no game of this kind is registered, and for <see cref="GameKind.End"/>. If there are several, the last one registered is used.
+    /// Returns null if no game of this kind is registered, and for <see cref="GameKind.End"/>. If there are several,
+    /// the last one registered is used.
     /// </summary>
     public ISubGame? Find(GameKind kind) => m_Games.FindLast(game => game.Kind == kind && kind < GameKind.End);
 
     /// <summary>
-    /// Called when the player chooses a game: loads its resources, then asks the hall for a seat. If there is a newer resource pack, this only downloads it,
-    /// and the player has to choose the game again afterwards.
+    /// Called when the player chooses a game: loads its resources, then asks the hall for a seat. If there is a newer
+    /// resource pack, this only downloads it, and the player has to choose the game again afterwards.
     /// </summary>
     public void Enter(GameKind kind)
     {
@@ -40,20 +44,23 @@ public sealed class GameLogicMgr
     }
 
     /// <summary>
-    /// Loads a game's resources and asks the hall for a seat, without checking for a newer resource pack. Called directly for a game that has no tile in the
-    /// lobby.
+    /// Loads a game's resources and asks the hall for a seat, without checking for a newer resource pack. Called
+    /// directly for a game that has no tile in the lobby.
     /// </summary>
     public void Enter(ISubGame game, ResType pack)
     {
         Destination.Instance.Choose(game, StopWaiting);
         Windows.ShowShopLoading(Destination.Instance.GiveUp);
         ResManager.Instance.BeginLoadRes(pack, true);
-        GlobalAudioMgr.Instance.InitAudioClip(ResManager.Instance.LoadAllObject<Audio>(ResManager.FolderOf(pack) + "/Audio/", pack));
+        GlobalAudioMgr.Instance.InitAudioClip(
+            ResManager.Instance.LoadAllObject<Audio>(ResManager.FolderOf(pack) + "/Audio/", pack)
+        );
         m_Joining = Stage.Schedule.Run(Stage.World, Join(game));
     }
 
     /// <summary>
-    /// Opens a game's window after the hall has let the player in. Does nothing if it is already open, as when the hall repeats its reply after a reconnect.
+    /// Opens a game's window after the hall has let the player in. Does nothing if it is already open, as when the hall
+    /// repeats its reply after a reconnect.
     /// </summary>
     public void LetIn(BaseWnd game)
     {
@@ -62,8 +69,8 @@ public sealed class GameLogicMgr
     }
 
     /// <summary>
-    /// Runs an action that takes the player out of the lobby, and therefore out of its games. An open game decides when to run it, and may ask the player
-    /// first.
+    /// Runs an action that takes the player out of the lobby, and therefore out of its games. An open game decides when
+    /// to run it, and may ask the player first.
     /// </summary>
     public void CallAway(Action go)
     {
@@ -74,18 +81,26 @@ public sealed class GameLogicMgr
     }
 
     /// <summary>
-    /// True if the player still wants to enter a game that the hall has let him into, or is already in it. If he has given it up or is playing elsewhere, this
-    /// tells the hall that he leaves, and returns false.
+    /// True if the player still wants to enter a game that the hall has let him into, or is already in it. If he has
+    /// given it up or is playing elsewhere, this tells the hall that he leaves, and returns false.
     /// </summary>
     public bool Comes(ISubGame game)
     {
-        if (game.IsShow() || !Destination.Instance.IsGivenUp(game) && !Open.Any() && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_SCENE)
+        if (
+            game.IsShow()
+            || !Destination.Instance.IsGivenUp(game)
+                && !Open.Any()
+                && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_SCENE
+        )
             return true;
         game.LeaveTable();
         return false;
     }
 
-    /// <summary>Called after a reconnect: the player has lost his seats, and a pending request for one may be lost, too. Asks for them again.</summary>
+    /// <summary>
+    /// Called after a reconnect: the player has lost his seats, and a pending request for one may be lost, too. Asks
+    /// for them again.
+    /// </summary>
     public void Rejoin()
     {
         foreach (var game in Open)
@@ -100,7 +115,9 @@ public sealed class GameLogicMgr
             game.Update(delta);
     }
 
-    /// <summary>Closes the windows of all sub-games, and gives up the one that the player is waiting to enter.</summary>
+    /// <summary>
+    /// Closes the windows of all sub-games, and gives up the one that the player is waiting to enter.
+    /// </summary>
     public void ShutDown()
     {
         if (Destination.Instance.Place is ISubGame)
@@ -116,8 +133,8 @@ public sealed class GameLogicMgr
     }
 
     /// <summary>
-    /// Called when a game's window opens: ends the waiting for it. Also closes the news banner, since its position and colour are different in each game; the
-    /// next news item opens it again.
+    /// Called when a game's window opens: ends the waiting for it. Also closes the news banner, since its position and
+    /// colour are different in each game; the next news item opens it again.
     /// </summary>
     internal void Opened(ISubGame game)
     {
@@ -151,18 +168,22 @@ public sealed class GameLogicMgr
     {
         if (game.Prepare() is { IsCompleted: false } reading)
             yield return Wait.For(reading);
-        m_Join.Begin(Stage.World, () =>
-        {
-            if (!game.Join())
+        m_Join.Begin(
+            Stage.World,
+            () =>
+            {
+                if (!game.Join())
+                    Windows.CloserShopLoading();
+            },
+            () =>
+            {
+                // The hall has refused in the meantime, or the player has stopped waiting.
+                if (!Windows.IsShopLoading)
+                    return;
                 Windows.CloserShopLoading();
-        }, () =>
-        {
-            // The hall has refused in the meantime, or the player has stopped waiting.
-            if (!Windows.IsShopLoading)
-                return;
-            Windows.CloserShopLoading();
-            Windows.Tip("MiniGame_NoAnswer", 3);
-        });
+                Windows.Tip("MiniGame_NoAnswer", 3);
+            }
+        );
         if (!Windows.IsShopLoading)
             m_Join.End();
     }

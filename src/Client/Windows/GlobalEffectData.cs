@@ -3,17 +3,31 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>A running effect: hidden until its delay has passed, then shown for its lifetime. It can follow a moving object.</summary>
+/// <summary>
+/// A running effect: hidden until its delay has passed, then shown for its lifetime. It can follow a moving object.
+/// </summary>
 public sealed class GlobalEffectData : ILifeTimer
 {
-    public GlobalEffectData(Node? effect, float delay, float life, float scaling) : this(null, effect, delay, life, null, scaling)
-    {
-    }
+    public GlobalEffectData(Node? effect, float delay, float life, float scaling)
+        : this(null, effect, delay, life, null, scaling) { }
 
-    /// <param name="posConvert">Converts the position of <paramref name="host"/> into that of the effect; null if they are the same.</param>
-    public GlobalEffectData(IGlobalEffect? host, Node? effect, float delay, float life, Func<Vector3, Vector3>? posConvert, float scaling)
+    /// <param name="posConvert">Converts the position of <paramref name="host"/> into that of the effect; null if they
+    /// are the same.</param>
+    public GlobalEffectData(
+        IGlobalEffect? host,
+        Node? effect,
+        float delay,
+        float life,
+        Func<Vector3, Vector3>? posConvert,
+        float scaling
+    )
     {
-        (EffectHost, EffectObj, Delay, Life, PosConvert, Scaling) = (host, effect, delay, life, posConvert, scaling);
+        EffectHost = host;
+        EffectObj = effect;
+        Delay = delay;
+        Life = life;
+        PosConvert = posConvert;
+        Scaling = scaling;
         Active = delay <= 0;
         if (EffectObj is not null)
             EffectObj.Shown = Active;
@@ -21,7 +35,9 @@ public sealed class GlobalEffectData : ILifeTimer
             SetScaling(scaling);
     }
 
-    /// <summary>The effect's node. If it is null or has been removed by other code, only the time continues to run.</summary>
+    /// <summary>
+    /// The effect's node. If it is null or has been removed by other code, only the time continues to run.
+    /// </summary>
     public Node? EffectObj { get; }
 
     public IGlobalEffect? EffectHost { get; }
@@ -34,7 +50,10 @@ public sealed class GlobalEffectData : ILifeTimer
 
     public float Life { get; set; }
 
-    /// <summary>Seconds since the effect was added to <see cref="GlobalEffectMgr"/>. Code that doesn't add it there must count them itself.</summary>
+    /// <summary>
+    /// Seconds since the effect was added to <see cref="GlobalEffectMgr"/>. Code that doesn't add it there must count
+    /// them itself.
+    /// </summary>
     public float Time { get; set; }
 
     public bool Active { get; private set; }
@@ -72,6 +91,9 @@ public sealed class GlobalEffectData : ILifeTimer
         if (EffectHost is null || EffectObj is not { Gone: false })
             return;
         var place = (PosConvert?.Invoke(EffectHost.Position) ?? EffectHost.Position) + Offset;
-        EffectObj.Place = EffectObj.Parent is { } parent && Matrix4x4.Invert(parent.World, out var inward) ? Vector3.Transform(place, inward) : place;
+        EffectObj.Place =
+            EffectObj.Parent is { } parent && Matrix4x4.Invert(parent.World, out var inward)
+                ? Vector3.Transform(place, inward)
+                : place;
     }
 }

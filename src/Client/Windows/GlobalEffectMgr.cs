@@ -3,7 +3,9 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Runs short effects that belong to no particular application state, and gives access to the global message box.</summary>
+/// <summary>
+/// Runs short effects that belong to no particular application state, and gives access to the global message box.
+/// </summary>
 public sealed class GlobalEffectMgr : Singleton<GlobalEffectMgr>
 {
     private const int OverWindows = 30000;
@@ -14,7 +16,8 @@ public sealed class GlobalEffectMgr : Singleton<GlobalEffectMgr>
     public HallMessage Message { get; } = new();
 
     /// <summary>
-    /// Templates of the glows for amounts of gold, diamonds and medals, in this order; null for a missing one. Nothing shows them at present.
+    /// Templates of the glows for amounts of gold, diamonds and medals, in this order; null for a missing one. Nothing
+    /// shows them at present.
     /// </summary>
     public IReadOnlyList<Node?> UIGoldEffect { get; private set; } = [null, null, null];
 
@@ -22,7 +25,12 @@ public sealed class GlobalEffectMgr : Singleton<GlobalEffectMgr>
 
     public bool Init()
     {
-        UIGoldEffect = [.. new[] { "UIEfGlodLight", "UIEfDiamond", "UIEfMedal" }.Select(name => ResManager.Instance.LoadObject<Node>(name, GoldEffects, ResType.ExtraRes))];
+        UIGoldEffect =
+        [
+            .. new[] { "UIEfGlodLight", "UIEfDiamond", "UIEfMedal" }.Select(name =>
+                ResManager.Instance.LoadObject<Node>(name, GoldEffects, ResType.ExtraRes)
+            ),
+        ];
         return true;
     }
 
@@ -53,7 +61,10 @@ public sealed class GlobalEffectMgr : Singleton<GlobalEffectMgr>
         m_EffectList.Clear();
     }
 
-    /// <summary>Draws an effect above the windows. Does nothing if the effect's root node draws nothing itself, whatever its children draw.</summary>
+    /// <summary>
+    /// Draws an effect above the windows. Does nothing if the effect's root node draws nothing itself, whatever its
+    /// children draw.
+    /// </summary>
     public static void SetEffectOnUI(Node effect)
     {
         if (effect.Get<Visual>() is not null)
@@ -66,7 +77,8 @@ public sealed class GlobalEffectMgr : Singleton<GlobalEffectMgr>
     /// <summary>Does the same as <see cref="SetMeshRendererOnTopWnd"/>.</summary>
     public static void SetTrailEffectOnTopWnd(Node effect) => Raise(effect);
 
-    public void ShowMessageBox(string strMsg, MssageType type, uint roomId, uint exData) => Message.ShowMessageBox(strMsg, type, roomId, exData);
+    public void ShowMessageBox(string strMsg, MssageType type, uint roomId, uint exData) =>
+        Message.ShowMessageBox(strMsg, type, roomId, exData);
 
     public void ShowLoadingMessage() => Message.ShowLoadingMessage();
 

@@ -4,8 +4,9 @@ using Dorvane.Client.Config;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// Delegates that open and close the windows of the features, for code that doesn't know the features. Each feature sets its own at startup. Until then,
-/// opening a window tells the player that it will come later, and closing one does nothing. Don't store a delegate, wrap it in a lambda: it may be set later.
+/// Delegates that open and close the windows of the features, for code that doesn't know the features. Each feature
+/// sets its own at startup. Until then, opening a window tells the player that it will come later, and closing one does
+/// nothing. Don't store a delegate, wrap it in a lambda: it may be set later.
 /// </summary>
 public sealed partial class GlobalHallUIMgr
 {
@@ -26,22 +27,28 @@ public sealed partial class GlobalHallUIMgr
     public Action ShowPromotionActivity { get; set; } = Later;
     public Action ShowActivityGift { get; set; } = Later;
 
-    // The shop and the exchange shop. Delegates with exactly two bytes get the ID of the shop and the ID of the item in that shop.
+    // The shop and the exchange shop. Delegates with exactly two bytes get the ID of the shop and the ID of the item in
+    // that shop.
 
-    /// <summary>Arguments: ID of the item in its shop, ID of the shop, amount, and whether the player is being shown how to buy.</summary>
+    /// <summary>
+    /// Arguments: ID of the item in its shop, ID of the shop, amount, and whether the player is being shown how to buy.
+    /// </summary>
     public Action<byte, byte, uint, bool> ShowConfirmBuyWnd { get; set; } = static (_, _, _, _) => Later();
     public Action<int> ShowShopSysWnd { get; set; } = static _ => Later();
     public Func<bool> IsInShop { get; set; } = static () => false;
 
     /// <summary>
-    /// Opens the window in which the player uses a bowl of gold from his items or gives it away. Arguments: ID of this entry in his items, and item ID.
+    /// Opens the window in which the player uses a bowl of gold from his items or gives it away. Arguments: ID of this
+    /// entry in his items, and item ID.
     /// </summary>
     public Action<uint, uint> ShowTreasurebowl { get; set; } = static (_, _) => Later();
     public Action ShowExchangeShop { get; set; } = Later;
     public Action ShutDownExchangeShop { get; set; } = Nothing;
     public Action ShowExchangeShopHelp { get; set; } = Later;
 
-    /// <summary>Asks for the name and address to which a prize is sent by post. The argument is the ID of the item in its shop.</summary>
+    /// <summary>
+    /// Asks for the name and address to which a prize is sent by post. The argument is the ID of the item in its shop.
+    /// </summary>
     public Action<byte> ShowExchangeMaterial { get; set; } = static _ => Later();
 
     /// <summary>Buys the prize whose web page is open.</summary>
@@ -65,7 +72,8 @@ public sealed partial class GlobalHallUIMgr
     public Func<bool> AskToLeaveRoom { get; set; } = static () => false;
 
     /// <summary>
-    /// Adds gold to the winnings that are shown when the player shares them with friends; negative if he has spent or lost it. The player isn't paid anything.
+    /// Adds gold to the winnings that are shown when the player shares them with friends; negative if he has spent or
+    /// lost it. The player isn't paid anything.
     /// </summary>
     public Action<int> AddGlod { get; set; } = static _ => { };
 
@@ -73,10 +81,15 @@ public sealed partial class GlobalHallUIMgr
     public Action<HeadStatue> ShowHead { get; set; } = static _ => { };
     public Action CloseHead { get; set; } = Nothing;
 
-    /// <summary>Position to which the coins of a contest fly, in world units of the windows' camera. Zero if the head bar is closed.</summary>
+    /// <summary>
+    /// Position to which the coins of a contest fly, in world units of the windows' camera. Zero if the head bar is
+    /// closed.
+    /// </summary>
     public Func<Vector3> MatchScorePos { get; set; } = static () => default;
 
-    /// <summary>True if the player owns the cannon with this item ID permanently, not only for a limited time.</summary>
+    /// <summary>
+    /// True if the player owns the cannon with this item ID permanently, not only for a limited time.
+    /// </summary>
     public Func<ushort, bool> OwnsForGood { get; set; } = static _ => false;
 
     // The lobby
@@ -89,12 +102,14 @@ public sealed partial class GlobalHallUIMgr
     public Action CloseShareDay { get; set; } = Nothing;
 
     /// <summary>
-    /// Asks the player to share the game before he exchanges something for a prize. Arguments: item ID, and how often he has exchanged so far.
+    /// Asks the player to share the game before he exchanges something for a prize. Arguments: item ID, and how often
+    /// he has exchanged so far.
     /// </summary>
     public Action<uint, uint> ShowExchage { get; set; } = static (_, _) => Later();
     public Action ShowInviteFriend { get; set; } = Later;
     public Action<ushort[]> ShowRewardWnd { get; set; } = static _ => Later();
     public Action<uint> PreviewRewardWnd { get; set; } = static _ => Later();
+
     /// <summary>Enters the fish pool. It has its own button in the lobby, but no tile among the sub-games.</summary>
     public Action EnterTamsel { get; set; } = Later;
     public Action ShowMatchRankWnd { get; set; } = Later;
@@ -114,6 +129,7 @@ public sealed partial class GlobalHallUIMgr
     // Friends, mail and the name card
     public Action<int> ShowFriendSysWnd { get; set; } = static _ => Later();
     public Action<uint, Action?> ApplyAddFriend { get; set; } = static (_, _) => Later();
+
     /// <summary>Opens the window in which the player writes a message to all players. It uses up a horn.</summary>
     public Action ShowBugleWnd { get; set; } = Later;
     public Action<byte, uint> CreatMail { get; set; } = static (_, _) => { };
@@ -133,7 +149,5 @@ public sealed partial class GlobalHallUIMgr
 
     private static void Later() => Instance.TellLater();
 
-    private static void Nothing()
-    {
-    }
+    private static void Nothing() { }
 }

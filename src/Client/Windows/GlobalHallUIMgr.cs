@@ -5,7 +5,10 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Opens windows that can appear in any application state: common ones such as tips and questions, and those of the features.</summary>
+/// <summary>
+/// Opens windows that can appear in any application state: common ones such as tips and questions, and those of the
+/// features.
+/// </summary>
 public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
 {
     /// <summary>Value of <see cref="payPositionId"/> while the player is in the lobby.</summary>
@@ -24,12 +27,15 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     private uint m_LastTipsEnd;
     private float m_WaitingTips;
 
-    /// <summary>Raised once in each frame, with the seconds since the last one. For windows of features that stay open across application states.</summary>
+    /// <summary>
+    /// Raised once in each frame, with the seconds since the last one. For windows of features that stay open across
+    /// application states.
+    /// </summary>
     public event Action<float>? Updated;
 
     /// <summary>
-    /// Raised when the hall removes the player from a table, or he logs off. His windows are closed automatically; this event is for everything else that has
-    /// to end.
+    /// Raised when the hall removes the player from a table, or he logs off. His windows are closed automatically; this
+    /// event is for everything else that has to end.
     /// </summary>
     public event Action? Closing;
 
@@ -38,13 +44,18 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     /// <summary>Lists that the lobby loads from the web site for the features whenever it opens.</summary>
     public List<WebList> SiteLists { get; } = [];
 
-    /// <summary>Functions that return the state of the lobby's buttons, by button name. Each feature adds its own. The lobby calls them every second.</summary>
+    /// <summary>
+    /// Functions that return the state of the lobby's buttons, by button name. Each feature adds its own. The lobby
+    /// calls them every second.
+    /// </summary>
     public Dictionary<string, Func<HallBtnState>> HallButtons { get; } = [];
 
     /// <summary>Defines what the buttons of the message box do.</summary>
     public MessageAnswers Answers => GlobalEffectMgr.Instance.Message.Answers;
 
-    /// <summary>Windows of the features whose layouts are loaded at startup, so that they open without a delay the first time.</summary>
+    /// <summary>
+    /// Windows of the features whose layouts are loaded at startup, so that they open without a delay the first time.
+    /// </summary>
     public List<BaseWnd> LastingWindows { get; } = [];
 
     public uint logonType { get; set; }
@@ -70,10 +81,15 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
 
     public uint dayShareCount { get; set; }
 
-    /// <summary>Where the player is when he starts a payment: the number of a fish room or a sub-game, or <see cref="LobbyPosition"/>.</summary>
+    /// <summary>
+    /// Where the player is when he starts a payment: the number of a fish room or a sub-game, or
+    /// <see cref="LobbyPosition"/>.
+    /// </summary>
     public uint payPositionId { get; set; }
 
-    /// <summary>The player's ID in the chat app. It is saved, because the next start needs it to find the file with his log-on.</summary>
+    /// <summary>
+    /// The player's ID in the chat app. It is saved, because the next start needs it to find the file with his log-on.
+    /// </summary>
     public string openid
     {
         get => Preferences.Get(OpenIDKey) ?? "";
@@ -84,7 +100,8 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     public string nickname { get; set; } = "";
 
     /// <summary>
-    /// How often the lobby has moved on to its next greeting since the log-on screen. Exceeds <see cref="Greetings"/> when the last one is over.
+    /// How often the lobby has moved on to its next greeting since the log-on screen. Exceeds <see cref="Greetings"/>
+    /// when the last one is over.
     /// </summary>
     public uint CheckopenuI { get; set; }
 
@@ -107,8 +124,9 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     }
 
     /// <summary>
-    /// Closes the player's windows and games when the hall removes him from a table, or he logs off. This object remains usable. Windows that other code closes
-    /// stay open, such as the head bar, rewards that the player has not yet taken, the loading screen, and the question whether to reconnect.
+    /// Closes the player's windows and games when the hall removes him from a table, or he logs off. This object
+    /// remains usable. Windows that other code closes stay open, such as the head bar, rewards that the player has not
+    /// yet taken, the loading screen, and the question whether to reconnect.
     /// </summary>
     public void ShutDown()
     {
@@ -118,7 +136,10 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
         Closing?.Invoke();
     }
 
-    /// <summary>Closes the windows that belong to the current screen, and all open questions, because the player moves to another screen.</summary>
+    /// <summary>
+    /// Closes the windows that belong to the current screen, and all open questions, because the player moves to
+    /// another screen.
+    /// </summary>
     public void CloseWindows()
     {
         ShutDownConfirmMessgeWnd();
@@ -126,22 +147,35 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
         WndManager.Instance.Leave();
     }
 
-    /// <summary>Resets everything that belongs to one player's log-on, including rewards and questions that he hasn't answered.</summary>
+    /// <summary>
+    /// Resets everything that belongs to one player's log-on, including rewards and questions that he hasn't answered.
+    /// </summary>
     public void ForgetLogOn()
     {
         Rewards.Instance.Box.Forget();
         CloseReconnectOrLogonWnd();
         ShutDownLoadingUIWithBg();
         Destination.Instance.Forget();
-        (logonType, phoneRegister, isShareToday, isShareUrl, shareWinGold, gameShareCount, dayShareCount) = (0, false, false, false, 0, 0, 0);
+        logonType = 0;
+        phoneRegister = false;
+        isShareToday = false;
+        isShareUrl = false;
+        shareWinGold = 0;
+        gameShareCount = 0;
+        dayShareCount = 0;
         GameLogicMgr.ForgetLastBets();
     }
 
-    /// <summary>Shows a short text for some seconds. If <paramref name="bScale"/> is true, the player can go on firing his cannon.</summary>
-    public void ShowSystemTipsUI(string describe, float lifetime, bool bScale) => m_SystemTips.ShowSystemTips(describe, lifetime, bScale);
+    /// <summary>
+    /// Shows a short text for some seconds. If <paramref name="bScale"/> is true, the player can go on firing his
+    /// cannon.
+    /// </summary>
+    public void ShowSystemTipsUI(string describe, float lifetime, bool bScale) =>
+        m_SystemTips.ShowSystemTips(describe, lifetime, bScale);
 
     /// <summary>
-    /// Like <see cref="ShowSystemTipsUI"/>, but a text that comes while the first one of a series is visible waits until all earlier ones have been shown.
+    /// Like <see cref="ShowSystemTipsUI"/>, but a text that comes while the first one of a series is visible waits
+    /// until all earlier ones have been shown.
     /// </summary>
     public void ShowSystemTipsUIOneByOne(string describe, float lifetime, bool bScale)
     {
@@ -171,7 +205,8 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
         ShowSystemTipsUI(StringTable.Instance.GetString(key, args), seconds, true);
 
     /// <summary>Like <see cref="Tip"/>, but shown at once, before all other tips and above any other message.</summary>
-    public void TipFirst(string key, float seconds) => m_SystemTips.ShowUrgentTips(StringTable.Instance.GetString(key), seconds);
+    public void TipFirst(string key, float seconds) =>
+        m_SystemTips.ShowUrgentTips(StringTable.Instance.GetString(key), seconds);
 
     public void ShutDownSystemTipsUI()
     {
@@ -179,12 +214,16 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
         m_SystemTips.ShutDown();
     }
 
-    /// <summary>Sets how many more seconds an urgent tip stays, once it is no longer needed. Other tips are not affected.</summary>
+    /// <summary>
+    /// Sets how many more seconds an urgent tip stays, once it is no longer needed. Other tips are not affected.
+    /// </summary>
     public void UpdateSystemTipsUITime(float seconds) => m_SystemTips.UpdateSystemTime(seconds);
 
-    public void ShowBrollaTipsUI(string text, float seconds, bool mask) => m_SystemTips.ShowBrollaTips(text, seconds, mask);
+    public void ShowBrollaTipsUI(string text, float seconds, bool mask) =>
+        m_SystemTips.ShowBrollaTips(text, seconds, mask);
 
-    public void ShowToUpgrade(uint level, float seconds, uint rewardId) => m_SystemTips.ShowToUpgrade(level, seconds, rewardId);
+    public void ShowToUpgrade(uint level, float seconds, uint rewardId) =>
+        m_SystemTips.ShowToUpgrade(level, seconds, rewardId);
 
     public void CloseToUpgrade() => m_SystemTips.CloseToUpgrade();
 
@@ -217,7 +256,10 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
 
     public void ShowMask(bool bSHow, int depth) => m_Mask.Show(bSHow, depth);
 
-    /// <summary>Loads only six avatars or one layout in each frame, so that no frame at startup takes long and windows open quickly the first time.</summary>
+    /// <summary>
+    /// Loads only six avatars or one layout in each frame, so that no frame at startup takes long and windows open
+    /// quickly the first time.
+    /// </summary>
     private IEnumerable<Wait> LoadTemplates()
     {
         for (var face = 0u; face <= Faces.LastBuiltIn; face++)
@@ -226,7 +268,10 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
                 yield return Wait.EndOfFrame;
             Faces.Of(face);
         }
-        foreach (var window in (BaseWnd[])[m_Mask, Rewards.Instance.Box, m_SystemTips, m_Confirm, m_Loading, m_ShopLoading, .. LastingWindows])
+        foreach (
+            var window in (BaseWnd[])
+                [m_Mask, Rewards.Instance.Box, m_SystemTips, m_Confirm, m_Loading, m_ShopLoading, .. LastingWindows]
+        )
         {
             yield return Wait.EndOfFrame;
             ResManager.Instance.LoadLayout(window.GetType());

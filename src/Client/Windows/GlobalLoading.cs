@@ -16,7 +16,8 @@ public sealed class GlobalLoading : Singleton<GlobalLoading>
     public void GlobalInit()
     {
         Hide();
-        (m_ProgressValue, m_Show) = (0, false);
+        m_ProgressValue = 0;
+        m_Show = false;
         m_Bar = ProgressBar.Open();
         if (m_Bar is null)
             return;

@@ -8,19 +8,28 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// The window for all short tips: texts that fade out, a new level, and finished tasks and achievements. It closes by itself. A new tip replaces one that the
-/// player has already seen. Tips that had to wait for other messages are shown one after the other.
+/// The window for all short tips: texts that fade out, a new level, and finished tasks and achievements. It closes by
+/// itself. A new tip replaces one that the player has already seen. Tips that had to wait for other messages are shown
+/// one after the other.
 /// </summary>
 [Layout("ExtraRes/UI/Predab/", "SystemTips_Dlg")]
 public sealed class GlobalSystemTipsUI : BaseWnd
 {
-    /// <summary>Seconds for which the reward of a new level stays, and seconds until its button appears, and until the reward closes after a click.</summary>
-    private const float RewardSeconds = 30, ButtonDelay = 0.5f;
+    /// <summary>
+    /// Seconds for which the reward of a new level stays, and seconds until its button appears, and until the reward
+    /// closes after a click.
+    /// </summary>
+    private const float RewardSeconds = 30;
+    private const float ButtonDelay = 0.5f;
 
-    private const float FadeSeconds = 0.4f, PopSeconds = 0.35f;
+    private const float FadeSeconds = 0.4f;
+    private const float PopSeconds = 0.35f;
 
-    /// <summary>Extra width of a text's background on both sides together, and the greatest width of the background.</summary>
-    private const float Margin = 72, Widest = 560;
+    /// <summary>
+    /// Extra width of a text's background on both sides together, and the greatest width of the background.
+    /// </summary>
+    private const float Margin = 72;
+    private const float Widest = 560;
 
     [At("0")] private readonly Node m_SystemTips = null!;
     [At("0/0")] private readonly Label m_SystemText = null!;
@@ -38,16 +47,24 @@ public sealed class GlobalSystemTipsUI : BaseWnd
     [At("3")] private readonly Node m_BrollaTips = null!;
     [At("3/0")] private readonly Label m_BrollaText = null!;
 
-    /// <summary>Texts and finished tasks or achievements. The first one is visible, or waits for other messages to end.</summary>
+    /// <summary>
+    /// Texts and finished tasks or achievements. The first one is visible, or waits for other messages to end.
+    /// </summary>
     private readonly List<Saying> m_Tips = [];
 
     /// <summary>The part of the window that shows the first tip; null if there is none.</summary>
     private Node? m_Tip;
 
-    private bool m_HasNewLevel, m_HoldsCannon, m_IsSeen;
+    private bool m_HasNewLevel;
+    private bool m_HoldsCannon;
+    private bool m_IsSeen;
 
-    /// <summary>Seconds until the new level itself disappears, and seconds for which its part of the window stays, with the reward below it.</summary>
-    private float m_LevelTime, m_LevelLife;
+    /// <summary>
+    /// Seconds until the new level itself disappears, and seconds for which its part of the window stays, with the
+    /// reward below it.
+    /// </summary>
+    private float m_LevelTime;
+    private float m_LevelLife;
 
     private float m_LifeTime;
     private float m_AnimTime;
@@ -63,9 +80,18 @@ public sealed class GlobalSystemTipsUI : BaseWnd
     /// <param name="Seconds">How long the tip is shown.</param>
     /// <param name="HoldsCannon">True if the player can't fire his cannon by hand while the tip is shown.</param>
     /// <param name="IsUrgent">True if the tip doesn't wait for other messages.</param>
-    private sealed record Saying(string Text, Func<Node> Show, float Seconds, bool HoldsCannon = false, bool IsUrgent = false);
+    private sealed record Saying(
+        string Text,
+        Func<Node> Show,
+        float Seconds,
+        bool HoldsCannon = false,
+        bool IsUrgent = false
+    );
 
-    /// <summary>Shows a text for some seconds. If <paramref name="bMask"/> is false, the player can't fire his cannon by hand in the meantime.</summary>
+    /// <summary>
+    /// Shows a text for some seconds. If <paramref name="bMask"/> is false, the player can't fire his cannon by hand in
+    /// the meantime.
+    /// </summary>
     public void ShowSystemTips(string describe, float lifetime, bool bMask) =>
         Put(new(describe, () => ShowToast(m_SystemTips, m_SystemText, describe), lifetime, HoldsCannon: !bMask));
 
@@ -73,9 +99,20 @@ public sealed class GlobalSystemTipsUI : BaseWnd
     public void ShowBrollaTips(string describe, float lifetime, bool bMask) =>
         Put(new(describe, () => ShowToast(m_BrollaTips, m_BrollaText, describe), lifetime, HoldsCannon: !bMask));
 
-    /// <summary>Shows a text without waiting for other messages, because the game is interrupted, for example by a lost connection.</summary>
+    /// <summary>
+    /// Shows a text without waiting for other messages, because the game is interrupted, for example by a lost
+    /// connection.
+    /// </summary>
     public void ShowUrgentTips(string describe, float lifetime) =>
-        Put(new(describe, () => ShowToast(m_SystemTips, m_SystemText, describe), lifetime, HoldsCannon: true, IsUrgent: true));
+        Put(
+            new(
+                describe,
+                () => ShowToast(m_SystemTips, m_SystemText, describe),
+                lifetime,
+                HoldsCannon: true,
+                IsUrgent: true
+            )
+        );
 
     /// <summary>Sets how many more seconds an urgent tip stays. Other tips are not affected.</summary>
     public void UpdateSystemTime(float t)
@@ -101,7 +138,10 @@ public sealed class GlobalSystemTipsUI : BaseWnd
         Array.ForEach(unread, Put);
     }
 
-    /// <summary>Hides the new level and its reward. Also called when the player leaves the room, so that they don't cover the next screen.</summary>
+    /// <summary>
+    /// Hides the new level and its reward. Also called when the player leaves the room, so that they don't cover the
+    /// next screen.
+    /// </summary>
     public void CloseToUpgrade()
     {
         if (m_BaseWndObject is null || !m_HasNewLevel)
@@ -111,22 +151,37 @@ public sealed class GlobalSystemTipsUI : BaseWnd
             ShutDown();
     }
 
-    /// <summary>Shows that a task (type 2) or an achievement (any other type) is finished. Does nothing while another tip is visible.</summary>
+    /// <summary>
+    /// Shows that a task (type 2) or an achievement (any other type) is finished. Does nothing while another tip is
+    /// visible.
+    /// </summary>
     public void ShowFinishTips(uint id, float lifetime, uint type)
     {
         var isTask = type == 2;
-        if (m_Tip is { Shown: true } || m_HasNewLevel && m_ToUpgrade.Shown || (isTask ? FinishedTask((byte)id) : FinishedAchievement((byte)id)) is not { } finished)
+        if (
+            m_Tip is { Shown: true }
+            || m_HasNewLevel && m_ToUpgrade.Shown
+            || (isTask ? FinishedTask((byte)id) : FinishedAchievement((byte)id)) is not { } finished
+        )
             return;
-        Put(new(finished.Name, () =>
-        {
-            var icon = isTask ? m_TaskIcon : m_AchivementIcon;
-            m_TaskIcon.Node.Shown = m_AchivementIcon.Node.Shown = false;
-            icon.Node.Shown = true;
-            icon.Name = finished.Icon;
-            m_FinishName.Text = finished.Name;
-            m_FinishTitle.Text = StringTable.Instance.GetString(isTask ? "Task_Finish_Tips" : "Achievement_Finish_Tips");
-            return m_FinishTips;
-        }, lifetime));
+        Put(
+            new(
+                finished.Name,
+                () =>
+                {
+                    var icon = isTask ? m_TaskIcon : m_AchivementIcon;
+                    m_TaskIcon.Node.Shown = m_AchivementIcon.Node.Shown = false;
+                    icon.Node.Shown = true;
+                    icon.Name = finished.Icon;
+                    m_FinishName.Text = finished.Name;
+                    m_FinishTitle.Text = StringTable.Instance.GetString(
+                        isTask ? "Task_Finish_Tips" : "Achievement_Finish_Tips"
+                    );
+                    return m_FinishTips;
+                },
+                lifetime
+            )
+        );
     }
 
     public void Update(float delta)
@@ -155,7 +210,12 @@ public sealed class GlobalSystemTipsUI : BaseWnd
     public override void ShutDown()
     {
         m_Tips.Clear();
-        (m_AnimTime, m_AnimBtnTime, m_Tip, m_HasNewLevel, m_HoldsCannon, m_IsSeen) = (0, 0, null, false, false, false);
+        m_AnimTime = 0;
+        m_AnimBtnTime = 0;
+        m_Tip = null;
+        m_HasNewLevel = false;
+        m_HoldsCannon = false;
+        m_IsSeen = false;
         base.ShutDown();
     }
 
@@ -171,7 +231,9 @@ public sealed class GlobalSystemTipsUI : BaseWnd
         FishConfig.Instance.m_TaskInfo.m_TaskStr.TryGetValue(id, out var task) ? (task.TaskName, task.TaskIcon) : null;
 
     private static (string Name, string Icon)? FinishedAchievement(byte id) =>
-        FishConfig.Instance.m_AchievementInfo.m_AchievementStr.TryGetValue(id, out var entry) ? (entry.AchievementName, entry.AchievementIcon) : null;
+        FishConfig.Instance.m_AchievementInfo.m_AchievementStr.TryGetValue(id, out var entry)
+            ? (entry.AchievementName, entry.AchievementIcon)
+            : null;
 
     /// <summary>Counts down, and returns true once when the time is up.</summary>
     private static bool Passes(ref float left, float delta)
@@ -211,12 +273,16 @@ public sealed class GlobalSystemTipsUI : BaseWnd
             m_HoldsCannon = tip.HoldsCannon && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_LOGON;
         }
         m_Tip?.Shown = false;
-        (m_Tip, m_LifeTime, m_IsSeen) = (tip.Show(), tip.Seconds, false);
+        m_Tip = tip.Show();
+        m_LifeTime = tip.Seconds;
+        m_IsSeen = false;
         m_Tip.Alpha = 1;
         TakeTurns();
     }
 
-    /// <summary>Hides each part of the window while a more important message is visible. Its time doesn't run then.</summary>
+    /// <summary>
+    /// Hides each part of the window while a more important message is visible. Its time doesn't run then.
+    /// </summary>
     private void TakeTurns()
     {
         var isLevelNew = m_HasNewLevel && !m_ToUpgrade.Shown;
@@ -231,7 +297,10 @@ public sealed class GlobalSystemTipsUI : BaseWnd
             WndManager.Instance.Push(m_BaseWndObject!);
     }
 
-    /// <summary>Ends the current tip and shows the next one. After the last tip the window closes, unless a new level is still waiting to be shown.</summary>
+    /// <summary>
+    /// Ends the current tip and shows the next one. After the last tip the window closes, unless a new level is still
+    /// waiting to be shown.
+    /// </summary>
     private void End()
     {
         if (m_Tips.Count > 1)
@@ -250,7 +319,8 @@ public sealed class GlobalSystemTipsUI : BaseWnd
         }
         m_Tips.Clear();
         m_Tip.Shown = m_HoldsCannon = m_IsSeen = false;
-        (m_Tip, m_LifeTime) = (null, m_LevelLife);
+        m_Tip = null;
+        m_LifeTime = m_LevelLife;
         WndManager.Instance.Pop(m_BaseWndObject);
     }
 
@@ -267,7 +337,8 @@ public sealed class GlobalSystemTipsUI : BaseWnd
             LogMgr.Log("null");
             return;
         }
-        // Only items with a time limit, such as a borrowed cannon, are announced: the player sees gold and cards where they are added.
+        // Only items with a time limit, such as a borrowed cannon, are announced: the player sees gold and cards where
+        // they are added.
         foreach (var grant in reward.RewardItemVec.Where(static grant => grant.LastMin > 0))
         {
             if (!FishConfig.Instance.m_ItemInfo.m_ItemMap.TryGetValue(grant.ItemID, out var item))
@@ -277,7 +348,9 @@ public sealed class GlobalSystemTipsUI : BaseWnd
             m_Reward.Shown = true;
             m_Ok.Node.Shown = false;
             m_RewardIcon.Name = item.ItemIcon;
-            m_RewardText.Text = StringTable.Instance.GetString("LimitTime_Launcher_Tips").Replace("@", grant.LastMin.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
+            m_RewardText.Text = StringTable
+                .Instance.GetString("LimitTime_Launcher_Tips")
+                .Replace("@", grant.LastMin.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
             return;
         }
     }

@@ -6,7 +6,8 @@ namespace Dorvane.Client.Windows;
 public static class Grants
 {
     /// <summary>
-    /// Returns the items of a reward with their formatted amounts, in the reward's order. Items that are missing in the configuration tables are left out.
+    /// Returns the items of a reward with their formatted amounts, in the reward's order. Items that are missing in the
+    /// configuration tables are left out.
     /// </summary>
     public static IReadOnlyList<(tagItemConfig Item, string Amount)> Of(uint rewardID)
     {
@@ -18,7 +19,14 @@ public static class Grants
         var things = new List<(tagItemConfig, string)>();
         foreach (var grant in reward.RewardItemVec)
             if (FishConfig.Instance.m_ItemInfo.m_ItemMap.TryGetValue(grant.ItemID, out var item))
-                things.Add((item, item.ItemTypeID == EItemType.IT_Medal ? Utility.GetMedalNumShow(grant.ItemSum) : Utility.NumberToStr(grant.ItemSum)));
+                things.Add(
+                    (
+                        item,
+                        item.ItemTypeID == EItemType.IT_Medal
+                            ? Utility.GetMedalNumShow(grant.ItemSum)
+                            : Utility.NumberToStr(grant.ItemSum)
+                    )
+                );
             else
                 StrayIds.Instance.Tell("item", grant.ItemID);
         return things;

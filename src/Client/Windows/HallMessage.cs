@@ -5,7 +5,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// The global message box, and the animation shown while the client waits for a server. Both have built-in layouts, so they work before any pack is downloaded.
+/// The global message box, and the animation shown while the client waits for a server. Both have built-in layouts, so
+/// they work before any pack is downloaded.
 /// </summary>
 [Layout("InnerRes/ui/", "Inner_MessageWind")]
 public sealed class HallMessage
@@ -50,19 +51,24 @@ public sealed class HallMessage
         Hide();
     }
 
-    /// <summary>Builds the box again after a change of language: the texts on its buttons are only read when it is built.</summary>
+    /// <summary>
+    /// Builds the box again after a change of language: the texts on its buttons are only read when it is built.
+    /// </summary>
     public void Rebuild()
     {
         m_Window?.Drop();
         m_Loading?.Drop();
         m_Layouts.Clear();
-        (m_Window, m_Loading, MessageLoading) = (null, null, false);
+        m_Window = null;
+        m_Loading = null;
+        MessageLoading = false;
         Init();
     }
 
     public void ShowMessageBox(string strMsg, MssageType type, uint roomId, uint exData)
     {
-        // A blocking message keeps the box until it is answered. If its rule is IsLast, the back key (Exit_Msg_5) closes it.
+        // A blocking message keeps the box until it is answered. If its rule is IsLast, the back key (Exit_Msg_5)
+        // closes it.
         if (m_Window is null || m_IsBlocking)
         {
             if (type == MssageType.Exit_Msg_5 && m_Rule.IsBlocking)
@@ -79,8 +85,9 @@ public sealed class HallMessage
     }
 
     /// <summary>
-    /// Shows a message of <see cref="BlockLogic"/>. Until it is answered, only another one of these can replace it. Every answer lets the game go on or ends
-    /// it. If there is an <paramref name="address"/>, the first answer button also opens it in the browser.
+    /// Shows a message of <see cref="BlockLogic"/>. Until it is answered, only another one of these can replace it.
+    /// Every answer lets the game go on or ends it. If there is an <paramref name="address"/>, the first answer button
+    /// also opens it in the browser.
     /// </summary>
     public void ShowBlocking(string text, string? address)
     {
@@ -94,18 +101,26 @@ public sealed class HallMessage
         m_IsBlocking = false;
         ShutDown();
         Action release = BlockLogic.Instance.HandleMsg;
-        Show(text, address is null
-            ? new(0, release, Close: release)
-            : new(3, () =>
-            {
-                RunningClient.Current.Host.Device.Browse(address);
-                release();
-            }, Close: release));
+        Show(
+            text,
+            address is null
+                ? new(0, release, Close: release)
+                : new(
+                    3,
+                    () =>
+                    {
+                        RunningClient.Current.Host.Device.Browse(address);
+                        release();
+                    },
+                    Close: release
+                )
+        );
         m_IsBlocking = true;
     }
 
     /// <summary>
-    /// Closes the message box and shows the loading animation, unless a blocking message is open. Returns false if the window isn't built yet.
+    /// Closes the message box and shows the loading animation, unless a blocking message is open. Returns false if the
+    /// window isn't built yet.
     /// </summary>
     public bool ShowLoadingMessage()
     {
@@ -142,7 +157,9 @@ public sealed class HallMessage
 
     private static Node? Build(string name, string folder)
     {
-        var node = ResManager.Instance.LoadObject<Node>(name, folder, ResType.MAX)?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
+        var node = ResManager
+            .Instance.LoadObject<Node>(name, folder, ResType.MAX)
+            ?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
         if (node is not null)
             node.Shown = false;
         return node;

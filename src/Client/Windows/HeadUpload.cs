@@ -6,13 +6,22 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Uploads the player's own picture to the hall in small pieces. Each piece is sent after the hall has confirmed the one before.</summary>
+/// <summary>
+/// Uploads the player's own picture to the hall in small pieces. Each piece is sent after the hall has confirmed the
+/// one before.
+/// </summary>
 public sealed class HeadUpload
 {
-    private const int MostBytes = 32_767, Piece = 64, MostPixels = 256, Quality = 75;
-    private const byte Taken = 1, All = 0x80;
+    private const int MostBytes = 32_767;
+    private const int Piece = 64;
+    private const int MostPixels = 256;
+    private const int Quality = 75;
+    private const byte Taken = 1;
+    private const byte All = 0x80;
 
-    /// <summary>Seconds that the hall has to reply to each message of the upload. After that, the upload fails.</summary>
+    /// <summary>
+    /// Seconds that the hall has to reply to each message of the upload. After that, the upload fails.
+    /// </summary>
     private const float UPLOAD_TIMEOUT = 10;
 
     private readonly CmdTable m_Commands = new();
@@ -35,10 +44,15 @@ public sealed class HeadUpload
     /// <summary>Returns the player's ID.</summary>
     public Func<uint> Owner { get; set; } = static () => 0;
 
-    /// <summary>Handles the hall's replies to an upload. Called for each command that the active state doesn't handle.</summary>
+    /// <summary>
+    /// Handles the hall's replies to an upload. Called for each command that the active state doesn't handle.
+    /// </summary>
     public bool HandleCmd(NetCmdPack pack) => m_Commands.Handle(pack);
 
-    /// <summary>Scales the picture down to the size of a profile picture and uploads it. Ignored while another upload is running.</summary>
+    /// <summary>
+    /// Scales the picture down to the size of a profile picture and uploads it. Ignored while another upload is
+    /// running.
+    /// </summary>
     public void Begin(string path)
     {
         if (m_Picture is null && !m_IsReading)
@@ -48,7 +62,9 @@ public sealed class HeadUpload
     private IEnumerable<Wait> Read(string path)
     {
         m_IsReading = true;
-        var reading = Task.Run(() => LocalFile.Read(path) is { } file ? FilePicture.ToJpeg(file, MostPixels, Quality) : null);
+        var reading = Task.Run(() =>
+            LocalFile.Read(path) is { } file ? FilePicture.ToJpeg(file, MostPixels, Quality) : null
+        );
         yield return Wait.For(reading);
         m_IsReading = false;
         if (reading.IsCompletedSuccessfully && reading.GetAwaiter().GetResult() is { } picture)
@@ -68,7 +84,8 @@ public sealed class HeadUpload
             GlobalHallUIMgr.Instance.Tip("Change_Header_Field", 3);
             return;
         }
-        (m_Picture, m_Sent) = (picture, 0);
+        m_Picture = picture;
+        m_Sent = 0;
         NetServices.Instance.Send(CMD_UPLOADING_REQUEST, new NetCmdUploadImgRequest { Size = (ushort)picture.Length });
         Await();
     }
@@ -88,7 +105,15 @@ public sealed class HeadUpload
     private void SendPiece(byte[] picture)
     {
         var piece = picture[m_Sent..Math.Min(m_Sent + Piece, picture.Length)];
-        NetServices.Instance.Send(CMD_UPLOADING_CHUNK, new NetCmdUploadImgChunk { StartIndex = (ushort)m_Sent, Size = (ushort)piece.Length, ImgData = piece });
+        NetServices.Instance.Send(
+            CMD_UPLOADING_CHUNK,
+            new NetCmdUploadImgChunk
+            {
+                StartIndex = (ushort)m_Sent,
+                Size = (ushort)piece.Length,
+                ImgData = piece,
+            }
+        );
         m_Sent += piece.Length;
         Await();
         // After a log-on with the chat app, no progress is shown: the picture from there is uploaded automatically.
@@ -101,14 +126,19 @@ public sealed class HeadUpload
         if (m_Picture is not { } picture)
             return;
         if (reply.Result == 1)
-            LocalFile.TryWrite(RuntimeInfo.Instance.GetLocalImagePath(HeaderManager.NameOf(Owner(), reply.ImgCrc)), picture);
+            LocalFile.TryWrite(
+                RuntimeInfo.Instance.GetLocalImagePath(HeaderManager.NameOf(Owner(), reply.ImgCrc)),
+                picture
+            );
         End(reply.Result == 1 ? "uploadok" : "uploadfailed");
     }
 
     private void Await()
     {
         m_Limit?.Stop();
-        m_Limit = RunningClient.Current.Stage.Schedule.After(UPLOAD_TIMEOUT, RunningClient.Current.Stage.World, () => End("uploadfailed"));
+        m_Limit = RunningClient.Current.Stage.Schedule.After(UPLOAD_TIMEOUT, RunningClient.Current.Stage.World, () =>
+            End("uploadfailed")
+        );
     }
 
     private void End(string tip)

@@ -7,13 +7,14 @@ using Dorvane.Engine.Skin;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// Downloads the pictures that players have uploaded of themselves, one at a time, and keeps them in the images folder. The file name contains the picture's
-/// CRC, so a changed picture is never mistaken for the old one.
+/// Downloads the pictures that players have uploaded of themselves, one at a time, and keeps them in the images folder.
+/// The file name contains the picture's CRC, so a changed picture is never mistaken for the old one.
 /// </summary>
 public sealed class HeaderManager : Singleton<HeaderManager>
 {
     /// <summary>Longest side and JPEG quality of a profile picture, the same as for uploads.</summary>
-    private const int MostPixels = 256, Quality = 75;
+    private const int MostPixels = 256;
+    private const int Quality = 75;
 
     private readonly List<DownPlayerHeader> m_DownList = [];
     private bool m_IsServing;
@@ -24,7 +25,10 @@ public sealed class HeaderManager : Singleton<HeaderManager>
     /// <summary>Uploads a picture file as the player's own picture.</summary>
     public void UploadHeader(string path) => Upload.Begin(path);
 
-    /// <summary>Loads a player's picture and, after this call has returned, passes it to <paramref name="came"/>, or null if it can't be loaded.</summary>
+    /// <summary>
+    /// Loads a player's picture and, after this call has returned, passes it to <paramref name="came"/>, or null if it
+    /// can't be loaded.
+    /// </summary>
     public void GetPlayerHeader(uint playerid, uint crc, Action<Picture?> came)
     {
         m_DownList.Add(new(playerid, crc, came));
@@ -44,8 +48,8 @@ public sealed class HeaderManager : Singleton<HeaderManager>
             yield return Wait.EndOfFrame;
             while (m_DownList.Count > 0)
             {
-                // Serves the first request in the list and moves the newest one to its place, so that it comes next: the player is probably looking at that
-                // picture.
+                // Serves the first request in the list and moves the newest one to its place, so that it comes next:
+                // the player is probably looking at that picture.
                 var wish = m_DownList[0];
                 m_DownList[0] = m_DownList[^1];
                 m_DownList.RemoveAt(m_DownList.Count - 1);
@@ -54,7 +58,10 @@ public sealed class HeaderManager : Singleton<HeaderManager>
                 var picture = Read(name);
                 if (picture is null)
                 {
-                    var download = FTPClient.Instance.AddDownload(DownloadType.DOWNLOAD_DEFAULT, ServerSetting.Instance.RT_IMAGE_DIR + name);
+                    var download = FTPClient.Instance.AddDownload(
+                        DownloadType.DOWNLOAD_DEFAULT,
+                        ServerSetting.Instance.RT_IMAGE_DIR + name
+                    );
                     while (download is { IsCompletion: false })
                         yield return Wait.EndOfFrame;
                     var fitting = Task.Run(() => download is { IsOK: true, Bytes: { } file } ? Fit(file) : null);
@@ -76,19 +83,25 @@ public sealed class HeaderManager : Singleton<HeaderManager>
     }
 
     /// <summary>
-    /// Returns the file itself, or a smaller JPEG if the picture is too large; null if it can't be decoded for that. Some halls accept larger uploads, and a
-    /// file of a few bytes can contain a picture that takes all memory.
+    /// Returns the file itself, or a smaller JPEG if the picture is too large; null if it can't be decoded for that.
+    /// Some halls accept larger uploads, and a file of a few bytes can contain a picture that takes all memory.
     /// </summary>
     private static byte[]? Fit(byte[] file) => IsFace(file) ? file : FilePicture.ToJpeg(file, MostPixels, Quality);
 
-    private static bool IsFace(byte[] file) => FilePicture.SizeOf(file) is var size && Math.Max(size.X, size.Y) <= MostPixels;
+    private static bool IsFace(byte[] file) =>
+        FilePicture.SizeOf(file) is var size && Math.Max(size.X, size.Y) <= MostPixels;
 
-    /// <summary>Reads a picture from the images folder. Null if it is missing, too large or unreadable; it is then downloaded again.</summary>
+    /// <summary>
+    /// Reads a picture from the images folder. Null if it is missing, too large or unreadable; it is then downloaded
+    /// again.
+    /// </summary>
     private static Picture? Read(string name)
     {
         try
         {
-            return LocalFile.Read(RuntimeInfo.Instance.GetLocalImagePath(name)) is { } file && IsFace(file) ? FilePicture.From(name, file, default) : null;
+            return LocalFile.Read(RuntimeInfo.Instance.GetLocalImagePath(name)) is { } file && IsFace(file)
+                ? FilePicture.From(name, file, default)
+                : null;
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {

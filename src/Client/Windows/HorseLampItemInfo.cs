@@ -1,6 +1,8 @@
 namespace Dorvane.Client.Windows;
 
-/// <summary>A text from the operators that scrolls across the screen at regular intervals. Times are in seconds since 1970.</summary>
+/// <summary>
+/// A text from the operators that scrolls across the screen at regular intervals. Times are in seconds since 1970.
+/// </summary>
 public sealed class HorseLampItemInfo
 {
     public int ID;

@@ -5,7 +5,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// Repeats an action while the player holds a button down. It stops when another window opens over the button, since the player no longer sees what he does.
+/// Repeats an action while the player holds a button down. It stops when another window opens over the button, since
+/// the player no longer sees what he does.
 /// <code>
 /// private readonly LongPress m_Press = new(first: 0.4f, interval: 0.3f);
 /// button.Pressed += isDown => m_Press.Follow(button, isDown, () => Add(1));

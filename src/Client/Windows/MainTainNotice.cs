@@ -4,10 +4,14 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Notices that the operators publish on the web site: of server maintenance, and texts that scroll across the screen.</summary>
+/// <summary>
+/// Notices that the operators publish on the web site: of server maintenance, and texts that scroll across the screen.
+/// </summary>
 public sealed class MainTainNotice : Singleton<MainTainNotice>
 {
-    private const float SecondsToFirstLoad = 15, SecondsBetweenLoads = 30, SecondsBetweenPasses = 60;
+    private const float SecondsToFirstLoad = 15;
+    private const float SecondsBetweenLoads = 30;
+    private const float SecondsBetweenPasses = 60;
 
     private List<HorseLampItemInfo> m_HorseLampList = [];
     private MainNotice? m_MainNotice;
@@ -33,12 +37,21 @@ public sealed class MainTainNotice : Singleton<MainTainNotice>
         return true;
     }
 
-    public bool IsHaveNotice() => Clock.GetLocalNow().DateTime is var now && m_MainNotice is { } notice && notice.StartTime < now && now < notice.EndTime;
+    public bool IsHaveNotice() =>
+        Clock.GetLocalNow().DateTime is var now
+        && m_MainNotice is { } notice
+        && notice.StartTime < now
+        && now < notice.EndTime;
 
-    /// <summary>Called in every frame. While the player is logged on, queues the scrolling texts that are due, once a minute.</summary>
+    /// <summary>
+    /// Called in every frame. While the player is logged on, queues the scrolling texts that are due, once a minute.
+    /// </summary>
     public void Update(float delta)
     {
-        if (LogicManager.Instance.ActiveLogicType is not (LogicType.LOGIC_HALL or LogicType.LOGIC_SCENE) || (m_RepeatTimes -= delta) > 0)
+        if (
+            LogicManager.Instance.ActiveLogicType is not (LogicType.LOGIC_HALL or LogicType.LOGIC_SCENE)
+            || (m_RepeatTimes -= delta) > 0
+        )
             return;
         m_RepeatTimes = SecondsBetweenPasses;
         QueueDue(SystemTime.Instance.GetTimeTotalSecond(Clock.GetLocalNow().DateTime));
@@ -101,7 +114,8 @@ public sealed class MainTainNotice : Singleton<MainTainNotice>
             StartTime = SystemTime.Instance.GetTimeTotalSecond(line["BeginTime"].To<DateTime>()),
             EndTime = SystemTime.Instance.GetTimeTotalSecond(line["EndTime"].To<DateTime>()),
             RepeatTime = line["RepeatTime"].To<uint>(),
-            // Keeps the time when this client last showed the text. The site sends the same texts again on each load, and doesn't know that time.
+            // Keeps the time when this client last showed the text. The site sends the same texts again on each load,
+            // and doesn't know that time.
             LastShowTime = m_HorseLampList.Find(item => item.ID == id)?.LastShowTime ?? 0,
         };
     }

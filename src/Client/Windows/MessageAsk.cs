@@ -1,8 +1,15 @@
 namespace Dorvane.Client.Windows;
 
-/// <summary>A message as the caller passes it to the message box. The meaning of the room and the extra number depends on the kind of message.</summary>
+/// <summary>
+/// A message as the caller passes it to the message box. The meaning of the room and the extra number depends on the
+/// kind of message.
+/// </summary>
 public readonly record struct MessageAsk(string Text, byte Room, uint Extra)
 {
-    /// <summary>The text before and after the first '|'. Some callers pass two texts in this way; if there is no '|', the second one is empty.</summary>
-    public (string First, string Second) Parts => Text.IndexOf('|') is var at and >= 0 ? (Text[..at], Text[(at + 1)..]) : (Text, "");
+    /// <summary>
+    /// The text before and after the first '|'. Some callers pass two texts in this way; if there is no '|', the second
+    /// one is empty.
+    /// </summary>
+    public (string First, string Second) Parts =>
+        Text.IndexOf('|') is var at and >= 0 ? (Text[..at], Text[(at + 1)..]) : (Text, "");
 }

@@ -8,14 +8,16 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// Downloads the packs of the sub-games, one at a time: each when the player chooses a game whose pack is missing or outdated. If a download fails, the pack
-/// stays in <see cref="ResDownInfo"/>, and the player can try again.
+/// Downloads the packs of the sub-games, one at a time: each when the player chooses a game whose pack is missing or
+/// outdated. If a download fails, the pack stays in <see cref="ResDownInfo"/>, and the player can try again.
 /// </summary>
 public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
 {
     private const uint UPDATE_RES_TIME_OUT = 300_000;
 
-    /// <summary>Fraction of the whole progress that the download makes up. The rest is for unpacking and saving.</summary>
+    /// <summary>
+    /// Fraction of the whole progress that the download makes up. The rest is for unpacking and saving.
+    /// </summary>
     private const float ShareOfDownload = 1 / 1.2f;
 
     private DownloadData? m_ActiveDown;
@@ -23,10 +25,22 @@ public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
     /// <summary>The published packs that aren't installed yet, or differ from the installed ones.</summary>
     public Dictionary<ResType, DownResData> ResDownInfo { get; } = [];
 
-    /// <summary>The servers that offer the packs. If the version file names none, it is the usual download server.</summary>
+    /// <summary>
+    /// The servers that offer the packs. If the version file names none, it is the usual download server.
+    /// </summary>
     public IReadOnlyList<ServerIPData> m_ResFtpList
     {
-        get => field.Count > 0 ? field : [new() { IP = FTPClient.HostOf(ServerSetting.Instance.RunFtp) ?? "", Port = ServerSetting.Instance.RunFtpPort }];
+        get =>
+            field.Count > 0
+                ? field
+                :
+                [
+                    new()
+                    {
+                        IP = FTPClient.HostOf(ServerSetting.Instance.RunFtp) ?? "",
+                        Port = ServerSetting.Instance.RunFtpPort,
+                    },
+                ];
         private set;
     } = [];
 
@@ -37,17 +51,18 @@ public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
     public ResType CurDownType { get; private set; } = ResType.MAX;
 
     /// <summary>Returns the pack of a game; MAX if the game has no pack of its own.</summary>
-    public static ResType ChangeGameKindToResType(GameKind kind) => kind switch
-    {
-        GameKind.GameKind_Sumbalo => ResType.BrollaRes,
-        GameKind.GameKind_Vantrel => ResType.CarRes,
-        GameKind.GameKind_QuibVault => ResType.QuibRes,
-        GameKind.GameKind_PloomReels => ResType.PloomRes,
-        GameKind.GameKind_TrovLegend => ResType.TrovRes,
-        GameKind.GameKind_Wendrel => ResType.WendrelRes,
-        GameKind.GameKind_Skellan => ResType.SkellanRes,
-        _ => ResType.MAX,
-    };
+    public static ResType ChangeGameKindToResType(GameKind kind) =>
+        kind switch
+        {
+            GameKind.GameKind_Sumbalo => ResType.BrollaRes,
+            GameKind.GameKind_Vantrel => ResType.CarRes,
+            GameKind.GameKind_QuibVault => ResType.QuibRes,
+            GameKind.GameKind_PloomReels => ResType.PloomRes,
+            GameKind.GameKind_TrovLegend => ResType.TrovRes,
+            GameKind.GameKind_Wendrel => ResType.WendrelRes,
+            GameKind.GameKind_Skellan => ResType.SkellanRes,
+            _ => ResType.MAX,
+        };
 
     public bool ParseVersion(byte[] xml)
     {
@@ -69,8 +84,11 @@ public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
         }
     }
 
-    /// <summary>True if the game can't be played yet, because its pack must be downloaded or is being downloaded.</summary>
-    public bool IsNeedUpdate(ResType type) => ResDownInfo.ContainsKey(type) || type != ResType.MAX && type == CurDownType;
+    /// <summary>
+    /// True if the game can't be played yet, because its pack must be downloaded or is being downloaded.
+    /// </summary>
+    public bool IsNeedUpdate(ResType type) =>
+        ResDownInfo.ContainsKey(type) || type != ResType.MAX && type == CurDownType;
 
     /// <summary>Adds a pack to the queue of downloads, unless it is already in there or being downloaded.</summary>
     public void Fetch(ResType type)
@@ -82,9 +100,13 @@ public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
             RunningClient.Current.StartInnerCoroutine(FetchAll());
     }
 
-    /// <summary>Progress of the pack that is being downloaded, from 0 to <see cref="ShareOfDownload"/>; 0 for all other packs.</summary>
+    /// <summary>
+    /// Progress of the pack that is being downloaded, from 0 to <see cref="ShareOfDownload"/>; 0 for all other packs.
+    /// </summary>
     public float DownloadProgress(ResType type) =>
-        type == CurDownType && m_ActiveDown is { } download ? download.DownloadBytes * ShareOfDownload / Math.Max(1, download.Files.FileList[0].ResSize) : 0;
+        type == CurDownType && m_ActiveDown is { } download
+            ? download.DownloadBytes * ShareOfDownload / Math.Max(1, download.Files.FileList[0].ResSize)
+            : 0;
 
     private IEnumerable<Wait> FetchAll()
     {
@@ -96,7 +118,11 @@ public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
                 continue;
 
             CurDownType = type;
-            m_ActiveDown = FTPClient.Instance.AddMultiResDownload(DownloadType.DOWNLOAD_MULTI_FILE, m_ResFtpList, [pack]);
+            m_ActiveDown = FTPClient.Instance.AddMultiResDownload(
+                DownloadType.DOWNLOAD_MULTI_FILE,
+                m_ResFtpList,
+                [pack]
+            );
             if (m_ActiveDown is { } download)
                 foreach (var wait in Await(download))
                     yield return wait;
@@ -112,11 +138,13 @@ public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
     }
 
     /// <summary>
-    /// Waits for a download, and cancels it if no data arrives for <see cref="UPDATE_RES_TIME_OUT"/> ms. Time in the server's queue doesn't count.
+    /// Waits for a download, and cancels it if no data arrives for <see cref="UPDATE_RES_TIME_OUT"/> ms. Time in the
+    /// server's queue doesn't count.
     /// </summary>
     private static IEnumerable<Wait> Await(DownloadData download)
     {
-        var (bytes, tick) = (0u, Utility.GetTickCount());
+        var bytes = 0u;
+        var tick = Utility.GetTickCount();
         while (!download.IsCompletion)
         {
             if (download.IsQueue || download.DownloadBytes != bytes)
@@ -129,7 +157,8 @@ public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
 
     private void End(DownResData pack, Task<bool>? saving)
     {
-        (CurDownType, m_ActiveDown) = (ResType.MAX, null);
+        CurDownType = ResType.MAX;
+        m_ActiveDown = null;
         if (saving?.GetAwaiter().GetResult() != true)
             GlobalHallUIMgr.Instance.Tip(saving is null ? "update_error" : "res_save_error", 3);
         // During the download, a still newer pack may have been published. That one stays in the list.

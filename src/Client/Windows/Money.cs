@@ -4,12 +4,14 @@ using Dorvane.Client.Config;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// The styles in which windows show amounts. An amount is written in the largest unit whose minimum it reaches, and in full if it is below all of them. W
-/// stands for ten thousand, Y for a hundred million. A unit in braces is a key of the string table; everything else is the same in all languages.
+/// The styles in which windows show amounts. An amount is written in the largest unit whose minimum it reaches, and in
+/// full if it is below all of them. W stands for ten thousand, Y for a hundred million. A unit in braces is a key of
+/// the string table; everything else is the same in all languages.
 /// </summary>
 public sealed class Money
 {
-    private const long W = 10_000, Y = 100_000_000;
+    private const long W = 10_000;
+    private const long Y = 100_000_000;
 
     /// <summary>1234567</summary>
     public static readonly Money Plain = new();
@@ -18,7 +20,10 @@ public sealed class Money
     public static readonly Money Full = new() { m_Form = "N0" };
 
     /// <summary>12.3456W, 1.2345Y. The amount is first rounded to seven digits.</summary>
-    public static readonly Money Short = new(new(W, W, "W", 4, Rest.Trimmed), new(Y + 1, Y, "Y", 4, Rest.Trimmed)) { m_IsRough = true };
+    public static readonly Money Short = new(new(W, W, "W", 4, Rest.Trimmed), new(Y + 1, Y, "Y", 4, Rest.Trimmed))
+    {
+        m_IsRough = true,
+    };
 
     /// <summary>Gifts and mail attachments: 2.5万</summary>
     public static readonly Money Prize = new(new Unit(W, W, "{Million}", 1, Rest.Trimmed)) { m_IsRough = true };
@@ -36,12 +41,20 @@ public sealed class Money
     public static readonly Money Shared = new(new Unit(W, W, "W", 1, Rest.Trimmed));
 
     /// <summary>What a fish from the pool sells for: 1.234万, 1.5亿</summary>
-    public static readonly Money Harvest = new(new(W, W, "{Million}", 3, Rest.Trimmed), new(Y + 1, Y, "{Billion}", 3, Rest.Trimmed)) { m_IsRough = true };
+    public static readonly Money Harvest = new(
+        new(W, W, "{Million}", 3, Rest.Trimmed),
+        new(Y + 1, Y, "{Billion}", 3, Rest.Trimmed)
+    )
+    {
+        m_IsRough = true,
+    };
 
     /// <summary>Animal wheel, the player's own gold: 12.3 万</summary>
     public static readonly Money WheelPurse = new(new Unit(W, W, " {Million}", 1));
 
-    /// <summary>Animal wheel, the gold of the banker and the other players: 12.3万. Exactly 10000 is written in full.</summary>
+    /// <summary>
+    /// Animal wheel, the gold of the banker and the other players: 12.3万. Exactly 10000 is written in full.
+    /// </summary>
     public static readonly Money WheelPlayer = new(new Unit(W + 1, W, "{Million}", 1));
 
     /// <summary>Animal wheel, the gold of players who queue to be the banker: 0.9万</summary>
@@ -85,15 +98,16 @@ public sealed class Money
     }
 
     /// <summary>
-    /// Writes a gain or loss for a label that floats up: gains are yellow with a plus sign, losses blue. 0 looks like a gain, but has no sign in
-    /// <see cref="CarResult"/>.
+    /// Writes a gain or loss for a label that floats up: gains are yellow with a plus sign, losses blue. 0 looks like a
+    /// gain, but has no sign in <see cref="CarResult"/>.
     /// </summary>
-    public string WriteGain(decimal amount) => amount switch
-    {
-        < 0 => $"[35feff]{Write(amount)}[-]",
-        0 when m_HasBareZero => $"[ffff00]{Write(amount)}[-]",
-        _ => $"[ffff00]+{Write(amount)}[-]",
-    };
+    public string WriteGain(decimal amount) =>
+        amount switch
+        {
+            < 0 => $"[35feff]{Write(amount)}[-]",
+            0 when m_HasBareZero => $"[ffff00]{Write(amount)}[-]",
+            _ => $"[ffff00]+{Write(amount)}[-]",
+        };
 
     private readonly record struct Unit(long From, long Size, string Word, int Decimals = 0, Rest Rest = Rest.Cut)
     {
@@ -111,6 +125,8 @@ public sealed class Money
         }
 
         private static string Spell(string word) =>
-            word.IndexOf('{') is >= 0 and var key ? word[..key] + StringTable.Instance.GetString(word[(key + 1)..^1]) : word;
+            word.IndexOf('{') is >= 0 and var key
+                ? word[..key] + StringTable.Instance.GetString(word[(key + 1)..^1])
+                : word;
     }
 }

@@ -3,7 +3,10 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Extends Utility with shortcuts for the most common styles of <see cref="Money"/>, and with texts for amounts of medals.</summary>
+/// <summary>
+/// Extends Utility with shortcuts for the most common styles of <see cref="Money"/>, and with texts for amounts of
+/// medals.
+/// </summary>
 public static class MoneyTexts
 {
     extension(Utility)
@@ -12,7 +15,10 @@ public static class MoneyTexts
 
         public static string GetRewardPoolShow(ulong value) => Money.Full.Write(value);
 
-        /// <summary>Writes an amount in the style <see cref="Money.Short"/>, such as 12.3456W. W stands for ten thousand, Y for a hundred million.</summary>
+        /// <summary>
+        /// Writes an amount in the style <see cref="Money.Short"/>, such as 12.3456W. W stands for ten thousand, Y for
+        /// a hundred million.
+        /// </summary>
         public static string NumberToStr_Million(uint n) => Money.Short.Write(n);
 
         /// <summary>Medals are stored as whole numbers and shown divided by ShowMedalRate.</summary>
@@ -20,10 +26,12 @@ public static class MoneyTexts
 
         public static string GetMedalNumShow1(uint n) => WriteMedals(n, "0.0");
 
-        public static string GetMedalNumShow(float v) => Utility.myToString(v / FishConfig.Instance.m_FishHongBaoConfig.ShowMedalRate, 2);
+        public static string GetMedalNumShow(float v) =>
+            Utility.myToString(v / FishConfig.Instance.m_FishHongBaoConfig.ShowMedalRate, 2);
 
         /// <summary>
-        /// Writes a number with at most <paramref name="scale"/> decimals. Further ones are cut off, not rounded, and zeros at the end are left out.
+        /// Writes a number with at most <paramref name="scale"/> decimals. Further ones are cut off, not rounded, and
+        /// zeros at the end are left out.
         /// </summary>
         public static string myToString(float num, int scale)
         {
@@ -35,5 +43,8 @@ public static class MoneyTexts
     }
 
     private static string WriteMedals(uint n, string form) =>
-        (n / (decimal)FishConfig.Instance.m_FishHongBaoConfig.ShowMedalRate).ToString(form, CultureInfo.InvariantCulture);
+        (n / (decimal)FishConfig.Instance.m_FishHongBaoConfig.ShowMedalRate).ToString(
+            form,
+            CultureInfo.InvariantCulture
+        );
 }

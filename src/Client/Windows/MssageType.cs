@@ -1,6 +1,9 @@
 namespace Dorvane.Client.Windows;
 
-/// <summary>The kinds of messages in the global message box. <see cref="MessageAnswers"/> has the rule for each: its layout, and what its buttons do.</summary>
+/// <summary>
+/// The kinds of messages in the global message box. <see cref="MessageAnswers"/> has the rule for each: its layout, and
+/// what its buttons do.
+/// </summary>
 public enum MssageType
 {
     PayScuess_Mag_0,

@@ -3,7 +3,10 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Passes events on to everyone who has subscribed to their type. A subscription ends with its owner, so nobody has to unsubscribe.</summary>
+/// <summary>
+/// Passes events on to everyone who has subscribed to their type. A subscription ends with its owner, so nobody has to
+/// unsubscribe.
+/// </summary>
 public sealed class News : Singleton<News>
 {
     private readonly Dictionary<Type, List<Listener>> m_Listeners = [];
@@ -12,19 +15,28 @@ public sealed class News : Singleton<News>
     private int m_Telling;
 
     /// <summary>Calls the listener for each event of type T until the client ends.</summary>
-    public void Hear<T>(Action<T> listener) where T : class => Hear(m_Client, listener);
+    public void Hear<T>(Action<T> listener)
+        where T : class => Hear(m_Client, listener);
 
-    /// <summary>Calls the listener for each event of type T until the owner is gone. Listeners are called in the order in which they subscribed.</summary>
-    public void Hear<T>(IOwner owner, Action<T> listener) where T : class
+    /// <summary>
+    /// Calls the listener for each event of type T until the owner is gone. Listeners are called in the order in which
+    /// they subscribed.
+    /// </summary>
+    public void Hear<T>(IOwner owner, Action<T> listener)
+        where T : class
     {
         if (!m_Listeners.TryGetValue(typeof(T), out var listeners))
             m_Listeners[typeof(T)] = listeners = [];
-        // Remove old listeners here as well: Tell does it too, but many events that windows subscribe to hardly ever happen.
+        // Remove old listeners here as well: Tell does it too, but many events that windows subscribe to hardly ever
+        // happen.
         Forget(listeners);
         listeners.Add(new(owner, happening => listener((T)happening)));
     }
 
-    /// <summary>Calls all listeners of exactly this type of event. An exception in one of them is reported, and the others are still called.</summary>
+    /// <summary>
+    /// Calls all listeners of exactly this type of event. An exception in one of them is reported, and the others are
+    /// still called.
+    /// </summary>
     public void Tell(object happening)
     {
         if (!m_Listeners.TryGetValue(happening.GetType(), out var listeners))
@@ -39,7 +51,10 @@ public sealed class News : Singleton<News>
         Forget(listeners);
     }
 
-    /// <summary>Removes the listeners whose owners are gone. While <see cref="Tell"/> is going through a list, that is postponed.</summary>
+    /// <summary>
+    /// Removes the listeners whose owners are gone. While <see cref="Tell"/> is going through a list, that is
+    /// postponed.
+    /// </summary>
     private void Forget(List<Listener> listeners)
     {
         m_ToClean.Add(listeners);

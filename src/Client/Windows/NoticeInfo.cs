@@ -19,6 +19,9 @@ public sealed class NoticeInfo
     /// <summary>True if the text is shown before all that aren't urgent.</summary>
     public bool IsUrgent;
 
-    /// <summary>Seconds that the text has waited since it was added or last shown. The time while another text is shown doesn't count.</summary>
+    /// <summary>
+    /// Seconds that the text has waited since it was added or last shown. The time while another text is shown doesn't
+    /// count.
+    /// </summary>
     public float Elapsed;
 }

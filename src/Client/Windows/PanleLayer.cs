@@ -1,6 +1,8 @@
 namespace Dorvane.Client.Windows;
 
-/// <summary>The order in which windows cover each other. The value is added to the depth of every pane of a window.</summary>
+/// <summary>
+/// The order in which windows cover each other. The value is added to the depth of every pane of a window.
+/// </summary>
 public enum PanleLayer
 {
     None = 0,

@@ -6,7 +6,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>The built-in progress bar of the start and update screens, with a caption and a glow that moves along with its end.</summary>
+/// <summary>
+/// The built-in progress bar of the start and update screens, with a caption and a glow that moves along with its end.
+/// </summary>
 [Layout("InnerRes/UI/", "Progress_bar")]
 public sealed class ProgressBar
 {

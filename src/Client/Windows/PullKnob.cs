@@ -4,10 +4,13 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>A knob that the player pulls along a slide to request something, so that he can't do it by accident.</summary>
+/// <summary>
+/// A knob that the player pulls along a slide to request something, so that he can't do it by accident.
+/// </summary>
 public sealed class PullKnob
 {
-    private const float Edge = 4, ReturnSeconds = 0.2f;
+    private const float Edge = 4;
+    private const float ReturnSeconds = 0.2f;
 
     [At("")] private readonly Sprite m_Slide = null!;
     [At("Label")] private readonly Label m_Label = null!;
@@ -15,10 +18,11 @@ public sealed class PullKnob
     private readonly Func<bool> m_Ask;
     private readonly float m_Pull;
 
-    /// <param name="ask">Called when the knob has been pulled far enough. Returns false if nothing was requested; the knob then slides back.</param>
+    /// <param name="ask">Called when the knob has been pulled far enough. Returns false if nothing was requested; the
+    /// knob then slides back.</param>
     /// <param name="pull">
-    /// How far the knob must be pulled at least, in units, before the player releases it. If null, it must reach the end of the slide, and
-    /// <paramref name="ask"/> is called as soon as it does.
+    /// How far the knob must be pulled at least, in units, before the player releases it. If null, it must reach the
+    /// end of the slide, and <paramref name="ask"/> is called as soon as it does.
     /// </param>
     public PullKnob(Node slide, Func<bool> ask, float? pull = null)
     {
@@ -38,7 +42,10 @@ public sealed class PullKnob
         IsHeld = false;
     }
 
-    /// <summary>True from a request until the player may make the next one: the knob stays at the end of the slide and can't be pulled.</summary>
+    /// <summary>
+    /// True from a request until the player may make the next one: the knob stays at the end of the slide and can't be
+    /// pulled.
+    /// </summary>
     public bool IsHeld
     {
         get => !m_Knob.IsOn;
@@ -69,6 +76,15 @@ public sealed class PullKnob
     private void LetGo()
     {
         if (!IsHeld && !(IsPulled && m_Ask()))
-            m_Knob.Node.Stage!.Motions.Place(m_Knob.Node, null, m_Knob.Node.Place with { X = Rest }, ReturnSeconds, new(Ease.Out));
+            m_Knob.Node.Stage!.Motions.Place(
+                m_Knob.Node,
+                null,
+                m_Knob.Node.Place with
+                {
+                    X = Rest,
+                },
+                ReturnSeconds,
+                new(Ease.Out)
+            );
     }
 }

@@ -7,10 +7,11 @@ namespace Dorvane.Client.Windows;
 /// A request to the hall that may never be answered:
 /// <code>
 /// private readonly Request m_Spin = new();
-/// m_Spin.Begin(m_BaseWndObject!, () => m_State = State.WaitStart);   // the request was sent; the action runs if no reply arrives in time
-/// m_Spin.End();                                                      // the reply has arrived
+/// m_Spin.Begin(m_BaseWndObject!, () => m_State = State.WaitStart); // the request was sent; the action runs if no
+/// reply arrives in time m_Spin.End(); // the reply has arrived
 /// </code>
-/// After a lost connection, the hall may repeat its last reply. A request that is still unanswered then never reached it, and can be sent again.
+/// After a lost connection, the hall may repeat its last reply. A request that is still unanswered then never reached
+/// it, and can be sent again.
 /// Such a request doesn't time out while the connection is lost:
 /// <code>
 /// m_Spin.Begin(m_BaseWndObject!, ask, late);
@@ -22,7 +23,9 @@ public sealed class Request : IOwner
     /// <summary>Seconds to wait for a reply by default.</summary>
     public const float Patience = 15;
 
-    /// <summary>Seconds to wait if the hall may refuse without a reply, or if other things have to wait for this one.</summary>
+    /// <summary>
+    /// Seconds to wait if the hall may refuse without a reply, or if other things have to wait for this one.
+    /// </summary>
     public const float ShortPatience = 4;
 
     private Routine? m_Limit;
@@ -31,16 +34,21 @@ public sealed class Request : IOwner
     /// <summary>True while the request waits for its reply.</summary>
     public bool IsOpen { get; private set; }
 
-    /// <summary>A listener that is only interested in the reply can name the request as its owner; it then ends with the request.</summary>
+    /// <summary>
+    /// A listener that is only interested in the reply can name the request as its owner; it then ends with the
+    /// request.
+    /// </summary>
     bool IOwner.Gone => !IsOpen;
 
     /// <summary>
-    /// Ends the previous request and waits for a new reply. Calls <paramref name="late"/> if none arrives within <paramref name="patience"/> seconds.
+    /// Ends the previous request and waits for a new reply. Calls <paramref name="late"/> if none arrives within
+    /// <paramref name="patience"/> seconds.
     /// </summary>
     public void Begin(IOwner owner, Action late, float patience = Patience)
     {
         End();
-        (IsOpen, m_Resend) = (true, null);
+        IsOpen = true;
+        m_Resend = null;
         m_Limit = RunningClient.Current.Stage.Schedule.Run(owner, GiveUp(late, patience));
     }
 

@@ -5,7 +5,9 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>The parts of the scene that exist as long as the client: the root of all windows, and the background.</summary>
+/// <summary>
+/// The parts of the scene that exist as long as the client: the root of all windows, and the background.
+/// </summary>
 public sealed class SceneObjMgr : Singleton<SceneObjMgr>
 {
     private const string BackImages = "SceneRes/BackImages/";
@@ -20,11 +22,14 @@ public sealed class SceneObjMgr : Singleton<SceneObjMgr>
 
     public Node m_Background { get; private set; } = null!;
 
-    /// <summary>Index of the fish room's background picture that is loaded now; <see cref="NoImage"/> if there is none.</summary>
+    /// <summary>
+    /// Index of the fish room's background picture that is loaded now; <see cref="NoImage"/> if there is none.
+    /// </summary>
     public byte m_BackImageIdx { get; private set; } = NoImage;
 
     /// <summary>The client's version, such as V1.2.3, or Beta_V1.2.3 in a test build.</summary>
-    public string m_VerText => (ServerSetting.Instance.IS_TEST ? "Beta_V" : "V") + Utility.VerToDotStr(ServerSetting.Instance.AppVersion);
+    public string m_VerText =>
+        (ServerSetting.Instance.IS_TEST ? "Beta_V" : "V") + Utility.VerToDotStr(ServerSetting.Instance.AppVersion);
 
     public ShowFlagType m_ShowType { get; private set; }
 
@@ -42,15 +47,23 @@ public sealed class SceneObjMgr : Singleton<SceneObjMgr>
         m_Background.Add(new BackAnimation(m_Back, m_FishRoom.Add(new Backdrop())));
     }
 
-    /// <summary>Prepares the next background of a state on another thread, so that <see cref="SetBackGroundImage"/> can show it without delay.</summary>
-    public Task PrepareBackGround(LogicType state, Picture? texture) => BackGroundOf(state, texture) is { } next ? m_Back.Prepare(next) : Task.CompletedTask;
-
-    /// <summary>Prepares the next background of a fish room on another thread, so that <see cref="SwapBackgroundImage"/> can show it without delay.</summary>
-    public Task PrepareBackgroundImage(byte imgIdx) => Load("BackImg" + imgIdx) is { } next ? m_Back.Prepare(next) : Task.CompletedTask;
+    /// <summary>
+    /// Prepares the next background of a state on another thread, so that <see cref="SetBackGroundImage"/> can show it
+    /// without delay.
+    /// </summary>
+    public Task PrepareBackGround(LogicType state, Picture? texture) =>
+        BackGroundOf(state, texture) is { } next ? m_Back.Prepare(next) : Task.CompletedTask;
 
     /// <summary>
-    /// Shows the background of the lobby or the log-on screen; none for other states. With LOGIC_MAX it shows <paramref name="texture"/>, or a default picture
-    /// if that is null.
+    /// Prepares the next background of a fish room on another thread, so that <see cref="SwapBackgroundImage"/> can
+    /// show it without delay.
+    /// </summary>
+    public Task PrepareBackgroundImage(byte imgIdx) =>
+        Load("BackImg" + imgIdx) is { } next ? m_Back.Prepare(next) : Task.CompletedTask;
+
+    /// <summary>
+    /// Shows the background of the lobby or the log-on screen; none for other states. With LOGIC_MAX it shows
+    /// <paramref name="texture"/>, or a default picture if that is null.
     /// </summary>
     public void SetBackGroundImage(LogicType state, Picture? texture)
     {
@@ -92,7 +105,10 @@ public sealed class SceneObjMgr : Singleton<SceneObjMgr>
             m_Background.Need<BackAnimation>().Play(kind);
     }
 
-    /// <summary>Shows the background of the start and update screens. It is built in, so it is available before any pack is downloaded.</summary>
+    /// <summary>
+    /// Shows the background of the start and update screens. It is built in, so it is available before any pack is
+    /// downloaded.
+    /// </summary>
     public void LoadInnerUpdateBackMat()
     {
         m_BackTex ??= ResManager.Instance.LoadObject<Picture>("UpdateBackground", "InnerRes/", ResType.MAX);
@@ -101,17 +117,17 @@ public sealed class SceneObjMgr : Singleton<SceneObjMgr>
 
     public void SetShowType(ShowFlagType t) => m_ShowType = t;
 
-    public void Update(float delta)
-    {
-    }
+    public void Update(float delta) { }
 
-    private static Picture? BackGroundOf(LogicType state, Picture? texture) => state switch
-    {
-        LogicType.LOGIC_MAX => texture ?? Load("BackImg2"),
-        LogicType.LOGIC_HALL => Load("MainBg"),
-        LogicType.LOGIC_LOGON => Load("LoginBg"),
-        _ => null,
-    };
+    private static Picture? BackGroundOf(LogicType state, Picture? texture) =>
+        state switch
+        {
+            LogicType.LOGIC_MAX => texture ?? Load("BackImg2"),
+            LogicType.LOGIC_HALL => Load("MainBg"),
+            LogicType.LOGIC_LOGON => Load("LoginBg"),
+            _ => null,
+        };
 
-    private static Picture? Load(string name) => ResManager.Instance.LoadObject<Picture>(name, BackImages, ResType.SceneRes);
+    private static Picture? Load(string name) =>
+        ResManager.Instance.LoadObject<Picture>(name, BackImages, ResType.SceneRes);
 }

@@ -5,19 +5,30 @@ using Dorvane.Client.Config;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// Replaces placeholders in the server's texts, such as "{ItemName:ItemID=5}", by the names of contests and items, or by a space if the ID is unknown.
+/// Replaces placeholders in the server's texts, such as "{ItemName:ItemID=5}", by the names of contests and items, or
+/// by a space if the ID is unknown.
 /// </summary>
 public static partial class ServerStringHandle
 {
     public static string HandleServerString(string str) => HandleItemName(HandleMonthName(str));
 
-    public static string HandleMonthName(string str) => Month().Replace(str, match =>
-        byte.TryParse(match.Groups[1].ValueSpan, NumberStyles.None, CultureInfo.InvariantCulture, out var id) &&
-        FishConfig.Instance.m_MatchInfo.m_MonthStr.TryGetValue(id, out var month) ? month.MonthName : " ");
+    public static string HandleMonthName(string str) =>
+        Month()
+            .Replace(str, match =>
+                byte.TryParse(match.Groups[1].ValueSpan, NumberStyles.None, CultureInfo.InvariantCulture, out var id)
+                && FishConfig.Instance.m_MatchInfo.m_MonthStr.TryGetValue(id, out var month)
+                    ? month.MonthName
+                    : " "
+            );
 
-    public static string HandleItemName(string str) => Item().Replace(str, match =>
-        uint.TryParse(match.Groups[1].ValueSpan, NumberStyles.None, CultureInfo.InvariantCulture, out var id) &&
-        FishConfig.Instance.m_ItemInfo.m_ItemMap.TryGetValue(id, out var item) ? item.ItemName : " ");
+    public static string HandleItemName(string str) =>
+        Item()
+            .Replace(str, match =>
+                uint.TryParse(match.Groups[1].ValueSpan, NumberStyles.None, CultureInfo.InvariantCulture, out var id)
+                && FishConfig.Instance.m_ItemInfo.m_ItemMap.TryGetValue(id, out var item)
+                    ? item.ItemName
+                    : " "
+            );
 
     [GeneratedRegex(@"\{MonthName:MonthID=([^}]*)\}")]
     private static partial Regex Month();

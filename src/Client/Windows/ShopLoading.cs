@@ -3,7 +3,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Loading window, open while the player waits to be let into a game or for a payment. He can close it.</summary>
+/// <summary>
+/// Loading window, open while the player waits to be let into a game or for a payment. He can close it.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/", "ShopLoading")]
 public sealed class ShopLoading : BaseWnd
 {
@@ -16,9 +18,10 @@ public sealed class ShopLoading : BaseWnd
 
     protected override bool IsPopUp => true;
 
-    protected override void InitAndBindEvent() => m_Close.Clicked += () =>
-    {
-        ShutDown();
-        GivenUp?.Invoke();
-    };
+    protected override void InitAndBindEvent() =>
+        m_Close.Clicked += () =>
+        {
+            ShutDown();
+            GivenUp?.Invoke();
+        };
 }

@@ -1,6 +1,9 @@
 namespace Dorvane.Client.Windows;
 
-/// <summary>The kinds of messages that can appear over a game. <see cref="Speakers"/> defines which of them wait for which others.</summary>
+/// <summary>
+/// The kinds of messages that can appear over a game. <see cref="Speakers"/> defines which of them wait for which
+/// others.
+/// </summary>
 [Flags]
 public enum Speaker
 {

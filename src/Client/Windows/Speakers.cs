@@ -4,9 +4,10 @@ using static Dorvane.Client.Windows.Speaker;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// Decides which messages have to wait while others are visible, so that the player needn't read too many at once. A message that others wait for is registered
-/// with <see cref="Join"/>, and counts as shown while its node is visible. One that has to wait for others calls <see cref="MaySpeak"/> in every frame, and
-/// stops its own timer in the meantime.
+/// Decides which messages have to wait while others are visible, so that the player needn't read too many at once. A
+/// message that others wait for is registered with <see cref="Join"/>, and counts as shown while its node is visible.
+/// One that has to wait for others calls <see cref="MaySpeak"/> in every frame, and stops its own timer in the
+/// meantime.
 /// </summary>
 public sealed class Speakers : Singleton<Speakers>
 {
@@ -29,17 +30,18 @@ public sealed class Speakers : Singleton<Speakers>
         return true;
     }
 
-    private static Speaker BlockersOf(Speaker speaker) => speaker switch
-    {
-        Wonderful => Lesson | Draw | Window,
-        Level => Lesson | Draw | Wonderful | Window,
-        Giant => Lesson | Draw | Wonderful | Window | Level,
-        Tip => Lesson | Draw | Wonderful | Level | Giant,
-        Speaker.News => Lesson | Draw | Win,
-        Sea => Lesson | Draw | Wonderful | Level | Giant,
-        Panel => Lesson | Chest,
-        Catch => Chest,
-        Run => Window,
-        _ => None,
-    };
+    private static Speaker BlockersOf(Speaker speaker) =>
+        speaker switch
+        {
+            Wonderful => Lesson | Draw | Window,
+            Level => Lesson | Draw | Wonderful | Window,
+            Giant => Lesson | Draw | Wonderful | Window | Level,
+            Tip => Lesson | Draw | Wonderful | Level | Giant,
+            Speaker.News => Lesson | Draw | Win,
+            Sea => Lesson | Draw | Wonderful | Level | Giant,
+            Panel => Lesson | Chest,
+            Catch => Chest,
+            Run => Window,
+            _ => None,
+        };
 }

@@ -4,9 +4,9 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// A row of tabs, of which one is chosen, and the pages that belong to them. The layout defines how a chosen tab looks: the sprite of a button changes to the
-/// one with "-on" after its name, or from "1" to "0" if its name ends with such a digit. Of the children "Choose" and "Normal" only one is shown. "Warning" is
-/// the red dot.
+/// A row of tabs, of which one is chosen, and the pages that belong to them. The layout defines how a chosen tab looks:
+/// the sprite of a button changes to the one with "-on" after its name, or from "1" to "0" if its name ends with such a
+/// digit. Of the children "Choose" and "Normal" only one is shown. "Warning" is the red dot.
 /// </summary>
 public sealed class Tabs
 {
@@ -17,7 +17,8 @@ public sealed class Tabs
     /// <param name="pages">One page for each tab, or none at all.</param>
     public Tabs(IEnumerable<Node> tabs, params Node[] pages)
     {
-        (m_Tabs, m_Pages) = ([.. tabs], pages);
+        m_Tabs = [.. tabs];
+        m_Pages = pages;
         for (var i = 0; i < m_Tabs.Length; i++)
         {
             var tab = i;
@@ -29,7 +30,9 @@ public sealed class Tabs
     /// <summary>The player has chosen another tab; the argument is its index.</summary>
     public event Action<int>? Changed;
 
-    /// <summary>True if the sprite of the chosen tab ends with "1" and the others with "0", instead of the other way round.</summary>
+    /// <summary>
+    /// True if the sprite of the chosen tab ends with "1" and the others with "0", instead of the other way round.
+    /// </summary>
     public bool IsOneChosen
     {
         get;

@@ -6,7 +6,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Shows a reward, and what it is for, until the player confirms it. Further rewards are shown one after the other.</summary>
+/// <summary>
+/// Shows a reward, and what it is for, until the player confirms it. Further rewards are shown one after the other.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/", "TipBox_0")]
 public sealed class TipBox_0 : BaseWnd
 {
@@ -22,13 +24,20 @@ public sealed class TipBox_0 : BaseWnd
 
     protected override PanleLayer Layer => PanleLayer.PopWnd3;
 
-    /// <summary>Shows a reward of the reward table. The amounts are followed by "x" and <paramref name="multiple"/>, unless that is 1.</summary>
+    /// <summary>
+    /// Shows a reward of the reward table. The amounts are followed by "x" and <paramref name="multiple"/>, unless that
+    /// is 1.
+    /// </summary>
     public void InitBox(TipBox_0_ZiTi kind, IReadOnlyList<tagItemOnce> items, int multiple, Action? end) =>
         Add(new(kind, items, multiple, OrdianryMusic.SignGetReward, end));
 
-    public void BoxInit(TipBox_0_ZiTi kind, IReadOnlyList<tagItemOnce> items, Action? end) => Add(new(kind, items, 1, OrdianryMusic.m_GoldJump, end));
+    public void BoxInit(TipBox_0_ZiTi kind, IReadOnlyList<tagItemOnce> items, Action? end) =>
+        Add(new(kind, items, 1, OrdianryMusic.m_GoldJump, end));
 
-    /// <summary>Closes the box at log-off and removes the rewards that wait to be shown, since the next player may be another one.</summary>
+    /// <summary>
+    /// Closes the box at log-off and removes the rewards that wait to be shown, since the next player may be another
+    /// one.
+    /// </summary>
     public void Forget()
     {
         ShutDown();
@@ -49,7 +58,10 @@ public sealed class TipBox_0 : BaseWnd
     {
         if (!FishConfig.Instance.m_ItemInfo.m_ItemMap.TryGetValue(grant.ItemID, out var item))
             StrayIds.Instance.Tell("item", grant.ItemID);
-        var amount = item?.ItemTypeID == EItemType.IT_Medal ? Utility.GetMedalNumShow(grant.ItemSum) : Utility.NumberToStr(grant.ItemSum);
+        var amount =
+            item?.ItemTypeID == EItemType.IT_Medal
+                ? Utility.GetMedalNumShow(grant.ItemSum)
+                : Utility.NumberToStr(grant.ItemSum);
         cell.Find("Icon")!.Need<Sprite>().Name = item?.ItemIcon ?? "";
         cell.Find("Sum")!.Need<Label>().Text = multiple == 1 ? amount : $"{amount}x{multiple}";
     }
@@ -70,7 +82,9 @@ public sealed class TipBox_0 : BaseWnd
             OpenUI(OpenUIStyle.ScaleFade);
     }
 
-    /// <summary>Calls <paramref name="end"/>, which may open another window, when the box has disappeared from the screen.</summary>
+    /// <summary>
+    /// Calls <paramref name="end"/>, which may open another window, when the box has disappeared from the screen.
+    /// </summary>
     private static IEnumerable<Wait> Call(Action end)
     {
         yield return Wait.EndOfFrame;
@@ -78,5 +92,11 @@ public sealed class TipBox_0 : BaseWnd
         end();
     }
 
-    private sealed record Reward(TipBox_0_ZiTi Kind, IReadOnlyList<tagItemOnce> Items, int Multiple, OrdianryMusic Sound, Action? End);
+    private sealed record Reward(
+        TipBox_0_ZiTi Kind,
+        IReadOnlyList<tagItemOnce> Items,
+        int Multiple,
+        OrdianryMusic Sound,
+        Action? End
+    );
 }

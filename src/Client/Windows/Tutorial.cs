@@ -9,12 +9,16 @@ using static Dorvane.Client.Windows.ETutorialStep;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// Shows one step of the tutorial: a text, and often a button that the player is to press. That button lies over the real one, and a click on it is passed on.
+/// Shows one step of the tutorial: a text, and often a button that the player is to press. That button lies over the
+/// real one, and a click on it is passed on.
 /// </summary>
 [Layout("HallRes/", "Tutorial")]
 public sealed class Tutorial : BaseWnd
 {
-    /// <summary>Seconds that a step waits for its button to appear. After that, it is skipped: some halls don't have every button.</summary>
+    /// <summary>
+    /// Seconds that a step waits for its button to appear. After that, it is skipped: some halls don't have every
+    /// button.
+    /// </summary>
     private const float Patience = 2;
 
     private const float Margin = 6;
@@ -26,10 +30,16 @@ public sealed class Tutorial : BaseWnd
     private Node? m_Target;
     private float m_Waited;
 
-    /// <summary>False: the window stays open when the player moves to another screen, since the tutorial leads him from one to the next.</summary>
+    /// <summary>
+    /// False: the window stays open when the player moves to another screen, since the tutorial leads him from one to
+    /// the next.
+    /// </summary>
     public override bool BelongsToPlace => false;
 
-    /// <summary>True if the step blocks the cannon's manual fire. Only UseLauncher, in which the player learns to shoot, and End don't.</summary>
+    /// <summary>
+    /// True if the step blocks the cannon's manual fire. Only UseLauncher, in which the player learns to shoot, and End
+    /// don't.
+    /// </summary>
     private bool HoldsFire => m_Step is not (UseLauncher or End);
 
     public void ShowTutorial(ETutorialStep step)
@@ -56,7 +66,8 @@ public sealed class Tutorial : BaseWnd
     }
 
     /// <summary>
-    /// None: the window is open even while its step is hidden, and no message has to wait then. The step itself joins the <see cref="Speakers"/>.
+    /// None: the window is open even while its step is hidden, and no message has to wait then. The step itself joins
+    /// the <see cref="Speakers"/>.
     /// </summary>
     protected override Speaker Speaker => Speaker.None;
 
@@ -66,7 +77,9 @@ public sealed class Tutorial : BaseWnd
         if (m_Group is not null)
             Speakers.Instance.Join(Speaker.Lesson, m_Group);
         m_Button = m_Group?.Find("Button");
-        (m_Target, m_Waited, m_Mask) = (null, 0, new());
+        m_Target = null;
+        m_Waited = 0;
+        m_Mask = new();
         m_Button?.Parent!.At("Mask").Add(m_Mask);
         foreach (var button in m_Group?.All<PushButton>() ?? [])
             button.Clicked += () => OnClick_Tutorial(button.Node.Name);
@@ -86,19 +99,27 @@ public sealed class Tutorial : BaseWnd
         target?.Get<TouchArea>()?.Click();
     }
 
-    /// <summary>Moves the highlight to the real button, in every frame, since the button may still be moving. Returns false if it isn't visible.</summary>
+    /// <summary>
+    /// Moves the highlight to the real button, in every frame, since the button may still be moving. Returns false if
+    /// it isn't visible.
+    /// </summary>
     private bool FindTarget()
     {
         if (m_Target is not { Visible: true })
-            m_Target = SceneObjMgr.Instance.m_UIPanelTransform.All<TutorialStep>().FirstOrDefault(step => step.Step == m_Step && step.Node.Visible)?.Node;
+            m_Target = SceneObjMgr
+                .Instance.m_UIPanelTransform.All<TutorialStep>()
+                .FirstOrDefault(step => step.Step == m_Step && step.Node.Visible)
+                ?.Node;
         if (m_Target?.Get<Widget>() is not { } widget)
             return false;
-        var (from, to) = (PlaceOf(widget, widget.Box.Left, widget.Box.Bottom), PlaceOf(widget, widget.Box.Right, widget.Box.Top));
+        var from = PlaceOf(widget, widget.Box.Left, widget.Box.Bottom);
+        var to = PlaceOf(widget, widget.Box.Right, widget.Box.Top);
         m_Mask.Hole = new Box(from.X, from.Y, to.X, to.Y).Grow(Margin);
         m_Button!.Place = new(m_Mask.Hole.Centre, 0);
         m_Button.Need<Widget>().Size = m_Mask.Hole.Size;
         return true;
     }
 
-    private static Vector2 PlaceOf(Widget widget, float x, float y) => Vector3.Transform(new(x, y, 0), widget.Node.World).AsVector2() * Stage.UnitsOfWorld;
+    private static Vector2 PlaceOf(Widget widget, float x, float y) =>
+        Vector3.Transform(new(x, y, 0), widget.Node.World).AsVector2() * Stage.UnitsOfWorld;
 }

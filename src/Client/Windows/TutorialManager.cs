@@ -3,7 +3,8 @@ using static Dorvane.Client.Windows.ETutorialStep;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// The tutorial for new players, from the lobby to the first catch and the first red packet. Each step waits until the player is on its screen.
+/// The tutorial for new players, from the lobby to the first catch and the first red packet. Each step waits until the
+/// player is on its screen.
 /// </summary>
 public sealed class TutorialManager : Singleton<TutorialManager>
 {
@@ -11,7 +12,9 @@ public sealed class TutorialManager : Singleton<TutorialManager>
     private ETutorialStep m_CurStep = ETutorialStep.Skip;
     private ETutorialStep m_NextStep = ETutorialStep.Skip;
 
-    /// <summary>The screen that the player is on. The log-on screen ends the tutorial, since the next player may be another one.</summary>
+    /// <summary>
+    /// The screen that the player is on. The log-on screen ends the tutorial, since the next player may be another one.
+    /// </summary>
     public ETutorialScene curScene
     {
         get;
@@ -26,7 +29,9 @@ public sealed class TutorialManager : Singleton<TutorialManager>
     /// <summary>True if no tutorial is running.</summary>
     public bool HasFinish => m_CurStep == ETutorialStep.Skip;
 
-    /// <summary>The step whose window is open, even if the step itself is hidden at the moment; null if there is none.</summary>
+    /// <summary>
+    /// The step whose window is open, even if the step itself is hidden at the moment; null if there is none.
+    /// </summary>
     public ETutorialStep? ShownStep => m_Tutorial.IsShow() ? m_CurStep : null;
 
     public bool Init()
@@ -36,16 +41,26 @@ public sealed class TutorialManager : Singleton<TutorialManager>
     }
 
     /// <summary>Starts the tutorial at its first step.</summary>
-    public void Begin() => (m_CurStep, m_NextStep) = (Register, ETutorialStep.Begin);
+    public void Begin()
+    {
+        m_CurStep = Register;
+        m_NextStep = ETutorialStep.Begin;
+    }
 
-    /// <summary>Called when the player opens the list of rooms or a room. Ends the step that shows him how, if it is still open; other steps go on.</summary>
+    /// <summary>
+    /// Called when the player opens the list of rooms or a room. Ends the step that shows him how, if it is still open;
+    /// other steps go on.
+    /// </summary>
     public void NextStep()
     {
         if (ShownStep is EnterRoomList or EnterRoom)
             GoOn();
     }
 
-    /// <summary>Called when the player has done what <paramref name="step"/> teaches. Ignored unless it is the <see cref="ShownStep"/>.</summary>
+    /// <summary>
+    /// Called when the player has done what <paramref name="step"/> teaches. Ignored unless it is the
+    /// <see cref="ShownStep"/>.
+    /// </summary>
     public void Finish(ETutorialStep step)
     {
         if (ShownStep == step)
@@ -71,7 +86,8 @@ public sealed class TutorialManager : Singleton<TutorialManager>
         // A player who has come as far as UpgradeRate and is back in the lobby has seen enough.
         if (curScene == ETutorialScene.Hall && m_CurStep >= UpgradeRate)
             Skip();
-        // An open step stays visible in any fish room, even if IsHere is no longer true: the red packet may close again while the player still reads about it.
+        // An open step stays visible in any fish room, even if IsHere is no longer true: the red packet may close again
+        // while the player still reads about it.
         else if (!m_Tutorial.Update(delta, m_CurStep <= EnterRoom == (curScene == ETutorialScene.Hall)))
             GoOn();
     }
@@ -83,14 +99,15 @@ public sealed class TutorialManager : Singleton<TutorialManager>
     }
 
     /// <summary>
-    /// True if a step can be shown on the current screen. The steps about the cannon are also shown while the red packet is full. The last step waits until the
-    /// packet is empty again and no pop-up is open.
+    /// True if a step can be shown on the current screen. The steps about the cannon are also shown while the red
+    /// packet is full. The last step waits until the packet is empty again and no pop-up is open.
     /// </summary>
-    private bool IsHere(ETutorialStep step) => step switch
-    {
-        <= EnterRoom => curScene == ETutorialScene.Hall,
-        <= UpgradeRate => curScene is ETutorialScene.Game or ETutorialScene.Lottery,
-        End => curScene == ETutorialScene.Game && !WndManager.Instance.HasTopWnd,
-        _ => curScene == ETutorialScene.Lottery,
-    };
+    private bool IsHere(ETutorialStep step) =>
+        step switch
+        {
+            <= EnterRoom => curScene == ETutorialScene.Hall,
+            <= UpgradeRate => curScene is ETutorialScene.Game or ETutorialScene.Lottery,
+            End => curScene == ETutorialScene.Game && !WndManager.Instance.HasTopWnd,
+            _ => curScene == ETutorialScene.Lottery,
+        };
 }

@@ -11,7 +11,8 @@ public static class UtilityOfWindows
     extension(Utility)
     {
         /// <summary>
-        /// Raises all panes of a window by a layer, including hidden ones. Call it only once for each instance, since the layer is added to their depth.
+        /// Raises all panes of a window by a layer, including hidden ones. Call it only once for each instance, since
+        /// the layer is added to their depth.
         /// </summary>
         public static void SetPanelLayer(Node go, PanleLayer layer)
         {
@@ -29,7 +30,10 @@ public static class UtilityOfWindows
 
         /// <summary>Returns a scaled copy of a picture. The caller disposes it.</summary>
         public static SKBitmap ScaleTexture(SKBitmap source, float scaling) =>
-            source.Resize(source.Info.WithSize((int)(source.Width * scaling), (int)(source.Height * scaling)), new SKSamplingOptions(SKFilterMode.Linear));
+            source.Resize(
+                source.Info.WithSize((int)(source.Width * scaling), (int)(source.Height * scaling)),
+                new SKSamplingOptions(SKFilterMode.Linear)
+            );
 
         /// <summary>Reads a whole number above 0. For any other text it shows the player a tip and returns 0.</summary>
         public static uint GetInputValue(string text)

@@ -4,16 +4,21 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>A list that the lobby requests from the web site when it opens, and the method that receives the answer.</summary>
+/// <summary>
+/// A list that the lobby requests from the web site when it opens, and the method that receives the answer.
+/// </summary>
 public sealed record WebList(Func<FormattableString> Question, Action<WebAnswer> Load)
 {
     /// <summary>
-    /// Requests all lists at once, so that an unreachable web site costs only one timeout, and passes on the answers in the order of the lists. If an answer is
-    /// missing or can't be read, its feature keeps the data that it had.
+    /// Requests all lists at once, so that an unreachable web site costs only one timeout, and passes on the answers in
+    /// the order of the lists. If an answer is missing or can't be read, its feature keeps the data that it had.
     /// </summary>
     public static IEnumerable<Wait> LoadAll(IEnumerable<WebList> lists)
     {
-        (WebList List, Task<WebAnswer> Answer)[] asked = [.. lists.Select(static list => (list, WebCall.Ask(list.Question())))];
+        (WebList List, Task<WebAnswer> Answer)[] asked =
+        [
+            .. lists.Select(static list => (list, WebCall.Ask(list.Question()))),
+        ];
         foreach (var (list, answer) in asked)
         {
             yield return Wait.For(answer);

@@ -10,17 +10,24 @@ namespace Dorvane.Client.Windows;
 public static class WebPictures
 {
     /// <summary>Shows the picture from an address in a widget as soon as it is loaded.</summary>
-    public static void GetTextrueByUrl(string url, Photo texture) => RunningClient.Current.StartInnerCoroutine(setTextrueByUrl(url, texture));
+    public static void GetTextrueByUrl(string url, Photo texture) =>
+        RunningClient.Current.StartInnerCoroutine(setTextrueByUrl(url, texture));
 
     /// <summary>
-    /// Returns the local file name for an address: the last part of the address if that is a plain file name, otherwise a checksum. Anything else could lead
-    /// out of the folder.
+    /// Returns the local file name for an address: the last part of the address if that is a plain file name, otherwise
+    /// a checksum. Anything else could lead out of the folder.
     /// </summary>
     public static string NameOf(string url)
     {
         var name = url[(url.LastIndexOf('/') + 1)..];
-        var isPlain = name.Length is > 0 and < 100 && name.Trim('.').Length > 0 && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '.' or '_' or '-');
-        return isPlain ? name : Crc.Crc32(System.Text.Encoding.UTF8.GetBytes(url)).ToString("x8", System.Globalization.CultureInfo.InvariantCulture);
+        var isPlain =
+            name.Length is > 0 and < 100
+            && name.Trim('.').Length > 0
+            && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '.' or '_' or '-');
+        return isPlain
+            ? name
+            : Crc.Crc32(System.Text.Encoding.UTF8.GetBytes(url))
+                .ToString("x8", System.Globalization.CultureInfo.InvariantCulture);
     }
 
     private static IEnumerable<Wait> setTextrueByUrl(string url, Photo texture)

@@ -4,12 +4,15 @@ using Dorvane.Engine.Hosting;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// Opens the game's web pages. On a desktop, they open in the system's browser, which can't send messages back. A web view inside the game would pass the
-/// messages of its pages to <see cref="OnPageMessage"/>.
+/// Opens the game's web pages. On a desktop, they open in the system's browser, which can't send messages back. A web
+/// view inside the game would pass the messages of its pages to <see cref="OnPageMessage"/>.
 /// </summary>
 public sealed class WebView : Singleton<WebView>
 {
-    /// <summary>Address of the page that was opened last. Null if there is none, if it couldn't be opened, or if it has closed itself since.</summary>
+    /// <summary>
+    /// Address of the page that was opened last. Null if there is none, if it couldn't be opened, or if it has closed
+    /// itself since.
+    /// </summary>
     public string? Page { get; private set; }
 
     /// <summary>True if pages can send messages to the game. Only a web view inside the game would set it.</summary>
@@ -23,7 +26,10 @@ public sealed class WebView : Singleton<WebView>
             GlobalHallUIMgr.Instance.Tip("NoWebBrowser", 2);
     }
 
-    /// <summary>Handles a message from a page. Only pages of the game's own web site are allowed to send any: others could buy in the player's name.</summary>
+    /// <summary>
+    /// Handles a message from a page. Only pages of the game's own web site are allowed to send any: others could buy
+    /// in the player's name.
+    /// </summary>
     public void OnPageMessage(string page, string path)
     {
         if (!IsOurs(page))
@@ -48,6 +54,8 @@ public sealed class WebView : Singleton<WebView>
     }
 
     private static bool IsOurs(string page) =>
-        WebAddress.TryRead(page, out var from) && WebAddress.TryRead(ServerSetting.Instance.Website_Original, out var ours) &&
-        from.Scheme == ours.Scheme && from.Authority == ours.Authority;
+        WebAddress.TryRead(page, out var from)
+        && WebAddress.TryRead(ServerSetting.Instance.Website_Original, out var ours)
+        && from.Scheme == ours.Scheme
+        && from.Authority == ours.Authority;
 }

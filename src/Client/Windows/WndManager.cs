@@ -2,7 +2,10 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>The open windows, and separately the pop-ups, the newest last. While a pop-up is open, the player can't fire the cannon manually.</summary>
+/// <summary>
+/// The open windows, and separately the pop-ups, the newest last. While a pop-up is open, the player can't fire the
+/// cannon manually.
+/// </summary>
 public sealed class WndManager : Singleton<WndManager>
 {
     private readonly List<Node> m_WndList = [];

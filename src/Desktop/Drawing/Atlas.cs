@@ -6,12 +6,15 @@ using SkiaSharp;
 
 namespace Dorvane.Desktop.Drawing;
 
-/// <summary>Caches painted pictures on the graphics card: small ones share texture pages, large ones get a texture of their own.</summary>
-/// <param name="isPatient">Limits how long a frame may paint. The rest is painted by other threads and appears a frame or two later, so that the game never
-/// stalls.</param>
+/// <summary>
+/// Caches painted pictures on the graphics card: small ones share texture pages, large ones get a texture of their own.
+/// </summary>
+/// <param name="isPatient">Limits how long a frame may paint. The rest is painted by other threads and appears a frame
+/// or two later, so that the game never stalls.</param>
 internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
 {
-    private const int PageSize = 2048, Biggest = PageSize / 2;
+    private const int PageSize = 2048;
+    private const int Biggest = PageSize / 2;
 
     /// <summary>Up to this number of texture pixels (128 MB), the cache also keeps unused pictures.</summary>
     private const long Plenty = 32 << 20;
@@ -30,14 +33,20 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
     private long m_Held;
     private long m_Most = Plenty;
 
-    /// <summary>Pixels per unit to paint pictures with. A picture that was painted with another scale is shown until it has been painted again.</summary>
+    /// <summary>
+    /// Pixels per unit to paint pictures with. A picture that was painted with another scale is shown until it has been
+    /// painted again.
+    /// </summary>
     public float Scale { get; set; }
 
-    /// <summary>Changes whenever unused pictures have been dropped: a picture that was cached before may be missing now.</summary>
+    /// <summary>
+    /// Changes whenever unused pictures have been dropped: a picture that was cached before may be missing now.
+    /// </summary>
     public int Age { get; private set; } = 1;
 
     /// <summary>
-    /// Returns the texture that holds a picture, and paints the picture first if necessary; null while another thread paints it and no older version is cached.
+    /// Returns the texture that holds a picture, and paints the picture first if necessary; null while another thread
+    /// paints it and no older version is cached.
     /// </summary>
     /// <param name="part">The picture's area in the texture.</param>
     public Texture? Find(Picture picture, in Dye dye, out Part part)
@@ -56,14 +65,17 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
         return cached.Texture;
     }
 
-    /// <summary>Call between two frames: if the cache has grown too large, drops the pictures that the last frame didn't show.</summary>
+    /// <summary>
+    /// Call between two frames: if the cache has grown too large, drops the pictures that the last frame didn't show.
+    /// </summary>
     public void Tidy()
     {
         m_Painted = default;
         if (m_Held > m_Most)
         {
             Forget();
-            // The limit is at least twice what the last frame needs: otherwise a frame with many pictures would be tidied up after each time.
+            // The limit is at least twice what the last frame needs: otherwise a frame with many pictures would be
+            // tidied up after each time.
             m_Most = Math.Max(Plenty, m_Held * 2);
         }
         m_Frame++;
@@ -76,13 +88,15 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
     }
 
     /// <summary>
-    /// Moves the small pictures of the last frame to new pages, close together. Then deletes the old pages, and the textures of large pictures that weren't in
-    /// that frame.
+    /// Moves the small pictures of the last frame to new pages, close together. Then deletes the old pages, and the
+    /// textures of large pictures that weren't in that frame.
     /// </summary>
     private void Forget()
     {
         var before = m_Textures;
-        (m_Textures, m_Pages, m_Held) = ([], [], 0);
+        m_Textures = [];
+        m_Pages = [];
+        m_Held = 0;
         Age++;
         using (var copier = new Copier(gl))
             m_Cached.RemoveAll(cached =>
@@ -108,7 +122,9 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
     }
 
     /// <summary>False if the picture has been painted again since, and is cached in another entry.</summary>
-    private bool IsCurrent(CachedPicture cached) => (cached.Dye.Way == Ink.Plain ? cached.Picture.Slot : m_Dyed.GetValueOrDefault((cached.Picture, cached.Dye))) == cached;
+    private bool IsCurrent(CachedPicture cached) =>
+        (cached.Dye.Way == Ink.Plain ? cached.Picture.Slot : m_Dyed.GetValueOrDefault((cached.Picture, cached.Dye)))
+        == cached;
 
     private void Drop(CachedPicture cached)
     {
@@ -146,7 +162,9 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
     {
         var painted = picture.Paint(scale);
         if (painted.ColorType != SKColorType.Rgba8888 || painted.AlphaType == SKAlphaType.Unpremul)
-            throw new InvalidOperationException($"{picture.Name} is painted as {painted.ColorType}, {painted.AlphaType}, not as premultiplied RGBA.");
+            throw new InvalidOperationException(
+                $"{picture.Name} is painted as {painted.ColorType}, {painted.AlphaType}, not as premultiplied RGBA."
+            );
         if (dye.Way != Ink.Plain)
             dye.Apply(painted);
         return painted;
@@ -154,7 +172,10 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
 
     private CachedPicture Keep(Picture picture, in Dye dye, SKBitmap painted)
     {
-        var cached = Math.Max(painted.Width, painted.Height) > Biggest ? KeepAlone(picture, dye, painted) : KeepOnPage(picture, dye, painted);
+        var cached =
+            Math.Max(painted.Width, painted.Height) > Biggest
+                ? KeepAlone(picture, dye, painted)
+                : KeepOnPage(picture, dye, painted);
         m_Cached.Add(cached);
         if (dye.Way == Ink.Plain)
             picture.Slot = cached;
@@ -173,7 +194,8 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
 
     private CachedPicture KeepOnPage(Picture picture, in Dye dye, SKBitmap painted)
     {
-        int width = painted.Width + 2, height = painted.Height + 2;
+        int width = painted.Width + 2,
+            height = painted.Height + 2;
         var cached = new CachedPicture(picture, dye, Scale) { Texture = null! };
         var spot = Place(cached, width, height);
         cached.Texture.Write(spot.X, spot.Y, width, height, Frame(painted));
@@ -181,13 +203,17 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
     }
 
     /// <summary>
-    /// Finds room for a picture on a page, and adds a page if all are full. Letters have pages of their own, so that a text needs only one draw call.
+    /// Finds room for a picture on a page, and adds a page if all are full. Letters have pages of their own, so that a
+    /// text needs only one draw call.
     /// </summary>
     private Spot Place(CachedPicture cached, int width, int height)
     {
         var isLetter = (cached.Dye.Way & Ink.Letter) != 0;
-        int x = 0, y = 0;
-        var at = m_Pages.FindIndex(page => page.IsForLetters == isLetter && page.Shelves.TryPlace(width, height, out x, out y));
+        int x = 0,
+            y = 0;
+        var at = m_Pages.FindIndex(page =>
+            page.IsForLetters == isLetter && page.Shelves.TryPlace(width, height, out x, out y)
+        );
         if (at < 0)
         {
             at = m_Pages.Count;
@@ -210,13 +236,15 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
     }
 
     /// <summary>
-    /// Returns the picture's pixels with a border that repeats its outermost ones. Without it, a stretched picture would take on colour from its neighbours on
-    /// the page.
+    /// Returns the picture's pixels with a border that repeats its outermost ones. Without it, a stretched picture
+    /// would take on colour from its neighbours on the page.
     /// </summary>
     private ReadOnlySpan<byte> Frame(SKBitmap painted)
     {
         const int pixel = 4;
-        int height = painted.Height + 2, inner = painted.Width * pixel, row = inner + 2 * pixel;
+        int height = painted.Height + 2,
+            inner = painted.Width * pixel,
+            row = inner + 2 * pixel;
         if (m_Framed.Length < row * height)
             m_Framed = new byte[row * height];
 

@@ -7,15 +7,18 @@ using Silk.NET.OpenGL;
 namespace Dorvane.Desktop.Drawing;
 
 /// <summary>
-/// Collects the shapes of a whole screen and draws them in few calls: a shape joins an earlier draw call with the same state, unless it overlaps something that
-/// was added in between.
+/// Collects the shapes of a whole screen and draws them in few calls: a shape joins an earlier draw call with the same
+/// state, unless it overlaps something that was added in between.
 /// </summary>
 internal sealed class Batch : IDisposable
 {
     /// <summary>Largest number of quads that are collected before they are drawn.</summary>
     private const int MostQuads = 16384;
 
-    /// <summary>How many of the latest draw calls are searched for one that a shape can join. Searching more costs more than another call.</summary>
+    /// <summary>
+    /// How many of the latest draw calls are searched for one that a shape can join. Searching more costs more than
+    /// another call.
+    /// </summary>
     private const int MostSearched = 24;
 
     private readonly GL m_Gl;
@@ -51,7 +54,8 @@ internal sealed class Batch : IDisposable
     public void Begin(in Vector4 projection)
     {
         m_Projection = projection;
-        (Calls, m_QuadCount) = (0, 0);
+        Calls = 0;
+        m_QuadCount = 0;
         m_DrawCalls.Clear();
     }
 
@@ -88,7 +92,10 @@ internal sealed class Batch : IDisposable
         var calls = CollectionsMarshal.AsSpan(m_DrawCalls);
         var next = 0;
         foreach (ref var call in calls)
-            (call.Next, next) = (next, next + call.Quads);
+        {
+            call.Next = next;
+            next = next + call.Quads;
+        }
         var sorted = m_Mesh.Open(m_QuadCount * 4);
         for (var i = 0; i < m_QuadCount; i++)
             m_Vertices.AsSpan(i * 4, 4).CopyTo(sorted[(calls[m_DrawCallOf[i]].Next++ * 4)..]);
@@ -138,28 +145,40 @@ internal sealed class Batch : IDisposable
         return m_DrawCalls.Count - 1;
     }
 
-    /// <summary>Whether a shape covers the whole screen. Shapes are already clipped to the screen, so it is enough to compare areas.</summary>
+    /// <summary>
+    /// Whether a shape covers the whole screen. Shapes are already clipped to the screen, so it is enough to compare
+    /// areas.
+    /// </summary>
     private static bool FillsScreen(ReadOnlySpan<Vertex> shape)
     {
         var area = 0f;
         for (var i = 1; i + 1 < shape.Length; i++)
         {
-            var (one, other) = (shape[i].At - shape[0].At, shape[i + 1].At - shape[0].At);
+            var one = shape[i].At - shape[0].At;
+            var other = shape[i + 1].At - shape[0].At;
             area += Math.Abs(one.X * other.Y - one.Y * other.X) / 2;
         }
         return area > Stage.Width * Stage.Height - 1;
     }
 
-    /// <summary>Returns which cells of a 16 x 32 grid over the screen a shape may touch: a number for each row, with a bit for each column.</summary>
+    /// <summary>
+    /// Returns which cells of a 16 x 32 grid over the screen a shape may touch: a number for each row, with a bit for
+    /// each column.
+    /// </summary>
     private static Vector512<short> Cells(ReadOnlySpan<Vertex> shape)
     {
-        Vector2 low = shape[0].At, high = low;
+        Vector2 low = shape[0].At,
+            high = low;
         foreach (ref readonly var corner in shape[1..])
             (low, high) = (Vector2.Min(low, corner.At), Vector2.Max(high, corner.At));
         static int Cell(float at, float size, int count) => Math.Clamp((int)((at / size + 0.5f) * count), 0, count - 1);
-        int left = Cell(low.X, Stage.Width, 16), right = Cell(high.X, Stage.Width, 16), bottom = Cell(low.Y, Stage.Height, 32), top = Cell(high.Y, Stage.Height, 32);
+        int left = Cell(low.X, Stage.Width, 16),
+            right = Cell(high.X, Stage.Width, 16),
+            bottom = Cell(low.Y, Stage.Height, 32),
+            top = Cell(high.Y, Stage.Height, 32);
         var columns = Vector512.Create((short)((2 << right) - (1 << left)));
-        return columns & Vector512.GreaterThan(Vector512<short>.Indices, Vector512.Create((short)(bottom - 1)))
+        return columns
+            & Vector512.GreaterThan(Vector512<short>.Indices, Vector512.Create((short)(bottom - 1)))
             & Vector512.LessThan(Vector512<short>.Indices, Vector512.Create((short)(top + 1)));
     }
 
@@ -174,6 +193,7 @@ internal sealed class Batch : IDisposable
 }
 
 /// <summary>The state that all shapes of one draw call share.</summary>
-/// <param name="IsSharp">Each texture pixel covers exactly one screen pixel, so the texture needs no filtering. That halves the drawing time.</param>
+/// <param name="IsSharp">Each texture pixel covers exactly one screen pixel, so the texture needs no filtering. That
+/// halves the drawing time.</param>
 /// <param name="IsSolid">The shape is fully opaque, so it is drawn without blending.</param>
 internal readonly record struct DrawState(Texture Texture, bool IsSharp, bool IsSolid);

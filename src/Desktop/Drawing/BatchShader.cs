@@ -4,9 +4,10 @@ using Silk.NET.OpenGL;
 namespace Dorvane.Desktop.Drawing;
 
 /// <summary>
-/// Draws the flat shapes of a <see cref="Batch"/>. Software GL pays for each operation at each pixel, so there is only one: texture times colour. Whatever else
-/// a picture needs is done once, before it is uploaded. Nothing is drawn in perspective. The colour could be declared "flat", but isn't: Mesa draws two
-/// triangles as one rectangle, which is faster, only if no input is flat.
+/// Draws the flat shapes of a <see cref="Batch"/>. Software GL pays for each operation at each pixel, so there is only
+/// one: texture times colour. Whatever else a picture needs is done once, before it is uploaded. Nothing is drawn in
+/// perspective. The colour could be declared "flat", but isn't: Mesa draws two triangles as one rectangle, which is
+/// faster, only if no input is flat.
 /// </summary>
 internal sealed class BatchShader : IDisposable
 {

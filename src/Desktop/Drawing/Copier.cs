@@ -18,14 +18,25 @@ internal sealed class Copier : IDisposable
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, m_Frame);
     }
 
-    /// <summary>Copies the area <paramref name="at"/> of one texture to <paramref name="place"/> in another. Both areas have the same size.</summary>
+    /// <summary>
+    /// Copies the area <paramref name="at"/> of one texture to <paramref name="place"/> in another. Both areas have the
+    /// same size.
+    /// </summary>
     public void Copy(Texture from, Spot at, Texture to, Spot place)
     {
         if (m_From != from)
-            m_Gl.FramebufferTexture2D(FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, from.Id, 0);
+            m_Gl.FramebufferTexture2D(
+                FramebufferTarget.ReadFramebuffer,
+                FramebufferAttachment.ColorAttachment0,
+                TextureTarget.Texture2D,
+                from.Id,
+                0
+            );
         m_From = from;
         m_Gl.BindTexture(TextureTarget.Texture2D, to.Id);
-        m_Gl.CopyTexSubImage2D(TextureTarget.Texture2D, 0, place.X, place.Y, at.X, at.Y, (uint)at.Width, (uint)at.Height);
+        m_Gl.CopyTexSubImage2D(
+            TextureTarget.Texture2D, 0, place.X, place.Y, at.X, at.Y, (uint)at.Width, (uint)at.Height
+        );
     }
 
     public void Dispose()

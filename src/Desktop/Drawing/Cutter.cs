@@ -3,12 +3,15 @@ using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Desktop.Drawing;
 
-/// <summary>Clips convex shapes to a box. Clipping on the CPU costs the graphics card nothing, and a new clip doesn't need a new draw call.</summary>
+/// <summary>
+/// Clips convex shapes to a box. Clipping on the CPU costs the graphics card nothing, and a new clip doesn't need a new
+/// draw call.
+/// </summary>
 internal static class Cutter
 {
     /// <summary>
-    /// Returns how many vertices the buffer for <see cref="Cut"/> must hold. Each of the box's four sides can add a corner, and the result of each cut is
-    /// written to the other half of the buffer.
+    /// Returns how many vertices the buffer for <see cref="Cut"/> must hold. Each of the box's four sides can add a
+    /// corner, and the result of each cut is written to the other half of the buffer.
     /// </summary>
     public static int RoomFor(int corners) => 2 * (corners + 4);
 
@@ -25,7 +28,8 @@ internal static class Cutter
             {
                 ref readonly var from = ref shape[i];
                 ref readonly var to = ref shape[i + 1 < shape.Length ? i + 1 : 0];
-                float inFrom = Inside(from.At, box, side), inTo = Inside(to.At, box, side);
+                float inFrom = Inside(from.At, box, side),
+                    inTo = Inside(to.At, box, side);
                 if (inFrom >= 0)
                     cut[count++] = from;
                 if (inFrom >= 0 != inTo >= 0)
@@ -37,11 +41,12 @@ internal static class Cutter
     }
 
     /// <summary>Returns a point's distance from one side of the box; negative if the point is outside.</summary>
-    private static float Inside(Vector2 point, in Box box, int side) => side switch
-    {
-        0 => point.X - box.Left,
-        1 => box.Right - point.X,
-        2 => point.Y - box.Bottom,
-        _ => box.Top - point.Y,
-    };
+    private static float Inside(Vector2 point, in Box box, int side) =>
+        side switch
+        {
+            0 => point.X - box.Left,
+            1 => box.Right - point.X,
+            2 => point.Y - box.Bottom,
+            _ => box.Top - point.Y,
+        };
 }

@@ -4,8 +4,9 @@ using SkiaSharp;
 namespace Dorvane.Desktop.Drawing;
 
 /// <summary>
-/// Colours that are applied to a picture once, before it is uploaded to the graphics card. Applied at each pixel of each frame, they would cost more than
-/// everything else together. A letter gets a vertical gradient from Top to Bottom.
+/// Colours that are applied to a picture once, before it is uploaded to the graphics card. Applied at each pixel of
+/// each frame, they would cost more than everything else together. A letter gets a vertical gradient from Top to
+/// Bottom.
 /// </summary>
 internal readonly record struct Dye(Ink Way, Colour Top, Colour Bottom, Colour Outline)
 {
@@ -14,7 +15,9 @@ internal readonly record struct Dye(Ink Way, Colour Top, Colour Bottom, Colour O
     public static Dye Of(Ink ink, Colour top, Colour bottom, Colour outline)
     {
         var way = ink & (Ink.Letter | Ink.Grey);
-        return (way & Ink.Letter) != 0 ? new(way, top.WithAlpha(1), bottom.WithAlpha(1), outline) : new(way, default, default, default);
+        return (way & Ink.Letter) != 0
+            ? new(way, top.WithAlpha(1), bottom.WithAlpha(1), outline)
+            : new(way, default, default, default);
     }
 
     /// <summary>Returns the grey that is as bright as a colour.</summary>
@@ -37,12 +40,16 @@ internal readonly record struct Dye(Ink Way, Colour Top, Colour Bottom, Colour O
         }
     }
 
-    /// <summary>Colours a letter's mask, in which red is the coverage of the letter's inside, and green that of inside and outline together.</summary>
+    /// <summary>
+    /// Colours a letter's mask, in which red is the coverage of the letter's inside, and green that of inside and
+    /// outline together.
+    /// </summary>
     private void Colours(Span<byte> pixels, Colour inside)
     {
         for (var i = 0; i < pixels.Length; i += Pixel)
         {
-            float fill = pixels[i] / 255f, rim = pixels[i + 1] * (1 - fill) * Outline.Alpha / (255f * 255);
+            float fill = pixels[i] / 255f,
+                rim = pixels[i + 1] * (1 - fill) * Outline.Alpha / (255f * 255);
             pixels[i] = (byte)(inside.Red * fill + Outline.Red * rim + 0.5f);
             pixels[i + 1] = (byte)(inside.Green * fill + Outline.Green * rim + 0.5f);
             pixels[i + 2] = (byte)(inside.Blue * fill + Outline.Blue * rim + 0.5f);
@@ -50,5 +57,6 @@ internal readonly record struct Dye(Ink Way, Colour Top, Colour Bottom, Colour O
         }
     }
 
-    private static byte Grey(byte red, byte green, byte blue) => (byte)(0.3f * red + 0.59f * green + 0.11f * blue + 0.5f);
+    private static byte Grey(byte red, byte green, byte blue) =>
+        (byte)(0.3f * red + 0.59f * green + 0.11f * blue + 0.5f);
 }

@@ -8,12 +8,16 @@ internal readonly record struct VertexPart(int Count, VertexAttribPointerType Ty
     public int Size => Type == VertexAttribPointerType.UnsignedByte ? Count : Count * sizeof(float);
 }
 
-/// <summary>A buffer for quads whose vertices are written again in every frame, with a constant index buffer that makes triangles of them.</summary>
-internal sealed unsafe class Mesh<T> : IDisposable where T : unmanaged
+/// <summary>
+/// A buffer for quads whose vertices are written again in every frame, with a constant index buffer that makes
+/// triangles of them.
+/// </summary>
+internal sealed unsafe class Mesh<T> : IDisposable
+    where T : unmanaged
 {
     /// <summary>
-    /// Quads in each part of a draw call. Software GL processes at most 4 KB of transformed vertices at once, and splits longer parts even inside a quad; its
-    /// two triangles then take longer to draw than one rectangle.
+    /// Quads in each part of a draw call. Software GL processes at most 4 KB of transformed vertices at once, and
+    /// splits longer parts even inside a quad; its two triangles then take longer to draw than one rectangle.
     /// </summary>
     private const int Piece = 20;
 
@@ -42,12 +46,16 @@ internal sealed unsafe class Mesh<T> : IDisposable where T : unmanaged
         {
             var (count, type) = parts[i];
             gl.EnableVertexAttribArray((uint)i);
-            gl.VertexAttribPointer((uint)i, count, type, type == VertexAttribPointerType.UnsignedByte, (uint)sizeof(T), (void*)at);
+            gl.VertexAttribPointer(
+                (uint)i, count, type, type == VertexAttribPointerType.UnsignedByte, (uint)sizeof(T), (void*)at
+            );
             at += parts[i].Size;
         }
     }
 
-    /// <summary>Returns the memory for the next vertices. Write it once, from start to end, and then call Close.</summary>
+    /// <summary>
+    /// Returns the memory for the next vertices. Write it once, from start to end, and then call Close.
+    /// </summary>
     public Span<T> Open(int vertices)
     {
         m_Gl.BindVertexArray(m_Layout);
@@ -56,9 +64,18 @@ internal sealed unsafe class Mesh<T> : IDisposable where T : unmanaged
         if (m_First + vertices > m_Room)
             StartAnew();
 
-        // Maps the memory without waiting: the graphics card may still be reading the earlier vertices, but this part of the buffer hasn't been used yet.
-        const MapBufferAccessMask how = MapBufferAccessMask.WriteBit | MapBufferAccessMask.UnsynchronizedBit | MapBufferAccessMask.InvalidateRangeBit;
-        var to = m_Gl.MapBufferRange(BufferTargetARB.ArrayBuffer, m_First * sizeof(T), (nuint)(vertices * sizeof(T)), how);
+        // Maps the memory without waiting: the graphics card may still be reading the earlier vertices, but this part
+        // of the buffer hasn't been used yet.
+        const MapBufferAccessMask how =
+            MapBufferAccessMask.WriteBit
+            | MapBufferAccessMask.UnsynchronizedBit
+            | MapBufferAccessMask.InvalidateRangeBit;
+        var to = m_Gl.MapBufferRange(
+            BufferTargetARB.ArrayBuffer,
+            m_First * sizeof(T),
+            (nuint)(vertices * sizeof(T)),
+            how
+        );
         m_Used = m_First + vertices;
         return new(to, vertices);
     }
@@ -78,7 +95,9 @@ internal sealed unsafe class Mesh<T> : IDisposable where T : unmanaged
             indices[i] = null;
             starts[i] = m_First + (first + i * Piece) * 4;
         }
-        m_Gl.MultiDrawElementsBaseVertex(PrimitiveType.Triangles, counts, DrawElementsType.UnsignedShort, indices, (uint)pieces, starts);
+        m_Gl.MultiDrawElementsBaseVertex(
+            PrimitiveType.Triangles, counts, DrawElementsType.UnsignedShort, indices, (uint)pieces, starts
+        );
     }
 
     public void Dispose()

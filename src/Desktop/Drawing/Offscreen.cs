@@ -7,8 +7,8 @@ using static SDL.SDL3;
 namespace Dorvane.Desktop.Drawing;
 
 /// <summary>
-/// Draws stages without a window or a display, for tests and tools. All threads share one GL context, and only one can use it at a time: with several contexts,
-/// Mesa's software renderer sometimes crashes.
+/// Draws stages without a window or a display, for tests and tools. All threads share one GL context, and only one can
+/// use it at a time: with several contexts, Mesa's software renderer sometimes crashes.
 /// </summary>
 public static unsafe class Offscreen
 {
@@ -72,7 +72,12 @@ public static unsafe class Offscreen
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
-        m_Window = SDL_CreateWindow("Offscreen", (int)Stage.Width, (int)Stage.Height, SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        m_Window = SDL_CreateWindow(
+            "Offscreen",
+            (int)Stage.Width,
+            (int)Stage.Height,
+            SDL_WindowFlags.SDL_WINDOW_OPENGL
+        );
         m_Context = m_Window is null ? null : SDL_GL_CreateContext(m_Window);
         if (m_Context is null)
             return Lacks();
@@ -81,5 +86,6 @@ public static unsafe class Offscreen
         return null;
     }
 
-    private static string Lacks() => $"No OpenGL 3.3 without a display ({SDL_GetError()}). On Linux, Mesa's EGL (libegl1) brings it.";
+    private static string Lacks() =>
+        $"No OpenGL 3.3 without a display ({SDL_GetError()}). On Linux, Mesa's EGL (libegl1) brings it.";
 }

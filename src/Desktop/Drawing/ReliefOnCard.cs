@@ -15,8 +15,8 @@ internal sealed unsafe class ReliefOnCard : IDisposable
     private readonly uint m_Normals;
 
     /// <summary>
-    /// Uploads a creature. Unless <paramref name="isRich"/> is set, it gets the coarse mesh and goes without the largest mipmap level, which saves three
-    /// quarters of the memory.
+    /// Uploads a creature. Unless <paramref name="isRich"/> is set, it gets the coarse mesh and goes without the
+    /// largest mipmap level, which saves three quarters of the memory.
     /// </summary>
     public ReliefOnCard(GL gl, Relief relief, bool isRich)
     {
@@ -35,13 +35,19 @@ internal sealed unsafe class ReliefOnCard : IDisposable
         for (var i = 0; i < parts.Length; at += parts[i++] * sizeof(float))
         {
             gl.EnableVertexAttribArray((uint)i);
-            gl.VertexAttribPointer((uint)i, parts[i], VertexAttribPointerType.Float, false, (uint)sizeof(ReliefCorner), (void*)at);
+            gl.VertexAttribPointer(
+                (uint)i, parts[i], VertexAttribPointerType.Float, false, (uint)sizeof(ReliefCorner), (void*)at
+            );
         }
 
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         var skip = isRich ? 0 : 1;
-        m_Colours = Upload(relief.Colours.Skip(skip), InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, isRich);
-        m_Normals = Upload(relief.Normals.Skip(skip), InternalFormat.RG16f, PixelFormat.RG, PixelType.HalfFloat, isRich);
+        m_Colours = Upload(
+            relief.Colours.Skip(skip), InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, isRich
+        );
+        m_Normals = Upload(
+            relief.Normals.Skip(skip), InternalFormat.RG16f, PixelFormat.RG, PixelType.HalfFloat, isRich
+        );
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
         relief.Forget();
     }
@@ -56,7 +62,12 @@ internal sealed unsafe class ReliefOnCard : IDisposable
     }
 
     public void Draw(bool nearIsPlus, bool nearIsHead) =>
-        m_Gl.DrawElements(PrimitiveType.Triangles, (uint)m_Mesh.Count, DrawElementsType.UnsignedShort, (void*)(m_Mesh.From(nearIsPlus, nearIsHead) * sizeof(ushort)));
+        m_Gl.DrawElements(
+            PrimitiveType.Triangles,
+            (uint)m_Mesh.Count,
+            DrawElementsType.UnsignedShort,
+            (void*)(m_Mesh.From(nearIsPlus, nearIsHead) * sizeof(ushort))
+        );
 
     public void Dispose()
     {
@@ -67,15 +78,33 @@ internal sealed unsafe class ReliefOnCard : IDisposable
         m_Gl.DeleteTexture(m_Normals);
     }
 
-    private uint Upload<T>(IEnumerable<ReliefPicture<T>> sizes, InternalFormat kept, PixelFormat format, PixelType type, bool isRich) where T : unmanaged
+    private uint Upload<T>(
+        IEnumerable<ReliefPicture<T>> sizes,
+        InternalFormat kept,
+        PixelFormat format,
+        PixelType type,
+        bool isRich
+    )
+        where T : unmanaged
     {
         var texture = m_Gl.GenTexture();
         m_Gl.BindTexture(TextureTarget.Texture2D, texture);
         var level = 0;
         foreach (var size in sizes)
-            m_Gl.TexImage2D<T>(TextureTarget.Texture2D, level++, kept, (uint)size.Width, (uint)size.Height, 0, format, type, size.Values);
+            m_Gl.TexImage2D<T>(
+                TextureTarget.Texture2D,
+                level++,
+                kept,
+                (uint)size.Width,
+                (uint)size.Height,
+                0,
+                format,
+                type,
+                size.Values
+            );
 
-        void Set(TextureParameterName name, GLEnum value) => m_Gl.TexParameter(TextureTarget.Texture2D, name, (int)value);
+        void Set(TextureParameterName name, GLEnum value) =>
+            m_Gl.TexParameter(TextureTarget.Texture2D, name, (int)value);
         Set(TextureParameterName.TextureMinFilter, isRich ? GLEnum.LinearMipmapLinear : GLEnum.LinearMipmapNearest);
         Set(TextureParameterName.TextureMagFilter, GLEnum.Linear);
         Set(TextureParameterName.TextureWrapS, GLEnum.ClampToEdge);

@@ -7,7 +7,8 @@ using Silk.NET.OpenGL;
 namespace Dorvane.Desktop.Drawing;
 
 /// <summary>
-/// Draws creatures with one call each. Their triangles are sorted from far to near, so they need no depth buffer, and soft edges blend correctly.
+/// Draws creatures with one call each. Their triangles are sorted from far to near, so they need no depth buffer, and
+/// soft edges blend correctly.
 /// </summary>
 internal sealed unsafe class ReliefPainter : IDisposable
 {
@@ -30,14 +31,18 @@ internal sealed unsafe class ReliefPainter : IDisposable
         m_Skins = new(gl);
     }
 
-    /// <summary>Call before the first of several creatures, and again if anything else was drawn in between, since that uses other shaders.</summary>
+    /// <summary>
+    /// Call before the first of several creatures, and again if anything else was drawn in between, since that uses
+    /// other shaders.
+    /// </summary>
     public void Begin(float seconds)
     {
         m_Bound = null;
         m_Used = null;
         m_Seconds = seconds;
         m_Gl.Enable(EnableCap.CullFace);
-        // The world's z axis points away from the viewer, so triangles that run anticlockwise in a creature's mesh run clockwise on the screen.
+        // The world's z axis points away from the viewer, so triangles that run anticlockwise in a creature's mesh run
+        // clockwise on the screen.
         m_Gl.FrontFace(FrontFaceDirection.CW);
     }
 
@@ -56,8 +61,16 @@ internal sealed unsafe class ReliefPainter : IDisposable
         m_Skins.Bind(wash.Over, 2);
         m_Skins.Bind(wash.Under, 3);
         var tint = new Vector4(wash.Colour.Red, wash.Colour.Green, wash.Colour.Blue, 255) / 255;
-        var sent = new Sent { World = world, Tint = tint, Wash = wash.Sent, Pose = pose };
-        shader.Send(MemoryMarshal.Cast<byte, float>(new ReadOnlySpan<byte>(&sent, ReliefShader.Vectors * sizeof(Vector4))));
+        var sent = new Sent
+        {
+            World = world,
+            Tint = tint,
+            Wash = wash.Sent,
+            Pose = pose,
+        };
+        shader.Send(
+            MemoryMarshal.Cast<byte, float>(new ReadOnlySpan<byte>(&sent, ReliefShader.Vectors * sizeof(Vector4)))
+        );
 
         var place = world.Translation;
         var nearIsPlus = Vector3.Dot(new(world.M31, world.M32, world.M33), place) < 0;

@@ -5,14 +5,14 @@ using Silk.NET.OpenGL;
 namespace Dorvane.Desktop.Drawing;
 
 /// <summary>
-/// Bends a creature with the formula of <see cref="ReliefPose.Bend"/>, and lights it. The vertex shader converts the light's direction to the axes of the
-/// picture, in which the normals are stored.
+/// Bends a creature with the formula of <see cref="ReliefPose.Bend"/>, and lights it. The vertex shader converts the
+/// light's direction to the axes of the picture, in which the normals are stored.
 /// </summary>
 internal sealed unsafe class ReliefShader : IDisposable
 {
     /// <summary>
-    /// Number of vectors in the uniform array "sent": four for the world matrix, two for the colour and the other values of the <see cref="Wash"/>, and the
-    /// pose.
+    /// Number of vectors in the uniform array "sent": four for the world matrix, two for the colour and the other
+    /// values of the <see cref="Wash"/>, and the pose.
     /// </summary>
     public const int Vectors = 6 + ReliefPose.Vectors;
 
@@ -136,11 +136,20 @@ internal sealed unsafe class ReliefShader : IDisposable
     private readonly int m_Sent;
     private readonly int m_Time;
 
-    /// <param name="hasSkins">Whether the shader can put patterns on creatures. Most creatures have none, and are drawn faster without.</param>
+    /// <param name="hasSkins">Whether the shader can put patterns on creatures. Most creatures have none, and are drawn
+    /// faster without.</param>
     public ReliefShader(GL gl, bool isRich, bool hasSkins)
     {
         m_Gl = gl;
-        m_Shader = new(gl, Corners, (isRich ? "#define RICH\n" : "") + (hasSkins ? "#define SKINS\n" : "") + Pixels, "colours", "normals", "over", "under");
+        m_Shader = new(
+            gl,
+            Corners,
+            (isRich ? "#define RICH\n" : "") + (hasSkins ? "#define SKINS\n" : "") + Pixels,
+            "colours",
+            "normals",
+            "over",
+            "under"
+        );
         (m_Projection, m_Sent, m_Time) = (m_Shader.Find("projection"), m_Shader.Find("sent"), m_Shader.Find("time"));
     }
 

@@ -15,7 +15,13 @@ internal sealed class RenderTarget : IDisposable
         Texture = new(gl, width, height);
         m_Id = gl.GenFramebuffer();
         Use();
-        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, Texture.Id, 0);
+        gl.FramebufferTexture2D(
+            FramebufferTarget.Framebuffer,
+            FramebufferAttachment.ColorAttachment0,
+            TextureTarget.Texture2D,
+            Texture.Id,
+            0
+        );
     }
 
     public Texture Texture { get; }

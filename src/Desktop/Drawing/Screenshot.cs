@@ -5,16 +5,29 @@ namespace Dorvane.Desktop.Drawing;
 
 public static class Screenshot
 {
-    /// <summary>Returns the content of the bound framebuffer, with the top row first; GL starts with the lowest row.</summary>
+    /// <summary>
+    /// Returns the content of the bound framebuffer, with the top row first; GL starts with the lowest row.
+    /// </summary>
     public static SKBitmap Read(GL gl, int width, int height)
     {
         var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         for (var row = 0; row < height; row++)
-            gl.ReadPixels(0, height - 1 - row, (uint)width, 1, PixelFormat.Rgba, PixelType.UnsignedByte, picture.GetPixelSpan().Slice(row * width * 4));
+            gl.ReadPixels(
+                0,
+                height - 1 - row,
+                (uint)width,
+                1,
+                PixelFormat.Rgba,
+                PixelType.UnsignedByte,
+                picture.GetPixelSpan().Slice(row * width * 4)
+            );
         return picture;
     }
 
-    /// <summary>Saves a picture as a PNG file. It is compressed fast rather than well, since a screenshot is only looked at once or twice.</summary>
+    /// <summary>
+    /// Saves a picture as a PNG file. It is compressed fast rather than well, since a screenshot is only looked at once
+    /// or twice.
+    /// </summary>
     public static void Save(SKBitmap picture, string path)
     {
         using var file = File.Create(path);

@@ -8,7 +8,9 @@ internal sealed class Shader : IDisposable
     private readonly GL m_Gl;
     private readonly uint m_Id;
 
-    /// <summary>Compiles and links a shader program. The samplers read the texture units 0, 1, 2 ... in the order given.</summary>
+    /// <summary>
+    /// Compiles and links a shader program. The samplers read the texture units 0, 1, 2 ... in the order given.
+    /// </summary>
     public Shader(GL gl, string vertex, string fragment, params ReadOnlySpan<string> samplers)
     {
         m_Gl = gl;

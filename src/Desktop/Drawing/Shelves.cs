@@ -1,6 +1,9 @@
 namespace Dorvane.Desktop.Drawing;
 
-/// <summary>Finds room for small pictures on a square page. It places them side by side, in rows ("shelves") of about their height.</summary>
+/// <summary>
+/// Finds room for small pictures on a square page. It places them side by side, in rows ("shelves") of about their
+/// height.
+/// </summary>
 internal sealed class Shelves(int size)
 {
     private readonly List<Shelf> m_Shelves = [];
@@ -8,27 +11,30 @@ internal sealed class Shelves(int size)
 
     public bool TryPlace(int width, int height, out int x, out int y)
     {
-        (x, y) = (0, 0);
+        x = 0;
+        y = 0;
         var best = Find(width, height);
         if (best < 0)
         {
             if (width > size || m_Top + height > size)
                 return false;
             best = m_Shelves.Count;
-            // Rounds the height up to a multiple of 4: otherwise each height would soon have a shelf of its own, nearly empty.
+            // Rounds the height up to a multiple of 4: otherwise each height would soon have a shelf of its own, nearly
+            // empty.
             var room = Math.Min((height + 3) / 4 * 4, size - m_Top);
             m_Shelves.Add(new(m_Top, room, 0));
             m_Top += room;
         }
         var shelf = m_Shelves[best];
-        (x, y) = (shelf.Used, shelf.Y);
+        x = shelf.Used;
+        y = shelf.Y;
         m_Shelves[best] = shelf with { Used = x + width };
         return true;
     }
 
     /// <summary>
-    /// Returns the index of the shelf with the smallest sufficient height that has room; -1 if there is none. Shelves that are much higher than needed don't
-    /// count, since they would waste space.
+    /// Returns the index of the shelf with the smallest sufficient height that has room; -1 if there is none. Shelves
+    /// that are much higher than needed don't count, since they would waste space.
     /// </summary>
     private int Find(int width, int height)
     {
@@ -36,7 +42,12 @@ internal sealed class Shelves(int size)
         for (var i = 0; i < m_Shelves.Count; i++)
         {
             var shelf = m_Shelves[i];
-            if (shelf.Height >= height && shelf.Height <= height * 1.25f + 4 && shelf.Used + width <= size && (best < 0 || shelf.Height < m_Shelves[best].Height))
+            if (
+                shelf.Height >= height
+                && shelf.Height <= height * 1.25f + 4
+                && shelf.Used + width <= size
+                && (best < 0 || shelf.Height < m_Shelves[best].Height)
+            )
                 best = i;
         }
         return best;

@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Dorvane.Desktop.Drawing;
 
-/// <summary>The patterns that are drawn on creatures. They stay on the graphics card, since there are few, and they are small.</summary>
+/// <summary>
+/// The patterns that are drawn on creatures. They stay on the graphics card, since there are few, and they are small.
+/// </summary>
 internal sealed class SkinsOnCard(GL gl) : IDisposable
 {
     private readonly Dictionary<Picture, uint> m_All = [];
@@ -13,7 +15,8 @@ internal sealed class SkinsOnCard(GL gl) : IDisposable
     {
         if (skin is null)
             return;
-        // Activates the pattern's own unit before the upload, which would otherwise replace the texture of another unit.
+        // Activates the pattern's own unit before the upload, which would otherwise replace the texture of another
+        // unit.
         gl.ActiveTexture(TextureUnit.Texture0 + unit);
         if (!m_All.TryGetValue(skin, out var texture))
             m_All[skin] = texture = Upload(skin);
@@ -33,21 +36,38 @@ internal sealed class SkinsOnCard(GL gl) : IDisposable
         gl.BindTexture(TextureTarget.Texture2D, texture);
         using (var pixels = skin.Paint(2))
             Upload(pixels, 0);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.LinearMipmapNearest);
+        gl.TexParameter(
+            TextureTarget.Texture2D,
+            TextureParameterName.TextureMinFilter,
+            (int)GLEnum.LinearMipmapNearest
+        );
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)GLEnum.Linear);
         return texture;
     }
 
     /// <summary>
-    /// Uploads a pattern with all its mipmaps. GL could generate them, but without a graphics card that needs 50 ms of preparation.
+    /// Uploads a pattern with all its mipmaps. GL could generate them, but without a graphics card that needs 50 ms of
+    /// preparation.
     /// </summary>
     private void Upload(SKBitmap pixels, int level)
     {
         gl.TexImage2D<byte>(
-            TextureTarget.Texture2D, level, InternalFormat.Rgba8, (uint)pixels.Width, (uint)pixels.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels.GetPixelSpan());
+            TextureTarget.Texture2D,
+            level,
+            InternalFormat.Rgba8,
+            (uint)pixels.Width,
+            (uint)pixels.Height,
+            0,
+            PixelFormat.Rgba,
+            PixelType.UnsignedByte,
+            pixels.GetPixelSpan()
+        );
         if (pixels is { Width: 1, Height: 1 })
             return;
-        using var half = pixels.Resize(pixels.Info.WithSize(Math.Max(1, pixels.Width / 2), Math.Max(1, pixels.Height / 2)), new SKSamplingOptions(SKFilterMode.Linear));
+        using var half = pixels.Resize(
+            pixels.Info.WithSize(Math.Max(1, pixels.Width / 2), Math.Max(1, pixels.Height / 2)),
+            new SKSamplingOptions(SKFilterMode.Linear)
+        );
         Upload(half, level + 1);
     }
 }

@@ -10,11 +10,23 @@ internal sealed class Texture : IDisposable
     public Texture(GL gl, int width, int height)
     {
         m_Gl = gl;
-        (Width, Height) = (width, height);
+        Width = width;
+        Height = height;
         Id = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, Id);
-        // Not BGRA, the byte order of screens: with it, Mesa 22 takes a shortcut for pictures that aren't rotated, and leaves whole tiles empty.
-        gl.TexImage2D<byte>(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, []);
+        // Not BGRA, the byte order of screens: with it, Mesa 22 takes a shortcut for pictures that aren't rotated, and
+        // leaves whole tiles empty.
+        gl.TexImage2D<byte>(
+            TextureTarget.Texture2D,
+            0,
+            InternalFormat.Rgba8,
+            (uint)width,
+            (uint)height,
+            0,
+            PixelFormat.Rgba,
+            PixelType.UnsignedByte,
+            []
+        );
         Set(TextureParameterName.TextureMinFilter, GLEnum.Linear);
         Set(TextureParameterName.TextureMagFilter, GLEnum.Linear);
         Set(TextureParameterName.TextureWrapS, GLEnum.ClampToEdge);
@@ -34,7 +46,17 @@ internal sealed class Texture : IDisposable
     public void Write(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
     {
         m_Gl.BindTexture(TextureTarget.Texture2D, Id);
-        m_Gl.TexSubImage2D(TextureTarget.Texture2D, 0, x, y, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        m_Gl.TexSubImage2D(
+            TextureTarget.Texture2D,
+            0,
+            x,
+            y,
+            (uint)width,
+            (uint)height,
+            PixelFormat.Rgba,
+            PixelType.UnsignedByte,
+            pixels
+        );
     }
 
     public void Bind(int unit)
@@ -45,5 +67,6 @@ internal sealed class Texture : IDisposable
 
     public void Dispose() => m_Gl.DeleteTexture(Id);
 
-    private void Set(TextureParameterName name, GLEnum value) => m_Gl.TexParameter(TextureTarget.Texture2D, name, (int)value);
+    private void Set(TextureParameterName name, GLEnum value) =>
+        m_Gl.TexParameter(TextureTarget.Texture2D, name, (int)value);
 }

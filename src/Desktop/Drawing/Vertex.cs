@@ -9,9 +9,10 @@ namespace Dorvane.Desktop.Drawing;
 /// <param name="Colour">The texture's colour is multiplied by this one.</param>
 internal record struct Vertex(Vector2 At, Vector2 OfTexture, Colour Colour)
 {
-    public static Vertex Between(in Vertex start, in Vertex end, float share) => start with
-    {
-        At = Vector2.Lerp(start.At, end.At, share),
-        OfTexture = Vector2.Lerp(start.OfTexture, end.OfTexture, share),
-    };
+    public static Vertex Between(in Vertex start, in Vertex end, float share) =>
+        start with
+        {
+            At = Vector2.Lerp(start.At, end.At, share),
+            OfTexture = Vector2.Lerp(start.OfTexture, end.OfTexture, share),
+        };
 }

@@ -7,7 +7,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Desktop.Robot;
 
-/// <summary>Plays a script in the real window, with the system's pointer and keyboard. "tests/rounds/README.md" lists the commands.</summary>
+/// <summary>
+/// Plays a script in the real window, with the system's pointer and keyboard. "tests/rounds/README.md" lists the
+/// commands.
+/// </summary>
 internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, ScriptedRound round, RobotClock clock)
 {
     private static readonly TimeSpan m_Patience = TimeSpan.FromSeconds(30);
@@ -47,7 +50,9 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
         }
     }
 
-    /// <summary>Tries to do a step. Returns false if the step has to wait, and must be tried again in the next frame.</summary>
+    /// <summary>
+    /// Tries to do a step. Returns false if the step has to wait, and must be tried again in the next frame.
+    /// </summary>
     private bool Do(in Step step, Stage stage, TimeSpan waited)
     {
         var what = step.What;
@@ -133,7 +138,13 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
     private bool Compare(string verb, string path, Node node)
     {
         // Long numbers have thousands separators: 1,286,500.
-        if (!double.TryParse(Texts(node).FirstOrDefault(text => text.Any(char.IsAsciiDigit)), CultureInfo.InvariantCulture, out var number))
+        if (
+            !double.TryParse(
+                Texts(node).FirstOrDefault(text => text.Any(char.IsAsciiDigit)),
+                CultureInfo.InvariantCulture,
+                out var number
+            )
+        )
             return false;
         if (verb == "note")
             m_Noted[path] = number;
@@ -146,14 +157,18 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
     }
 
     private static IEnumerable<string> Texts(Node node) =>
-    [
-        .. node.All<TextField>().Select(field => field.Text),
-        .. node.All<Label>().Where(label => label.Node.Visible).Select(label => ColourMarks.Strip(label.Text)),
-    ];
+        [
+            .. node.All<TextField>().Select(field => field.Text),
+            .. node.All<Label>().Where(label => label.Node.Visible).Select(label => ColourMarks.Strip(label.Text)),
+        ];
 
     private static double Number(string text) =>
-        double.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : throw new MissingException($"\"{text}\" is no number.");
+        double.TryParse(text, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw new MissingException($"\"{text}\" is no number.");
 
     private static Vector2 Point(string text) =>
-        text.Split(' ') is [var x, var y] ? new((float)Number(x), (float)Number(y)) : throw new MissingException($"\"{text}\" are not two numbers.");
+        text.Split(' ') is [var x, var y]
+            ? new((float)Number(x), (float)Number(y))
+            : throw new MissingException($"\"{text}\" are not two numbers.");
 }

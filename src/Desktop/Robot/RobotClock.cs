@@ -1,22 +1,29 @@
 namespace Dorvane.Desktop.Robot;
 
 /// <summary>
-/// The machine's clock, except that a robot can skip time. It always starts on the same morning: with the real time of day, the hall's scheduled announcements
-/// would come in some rounds only.
+/// The machine's clock, except that a robot can skip time. It always starts on the same morning: with the real time of
+/// day, the hall's scheduled announcements would come in some rounds only.
 /// </summary>
 internal sealed class RobotClock : TimeProvider
 {
     private long m_Skipped;
-    private long m_Shift = (new DateTimeOffset(new DateTime(2026, 7, 1, 9, 40, 0, DateTimeKind.Local)) - System.GetUtcNow()).Ticks;
+    private long m_Shift = (
+        new DateTimeOffset(new DateTime(2026, 7, 1, 9, 40, 0, DateTimeKind.Local)) - System.GetUtcNow()
+    ).Ticks;
 
     public void Skip(TimeSpan time) => Interlocked.Add(ref m_Skipped, (long)(time.TotalSeconds * TimestampFrequency));
 
     /// <summary>
-    /// Sets the clock forward to the next moment with this time of day. Timestamps don't change, so nothing that waits is affected.
+    /// Sets the clock forward to the next moment with this time of day. Timestamps don't change, so nothing that waits
+    /// is affected.
     /// </summary>
-    public void Set(TimeOnly time) => Interlocked.Add(ref m_Shift, (time - TimeOnly.FromDateTime(GetLocalNow().DateTime)).Ticks);
+    public void Set(TimeOnly time) =>
+        Interlocked.Add(ref m_Shift, (time - TimeOnly.FromDateTime(GetLocalNow().DateTime)).Ticks);
 
     public override long GetTimestamp() => base.GetTimestamp() + Volatile.Read(ref m_Skipped);
 
-    public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + GetElapsedTime(0, Volatile.Read(ref m_Skipped)) + TimeSpan.FromTicks(Volatile.Read(ref m_Shift));
+    public override DateTimeOffset GetUtcNow() =>
+        base.GetUtcNow()
+        + GetElapsedTime(0, Volatile.Read(ref m_Skipped))
+        + TimeSpan.FromTicks(Volatile.Read(ref m_Shift));
 }

@@ -7,12 +7,15 @@ using Dorvane.LocalHall.Games.Banker;
 namespace Dorvane.Desktop.Robot;
 
 /// <summary>
-/// A round played by a robot, for one player or for several who use the window in turn. Its screenshots are stored in a folder beside the player's files. The
-/// round fails if a step fails, if a screenshot is nearly empty, or if a client or the hall reports an error.
+/// A round played by a robot, for one player or for several who use the window in turn. Its screenshots are stored in a
+/// folder beside the player's files. The round fails if a step fails, if a screenshot is nearly empty, or if a client
+/// or the hall reports an error.
 /// </summary>
 internal sealed class ScriptedRound : IDisposable
 {
-    /// <summary>While the robot only waits, the game runs this many frames without a pause, and shows only the last of them.</summary>
+    /// <summary>
+    /// While the robot only waits, the game runs this many frames without a pause, and shows only the last of them.
+    /// </summary>
     private const int FramesInHaste = 6;
 
     private static readonly TimeSpan m_HastyFrame = TimeSpan.FromSeconds(1 / 60.0);
@@ -31,7 +34,11 @@ internal sealed class ScriptedRound : IDisposable
 
     public ScriptedRound(string script, GameWindow window, DesktopClient client, LocalServers servers, RobotClock clock)
     {
-        (m_Window, m_Servers, m_Clock, Client, m_Clients) = (window, servers, clock, client, [client]);
+        m_Window = window;
+        m_Servers = servers;
+        m_Clock = clock;
+        Client = client;
+        m_Clients = [client];
         m_Folder = Directory.CreateDirectory(Path.Combine(client.Host.Device.DataFolder, "pictures")).FullName;
         m_Robot = new(Step.Read(script), new SystemHands(window), this, clock);
         Log("the pictures of this round go to " + m_Folder);
@@ -40,7 +47,10 @@ internal sealed class ScriptedRound : IDisposable
     /// <summary>The client that the window shows.</summary>
     public DesktopClient Client { get; private set; }
 
-    public bool? Result => m_IsBroken || m_Servers.Hall?.HasFailed == true || m_Clients.Any(static client => client.HasFailed) ? false : m_Robot.Result;
+    public bool? Result =>
+        m_IsBroken || m_Servers.Hall?.HasFailed == true || m_Clients.Any(static client => client.HasFailed)
+            ? false
+            : m_Robot.Result;
 
     public void StepOthers(TimeSpan frame)
     {
@@ -50,7 +60,8 @@ internal sealed class ScriptedRound : IDisposable
     }
 
     /// <summary>
-    /// Returns whether this frame needn't be drawn, since the robot is only waiting. While it waits, each call also sets the clock forward by a frame.
+    /// Returns whether this frame needn't be drawn, since the robot is only waiting. While it waits, each call also
+    /// sets the clock forward by a frame.
     /// </summary>
     public bool IsUnseen()
     {
@@ -70,7 +81,9 @@ internal sealed class ScriptedRound : IDisposable
 
     public void Log(string line) => m_Clients[0].Host.Log("robot: " + line);
 
-    /// <summary>Shows another player in the window, and starts his client if he hasn't played yet. Players count from 1.</summary>
+    /// <summary>
+    /// Shows another player in the window, and starts his client if he hasn't played yet. Players count from 1.
+    /// </summary>
     public void Seat(int number)
     {
         while (m_Clients.Count < number)
@@ -82,28 +95,39 @@ internal sealed class ScriptedRound : IDisposable
     }
 
     /// <summary>
-    /// Whether the client shows the same gold, medals and diamonds as the hall has stored. It doesn't while coins are still flying to the player: the hall has
-    /// already counted those.
+    /// Whether the client shows the same gold, medals and diamonds as the hall has stored. It doesn't while coins are
+    /// still flying to the player: the hall has already counted those.
     /// </summary>
     public bool MatchesHall()
     {
-        var (me, hall) = (PlayerRole.Instance.RoleMe, m_Servers.Hall);
+        var me = PlayerRole.Instance.RoleMe;
+        var hall = m_Servers.Hall;
         if (m_Asked is not { IsCompleted: false })
-            m_Asked = hall?.Do(() => m_Book = hall.Accounts.Find(me.GetUserID())?.Role is { } role ? (role.dwGlobeNum, role.dwMedalNum, role.dwCurrencyNum) : null);
+            m_Asked = hall?.Do(() =>
+                m_Book = hall.Accounts.Find(me.GetUserID())?.Role is { } role
+                    ? (role.dwGlobeNum, role.dwMedalNum, role.dwCurrencyNum)
+                    : null
+            );
         return m_Book == (me.GetGlobel(), me.GetMedal(), me.GetCurrency());
     }
 
     /// <summary>
-    /// Switches the players' luck on or off. With it, every hit catches a fish, bonus games and other prizes come immediately instead of after hours, and a
-    /// player who queues to be the banker becomes it in the next round.
+    /// Switches the players' luck on or off. With it, every hit catches a fish, bonus games and other prizes come
+    /// immediately instead of after hours, and a player who queues to be the banker becomes it in the next round.
     /// </summary>
-    public void BringLuck(bool isOn) => m_Servers.Hall?.Do(() =>
-        m_Servers.Hall.Rooms.Switches.IsLucky = m_Servers.Hall.Rooms.Switches.EveryHitCatches = m_Servers.Hall.Get<BankerSwitches>().ServesBankersFirst = isOn);
+    public void BringLuck(bool isOn) =>
+        m_Servers.Hall?.Do(() =>
+            m_Servers.Hall.Rooms.Switches.IsLucky =
+                m_Servers.Hall.Rooms.Switches.EveryHitCatches =
+                m_Servers.Hall.Get<BankerSwitches>().ServesBankersFirst =
+                    isOn
+        );
 
     /// <summary>Sets the player's gold: the hall gives him what is missing, or takes what is too much.</summary>
     public void SetGold(uint sum)
     {
-        var (me, hall) = (PlayerRole.Instance.RoleMe.GetUserID(), m_Servers.Hall);
+        var me = PlayerRole.Instance.RoleMe.GetUserID();
+        var hall = m_Servers.Hall;
         hall?.Do(() =>
         {
             var player = hall.Accounts.Find(me)!;
@@ -113,12 +137,17 @@ internal sealed class ScriptedRound : IDisposable
         });
     }
 
-    /// <summary>Sets the clock forward to the next moment with this time of day, for the hall and for the client that the window shows.</summary>
+    /// <summary>
+    /// Sets the clock forward to the next moment with this time of day, for the hall and for the client that the window
+    /// shows.
+    /// </summary>
     public void SetClock(TimeOnly time)
     {
         m_Clock.Set(time);
         var now = m_Clock.GetLocalNow();
-        SystemTime.Instance.SetSystemTime((byte)(now.Year % 100), (byte)now.Month, (byte)now.Day, (byte)now.Hour, (byte)now.Minute, (byte)now.Second);
+        SystemTime.Instance.SetSystemTime(
+            (byte)(now.Year % 100), (byte)now.Month, (byte)now.Day, (byte)now.Hour, (byte)now.Minute, (byte)now.Second
+        );
     }
 
     public void TakePicture(string name)
@@ -138,7 +167,8 @@ internal sealed class ScriptedRound : IDisposable
 
     public void Give(uint itemID, uint sum)
     {
-        var (me, hall) = (PlayerRole.Instance.RoleMe.GetUserID(), m_Servers.Hall);
+        var me = PlayerRole.Instance.RoleMe.GetUserID();
+        var hall = m_Servers.Hall;
         hall?.Do(() => hall.Accounts.Find(me)?.Give(itemID, sum));
     }
 
@@ -155,14 +185,16 @@ internal sealed class ScriptedRound : IDisposable
     }
 
     /// <summary>
-    /// Logs the frame rate since the last screenshot, without the frames in which the robot only waited. The first frame is left out, too, because it includes
-    /// saving that screenshot.
+    /// Logs the frame rate since the last screenshot, without the frames in which the robot only waited. The first
+    /// frame is left out, too, because it includes saving that screenshot.
     /// </summary>
     private void TellPace()
     {
         var frames = m_Frames.Skip(1).Order().ToArray();
         m_Frames.Clear();
         if (frames.Length > 0)
-            Log($"{1000 / frames.Average():0} frames a second, 99 of 100 within {frames[frames.Length * 99 / 100]:0} ms, the longest {frames[^1]:0} ms");
+            Log(
+                $"{1000 / frames.Average():0} frames a second, 99 of 100 within {frames[frames.Length * 99 / 100]:0} ms, the longest {frames[^1]:0} ms"
+            );
     }
 }

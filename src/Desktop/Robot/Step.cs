@@ -6,8 +6,12 @@ namespace Dorvane.Desktop.Robot;
 /// <param name="Place">File name and line number, for messages.</param>
 internal readonly record struct Step(string Verb, string What, string Place)
 {
-    /// <summary>Reads the steps of a script. A line such as "include lobby" is replaced by the steps of "include/lobby.txt", in the script's folder.</summary>
-    public static IEnumerable<Step> Read(string script) => Read(script, Path.Combine(Path.GetDirectoryName(script)!, "include"), script);
+    /// <summary>
+    /// Reads the steps of a script. A line such as "include lobby" is replaced by the steps of "include/lobby.txt", in
+    /// the script's folder.
+    /// </summary>
+    public static IEnumerable<Step> Read(string script) =>
+        Read(script, Path.Combine(Path.GetDirectoryName(script)!, "include"), script);
 
     public override string ToString() => $"{Place} {Verb} {What}";
 

@@ -6,8 +6,8 @@ using Dorvane.Desktop.Window;
 namespace Dorvane.Desktop.Robot;
 
 /// <summary>
-/// Lets a robot use the window, at positions in window units. It moves the real pointer and presses the real keys of the X screen, so that everything between
-/// them and the game is tested, too. Needs "xdotool" and "xclip".
+/// Lets a robot use the window, at positions in window units. It moves the real pointer and presses the real keys of
+/// the X screen, so that everything between them and the game is tested, too. Needs "xdotool" and "xclip".
 /// </summary>
 internal sealed class SystemHands(GameWindow window)
 {
@@ -19,7 +19,10 @@ internal sealed class SystemHands(GameWindow window)
     public void Tap(Vector2 at)
     {
         var place = window.ToScreen(at);
-        Run("mousemove", Text(place.X), Text(place.Y), "sleep", "0.05", "mousedown", "1", "sleep", "0.05", "mouseup", "1");
+        Run(
+            "mousemove", Text(place.X), Text(place.Y), "sleep", "0.05", "mousedown", "1", "sleep", "0.05", "mouseup",
+            "1"
+        );
     }
 
     /// <summary>Drags in small steps, as a hand moves: a single jump wouldn't count as a drag.</summary>
@@ -41,10 +44,20 @@ internal sealed class SystemHands(GameWindow window)
     public void Scroll(Vector2 at, int clicks)
     {
         var place = window.ToScreen(at);
-        Run("mousemove", Text(place.X), Text(place.Y), "click", "--repeat", Text(Math.Abs(clicks)), clicks > 0 ? "4" : "5");
+        Run(
+            "mousemove",
+            Text(place.X),
+            Text(place.Y),
+            "click",
+            "--repeat",
+            Text(Math.Abs(clicks)),
+            clicks > 0 ? "4" : "5"
+        );
     }
 
-    /// <summary>Moves the pointer to a position, presses the button and keeps it down until <see cref="Release"/>.</summary>
+    /// <summary>
+    /// Moves the pointer to a position, presses the button and keeps it down until <see cref="Release"/>.
+    /// </summary>
     public void Hold(Vector2 at)
     {
         var place = window.ToScreen(at);
@@ -57,16 +70,26 @@ internal sealed class SystemHands(GameWindow window)
     // Sets the focus first: a virtual screen has no window manager that would give the window the keyboard.
     public void Key(string name) => Run("windowfocus", "--sync", window.SystemNumber, "key", name);
 
-    // xdotool assigns a character that isn't on the keyboard to a spare key until the delay (in milliseconds) is over. A busy window needs that time to look it
-    // up.
+    // xdotool assigns a character that isn't on the keyboard to a spare key until the delay (in milliseconds) is over.
+    // A busy window needs that time to look it up.
     public void Type(string text) =>
-        Run("windowfocus", "--sync", window.SystemNumber, "type", "--delay", text.All(char.IsAscii) ? "100" : "600", text);
+        Run(
+            "windowfocus",
+            "--sync",
+            window.SystemNumber,
+            "type",
+            "--delay",
+            text.All(char.IsAscii) ? "100" : "600",
+            text
+        );
 
     /// <summary>Copies the text in another program, and pastes it into the window.</summary>
     public void Paste(string text)
     {
         // xclip continues in the background to provide the copied text, and takes a moment to announce it.
-        using var other = Process.Start(new ProcessStartInfo("xclip", ["-selection", "clipboard"]) { RedirectStandardInput = true })!;
+        using var other = Process.Start(
+            new ProcessStartInfo("xclip", ["-selection", "clipboard"]) { RedirectStandardInput = true }
+        )!;
         other.StandardInput.Write(text);
         other.StandardInput.Close();
         other.WaitForExit();

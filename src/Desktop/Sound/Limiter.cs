@@ -6,12 +6,13 @@ using static SDL.SDL3;
 namespace Dorvane.Desktop.Sound;
 
 /// <summary>
-/// Makes the whole mix as loud as other programs, and turns it down when many sounds at once would be too loud. The volume returns slowly enough that nobody
-/// notices the change.
+/// Makes the whole mix as loud as other programs, and turns it down when many sounds at once would be too loud. The
+/// volume returns slowly enough that nobody notices the change.
 /// </summary>
 public static unsafe class Limiter
 {
-    private const float Louder = 3.5f, Ceiling = 0.9f;
+    private const float Louder = 3.5f;
+    private const float Ceiling = 0.9f;
 
     /// <summary>Fraction of a measured peak that still counts after a quarter of a second.</summary>
     private const float Left = 0.37f;

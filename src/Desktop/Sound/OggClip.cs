@@ -4,7 +4,9 @@ using NVorbis;
 
 namespace Dorvane.Desktop.Sound;
 
-/// <summary>A sound. Short ones are kept decoded; long ones are kept as an OGG file in memory, and decoded while they play.</summary>
+/// <summary>
+/// A sound. Short ones are kept decoded; long ones are kept as an OGG file in memory, and decoded while they play.
+/// </summary>
 internal sealed class OggClip : IClip
 {
     private const int FirstPacket = 28;
@@ -14,8 +16,8 @@ internal sealed class OggClip : IClip
     private readonly byte[] m_File;
     private readonly Task<float[]>? m_Samples;
 
-    // The file's first page contains the format, and its last page the length. Short sounds are decoded on another thread: at the start, one frame loads
-    // dozens.
+    // The file's first page contains the format, and its last page the length. Short sounds are decoded on another
+    // thread: at the start, one frame loads dozens.
     private OggClip(byte[] file)
     {
         m_File = file;
@@ -34,7 +36,8 @@ internal sealed class OggClip : IClip
     public TimeSpan Length { get; }
 
     /// <summary>
-    /// The decoded samples of a short sound; waits until they are ready. Empty for a long sound, which is read with <see cref="OpenReader"/>.
+    /// The decoded samples of a short sound; waits until they are ready. Empty for a long sound, which is read with
+    /// <see cref="OpenReader"/>.
     /// </summary>
     public ReadOnlySpan<float> Samples => m_Samples is null ? default : m_Samples.GetAwaiter().GetResult();
 
@@ -45,7 +48,9 @@ internal sealed class OggClip : IClip
         using var copy = new MemoryStream();
         ogg.CopyTo(copy);
         var file = copy.ToArray();
-        return file.Length > 2 * FirstPacket && file.AsSpan(FirstPacket).StartsWith("\u0001vorbis"u8) ? new(file) : null;
+        return file.Length > 2 * FirstPacket && file.AsSpan(FirstPacket).StartsWith("\u0001vorbis"u8)
+            ? new(file)
+            : null;
     }
 
     public VorbisReader OpenReader() => new(new MemoryStream(m_File, writable: false), closeOnDispose: true);
@@ -60,9 +65,14 @@ internal sealed class OggClip : IClip
             for (int at = 0, read; (read = reader.ReadSamples(samples, at, samples.Length - at)) > 0;)
                 at += read;
         }
-        catch (Exception fault) when (fault is ArgumentException or InvalidDataException or InvalidOperationException or EndOfStreamException)
-        {
-        }
+        catch (Exception fault)
+            when (fault
+                    is ArgumentException
+                        or InvalidDataException
+                        or InvalidOperationException
+                        or EndOfStreamException
+            )
+        { }
         return samples;
     }
 }

@@ -5,7 +5,8 @@ using static SDL.SDL3;
 namespace Dorvane.Desktop.Sound;
 
 /// <summary>
-/// Plays sounds on the system's audio device; SDL mixes one stream for each voice. Without a device, sounds play silently at their normal speed.
+/// Plays sounds on the system's audio device; SDL mixes one stream for each voice. Without a device, sounds play
+/// silently at their normal speed.
 /// </summary>
 public sealed unsafe class SdlSound : ISound, IDisposable
 {
@@ -37,7 +38,8 @@ public sealed unsafe class SdlSound : ISound, IDisposable
     {
         if (Array.Find(m_Spare, static voice => !voice.IsPlaying) is not { } voice)
             return;
-        (voice.Volume, voice.Pitch) = (volume, pitch);
+        voice.Volume = volume;
+        voice.Pitch = pitch;
         voice.Play(clip, loop: false);
     }
 

@@ -5,7 +5,9 @@ using static SDL.SDL3;
 
 namespace Dorvane.Desktop.Sound;
 
-/// <summary>Plays one sound at a time, through an SDL stream to the audio device. Use it only on the main thread.</summary>
+/// <summary>
+/// Plays one sound at a time, through an SDL stream to the audio device. Use it only on the main thread.
+/// </summary>
 internal sealed unsafe class SdlVoice : IVoice
 {
     private readonly SDL_AudioStream* m_Stream;
@@ -58,7 +60,9 @@ internal sealed unsafe class SdlVoice : IVoice
     {
         SDL_ClearAudioStream(m_Stream);
         m_Reader?.Dispose();
-        (m_Clip, m_Reader, m_IsFed) = (null, null, false);
+        m_Clip = null;
+        m_Reader = null;
+        m_IsFed = false;
     }
 
     public void Dispose()
@@ -71,8 +75,8 @@ internal sealed unsafe class SdlVoice : IVoice
     }
 
     /// <summary>
-    /// Queues audio for up to a second, so that the sound survives long frames. It queues a quarter of a second at once, and the rest one piece per call, so
-    /// that this frame doesn't become a long one itself.
+    /// Queues audio for up to a second, so that the sound survives long frames. It queues a quarter of a second at
+    /// once, and the rest one piece per call, so that this frame doesn't become a long one itself.
     /// </summary>
     public void Feed()
     {
@@ -91,7 +95,13 @@ internal sealed unsafe class SdlVoice : IVoice
         }
     }
 
-    private static SDL_AudioSpec Format(int channels, int rate) => new() { format = SDL_AUDIO_F32, channels = channels, freq = rate };
+    private static SDL_AudioSpec Format(int channels, int rate) =>
+        new()
+        {
+            format = SDL_AUDIO_F32,
+            channels = channels,
+            freq = rate,
+        };
 
     /// <summary>Queues the next piece of the sound; false if no more will follow.</summary>
     private bool Put(OggClip clip)

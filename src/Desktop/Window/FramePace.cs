@@ -16,13 +16,15 @@ internal sealed class FramePace
         if (m_Next > now)
         {
             var rest = (ulong)((m_Next - now) * 1e9 / Stopwatch.Frequency);
-            // The precise delay wakes up every millisecond. That isn't worth it for a window without the focus, which gets fewer frames.
+            // The precise delay wakes up every millisecond. That isn't worth it for a window without the focus, which
+            // gets fewer frames.
             if (framesPerSecond < Smooth)
                 SDL_DelayNS(rest);
             else
                 SDL_DelayPrecise(rest);
         }
-        // Slightly faster than requested, so that a screen with 60 Hz sets the pace where the system waits for its refresh.
+        // Slightly faster than requested, so that a screen with 60 Hz sets the pace where the system waits for its
+        // refresh.
         m_Next = Math.Max(now, m_Next) + Stopwatch.Frequency / (framesPerSecond + 2);
     }
 }

@@ -14,7 +14,8 @@ using static SDL.SDL3;
 namespace Dorvane.Desktop.Window;
 
 /// <summary>
-/// The game's window on the desktop, with its GL context. It reports the player's input in window units, and in the order in which it happened.
+/// The game's window on the desktop, with its GL context. It reports the player's input in window units, and in the
+/// order in which it happened.
 /// </summary>
 public sealed unsafe class GameWindow : IDisposable
 {
@@ -32,7 +33,8 @@ public sealed unsafe class GameWindow : IDisposable
     private bool m_IsEcho;
 
     /// <param name="size">In the desktop's units; null for a size that suits the screen.</param>
-    /// <param name="fills">Whether the window starts in full screen. The constructor waits for the result just before it shows the window.</param>
+    /// <param name="fills">Whether the window starts in full screen. The constructor waits for the result just before
+    /// it shows the window.</param>
     public GameWindow(string title, (int Width, int Height)? size, Task<bool>? fills = null)
     {
         // The game draws the text that is being composed; the input method shows its list of candidates.
@@ -45,7 +47,10 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
-        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
+        const SDL_WindowFlags flags =
+            SDL_WindowFlags.SDL_WINDOW_OPENGL
+            | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
             | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         var (width, height) = size ?? (WindowFit.Width, WindowFit.Height);
         m_Window = SDL_CreateWindow(title, width, height, flags);
@@ -81,7 +86,8 @@ public sealed unsafe class GameWindow : IDisposable
     public event Action<bool>? FullScreenChanged;
 
     /// <summary>
-    /// Requests a frame while <see cref="Poll"/> is blocked: on some systems it doesn't return as long as the player holds the title bar or a border.
+    /// Requests a frame while <see cref="Poll"/> is blocked: on some systems it doesn't return as long as the player
+    /// holds the title bar or a border.
     /// </summary>
     public event Action? Held;
 
@@ -125,15 +131,21 @@ public sealed unsafe class GameWindow : IDisposable
 
     /// <summary>The window's ID on an X screen.</summary>
     internal string SystemNumber =>
-        SDL_GetNumberProperty(SDL_GetWindowProperties(m_Window), SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0).ToString(CultureInfo.InvariantCulture);
+        SDL_GetNumberProperty(SDL_GetWindowProperties(m_Window), SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0)
+            .ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Physical pixels per unit of the desktop.</summary>
     internal float Density => SDL_GetWindowPixelDensity(m_Window);
 
-    /// <summary>Shows an error message in a box of the system, since the game may have no window to draw it in.</summary>
-    public static void Tell(string title, string text) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+    /// <summary>
+    /// Shows an error message in a box of the system, since the game may have no window to draw it in.
+    /// </summary>
+    public static void Tell(string title, string text) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
 
-    /// <summary>Passes on the input since the last frame. A click may be pressed and released within one frame.</summary>
+    /// <summary>
+    /// Passes on the input since the last frame. A click may be pressed and released within one frame.
+    /// </summary>
     public void Poll(Touches touches)
     {
         SDL_Event e;
@@ -143,7 +155,10 @@ public sealed unsafe class GameWindow : IDisposable
             {
                 case SDL_EventType.SDL_EVENT_KEY_DOWN when IsForFullScreen(e.key):
                     if (!e.key.repeat)
-                        SDL_SetWindowFullscreen(m_Window, (SDL_GetWindowFlags(m_Window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
+                        SDL_SetWindowFullscreen(
+                            m_Window,
+                            (SDL_GetWindowFlags(m_Window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0
+                        );
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
                     FullScreenChanged?.Invoke(e.Type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN);
@@ -165,20 +180,27 @@ public sealed unsafe class GameWindow : IDisposable
                     FocusChanged?.Invoke();
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_ENTER:
-                    float x, y;
+                    float x,
+                        y;
                     m_IsPressed &= (SDL_GetGlobalMouseState(&x, &y) & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) != 0;
                     break;
-                // Under X, SDL reports a click twice if a window manager passes it on only after the release. Both reports have the same time.
-                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.button == 1 && e.button.timestamp == m_Pressed:
+                // Under X, SDL reports a click twice if a window manager passes it on only after the release. Both
+                // reports have the same time.
+                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN
+                    when e.button.button == 1 && e.button.timestamp == m_Pressed:
                     m_IsEcho = true;
                     break;
                 case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == 1 && m_IsEcho:
                     m_IsEcho = false;
                     break;
                 default:
-                    // Adds a press that SDL left out: the last one was released outside the window, so SDL took this one for the same press, and reports only
-                    // its release.
-                    if (e is { Type: SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, button.button: 1 } && e.button.which != SDL_TOUCH_MOUSEID && !m_IsPressed)
+                    // Adds a press that SDL left out: the last one was released outside the window, so SDL took this
+                    // one for the same press, and reports only its release.
+                    if (
+                        e is { Type: SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, button.button: 1 }
+                        && e.button.which != SDL_TOUCH_MOUSEID
+                        && !m_IsPressed
+                    )
                         touches.Take(new(InputKind.Press, Units(e.button.x, e.button.y)));
                     if (Read(e) is { } input)
                         touches.Take(input);
@@ -194,7 +216,8 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>Converts a position in the window to one on the whole screen, in the desktop's units.</summary>
     public Vector2 ToScreen(Vector2 units)
     {
-        int x, y;
+        int x,
+            y;
         SDL_GetWindowPosition(m_Window, &x, &y);
         return new Vector2(x, y) + Letterbox.ToPixels(units) / Density;
     }
@@ -207,7 +230,8 @@ public sealed unsafe class GameWindow : IDisposable
     public byte[]? Cut(Box part)
     {
         var view = new Letterbox(Width, Height);
-        var (from, to) = (view.ToPixels(new(part.Left, part.Top)), view.ToPixels(new(part.Right, part.Bottom)));
+        var from = view.ToPixels(new(part.Left, part.Top));
+        var to = view.ToPixels(new(part.Right, part.Bottom));
         using var whole = Read();
         using var cut = new SKBitmap();
         if (!whole.ExtractSubset(cut, new((int)from.X, (int)from.Y, (int)to.X, (int)to.Y)))
@@ -216,12 +240,19 @@ public sealed unsafe class GameWindow : IDisposable
         return file.ToArray();
     }
 
-    /// <summary>Shows the drawn frame and waits until the next one is due. The frame rate is lower while the window is minimised or has no focus.</summary>
+    /// <summary>
+    /// Shows the drawn frame and waits until the next one is due. The frame rate is lower while the window is minimised
+    /// or has no focus.
+    /// </summary>
     public void Show()
     {
         if (!IsMinimised)
             SDL_GL_SwapWindow(m_Window);
-        m_Pace.Wait(IsMinimised ? 20 : HasFocus ? 60 : 30);
+        m_Pace.Wait(
+            IsMinimised ? 20
+            : HasFocus ? 60
+            : 30
+        );
     }
 
     public void Dispose()
@@ -262,16 +293,19 @@ public sealed unsafe class GameWindow : IDisposable
 
     private void Measure()
     {
-        int width, height;
+        int width,
+            height;
         SDL_GetWindowSizeInPixels(m_Window, &width, &height);
-        (Width, Height) = (width, height);
+        Width = width;
+        Height = height;
     }
 
     private InputEvent? Read(in SDL_Event e)
     {
         switch (e.Type)
         {
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == 1:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN
+            or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == 1:
                 m_IsPressed = e.button.down;
                 if (e.button.down)
                     m_Pressed = e.button.timestamp;
@@ -282,8 +316,13 @@ public sealed unsafe class GameWindow : IDisposable
                 return new(InputKind.Wheel, new(e.wheel.x, e.wheel.y));
             case SDL_EventType.SDL_EVENT_KEY_DOWN when Keys.Read(e.key.key) is var key and not Key.None:
                 var held = e.key.mod;
-                return new(InputKind.Key, Key: key, Control: (held & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0,
-                    Shift: (held & SDL_Keymod.SDL_KMOD_SHIFT) != 0, IsRepeat: e.key.repeat);
+                return new(
+                    InputKind.Key,
+                    Key: key,
+                    Control: (held & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0,
+                    Shift: (held & SDL_Keymod.SDL_KMOD_SHIFT) != 0,
+                    IsRepeat: e.key.repeat
+                );
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 return new(InputKind.Text, Text: e.text.GetText() ?? "");
             case SDL_EventType.SDL_EVENT_TEXT_EDITING:

@@ -6,7 +6,8 @@ using static SDL.SDL3;
 namespace Dorvane.Desktop.Window;
 
 /// <summary>
-/// Gives mouse presses under X the time at which they happened: SDL stamps them with the time at which it fetched them. Other systems stamp them correctly.
+/// Gives mouse presses under X the time at which they happened: SDL stamps them with the time at which it fetched them.
+/// Other systems stamp them correctly.
 /// </summary>
 internal static unsafe class PressTime
 {
@@ -17,7 +18,8 @@ internal static unsafe class PressTime
     public static void Follow() => SDL_SetX11EventHook(&Keep, 0);
 
     /// <summary>
-    /// Replaces the timestamp of a new press by X's time, if there is one. It is in milliseconds, unlike SDL's nanoseconds: compare it only with other presses.
+    /// Replaces the timestamp of a new press by X's time, if there is one. It is in milliseconds, unlike SDL's
+    /// nanoseconds: compare it only with other presses.
     /// </summary>
     public static void Correct(ref SDL_MouseButtonEvent press)
     {
@@ -29,7 +31,8 @@ internal static unsafe class PressTime
     private static SDLBool Keep(nint data, nint raw)
     {
         // The offsets are those of XGenericEventCookie and XIDeviceEvent on 64-bit systems.
-        const int genericEvent = 35, buttonPress = 4;
+        const int genericEvent = 35,
+            buttonPress = 4;
         var isPress = *(int*)raw == genericEvent && *(int*)(raw + 36) == buttonPress;
         m_Time = isPress ? *(ulong*)(*(nint*)(raw + 48) + 40) : 0;
         return true;

@@ -3,10 +3,14 @@ using static SDL.SDL3;
 
 namespace Dorvane.Desktop.Window;
 
-/// <summary>Sets a new window's size: scaled like everything else on the desktop, but never larger than the free part of the screen.</summary>
+/// <summary>
+/// Sets a new window's size: scaled like everything else on the desktop, but never larger than the free part of the
+/// screen.
+/// </summary>
 internal static unsafe class WindowFit
 {
-    public const int Width = 1280, Height = 720;
+    public const int Width = 1280;
+    public const int Height = 720;
 
     // Height of a title bar, for systems that don't report it yet.
     private const int UsualTitle = 36;
@@ -18,12 +22,17 @@ internal static unsafe class WindowFit
         if (!SDL_GetDisplayUsableBounds(display, &free))
             return;
         var scale = SDL_GetDisplayContentScale(display);
-        int top, left, bottom, right;
+        int top,
+            left,
+            bottom,
+            right;
         if (!SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right) || top == 0)
             top = (int)(UsualTitle * scale);
-        var (wide, high) = (free.w - left - right, free.h - top - bottom);
+        var wide = free.w - left - right;
+        var high = free.h - top - bottom;
         scale = Math.Min(scale, Math.Min((float)wide / Width, (float)high / Height));
-        var (width, height) = ((int)(Width * scale), (int)(Height * scale));
+        var width = (int)(Width * scale);
+        var height = (int)(Height * scale);
         SDL_SetWindowSize(window, width, height);
         SDL_SetWindowPosition(window, free.x + left + (wide - width) / 2, free.y + top + (high - height) / 2);
     }

@@ -15,10 +15,17 @@ internal static unsafe class WindowIcon
         if (OperatingSystem.IsWindows() || assetFolder is null)
             return;
         using var codec = SKCodec.Create(Path.Combine(assetFolder, Picture));
-        using var icon = codec is null ? null : SKBitmap.Decode(codec, new(codec.Info.Width, codec.Info.Height, SKColorType.Bgra8888, SKAlphaType.Unpremul));
+        using var icon = codec is null
+            ? null
+            : SKBitmap.Decode(
+                codec,
+                new(codec.Info.Width, codec.Info.Height, SKColorType.Bgra8888, SKAlphaType.Unpremul)
+            );
         if (icon is null)
             return;
-        var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, icon.GetPixels(), icon.RowBytes);
+        var surface = SDL_CreateSurfaceFrom(
+            icon.Width, icon.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, icon.GetPixels(), icon.RowBytes
+        );
         SDL_SetWindowIcon(window, surface);
         SDL_DestroySurface(surface);
     }

@@ -6,7 +6,9 @@ using static SDL.SDL3;
 
 namespace Dorvane.Desktop.Window;
 
-/// <summary>Switches text input on and off. The input method works, and text arrives, only between Open and Close.</summary>
+/// <summary>
+/// Switches text input on and off. The input method works, and text arrives, only between Open and Close.
+/// </summary>
 internal sealed unsafe class WindowTyping(GameWindow window) : ITyping
 {
     public void Open() => SDL_StartTextInput(window.Handle);
@@ -18,7 +20,13 @@ internal sealed unsafe class WindowTyping(GameWindow window) : ITyping
         var screen = new Letterbox(window.Width, window.Height);
         var scale = screen.Scale / window.Density;
         var corner = screen.ToPixels(new(field.Left, field.Top)) / window.Density;
-        var area = new SDL_Rect { x = (int)corner.X, y = (int)corner.Y, w = (int)(field.Width * scale), h = (int)(field.Height * scale) };
+        var area = new SDL_Rect
+        {
+            x = (int)corner.X,
+            y = (int)corner.Y,
+            w = (int)(field.Width * scale),
+            h = (int)(field.Height * scale),
+        };
         SDL_SetTextInputArea(window.Handle, &area, (int)(caret * scale));
     }
 }

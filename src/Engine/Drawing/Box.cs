@@ -14,7 +14,8 @@ public readonly record struct Box(float Left, float Bottom, float Right, float T
     public Vector2 Centre => new((Left + Right) / 2, (Bottom + Top) / 2);
 
     /// <summary>
-    /// Returns the box whose pivot is at <paramref name="at"/>. The pivot is a fraction of the size: (0, 0) is the bottom left, (1, 1) the top right.
+    /// Returns the box whose pivot is at <paramref name="at"/>. The pivot is a fraction of the size: (0, 0) is the
+    /// bottom left, (1, 1) the top right.
     /// </summary>
     public static Box Around(Vector2 at, Vector2 size, Vector2 pivot)
     {
@@ -29,8 +30,14 @@ public readonly record struct Box(float Left, float Bottom, float Right, float T
     /// <summary>Returns the overlap of two boxes. If they don't overlap, its width or height is 0.</summary>
     public Box Within(in Box other)
     {
-        float left = Math.Max(Left, other.Left), bottom = Math.Max(Bottom, other.Bottom);
-        return new(left, bottom, Math.Max(left, Math.Min(Right, other.Right)), Math.Max(bottom, Math.Min(Top, other.Top)));
+        float left = Math.Max(Left, other.Left),
+            bottom = Math.Max(Bottom, other.Bottom);
+        return new(
+            left,
+            bottom,
+            Math.Max(left, Math.Min(Right, other.Right)),
+            Math.Max(bottom, Math.Min(Top, other.Top))
+        );
     }
 
     /// <summary>Returns the bounding box of this box after a transformation.</summary>

@@ -8,9 +8,8 @@ public readonly record struct Colour(uint Value)
     public static readonly Colour White = new(0xffffffff);
     public static readonly Colour Black = new(0xff000000);
 
-    public Colour(byte red, byte green, byte blue, byte alpha = 255) : this((uint)(alpha << 24 | blue << 16 | green << 8 | red))
-    {
-    }
+    public Colour(byte red, byte green, byte blue, byte alpha = 255)
+        : this((uint)(alpha << 24 | blue << 16 | green << 8 | red)) { }
 
     public byte Red => (byte)Value;
 
@@ -24,7 +23,10 @@ public readonly record struct Colour(uint Value)
     public static bool TryParse(ReadOnlySpan<char> text, out Colour colour)
     {
         colour = default;
-        if (text.Length is not (6 or 8) || !uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var number))
+        if (
+            text.Length is not (6 or 8)
+            || !uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var number)
+        )
             return false;
         if (text.Length == 6)
             number = number << 8 | 0xff;
@@ -35,7 +37,12 @@ public readonly record struct Colour(uint Value)
     public static Colour Mix(Colour from, Colour to, float share)
     {
         static byte Part(byte from, byte to, float share) => (byte)(from + (to - from) * share + 0.5f);
-        return new(Part(from.Red, to.Red, share), Part(from.Green, to.Green, share), Part(from.Blue, to.Blue, share), Part(from.Alpha, to.Alpha, share));
+        return new(
+            Part(from.Red, to.Red, share),
+            Part(from.Green, to.Green, share),
+            Part(from.Blue, to.Blue, share),
+            Part(from.Alpha, to.Alpha, share)
+        );
     }
 
     public Colour WithAlpha(float alpha) => new(Value & 0xffffff | (uint)(Math.Clamp(alpha, 0, 1) * 255 + 0.5f) << 24);

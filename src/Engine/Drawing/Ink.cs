@@ -6,7 +6,10 @@ public enum Ink
 {
     Plain = 0,
 
-    /// <summary>The picture is a mask of a letter: red is its inside, green its inside and outline. The caller chooses the colours.</summary>
+    /// <summary>
+    /// The picture is a mask of a letter: red is its inside, green its inside and outline. The caller chooses the
+    /// colours.
+    /// </summary>
     Letter = 1,
 
     Grey = 2,

@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace Dorvane.Engine.Drawing;
 
 /// <summary>
-/// A picture with a name. It is painted, or read from a file, when it is first drawn, and again when the window's size changes.
+/// A picture with a name. It is painted, or read from a file, when it is first drawn, and again when the window's size
+/// changes.
 /// Only one canvas may draw a picture, since that canvas keeps its cache entry in <see cref="Slot"/>.
 /// </summary>
 public sealed class Picture(string name, Vector2 size, Func<float, SKBitmap> paint)
@@ -23,7 +24,9 @@ public sealed class Picture(string name, Vector2 size, Func<float, SKBitmap> pai
     /// <summary>Width of the margin for shadows and glows around the picture, on every side, in window units.</summary>
     public float Bleed { get; init; }
 
-    /// <summary>Returns this picture scaled to a width in window units, and painted in the resolution for that width.</summary>
+    /// <summary>
+    /// Returns this picture scaled to a width in window units, and painted in the resolution for that width.
+    /// </summary>
     public Picture AsWideAs(float width)
     {
         if (m_Wide?.Width == width)
@@ -38,8 +41,8 @@ public sealed class Picture(string name, Vector2 size, Func<float, SKBitmap> pai
     public object? Slot { get; set; }
 
     /// <summary>
-    /// Paints the picture, with <paramref name="scale"/> pixels per window unit, as premultiplied RGBA, including the bleed. The caller disposes the bitmap.
-    /// Safe on any thread.
+    /// Paints the picture, with <paramref name="scale"/> pixels per window unit, as premultiplied RGBA, including the
+    /// bleed. The caller disposes the bitmap. Safe on any thread.
     /// </summary>
     public SKBitmap Paint(float scale)
     {
@@ -48,7 +51,8 @@ public sealed class Picture(string name, Vector2 size, Func<float, SKBitmap> pai
     }
 
     /// <summary>
-    /// Paints the picture on another thread, for a canvas that will soon draw it. The next <see cref="Paint"/> returns the result, if it has the same scale.
+    /// Paints the picture on another thread, for a canvas that will soon draw it. The next <see cref="Paint"/> returns
+    /// the result, if it has the same scale.
     /// </summary>
     public Task PaintAhead(float scale)
     {
@@ -63,7 +67,6 @@ public sealed class Picture(string name, Vector2 size, Func<float, SKBitmap> pai
 
 public readonly record struct Sides(float Left, float Bottom, float Right, float Top)
 {
-    public Sides(float all) : this(all, all, all, all)
-    {
-    }
+    public Sides(float all)
+        : this(all, all, all, all) { }
 }

@@ -3,10 +3,16 @@ using System.Runtime.InteropServices;
 
 namespace Dorvane.Engine.Drawing;
 
-/// <summary>A creature's body, made from a flat drawing, that can be bent and lit: its motions, a fine and a coarse mesh, colours and normals.</summary>
+/// <summary>
+/// A creature's body, made from a flat drawing, that can be bent and lit: its motions, a fine and a coarse mesh,
+/// colours and normals.
+/// </summary>
 public sealed class Relief
 {
-    /// <summary>Version of the file format. Increase it whenever <see cref="Write(Stream)"/> writes something else: all reliefs are then baked again.</summary>
+    /// <summary>
+    /// Version of the file format. Increase it whenever <see cref="Write(Stream)"/> writes something else: all reliefs
+    /// are then baked again.
+    /// </summary>
     public const int Version = 2;
 
     public required ReliefMotion Motion { get; init; }
@@ -16,17 +22,25 @@ public sealed class Relief
     /// <summary>The mesh for machines without a graphics card.</summary>
     public required ReliefMesh Coarse { get; init; }
 
-    /// <summary>Colour texture with its mipmaps, as premultiplied RGBA: the largest first, each half the size of the one before, down to one pixel.</summary>
+    /// <summary>
+    /// Colour texture with its mipmaps, as premultiplied RGBA: the largest first, each half the size of the one before,
+    /// down to one pixel.
+    /// </summary>
     public required IReadOnlyList<ReliefPicture<byte>> Colours { get; set; }
 
     /// <summary>
-    /// Normal map with its mipmaps, half as large as <see cref="Colours"/>, which is enough. It holds x (to the picture's right) and y (up) of each unit
-    /// vector; the shader computes z. The values have 16 bits, since bytes would make highlights grainy.
+    /// Normal map with its mipmaps, half as large as <see cref="Colours"/>, which is enough. It holds x (to the
+    /// picture's right) and y (up) of each unit vector; the shader computes z. The values have 16 bits, since bytes
+    /// would make highlights grainy.
     /// </summary>
     public required IReadOnlyList<ReliefPicture<Half>> Normals { get; set; }
 
     /// <summary>Releases the textures once they are on the graphics card, since they are large.</summary>
-    public void Forget() => (Colours, Normals) = ([], []);
+    public void Forget()
+    {
+        Colours = [];
+        Normals = [];
+    }
 
     public void Write(Stream stream)
     {
@@ -52,7 +66,8 @@ public sealed class Relief
         }
     }
 
-    /// <param name="skip">How many of the largest mipmap levels to leave out: each saves three quarters of the remaining memory.</param>
+    /// <param name="skip">How many of the largest mipmap levels to leave out: each saves three quarters of the
+    /// remaining memory.</param>
     public static Relief Read(Stream stream, int skip = 0)
     {
         using var reader = new BinaryReader(new ZLibStream(stream, CompressionMode.Decompress));
@@ -65,7 +80,8 @@ public sealed class Relief
         var fine = new ReliefMesh(ReadAll<ReliefCorner>(reader), ReadAll<ushort>(reader));
         var coarse = new ReliefMesh(ReadAll<ReliefCorner>(reader), ReadAll<ushort>(reader));
 
-        var (colours, normals) = (new List<ReliefPicture<byte>>(), new List<ReliefPicture<Half>>());
+        var colours = new List<ReliefPicture<byte>>();
+        var normals = new List<ReliefPicture<Half>>();
         for (var left = reader.ReadInt32(); left > skip; left--)
         {
             colours.Insert(0, Read<byte>(reader));
@@ -82,23 +98,26 @@ public sealed class Relief
         };
     }
 
-    private static void Write<T>(BinaryWriter writer, ReliefPicture<T> picture) where T : unmanaged
+    private static void Write<T>(BinaryWriter writer, ReliefPicture<T> picture)
+        where T : unmanaged
     {
         writer.Write(picture.Width);
         writer.Write(picture.Height);
         WriteAll(writer, picture.Values);
     }
 
-    private static void WriteAll<T>(BinaryWriter writer, T[] values) where T : unmanaged
+    private static void WriteAll<T>(BinaryWriter writer, T[] values)
+        where T : unmanaged
     {
         writer.Write(values.Length);
         writer.Write(MemoryMarshal.AsBytes<T>(values));
     }
 
-    private static ReliefPicture<T> Read<T>(BinaryReader reader) where T : unmanaged =>
-        new(reader.ReadInt32(), reader.ReadInt32(), ReadAll<T>(reader));
+    private static ReliefPicture<T> Read<T>(BinaryReader reader)
+        where T : unmanaged => new(reader.ReadInt32(), reader.ReadInt32(), ReadAll<T>(reader));
 
-    private static T[] ReadAll<T>(BinaryReader reader) where T : unmanaged
+    private static T[] ReadAll<T>(BinaryReader reader)
+        where T : unmanaged
     {
         var values = new T[reader.ReadInt32()];
         reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(values.AsSpan()));
@@ -107,4 +126,5 @@ public sealed class Relief
 }
 
 /// <param name="Values">The pixels, row by row from the top.</param>
-public sealed record ReliefPicture<T>(int Width, int Height, T[] Values) where T : unmanaged;
+public sealed record ReliefPicture<T>(int Width, int Height, T[] Values)
+    where T : unmanaged;

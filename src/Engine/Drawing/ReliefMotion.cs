@@ -17,10 +17,20 @@ public enum ReliefClip : byte
 /// <param name="Lift">How far the tail swings up and down.</param>
 /// <param name="Waves">Number of waves along the whole body.</param>
 /// <param name="Neck">Fraction of the tail's swing that reaches the head.</param>
-/// <param name="Wing">Angle by which the wings, on both sides of the middle line, beat out of the picture's plane.</param>
+/// <param name="Wing">Angle by which the wings, on both sides of the middle line, beat out of the picture's
+/// plane.</param>
 /// <param name="Pulse">How much the body narrows and widens with each beat.</param>
 /// <param name="Bob">How far the whole body rises and sinks with each beat.</param>
-public readonly record struct ReliefSwim(float Beat, float Sway, float Lift, float Waves, float Neck, float Wing, float Pulse, float Bob);
+public readonly record struct ReliefSwim(
+    float Beat,
+    float Sway,
+    float Lift,
+    float Waves,
+    float Neck,
+    float Wing,
+    float Pulse,
+    float Bob
+);
 
 /// <summary>A joint: a part of the body that turns about a point of its own. Angles are in degrees.</summary>
 /// <param name="Turn">Angle of its swing in the picture's plane.</param>
@@ -29,11 +39,20 @@ public readonly record struct ReliefSwim(float Beat, float Sway, float Lift, flo
 /// <param name="Pace">Number of its swings for each beat of the body.</param>
 /// <param name="Spin">Full rotations for each beat of the body, for wheels.</param>
 /// <param name="Open">Angle by which a gesture opens it, for jaws, claws and raised arms.</param>
-public readonly record struct ReliefJoint(Vector2 At, float Turn, float Fold, float Lag, float Pace = 1, float Spin = 0, float Open = 0);
+public readonly record struct ReliefJoint(
+    Vector2 At,
+    float Turn,
+    float Fold,
+    float Lag,
+    float Pace = 1,
+    float Spin = 0,
+    float Open = 0
+);
 
 /// <summary>
-/// The movement that a taunt, an attack or a death adds to swimming. Lengths are fractions of the creature's own length, angles are in degrees. After a taunt
-/// or an attack the creature is back in its usual pose; after a death it isn't.
+/// The movement that a taunt, an attack or a death adds to swimming. Lengths are fractions of the creature's own
+/// length, angles are in degrees. After a taunt or an attack the creature is back in its usual pose; after a death it
+/// isn't.
 /// </summary>
 /// <param name="Nod">Angle by which the whole creature tilts, with its head up.</param>
 /// <param name="Rock">Angle by which the creature rocks to and fro, <paramref name="Times"/> times.</param>
@@ -44,12 +63,31 @@ public readonly record struct ReliefJoint(Vector2 At, float Turn, float Fold, fl
 /// <param name="Curl">How far head and tail bend up.</param>
 /// <param name="Swell">How much the creature grows: 1 doubles its size, -1 shrinks it to nothing.</param>
 /// <param name="Open">How far the joints open, as a fraction of their own <see cref="ReliefJoint.Open"/>.</param>
-/// <param name="Haste">Extra beats during the gesture: a whole number, so that swimming continues without a jump.</param>
+/// <param name="Haste">Extra beats during the gesture: a whole number, so that swimming continues without a
+/// jump.</param>
 public readonly record struct ReliefGesture(
-    float Seconds, float Nod, float Rock, float Times, float Roll, float Spin, float Lunge, float Hop, float Curl, float Swell, float Open, float Haste);
+    float Seconds,
+    float Nod,
+    float Rock,
+    float Times,
+    float Roll,
+    float Spin,
+    float Lunge,
+    float Hop,
+    float Curl,
+    float Swell,
+    float Open,
+    float Haste
+);
 
 /// <summary>All motions of one kind of creature.</summary>
-public sealed record ReliefMotion(ReliefSwim Swim, ReliefJoint[] Joints, ReliefGesture Taunt, ReliefGesture Attack, ReliefGesture Death)
+public sealed record ReliefMotion(
+    ReliefSwim Swim,
+    ReliefJoint[] Joints,
+    ReliefGesture Taunt,
+    ReliefGesture Attack,
+    ReliefGesture Death
+)
 {
     private const float Radian = MathF.PI / 180;
 
@@ -57,7 +95,8 @@ public sealed record ReliefMotion(ReliefSwim Swim, ReliefJoint[] Joints, ReliefG
     public float Seconds(ReliefClip clip) => clip == ReliefClip.Swim ? 1 / Swim.Beat : Of(clip).Seconds;
 
     /// <summary>Returns the creature's pose at one moment.</summary>
-    /// <param name="swimming">Seconds that the creature has been swimming, including those during other animations.</param>
+    /// <param name="swimming">Seconds that the creature has been swimming, including those during other
+    /// animations.</param>
     /// <param name="seconds">Seconds since <paramref name="clip"/> began.</param>
     public ReliefPose At(float swimming, ReliefClip clip = ReliefClip.Swim, float seconds = 0)
     {
@@ -78,39 +117,57 @@ public sealed record ReliefMotion(ReliefSwim Swim, ReliefJoint[] Joints, ReliefG
         {
             Wave = new(phase, Swim.Sway, Swim.Lift, MathF.Tau * Swim.Waves),
             Shape = new(Swim.Neck, Swim.Wing * Radian, Swim.Pulse, gesture.Curl * power),
-            Stand = Matrix4x4.CreateScale(1 + gesture.Swell * power)
+            Stand =
+                Matrix4x4.CreateScale(1 + gesture.Swell * power)
                 * Matrix4x4.CreateRotationX(MathF.Tau * gesture.Roll * ease)
                 * Matrix4x4.CreateRotationZ((gesture.Nod * power + rock) * Radian + MathF.Tau * gesture.Spin * ease)
-                * Matrix4x4.CreateTranslation(gesture.Lunge * power, gesture.Hop * power + Swim.Bob * MathF.Sin(phase), 0),
+                * Matrix4x4.CreateTranslation(
+                    gesture.Lunge * power,
+                    gesture.Hop * power + Swim.Bob * MathF.Sin(phase),
+                    0
+                ),
         };
         pose.Turns[0] = new(1, 0, 0, 0);
         for (var i = 0; i < Joints.Length; i++)
         {
             var joint = Joints[i];
             var swing = MathF.Sin(MathF.Tau * (beats * joint.Pace - joint.Lag));
-            var turn = (joint.Turn * swing + joint.Open * gesture.Open * Math.Max(0, power)) * Radian + MathF.Tau * joint.Spin * beats;
+            var turn =
+                (joint.Turn * swing + joint.Open * gesture.Open * Math.Max(0, power)) * Radian
+                + MathF.Tau * joint.Spin * beats;
             var (sin, cos) = MathF.SinCos(turn);
             var (fold, flat) = MathF.SinCos(joint.Fold * swing * Radian);
-            (sin, cos) = (sin * flat, cos * flat);
-            pose.Turns[i + 1] = new(cos, sin, joint.At.X - cos * joint.At.X + sin * joint.At.Y, joint.At.Y - sin * joint.At.X - cos * joint.At.Y);
+            sin = sin * flat;
+            cos = cos * flat;
+            pose.Turns[i + 1] = new(
+                cos,
+                sin,
+                joint.At.X - cos * joint.At.X + sin * joint.At.Y,
+                joint.At.Y - sin * joint.At.X - cos * joint.At.Y
+            );
             pose.Folds[i + 1] = fold;
         }
         return pose;
     }
 
-    private ReliefGesture Of(ReliefClip clip) => clip switch
-    {
-        ReliefClip.Death => Death,
-        ReliefClip.Taunt => Taunt,
-        ReliefClip.Attack => Attack,
-        _ => default,
-    };
+    private ReliefGesture Of(ReliefClip clip) =>
+        clip switch
+        {
+            ReliefClip.Death => Death,
+            ReliefClip.Taunt => Taunt,
+            ReliefClip.Attack => Attack,
+            _ => default,
+        };
 
-    /// <summary>Returns the strength of an attack's movement, -0.25 to 1: the creature draws back a little, shoots forward and returns.</summary>
-    private static float Thrust(float way) => way switch
-    {
-        < 0.25f => -0.25f * MathF.Sin(MathF.PI / 2 * way / 0.25f),
-        < 0.45f => -0.25f + 1.25f * MathF.Sin(MathF.PI / 2 * (way - 0.25f) / 0.2f),
-        _ => (1 + MathF.Cos(MathF.PI * (way - 0.45f) / 0.55f)) / 2,
-    };
+    /// <summary>
+    /// Returns the strength of an attack's movement, -0.25 to 1: the creature draws back a little, shoots forward and
+    /// returns.
+    /// </summary>
+    private static float Thrust(float way) =>
+        way switch
+        {
+            < 0.25f => -0.25f * MathF.Sin(MathF.PI / 2 * way / 0.25f),
+            < 0.45f => -0.25f + 1.25f * MathF.Sin(MathF.PI / 2 * (way - 0.25f) / 0.2f),
+            _ => (1 + MathF.Cos(MathF.PI * (way - 0.45f) / 0.55f)) / 2,
+        };
 }

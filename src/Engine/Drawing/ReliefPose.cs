@@ -5,7 +5,8 @@ using System.Runtime.InteropServices;
 namespace Dorvane.Engine.Drawing;
 
 /// <summary>
-/// A creature's pose at one moment. The first <see cref="Vectors"/> vectors are sent to the shader in this memory layout.
+/// A creature's pose at one moment. The first <see cref="Vectors"/> vectors are sent to the shader in this memory
+/// layout.
 /// The shader repeats the formula of <see cref="Bend"/>: change both together.
 /// </summary>
 [StructLayout(LayoutKind.Sequential)]
@@ -16,7 +17,10 @@ public struct ReliefPose
 
     public const int Vectors = 2 + Joints + Joints / 4;
 
-    /// <summary>The wave along the body: its phase, the swing sideways, the swing up, and how much the phase changes from head to tail.</summary>
+    /// <summary>
+    /// The wave along the body: its phase, the swing sideways, the swing up, and how much the phase changes from head
+    /// to tail.
+    /// </summary>
     public Vector4 Wave;
 
     /// <summary>The fraction of the swing that reaches the head, the wings' angle, the pulse, and the curl.</summary>
@@ -28,17 +32,25 @@ public struct ReliefPose
     /// <summary>The sine of the angle by which each joint folds out of the picture's plane.</summary>
     public Eight<float> Folds;
 
-    /// <summary>Transformation of the whole body, for nodding, rolling and lunging. It is applied before the creature's world matrix.</summary>
+    /// <summary>
+    /// Transformation of the whole body, for nodding, rolling and lunging. It is applied before the creature's world
+    /// matrix.
+    /// </summary>
     public Matrix4x4 Stand;
 
     /// <summary>Returns where the pose moves a corner of the mesh.</summary>
-    /// <param name="tilt">The slope of the bent surface out of the picture's plane, along x and along y, for lighting.</param>
+    /// <param name="tilt">The slope of the bent surface out of the picture's plane, along x and along y, for
+    /// lighting.</param>
     public readonly Vector3 Bend(in ReliefCorner corner, out Vector2 tilt)
     {
         var p = corner.Place;
         var joint = (int)corner.Joint;
         var turn = Turns[joint];
-        p = new(turn.X * p.X - turn.Y * p.Y + turn.Z, turn.Y * p.X + turn.X * p.Y + turn.W, p.Z + Folds[joint] * corner.Reach);
+        p = new(
+            turn.X * p.X - turn.Y * p.Y + turn.Z,
+            turn.Y * p.X + turn.X * p.Y + turn.W,
+            p.Z + Folds[joint] * corner.Reach
+        );
 
         // Position along the body: 0 at the head, 1 at the tail.
         var t = 0.5f - p.X;

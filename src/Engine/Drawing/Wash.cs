@@ -7,7 +7,14 @@ namespace Dorvane.Engine.Drawing;
 /// <param name="Over">Pattern that is laid over the skin. Only <see cref="WashWay.Tint"/> needs none.</param>
 /// <param name="Under">Repeated pattern that replaces most of the creature's own colours; null to keep them.</param>
 /// <param name="Rises">How fast the patterns move over the skin.</param>
-public readonly record struct Wash(WashWay Way, float Amount, Colour Colour = default, Picture? Over = null, Picture? Under = null, float Rises = 0)
+public readonly record struct Wash(
+    WashWay Way,
+    float Amount,
+    Colour Colour = default,
+    Picture? Over = null,
+    Picture? Under = null,
+    float Rises = 0
+)
 {
     /// <summary>The values as the shader expects them.</summary>
     public Vector4 Sent => new((float)Way, Amount, Under is null ? 0 : 1, Rises);
@@ -21,9 +28,13 @@ public enum WashWay : byte
     /// <summary>Lays the repeated pattern over the skin. Its bright parts cover the skin and shine.</summary>
     Shine,
 
-    /// <summary>Replaces the creature's colours by the pattern, which is laid over it once, like its own texture.</summary>
+    /// <summary>
+    /// Replaces the creature's colours by the pattern, which is laid over it once, like its own texture.
+    /// </summary>
     Cover,
 
-    /// <summary>Dissolves the creature, first where the pattern is dark. The edges glow in <see cref="Wash.Colour"/>.</summary>
+    /// <summary>
+    /// Dissolves the creature, first where the pattern is dark. The edges glow in <see cref="Wash.Colour"/>.
+    /// </summary>
     Dissolve,
 }

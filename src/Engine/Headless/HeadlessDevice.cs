@@ -3,7 +3,10 @@ using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Engine.Headless;
 
-/// <summary>A device for tests: it only records what the client asks for. Its data folder is a temporary one, created on first use.</summary>
+/// <summary>
+/// A device for tests: it only records what the client asks for. Its data folder is a temporary one, created on first
+/// use.
+/// </summary>
 public sealed class HeadlessDevice : IDevice, IDisposable
 {
     private string? m_Folder;
@@ -50,9 +53,7 @@ public sealed class HeadlessDevice : IDevice, IDisposable
 
     public Task<string?> ChoosePicture() => Task.FromResult<string?>(null);
 
-    public void KeepAwake(bool awake)
-    {
-    }
+    public void KeepAwake(bool awake) { }
 
     public void Dispose()
     {

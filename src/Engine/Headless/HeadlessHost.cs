@@ -4,7 +4,9 @@ using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Engine.Headless;
 
-/// <summary>A host without window, sound and network, for tests and tools. Its clock only advances when the test steps it.</summary>
+/// <summary>
+/// A host without window, sound and network, for tests and tools. Its clock only advances when the test steps it.
+/// </summary>
 public class HeadlessHost : IHost
 {
     private readonly ConcurrentQueue<string> m_Lines = new();
@@ -36,16 +38,10 @@ public class HeadlessHost : IHost
 
     private sealed class NoTyping : ITyping
     {
-        public void Open()
-        {
-        }
+        public void Open() { }
 
-        public void Close()
-        {
-        }
+        public void Close() { }
 
-        public void Place(Box field, float caret)
-        {
-        }
+        public void Place(Box field, float caret) { }
     }
 }

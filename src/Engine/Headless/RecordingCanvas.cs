@@ -22,7 +22,11 @@ public sealed class RecordingCanvas(float scale = 1) : ICanvas
     public List<Piece> Pieces { get; } = [];
 
     /// <summary>All letters, in the order in which they were drawn.</summary>
-    public string Letters => Pieces.Where(piece => piece.Ink.HasFlag(Ink.Letter)).Aggregate(new StringBuilder(), (text, piece) => text.Append(piece.Name)).ToString();
+    public string Letters =>
+        Pieces
+            .Where(piece => piece.Ink.HasFlag(Ink.Letter))
+            .Aggregate(new StringBuilder(), (text, piece) => text.Append(piece.Name))
+            .ToString();
 
     public int Age => 1;
 
@@ -30,12 +34,20 @@ public sealed class RecordingCanvas(float scale = 1) : ICanvas
 
     public void Place(in Matrix3x2 space) => m_Space = space;
 
-    public void Quad(Picture picture, in Box box, in Part part, Colour top, Colour bottom, Ink ink = Ink.Plain, Colour outline = default) =>
-        Add(picture.Name, box.Through(m_Space), top, ink);
+    public void Quad(
+        Picture picture,
+        in Box box,
+        in Part part,
+        Colour top,
+        Colour bottom,
+        Ink ink = Ink.Plain,
+        Colour outline = default
+    ) => Add(picture.Name, box.Through(m_Space), top, ink);
 
     public void Shape(Picture picture, ReadOnlySpan<Corner> corners, Colour colour, Ink ink = Ink.Plain)
     {
-        Vector2 low = new(float.PositiveInfinity), high = -low;
+        Vector2 low = new(float.PositiveInfinity),
+            high = -low;
         foreach (ref readonly var corner in corners)
         {
             var at = Vector2.Transform(corner.At, m_Space);
@@ -46,7 +58,12 @@ public sealed class RecordingCanvas(float scale = 1) : ICanvas
 
     /// <summary>Records a box of 1 x 1 units around the creature's centre.</summary>
     public void Body(Relief body, in Matrix4x4 world, in ReliefPose pose, in Wash wash) =>
-        Add("body", Box.Around(Lens.ToScreen(world.Translation), new(1), new(0.5f)), wash.Colour.WithAlpha(wash.Amount), Ink.Plain);
+        Add(
+            "body",
+            Box.Around(Lens.ToScreen(world.Translation), new(1), new(0.5f)),
+            wash.Colour.WithAlpha(wash.Amount),
+            Ink.Plain
+        );
 
     public void Scene(in Box box, Action<ICanvas> draw)
     {

@@ -16,5 +16,6 @@ public sealed class ScriptedWeb : IWeb
         return Task.FromResult(Answer(address));
     }
 
-    public Task<WebReply> Post(Uri address, IReadOnlyDictionary<string, string> form, TimeSpan patience) => Get(address, patience);
+    public Task<WebReply> Post(Uri address, IReadOnlyDictionary<string, string> form, TimeSpan patience) =>
+        Get(address, patience);
 }

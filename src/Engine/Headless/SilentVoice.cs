@@ -14,9 +14,18 @@ public sealed class SilentVoice : IVoice
 
     public bool IsDisposed { get; private set; }
 
-    public void Play(IClip clip, bool loop) => (Clip, Loops, IsPlaying) = (clip, loop, true);
+    public void Play(IClip clip, bool loop)
+    {
+        Clip = clip;
+        Loops = loop;
+        IsPlaying = true;
+    }
 
-    public void Stop() => (Clip, IsPlaying) = (null, false);
+    public void Stop()
+    {
+        Clip = null;
+        IsPlaying = false;
+    }
 
     public void Dispose()
     {

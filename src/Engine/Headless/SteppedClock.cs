@@ -1,8 +1,8 @@
 namespace Dorvane.Engine.Headless;
 
 /// <summary>
-/// A clock that only advances when <see cref="Step"/> is called. The time of day can be changed without the monotonic time, as when a player sets his
-/// system's clock.
+/// A clock that only advances when <see cref="Step"/> is called. The time of day can be changed without the monotonic
+/// time, as when a player sets his system's clock.
 /// </summary>
 public sealed class SteppedClock : TimeProvider
 {

@@ -8,15 +8,16 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Engine.Headless;
 
 /// <summary>
-/// Controls a stage as a player would, through the pointer and the keyboard, so a test can't tap a button that is covered.
-/// A path such as "List/Grid/0/BuyBtn" may begin at any node below <see cref="Scene.Stage.Windows"/>. If several visible nodes match, the topmost is used.
+/// Controls a stage as a player would, through the pointer and the keyboard, so a test can't tap a button that is
+/// covered.
+/// A path such as "List/Grid/0/BuyBtn" may begin at any node below <see cref="Scene.Stage.Windows"/>. If several
+/// visible nodes match, the topmost is used.
 /// </summary>
 public sealed class TestStage(Stage stage)
 {
     /// <summary>Creates a new stage on a headless host.</summary>
-    public TestStage(IAssets? assets = null) : this(new Stage(new HeadlessHost { Assets = assets ?? new FolderAssets(null) }))
-    {
-    }
+    public TestStage(IAssets? assets = null)
+        : this(new Stage(new HeadlessHost { Assets = assets ?? new FolderAssets(null) })) { }
 
     public Stage Stage => stage;
 
@@ -32,8 +33,7 @@ public sealed class TestStage(Stage stage)
             Host.Time.Step(TimeSpan.FromSeconds(part));
             stage.Step(part);
             seconds -= part;
-        }
-        while (seconds > 0.0001f);
+        } while (seconds > 0.0001f);
     }
 
     public void Tap(string path)
@@ -73,19 +73,26 @@ public sealed class TestStage(Stage stage)
 
     /// <summary>Returns the visible texts of a node and everything below it, without colour marks.</summary>
     public IReadOnlyList<string> Texts(string path) =>
-        [.. Find(path).All<Label>().Where(label => label.Node.Visible && label.Text.Length > 0).Select(label => ColourMarks.Strip(label.Text))];
+        [
+            .. Find(path)
+                .All<Label>()
+                .Where(label => label.Node.Visible && label.Text.Length > 0)
+                .Select(label => ColourMarks.Strip(label.Text)),
+        ];
 
-    public Node Find(string path) =>
-        stage.Find(path) ?? throw new InvalidOperationException($"No {path} can be seen.");
+    public Node Find(string path) => stage.Find(path) ?? throw new InvalidOperationException($"No {path} can be seen.");
 
     private Vector2 PointOf(string path)
     {
         var node = Find(path);
-        var area = node.All<TouchArea>().FirstOrDefault() ?? throw new InvalidOperationException($"{node.Path} takes no touches.");
+        var area = node.All<TouchArea>().FirstOrDefault()
+            ?? throw new InvalidOperationException($"{node.Path} takes no touches.");
         var box = area.Box ?? area.Node.Need<Widget>().Box;
         var at = Vector2.Transform(box.Centre, WindowTree.Space(area.Node));
         if (stage.Under(at) is var top && top != area)
-            throw new InvalidOperationException($"{node.Path} can't be touched: {top?.Node.Path ?? "nothing"} lies there.");
+            throw new InvalidOperationException(
+                $"{node.Path} can't be touched: {top?.Node.Path ?? "nothing"} lies there."
+            );
         return at;
     }
 }

@@ -1,6 +1,8 @@
 namespace Dorvane.Engine.Hosting;
 
-/// <summary>Assets in a folder, whose files are listed only once, at the start. If the folder is null, there are no assets.</summary>
+/// <summary>
+/// Assets in a folder, whose files are listed only once, at the start. If the folder is null, there are no assets.
+/// </summary>
 public sealed class FolderAssets : IAssets
 {
     private readonly Dictionary<string, string> m_Files = new(StringComparer.OrdinalIgnoreCase);
@@ -12,7 +14,9 @@ public sealed class FolderAssets : IAssets
             foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
                 m_Files[Path.GetRelativePath(folder, file).Replace('\\', '/')] = file;
 
-        m_Folders = m_Files.Keys.Order(StringComparer.OrdinalIgnoreCase).ToLookup(FolderOf, StringComparer.OrdinalIgnoreCase);
+        m_Folders = m_Files
+            .Keys.Order(StringComparer.OrdinalIgnoreCase)
+            .ToLookup(FolderOf, StringComparer.OrdinalIgnoreCase);
     }
 
     public Stream? Open(string path) => m_Files.TryGetValue(path, out var file) ? File.OpenRead(file) : null;

@@ -1,6 +1,8 @@
 namespace Dorvane.Engine.Hosting;
 
-/// <summary>The services that a running client gets from outside: the real ones in the desktop program, substitutes in a test.</summary>
+/// <summary>
+/// The services that a running client gets from outside: the real ones in the desktop program, substitutes in a test.
+/// </summary>
 public interface IHost
 {
     /// <summary>The time of day, the time zone and the monotonic time. The client uses no other clock.</summary>

@@ -6,7 +6,8 @@ public interface IPreferences
     string? Get(string key);
 
     /// <summary>
-    /// Changes a setting; null removes it. Returns false if it can't be saved now: the change is lost when the program ends, unless a later call succeeds.
+    /// Changes a setting; null removes it. Returns false if it can't be saved now: the change is lost when the program
+    /// ends, unless a later call succeeds.
     /// </summary>
     bool Set(string key, string? value);
 }

@@ -2,7 +2,10 @@ using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Engine.Hosting;
 
-/// <summary>The system's text input. While it is open, typed text and the unfinished text of an input method arrive as input events.</summary>
+/// <summary>
+/// The system's text input. While it is open, typed text and the unfinished text of an input method arrive as input
+/// events.
+/// </summary>
 public interface ITyping
 {
     void Open();

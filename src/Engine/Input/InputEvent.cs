@@ -19,7 +19,9 @@ public enum InputKind
     /// <summary>Finished text from the keyboard or an input method.</summary>
     Text,
 
-    /// <summary>Unfinished text of an input method. It replaces the previous unfinished text; empty if there is none any more.</summary>
+    /// <summary>
+    /// Unfinished text of an input method. It replaces the previous unfinished text; empty if there is none any more.
+    /// </summary>
     Compose,
 }
 
@@ -27,4 +29,12 @@ public enum InputKind
 /// <param name="At">Position in window units; for <see cref="InputKind.Wheel"/>, how far the wheel turned.</param>
 /// <param name="IsRepeat">Whether the system repeats a key that is held down.</param>
 public readonly record struct InputEvent(
-    InputKind Kind, Vector2 At = default, int Finger = 0, Key Key = Key.None, bool Control = false, bool Shift = false, string Text = "", bool IsRepeat = false);
+    InputKind Kind,
+    Vector2 At = default,
+    int Finger = 0,
+    Key Key = Key.None,
+    bool Control = false,
+    bool Shift = false,
+    string Text = "",
+    bool IsRepeat = false
+);

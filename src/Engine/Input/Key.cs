@@ -1,6 +1,9 @@
 namespace Dorvane.Engine.Input;
 
-/// <summary>The keys that have a function. Typed letters arrive as <see cref="InputKind.Text"/>; the letters here are for shortcuts such as Ctrl+C.</summary>
+/// <summary>
+/// The keys that have a function. Typed letters arrive as <see cref="InputKind.Text"/>; the letters here are for
+/// shortcuts such as Ctrl+C.
+/// </summary>
 public enum Key
 {
     None,

@@ -4,15 +4,22 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Engine.Input;
 
-/// <summary>Receives the touches on its node. If several areas are at the same point, the one drawn on top gets the touch.</summary>
+/// <summary>
+/// Receives the touches on its node. If several areas are at the same point, the one drawn on top gets the touch.
+/// </summary>
 public class TouchArea : Component
 {
     private Action? m_Action;
 
-    /// <summary>True when a finger goes down on this area; false when it is released, or starts to drag an area around this one.</summary>
+    /// <summary>
+    /// True when a finger goes down on this area; false when it is released, or starts to drag an area around this one.
+    /// </summary>
     public event Action<bool>? Pressed;
 
-    /// <summary>A finger went down and up on this area, without dragging a list or slider around it. Also raised by <see cref="Click"/>.</summary>
+    /// <summary>
+    /// A finger went down and up on this area, without dragging a list or slider around it. Also raised by
+    /// <see cref="Click"/>.
+    /// </summary>
     public event Action? Clicked;
 
     /// <summary>A finger drags this area: the distance since the last event, in window units.</summary>
@@ -25,13 +32,14 @@ public class TouchArea : Component
     public bool IsOn { get; set; } = true;
 
     /// <summary>
-    /// Whether this area takes over a finger that went down on something inside it and then moves: so a list scrolls when a button in it is dragged.
+    /// Whether this area takes over a finger that went down on something inside it and then moves: so a list scrolls
+    /// when a button in it is dragged.
     /// </summary>
     public bool TakesDrags { get; set; }
 
     /// <summary>
-    /// Whether every press counts here, as in a game of skill. By default, a quick second press at the same point is ignored if the first one met another area:
-    /// the player double-clicked something that is gone now.
+    /// Whether every press counts here, as in a game of skill. By default, a quick second press at the same point is
+    /// ignored if the first one met another area: the player double-clicked something that is gone now.
     /// </summary>
     public bool TakesEveryPress { get; set; }
 
@@ -39,8 +47,8 @@ public class TouchArea : Component
     public Box? Box { get; set; }
 
     /// <summary>
-    /// Sets what a click does, replacing the action of the previous call. Meant for rows, which are filled repeatedly; handlers of <see cref="Clicked"/> would
-    /// add up.
+    /// Sets what a click does, replacing the action of the previous call. Meant for rows, which are filled repeatedly;
+    /// handlers of <see cref="Clicked"/> would add up.
     /// </summary>
     public void OnClick(Action action) => m_Action = action;
 
@@ -52,14 +60,18 @@ public class TouchArea : Component
     }
 
     internal virtual bool Covers(Vector2 point) =>
-        (Box ?? Node.Get<Widget>()?.Box) is { } box && Matrix3x2.Invert(WindowTree.Space(Node), out var back) && box.Contains(Vector2.Transform(point, back));
+        (Box ?? Node.Get<Widget>()?.Box) is { } box
+        && Matrix3x2.Invert(WindowTree.Space(Node), out var back)
+        && box.Contains(Vector2.Transform(point, back));
 
     /// <summary>Whether this area uses the mouse wheel. If not, an area below or around it gets the wheel.</summary>
     protected internal virtual bool Wheels => false;
 
     /// <summary>Position of the mouse or the last finger, in the node's own units.</summary>
     protected Vector2 Pointer =>
-        Node.Stage is { } stage && Matrix3x2.Invert(WindowTree.Space(Node), out var back) ? Vector2.Transform(stage.Touches.Pointer, back) : default;
+        Node.Stage is { } stage && Matrix3x2.Invert(WindowTree.Space(Node), out var back)
+            ? Vector2.Transform(stage.Touches.Pointer, back)
+            : default;
 
     protected internal virtual void Press(bool down) => Pressed?.Invoke(down);
 
@@ -67,9 +79,14 @@ public class TouchArea : Component
 
     protected internal virtual void Hover(bool over) => Hovered?.Invoke(over);
 
-    protected internal virtual void Wheel(float by)
-    {
-    }
+    protected internal virtual void Wheel(float by) { }
 
-    protected override void Copied() => (m_Action, Pressed, Clicked, Dragged, Hovered) = (null, null, null, null, null);
+    protected override void Copied()
+    {
+        m_Action = null;
+        Pressed = null;
+        Clicked = null;
+        Dragged = null;
+        Hovered = null;
+    }
 }

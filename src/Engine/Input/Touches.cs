@@ -3,7 +3,9 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Engine.Input;
 
-/// <summary>Passes the player's input, in order, to the touch areas and to the component with the keyboard focus.</summary>
+/// <summary>
+/// Passes the player's input, in order, to the touch areas and to the component with the keyboard focus.
+/// </summary>
 public sealed class Touches
 {
     /// <summary>How far a finger may move, in window units, before its press becomes a drag.</summary>
@@ -20,16 +22,21 @@ public sealed class Touches
     private TouchArea? m_Hovered;
     private IKeyTarget? m_Focus;
 
-    internal Touches(Stage stage, WindowTree tree) => (m_Stage, m_Tree) = (stage, tree);
+    internal Touches(Stage stage, WindowTree tree)
+    {
+        m_Stage = stage;
+        m_Tree = tree;
+    }
 
     /// <summary>
-    /// A finger went down (true) or was released (false). The node is that of the touch area that the finger presses or drags; null if there is only the scene,
-    /// or if the area has been removed.
+    /// A finger went down (true) or was released (false). The node is that of the touch area that the finger presses or
+    /// drags; null if there is only the scene, or if the area has been removed.
     /// </summary>
     public event Action<Node?, bool>? Pressed;
 
     /// <summary>
-    /// Input for the scene: each finger that went down on no touch area, until it is released, and every mouse movement without a pressed button.
+    /// Input for the scene: each finger that went down on no touch area, until it is released, and every mouse movement
+    /// without a pressed button.
     /// </summary>
     public event Action<InputEvent>? Missed;
 
@@ -53,10 +60,15 @@ public sealed class Touches
     /// <summary>Queues an input event. It is handled in the next frame.</summary>
     public void Take(in InputEvent input) => m_Waiting.Enqueue(input);
 
-    /// <summary>Releases all fingers as if they were far outside the screen, so that nothing stays pressed and nothing is clicked.</summary>
+    /// <summary>
+    /// Releases all fingers as if they were far outside the screen, so that nothing stays pressed and nothing is
+    /// clicked.
+    /// </summary>
     public void LetGo() => Take(new(InputKind.LetGo));
 
-    /// <summary>Returns whether a key was pressed since the last frame and the component with the focus didn't use it.</summary>
+    /// <summary>
+    /// Returns whether a key was pressed since the last frame and the component with the focus didn't use it.
+    /// </summary>
     public bool WentDown(Key key) => m_Down.Contains(key);
 
     internal void Step()
@@ -121,7 +133,14 @@ public sealed class Touches
         var area = m_Tree.Under(input.At);
         if (!m_Run.Press(area, input.At, m_Stage.Seconds) && area is not { TakesEveryPress: true })
             return;
-        m_Grips[input.Finger] = new() { Area = area, Returns = area?.Node.Returns ?? 0, From = input.At, At = input.At, IsMissed = area is null };
+        m_Grips[input.Finger] = new()
+        {
+            Area = area,
+            Returns = area?.Node.Returns ?? 0,
+            From = input.At,
+            At = input.At,
+            IsMissed = area is null,
+        };
         if (area?.Node.Get<IKeyTarget>() != m_Focus)
             Focus = area?.Node.Get<IKeyTarget>();
 
@@ -150,7 +169,8 @@ public sealed class Touches
             grip.IsDrag = true;
             by = input.At - grip.From;
             HandOver(grip);
-            // Ends the series of repeated presses: dragging a list moves another row under the finger, and the next press is meant for that row.
+            // Ends the series of repeated presses: dragging a list moves another row under the finger, and the next
+            // press is meant for that row.
             if (grip.Area is { TakesDrags: true })
                 m_Run.End();
         }
@@ -164,8 +184,12 @@ public sealed class Touches
         if (!m_Grips.Remove(input.Finger, out var grip))
             return;
         var area = grip.Area;
-        // For a click, the finger may have moved. It only has to be released on the area that it pressed, with nothing else on top by then.
-        var isClick = area is { TakesDrags: false } && area.Node.Returns == grip.Returns && area.Covers(input.At)
+        // For a click, the finger may have moved. It only has to be released on the area that it pressed, with nothing
+        // else on top by then.
+        var isClick =
+            area is { TakesDrags: false }
+            && area.Node.Returns == grip.Returns
+            && area.Covers(input.At)
             && m_Tree.Under(input.At)?.Node.IsInside(area.Node) == true;
         Pressed?.Invoke(area?.Node, false);
         if (grip.IsMissed)
@@ -177,7 +201,10 @@ public sealed class Touches
         Hover(m_Tree.Under(input.At));
     }
 
-    /// <summary>Passes a moving finger from the area that it pressed to the list, slider or page around that area, if there is one.</summary>
+    /// <summary>
+    /// Passes a moving finger from the area that it pressed to the list, slider or page around that area, if there is
+    /// one.
+    /// </summary>
     private static void HandOver(Grip grip)
     {
         if (grip.Area is not { TakesDrags: false } pressed)

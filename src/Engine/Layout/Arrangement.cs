@@ -8,10 +8,12 @@ namespace Dorvane.Engine.Layout;
 /// <summary>Sets the sizes and positions of a layout's nodes, from the outermost node inwards.</summary>
 internal static class Arrangement
 {
-    private const float RowHeight = 64, BarWidth = 12;
+    private const float RowHeight = 64;
+    private const float BarWidth = 12;
 
     /// <summary>
-    /// Calculates how much room each row and column needs for its children, from the innermost outwards. Those without a size of their own get this size.
+    /// Calculates how much room each row and column needs for its children, from the innermost outwards. Those without
+    /// a size of their own get this size.
     /// </summary>
     public static void Measure(Draft draft)
     {
@@ -22,14 +24,16 @@ internal static class Arrangement
 
         var flowing = draft.Children.Where(child => !child.IsPlaced).ToList();
         var gaps = Math.Max(0, flowing.Count - 1) * draft.Gap;
-        float Sum(Func<Draft, float> side) => flowing.Count > 0 && flowing.All(child => side(child) > 0) ? flowing.Sum(side) + gaps : 0;
+        float Sum(Func<Draft, float> side) =>
+            flowing.Count > 0 && flowing.All(child => side(child) > 0) ? flowing.Sum(side) + gaps : 0;
         float Most(Func<Draft, float> side) => flowing.Select(side).DefaultIfEmpty().Max();
 
         // A text takes the width that it gets, so a column with a text has no width of its own.
         var hasWidth = flowing.All(child => child.Least.X > 0);
-        var need = draft.Flow == Flow.Row
-            ? new Vector2(Sum(child => child.Least.X), Most(child => child.Least.Y))
-            : new Vector2(hasWidth ? Most(child => child.Least.X) : 0, Sum(child => child.Least.Y));
+        var need =
+            draft.Flow == Flow.Row
+                ? new Vector2(Sum(child => child.Least.X), Most(child => child.Least.Y))
+                : new Vector2(hasWidth ? Most(child => child.Least.X) : 0, Sum(child => child.Least.Y));
         draft.Need = new(need.X > 0 ? need.X + 2 * draft.Pad.X : 0, need.Y > 0 ? need.Y + 2 * draft.Pad.Y : 0);
     }
 
@@ -47,11 +51,16 @@ internal static class Arrangement
             var own = Fill(child.Least, room);
             if (child.Node.Get<Widget>() is Label label)
             {
-                // Without a size of its own, a label is as large as its text, which grows away from the point that the label is attached to.
+                // Without a size of its own, a label is as large as its text, which grows away from the point that the
+                // label is attached to.
                 own = child.Size;
                 label.Pivot = new(own.X > 0 ? 0.5f : to.X, own.Y > 0 ? 0.5f : to.Y);
             }
-            Put(child, own, new Vector2(box.Left, box.Bottom) + size * to + own * (new Vector2(0.5f) - to) + (child.At ?? default));
+            Put(
+                child,
+                own,
+                new Vector2(box.Left, box.Bottom) + size * to + own * (new Vector2(0.5f) - to) + (child.At ?? default)
+            );
         }
 
         var flowing = draft.Children.Where(child => !child.IsPlaced).ToList();
@@ -75,12 +84,15 @@ internal static class Arrangement
         Put(child, size);
     }
 
-    /// <summary>Places children in a row or column. Those without a length of their own share the remaining space equally.</summary>
+    /// <summary>
+    /// Places children in a row or column. Those without a length of their own share the remaining space equally.
+    /// </summary>
     private static void PutInLine(Draft draft, List<Draft> children, Box box, Vector2 room)
     {
         var isRow = draft.Flow == Flow.Row;
         float Along(Vector2 size) => isRow ? size.X : size.Y;
-        var free = Along(room) - children.Sum(child => Along(child.Least)) - Math.Max(0, children.Count - 1) * draft.Gap;
+        var free =
+            Along(room) - children.Sum(child => Along(child.Least)) - Math.Max(0, children.Count - 1) * draft.Gap;
         var growing = children.Count(child => Along(child.Least) == 0);
         if (free < 0 || free == 0 && growing > 0)
             throw draft.Tag.Fault($"its children need {-free:0} units more than the {Along(room):0} there are");
@@ -99,7 +111,8 @@ internal static class Arrangement
     }
 
     /// <summary>
-    /// Places the children of a scroll area. A list's row template gets the width of one column of the grid, and the scroll bar is at the right edge.
+    /// Places the children of a scroll area. A list's row template gets the width of one column of the grid, and the
+    /// scroll bar is at the right edge.
     /// </summary>
     private static void PutInScroll(Draft draft, List<Draft> children, Box box, Vector2 room)
     {
@@ -128,7 +141,8 @@ internal static class Arrangement
     }
 
     /// <summary>
-    /// Lets the content of a scroll area extend to the right and down from its upper left corner. A text is wrapped and gets the height that it needs.
+    /// Lets the content of a scroll area extend to the right and down from its upper left corner. A text is wrapped and
+    /// gets the height that it needs.
     /// </summary>
     private static void PutContent(Draft content, float width)
     {
@@ -153,6 +167,9 @@ internal static class Arrangement
             pane.Clip = node.Need<Widget>().Box;
     }
 
-    /// <summary>Returns <paramref name="size"/>, with a width or height of 0 replaced by that of <paramref name="usual"/>.</summary>
-    public static Vector2 Fill(Vector2 size, Vector2 usual) => new(size.X > 0 ? size.X : usual.X, size.Y > 0 ? size.Y : usual.Y);
+    /// <summary>
+    /// Returns <paramref name="size"/>, with a width or height of 0 replaced by that of <paramref name="usual"/>.
+    /// </summary>
+    public static Vector2 Fill(Vector2 size, Vector2 usual) =>
+        new(size.X > 0 ? size.X : usual.X, size.Y > 0 ? size.Y : usual.Y);
 }

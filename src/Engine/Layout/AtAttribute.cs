@@ -1,8 +1,8 @@
 namespace Dorvane.Engine.Layout;
 
 /// <summary>
-/// Binds a field of a window class to a node of its layout, or to a component of that node. The path consists of names or child numbers, such as
-/// "Center/Message" or "0/1"; "" is the window itself.
+/// Binds a field of a window class to a node of its layout, or to a component of that node. The path consists of names
+/// or child numbers, such as "Center/Message" or "0/1"; "" is the window itself.
 /// </summary>
 /// <param name="count">Length of an array field. In its path, {0} stands for the index.</param>
 [AttributeUsage(AttributeTargets.Field)]

@@ -14,7 +14,9 @@ internal enum Flow
     Scroll,
 }
 
-/// <summary>A node of a layout that is being read, with the attributes of its element that determine its size and position.</summary>
+/// <summary>
+/// A node of a layout that is being read, with the attributes of its element that determine its size and position.
+/// </summary>
 internal sealed class Draft(Tag tag, Node node)
 {
     public Tag Tag { get; } = tag;
@@ -23,7 +25,9 @@ internal sealed class Draft(Tag tag, Node node)
 
     public List<Draft> Children { get; } = [];
 
-    /// <summary>Size from the element, its picture or its text. A width or height of 0 depends on the children or the parent.</summary>
+    /// <summary>
+    /// Size from the element, its picture or its text. A width or height of 0 depends on the children or the parent.
+    /// </summary>
     public Vector2 Size { get; set; } = tag.Pair("size", 'x') ?? default;
 
     /// <summary>The room that a row or column needs for its children.</summary>

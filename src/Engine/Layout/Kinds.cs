@@ -8,26 +8,33 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Engine.Layout;
 
-/// <summary>Creates the components for the basic kinds of layout elements, from which all others are composed, and reads their attributes.</summary>
+/// <summary>
+/// Creates the components for the basic kinds of layout elements, from which all others are composed, and reads their
+/// attributes.
+/// </summary>
 internal sealed class Kinds(Gallery gallery, Func<string, string> words)
 {
     private const string Key = "key:";
 
-    /// <summary>Adds the components that an element describes to its node. <see cref="Arrangement"/> sets their size later.</summary>
+    /// <summary>
+    /// Adds the components that an element describes to its node. <see cref="Arrangement"/> sets their size later.
+    /// </summary>
     public void Furnish(Node node, Tag tag)
     {
         AddLayers(node, tag);
         if (tag.Ask("sprite") is { Length: > 0 } sprite)
-            node.Add(new Sprite
-            {
-                Name = sprite,
-                Way = tag.Choice<SpriteWay>("way"),
-                Fill = tag.Number("fill", 1),
-                FillFrom = tag.Choice<FillFrom>("from"),
-                IsGrey = tag.Flag("grey"),
-                IsLight = tag.Flag("light"),
-                Colour = tag.Colour("tint") ?? Colour.White,
-            });
+            node.Add(
+                new Sprite
+                {
+                    Name = sprite,
+                    Way = tag.Choice<SpriteWay>("way"),
+                    Fill = tag.Number("fill", 1),
+                    FillFrom = tag.Choice<FillFrom>("from"),
+                    IsGrey = tag.Flag("grey"),
+                    IsLight = tag.Flag("light"),
+                    Colour = tag.Colour("tint") ?? Colour.White,
+                }
+            );
 
         switch (tag.Kind)
         {
@@ -55,19 +62,40 @@ internal sealed class Kinds(Gallery gallery, Func<string, string> words)
                 node.Add(new Choice());
                 break;
             case "gauge":
-                node.Add(new Gauge { Look = tag.Ask("bar") ?? "gauge-green", Knob = tag.Ask("knob") ?? "", Value = tag.Number("value") });
+                node.Add(
+                    new Gauge
+                    {
+                        Look = tag.Ask("bar") ?? "gauge-green",
+                        Knob = tag.Ask("knob") ?? "",
+                        Value = tag.Number("value"),
+                    }
+                );
                 if (tag.Flag("slides"))
                     node.Add(new Slider());
                 break;
             case "field":
                 node.Add(new FieldText());
-                node.Add(new TextField { Kind = tag.Choice<FieldKind>("kind"), Limit = (int)tag.Number("limit"), HintSource = Words(tag.Ask("hint") ?? "") });
+                node.Add(
+                    new TextField
+                    {
+                        Kind = tag.Choice<FieldKind>("kind"),
+                        Limit = (int)tag.Number("limit"),
+                        HintSource = Words(tag.Ask("hint") ?? ""),
+                    }
+                );
                 break;
             case "grid":
                 if (node.Get<Widget>() is null)
                     node.Add(new Sprite());
                 node.Need<Widget>().Pivot = new(0, 1);
-                node.Add(new Grid { Cell = tag.Pair("cell", 'x') ?? default, Columns = (int)tag.Number("columns", 1), Gap = tag.Pair("space", 'x', loneIsBoth: true) ?? new(8) });
+                node.Add(
+                    new Grid
+                    {
+                        Cell = tag.Pair("cell", 'x') ?? default,
+                        Columns = (int)tag.Number("columns", 1),
+                        Gap = tag.Pair("space", 'x', loneIsBoth: true) ?? new(8),
+                    }
+                );
                 break;
             case "scroll":
                 node.Add(new ScrollArea { IsAcross = tag.Flag("across") });
@@ -82,8 +110,8 @@ internal sealed class Kinds(Gallery gallery, Func<string, string> words)
     }
 
     /// <summary>
-    /// Returns the size for an element that has none: the height of a text's line, or the size of its picture. 0 if there is no such size, as for wrapped texts
-    /// and for pictures with borders.
+    /// Returns the size for an element that has none: the height of a text's line, or the size of its picture. 0 if
+    /// there is no such size, as for wrapped texts and for pictures with borders.
     /// </summary>
     public Vector2 OwnSize(Node node)
     {
@@ -97,7 +125,8 @@ internal sealed class Kinds(Gallery gallery, Func<string, string> words)
 
     private static void AddLayers(Node node, Tag tag)
     {
-        var (depth, clips) = (tag.Ask("depth"), tag.Flag("clip"));
+        var depth = tag.Ask("depth");
+        var clips = tag.Flag("clip");
         if (depth is not null || clips)
             node.Add(new Pane { Depth = (int)tag.Number("depth"), Clip = clips ? default(Box) : null });
         var veil = tag.Choice<Veil>("veil");
@@ -117,7 +146,8 @@ internal sealed class Kinds(Gallery gallery, Func<string, string> words)
     private Label MakeLabel(Tag tag)
     {
         var name = tag.Ask("style") ?? "plain";
-        var style = TextStyles.Find(name) ?? throw tag.Fault($"there is no text style {name}, only {string.Join(", ", TextStyles.Names)}");
+        var style = TextStyles.Find(name)
+            ?? throw tag.Fault($"there is no text style {name}, only {string.Join(", ", TextStyles.Names)}");
         var text = tag.Ask("text") ?? "";
         var source = Words(text);
         return new()
@@ -134,7 +164,8 @@ internal sealed class Kinds(Gallery gallery, Func<string, string> words)
     }
 
     /// <summary>
-    /// Returns a function for the text of an attribute. If it is a key, such as "key:Buy", each call returns its text in the current language.
+    /// Returns a function for the text of an attribute. If it is a key, such as "key:Buy", each call returns its text
+    /// in the current language.
     /// </summary>
     private Func<string> Words(string text)
     {

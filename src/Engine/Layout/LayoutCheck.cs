@@ -8,9 +8,13 @@ namespace Dorvane.Engine.Layout;
 /// <summary>Finds mistakes in layouts without opening their windows. Each message names the file and line.</summary>
 public sealed class LayoutCheck(LayoutReader reader, Gallery gallery)
 {
-    /// <summary>Lists mistakes in the layout of a window class, including missing pictures, nodes and components.</summary>
+    /// <summary>
+    /// Lists mistakes in the layout of a window class, including missing pictures, nodes and components.
+    /// </summary>
     public IReadOnlyList<string> Of(Type window) =>
-        window.GetCustomAttribute<LayoutAttribute>() is { } layout ? Of(layout.Folder + layout.Name, window) : [$"{window.Name} names no layout"];
+        window.GetCustomAttribute<LayoutAttribute>() is { } layout
+            ? Of(layout.Folder + layout.Name, window)
+            : [$"{window.Name} names no layout"];
 
     /// <summary>Lists mistakes in a layout by its path, for layouts that no window class declares.</summary>
     public IReadOnlyList<string> Of(string path, Type? window = null)

@@ -5,7 +5,10 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Engine.Layout;
 
-/// <summary>Reads layout files into templates. To show one, copy it to a stage's <see cref="Stage.Windows"/> with <see cref="Node.CopyUnder"/>.</summary>
+/// <summary>
+/// Reads layout files into templates. To show one, copy it to a stage's <see cref="Stage.Windows"/> with
+/// <see cref="Node.CopyUnder"/>.
+/// </summary>
 public sealed class LayoutReader
 {
     private readonly Stage m_Stage;
@@ -27,7 +30,8 @@ public sealed class LayoutReader
     private IAssets Assets => m_Stage.Host.Assets;
 
     /// <summary>
-    /// Registers an attribute that adds a component to any element. <paramref name="make"/> creates the component from the attribute's value.
+    /// Registers an attribute that adds a component to any element. <paramref name="make"/> creates the component from
+    /// the attribute's value.
     /// </summary>
     public void Register(string attribute, Func<string, Component> make) => m_Components[attribute] = make;
 
@@ -49,7 +53,10 @@ public sealed class LayoutReader
         return draft.Node;
     }
 
-    /// <summary>Returns the file and line that a template's node was read from. If the node has none, those of the nearest node around it.</summary>
+    /// <summary>
+    /// Returns the file and line that a template's node was read from. If the node has none, those of the nearest node
+    /// around it.
+    /// </summary>
     internal string OriginOf(Node? node)
     {
         for (; node is not null; node = node.Parent)

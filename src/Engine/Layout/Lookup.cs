@@ -5,7 +5,10 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Engine.Layout;
 
-/// <summary>Fills those fields of a window class that have an <see cref="AtAttribute"/> with the nodes and components of its layout.</summary>
+/// <summary>
+/// Fills those fields of a window class that have an <see cref="AtAttribute"/> with the nodes and components of its
+/// layout.
+/// </summary>
 public sealed class Lookup
 {
     private static readonly ConcurrentDictionary<Type, Lookup> m_Known = [];
@@ -14,7 +17,8 @@ public sealed class Lookup
 
     private Lookup(Type window)
     {
-        const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        const BindingFlags own =
+            BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         for (var type = window; type is not null; type = type.BaseType)
             foreach (var field in type.GetFields(own))
                 if (field.GetCustomAttribute<AtAttribute>() is { } at)
@@ -33,7 +37,9 @@ public sealed class Lookup
             throw new InvalidOperationException(string.Join("\n", faults));
     }
 
-    /// <summary>Reports each node or component that the layout lacks, together with the last node on its path that exists.</summary>
+    /// <summary>
+    /// Reports each node or component that the layout lacks, together with the last node on its path that exists.
+    /// </summary>
     internal void Check(Node root, Action<Node, string> report)
     {
         foreach (var (field, at) in m_Fields)
@@ -47,7 +53,10 @@ public sealed class Lookup
 
         var all = Array.CreateInstance(kind, at.Count);
         for (var i = 0; i < all.Length; i++)
-            all.SetValue(Find(field, kind, at.Path.Replace("{0}", i.ToString(CultureInfo.InvariantCulture)), root, report), i);
+            all.SetValue(
+                Find(field, kind, at.Path.Replace("{0}", i.ToString(CultureInfo.InvariantCulture)), root, report),
+                i
+            );
         return all;
     }
 
@@ -59,7 +68,10 @@ public sealed class Lookup
         {
             if (node.Find(step) is not { } next)
             {
-                report(node, $"{who} looks for \"{path}\", but {node.Path} has no \"{step}\", only {string.Join(", ", node.Children.Select(child => child.Name))}");
+                report(
+                    node,
+                    $"{who} looks for \"{path}\", but {node.Path} has no \"{step}\", only {string.Join(", ", node.Children.Select(child => child.Name))}"
+                );
                 return null;
             }
             node = next;
@@ -69,7 +81,10 @@ public sealed class Lookup
 
         var found = node.Components.Find(kind.IsInstanceOfType);
         if (found is null)
-            report(node, $"{who} wants a {kind.Name}, but {node.Path} has {string.Join(", ", node.Components.Select(component => component.GetType().Name))}");
+            report(
+                node,
+                $"{who} wants a {kind.Name}, but {node.Path} has {string.Join(", ", node.Components.Select(component => component.GetType().Name))}"
+            );
         return found;
     }
 }

@@ -5,9 +5,9 @@ using Dorvane.Engine.Hosting;
 namespace Dorvane.Engine.Layout;
 
 /// <summary>
-/// Kinds of elements that are composed of others, from the files in "Look/Parts/". A part supplies attributes and children. If the element that uses it has the
-/// same attribute, the element's value is used. "{x}" in a part is replaced by the value of attribute x, and "slot" by the element's children. Without a slot,
-/// these come last.
+/// Kinds of elements that are composed of others, from the files in "Look/Parts/". A part supplies attributes and
+/// children. If the element that uses it has the same attribute, the element's value is used. "{x}" in a part is
+/// replaced by the value of attribute x, and "slot" by the element's children. Without a slot, these come last.
 /// </summary>
 internal sealed partial class SharedParts
 {
@@ -26,7 +26,10 @@ internal sealed partial class SharedParts
         }
     }
 
-    /// <summary>Replaces an element by the basic kind that it is composed of. Returns several if the element has the attribute "repeat".</summary>
+    /// <summary>
+    /// Replaces an element by the basic kind that it is composed of. Returns several if the element has the attribute
+    /// "repeat".
+    /// </summary>
     public IEnumerable<Tag> Unfold(Tag tag)
     {
         if (tag.Ask("repeat") is not { } range)
@@ -34,8 +37,17 @@ internal sealed partial class SharedParts
         var ends = range.Split("..");
         if (ends.Length != 2 || !int.TryParse(ends[0], out var first) || !int.TryParse(ends[1], out var last))
             throw tag.Fault($"repeat is a range such as 0..14, not \"{range}\"");
-        return Enumerable.Range(first, last - first + 1).Select(number =>
-            Resolve(Fill(tag, name => name == "0" ? number.ToString(CultureInfo.InvariantCulture) : null, without: "repeat")));
+        return Enumerable
+            .Range(first, last - first + 1)
+            .Select(number =>
+                Resolve(
+                    Fill(
+                        tag,
+                        name => name == "0" ? number.ToString(CultureInfo.InvariantCulture) : null,
+                        without: "repeat"
+                    )
+                )
+            );
     }
 
     private Tag Resolve(Tag tag)
@@ -54,13 +66,17 @@ internal sealed partial class SharedParts
             if (char.IsAsciiDigit(name[0]))
                 return null;
             taken.Add(name);
-            return given.TryGetValue(name, out var value) ? value : throw tag.Fault($"{kind} needs an attribute {name}");
+            return given.TryGetValue(name, out var value)
+                ? value
+                : throw tag.Fault($"{kind} needs an attribute {name}");
         });
         var attributes = filled.Attributes.Concat(tag.Attributes).Where(attribute => !taken.Contains(attribute.Key));
         var whole = new Tag(part.Attributes.GetValueOrDefault("is") ?? kind, tag.File, tag.Line)
         {
             Part = tag.Part,
-            Attributes = attributes.GroupBy(attribute => attribute.Key).ToDictionary(same => same.Key, same => same.Last().Value),
+            Attributes = attributes
+                .GroupBy(attribute => attribute.Key)
+                .ToDictionary(same => same.Key, same => same.Last().Value),
             Children = PutIn(filled.Children, tag, out var hasSlot),
         };
         if (!hasSlot)
@@ -82,19 +98,31 @@ internal sealed partial class SharedParts
             }
             var inside = PutIn(child.Children, user, out var isInside);
             hasSlot |= isInside;
-            all.Add(new(child.Kind, user.File, user.Line) { Part = $"{child.File}({child.Line})", Attributes = child.Attributes, Children = inside });
+            all.Add(
+                new(child.Kind, user.File, user.Line)
+                {
+                    Part = $"{child.File}({child.Line})",
+                    Attributes = child.Attributes,
+                    Children = inside,
+                }
+            );
         }
         return all;
     }
 
     /// <summary>Returns a copy in which each "{name}" is replaced by its value. Those without a value stay.</summary>
-    private static Tag Fill(Tag tag, Func<string, string?> value, string? without = null) => new(tag.Kind, tag.File, tag.Line)
-    {
-        Part = tag.Part,
-        Attributes = tag.Attributes.Where(attribute => attribute.Key != without)
-            .ToDictionary(attribute => attribute.Key, attribute => Name().Replace(attribute.Value, name => value(name.Groups[1].Value) ?? name.Value)),
-        Children = [.. tag.Children.Select(child => Fill(child, value))],
-    };
+    private static Tag Fill(Tag tag, Func<string, string?> value, string? without = null) =>
+        new(tag.Kind, tag.File, tag.Line)
+        {
+            Part = tag.Part,
+            Attributes = tag
+                .Attributes.Where(attribute => attribute.Key != without)
+                .ToDictionary(
+                    attribute => attribute.Key,
+                    attribute => Name().Replace(attribute.Value, name => value(name.Groups[1].Value) ?? name.Value)
+                ),
+            Children = [.. tag.Children.Select(child => Fill(child, value))],
+        };
 
     [GeneratedRegex(@"\{(\w+)\}")]
     private static partial Regex Name();

@@ -5,7 +5,10 @@ using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Engine.Layout;
 
-/// <summary>An element of a layout file. It records which attributes were read, and <see cref="RefuseUnasked"/> reports all others as mistakes.</summary>
+/// <summary>
+/// An element of a layout file. It records which attributes were read, and <see cref="RefuseUnasked"/> reports all
+/// others as mistakes.
+/// </summary>
 internal sealed class Tag(string kind, string file, int line)
 {
     private readonly HashSet<string> m_Asked = [];
@@ -17,8 +20,8 @@ internal sealed class Tag(string kind, string file, int line)
     public int Line { get; } = line;
 
     /// <summary>
-    /// File and line of the shared part that contains this element; null if it is in the layout itself. For an element of a part, File and Line are
-    /// those of the layout that uses it.
+    /// File and line of the shared part that contains this element; null if it is in the layout itself. For an element
+    /// of a part, File and Line are those of the layout that uses it.
     /// </summary>
     public string? Part { get; init; }
 
@@ -28,7 +31,15 @@ internal sealed class Tag(string kind, string file, int line)
 
     public static Tag Read(Stream xml, string file)
     {
-        using var reader = XmlReader.Create(xml, new() { DtdProcessing = DtdProcessing.Prohibit, IgnoreComments = true, IgnoreWhitespace = true });
+        using var reader = XmlReader.Create(
+            xml,
+            new()
+            {
+                DtdProcessing = DtdProcessing.Prohibit,
+                IgnoreComments = true,
+                IgnoreWhitespace = true,
+            }
+        );
         try
         {
             reader.MoveToContent();
@@ -48,18 +59,20 @@ internal sealed class Tag(string kind, string file, int line)
         return Attributes.GetValueOrDefault(attribute);
     }
 
-    public bool Flag(string attribute) => Ask(attribute) switch
-    {
-        null or "no" => false,
-        "yes" => true,
-        var other => throw Fault($"{attribute} is yes or no, not \"{other}\""),
-    };
+    public bool Flag(string attribute) =>
+        Ask(attribute) switch
+        {
+            null or "no" => false,
+            "yes" => true,
+            var other => throw Fault($"{attribute} is yes or no, not \"{other}\""),
+        };
 
-    public float Number(string attribute, float usual = 0) => Ask(attribute) is { } text ? Number(attribute, text) : usual;
+    public float Number(string attribute, float usual = 0) =>
+        Ask(attribute) is { } text ? Number(attribute, text) : usual;
 
     /// <summary>
-    /// Reads two numbers with a character between them, such as 900x560 or 0,-40. One that is left out is 0. With <paramref name="loneIsBoth"/>, a single
-    /// number stands for both.
+    /// Reads two numbers with a character between them, such as 900x560 or 0,-40. One that is left out is 0. With
+    /// <paramref name="loneIsBoth"/>, a single number stands for both.
     /// </summary>
     public Vector2? Pair(string attribute, char between, bool loneIsBoth = false)
     {
@@ -74,20 +87,25 @@ internal sealed class Tag(string kind, string file, int line)
         return new(Part(parts[0]), Part(parts[1]));
     }
 
-    public T Choice<T>(string attribute, T usual = default) where T : struct, Enum
+    public T Choice<T>(string attribute, T usual = default)
+        where T : struct, Enum
     {
         if (Ask(attribute) is not { } text)
             return usual;
         return Enum.TryParse<T>(text, ignoreCase: true, out var value) && !char.IsDigit(text[0])
             ? value
-            : throw Fault($"{attribute} is one of {string.Join(", ", Enum.GetNames<T>()).ToLowerInvariant()}, not \"{text}\"");
+            : throw Fault(
+                $"{attribute} is one of {string.Join(", ", Enum.GetNames<T>()).ToLowerInvariant()}, not \"{text}\""
+            );
     }
 
     public Colour? Colour(string attribute)
     {
         if (Ask(attribute) is not { } text)
             return null;
-        return Drawing.Colour.TryParse(text, out var colour) ? colour : throw Fault($"{attribute} is RRGGBB or RRGGBBAA, not \"{text}\"");
+        return Drawing.Colour.TryParse(text, out var colour)
+            ? colour
+            : throw Fault($"{attribute} is RRGGBB or RRGGBBAA, not \"{text}\"");
     }
 
     public void RefuseUnasked()
@@ -107,10 +125,16 @@ internal sealed class Tag(string kind, string file, int line)
         if (isEmpty)
             return tag;
         while (reader.Read() && reader.NodeType != XmlNodeType.EndElement)
-            tag.Children.Add(reader.NodeType == XmlNodeType.Element ? Read(reader, file) : throw tag.Fault("text stands in attributes"));
+            tag.Children.Add(
+                reader.NodeType == XmlNodeType.Element
+                    ? Read(reader, file)
+                    : throw tag.Fault("text stands in attributes")
+            );
         return tag;
     }
 
     private float Number(string attribute, string text) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw Fault($"{attribute} holds no number: \"{text}\"");
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw Fault($"{attribute} holds no number: \"{text}\"");
 }

@@ -4,8 +4,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Engine.Physics;
 
 /// <summary>
-/// A simple physics simulation: bodies fall, bounce and touch. Its steps always have the same length, so the same forces have the same result at every frame
-/// rate.
+/// A simple physics simulation: bodies fall, bounce and touch. Its steps always have the same length, so the same
+/// forces have the same result at every frame rate.
 /// <code>
 /// var ball = m_Bodies.Add(new Body("Ball", new(0, 200), radius: 16) { IsFree = true, Gravity = 1, Bounce = 0.4f });
 /// m_Bodies.Add(new Body("Floor", new(0, -300), size: new(600, 40)) { IsSolid = true });
@@ -19,7 +19,8 @@ public sealed class Bodies
     public const float Length = 0.02f;
 
     /// <summary>Weight is the normal gravity, Unit the acceleration by a force of 1; both in window units/s².</summary>
-    private const float Weight = 9.81f * Stage.UnitsOfWorld, Unit = Stage.UnitsOfWorld;
+    private const float Weight = 9.81f * Stage.UnitsOfWorld;
+    private const float Unit = Stage.UnitsOfWorld;
 
     // Each step moves the bodies in this many parts, since fast ones would otherwise pass through thin ones.
     private const int Parts = 4;
@@ -27,7 +28,8 @@ public sealed class Bodies
     // The longest time that one frame simulates, in seconds. The rest of a longer frame is skipped.
     private const float Longest = 0.25f;
 
-    // Bodies that touch only separate at more than this distance, in window units, since a body that lies on another one moves up and down a little.
+    // Bodies that touch only separate at more than this distance, in window units, since a body that lies on another
+    // one moves up and down a little.
     private const float Slack = 1;
 
     private readonly List<Body> m_All = [];
@@ -65,7 +67,9 @@ public sealed class Bodies
         for (; m_Rest >= Length - hair; m_Rest -= Length)
             Step();
         foreach (var body in m_All)
-            body.Seen = body.IsFree ? Vector2.Lerp(body.Before, body.Place, Math.Clamp(m_Rest / Length, 0, 1)) : body.Place;
+            body.Seen = body.IsFree
+                ? Vector2.Lerp(body.Before, body.Place, Math.Clamp(m_Rest / Length, 0, 1))
+                : body.Place;
     }
 
     private void Step()

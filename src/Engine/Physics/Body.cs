@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Dorvane.Engine.Physics;
 
 /// <summary>
-/// A box or disc in the physics simulation that notices which other bodies it touches. Gravity, forces and bounces only move it if <see cref="IsFree"/> is set;
-/// otherwise it stays where <see cref="Place"/> puts it. Positions, sizes and speeds are in window units. Boxes don't rotate.
+/// A box or disc in the physics simulation that notices which other bodies it touches. Gravity, forces and bounces only
+/// move it if <see cref="IsFree"/> is set; otherwise it stays where <see cref="Place"/> puts it. Positions, sizes and
+/// speeds are in window units. Boxes don't rotate.
 /// </summary>
 public sealed class Body
 {
@@ -12,10 +13,20 @@ public sealed class Body
     internal readonly List<Body> Touching = [];
 
     /// <summary>Creates a disc.</summary>
-    public Body(string name, Vector2 place, float radius) => (Name, Place, Radius) = (name, place, radius);
+    public Body(string name, Vector2 place, float radius)
+    {
+        Name = name;
+        Place = place;
+        Radius = radius;
+    }
 
     /// <summary>Creates a box whose middle is at <paramref name="place"/>.</summary>
-    public Body(string name, Vector2 place, Vector2 size) => (Name, Place, Half) = (name, place, size / 2);
+    public Body(string name, Vector2 place, Vector2 size)
+    {
+        Name = name;
+        Place = place;
+        Half = size / 2;
+    }
 
     /// <summary>This body has begun to touch another one. Both raise the event.</summary>
     public event Action<Body>? Touched;
@@ -41,7 +52,10 @@ public sealed class Body
     /// <summary>If false, the body touches nothing and stays where it is.</summary>
     public bool IsOn { get; set; } = true;
 
-    /// <summary>Where to draw the body. This is between the positions of the last two steps, so that it moves smoothly at every frame rate.</summary>
+    /// <summary>
+    /// Where to draw the body. This is between the positions of the last two steps, so that it moves smoothly at every
+    /// frame rate.
+    /// </summary>
     public Vector2 Seen { get; internal set; }
 
     internal Vector2 Before { get; set; }
@@ -54,16 +68,22 @@ public sealed class Body
     /// <summary>Radius of a disc; 0 for a box.</summary>
     private float Radius { get; }
 
-    /// <summary>Applies a force for one simulation step, whatever the frame rate. All forces applied before that step add up.</summary>
+    /// <summary>
+    /// Applies a force for one simulation step, whatever the frame rate. All forces applied before that step add up.
+    /// </summary>
     public void Push(Vector2 force) => Force += force;
 
     internal void Tell(Body other) => Touched?.Invoke(other);
 
-    /// <summary>Returns how deep this body is inside another one. If they are apart, returns the distance between them as a negative number.</summary>
+    /// <summary>
+    /// Returns how deep this body is inside another one. If they are apart, returns the distance between them as a
+    /// negative number.
+    /// </summary>
     /// <param name="way">Direction of the shortest way out of the other body.</param>
     internal float Depth(Body other, out Vector2 way)
     {
-        // The distance between two boxes is that between a point and a single box with both sizes added. The radii of discs round that box's corners.
+        // The distance between two boxes is that between a point and a single box with both sizes added. The radii of
+        // discs round that box's corners.
         var between = Place - other.Place;
         var outside = Vector2.Abs(between) - Half - other.Half;
         var side = new Vector2(between.X < 0 ? -1 : 1, between.Y < 0 ? -1 : 1);

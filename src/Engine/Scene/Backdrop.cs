@@ -3,7 +3,10 @@ using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Engine.Scene;
 
-/// <summary>A picture that fills the screen behind everything else. To shake it, change its node's position, in window units, and scale.</summary>
+/// <summary>
+/// A picture that fills the screen behind everything else. To shake it, change its node's position, in window units,
+/// and scale.
+/// </summary>
 public sealed class Backdrop : Visual
 {
     private Picture? m_Shown;
@@ -28,6 +31,12 @@ public sealed class Backdrop : Visual
         if (m_Shown is null)
             return;
         var at = new Vector2(Node.Place.X, Node.Place.Y);
-        canvas.Quad(m_Shown, Box.Around(at, new Vector2(Stage.Width, Stage.Height) * Node.Scale.X, new(0.5f)), Part.Whole, Colour, Colour);
+        canvas.Quad(
+            m_Shown,
+            Box.Around(at, new Vector2(Stage.Width, Stage.Height) * Node.Scale.X, new(0.5f)),
+            Part.Whole,
+            Colour,
+            Colour
+        );
     }
 }

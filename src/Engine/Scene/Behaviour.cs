@@ -6,18 +6,12 @@ public abstract class Behaviour : Component
     internal bool IsStarted { get; set; }
 
     /// <summary>Called once, before the first update.</summary>
-    protected internal virtual void Start()
-    {
-    }
+    protected internal virtual void Start() { }
 
-    protected internal virtual void Update(float seconds)
-    {
-    }
+    protected internal virtual void Update(float seconds) { }
 
     /// <summary>Called in each frame after all updates, routines and motions.</summary>
-    protected internal virtual void LateUpdate(float seconds)
-    {
-    }
+    protected internal virtual void LateUpdate(float seconds) { }
 
     protected override void Copied() => IsStarted = false;
 }

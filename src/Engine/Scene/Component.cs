@@ -13,7 +13,8 @@ public abstract class Component
     }
 
     /// <summary>
-    /// Returns a copy for the copy of a node. Only values are copied: event handlers stay with the original, and the copy looks up other nodes itself.
+    /// Returns a copy for the copy of a node. Only values are copied: event handlers stay with the original, and the
+    /// copy looks up other nodes itself.
     /// </summary>
     internal Component Copy()
     {
@@ -23,13 +24,11 @@ public abstract class Component
         return copy;
     }
 
-    /// <summary>Called on a copy. Override it to reset what belongs to the original: events, other nodes and lists.</summary>
-    protected virtual void Copied()
-    {
-    }
+    /// <summary>
+    /// Called on a copy. Override it to reset what belongs to the original: events, other nodes and lists.
+    /// </summary>
+    protected virtual void Copied() { }
 
     /// <summary>Called when the node is removed for good.</summary>
-    protected internal virtual void Dropped()
-    {
-    }
+    protected internal virtual void Dropped() { }
 }

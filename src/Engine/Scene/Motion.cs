@@ -39,18 +39,24 @@ public enum Repeat
 /// <summary>How a motion runs. The default has a constant speed, begins at once and runs once.</summary>
 /// <param name="Delay">In seconds.</param>
 /// <param name="Done">Called when the motion has ended by itself. Repeated motions never do.</param>
-public readonly record struct MotionStyle(Ease Ease = Ease.Linear, float Delay = 0, Repeat Repeat = Repeat.Once, Action? Done = null);
+public readonly record struct MotionStyle(
+    Ease Ease = Ease.Linear,
+    float Delay = 0,
+    Repeat Repeat = Repeat.Once,
+    Action? Done = null
+);
 
 internal static class RepeatShare
 {
     /// <summary>Returns the progress of a motion, 0 to 1.</summary>
     /// <param name="lengths">Time since it began, divided by its duration.</param>
-    public static float Share(this Repeat repeat, float lengths) => repeat switch
-    {
-        Repeat.Loop => lengths % 1,
-        Repeat.Swing => 1 - MathF.Abs(lengths % 2 - 1),
-        _ => Math.Min(lengths, 1),
-    };
+    public static float Share(this Repeat repeat, float lengths) =>
+        repeat switch
+        {
+            Repeat.Loop => lengths % 1,
+            Repeat.Swing => 1 - MathF.Abs(lengths % 2 - 1),
+            _ => Math.Min(lengths, 1),
+        };
 }
 
 internal sealed class Motion
@@ -74,9 +80,19 @@ internal sealed class Motion
 
     public void Begin(Node node, MotionKind kind, Vector4 from, Vector4 to, float seconds, in MotionStyle style)
     {
-        (Node, Kind, From, To, Seconds, Style) = (node, kind, from, to, seconds, style);
-        (Passed, IsOver) = (-style.Delay, false);
+        Node = node;
+        Kind = kind;
+        From = from;
+        To = to;
+        Seconds = seconds;
+        Style = style;
+        Passed = -style.Delay;
+        IsOver = false;
     }
 
-    public void Forget() => (Node, Style) = (null!, default);
+    public void Forget()
+    {
+        Node = null!;
+        Style = default;
+    }
 }

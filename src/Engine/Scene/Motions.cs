@@ -3,20 +3,23 @@ using System.Numerics;
 namespace Dorvane.Engine.Scene;
 
 /// <summary>
-/// Changes the position, scale, opacity or rotation of nodes gradually, in game time. A new motion replaces one of the same kind on the same node. If the node
-/// is null or hidden, no motion starts. When a node is dropped, its motions end.
+/// Changes the position, scale, opacity or rotation of nodes gradually, in game time. A new motion replaces one of the
+/// same kind on the same node. If the node is null or hidden, no motion starts. When a node is dropped, its motions
+/// end.
 /// </summary>
 public sealed class Motions
 {
     private readonly List<Motion> m_Running = [];
     private readonly Stack<Motion> m_Spare = [];
 
-    /// <summary>A motion threw an exception, usually in its <see cref="MotionStyle.Done"/>. The other motions continue.</summary>
+    /// <summary>
+    /// A motion threw an exception, usually in its <see cref="MotionStyle.Done"/>. The other motions continue.
+    /// </summary>
     public event Action<Exception>? Failed;
 
     /// <summary>
-    /// Moves a node. If <paramref name="from"/> is null, it starts where it is; otherwise it jumps to <paramref name="from"/> at once, even if the motion has a
-    /// delay.
+    /// Moves a node. If <paramref name="from"/> is null, it starts where it is; otherwise it jumps to
+    /// <paramref name="from"/> at once, even if the motion has a delay.
     /// </summary>
     public void Place(Node? node, Vector3? from, Vector3 to, float seconds, in MotionStyle style = default) =>
         Start(node, MotionKind.Place, from is { } start ? new(start, 0) : null, new(to, 0), seconds, style);
@@ -103,22 +106,24 @@ public sealed class Motions
         }
     }
 
-    private static float Curve(Ease ease, float t) => ease switch
-    {
-        Ease.Smooth => t * t * (3 - 2 * t),
-        Ease.Out => 1 - (1 - t) * (1 - t),
-        Ease.In => t * t,
-        Ease.Spring => 1 + 2.7f * MathF.Pow(t - 1, 3) + 1.7f * MathF.Pow(t - 1, 2),
-        _ => t,
-    };
+    private static float Curve(Ease ease, float t) =>
+        ease switch
+        {
+            Ease.Smooth => t * t * (3 - 2 * t),
+            Ease.Out => 1 - (1 - t) * (1 - t),
+            Ease.In => t * t,
+            Ease.Spring => 1 + 2.7f * MathF.Pow(t - 1, 3) + 1.7f * MathF.Pow(t - 1, 2),
+            _ => t,
+        };
 
-    private static Vector4 Now(Node node, MotionKind kind) => kind switch
-    {
-        MotionKind.Place => new(node.Place, 0),
-        MotionKind.Scale => new(node.Scale, 0),
-        MotionKind.Alpha => new(node.Alpha),
-        _ => node.Turn.AsVector4(),
-    };
+    private static Vector4 Now(Node node, MotionKind kind) =>
+        kind switch
+        {
+            MotionKind.Place => new(node.Place, 0),
+            MotionKind.Scale => new(node.Scale, 0),
+            MotionKind.Alpha => new(node.Alpha),
+            _ => node.Turn.AsVector4(),
+        };
 
     private void Start(Node? node, MotionKind kind, Vector4? from, Vector4 to, float seconds, in MotionStyle style)
     {

@@ -4,7 +4,8 @@ using System.Numerics;
 namespace Dorvane.Engine.Scene;
 
 /// <summary>
-/// A node of the scene tree, with a name, components and children. A node outside a stage is a template: it can be searched and copied, but nothing in it runs.
+/// A node of the scene tree, with a name, components and children. A node outside a stage is a template: it can be
+/// searched and copied, but nothing in it runs.
 /// </summary>
 public sealed class Node : IOwner
 {
@@ -96,14 +97,20 @@ public sealed class Node : IOwner
     }
 
     /// <summary>
-    /// Counts how often the node or one of its parents was hidden and shown again. If the count has changed, the node may show something else than before.
+    /// Counts how often the node or one of its parents was hidden and shown again. If the count has changed, the node
+    /// may show something else than before.
     /// </summary>
     public int Returns => m_Returns + (Parent?.Returns ?? 0);
 
-    /// <summary>When the node or one of its parents was last put on the stage or shown again, in <see cref="Scene.Stage.Seconds"/>.</summary>
+    /// <summary>
+    /// When the node or one of its parents was last put on the stage or shown again, in
+    /// <see cref="Scene.Stage.Seconds"/>.
+    /// </summary>
     public double ShownAt => Math.Max(m_ShownAt, Parent?.ShownAt ?? 0);
 
-    /// <summary>Whether the node has been dropped. A reference to a dropped node can still be used to ask this.</summary>
+    /// <summary>
+    /// Whether the node has been dropped. A reference to a dropped node can still be used to ask this.
+    /// </summary>
     public bool Gone { get; private set; }
 
     /// <summary>Transformation from the node's own units to those of its stage.</summary>
@@ -113,7 +120,10 @@ public sealed class Node : IOwner
         {
             if (m_Moved)
             {
-                m_World = Matrix4x4.CreateScale(m_Scale) * Matrix4x4.CreateFromQuaternion(m_Turn) * Matrix4x4.CreateTranslation(m_Place);
+                m_World =
+                    Matrix4x4.CreateScale(m_Scale)
+                    * Matrix4x4.CreateFromQuaternion(m_Turn)
+                    * Matrix4x4.CreateTranslation(m_Place);
                 if (Parent is not null)
                     m_World *= Parent.World;
                 m_Moved = false;
@@ -122,7 +132,10 @@ public sealed class Node : IOwner
         }
     }
 
-    /// <summary>The component that makes this node and everything below it a layer of its own; null if there is none, as on most nodes.</summary>
+    /// <summary>
+    /// The component that makes this node and everything below it a layer of its own; null if there is none, as on most
+    /// nodes.
+    /// </summary>
     public Pane? Pane { get; private set; }
 
     internal List<Component> Components => m_Components;
@@ -133,9 +146,14 @@ public sealed class Node : IOwner
     public Node this[int child] =>
         child >= 0 && child < m_Children.Count
             ? m_Children[child]
-            : throw new ArgumentOutOfRangeException(nameof(child), $"{Path} has {m_Children.Count} children, no number {child}.");
+            : throw new ArgumentOutOfRangeException(
+                nameof(child),
+                $"{Path} has {m_Children.Count} children, no number {child}."
+            );
 
-    /// <summary>Finds a node below this one by names or child numbers, such as "Center/Line/3"; null if there is none.</summary>
+    /// <summary>
+    /// Finds a node below this one by names or child numbers, such as "Center/Line/3"; null if there is none.
+    /// </summary>
     public Node? Find(string path)
     {
         var node = this;
@@ -157,7 +175,8 @@ public sealed class Node : IOwner
     }
 
     /// <summary>Returns the node's first component of a type; null if it has none.</summary>
-    public T? Get<T>() where T : class
+    public T? Get<T>()
+        where T : class
     {
         foreach (var component in m_Components)
             if (component is T found)
@@ -166,10 +185,14 @@ public sealed class Node : IOwner
     }
 
     /// <summary>Returns the node's first component of a type. Throws if it has none.</summary>
-    public T Need<T>() where T : class => Get<T>() ?? throw new InvalidOperationException($"{Path} has no {typeof(T).Name}.");
+    public T Need<T>()
+        where T : class => Get<T>() ?? throw new InvalidOperationException($"{Path} has no {typeof(T).Name}.");
 
-    /// <summary>Returns all components of a type on this node and below it, including hidden nodes, parents first.</summary>
-    public IEnumerable<T> All<T>() where T : class
+    /// <summary>
+    /// Returns all components of a type on this node and below it, including hidden nodes, parents first.
+    /// </summary>
+    public IEnumerable<T> All<T>()
+        where T : class
     {
         foreach (var component in m_Components)
             if (component is T found)
@@ -179,7 +202,8 @@ public sealed class Node : IOwner
                 yield return found;
     }
 
-    public T Add<T>(T component) where T : Component
+    public T Add<T>(T component)
+        where T : Component
     {
         component.Node = this;
         m_Components.Add(component);
@@ -188,7 +212,10 @@ public sealed class Node : IOwner
         return component;
     }
 
-    /// <summary>Makes this node the last child of another one. Its position relative to the parent stays the same, so it may move on the screen.</summary>
+    /// <summary>
+    /// Makes this node the last child of another one. Its position relative to the parent stays the same, so it may
+    /// move on the screen.
+    /// </summary>
     public void MoveUnder(Node parent)
     {
         Parent?.m_Children.Remove(this);
@@ -208,7 +235,10 @@ public sealed class Node : IOwner
         Parent.m_Children.Insert(Math.Clamp(number, 0, Parent.m_Children.Count), this);
     }
 
-    /// <summary>Adds a copy of this node, with all components and children, to a parent. This is how a template becomes a window or a row.</summary>
+    /// <summary>
+    /// Adds a copy of this node, with all components and children, to a parent. This is how a template becomes a window
+    /// or a row.
+    /// </summary>
     public Node CopyUnder(Node parent)
     {
         var copy = Copy();
@@ -216,7 +246,9 @@ public sealed class Node : IOwner
         return copy;
     }
 
-    /// <summary>Removes the node and everything below it for good. Their routines, delayed calls and motions end.</summary>
+    /// <summary>
+    /// Removes the node and everything below it for good. Their routines, delayed calls and motions end.
+    /// </summary>
     public void Drop()
     {
         if (Gone)
@@ -248,12 +280,23 @@ public sealed class Node : IOwner
         foreach (var child in m_Children)
             if (name.SequenceEqual(child.Name))
                 return child;
-        return int.TryParse(name, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number < m_Children.Count ? m_Children[number] : null;
+        return
+            int.TryParse(name, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
+            && number < m_Children.Count
+            ? m_Children[number]
+            : null;
     }
 
     private Node Copy()
     {
-        var copy = new Node(Name) { m_Place = m_Place, m_Turn = m_Turn, m_Scale = m_Scale, Alpha = Alpha, Shown = Shown };
+        var copy = new Node(Name)
+        {
+            m_Place = m_Place,
+            m_Turn = m_Turn,
+            m_Scale = m_Scale,
+            Alpha = Alpha,
+            Shown = Shown,
+        };
         foreach (var component in m_Components)
             copy.Add(component.Copy());
         foreach (var child in m_Children)

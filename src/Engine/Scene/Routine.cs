@@ -1,12 +1,17 @@
 namespace Dorvane.Engine.Scene;
 
-/// <summary>A running routine. It ends by itself, when its owner is gone, or when it is stopped. In each case its finally blocks run.</summary>
+/// <summary>
+/// A running routine. It ends by itself, when its owner is gone, or when it is stopped. In each case its finally blocks
+/// run.
+/// </summary>
 public sealed class Routine
 {
     private readonly IOwner m_Owner;
     private readonly IEnumerator<Wait> m_Steps;
     private Wait m_Wait;
-    // Not a float: above 10,000 seconds, the time of a frame is too short to be added exactly, and a wait of hours would be wrong by minutes.
+
+    // Not a float: above 10,000 seconds, the time of a frame is too short to be added exactly, and a wait of hours
+    // would be wrong by minutes.
     private double m_Waited;
     private int m_Frame;
     private bool m_IsStepping;
@@ -28,7 +33,9 @@ public sealed class Routine
             m_Steps.Dispose();
     }
 
-    /// <summary>Continues the routine if its wait is over. A wait for a frame ends in the next frame at the earliest.</summary>
+    /// <summary>
+    /// Continues the routine if its wait is over. A wait for a frame ends in the next frame at the earliest.
+    /// </summary>
     internal void Step(WaitKind moment, float seconds, int frame)
     {
         if (m_Owner.Gone)
@@ -60,6 +67,9 @@ public sealed class Routine
             }
         }
         if (goesOn)
-            (m_Wait, m_Waited) = (m_Steps.Current, 0);
+        {
+            m_Wait = m_Steps.Current;
+            m_Waited = 0;
+        }
     }
 }

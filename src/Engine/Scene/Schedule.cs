@@ -1,6 +1,8 @@
 namespace Dorvane.Engine.Scene;
 
-/// <summary>Runs routines and delayed calls on the main thread. Each has an owner, and ends when the owner is gone.</summary>
+/// <summary>
+/// Runs routines and delayed calls on the main thread. Each has an owner, and ends when the owner is gone.
+/// </summary>
 public sealed class Schedule
 {
     private readonly List<Routine> m_Routines = [];
@@ -25,7 +27,9 @@ public sealed class Schedule
         return routine;
     }
 
-    /// <summary>Calls <paramref name="action"/> once after some seconds of game time, in the next frame at the earliest.</summary>
+    /// <summary>
+    /// Calls <paramref name="action"/> once after some seconds of game time, in the next frame at the earliest.
+    /// </summary>
     public Routine After(float seconds, IOwner owner, Action action) => Run(owner, Delayed(seconds, action));
 
     internal void Step(float seconds) => Step(WaitKind.Frame, seconds);

@@ -6,13 +6,22 @@ using Dorvane.Engine.Skin;
 
 namespace Dorvane.Engine.Scene;
 
-/// <summary>Everything that a player sees and touches. Each client and each test has its own stage, and uses it only on the main thread.</summary>
+/// <summary>
+/// Everything that a player sees and touches. Each client and each test has its own stage, and uses it only on the main
+/// thread.
+/// </summary>
 public sealed class Stage
 {
-    /// <summary>Size of the screen in window units. It is always the same, whatever the window's size in pixels.</summary>
-    public const float Width = 1280, Height = 720;
+    /// <summary>
+    /// Size of the screen in window units. It is always the same, whatever the window's size in pixels.
+    /// </summary>
+    public const float Width = 1280;
+    public const float Height = 720;
 
-    /// <summary>Window units per unit of the windows' <see cref="Node.World"/> matrices, in which half the height of the screen is 1.</summary>
+    /// <summary>
+    /// Window units per unit of the windows' <see cref="Node.World"/> matrices, in which half the height of the screen
+    /// is 1.
+    /// </summary>
     public const float UnitsOfWorld = Height / 2;
 
     /// <summary>The most that one frame adds to <see cref="Seconds"/>.</summary>
@@ -50,7 +59,10 @@ public sealed class Stage
     /// <summary>Root of the 3D scene: x points right, y up, z away from the viewer.</summary>
     public Node World { get; } = new("World");
 
-    /// <summary>Root of all windows. They are measured in window units: 1280 x 720, with the origin in the centre and y pointing up.</summary>
+    /// <summary>
+    /// Root of all windows. They are measured in window units: 1280 x 720, with the origin in the centre and y pointing
+    /// up.
+    /// </summary>
     public Node Windows { get; } = new("Windows");
 
     public Schedule Schedule { get; } = new();
@@ -59,13 +71,20 @@ public sealed class Stage
 
     public Touches Touches { get; }
 
-    /// <summary>Speed of game time: 1 is real time; 0 stops motions, timed waits and everything else that depends on it.</summary>
+    /// <summary>
+    /// Speed of game time: 1 is real time; 0 stops motions, timed waits and everything else that depends on it.
+    /// </summary>
     public float TimeScale { get; set; } = 1;
 
-    /// <summary>How long the player has watched this stage. A slow frame counts only in part, since he sees nothing new during it.</summary>
+    /// <summary>
+    /// How long the player has watched this stage. A slow frame counts only in part, since he sees nothing new during
+    /// it.
+    /// </summary>
     public double Seconds { get; private set; }
 
-    /// <summary>Whether the stage has ever been drawn. If not, nobody sees it, and no pictures need to be prepared.</summary>
+    /// <summary>
+    /// Whether the stage has ever been drawn. If not, nobody sees it, and no pictures need to be prepared.
+    /// </summary>
     public bool HasBeenDrawn => m_Scale > 0;
 
     /// <summary>Runs one frame: input, behaviours, routines and motions.</summary>
@@ -75,21 +94,27 @@ public sealed class Stage
         Schedule.EndFrame();
         Touches.Step();
         seconds *= TimeScale;
-        Run(static (behaviour, seconds) =>
-        {
-            if (!behaviour.IsStarted)
+        Run(
+            static (behaviour, seconds) =>
             {
-                behaviour.IsStarted = true;
-                behaviour.Start();
-            }
-            behaviour.Update(seconds);
-        }, seconds);
+                if (!behaviour.IsStarted)
+                {
+                    behaviour.IsStarted = true;
+                    behaviour.Start();
+                }
+                behaviour.Update(seconds);
+            },
+            seconds
+        );
         Schedule.Step(seconds);
         Motions.Step(seconds);
         Run(static (behaviour, seconds) => behaviour.LateUpdate(seconds), seconds);
     }
 
-    /// <summary>Draws the stage. This changes nothing in the game, which also runs while the window is minimised or if there is none.</summary>
+    /// <summary>
+    /// Draws the stage. This changes nothing in the game, which also runs while the window is minimised or if there is
+    /// none.
+    /// </summary>
     public void Draw(ICanvas canvas)
     {
         m_Scale = canvas.Scale;
@@ -98,16 +123,21 @@ public sealed class Stage
     }
 
     /// <summary>
-    /// Reads the large pictures and creatures of a template on other threads, before it is shown. Otherwise its first frame would take long. The task ends when
-    /// all are read.
+    /// Reads the large pictures and creatures of a template on other threads, before it is shown. Otherwise its first
+    /// frame would take long. The task ends when all are read.
     /// </summary>
-    public Task Prepare(Node template) => HasBeenDrawn ? Task.WhenAll(template.All<Visual>().Select(visual => visual.Prepare(this))) : Task.CompletedTask;
+    public Task Prepare(Node template) =>
+        HasBeenDrawn ? Task.WhenAll(template.All<Visual>().Select(visual => visual.Prepare(this))) : Task.CompletedTask;
 
-    public Task Prepare(Picture picture) => HasBeenDrawn && picture.Slot is null ? picture.PaintAhead(m_Scale) : Task.CompletedTask;
+    public Task Prepare(Picture picture) =>
+        HasBeenDrawn && picture.Slot is null ? picture.PaintAhead(m_Scale) : Task.CompletedTask;
 
     public void Cue(string sound) => Cued?.Invoke(sound);
 
-    /// <summary>Finds a visible node in the windows by a path that may begin at any node. If several match, returns the topmost; null if none does.</summary>
+    /// <summary>
+    /// Finds a visible node in the windows by a path that may begin at any node. If several match, returns the topmost;
+    /// null if none does.
+    /// </summary>
     public Node? Find(string path) => Search(Windows, path);
 
     /// <summary>Returns a node's position on the screen, in window units.</summary>
@@ -162,7 +192,8 @@ public sealed class Stage
 
     private void Run(Action<Behaviour, float> step, float seconds)
     {
-        // Behaviours that join during this loop run in the next one. Those that leave are replaced by Nobody, so that the indices stay valid.
+        // Behaviours that join during this loop run in the next one. Those that leave are replaced by Nobody, so that
+        // the indices stay valid.
         var count = m_Behaviours.Count;
         for (var i = 0; i < count; i++)
         {

@@ -3,8 +3,8 @@ using Dorvane.Engine.Drawing;
 namespace Dorvane.Engine.Scene;
 
 /// <summary>
-/// An animated creature. The longer side of its body is one unit of its node, and its head points along x. It is drawn by a <see cref="Shoal"/> on the parent
-/// node.
+/// An animated creature. The longer side of its body is one unit of its node, and its head points along x. It is drawn
+/// by a <see cref="Shoal"/> on the parent node.
 /// </summary>
 public sealed class Swimmer(Relief body) : Component
 {
@@ -18,13 +18,20 @@ public sealed class Swimmer(Relief body) : Component
     /// <summary>The current colour effect, such as the flash of a hit or ice.</summary>
     public Wash Wash { get; set; }
 
-    /// <summary>Sets how many seconds the creature has already been swimming, so that the fish of a school don't all beat their tails together.</summary>
+    /// <summary>
+    /// Sets how many seconds the creature has already been swimming, so that the fish of a school don't all beat their
+    /// tails together.
+    /// </summary>
     public float Start
     {
         set => m_Swimming = value;
     }
 
-    public void Play(ReliefClip clip) => (Clip, m_ClipSeconds) = (clip, 0);
+    public void Play(ReliefClip clip)
+    {
+        Clip = clip;
+        m_ClipSeconds = 0;
+    }
 
     /// <summary>Advances the animation. After a taunt or an attack, the creature swims again.</summary>
     public void Advance(float seconds)

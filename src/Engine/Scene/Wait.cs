@@ -22,12 +22,16 @@ public readonly struct Wait
 
     internal float Duration { get; }
 
-    /// <summary>Continues after some seconds of game time, which runs at the speed <see cref="Stage.TimeScale"/>.</summary>
+    /// <summary>
+    /// Continues after some seconds of game time, which runs at the speed <see cref="Stage.TimeScale"/>.
+    /// </summary>
     public static Wait Seconds(float seconds) => new(WaitKind.Frame, seconds);
 
     public static Wait Until(Func<bool> condition) => new(WaitKind.Frame, 0, condition);
 
-    /// <summary>Continues when the task has ended, even if it failed or was cancelled: the routine must check its result.</summary>
+    /// <summary>
+    /// Continues when the task has ended, even if it failed or was cancelled: the routine must check its result.
+    /// </summary>
     public static Wait For(Task task) => new(WaitKind.Frame, 0, () => task.IsCompleted);
 
     internal bool IsOver(double waited) => waited >= Duration && (m_Until is null || m_Until());

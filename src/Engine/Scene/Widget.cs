@@ -8,7 +8,10 @@ public abstract class Widget : Visual
 {
     public virtual Vector2 Size { get; set; }
 
-    /// <summary>The point of the widget that is at its node's position: (0, 0) is its bottom left corner, (1, 1) its top right one.</summary>
+    /// <summary>
+    /// The point of the widget that is at its node's position: (0, 0) is its bottom left corner, (1, 1) its top right
+    /// one.
+    /// </summary>
     public Vector2 Pivot { get; set; } = new(0.5f);
 
     public Colour Colour { get; set; } = Colour.White;

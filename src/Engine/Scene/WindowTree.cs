@@ -4,7 +4,10 @@ using Dorvane.Engine.Input;
 
 namespace Dorvane.Engine.Scene;
 
-/// <summary>Draws all windows, and finds the touch area under a point. Both use the same order, so what is drawn on top is touched first.</summary>
+/// <summary>
+/// Draws all windows, and finds the touch area under a point. Both use the same order, so what is drawn on top is
+/// touched first.
+/// </summary>
 internal sealed class WindowTree(Node root)
 {
     private readonly List<Pane> m_Panes = [];
@@ -14,7 +17,14 @@ internal sealed class WindowTree(Node root)
     {
         ref readonly var world = ref node.World;
         const float units = Stage.UnitsOfWorld;
-        return new(world.M11 * units, world.M12 * units, world.M21 * units, world.M22 * units, world.M41 * units, world.M42 * units);
+        return new(
+            world.M11 * units,
+            world.M12 * units,
+            world.M21 * units,
+            world.M22 * units,
+            world.M41 * units,
+            world.M42 * units
+        );
     }
 
     public void Draw(ICanvas canvas)
@@ -41,7 +51,10 @@ internal sealed class WindowTree(Node root)
         }
     }
 
-    /// <summary>The topmost touch area under a point, in window units, for which <paramref name="wanted"/> returns true; null if there is none.</summary>
+    /// <summary>
+    /// The topmost touch area under a point, in window units, for which <paramref name="wanted"/> returns true; null if
+    /// there is none.
+    /// </summary>
     public TouchArea? Under(Vector2 point, Func<TouchArea, bool>? wanted = null)
     {
         Sort();
@@ -67,7 +80,9 @@ internal sealed class WindowTree(Node root)
             if (node.Children[i] is { Pane: null } child && Under(child, point, wanted) is { } found)
                 return found;
 
-        return node.Get<TouchArea>() is { IsOn: true } area && area.Covers(point) && (wanted is null || wanted(area)) ? area : null;
+        return node.Get<TouchArea>() is { IsOn: true } area && area.Covers(point) && (wanted is null || wanted(area))
+            ? area
+            : null;
     }
 
     private static void Draw(Node node, ICanvas canvas)
@@ -87,7 +102,8 @@ internal sealed class WindowTree(Node root)
             isPlaced = true;
             visual.Show(canvas);
         }
-        // "for" instead of "foreach", here and in Collect: the enumerator of a read-only list is an object, and this runs for every node in every frame.
+        // "for" instead of "foreach", here and in Collect: the enumerator of a read-only list is an object, and this
+        // runs for every node in every frame.
         for (var i = 0; i < node.Children.Count; i++)
             if (node.Children[i] is { Pane: null } child)
                 Draw(child, canvas);
@@ -97,7 +113,8 @@ internal sealed class WindowTree(Node root)
     }
 
     /// <summary>
-    /// Lists the shown panes by depth, and those of equal depth in tree order. Insertion sort keeps that order, and is fast because few panes have to move.
+    /// Lists the shown panes by depth, and those of equal depth in tree order. Insertion sort keeps that order, and is
+    /// fast because few panes have to move.
     /// </summary>
     private void Sort()
     {

@@ -50,31 +50,49 @@ internal sealed class Brush(SKCanvas canvas) : IDisposable
 
     public void Outline(SKPath path, uint colour)
     {
-        (m_Paint.Style, m_Paint.StrokeWidth, m_Paint.StrokeJoin, m_Paint.Color) = (SKPaintStyle.Stroke, 2, SKStrokeJoin.Round, new(colour));
+        m_Paint.Style = SKPaintStyle.Stroke;
+        m_Paint.StrokeWidth = 2;
+        m_Paint.StrokeJoin = SKStrokeJoin.Round;
+        m_Paint.Color = new(colour);
         canvas.DrawPath(path, m_Paint);
         m_Paint.Style = SKPaintStyle.Fill;
     }
 
-    /// <summary>Makes a box glossy: light on its upper half, and a weak reflection along its lower edge. On tall boxes the upper light fades out.</summary>
+    /// <summary>
+    /// Makes a box glossy: light on its upper half, and a weak reflection along its lower edge. On tall boxes the upper
+    /// light fades out.
+    /// </summary>
     public void Shine(SKRect box, float radius, float strength)
     {
         if (strength <= 0)
             return;
-        // Clips to the box's own shape: the light on its upper half has smaller corners than a tall pill, and would stick out.
+        // Clips to the box's own shape: the light on its upper half has smaller corners than a tall pill, and would
+        // stick out.
         canvas.Save();
         using var shape = new SKRoundRect(box, radius);
         canvas.ClipRoundRect(shape, antialias: true);
         const float tallest = 44;
         var height = Math.Min(box.Height * 0.48f, tallest);
         var upper = new SKRect(box.Left + 2, box.Top + 1.5f, box.Right - 2, box.Top + height);
-        Fill(upper, Math.Min(radius * 0.8f, height / 2), [new(0, White(strength)), new(1, White(height < tallest ? strength * 0.18f : 0))]);
+        Fill(
+            upper,
+            Math.Min(radius * 0.8f, height / 2),
+            [new(0, White(strength)), new(1, White(height < tallest ? strength * 0.18f : 0))]
+        );
 
-        var lower = new SKRect(box.Left + 1, box.Bottom - Math.Min(box.Height * 0.3f, tallest / 2), box.Right - 1, box.Bottom - 1);
+        var lower = new SKRect(
+            box.Left + 1,
+            box.Bottom - Math.Min(box.Height * 0.3f, tallest / 2),
+            box.Right - 1,
+            box.Bottom - 1
+        );
         Fill(lower, Math.Min(radius * 0.9f, lower.Height / 2), [new(0, White(0)), new(1, White(strength * 0.3f))]);
         canvas.Restore();
     }
 
-    /// <summary>Makes a box look recessed: a shadow along its upper edge, and a thin light along its lower one.</summary>
+    /// <summary>
+    /// Makes a box look recessed: a shadow along its upper edge, and a thin light along its lower one.
+    /// </summary>
     public void Sink(SKRect box, float radius)
     {
         canvas.Save();
@@ -92,6 +110,12 @@ internal sealed class Brush(SKCanvas canvas) : IDisposable
 
     private static uint White(float alpha) => (uint)(Math.Clamp(alpha, 0, 1) * 255) << 24 | 0xffffff;
 
-    private static SKShader Down(SKRect box, Stop[] stops) => SKShader.CreateLinearGradient(
-        new(0, box.Top), new(0, box.Bottom), [.. stops.Select(stop => new SKColor(stop.Colour))], [.. stops.Select(stop => stop.At)], SKShaderTileMode.Clamp);
+    private static SKShader Down(SKRect box, Stop[] stops) =>
+        SKShader.CreateLinearGradient(
+            new(0, box.Top),
+            new(0, box.Bottom),
+            [.. stops.Select(stop => new SKColor(stop.Colour))],
+            [.. stops.Select(stop => stop.At)],
+            SKShaderTileMode.Clamp
+        );
 }

@@ -3,22 +3,30 @@ using SkiaSharp;
 namespace Dorvane.Engine.Skin;
 
 /// <summary>
-/// Paints the corals, rocks and weeds of <see cref="Sea"/>. Corals and rocks are shaded to look round, with the light coming from the upper left.
+/// Paints the corals, rocks and weeds of <see cref="Sea"/>. Corals and rocks are shaded to look round, with the light
+/// coming from the upper left.
 /// </summary>
 internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDisposable
 {
     /// <summary>
-    /// The strokes that make a branch look round, from its dark edge to its highlight. Share is the width of the stroke and Shift its offset to the upper left,
-    /// both as fractions of the branch's thickness; Light is the brightness.
+    /// The strokes that make a branch look round, from its dark edge to its highlight. Share is the width of the stroke
+    /// and Shift its offset to the upper left, both as fractions of the branch's thickness; Light is the brightness.
     /// </summary>
-    private static readonly (float Share, float Shift, float Light)[] m_Coats = [(1.1f, 0, 0.42f), (0.78f, 0.07f, 0.9f), (0.42f, 0.16f, 1.2f), (0.14f, 0.22f, 1.7f)];
+    private static readonly (float Share, float Shift, float Light)[] m_Coats =
+    [(1.1f, 0, 0.42f), (0.78f, 0.07f, 0.9f), (0.42f, 0.16f, 1.2f), (0.14f, 0.22f, 1.7f)];
 
     private static readonly SKColor m_Water = new(0xff0f5aa4);
-    private readonly SKPaint m_Paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+    private readonly SKPaint m_Paint = new()
+    {
+        IsAntialias = true,
+        StrokeCap = SKStrokeCap.Round,
+        StrokeJoin = SKStrokeJoin.Round,
+    };
 
     public void Branches(float x, float y, float height, uint colour)
     {
-        // Draws all branches of one thickness as a single path: blurring each branch alone would take most of the time in which the sea is painted.
+        // Draws all branches of one thickness as a single path: blurring each branch alone would take most of the time
+        // in which the sea is painted.
         const int forks = 4;
         var branches = new SKPathBuilder[forks + 1];
         for (var i = 0; i <= forks; i++)
@@ -29,7 +37,12 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
             branches[fork].MoveTo(from);
             branches[fork].LineTo(to);
             for (var side = -1; fork < forks && side < 2; side += 2)
-                Grow(to, angle * 0.86f + side * (0.26f + 0.34f * dice.NextSingle()), length * (0.7f + 0.14f * dice.NextSingle()), fork + 1);
+                Grow(
+                    to,
+                    angle * 0.86f + side * (0.26f + 0.34f * dice.NextSingle()),
+                    length * (0.7f + 0.14f * dice.NextSingle()),
+                    fork + 1
+                );
         }
         for (var side = -1; side <= 1; side++)
             Grow(new(x + side * height * 0.05f, y), side * 0.46f, height * 0.27f, 0);
@@ -58,7 +71,9 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
     {
         for (var i = 0; i < 5; i++)
         {
-            float wide = height * 0.26f, tall = height * (0.6f + 0.4f * dice.NextSingle()), left = x + (i - 2.5f) * wide * 0.86f;
+            float wide = height * 0.26f,
+                tall = height * (0.6f + 0.4f * dice.NextSingle()),
+                left = x + (i - 2.5f) * wide * 0.86f;
             var tube = new SKRect(left, y - tall, left + wide, y + 8);
             Body(tube, wide * 0.4f, colour);
             var mouth = new SKRect(left, y - tall - wide * 0.2f, left + wide, y - tall + wide * 0.34f);
@@ -79,7 +94,11 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
         canvas.DrawOval(box, m_Paint);
         m_Paint.Shader = null;
 
-        (m_Paint.Style, m_Paint.StrokeWidth, m_Paint.Color) = (SKPaintStyle.Stroke, radius * 0.06f, Tint(colour, 0.66f).WithAlpha(150));
+        (m_Paint.Style, m_Paint.StrokeWidth, m_Paint.Color) = (
+            SKPaintStyle.Stroke,
+            radius * 0.06f,
+            Tint(colour, 0.66f).WithAlpha(150)
+        );
         for (var ring = 0.25f; ring < 1; ring += 0.25f)
         {
             var half = radius * ring;
@@ -103,24 +122,34 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
         using var path = outline.Detach();
         using var round = SKPathEffect.CreateCorner(high * 0.3f);
         using var light = Light(new(x - wide * 0.2f, y - high * 0.8f), wide * 0.9f, colour);
-        (m_Paint.PathEffect, m_Paint.Shader) = (round, light);
+        m_Paint.PathEffect = round;
+        m_Paint.Shader = light;
         Fill(SKColors.White);
         canvas.DrawPath(path, m_Paint);
-        (m_Paint.PathEffect, m_Paint.Shader) = (null, null);
+        m_Paint.PathEffect = null;
+        m_Paint.Shader = null;
     }
 
     public void Weed(float x, float y, float height, int blades, uint colour)
     {
         for (var i = 0; i < blades; i++)
         {
-            float left = x + (i - blades / 2f) * 17, tall = height * (0.55f + 0.45f * dice.NextSingle()), lean = (dice.NextSingle() - 0.5f) * 60, wide = 6 + 5 * dice.NextSingle();
+            float left = x + (i - blades / 2f) * 17,
+                tall = height * (0.55f + 0.45f * dice.NextSingle()),
+                lean = (dice.NextSingle() - 0.5f) * 60,
+                wide = 6 + 5 * dice.NextSingle();
             using var blade = new SKPathBuilder();
             blade.MoveTo(left - wide / 2, y);
             blade.CubicTo(left - 26, y - tall * 0.35f, left + 26 + lean / 2, y - tall * 0.65f, left + lean, y - tall);
             blade.CubicTo(left + 30 + lean / 2, y - tall * 0.6f, left - 14, y - tall * 0.3f, left + wide / 2, y);
             blade.Close();
             using var path = blade.Detach();
-            using var light = SKShader.CreateLinearGradient(new(0, y - tall), new(0, y), [Tint(colour, 1.35f), Tint(colour, 0.55f)], SKShaderTileMode.Clamp);
+            using var light = SKShader.CreateLinearGradient(
+                new(0, y - tall),
+                new(0, y),
+                [Tint(colour, 1.35f), Tint(colour, 0.55f)],
+                SKShaderTileMode.Clamp
+            );
             m_Paint.Shader = light;
             Fill(SKColors.White);
             canvas.DrawPath(path, m_Paint);
@@ -133,7 +162,12 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
     private void Body(SKRect box, float radius, uint colour)
     {
         using var round = SKShader.CreateLinearGradient(
-            new(box.Left, 0), new(box.Right, 0), [Tint(colour, 0.8f), Tint(colour, 1.25f), Tint(colour, 0.95f), Tint(colour, 0.5f)], [0, 0.25f, 0.55f, 1], SKShaderTileMode.Clamp);
+            new(box.Left, 0),
+            new(box.Right, 0),
+            [Tint(colour, 0.8f), Tint(colour, 1.25f), Tint(colour, 0.95f), Tint(colour, 0.5f)],
+            [0, 0.25f, 0.55f, 1],
+            SKShaderTileMode.Clamp
+        );
         m_Paint.Shader = round;
         Fill(SKColors.White);
         canvas.DrawRoundRect(box, radius, radius, m_Paint);
@@ -141,16 +175,28 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
     }
 
     private SKShader Light(SKPoint at, float reach, uint colour) =>
-        SKShader.CreateRadialGradient(at, reach, [Tint(colour, 1.4f), Tint(colour, 0.95f), Tint(colour, 0.4f)], [0, 0.45f, 1], SKShaderTileMode.Clamp);
+        SKShader.CreateRadialGradient(
+            at,
+            reach,
+            [Tint(colour, 1.4f), Tint(colour, 0.95f), Tint(colour, 0.4f)],
+            [0, 0.45f, 1],
+            SKShaderTileMode.Clamp
+        );
 
-    private void Fill(SKColor colour) => (m_Paint.Style, m_Paint.Color) = (SKPaintStyle.Fill, colour);
+    private void Fill(SKColor colour)
+    {
+        m_Paint.Style = SKPaintStyle.Fill;
+        m_Paint.Color = colour;
+    }
 
     /// <summary>
-    /// Multiplies a colour's brightness by <paramref name="light"/>, then mixes it with the water's colour, whose fraction is the haze (0 to 1).
+    /// Multiplies a colour's brightness by <paramref name="light"/>, then mixes it with the water's colour, whose
+    /// fraction is the haze (0 to 1).
     /// </summary>
     private SKColor Tint(uint colour, float light)
     {
-        byte Part(int shift, byte water) => (byte)(Math.Min(255, (colour >> shift & 255) * light) * (1 - haze) + water * haze);
+        byte Part(int shift, byte water) =>
+            (byte)(Math.Min(255, (colour >> shift & 255) * light) * (1 - haze) + water * haze);
         return new(Part(16, m_Water.Red), Part(8, m_Water.Green), Part(0, m_Water.Blue));
     }
 }

@@ -6,22 +6,29 @@ using SkiaSharp;
 namespace Dorvane.Engine.Skin;
 
 /// <summary>
-/// Creates pictures from image files. Only the graphics card keeps the pixels, in the size in which they are drawn. So when the window's size changes, the file
-/// is decoded again.
+/// Creates pictures from image files. Only the graphics card keeps the pixels, in the size in which they are drawn. So
+/// when the window's size changes, the file is decoded again.
 /// </summary>
 public static class FilePicture
 {
-    /// <summary>For the files in the folder "Look". They have two pixels per unit, since windows may be drawn at twice their size.</summary>
+    /// <summary>
+    /// For the files in the folder "Look". They have two pixels per unit, since windows may be drawn at twice their
+    /// size.
+    /// </summary>
     private const float PixelsPerUnit = 2;
 
-    /// <summary>Larger pictures are rejected: files also come from players and web servers, and a small file can expand to gigabytes.</summary>
+    /// <summary>
+    /// Larger pictures are rejected: files also come from players and web servers, and a small file can expand to
+    /// gigabytes.
+    /// </summary>
     private const int MostPixels = 4096 * 4096;
 
     private static readonly string[] m_Endings = [".png", ".webp", ".jpg"];
 
     /// <summary>
-    /// Creates a picture from a file's bytes, scaled in proportion to fit into <paramref name="size"/>; a width or height of 0 stands for the picture's own.
-    /// Returns null if the bytes can't be decoded or the picture is too large.
+    /// Creates a picture from a file's bytes, scaled in proportion to fit into <paramref name="size"/>; a width or
+    /// height of 0 stands for the picture's own. Returns null if the bytes can't be decoded or the picture is too
+    /// large.
     /// </summary>
     public static Picture? From(string name, byte[] file, Vector2 size)
     {
@@ -37,18 +44,20 @@ public static class FilePicture
     }
 
     /// <summary>
-    /// Creates a picture from one of the game's own files, at its own size. Reads only the header now, since these files are known to be valid. Returns null if
-    /// even the header can't be read.
+    /// Creates a picture from one of the game's own files, at its own size. Reads only the header now, since these
+    /// files are known to be valid. Returns null if even the header can't be read.
     /// </summary>
     public static Picture? FromOwn(string name, byte[] file)
     {
         using var codec = SKCodec.Create(new MemoryStream(file));
-        return codec is null ? null : Make(name, new(codec.Info.Width, codec.Info.Height), default, () => new MemoryStream(file));
+        return codec is null
+            ? null
+            : Make(name, new(codec.Info.Width, codec.Info.Height), default, () => new MemoryStream(file));
     }
 
     /// <summary>
-    /// Converts a picture file to a JPEG whose sides have at most <paramref name="mostPixels"/> pixels. Returns null if the file can't be decoded or the
-    /// picture is too large. Can be called on any thread.
+    /// Converts a picture file to a JPEG whose sides have at most <paramref name="mostPixels"/> pixels. Returns null if
+    /// the file can't be decoded or the picture is too large. Can be called on any thread.
     /// </summary>
     public static byte[]? ToJpeg(byte[] file, int mostPixels, int quality)
     {
@@ -63,8 +72,9 @@ public static class FilePicture
     }
 
     /// <summary>
-    /// Converts a picture file to a JPEG for sharing: scaled down until its width or its height fits <paramref name="most"/>, in pixels, and then further until
-    /// the file has at most <paramref name="mostBytes"/> bytes.
+    /// Converts a picture file to a JPEG for sharing: scaled down until its width or its height fits
+    /// <paramref name="most"/>, in pixels, and then further until the file has at most <paramref name="mostBytes"/>
+    /// bytes.
     /// </summary>
     public static byte[] ToJpeg(byte[] file, Vector2 most, int mostBytes)
     {
@@ -72,7 +82,10 @@ public static class FilePicture
         var scale = Math.Min(1, Math.Max(most.X / whole.Width, most.Y / whole.Height));
         while (true)
         {
-            using var small = whole.Resize(new SKImageInfo((int)(whole.Width * scale), (int)(whole.Height * scale)), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            using var small = whole.Resize(
+                new SKImageInfo((int)(whole.Width * scale), (int)(whole.Height * scale)),
+                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
+            );
             using var jpeg = small.Encode(SKEncodedImageFormat.Jpeg, 100);
             if (jpeg.Size <= mostBytes)
                 return jpeg.ToArray();
@@ -88,7 +101,9 @@ public static class FilePicture
             using var file = assets.Open(path);
             using var codec = file is null ? null : SKCodec.Create(file);
             if (codec is not null)
-                return Make(name, new Vector2(codec.Info.Width, codec.Info.Height) / PixelsPerUnit, size, () => assets.Open(path));
+                return Make(name, new Vector2(codec.Info.Width, codec.Info.Height) / PixelsPerUnit, size, () =>
+                    assets.Open(path)
+                );
         }
         return null;
     }
@@ -98,23 +113,38 @@ public static class FilePicture
         var fit = Math.Min(size.X > 0 ? size.X / own.X : 1, size.Y > 0 ? size.Y / own.Y : 1);
         return new(name, own * fit, scale =>
         {
-            var info = new SKImageInfo(Pixels.Of(own.X * fit, scale), Pixels.Of(own.Y * fit, scale), SKColorType.Rgba8888, SKAlphaType.Premul);
+            var info = new SKImageInfo(
+                Pixels.Of(own.X * fit, scale),
+                Pixels.Of(own.Y * fit, scale),
+                SKColorType.Rgba8888,
+                SKAlphaType.Premul
+            );
             using var file = open();
             using var whole = file is null ? null : Decode(file, info.Width);
             if (whole is null)
                 return new SKBitmap(info);
             // Mipmaps are needed only if the picture shrinks to half its width or less.
-            return whole.Resize(info, new SKSamplingOptions(SKFilterMode.Linear, info.Width * 2 > whole.Width ? SKMipmapMode.None : SKMipmapMode.Linear));
+            return whole.Resize(
+                info,
+                new SKSamplingOptions(
+                    SKFilterMode.Linear,
+                    info.Width * 2 > whole.Width ? SKMipmapMode.None : SKMipmapMode.Linear
+                )
+            );
         });
     }
 
-    /// <param name="width">Width in pixels at which the picture will be shown. Some formats can be decoded faster at a smaller size.</param>
+    /// <param name="width">Width in pixels at which the picture will be shown. Some formats can be decoded faster at a
+    /// smaller size.</param>
     private static SKBitmap? Decode(Stream file, int width = int.MaxValue)
     {
         using var codec = SKCodec.Create(file);
         if (codec is null || (long)codec.Info.Width * codec.Info.Height > MostPixels)
             return null;
         var size = codec.GetScaledDimensions(Math.Min(1, MathF.Ceiling(8f * width / codec.Info.Width) / 8));
-        return SKBitmap.Decode(codec, codec.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul).WithSize(size));
+        return SKBitmap.Decode(
+            codec,
+            codec.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul).WithSize(size)
+        );
     }
 }

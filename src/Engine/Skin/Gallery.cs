@@ -6,8 +6,8 @@ using Dorvane.Engine.Text;
 namespace Dorvane.Engine.Skin;
 
 /// <summary>
-/// Provides the pictures and fonts with which a stage's widgets are drawn. The picture "Icons/bag" is the file "Look/Icons/bag.png"; others, such as
-/// "button-green", are painted by code.
+/// Provides the pictures and fonts with which a stage's widgets are drawn. The picture "Icons/bag" is the file
+/// "Look/Icons/bag.png"; others, such as "button-green", are painted by code.
 /// </summary>
 public sealed class Gallery
 {
@@ -36,7 +36,10 @@ public sealed class Gallery
 
     internal Letters Letters { get; } = new();
 
-    /// <summary>Increases with each <see cref="Add"/>, after which a name may have another picture: sprites then look theirs up again.</summary>
+    /// <summary>
+    /// Increases with each <see cref="Add"/>, after which a name may have another picture: sprites then look theirs up
+    /// again.
+    /// </summary>
     internal int Version { get; private set; }
 
     /// <summary>Adds a picture. It replaces any other of the same name, built-in ones included.</summary>
@@ -47,12 +50,15 @@ public sealed class Gallery
         Version++;
     }
 
-    public bool Has(string name) => m_Added.ContainsKey(name) || SkinTable.Has(name)
-        || FilePicture.FromAssets(m_Assets, name, default) is not null || FilePicture.FromAssets(m_Assets, Icons + name, default) is not null;
+    public bool Has(string name) =>
+        m_Added.ContainsKey(name)
+        || SkinTable.Has(name)
+        || FilePicture.FromAssets(m_Assets, name, default) is not null
+        || FilePicture.FromAssets(m_Assets, Icons + name, default) is not null;
 
     /// <summary>
-    /// Finds a picture by name, to be shown at <paramref name="size"/>, or by default at its own size. Pictures that keep their proportions may be smaller in
-    /// one direction. For an unknown name it returns a placeholder.
+    /// Finds a picture by name, to be shown at <paramref name="size"/>, or by default at its own size. Pictures that
+    /// keep their proportions may be smaller in one direction. For an unknown name it returns a placeholder.
     /// </summary>
     public Picture Find(string name, Vector2 size = default)
     {
@@ -65,7 +71,9 @@ public sealed class Gallery
         if (m_Pictures.TryGetValue(key, out var known))
             return known;
 
-        var picture = FilePicture.FromAssets(m_Assets, name, size) ?? SkinTable.Find(name, size) ?? FilePicture.FromAssets(m_Assets, Icons + name, size);
+        var picture = FilePicture.FromAssets(m_Assets, name, size)
+            ?? SkinTable.Find(name, size)
+            ?? FilePicture.FromAssets(m_Assets, Icons + name, size);
         if (picture is null)
         {
             m_Unknown.Add(name);

@@ -7,7 +7,8 @@ namespace Dorvane.Engine.Skin;
 /// <summary>Icons for buttons, by name: SVG paths in a square of 24 units, drawn as thick lines.</summary>
 internal static class Marks
 {
-    private const float Square = 24, LineWidth = 4.2f;
+    private const float Square = 24;
+    private const float LineWidth = 4.2f;
 
     private static readonly Dictionary<string, string> m_Lines = new()
     {
@@ -46,14 +47,25 @@ internal static class Marks
     private static void Paint(SKCanvas canvas, string line)
     {
         using var path = SKPath.ParseSvgPathData(line);
-        using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            IsStroke = true,
+            StrokeCap = SKStrokeCap.Round,
+            StrokeJoin = SKStrokeJoin.Round,
+        };
         paint.Color = new(0xb0102040);
         paint.StrokeWidth = LineWidth + 2.4f;
         canvas.Translate(0, 0.8f);
         canvas.DrawPath(path, paint);
         canvas.Translate(0, -0.8f);
 
-        using var light = SKShader.CreateLinearGradient(new(0, 3), new(0, 21), [SKColors.White, new(0xffffe9b4)], SKShaderTileMode.Clamp);
+        using var light = SKShader.CreateLinearGradient(
+            new(0, 3),
+            new(0, 21),
+            [SKColors.White, new(0xffffe9b4)],
+            SKShaderTileMode.Clamp
+        );
         paint.Color = SKColors.White;
         paint.Shader = light;
         paint.StrokeWidth = LineWidth;

@@ -7,25 +7,33 @@ namespace Dorvane.Engine.Skin;
 /// <summary>Paints the purple ribbon behind a window's title, with its ends folded back.</summary>
 internal static class Ribbon
 {
-    private const float Ends = 44, Fold = 22, Drop = 7;
+    private const float Ends = 44;
+    private const float Fold = 22;
+    private const float Drop = 7;
 
     public static Picture Paint(string name, Vector2 size) =>
-        SkinPicture.Make(name, new(2 * Ends + 24, size.Y > 0 ? size.Y : 52), SkinPicture.ShadowReach, Ends + 8, (canvas, box) =>
-        {
-            using var brush = new Brush(canvas);
-            Tail(brush, box, 0, 1);
-            Tail(brush, box, box.X, -1);
+        SkinPicture.Make(
+            name,
+            new(2 * Ends + 24, size.Y > 0 ? size.Y : 52),
+            SkinPicture.ShadowReach,
+            Ends + 8,
+            (canvas, box) =>
+            {
+                using var brush = new Brush(canvas);
+                Tail(brush, box, 0, 1);
+                Tail(brush, box, box.X, -1);
 
-            var band = new SKRect(Fold, 0, box.X - Fold, box.Y);
-            brush.Shadow(band, 14);
-            brush.Fill(band, 14, Rim.Gold.Outside);
-            band.Inflate(-1, -1);
-            brush.Fill(band, 13, Rim.Gold.Colours);
-            band.Inflate(-3, -3);
-            brush.Fill(band, 10, [new(0, 0xffb07af0), new(0.5f, 0xff7a3cc8), new(1, 0xff4a1c92)]);
-            brush.Shine(band, 10, 0.42f);
-            brush.Line(band, 10, Rim.Gold.Inside);
-        });
+                var band = new SKRect(Fold, 0, box.X - Fold, box.Y);
+                brush.Shadow(band, 14);
+                brush.Fill(band, 14, Rim.Gold.Outside);
+                band.Inflate(-1, -1);
+                brush.Fill(band, 13, Rim.Gold.Colours);
+                band.Inflate(-3, -3);
+                brush.Fill(band, 10, [new(0, 0xffb07af0), new(0.5f, 0xff7a3cc8), new(1, 0xff4a1c92)]);
+                brush.Shine(band, 10, 0.42f);
+                brush.Line(band, 10, Rim.Gold.Inside);
+            }
+        );
 
     /// <summary>Paints one end of the ribbon, slightly lower than the band in the middle.</summary>
     /// <param name="tip">X of the outer end.</param>

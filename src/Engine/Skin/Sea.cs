@@ -5,34 +5,42 @@ using SkiaSharp;
 
 namespace Dorvane.Engine.Skin;
 
-/// <summary>Paints the motionless underwater backgrounds of whole screens: water lit from above, hills in the haze, and corals on the sand.</summary>
+/// <summary>
+/// Paints the motionless underwater backgrounds of whole screens: water lit from above, hills in the haze, and corals
+/// on the sand.
+/// </summary>
 internal static class Sea
 {
-    private const float Width = Stage.Width, Height = Stage.Height;
+    private const float Width = Stage.Width;
+    private const float Height = Stage.Height;
 
-    public static Picture Paint(string name, Vector2 size) => SkinPicture.Make(name, new(Width, Height), 0, 0, (canvas, _) =>
-    {
-        var isDeep = name == "sea-deep";
-        var dice = new Random(isDeep ? 11 : 5);
-        Far(canvas, water =>
+    public static Picture Paint(string name, Vector2 size) =>
+        SkinPicture.Make(name, new(Width, Height), 0, 0, (canvas, _) =>
         {
-            Water(water, isDeep);
-            Hills(water, dice, isDeep);
-            Shafts(water, dice);
+            var isDeep = name == "sea-deep";
+            var dice = new Random(isDeep ? 11 : 5);
+            Far(canvas, water =>
+            {
+                Water(water, isDeep);
+                Hills(water, dice, isDeep);
+                Shafts(water, dice);
+            });
+            Sand(canvas, dice, isDeep);
+            Garden(canvas, dice, isDeep);
+            Bubbles(canvas, dice);
+            Far(canvas, Shade);
         });
-        Sand(canvas, dice, isDeep);
-        Garden(canvas, dice, isDeep);
-        Bubbles(canvas, dice);
-        Far(canvas, Shade);
-    });
 
     /// <summary>
-    /// Paints distant or blurred parts at a smaller size and stretches them: they have no sharp edges, and this takes a fraction of the time.
+    /// Paints distant or blurred parts at a smaller size and stretches them: they have no sharp edges, and this takes a
+    /// fraction of the time.
     /// </summary>
     private static void Far(SKCanvas canvas, Action<SKCanvas> paint)
     {
         const float share = 0.4f;
-        using var small = SKSurface.Create(new SKImageInfo((int)(Width * share), (int)(Height * share), SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var small = SKSurface.Create(
+            new SKImageInfo((int)(Width * share), (int)(Height * share), SKColorType.Rgba8888, SKAlphaType.Premul)
+        );
         small.Canvas.Scale(share);
         paint(small.Canvas);
         using var picture = small.Snapshot();
@@ -44,11 +52,19 @@ internal static class Sea
         SKColor[] colours = isDeep
             ? [new(0xff2fb4e6), new(0xff1479c4), new(0xff0b4c97), new(0xff072c62)]
             : [new(0xff7be6f8), new(0xff2eb0e4), new(0xff1576c0), new(0xff0c4a90)];
-        using var water = SKShader.CreateLinearGradient(default, new(0, Height), colours, [0, 0.3f, 0.66f, 1], SKShaderTileMode.Clamp);
+        using var water = SKShader.CreateLinearGradient(
+            default, new(0, Height), colours, [0, 0.3f, 0.66f, 1], SKShaderTileMode.Clamp
+        );
         using var paint = new SKPaint { Shader = water };
         canvas.DrawPaint(paint);
 
-        using var sun = SKShader.CreateRadialGradient(new(Width / 2, -60), 620, [new(0x90ffffff), new(0x30c8f6ff), new(0x00c8f6ff)], [0, 0.4f, 1], SKShaderTileMode.Clamp);
+        using var sun = SKShader.CreateRadialGradient(
+            new(Width / 2, -60),
+            620,
+            [new(0x90ffffff), new(0x30c8f6ff), new(0x00c8f6ff)],
+            [0, 0.4f, 1],
+            SKShaderTileMode.Clamp
+        );
         paint.Shader = sun;
         paint.BlendMode = SKBlendMode.Plus;
         canvas.DrawPaint(paint);
@@ -67,7 +83,8 @@ internal static class Sea
             {
                 // Rocks are higher towards the sides, which leaves the middle of the screen open.
                 var side = MathF.Abs(x - Width / 2) / (Width / 2);
-                var (wide, high) = (60 + dice.NextSingle() * 110, (40 + dice.NextSingle() * 70) * (0.4f + 1.4f * side * side));
+                var wide = 60 + dice.NextSingle() * 110;
+                var high = (40 + dice.NextSingle() * 70) * (0.4f + 1.4f * side * side);
                 line.LineTo(x, ground + dice.NextSingle() * 20);
                 line.LineTo(x + wide * 0.3f, ground - high);
                 line.LineTo(x + wide * 0.7f, ground - high * (0.8f + 0.3f * dice.NextSingle()));
@@ -76,10 +93,21 @@ internal static class Sea
             line.LineTo(Width + 200, Height + 200);
             line.Close();
             using var hills = line.Detach();
-            using var haze = SKShader.CreateLinearGradient(new(0, ground - 120), new(0, ground + 120), [Tint(colours[row], 1.16f), Tint(colours[row], 0.86f)], SKShaderTileMode.Clamp);
+            using var haze = SKShader.CreateLinearGradient(
+                new(0, ground - 120),
+                new(0, ground + 120),
+                [Tint(colours[row], 1.16f), Tint(colours[row], 0.86f)],
+                SKShaderTileMode.Clamp
+            );
             using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 3 - row);
             using var round = SKPathEffect.CreateCorner(44);
-            using var paint = new SKPaint { IsAntialias = true, Shader = haze, MaskFilter = soft, PathEffect = round };
+            using var paint = new SKPaint
+            {
+                IsAntialias = true,
+                Shader = haze,
+                MaskFilter = soft,
+                PathEffect = round,
+            };
             canvas.DrawPath(hills, paint);
         }
     }
@@ -88,9 +116,20 @@ internal static class Sea
     private static void Shafts(SKCanvas canvas, Random dice)
     {
         var sun = new SKPoint(Width / 2, -420);
-        using var light = SKShader.CreateLinearGradient(default, new(0, Height * 0.86f), [new(0x3cffffff), new(0x18ffffff), new(0x00ffffff)], SKShaderTileMode.Clamp);
+        using var light = SKShader.CreateLinearGradient(
+            default,
+            new(0, Height * 0.86f),
+            [new(0x3cffffff), new(0x18ffffff), new(0x00ffffff)],
+            SKShaderTileMode.Clamp
+        );
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9);
-        using var paint = new SKPaint { IsAntialias = true, Shader = light, MaskFilter = soft, BlendMode = SKBlendMode.Plus };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            Shader = light,
+            MaskFilter = soft,
+            BlendMode = SKBlendMode.Plus,
+        };
         for (var i = 0; i < 13; i++)
         {
             var angle = (i - 6) * 0.105f + (dice.NextSingle() - 0.5f) * 0.06f;
@@ -117,7 +156,12 @@ internal static class Sea
         line.Close();
         using var path = line.Detach();
         SKColor[] colours = isDeep ? [new(0xff8fb3b4), new(0xff3c6f8e)] : [new(0xfff0e2b0), new(0xff86a898)];
-        using var shader = SKShader.CreateLinearGradient(new(0, Height * 0.87f), new(0, Height), colours, SKShaderTileMode.Clamp);
+        using var shader = SKShader.CreateLinearGradient(
+            new(0, Height * 0.87f),
+            new(0, Height),
+            colours,
+            SKShaderTileMode.Clamp
+        );
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         canvas.DrawPath(path, paint);
 
@@ -125,13 +169,27 @@ internal static class Sea
         canvas.Save();
         canvas.ClipPath(path, antialias: true);
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 1.6f);
-        using var ripple = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 2.6f, Color = new(0x34ffffff), MaskFilter = soft };
+        using var ripple = new SKPaint
+        {
+            IsAntialias = true,
+            IsStroke = true,
+            StrokeWidth = 2.6f,
+            Color = new(0x34ffffff),
+            MaskFilter = soft,
+        };
         for (var i = 0; i < 90; i++)
         {
             // Ripples nearer to the viewer are larger.
             var depth = dice.NextSingle();
-            var (wide, high) = (40 + depth * 90, 5 + depth * 9);
-            canvas.DrawArc(SKRect.Create(dice.NextSingle() * (Width + 80) - 80, Height * (0.885f + 0.115f * depth), wide, high), 190 + dice.Next(30), 100 + dice.Next(60), false, ripple);
+            var wide = 40 + depth * 90;
+            var high = 5 + depth * 9;
+            canvas.DrawArc(
+                SKRect.Create(dice.NextSingle() * (Width + 80) - 80, Height * (0.885f + 0.115f * depth), wide, high),
+                190 + dice.Next(30),
+                100 + dice.Next(60),
+                false,
+                ripple
+            );
         }
         canvas.Restore();
     }
@@ -164,10 +222,18 @@ internal static class Sea
             // Leaves the middle third free, since windows and titles are shown there.
             var side = dice.NextSingle() * 0.34f;
             var at = new SKPoint(Width * (dice.Next(2) == 0 ? side : 1 - side), dice.NextSingle() * Height * 0.8f);
-            using var body = SKShader.CreateRadialGradient(at, radius, [new(0x08ffffff), new(0x2cffffff), new(0x90ffffff)], [0, 0.74f, 1], SKShaderTileMode.Clamp);
-            (paint.Shader, paint.Color) = (body, SKColors.White);
+            using var body = SKShader.CreateRadialGradient(
+                at,
+                radius,
+                [new(0x08ffffff), new(0x2cffffff), new(0x90ffffff)],
+                [0, 0.74f, 1],
+                SKShaderTileMode.Clamp
+            );
+            paint.Shader = body;
+            paint.Color = SKColors.White;
             canvas.DrawCircle(at, radius, paint);
-            (paint.Shader, paint.Color) = (null, new(0xc0ffffff));
+            paint.Shader = null;
+            paint.Color = new(0xc0ffffff);
             canvas.DrawCircle(at.X - radius * 0.36f, at.Y - radius * 0.4f, radius * 0.17f, paint);
         }
     }
@@ -176,7 +242,12 @@ internal static class Sea
     private static void Shade(SKCanvas canvas)
     {
         using var dark = SKShader.CreateRadialGradient(
-            new(Width / 2, Height * 0.42f), Width * 0.68f, [new(0x00021c44), new(0x00021c44), new(0x78021c44)], [0, 0.55f, 1], SKShaderTileMode.Clamp);
+            new(Width / 2, Height * 0.42f),
+            Width * 0.68f,
+            [new(0x00021c44), new(0x00021c44), new(0x78021c44)],
+            [0, 0.55f, 1],
+            SKShaderTileMode.Clamp
+        );
         using var paint = new SKPaint { Shader = dark };
         canvas.DrawPaint(paint);
     }

@@ -12,12 +12,17 @@ internal static class SkinPicture
     /// <summary>Creates a picture of a size in window units.</summary>
     /// <param name="bleed">Extra space on every side, in units, for shadows and glows.</param>
     /// <param name="border">Width in units, at the left and at the right, that isn't stretched with the rest.</param>
-    /// <param name="paint">Paints the picture, in units from its upper left corner. It gets the size, rounded to whole pixels.</param>
+    /// <param name="paint">Paints the picture, in units from its upper left corner. It gets the size, rounded to whole
+    /// pixels.</param>
     public static Picture Make(string name, Vector2 size, float bleed, float border, Action<SKCanvas, Vector2> paint) =>
         new(name, size, scale =>
         {
-            int around = bleed > 0 ? Pixels.Of(bleed, scale) : 0, width = Pixels.Of(size.X, scale), height = Pixels.Of(size.Y, scale);
-            var bitmap = new SKBitmap(new SKImageInfo(width + 2 * around, height + 2 * around, SKColorType.Rgba8888, SKAlphaType.Premul));
+            int around = bleed > 0 ? Pixels.Of(bleed, scale) : 0,
+                width = Pixels.Of(size.X, scale),
+                height = Pixels.Of(size.Y, scale);
+            var bitmap = new SKBitmap(
+                new SKImageInfo(width + 2 * around, height + 2 * around, SKColorType.Rgba8888, SKAlphaType.Premul)
+            );
             using var canvas = new SKCanvas(bitmap);
             canvas.Clear();
             canvas.Translate(around, around);
@@ -25,8 +30,5 @@ internal static class SkinPicture
             paint(canvas, new Vector2(width, height) / scale);
             return bitmap;
         })
-        {
-            Bleed = bleed,
-            Border = new(border, 0, border, 0),
-        };
+        { Bleed = bleed, Border = new(border, 0, border, 0) };
 }

@@ -26,9 +26,12 @@ internal static class SkinTable
         ["sea-deep"] = Sea.Paint,
     };
 
-    public static bool Has(string name) => Surfaces.Table.ContainsKey(name) || m_Others.ContainsKey(name) || Marks.Has(name);
+    public static bool Has(string name) =>
+        Surfaces.Table.ContainsKey(name) || m_Others.ContainsKey(name) || Marks.Has(name);
 
-    /// <summary>True for the boxes of <see cref="Surfaces"/>: one picture serves every width, since it is stretched sideways.</summary>
+    /// <summary>
+    /// True for the boxes of <see cref="Surfaces"/>: one picture serves every width, since it is stretched sideways.
+    /// </summary>
     public static bool StretchesSideways(string name) => Surfaces.Table.ContainsKey(name);
 
     public static Picture? Find(string name, Vector2 size)

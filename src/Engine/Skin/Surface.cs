@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Dorvane.Engine.Skin;
 
 /// <summary>
-/// A rounded box with a vertical gradient. It is painted at the height at which it is shown and stretched only sideways, so that its shading stays right and
-/// few pictures are needed.
+/// A rounded box with a vertical gradient. It is painted at the height at which it is shown and stretched only
+/// sideways, so that its shading stays right and few pictures are needed.
 /// </summary>
 internal sealed record Surface(uint Top, uint Bottom)
 {
@@ -32,7 +32,13 @@ internal sealed record Surface(uint Top, uint Bottom)
     {
         var radius = Math.Min(Radius, height / 2);
         var border = MathF.Ceiling(Math.Max(radius, RimWidth) + 2);
-        return SkinPicture.Make(name, new(border * 2 + 4, height), HasShadow ? SkinPicture.ShadowReach : 1, border, (canvas, size) => Paint(canvas, size, radius));
+        return SkinPicture.Make(
+            name,
+            new(border * 2 + 4, height),
+            HasShadow ? SkinPicture.ShadowReach : 1,
+            border,
+            (canvas, size) => Paint(canvas, size, radius)
+        );
     }
 
     private void Paint(SKCanvas canvas, Vector2 size, float radius)

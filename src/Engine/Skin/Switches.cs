@@ -4,33 +4,43 @@ using SkiaSharp;
 
 namespace Dorvane.Engine.Skin;
 
-/// <summary>Paints check boxes, option buttons, switches, the knobs of sliders, and the red dot that marks something new.</summary>
+/// <summary>
+/// Paints check boxes, option buttons, switches, the knobs of sliders, and the red dot that marks something new.
+/// </summary>
 internal static class Switches
 {
     public static Picture Tick(string name, Vector2 size) => Square(name, size, 40, (brush, canvas, side) =>
-    {
-        Well(brush, SKRect.Create(side, side), side * 0.24f);
-        if (!name.EndsWith("on", StringComparison.Ordinal))
-            return;
-        using var tick = SKPath.ParseSvgPathData("M8 20L17 29L34 8");
-        using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
-        canvas.Scale(side / 40);
-        (paint.StrokeWidth, paint.Color) = (9, new(0xff154a08));
-        canvas.DrawPath(tick, paint);
-        (paint.StrokeWidth, paint.Color) = (6, new(0xff9cf04c));
-        canvas.DrawPath(tick, paint);
-    });
+        {
+            Well(brush, SKRect.Create(side, side), side * 0.24f);
+            if (!name.EndsWith("on", StringComparison.Ordinal))
+                return;
+            using var tick = SKPath.ParseSvgPathData("M8 20L17 29L34 8");
+            using var paint = new SKPaint
+            {
+                IsAntialias = true,
+                IsStroke = true,
+                StrokeCap = SKStrokeCap.Round,
+                StrokeJoin = SKStrokeJoin.Round,
+            };
+            canvas.Scale(side / 40);
+            paint.StrokeWidth = 9;
+            paint.Color = new(0xff154a08);
+            canvas.DrawPath(tick, paint);
+            paint.StrokeWidth = 6;
+            paint.Color = new(0xff9cf04c);
+            canvas.DrawPath(tick, paint);
+        });
 
     public static Picture Choice(string name, Vector2 size) => Square(name, size, 40, (brush, _, side) =>
-    {
-        var box = SKRect.Create(side, side);
-        Well(brush, box, side / 2);
-        if (!name.EndsWith("on", StringComparison.Ordinal))
-            return;
-        box.Inflate(-side * 0.26f, -side * 0.26f);
-        brush.Fill(box, side, [new(0, 0xffffe47c), new(1, 0xfff08c10)]);
-        brush.Shine(box, side, 0.5f);
-    });
+        {
+            var box = SKRect.Create(side, side);
+            Well(brush, box, side / 2);
+            if (!name.EndsWith("on", StringComparison.Ordinal))
+                return;
+            box.Inflate(-side * 0.26f, -side * 0.26f);
+            brush.Fill(box, side, [new(0, 0xffffe47c), new(1, 0xfff08c10)]);
+            brush.Shine(box, side, 0.5f);
+        });
 
     public static Picture Switch(string name, Vector2 size)
     {
@@ -42,24 +52,29 @@ internal static class Switches
             var track = SKRect.Create(0, 2, box.X, box.Y - 4);
             brush.Fill(track, box.Y, Rim.Silver.Colours);
             track.Inflate(-2, -2);
-            brush.Fill(track, box.Y, isOn ? [new(0, 0xff2f9414), new(1, 0xff9ae848)] : [new(0, 0xff33415c), new(1, 0xff7d8ba6)]);
+            brush.Fill(
+                track,
+                box.Y,
+                isOn ? [new(0, 0xff2f9414), new(1, 0xff9ae848)] : [new(0, 0xff33415c), new(1, 0xff7d8ba6)]
+            );
             brush.Sink(track, track.Height / 2);
             Ball(brush, SKRect.Create(isOn ? box.X - box.Y : 0, 0, box.Y, box.Y));
         });
     }
 
-    public static Picture Knob(string name, Vector2 size) => Square(name, size, 36, (brush, _, side) => Ball(brush, SKRect.Create(side, side)));
+    public static Picture Knob(string name, Vector2 size) =>
+        Square(name, size, 36, (brush, _, side) => Ball(brush, SKRect.Create(side, side)));
 
     public static Picture Dot(string name, Vector2 size) => Square(name, size, 20, (brush, _, side) =>
-    {
-        var box = SKRect.Create(side, side);
-        box.Inflate(-1, -1);
-        brush.Shadow(box, side);
-        brush.Fill(box, side, [new(0, 0xffffffff), new(1, 0xffe4ecf8)]);
-        box.Inflate(-2.5f, -2.5f);
-        brush.Fill(box, side, [new(0, 0xffff5a48), new(1, 0xffd0101c)]);
-        brush.Shine(box, side, 0.5f);
-    });
+        {
+            var box = SKRect.Create(side, side);
+            box.Inflate(-1, -1);
+            brush.Shadow(box, side);
+            brush.Fill(box, side, [new(0, 0xffffffff), new(1, 0xffe4ecf8)]);
+            box.Inflate(-2.5f, -2.5f);
+            brush.Fill(box, side, [new(0, 0xffff5a48), new(1, 0xffd0101c)]);
+            brush.Shine(box, side, 0.5f);
+        });
 
     private static void Well(Brush brush, SKRect box, float radius)
     {

@@ -4,8 +4,8 @@ using Dorvane.Engine.Drawing;
 namespace Dorvane.Engine.Text;
 
 /// <summary>
-/// Reads a text character by character and interprets its colour marks: [RRGGBB] or [RRGGBBAA] begins a colour, [-] returns to the previous one. If isRaw is
-/// true, marks are read as ordinary text.
+/// Reads a text character by character and interprets its colour marks: [RRGGBB] or [RRGGBBAA] begins a colour, [-]
+/// returns to the previous one. If isRaw is true, marks are read as ordinary text.
 /// </summary>
 public ref struct ColourMarks(ReadOnlySpan<char> text, Stack<Colour> colours, bool isRaw = false)
 {

@@ -5,18 +5,22 @@ using SkiaSharp;
 namespace Dorvane.Engine.Text;
 
 /// <summary>
-/// The fonts of one <see cref="Face"/>, in order. A character that one font lacks comes from the next, and in the end from any font of the system.
+/// The fonts of one <see cref="Face"/>, in order. A character that one font lacks comes from the next, and in the end
+/// from any font of the system.
 /// </summary>
 public sealed class FontChain
 {
-    private const int Em = 1000, Missing = 0x25a1;
+    private const int Em = 1000;
+    private const int Missing = 0x25a1;
     private readonly List<(SKFont Font, float Extra)> m_Fonts;
     private readonly Dictionary<int, Glyph> m_Known = [];
 
-    internal FontChain(IEnumerable<(SKTypeface Type, float Extra)> types) => m_Fonts = [.. types.Select(type => (MakeFont(type.Type), type.Extra))];
+    internal FontChain(IEnumerable<(SKTypeface Type, float Extra)> types) =>
+        m_Fonts = [.. types.Select(type => (MakeFont(type.Type), type.Extra))];
 
     /// <summary>
-    /// Returns the glyph for a character. If no font has the character, it is shown as a square; missing control characters and combining marks take no room.
+    /// Returns the glyph for a character. If no font has the character, it is shown as a square; missing control
+    /// characters and combining marks take no room.
     /// </summary>
     public Glyph Find(int rune)
     {
@@ -41,9 +45,16 @@ public sealed class FontChain
     }
 
     private static bool IsVisible(Rune rune) =>
-        Rune.GetUnicodeCategory(rune) is not (UnicodeCategory.Format or UnicodeCategory.Control or UnicodeCategory.NonSpacingMark);
+        Rune.GetUnicodeCategory(rune)
+            is not (UnicodeCategory.Format or UnicodeCategory.Control or UnicodeCategory.NonSpacingMark);
 
-    private static SKFont MakeFont(SKTypeface type) => new(type, Em) { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
+    private static SKFont MakeFont(SKTypeface type) =>
+        new(type, Em)
+        {
+            Hinting = SKFontHinting.None,
+            Subpixel = true,
+            LinearMetrics = true,
+        };
 
     private (SKFont Font, float Extra)? FontFor(int rune)
     {

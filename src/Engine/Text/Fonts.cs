@@ -7,19 +7,25 @@ namespace Dorvane.Engine.Text;
 public sealed class Fonts(IAssets assets)
 {
     private const string Folder = "Look/Fonts/";
-    private const string Plain = "NotoSansSC_500Medium-gbk", Strong = "NotoSansSC_900Black-gb2312", Title = "ZCOOLKuaiLe_400Regular", Win = "LilitaOne_400Regular";
+    private const string Plain = "NotoSansSC_500Medium-gbk";
+    private const string Strong = "NotoSansSC_900Black-gb2312";
+    private const string Title = "ZCOOLKuaiLe_400Regular";
+    private const string Win = "LilitaOne_400Regular";
 
     private readonly Dictionary<string, SKTypeface> m_Types = [];
     private readonly FontChain?[] m_Faces = new FontChain?[Enum.GetValues<Face>().Length];
 
-    public FontChain this[Face face] => m_Faces[(int)face] ??= new(face switch
-    {
-        Face.Strong => [(Read(Strong), 0), (Read(Plain), 0.028f)],
-        // Latin letters come from the Win font, since the title font draws them with a shaky hand.
-        Face.Title => [(Read(Win), 0), (Read(Title), 0), (Read(Strong), 0), (Read(Plain), 0.028f)],
-        Face.Win => [(Read(Win), 0), (Read(Strong), 0), (Read(Plain), 0.028f)],
-        _ => [(Read(Plain), 0)],
-    });
+    public FontChain this[Face face] =>
+        m_Faces[(int)face] ??= new(
+            face switch
+            {
+                Face.Strong => [(Read(Strong), 0), (Read(Plain), 0.028f)],
+                // Latin letters come from the Win font, since the title font draws them with a shaky hand.
+                Face.Title => [(Read(Win), 0), (Read(Title), 0), (Read(Strong), 0), (Read(Plain), 0.028f)],
+                Face.Win => [(Read(Win), 0), (Read(Strong), 0), (Read(Plain), 0.028f)],
+                _ => [(Read(Plain), 0)],
+            }
+        );
 
     private SKTypeface Read(string name)
     {
@@ -29,7 +35,8 @@ public sealed class Fonts(IAssets assets)
         return m_Types[name] = file switch
         {
             null => SKTypeface.Default,
-            // The system maps the file into memory and reads only what is needed, which is 10 ms faster than reading all of it.
+            // The system maps the file into memory and reads only what is needed, which is 10 ms faster than reading
+            // all of it.
             FileStream disk => SKTypeface.FromFile(disk.Name),
             _ => SKTypeface.FromStream(file),
         } ?? throw new InvalidDataException($"{name} is no font.");

@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Dorvane.Engine.Text;
 
 /// <summary>
-/// Caches the pictures of letters for the current scale, in pixels per unit. They have no colour, so that one picture serves every colour: the red channel is
-/// the inside of the letter, the green one the inside and the outline.
+/// Caches the pictures of letters for the current scale, in pixels per unit. They have no colour, so that one picture
+/// serves every colour: the red channel is the inside of the letter, the green one the inside and the outline.
 /// </summary>
 internal sealed class Letters
 {
@@ -15,13 +15,14 @@ internal sealed class Letters
     private float m_Scale;
 
     /// <summary>
-    /// A letter's picture, and its rectangle relative to the letter's start on the base line, in whole pixels with y down. Picture is null for spaces.
+    /// A letter's picture, and its rectangle relative to the letter's start on the base line, in whole pixels with y
+    /// down. Picture is null for spaces.
     /// </summary>
     internal readonly record struct Letter(Picture? Picture, int Left, int Top, int Width, int Height);
 
     /// <summary>
-    /// Identifies a letter's picture. All lengths are in quarters of a pixel. Shift moves the letter to the right by less than a pixel, which keeps the gaps in
-    /// Latin text even.
+    /// Identifies a letter's picture. All lengths are in quarters of a pixel. Shift moves the letter to the right by
+    /// less than a pixel, which keeps the gaps in Latin text even.
     /// </summary>
     private readonly record struct Key(SKTypeface Font, ushort Number, int Size, int Outline, int Depth, int Shift);
 
@@ -33,7 +34,14 @@ internal sealed class Letters
             m_Scale = scale;
         }
         static int Quarters(float pixels) => (int)MathF.Round(pixels * 4);
-        var key = new Key(glyph.Font, glyph.Number, Quarters(size * scale), Quarters(style.OutlineWidth * scale), Quarters(style.Depth * scale), shift);
+        var key = new Key(
+            glyph.Font,
+            glyph.Number,
+            Quarters(size * scale),
+            Quarters(style.OutlineWidth * scale),
+            Quarters(style.Depth * scale),
+            shift
+        );
         if (!m_Known.TryGetValue(key, out var letter))
             m_Known[key] = letter = Make(key, glyph.Extra, rune, scale);
         return letter;
@@ -45,13 +53,18 @@ internal sealed class Letters
         if (path is null)
             return default;
 
-        var (size, outline, depth) = (key.Size / 4f, key.Outline / 4f, key.Depth / 4f);
+        var size = key.Size / 4f;
+        var outline = key.Outline / 4f;
+        var depth = key.Depth / 4f;
         var around = outline + extra * size;
         var bounds = path.Bounds;
-        int left = (int)MathF.Floor(bounds.Left - around) - 1, top = (int)MathF.Floor(bounds.Top - around) - 1;
-        int width = (int)MathF.Ceiling(bounds.Right + around) + 1 - left, height = (int)MathF.Ceiling(bounds.Bottom + around + depth) + 1 - top;
+        int left = (int)MathF.Floor(bounds.Left - around) - 1,
+            top = (int)MathF.Floor(bounds.Top - around) - 1;
+        int width = (int)MathF.Ceiling(bounds.Right + around) + 1 - left,
+            height = (int)MathF.Ceiling(bounds.Bottom + around + depth) + 1 - top;
 
-        // The picture gets the shape from the font again when it is painted: keeping thousands of shapes would cost more.
+        // The picture gets the shape from the font again when it is painted: keeping thousands of shapes would cost
+        // more.
         path.Dispose();
         var picture = new Picture(rune.ToString(), new Vector2(width, height) / scale, _ =>
         {
@@ -74,13 +87,27 @@ internal sealed class Letters
         return path;
     }
 
-    private static SKBitmap Paint(SKPath shape, Vector2 at, int width, int height, float outline, float depth, float extra)
+    private static SKBitmap Paint(
+        SKPath shape,
+        Vector2 at,
+        int width,
+        int height,
+        float outline,
+        float depth,
+        float extra
+    )
     {
         var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear(SKColors.Black);
         canvas.Translate(at.X, at.Y);
-        using var paint = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Lighten, StrokeJoin = SKStrokeJoin.Round, Style = SKPaintStyle.StrokeAndFill };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            BlendMode = SKBlendMode.Lighten,
+            StrokeJoin = SKStrokeJoin.Round,
+            Style = SKPaintStyle.StrokeAndFill,
+        };
 
         paint.Color = new(0, 255, 0);
         paint.StrokeWidth = (outline + extra) * 2;

@@ -2,23 +2,32 @@ using System.Text;
 
 namespace Dorvane.Engine.Text;
 
-/// <summary>Decides where a line of text may end: between Chinese characters, but not inside a Latin word or before a closing sign.</summary>
+/// <summary>
+/// Decides where a line of text may end: between Chinese characters, but not inside a Latin word or before a closing
+/// sign.
+/// </summary>
 public static class LineBreaks
 {
     private const string Closing = ",.!?;:%)]}>~\u2026\u2014\u00b7\u2019\u201d，。、！？；：％）】》」』〉〕］｝～";
     private const string Opening = "([{<$¥\u2018\u201c￥（【《「『〈〔［｛";
+
     // Signs that end a clause. The English comma is missing, since it may also separate the items of a list.
     private const string Pauses = ".!?;:\u2026，。！？；：";
-    private const int FirstOfEast = 0x2e80, HardSpace = 0xa0;
+    private const int FirstOfEast = 0x2e80;
+    private const int HardSpace = 0xa0;
 
     public static bool Between(Rune before, Rune after)
     {
         if (Rune.IsWhiteSpace(after) || IsOneOf(Closing, after) || IsOneOf(Opening, before))
             return false;
-        return Rune.IsWhiteSpace(before) && before.Value != HardSpace || before.Value >= FirstOfEast || after.Value >= FirstOfEast;
+        return Rune.IsWhiteSpace(before) && before.Value != HardSpace
+            || before.Value >= FirstOfEast
+            || after.Value >= FirstOfEast;
     }
 
-    /// <summary>True if <paramref name="before"/> ends with the end of a clause, and the line may be broken there.</summary>
+    /// <summary>
+    /// True if <paramref name="before"/> ends with the end of a clause, and the line may be broken there.
+    /// </summary>
     internal static bool IsPause(ReadOnlySpan<TextBlock.Spot> before, in TextBlock.Spot next)
     {
         if (!Between(before[^1].Rune, next.Rune))
@@ -29,7 +38,9 @@ public static class LineBreaks
         return IsOneOf(Pauses, before[last].Rune);
     }
 
-    /// <summary>True if a line consists of a single Chinese character or Latin word, with any punctuation after it.</summary>
+    /// <summary>
+    /// True if a line consists of a single Chinese character or Latin word, with any punctuation after it.
+    /// </summary>
     internal static bool IsAlone(ReadOnlySpan<TextBlock.Spot> line)
     {
         for (var i = 1; i < line.Length; i++)

@@ -6,8 +6,8 @@ using Dorvane.Engine.Drawing;
 namespace Dorvane.Engine.Text;
 
 /// <summary>
-/// Breaks a text into lines and fits it into its frame, in window units. An instance holds one text at a time and reuses its memory, so that it soon allocates
-/// nothing more.
+/// Breaks a text into lines and fits it into its frame, in window units. An instance holds one text at a time and
+/// reuses its memory, so that it soon allocates nothing more.
 /// </summary>
 public sealed class TextBlock(Fonts fonts)
 {
@@ -18,7 +18,8 @@ public sealed class TextBlock(Fonts fonts)
     private const float Slack = 0.5f;
 
     /// <summary>
-    /// Shortest first line that <see cref="BreakAtPause"/> may leave, as a fraction of the frame's width. A shorter one wouldn't look like a line of its own.
+    /// Shortest first line that <see cref="BreakAtPause"/> may leave, as a fraction of the frame's width. A shorter one
+    /// wouldn't look like a line of its own.
     /// </summary>
     private const float LeastShare = 0.25f;
 
@@ -36,7 +37,8 @@ public sealed class TextBlock(Fonts fonts)
     public Vector2 Size => new(m_Widths.Count == 0 ? 0 : m_Widths.Max(), m_Widths.Count * LineHeight);
 
     /// <summary>True if the text exceeds its frame even after fitting.</summary>
-    public bool Overflows => Size.X > m_Frame.Width + Slack || (m_Widths.Count - 1) * LineHeight + LetterSize > m_Frame.Height + Slack;
+    public bool Overflows =>
+        Size.X > m_Frame.Width + Slack || (m_Widths.Count - 1) * LineHeight + LetterSize > m_Frame.Height + Slack;
 
     /// <summary>Width of each line.</summary>
     public IReadOnlyList<float> Widths => m_Widths;
@@ -45,12 +47,22 @@ public sealed class TextBlock(Fonts fonts)
 
     public void Set(ReadOnlySpan<char> text, TextStyle style, TextFrame frame = default)
     {
-        (m_Style, m_Frame) = (style, frame);
+        m_Style = style;
+        m_Frame = frame;
         Arrange(text, style.Size);
         if (frame.TooLong == TooLong.Shrink)
             while (Overflows && LetterSize > Smallest)
-                Arrange(text, Math.Max(Smallest, MathF.Floor(LetterSize * Math.Clamp(frame.Wraps ? 0.95f : frame.Width / Size.X, 0.5f, 0.95f) * 2) / 2));
-        // Also cuts off a player's text that is still too long after shrinking, since it can have any length. Our own texts are written to fit.
+                Arrange(
+                    text,
+                    Math.Max(
+                        Smallest,
+                        MathF.Floor(
+                            LetterSize * Math.Clamp(frame.Wraps ? 0.95f : frame.Width / Size.X, 0.5f, 0.95f) * 2
+                        ) / 2
+                    )
+                );
+        // Also cuts off a player's text that is still too long after shrinking, since it can have any length. Our own
+        // texts are written to fit.
         if (Overflows && (frame.TooLong == TooLong.Cut || frame.TooLong == TooLong.Shrink && frame.IsRaw))
             Cut();
     }
@@ -68,7 +80,8 @@ public sealed class TextBlock(Fonts fonts)
         var widest = m_Frame.Wraps ? m_Frame.Width + Slack : float.PositiveInfinity;
         var marks = new ColourMarks(text, m_Colours, m_Frame.IsRaw);
         var before = new Rune('\n');
-        int lineStart = 0, wordStart = 0;
+        int lineStart = 0,
+            wordStart = 0;
         float x = 0;
         var breaks = 0;
         while (marks.Next(out var rune))
@@ -78,7 +91,11 @@ public sealed class TextBlock(Fonts fonts)
             if (rune.Value == '\n')
             {
                 EndParagraph(x, lineStart, breaks);
-                (x, before, lineStart, wordStart, breaks) = (0, rune, m_Spots.Count, m_Spots.Count, 0);
+                x = 0;
+                before = rune;
+                lineStart = m_Spots.Count;
+                wordStart = m_Spots.Count;
+                breaks = 0;
                 continue;
             }
             if (LineBreaks.Between(before, rune))
@@ -111,21 +128,25 @@ public sealed class TextBlock(Fonts fonts)
     }
 
     /// <summary>
-    /// Ends the first of two lines where a reader pauses, such as after a full stop. Returns false, and changes nothing, if there is no such place, if the line
-    /// already ends there, or if the first line would become too short or the second too long.
+    /// Ends the first of two lines where a reader pauses, such as after a full stop. Returns false, and changes
+    /// nothing, if there is no such place, if the line already ends there, or if the first line would become too short
+    /// or the second too long.
     /// </summary>
     private bool BreakAtPause(int lineStart)
     {
         var spots = CollectionsMarshal.AsSpan(m_Spots);
         for (var first = lineStart; first > 0 && spots[first - 1].Line == spots[lineStart].Line - 1; first--)
             if (LineBreaks.IsPause(spots[..first], spots[first]))
-                return first < lineStart && EndOfWords(first) > m_Frame.Width * LeastShare && CarryOver(first, lineStart, m_Frame.Width);
+                return first < lineStart
+                    && EndOfWords(first) > m_Frame.Width * LeastShare
+                    && CarryOver(first, lineStart, m_Frame.Width);
         return false;
     }
 
     /// <summary>
-    /// Moves the last word or Chinese character of the previous line to the last line, so that the last line isn't a single word. Does nothing if the previous
-    /// line would be left empty, or if the last line would become the longer one.
+    /// Moves the last word or Chinese character of the previous line to the last line, so that the last line isn't a
+    /// single word. Does nothing if the previous line would be left empty, or if the last line would become the longer
+    /// one.
     /// </summary>
     private void AvoidSingleWord(int lineStart)
     {
@@ -138,13 +159,16 @@ public sealed class TextBlock(Fonts fonts)
     }
 
     /// <summary>
-    /// Moves the end of the previous line, from the character at index <paramref name="first"/>, to the start of the last line. Returns false, and changes
-    /// nothing, if the last line would become wider than <paramref name="widest"/>.
+    /// Moves the end of the previous line, from the character at index <paramref name="first"/>, to the start of the
+    /// last line. Returns false, and changes nothing, if the last line would become wider than
+    /// <paramref name="widest"/>.
     /// </summary>
     private bool CarryOver(int first, int lineStart, float widest)
     {
         var spots = CollectionsMarshal.AsSpan(m_Spots);
-        var (from, line, wide) = (spots[first].X, spots[lineStart].Line, End(spots[lineStart - 1]) - spots[first].X);
+        var from = spots[first].X;
+        var line = spots[lineStart].Line;
+        var wide = End(spots[lineStart - 1]) - spots[first].X;
         if (m_Widths[line] + wide > widest + Slack)
             return false;
         for (var i = first; i < spots.Length; i++)
@@ -154,7 +178,10 @@ public sealed class TextBlock(Fonts fonts)
         return true;
     }
 
-    /// <summary>Starts a new line with the characters from index <paramref name="first"/>. Returns how far the text moves to the left.</summary>
+    /// <summary>
+    /// Starts a new line with the characters from index <paramref name="first"/>. Returns how far the text moves to the
+    /// left.
+    /// </summary>
     /// <param name="end">Width of the text so far. It is returned if there are no characters to move.</param>
     private float BreakAt(int first, float end)
     {
@@ -167,7 +194,10 @@ public sealed class TextBlock(Fonts fonts)
         return by;
     }
 
-    /// <summary>X of the end of the last word before the character at index <paramref name="spot"/>. Spaces at the end of a line don't count.</summary>
+    /// <summary>
+    /// X of the end of the last word before the character at index <paramref name="spot"/>. Spaces at the end of a line
+    /// don't count.
+    /// </summary>
     private float EndOfWords(int spot)
     {
         var last = spot - 1;
@@ -183,16 +213,29 @@ public sealed class TextBlock(Fonts fonts)
         m_Spots.RemoveAll(spot => spot.Line >= lines);
         m_Widths.RemoveRange(lines, m_Widths.Count - lines);
 
-        while (m_Spots.Count > 0 && m_Spots[^1].Line == lines - 1 && End(m_Spots[^1]) + ellipsis.Advance * LetterSize > m_Frame.Width + Slack)
+        while (
+            m_Spots.Count > 0
+            && m_Spots[^1].Line == lines - 1
+            && End(m_Spots[^1]) + ellipsis.Advance * LetterSize > m_Frame.Width + Slack
+        )
             m_Spots.RemoveAt(m_Spots.Count - 1);
         var isLineEmpty = m_Spots.Count == 0 || m_Spots[^1].Line < lines - 1;
-        var dots = new Spot(ellipsis, isLineEmpty ? 0 : End(m_Spots[^1]), lines - 1, new('\u2026'), m_Spots.Count == 0 ? null : m_Spots[^1].Colour);
+        var dots = new Spot(
+            ellipsis,
+            isLineEmpty ? 0 : End(m_Spots[^1]),
+            lines - 1,
+            new('\u2026'),
+            m_Spots.Count == 0 ? null : m_Spots[^1].Colour
+        );
         m_Spots.Add(dots);
         m_Widths[^1] = End(dots);
     }
 
     private float End(in Spot spot) => spot.X + spot.Glyph.Advance * LetterSize;
 
-    /// <summary>A character, and where it is: its line's index and the distance from the line's start. Colour is null for the style's own.</summary>
+    /// <summary>
+    /// A character, and where it is: its line's index and the distance from the line's start. Colour is null for the
+    /// style's own.
+    /// </summary>
     internal readonly record struct Spot(Glyph Glyph, float X, int Line, Rune Rune, Colour? Colour);
 }

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Dorvane.Engine.Text;
 
 /// <summary>
-/// An editable line of text with a caret. The text between <see cref="Caret"/> and <see cref="Anchor"/> is selected. Neither can be inside a character that
-/// consists of several chars.
+/// An editable line of text with a caret. The text between <see cref="Caret"/> and <see cref="Anchor"/> is selected.
+/// Neither can be inside a character that consists of several chars.
 /// </summary>
 public sealed class TextEdit
 {
@@ -18,7 +18,9 @@ public sealed class TextEdit
     /// <summary>Maximum length in UTF-16 chars, as the servers count it; 0 for no limit.</summary>
     public int Limit { get; set; }
 
-    /// <summary>Returns whether the text may contain a character; null to allow all. Control characters are never allowed.</summary>
+    /// <summary>
+    /// Returns whether the text may contain a character; null to allow all. Control characters are never allowed.
+    /// </summary>
     public Predicate<char>? Allows { get; set; }
 
     public int SelectionStart => Math.Min(Caret, Anchor);
@@ -29,12 +31,15 @@ public sealed class TextEdit
 
     public void Set(string text)
     {
-        (Text, Caret, Anchor) = ("", 0, 0);
+        Text = "";
+        Caret = 0;
+        Anchor = 0;
         Insert(text);
     }
 
     /// <summary>
-    /// Replaces the selection with a text, or inserts it at the caret. Characters that aren't allowed are left out, and what exceeds the limit is cut off.
+    /// Replaces the selection with a text, or inserts it at the caret. Characters that aren't allowed are left out, and
+    /// what exceeds the limit is cut off.
     /// </summary>
     public void Insert(string text)
     {
@@ -45,7 +50,9 @@ public sealed class TextEdit
         Replace(text);
     }
 
-    /// <summary>Deletes the selection, or if there is none, the character before the caret (-1) or after it (1).</summary>
+    /// <summary>
+    /// Deletes the selection, or if there is none, the character before the caret (-1) or after it (1).
+    /// </summary>
     public void Delete(int side)
     {
         if (Caret == Anchor)
@@ -54,11 +61,16 @@ public sealed class TextEdit
     }
 
     /// <summary>
-    /// Moves the caret by one character to the left (-1) or right (1). If text is selected and <paramref name="selects"/> is false, moves it to that end of the
-    /// selection instead.
+    /// Moves the caret by one character to the left (-1) or right (1). If text is selected and
+    /// <paramref name="selects"/> is false, moves it to that end of the selection instead.
     /// </summary>
     public void Step(int side, bool selects) =>
-        MoveTo(selects || Caret == Anchor ? Beside(side) : side < 0 ? SelectionStart : SelectionEnd, selects);
+        MoveTo(
+            selects || Caret == Anchor ? Beside(side)
+                : side < 0 ? SelectionStart
+                : SelectionEnd,
+            selects
+        );
 
     public void MoveTo(int place, bool selects)
     {
@@ -67,7 +79,11 @@ public sealed class TextEdit
             Anchor = Caret;
     }
 
-    public void SelectAll() => (Anchor, Caret) = (0, Text.Length);
+    public void SelectAll()
+    {
+        Anchor = 0;
+        Caret = Text.Length;
+    }
 
     private void Replace(string text)
     {
@@ -76,9 +92,10 @@ public sealed class TextEdit
         Caret = Anchor = start + text.Length;
     }
 
-    private int Beside(int side) => side > 0
-        ? Caret + StringInfo.GetNextTextElementLength(Text, Caret)
-        : Caret > 0 ? StartOf(Text, Caret - 1) : 0;
+    private int Beside(int side) =>
+        side > 0 ? Caret + StringInfo.GetNextTextElementLength(Text, Caret)
+        : Caret > 0 ? StartOf(Text, Caret - 1)
+        : 0;
 
     /// <summary>Index at which the character that contains <paramref name="place"/> starts.</summary>
     private static int StartOf(string text, int place)

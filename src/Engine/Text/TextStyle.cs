@@ -2,7 +2,9 @@ using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Engine.Text;
 
-/// <summary>How a text looks. Its letters have a vertical gradient from <see cref="Top"/> to <see cref="Bottom"/>.</summary>
+/// <summary>
+/// How a text looks. Its letters have a vertical gradient from <see cref="Top"/> to <see cref="Bottom"/>.
+/// </summary>
 public sealed record TextStyle(Face Face, float Size)
 {
     public Colour Top { get; init; } = Colour.White;
@@ -20,10 +22,15 @@ public sealed record TextStyle(Face Face, float Size)
     /// <summary>Distance from one line to the next, as a multiple of the letter size.</summary>
     public float LineHeight { get; init; } = 1.3f;
 
-    /// <summary>The gradient's colour at a distance below the base line (negative above it), as a fraction of the letter size.</summary>
+    /// <summary>
+    /// The gradient's colour at a distance below the base line (negative above it), as a fraction of the letter size.
+    /// </summary>
     internal Colour ColourAt(float height)
     {
-        const float capitals = -0.85f, below = 0.12f;
-        return Top == Bottom ? Top : Colour.Mix(Top, Bottom, Math.Clamp((height - capitals) / (below - capitals), 0, 1));
+        const float capitals = -0.85f,
+            below = 0.12f;
+        return Top == Bottom
+            ? Top
+            : Colour.Mix(Top, Bottom, Math.Clamp((height - capitals) / (below - capitals), 0, 1));
     }
 }

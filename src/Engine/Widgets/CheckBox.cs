@@ -1,15 +1,16 @@
 namespace Dorvane.Engine.Widgets;
 
 /// <summary>
-/// A button that is on or off. While it is on, its sprite shows the picture with "-on" added to the name. Inside a <see cref="Choice"/>, only one can be on.
+/// A button that is on or off. While it is on, its sprite shows the picture with "-on" added to the name. Inside a
+/// <see cref="Choice"/>, only one can be on.
 /// </summary>
 public sealed class CheckBox : PushButton
 {
     private const string On = "-on";
 
     /// <summary>
-    /// Raised with the new state when the player clicks, not when code sets <see cref="IsTicked"/>. Inside a <see cref="Choice"/>, only the choice's event is
-    /// raised.
+    /// Raised with the new state when the player clicks, not when code sets <see cref="IsTicked"/>. Inside a
+    /// <see cref="Choice"/>, only the choice's event is raised.
     /// </summary>
     public event Action<bool>? Changed;
 

@@ -2,10 +2,14 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Engine.Widgets;
 
-/// <summary>Keeps only one of the check boxes among its node's children on: for tabs, and for choices in settings.</summary>
+/// <summary>
+/// Keeps only one of the check boxes among its node's children on: for tabs, and for choices in settings.
+/// </summary>
 public sealed class Choice : Component
 {
-    /// <summary>Raised when the player chooses another check box, with its index as in <see cref="Selected"/>.</summary>
+    /// <summary>
+    /// Raised when the player chooses another check box, with its index as in <see cref="Selected"/>.
+    /// </summary>
     public event Action<int>? Changed;
 
     /// <summary>Index of the check box that is on, counting only check boxes; -1 if none is on.</summary>

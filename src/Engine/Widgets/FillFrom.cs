@@ -11,6 +11,8 @@ public enum FillFrom
     /// <summary>A sector that grows clockwise from twelve o'clock.</summary>
     Clockwise,
 
-    /// <summary>A sector that grows counter-clockwise from twelve o'clock: to show how much of a waiting time is left.</summary>
+    /// <summary>
+    /// A sector that grows counter-clockwise from twelve o'clock: to show how much of a waiting time is left.
+    /// </summary>
     Backwards,
 }

@@ -4,10 +4,13 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Engine.Widgets;
 
-/// <summary>A bar that shows a value from 0 to 1. With a knob, it is the visible part of a <see cref="Slider"/>.</summary>
+/// <summary>
+/// A bar that shows a value from 0 to 1. With a knob, it is the visible part of a <see cref="Slider"/>.
+/// </summary>
 public sealed class Gauge : Widget, ISliding
 {
-    private const float Edge = 3, ThicknessUnderKnob = 0.5f;
+    private const float Edge = 3;
+    private const float ThicknessUnderKnob = 0.5f;
 
     public float Value { get; set; }
 
@@ -36,13 +39,19 @@ public sealed class Gauge : Widget, ISliding
         if (value > 0)
             PictureBox.Draw(canvas, this, Look, inner with { Right = inner.Left + shown }, length / shown);
         if (Knob.Length > 0)
-            PictureBox.Draw(canvas, this, Knob, Box.Around(new(inner.Left + length, track.Centre.Y), new(Size.Y), new(0.5f)));
+            PictureBox.Draw(
+                canvas,
+                this,
+                Knob,
+                Box.Around(new(inner.Left + length, track.Centre.Y), new(Size.Y), new(0.5f))
+            );
     }
 
     private (Box Track, Box Inner) Parts()
     {
         var box = Box;
-        var track = Knob.Length > 0 ? Box.Around(box.Centre, new(box.Width, box.Height * ThicknessUnderKnob), new(0.5f)) : box;
+        var track =
+            Knob.Length > 0 ? Box.Around(box.Centre, new(box.Width, box.Height * ThicknessUnderKnob), new(0.5f)) : box;
         return (track, track.Grow(-Edge));
     }
 }

@@ -5,8 +5,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Engine.Widgets;
 
 /// <summary>
-/// Arranges its node's shown children in lines, to the right and down from the node's position. Does so again by itself when a child is added, removed, shown
-/// or hidden.
+/// Arranges its node's shown children in lines, to the right and down from the node's position. Does so again by itself
+/// when a child is added, removed, shown or hidden.
 /// </summary>
 public sealed class Grid : Behaviour
 {
@@ -24,13 +24,15 @@ public sealed class Grid : Behaviour
     public Vector2 Extent { get; private set; }
 
     /// <summary>
-    /// Shows one row for each of <paramref name="things"/>. Rows are copies of a template; they are kept, and reused when the list is filled again.
+    /// Shows one row for each of <paramref name="things"/>. Rows are copies of a template; they are kept, and reused
+    /// when the list is filled again.
     /// </summary>
     /// <param name="show">Fills a row with its thing.</param>
     /// <param name="template">The row template; null for the usual one, child 0 of the grid's parent.</param>
     public void Fill<T>(IReadOnlyList<T> things, Action<Node, T> show, Node? template = null)
     {
-        template ??= Node.Parent?[0] ?? throw new InvalidOperationException($"{Node.Path} is in no list with a row template.");
+        template ??= Node.Parent?[0]
+            ?? throw new InvalidOperationException($"{Node.Path} is in no list with a row template.");
         for (var i = 0; i < things.Count; i++)
         {
             var row = i < Node.Children.Count ? Node[i] : template.CopyUnder(Node);
@@ -46,7 +48,10 @@ public sealed class Grid : Behaviour
     {
         m_Arranged = Signature();
         Extent = default;
-        var (column, x, y, lineHeight) = (0, 0f, 0f, 0f);
+        var column = 0;
+        var x = 0f;
+        var y = 0f;
+        var lineHeight = 0f;
         foreach (var child in Node.Children)
         {
             if (!child.Shown)
@@ -55,7 +60,10 @@ public sealed class Grid : Behaviour
                 (column, x, y, lineHeight) = (0, 0, y + lineHeight + Gap.Y, 0);
 
             var widget = child.Get<Widget>();
-            var size = new Vector2(Cell.X > 0 ? Cell.X : widget?.Size.X ?? 0, Cell.Y > 0 ? Cell.Y : widget?.Size.Y ?? 0);
+            var size = new Vector2(
+                Cell.X > 0 ? Cell.X : widget?.Size.X ?? 0,
+                Cell.Y > 0 ? Cell.Y : widget?.Size.Y ?? 0
+            );
             var pivot = widget?.Pivot ?? new(0.5f);
             child.Place = new(x + size.X * pivot.X, -y - size.Y * (1 - pivot.Y), child.Place.Z);
 

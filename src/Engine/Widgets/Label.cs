@@ -7,8 +7,9 @@ using Dorvane.Engine.Text;
 namespace Dorvane.Engine.Widgets;
 
 /// <summary>
-/// Shows a text with colour marks. A label without a width or height of its own is as large as its text. The text is laid out only when it, its style, frame or
-/// alignment, or the window's size has changed; otherwise, a frame costs no more than drawing the letters.
+/// Shows a text with colour marks. A label without a width or height of its own is as large as its text. The text is
+/// laid out only when it, its style, frame or alignment, or the window's size has changed; otherwise, a frame costs no
+/// more than drawing the letters.
 /// </summary>
 public sealed class Label : Widget
 {
@@ -32,8 +33,8 @@ public sealed class Label : Widget
     }
 
     /// <summary>
-    /// Returns the text for each new copy of the label, since the language may have changed since the template was made. Null if copies keep the template's
-    /// text.
+    /// Returns the text for each new copy of the label, since the language may have changed since the template was
+    /// made. Null if copies keep the template's text.
     /// </summary>
     public Func<string>? Source { get; set; }
 
@@ -100,7 +101,9 @@ public sealed class Label : Widget
 
     private Drawing.Ink InkFlags => IsGrey ? Drawing.Ink.Letter | Drawing.Ink.Grey : Drawing.Ink.Letter;
 
-    /// <summary>Sets the text. For texts that are set in every frame: if the text is the same as before, nothing is allocated.</summary>
+    /// <summary>
+    /// Sets the text. For texts that are set in every frame: if the text is the same as before, nothing is allocated.
+    /// </summary>
     public void Write(ref DefaultInterpolatedStringHandler text)
     {
         Write(text.Text);
@@ -138,14 +141,21 @@ public sealed class Label : Widget
         {
             ref readonly var at = ref letter.Box;
             var tint = TintOf(letter);
-            canvas.Quad(letter.Picture, new(corner.X + at.Left, corner.Y + at.Bottom, corner.X + at.Right, corner.Y + at.Top), Part.Whole,
-                letter.Top * tint, letter.Bottom * tint, InkFlags, m_Style.Outline);
+            canvas.Quad(
+                letter.Picture,
+                new(corner.X + at.Left, corner.Y + at.Bottom, corner.X + at.Right, corner.Y + at.Top),
+                Part.Whole,
+                letter.Top * tint,
+                letter.Bottom * tint,
+                InkFlags,
+                m_Style.Outline
+            );
         }
     }
 
     /// <summary>
-    /// True if the canvas can draw all letters. Until then the label draws nothing, since a text with gaps could be misread. Once true, the result is
-    /// remembered until the canvas drops letters or the label's text or look changes.
+    /// True if the canvas can draw all letters. Until then the label draws nothing, since a text with gaps could be
+    /// misread. Once true, the result is remembered until the canvas drops letters or the label's text or look changes.
     /// </summary>
     private bool IsWhole(ICanvas canvas)
     {
@@ -154,7 +164,9 @@ public sealed class Label : Widget
             return true;
         var isWhole = true;
         foreach (ref readonly var letter in m_Letters.AsSpan(0, m_Count))
-            isWhole &= canvas.Has(letter.Picture, letter.Top * TintOf(letter), letter.Bottom * TintOf(letter), InkFlags, m_Style.Outline);
+            isWhole &= canvas.Has(
+                letter.Picture, letter.Top * TintOf(letter), letter.Bottom * TintOf(letter), InkFlags, m_Style.Outline
+            );
         if (isWhole)
             m_Whole = asked;
         return isWhole;
@@ -180,10 +192,15 @@ public sealed class Label : Widget
     private void Measure(TextBlock block)
     {
         block.Set(m_Text, m_Style, m_Frame);
-        (m_Measured, m_Overflows, m_IsMeasured) = (block.Size, block.Overflows, true);
+        m_Measured = block.Size;
+        m_Overflows = block.Overflows;
+        m_IsMeasured = true;
     }
 
-    /// <summary>Lays out the text: finds each letter's picture, colours and position relative to the label's upper left corner, on whole pixels.</summary>
+    /// <summary>
+    /// Lays out the text: finds each letter's picture, colours and position relative to the label's upper left corner,
+    /// on whole pixels.
+    /// </summary>
     private void Arrange(float scale)
     {
         var gallery = Node.Stage!.Gallery;
@@ -200,9 +217,16 @@ public sealed class Label : Widget
         foreach (ref readonly var spot in block.Spots)
         {
             var x = (spot.X + (size.X - block.Widths[spot.Line]) * m_Align.X) * scale;
-            var y = ((size.Y - m_Measured.Y) * (1 - m_Align.Y) + (spot.Line + 0.5f) * block.LineHeight + TextStyles.BaseLine * letterSize) * scale;
+            var y =
+                (
+                    (size.Y - m_Measured.Y) * (1 - m_Align.Y)
+                    + (spot.Line + 0.5f) * block.LineHeight
+                    + TextStyles.BaseLine * letterSize
+                ) * scale;
             var isEastern = spot.Rune.Value >= 0x2e80;
-            var (left, quarter) = isEastern ? ((int)MathF.Round(x), 0) : ((int)MathF.Floor(x), (int)((x - MathF.Floor(x)) * 4));
+            var (left, quarter) = isEastern
+                ? ((int)MathF.Round(x), 0)
+                : ((int)MathF.Floor(x), (int)((x - MathF.Floor(x)) * 4));
 
             var letter = gallery.Letters.Get(spot.Glyph, spot.Rune, m_Style, letterSize, scale, quarter);
             if (letter.Picture is null)

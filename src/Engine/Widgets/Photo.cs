@@ -4,7 +4,9 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Engine.Widgets;
 
-/// <summary>Shows any picture, stretched to the widget's size: portraits, backgrounds, pictures from a web server.</summary>
+/// <summary>
+/// Shows any picture, stretched to the widget's size: portraits, backgrounds, pictures from a web server.
+/// </summary>
 public sealed class Photo : Widget
 {
     private const int StepsOfCorner = 6;
@@ -33,8 +35,13 @@ public sealed class Photo : Widget
         for (var i = 0; i < corners.Length; i++)
         {
             var quarter = i / (StepsOfCorner + 1);
-            var (sine, cosine) = MathF.SinCos(MathF.PI / 2 * (quarter + (float)(i % (StepsOfCorner + 1)) / StepsOfCorner));
-            var middle = new Vector2(quarter is 0 or 3 ? box.Right - radius : box.Left + radius, quarter < 2 ? box.Top - radius : box.Bottom + radius);
+            var (sine, cosine) = MathF.SinCos(
+                MathF.PI / 2 * (quarter + (float)(i % (StepsOfCorner + 1)) / StepsOfCorner)
+            );
+            var middle = new Vector2(
+                quarter is 0 or 3 ? box.Right - radius : box.Left + radius,
+                quarter < 2 ? box.Top - radius : box.Bottom + radius
+            );
             var at = middle + radius * new Vector2(cosine, sine);
             corners[i] = new(at, new((at.X - box.Left) / box.Width, (box.Top - at.Y) / box.Height));
         }

@@ -8,7 +8,8 @@ namespace Dorvane.Engine.Widgets;
 internal static class PixelGrid
 {
     /// <summary>
-    /// Moves a point, given in the node's own units, to the nearest whole pixel. If the node is rotated or scaled, the point is returned unchanged.
+    /// Moves a point, given in the node's own units, to the nearest whole pixel. If the node is rotated or scaled, the
+    /// point is returned unchanged.
     /// </summary>
     public static Vector2 Snap(Node node, Vector2 point, float scale)
     {
@@ -20,10 +21,17 @@ internal static class PixelGrid
         return new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)) / scale - space.Translation;
     }
 
-    /// <summary>Aligns a box to whole pixels. Its width and height are rounded as those of painted pictures are.</summary>
+    /// <summary>
+    /// Aligns a box to whole pixels. Its width and height are rounded as those of painted pictures are.
+    /// </summary>
     public static Box Snap(Node node, in Box box, float scale)
     {
         var corner = Snap(node, new(box.Left, box.Top), scale);
-        return new(corner.X, corner.Y - MathF.Round(box.Height * scale) / scale, corner.X + MathF.Round(box.Width * scale) / scale, corner.Y);
+        return new(
+            corner.X,
+            corner.Y - MathF.Round(box.Height * scale) / scale,
+            corner.X + MathF.Round(box.Width * scale) / scale,
+            corner.Y
+        );
     }
 }

@@ -5,12 +5,15 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Engine.Widgets;
 
 /// <summary>
-/// A button that shrinks while it is pressed. The sprite on the same node changes to the pictures with "-over", "-down" or "-off" added to its name, if they
-/// exist.
+/// A button that shrinks while it is pressed. The sprite on the same node changes to the pictures with "-over", "-down"
+/// or "-off" added to its name, if they exist.
 /// </summary>
 public class PushButton : TouchArea
 {
-    private const float Squeeze = 0.95f, SqueezeSeconds = 0.05f, ReturnSeconds = 0.16f, UnseenSeconds = 0.2f;
+    private const float Squeeze = 0.95f;
+    private const float SqueezeSeconds = 0.05f;
+    private const float ReturnSeconds = 0.16f;
+    private const float UnseenSeconds = 0.2f;
 
     private bool m_IsOver;
     private bool m_IsDown;
@@ -64,7 +67,8 @@ public class PushButton : TouchArea
     }
 
     /// <summary>
-    /// Ignores clicks while <paramref name="isBusy"/> returns true. The button turns grey only if that takes longer than <see cref="UnseenSeconds"/>.
+    /// Ignores clicks while <paramref name="isBusy"/> returns true. The button turns grey only if that takes longer
+    /// than <see cref="UnseenSeconds"/>.
     /// </summary>
     public void WaitWhile(Func<bool> isBusy)
     {
@@ -72,14 +76,18 @@ public class PushButton : TouchArea
         Node.Stage?.Schedule.Run(Node, ShowBusy());
     }
 
-    /// <summary>Ignores clicks for a number of seconds from now on. The button looks the same in the meantime.</summary>
+    /// <summary>
+    /// Ignores clicks for a number of seconds from now on. The button looks the same in the meantime.
+    /// </summary>
     public void Pause(float seconds)
     {
         m_Pause?.Stop();
         m_Pause = Node.Stage?.Schedule.After(seconds, Node, static () => { });
     }
 
-    /// <summary>Uses the button's full size even while it is shrunk, so that a finger on its edge is still on it.</summary>
+    /// <summary>
+    /// Uses the button's full size even while it is shrunk, so that a finger on its edge is still on it.
+    /// </summary>
     internal override bool Covers(Vector2 point)
     {
         var middle = WindowTree.Space(Node).Translation;
@@ -94,7 +102,13 @@ public class PushButton : TouchArea
         {
             if (!motions.IsRunning(Node, MotionKind.Scale))
                 m_Rest = down ? Node.Scale : m_Rest;
-            motions.Scale(Node, null, down ? m_Rest * Squeeze : m_Rest, down ? SqueezeSeconds : ReturnSeconds, new(down ? Ease.Out : Ease.Spring));
+            motions.Scale(
+                Node,
+                null,
+                down ? m_Rest * Squeeze : m_Rest,
+                down ? SqueezeSeconds : ReturnSeconds,
+                new(down ? Ease.Out : Ease.Spring)
+            );
         }
         base.Press(down);
     }
@@ -109,7 +123,11 @@ public class PushButton : TouchArea
     protected override void Copied()
     {
         base.Copied();
-        (m_IsOver, m_IsDown, m_IsBusy, m_LooksBusy, m_Pause) = (false, false, null, false, null);
+        m_IsOver = false;
+        m_IsDown = false;
+        m_IsBusy = null;
+        m_LooksBusy = false;
+        m_Pause = null;
     }
 
     private IEnumerable<Wait> ShowBusy()
@@ -124,7 +142,11 @@ public class PushButton : TouchArea
 
     private void ShowState()
     {
-        var state = IsOff ? "-off" : m_IsDown ? "-down" : m_IsOver ? "-over" : "";
+        var state =
+            IsOff ? "-off"
+            : m_IsDown ? "-down"
+            : m_IsOver ? "-over"
+            : "";
         if (state == m_State)
             return;
         if (Node.Get<Sprite>() is { } sprite)
@@ -137,5 +159,6 @@ public class PushButton : TouchArea
         m_State = state;
     }
 
-    private string NameFor(string state) => state.Length > 0 && Node.Stage?.Gallery.Has(m_Look + state) == true ? m_Look + state : m_Look;
+    private string NameFor(string state) =>
+        state.Length > 0 && Node.Stage?.Gallery.Has(m_Look + state) == true ? m_Look + state : m_Look;
 }

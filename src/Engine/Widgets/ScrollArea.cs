@@ -6,15 +6,20 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Engine.Widgets;
 
 /// <summary>
-/// Scrolls content that is larger than the area: by dragging, with momentum, and by the mouse wheel. The content of a list is child 1 of the node, after the
-/// row template; any other content is child 0.
+/// Scrolls content that is larger than the area: by dragging, with momentum, and by the mouse wheel. The content of a
+/// list is child 1 of the node, after the row template; any other content is child 0.
 /// </summary>
 public sealed class ScrollArea : TouchArea
 {
-    private const float WheelStep = 90, WheelSeconds = 0.18f, ReturnSeconds = 0.25f, GlideSeconds = 0.8f, Resistance = 0.4f;
+    private const float WheelStep = 90;
+    private const float WheelSeconds = 0.18f;
+    private const float ReturnSeconds = 0.25f;
+    private const float GlideSeconds = 0.8f;
+    private const float Resistance = 0.4f;
 
     /// <summary>
-    /// Only what the finger moved within this time before it was lifted counts for the momentum. A finger that rested this long leaves the content where it is.
+    /// Only what the finger moved within this time before it was lifted counts for the momentum. A finger that rested
+    /// this long leaves the content where it is.
     /// </summary>
     private static readonly TimeSpan m_Hold = TimeSpan.FromSeconds(0.1);
 
@@ -53,14 +58,20 @@ public sealed class ScrollArea : TouchArea
         set => Content.Place = At(value);
     }
 
-    /// <summary>The greatest offset. It leaves the same margin after the end of the content as there is before its start at offset 0.</summary>
+    /// <summary>
+    /// The greatest offset. It leaves the same margin after the end of the content as there is before its start at
+    /// offset 0.
+    /// </summary>
     private float Farthest
     {
         get
         {
             var covered = Covered();
-            var (view, start) = (View, Start);
-            var (margin, length) = IsAcross ? (start.X + covered.Left - view.Left, covered.Width) : (view.Top - start.Y - covered.Top, covered.Height);
+            var view = View;
+            var start = Start;
+            var (margin, length) = IsAcross
+                ? (start.X + covered.Left - view.Left, covered.Width)
+                : (view.Top - start.Y - covered.Top, covered.Height);
             return Math.Max(0, length + 2 * margin - Length);
         }
     }
@@ -104,7 +115,8 @@ public sealed class ScrollArea : TouchArea
     protected override void Copied()
     {
         base.Copied();
-        (m_Start, m_Pulls) = (null, []);
+        m_Start = null;
+        m_Pulls = [];
     }
 
     private void Throw()

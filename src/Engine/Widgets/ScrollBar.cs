@@ -5,8 +5,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Engine.Widgets;
 
 /// <summary>
-/// Shows and sets the position of a <see cref="ScrollArea"/>: the one on the parent node, or else the first one among the parent's children. The bar is hidden
-/// while the whole content is visible.
+/// Shows and sets the position of a <see cref="ScrollArea"/>: the one on the parent node, or else the first one among
+/// the parent's children. The bar is hidden while the whole content is visible.
 /// </summary>
 public sealed class ScrollBar : Widget, ISliding
 {

@@ -8,7 +8,9 @@ public sealed class Slider : TouchArea
 {
     public Slider() => TakesDrags = true;
 
-    /// <summary>Raised with the new value when the player moves the slider, not when code sets <see cref="Value"/>.</summary>
+    /// <summary>
+    /// Raised with the new value when the player moves the slider, not when code sets <see cref="Value"/>.
+    /// </summary>
     public event Action<float>? Changed;
 
     public float Value

@@ -51,7 +51,9 @@ public sealed class Sprite : Widget
     protected override void Copied() => m_Picture = null;
 
     protected internal override Task Prepare(Stage stage) =>
-        m_Name.Length > 0 && Size.X * Size.Y > Big ? stage.Prepare(stage.Gallery.Find(m_Name, Way == SpriteWay.Tile ? default : Size)) : Task.CompletedTask;
+        m_Name.Length > 0 && Size.X * Size.Y > Big
+            ? stage.Prepare(stage.Gallery.Find(m_Name, Way == SpriteWay.Tile ? default : Size))
+            : Task.CompletedTask;
 
     protected internal override void Draw(ICanvas canvas)
     {
@@ -70,7 +72,12 @@ public sealed class Sprite : Widget
         }
 
         var ink = (IsGrey ? Ink.Grey : Ink.Plain) | (IsLight ? Ink.Light : Ink.Plain);
-        var place = new PictureBox(canvas, picture, Colour, ink) { Box = box, Fill = Fill, From = FillFrom };
+        var place = new PictureBox(canvas, picture, Colour, ink)
+        {
+            Box = box,
+            Fill = Fill,
+            From = FillFrom,
+        };
         if (Way == SpriteWay.Tile)
             place.Tile();
         else

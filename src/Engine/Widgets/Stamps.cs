@@ -6,8 +6,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Engine.Widgets;
 
 /// <summary>
-/// Draws many small pictures without a node for each: bullets, nets, coins. In each frame, the caller calls <see cref="Clear"/> and adds all of them again.
-/// Memory is allocated only when there are more than ever before.
+/// Draws many small pictures without a node for each: bullets, nets, coins. In each frame, the caller calls
+/// <see cref="Clear"/> and adds all of them again. Memory is allocated only when there are more than ever before.
 /// </summary>
 public sealed class Stamps : Visual
 {
@@ -23,7 +23,8 @@ public sealed class Stamps : Visual
         foreach (ref readonly var stamp in CollectionsMarshal.AsSpan(m_All))
         {
             var (sin, cos) = MathF.SinCos(stamp.Turn);
-            var (right, up) = (new Vector2(cos, sin) * (stamp.Size.X / 2), new Vector2(-sin, cos) * (stamp.Size.Y / 2));
+            var right = new Vector2(cos, sin) * (stamp.Size.X / 2);
+            var up = new Vector2(-sin, cos) * (stamp.Size.Y / 2);
             corners[0] = new(stamp.At - right + up, new(0, 0));
             corners[1] = new(stamp.At + right + up, new(1, 0));
             corners[2] = new(stamp.At + right - up, new(1, 1));
@@ -35,4 +36,11 @@ public sealed class Stamps : Visual
 
 /// <param name="At">Position of the picture's centre, in the node's own units.</param>
 /// <param name="Turn">Rotation in radians, counter-clockwise.</param>
-public readonly record struct Stamp(Picture Picture, Vector2 At, Vector2 Size, float Turn, Colour Colour, Ink Ink = Ink.Plain);
+public readonly record struct Stamp(
+    Picture Picture,
+    Vector2 At,
+    Vector2 Size,
+    float Turn,
+    Colour Colour,
+    Ink Ink = Ink.Plain
+);

@@ -6,7 +6,9 @@ using Dorvane.Engine.Text;
 
 namespace Dorvane.Engine.Widgets;
 
-/// <summary>Handles text from the keyboard and from input methods. The <see cref="FieldText"/> on the same node shows it.</summary>
+/// <summary>
+/// Handles text from the keyboard and from input methods. The <see cref="FieldText"/> on the same node shows it.
+/// </summary>
 public sealed class TextField : TouchArea, IKeyTarget
 {
     private TextEdit m_Edit = new();
@@ -17,7 +19,9 @@ public sealed class TextField : TouchArea, IKeyTarget
     /// <summary>Raised when the player changes the text, not when code sets it.</summary>
     public event Action<string>? Changed;
 
-    /// <summary>Raised when the player presses Enter. Without a handler, Enter moves the focus to the next field.</summary>
+    /// <summary>
+    /// Raised when the player presses Enter. Without a handler, Enter moves the focus to the next field.
+    /// </summary>
     public event Action<string>? Submitted;
 
     /// <summary>Raised when the field loses the focus.</summary>
@@ -59,14 +63,16 @@ public sealed class TextField : TouchArea, IKeyTarget
     public string Hint { get; set; } = "";
 
     /// <summary>
-    /// Returns the hint for each new copy of the field, since the language may have changed since the template was made. Null if copies keep the template's
-    /// hint.
+    /// Returns the hint for each new copy of the field, since the language may have changed since the template was
+    /// made. Null if copies keep the template's hint.
     /// </summary>
     public Func<string>? HintSource { get; set; }
 
     public bool HasFocus { get; private set; }
 
-    /// <summary>The text as it is shown: a password as dots, and the unfinished text of an input method inserted at the caret.</summary>
+    /// <summary>
+    /// The text as it is shown: a password as dots, and the unfinished text of an input method inserted at the caret.
+    /// </summary>
     internal string Shown { get; private set; } = "";
 
     internal Range Unfinished => m_Edit.SelectionStart..(m_Edit.SelectionStart + m_Unfinished.Length);
@@ -131,11 +137,15 @@ public sealed class TextField : TouchArea, IKeyTarget
     protected override void Copied()
     {
         base.Copied();
-        var (text, limit) = (m_Edit.Text, m_Edit.Limit);
+        var text = m_Edit.Text;
+        var limit = m_Edit.Limit;
         m_Edit = new() { Limit = limit };
         Kind = m_Kind;
         m_Edit.Set(text);
-        (Changed, Submitted, Left, HasFocus) = (null, null, null, false);
+        Changed = null;
+        Submitted = null;
+        Left = null;
+        HasFocus = false;
         Hint = HintSource?.Invoke() ?? Hint;
     }
 
@@ -193,7 +203,8 @@ public sealed class TextField : TouchArea, IKeyTarget
 
     private void GoToNext(int side)
     {
-        // Finds the window that contains this field: the nearest pane without a clip. Panes with a clip, such as lists, are only parts of a window.
+        // Finds the window that contains this field: the nearest pane without a clip. Panes with a clip, such as lists,
+        // are only parts of a window.
         var window = Node;
         while (window.Parent is { } parent && window.Pane is not { Clip: null })
             window = parent;
@@ -207,6 +218,9 @@ public sealed class TextField : TouchArea, IKeyTarget
     {
         m_LastChange = Node.Stage?.Host.Clock.GetTimestamp() ?? 0;
         var text = Kind == FieldKind.Password ? new string('•', m_Edit.Text.Length) : m_Edit.Text;
-        Shown = m_Unfinished.Length == 0 ? text : string.Concat(text.AsSpan(0, m_Edit.SelectionStart), m_Unfinished, text.AsSpan(m_Edit.SelectionEnd));
+        Shown =
+            m_Unfinished.Length == 0
+                ? text
+                : string.Concat(text.AsSpan(0, m_Edit.SelectionStart), m_Unfinished, text.AsSpan(m_Edit.SelectionEnd));
     }
 }

@@ -3,9 +3,11 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Engine.Widgets;
 
 /// <summary>
-/// Fills a list with rows of the class <typeparamref name="T"/> and reuses them: call ClearScrollView, then GetItem for each record, then ShowScrollView.
+/// Fills a list with rows of the class <typeparamref name="T"/> and reuses them: call ClearScrollView, then GetItem for
+/// each record, then ShowScrollView.
 /// </summary>
-public sealed class UsedScrollView<T> where T : class, UsedScrollViewItem, new()
+public sealed class UsedScrollView<T>
+    where T : class, UsedScrollViewItem, new()
 {
     private ScrollArea? m_ScrollView;
     private ScrollBar? m_ScrollBar;
@@ -20,7 +22,10 @@ public sealed class UsedScrollView<T> where T : class, UsedScrollViewItem, new()
     /// <summary>The row template.</summary>
     public Node? Item { get; private set; }
 
-    /// <summary>Binds a list, whose child 0 is the row template and whose child 1 is the grid. The rows of a list that was bound before are dropped.</summary>
+    /// <summary>
+    /// Binds a list, whose child 0 is the row template and whose child 1 is the grid. The rows of a list that was bound
+    /// before are dropped.
+    /// </summary>
     public void Init(Node scrollView)
     {
         ScrollViewShutDown();
@@ -31,7 +36,9 @@ public sealed class UsedScrollView<T> where T : class, UsedScrollViewItem, new()
 
     public void SetScrollBar(Node bar) => m_ScrollBar = bar.Get<ScrollBar>();
 
-    /// <summary>Scrolls the list: 0 is its start, 1 its end. Does nothing before <see cref="SetScrollBar"/> was called.</summary>
+    /// <summary>
+    /// Scrolls the list: 0 is its start, 1 its end. Does nothing before <see cref="SetScrollBar"/> was called.
+    /// </summary>
     public void SetScollBarValue(float value)
     {
         if (m_ScrollBar is not null)
@@ -94,7 +101,9 @@ public sealed class UsedScrollView<T> where T : class, UsedScrollViewItem, new()
         m_ScrollView.Position = 0;
     }
 
-    /// <summary>Clears both lists of rows and drops the nodes in the grid. The nodes of hidden rows are dropped with the window.</summary>
+    /// <summary>
+    /// Clears both lists of rows and drops the nodes in the grid. The nodes of hidden rows are dropped with the window.
+    /// </summary>
     public void ScrollViewShutDown()
     {
         ItemPoolList.Clear();

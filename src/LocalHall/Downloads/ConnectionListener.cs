@@ -5,10 +5,14 @@ namespace Dorvane.LocalHall.Downloads;
 /// <summary>Accepts connections and answers each in a task of its own, until it is disposed.</summary>
 internal sealed class ConnectionListener : IDisposable
 {
-    /// <summary>Most connections at a time: each takes one of the files that the program may have open. One more closes the oldest.</summary>
+    /// <summary>
+    /// Most connections at a time: each takes one of the files that the program may have open. One more closes the
+    /// oldest.
+    /// </summary>
     private const int MostGuests = 150;
 
-    private static readonly TimeSpan m_Patience = TimeSpan.FromSeconds(3), m_Pause = TimeSpan.FromMilliseconds(100);
+    private static readonly TimeSpan m_Patience = TimeSpan.FromSeconds(3);
+    private static readonly TimeSpan m_Pause = TimeSpan.FromMilliseconds(100);
 
     private readonly Socket m_Socket;
     private readonly CancellationTokenSource m_Closing = new();
@@ -17,10 +21,12 @@ internal sealed class ConnectionListener : IDisposable
     private readonly Func<NetworkStream, CancellationTokenSource, Task> m_Answer;
 
     /// <summary>Port 0 stands for any free one. Throws a SocketException if the port is taken.</summary>
-    /// <param name="answer">Answers one connection. Its token source cancels after a few seconds, unless CancelAfter allows more time.</param>
+    /// <param name="answer">Answers one connection. Its token source cancels after a few seconds, unless CancelAfter
+    /// allows more time.</param>
     public ConnectionListener(ushort port, ServerLog log, Func<NetworkStream, CancellationTokenSource, Task> answer)
     {
-        (m_Log, m_Answer) = (log, answer);
+        m_Log = log;
+        m_Answer = answer;
         m_Socket = Doors.Open(SocketType.Stream, port);
         Task.Run(Open);
     }
@@ -43,7 +49,8 @@ internal sealed class ConnectionListener : IDisposable
             }
             catch (SocketException fault)
             {
-                // The client hung up first, or the program has too many open files. After a pause the next attempt may work.
+                // The client hung up first, or the program has too many open files. After a pause the next attempt may
+                // work.
                 m_Log.Write("Nobody could be let in: " + fault.Message);
                 await Task.Delay(m_Pause, m_Closing.Token).ConfigureAwait(false);
             }
@@ -68,7 +75,12 @@ internal sealed class ConnectionListener : IDisposable
         {
             await m_Answer(stream, patience).ConfigureAwait(false);
         }
-        catch (Exception fault) when (fault is OperationCanceledException or EndOfStreamException or IOException { InnerException: SocketException })
+        catch (Exception fault)
+            when (fault
+                    is OperationCanceledException
+                        or EndOfStreamException
+                        or IOException { InnerException: SocketException }
+            )
         {
             // The client hung up or was too slow, a newer connection needed the room, or this server is closing.
         }

@@ -7,14 +7,18 @@ public sealed class DownloadFaults
     public int Speed { get; set; }
 
     /// <summary>
-    /// Queue position at which each connection starts, even one for the version file; 0 for no queue. Each position takes a tenth of a second.
+    /// Queue position at which each connection starts, even one for the version file; 0 for no queue. Each position
+    /// takes a tenth of a second.
     /// </summary>
     public int Queue { get; set; }
 
     /// <summary>The server closes each connection after this many bytes of a file; null to send all of it.</summary>
     public int? ClosesAfter { get; set; }
 
-    /// <summary>After this many bytes of a file the server sends nothing more, but keeps the connection open; null to send all of it.</summary>
+    /// <summary>
+    /// After this many bytes of a file the server sends nothing more, but keeps the connection open; null to send all
+    /// of it.
+    /// </summary>
     public int? SilentAfter { get; set; }
 
     /// <summary>Changes the last byte of each file.</summary>

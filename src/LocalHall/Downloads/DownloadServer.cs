@@ -8,7 +8,8 @@ using Dorvane.Engine.Hosting;
 namespace Dorvane.LocalHall.Downloads;
 
 /// <summary>
-/// Serves the files of one folder. Each connection requests one file; the server sends the queue position, if any, then the size, then the bytes.
+/// Serves the files of one folder. Each connection requests one file; the server sends the queue position, if any, then
+/// the size, then the bytes.
 /// </summary>
 public sealed class DownloadServer : IDisposable
 {
@@ -24,7 +25,9 @@ public sealed class DownloadServer : IDisposable
     private static readonly DownloadFaults m_NoFaults = new();
     private static readonly TimeSpan m_PlaceTime = TimeSpan.FromMilliseconds(100);
 
-    /// <summary>How long a client may take to accept the next piece of a file before the server closes the connection.</summary>
+    /// <summary>
+    /// How long a client may take to accept the next piece of a file before the server closes the connection.
+    /// </summary>
     private static readonly TimeSpan m_Patience = TimeSpan.FromSeconds(30);
 
     private readonly ServerLog m_Log;
@@ -35,20 +38,26 @@ public sealed class DownloadServer : IDisposable
     /// <summary>Port 0 stands for any free one. Throws a SocketException if the port is taken.</summary>
     public DownloadServer(IHost host, string root, ushort port = 0)
     {
-        (m_Log, m_Files, m_Pace) = (new(host), new(root), new(host.Clock));
+        m_Log = new(host);
+        m_Files = new(root);
+        m_Pace = new(host.Clock);
         m_Door = new(port, m_Log, Serve);
     }
 
     public ushort Port => m_Door.Port;
 
-    /// <summary>Faults for tests. Of these, only <see cref="DownloadFaults.Speed"/> and <see cref="DownloadFaults.Queue"/> affect the version file.</summary>
+    /// <summary>
+    /// Faults for tests. Of these, only <see cref="DownloadFaults.Speed"/> and <see cref="DownloadFaults.Queue"/>
+    /// affect the version file.
+    /// </summary>
     public DownloadFaults Faults { get; } = new();
 
     /// <summary>Creates the version file if the folder has none.</summary>
     public Func<byte[]>? UsualVersion { get; set; }
 
     /// <summary>
-    /// Generates files that aren't in the folder. Gets the requested path without its first folder, and returns null if there is no such file.
+    /// Generates files that aren't in the folder. Gets the requested path without its first folder, and returns null if
+    /// there is no such file.
     /// </summary>
     public Func<string, Task<byte[]?>>? Published { get; set; }
 
@@ -63,7 +72,8 @@ public sealed class DownloadServer : IDisposable
         if (request.Length < FilePath)
             return;
 
-        var isVersion = (NetCmdType)BinaryPrimitives.ReadUInt16LittleEndian(request.AsSpan(2)) == NetCmdType.CMD_EXTRA_CHECK_VER;
+        var isVersion =
+            (NetCmdType)BinaryPrimitives.ReadUInt16LittleEndian(request.AsSpan(2)) == NetCmdType.CMD_EXTRA_CHECK_VER;
         if (isVersion && request.Length < VersionPath)
             return;
         patience.CancelAfter(m_Patience);
@@ -75,7 +85,8 @@ public sealed class DownloadServer : IDisposable
             return;
         }
 
-        var (length, isScrambled) = ((int)file.Length, false);
+        var length = (int)file.Length;
+        var isScrambled = false;
         if (!isVersion)
         {
             isScrambled = (BinaryPrimitives.ReadUInt16LittleEndian(request.AsSpan(6)) & Scrambled) != 0;
@@ -93,7 +104,10 @@ public sealed class DownloadServer : IDisposable
         if (m_Files.Find(path) is { } place)
             // FileShare.Delete: the file may be replaced or deleted while a client is still downloading it.
             return new FileStream(place, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
-        var bytes = isVersion ? UsualVersion?.Invoke() : Published is null ? null : await Published(path[(path.IndexOf('/') + 1)..]).ConfigureAwait(false);
+        var bytes =
+            isVersion ? UsualVersion?.Invoke()
+            : Published is null ? null
+            : await Published(path[(path.IndexOf('/') + 1)..]).ConfigureAwait(false);
         return bytes is null ? null : new MemoryStream(bytes);
     }
 
@@ -111,13 +125,23 @@ public sealed class DownloadServer : IDisposable
         await Say(client, SizeWord | (uint)length, closing).ConfigureAwait(false);
     }
 
-    private async Task Send(NetworkStream client, Stream file, int length, bool isScrambled, DownloadFaults faults, CancellationTokenSource patience)
+    private async Task Send(
+        NetworkStream client,
+        Stream file,
+        int length,
+        bool isScrambled,
+        DownloadFaults faults,
+        CancellationTokenSource patience
+    )
     {
         var closing = patience.Token;
         var piece = new byte[Piece];
         for (int sent = 0, size; sent < length; sent += size)
         {
-            size = Math.Min(Math.Min(length - sent, Piece), (faults.ClosesAfter ?? faults.SilentAfter ?? int.MaxValue) - sent);
+            size = Math.Min(
+                Math.Min(length - sent, Piece),
+                (faults.ClosesAfter ?? faults.SilentAfter ?? int.MaxValue) - sent
+            );
             if (size <= 0)
             {
                 if (faults.ClosesAfter is null)

@@ -1,6 +1,9 @@
 namespace Dorvane.LocalHall.Downloads;
 
-/// <summary>Finds files below one folder, ignoring case. Each part of a path must match an existing entry, so that ".." can't lead out of the folder.</summary>
+/// <summary>
+/// Finds files below one folder, ignoring case. Each part of a path must match an existing entry, so that ".." can't
+/// lead out of the folder.
+/// </summary>
 internal sealed class FileTree(string root)
 {
     public string? Find(string path)
@@ -10,7 +13,8 @@ internal sealed class FileTree(string root)
         {
             if (!Directory.Exists(place))
                 return null;
-            place = Directory.EnumerateFileSystemEntries(place)
+            place = Directory
+                .EnumerateFileSystemEntries(place)
                 .FirstOrDefault(entry => Path.GetFileName(entry).Equals(name, StringComparison.OrdinalIgnoreCase));
             if (place is null)
                 return null;

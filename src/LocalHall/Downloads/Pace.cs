@@ -1,9 +1,14 @@
 namespace Dorvane.LocalHall.Downloads;
 
-/// <summary>Limits the speed of all connections together: each piece of data waits for as long as the earlier ones take at that speed.</summary>
+/// <summary>
+/// Limits the speed of all connections together: each piece of data waits for as long as the earlier ones take at that
+/// speed.
+/// </summary>
 internal sealed class Pace(TimeProvider clock)
 {
-    /// <summary>Longest delay that is made up for: after a wait that took too long, the next pieces are sent sooner.</summary>
+    /// <summary>
+    /// Longest delay that is made up for: after a wait that took too long, the next pieces are sent sooner.
+    /// </summary>
     private static readonly TimeSpan m_MostLag = TimeSpan.FromMilliseconds(50);
 
     private readonly Lock m_Lock = new();

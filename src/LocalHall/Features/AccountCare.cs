@@ -6,43 +6,67 @@ namespace Dorvane.LocalHall.Features;
 /// <summary>Changes to a player's account: its name, passwords and phone, and the postal address for prizes.</summary>
 internal sealed class AccountCare : Feature
 {
-    private const byte Taken = 0, WrongCode = 1, Busy = 2, PhoneBound = 55, CodeIsWrong = 56;
+    private const byte Taken = 0;
+    private const byte WrongCode = 1;
+    private const byte Busy = 2;
+    private const byte PhoneBound = 55;
+    private const byte CodeIsWrong = 56;
 
-    public AccountCare(Hall hall) : base(hall)
+    public AccountCare(Hall hall)
+        : base(hall)
     {
         OnPlayer<CL_Cmd_ResetPassword>(CMD_CL_ResetPassword, (player, cmd) =>
         {
-            var isKnown = player.Account.Password.AsSpan().SequenceEqual([cmd.OldPasswordCrc1, cmd.OldPasswordCrc2, cmd.OldPasswordCrc3]);
+            var isKnown = player
+                .Account.Password.AsSpan()
+                .SequenceEqual([cmd.OldPasswordCrc1, cmd.OldPasswordCrc2, cmd.OldPasswordCrc3]);
             if (isKnown)
                 hall.Accounts.ChangePassword(player, cmd.NewPasswordCrc1, cmd.NewPasswordCrc2, cmd.NewPasswordCrc3);
-            player.Send(CMD_LC_ResetPassword, new LC_Cmd_ResetPassword
-            {
-                Result = isKnown,
-                NewPasswordCrc1 = cmd.NewPasswordCrc1,
-                NewPasswordCrc2 = cmd.NewPasswordCrc2,
-                NewPasswordCrc3 = cmd.NewPasswordCrc3,
-            });
+            player.Send(
+                CMD_LC_ResetPassword,
+                new LC_Cmd_ResetPassword
+                {
+                    Result = isKnown,
+                    NewPasswordCrc1 = cmd.NewPasswordCrc1,
+                    NewPasswordCrc2 = cmd.NewPasswordCrc2,
+                    NewPasswordCrc3 = cmd.NewPasswordCrc3,
+                }
+            );
         });
-        OnPlayer<CL_Cmd_AccountResetAccount>(CMD_CL_AccountResetAccount, (player, cmd) => player.Send(CMD_LC_AccountResetAccount, new LC_Cmd_AccountResetAccount
-        {
-            Result = hall.Accounts.TryRename(player, cmd.NewAccountName, [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3]),
-        }));
+        OnPlayer<CL_Cmd_AccountResetAccount>(CMD_CL_AccountResetAccount, (player, cmd) =>
+            player.Send(
+                CMD_LC_AccountResetAccount,
+                new LC_Cmd_AccountResetAccount
+                {
+                    Result = hall.Accounts.TryRename(
+                        player,
+                        cmd.NewAccountName,
+                        [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3]
+                    ),
+                }
+            )
+        );
         OnPlayer<CL_Cmd_ChangeSecondPassword>(CMD_CL_ChangeSecondPassword, (player, cmd) =>
         {
-            // The second password was meant for phone log-ons. Those need a code instead, so this command changes the account's password.
+            // The second password was meant for phone log-ons. Those need a code instead, so this command changes the
+            // account's password.
             var isKnown = player.Account.Password.AsSpan().SequenceEqual([cmd.dwOldCrc1, cmd.dwOldCrc2, cmd.dwOldCrc3]);
             player.Send(CMD_LC_ChangeSecondPassword, new LC_Cmd_ChangeSecondPassword { Result = isKnown });
             if (!isKnown)
                 return;
             hall.Accounts.ChangePassword(player, cmd.dwNewCrc1, cmd.dwNewCrc2, cmd.dwNewCrc3);
-            // Makes the client store the new password for the account, too: it would keep it for the phone only, and still log on with the old one.
-            player.Send(CMD_LC_SaveAccountInfo, new LC_Cmd_SaveAccountInfo
-            {
-                AccountName = player.Account.Name,
-                PasswordCrc1 = cmd.dwNewCrc1,
-                PasswordCrc2 = cmd.dwNewCrc2,
-                PasswordCrc3 = cmd.dwNewCrc3,
-            });
+            // Makes the client store the new password for the account, too: it would keep it for the phone only, and
+            // still log on with the old one.
+            player.Send(
+                CMD_LC_SaveAccountInfo,
+                new LC_Cmd_SaveAccountInfo
+                {
+                    AccountName = player.Account.Name,
+                    PasswordCrc1 = cmd.dwNewCrc1,
+                    PasswordCrc2 = cmd.dwNewCrc2,
+                    PasswordCrc3 = cmd.dwNewCrc3,
+                }
+            );
         });
         HandlePhones();
         HandleAddresses();
@@ -50,25 +74,42 @@ internal sealed class AccountCare : Feature
 
     private void HandlePhones()
     {
-        OnPlayer<CL_BindTelphoneRequestCmd>(CL_BindTelphoneRequest, static (player, cmd) => player.Send(LC_BindTelphoneRequest, new LC_BindTelphoneRequestCmd
-        {
-            USERID = player.ID,
-            ITELPHONE = cmd.ITELPHONE,
-            BRESULT = player.Account.Phone == 0 ? Taken : Busy,
-        }));
-        OnPlayer<CL_Pkt_BindTelphone>(CL_Cmd_BindTelphone, (player, cmd) => player.Send(LC_Cmd_BindTelphone, new LC_Pkt_BindTelphone
-        {
-            USERID = player.ID,
-            ITELPHONE = cmd.ITELPHONE,
-            BRESULT = player.Account.Phone != 0 ? Busy : TryBind(player, (ulong)cmd.ITELPHONE, cmd.ICHECKCODE) ? Taken : WrongCode,
-        }));
+        OnPlayer<CL_BindTelphoneRequestCmd>(CL_BindTelphoneRequest, static (player, cmd) => player.Send(
+                LC_BindTelphoneRequest,
+                new LC_BindTelphoneRequestCmd
+                {
+                    USERID = player.ID,
+                    ITELPHONE = cmd.ITELPHONE,
+                    BRESULT = player.Account.Phone == 0 ? Taken : Busy,
+                }
+            ));
+        OnPlayer<CL_Pkt_BindTelphone>(CL_Cmd_BindTelphone, (player, cmd) => player.Send(
+                LC_Cmd_BindTelphone,
+                new LC_Pkt_BindTelphone
+                {
+                    USERID = player.ID,
+                    ITELPHONE = cmd.ITELPHONE,
+                    BRESULT =
+                        player.Account.Phone != 0 ? Busy
+                        : TryBind(player, (ulong)cmd.ITELPHONE, cmd.ICHECKCODE) ? Taken
+                        : WrongCode,
+                }
+            ));
         OnPlayer<CL_Cmd_BindPhone>(CMD_CL_BindPhone, (player, cmd) =>
         {
             var phone = player.Account.Phone == 0 ? Hall.Get<PhoneCodes>().Take(player, cmd.BindNumber) : 0;
             var isBound = phone != 0;
             if (isBound)
                 Bind(player, phone);
-            player.Send(CMD_LC_BindPhone, new LC_Cmd_BindPhone { ErrorID = isBound ? PhoneBound : CodeIsWrong, IsFirstBind = isBound, PhoneNumber = phone });
+            player.Send(
+                CMD_LC_BindPhone,
+                new LC_Cmd_BindPhone
+                {
+                    ErrorID = isBound ? PhoneBound : CodeIsWrong,
+                    IsFirstBind = isBound,
+                    PhoneNumber = phone,
+                }
+            );
         });
     }
 
@@ -91,17 +132,26 @@ internal sealed class AccountCare : Feature
         OnPlayer<CL_Cmd_ChangeRoleEntityItemUseName>(CMD_CL_ChangeRoleEntityItemUseName, static (player, cmd) =>
         {
             player.State<PostAddress>().Name = cmd.EntityItemUseName;
-            player.Send(CMD_LC_ChangeRoleEntityItemUseName, new LC_Cmd_CHangeRoleEntityItemUseName { EntityItemUseName = cmd.EntityItemUseName });
+            player.Send(
+                CMD_LC_ChangeRoleEntityItemUseName,
+                new LC_Cmd_CHangeRoleEntityItemUseName { EntityItemUseName = cmd.EntityItemUseName }
+            );
         });
         OnPlayer<CL_Cmd_ChagneRoleEntityItemUsePhone>(CMD_CL_ChagneRoleEntityItemUsePhone, static (player, cmd) =>
         {
             player.State<PostAddress>().Phone = cmd.EntityItemUsePhone;
-            player.Send(CMD_LC_ChangeRoleEntityItemUsePhone, new LC_Cmd_ChangeRoleEntityItemUsePhone { EntityItemUsePhone = cmd.EntityItemUsePhone });
+            player.Send(
+                CMD_LC_ChangeRoleEntityItemUsePhone,
+                new LC_Cmd_ChangeRoleEntityItemUsePhone { EntityItemUsePhone = cmd.EntityItemUsePhone }
+            );
         });
         OnPlayer<CL_Cmd_ChangeRoleEntityItemUseAddress>(CMD_CL_ChangeRoleEntityItemUseAddress, static (player, cmd) =>
         {
             player.State<PostAddress>().Address = cmd.EntityItemUseAddress;
-            player.Send(CMD_LC_ChangeRoleEntityItemUseAddress, new LC_Cmd_ChangeRoleEntityItemUseAddress { EntityItemUseAddress = cmd.EntityItemUseAddress });
+            player.Send(
+                CMD_LC_ChangeRoleEntityItemUseAddress,
+                new LC_Cmd_ChangeRoleEntityItemUseAddress { EntityItemUseAddress = cmd.EntityItemUseAddress }
+            );
         });
     }
 }

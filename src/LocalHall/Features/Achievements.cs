@@ -9,17 +9,48 @@ internal sealed class Achievements : Goals
 {
     private Dictionary<byte, Rule>? m_Rules;
 
-    public Achievements(Hall hall) : base(hall, RoleMessageType.RMT_Achievement)
+    public Achievements(Hall hall)
+        : base(hall, RoleMessageType.RMT_Achievement)
     {
-        OnPlayer<CL_Cmd_GetRoleAchievementInfo>(CMD_CL_GetRoleAchievementInfo, (player, _) => player.SendList(CMD_LC_GetRoleAchievementInfo,
-            [.. Shown(player).Select(static one => new tagRoleAchievementInfo { AchievementID = one.ID, AchievementValue = one.Value })],
-            static (states, page) => new LC_Cmd_GetRoleAchievementInfo { States = states, Sum = (ushort)page.Length, Array = page }));
-        OnPlayer<CL_Cmd_GetOnceAchievementInfo>(CMD_CL_GetOnceAchievementInfo, (player, cmd) => SendOne(player, cmd.AchievementID));
-        OnPlayer<CL_Cmd_GetAchievementReward>(CMD_CL_GetAchievementReward, (player, cmd) => Reward(player, cmd.AchievementID));
+        OnPlayer<CL_Cmd_GetRoleAchievementInfo>(CMD_CL_GetRoleAchievementInfo, (player, _) =>
+            player.SendList(
+                CMD_LC_GetRoleAchievementInfo,
+                [
+                    .. Shown(player)
+                        .Select(static one => new tagRoleAchievementInfo
+                        {
+                            AchievementID = one.ID,
+                            AchievementValue = one.Value,
+                        }),
+                ],
+                static (states, page) =>
+                    new LC_Cmd_GetRoleAchievementInfo
+                    {
+                        States = states,
+                        Sum = (ushort)page.Length,
+                        Array = page,
+                    }
+            )
+        );
+        OnPlayer<CL_Cmd_GetOnceAchievementInfo>(CMD_CL_GetOnceAchievementInfo, (player, cmd) =>
+            SendOne(player, cmd.AchievementID)
+        );
+        OnPlayer<CL_Cmd_GetAchievementReward>(CMD_CL_GetAchievementReward, (player, cmd) =>
+            Reward(player, cmd.AchievementID)
+        );
     }
 
-    protected override IReadOnlyDictionary<byte, Rule> Rules => m_Rules ??= Hall.Config.m_AchievementInfo.m_AchievementMap.Values.ToDictionary(
-        static one => one.AchievementID, static one => new Rule(one.AchievementID, one.AchievementEventInfo, one.LowerAchievementVec.FirstOrDefault(), one.JoinLevel, one.RewardID));
+    protected override IReadOnlyDictionary<byte, Rule> Rules =>
+        m_Rules ??= Hall.Config.m_AchievementInfo.m_AchievementMap.Values.ToDictionary(
+            static one => one.AchievementID,
+            static one => new Rule(
+                one.AchievementID,
+                one.AchievementEventInfo,
+                one.LowerAchievementVec.FirstOrDefault(),
+                one.JoinLevel,
+                one.RewardID
+            )
+        );
 
     protected override int Most => Hall.Config.m_AchievementInfo.m_MaxJoinAchievementSum;
 
@@ -27,18 +58,29 @@ internal sealed class Achievements : Goals
 
     protected override int256 Taken(Player player) => player.Role.AchievementStates;
 
-    protected override void SendNew(Player player, byte id) => player.Send(CMD_LC_JoinAchievement, new LC_Cmd_JoinAchievement { AchievementID = id });
+    protected override void SendNew(Player player, byte id) =>
+        player.Send(CMD_LC_JoinAchievement, new LC_Cmd_JoinAchievement { AchievementID = id });
 
     protected override void SendOne(Player player, byte id, uint value) =>
-        player.Send(CMD_LC_GetOnceAchievementInfo, new LC_Cmd_GetOnceAchievementInfo { AchievementInfo = new() { AchievementID = id, AchievementValue = value } });
+        player.Send(
+            CMD_LC_GetOnceAchievementInfo,
+            new LC_Cmd_GetOnceAchievementInfo
+            {
+                AchievementInfo = new() { AchievementID = id, AchievementValue = value },
+            }
+        );
 
     protected override void SendFinished(Player player, byte id) =>
         player.Send(CMD_LC_AchievementAllEventFinish, new LC_Cmd_AchievementAllEventFinish { AchievementID = id });
 
     protected override void SendTaken(Player player, byte id) =>
-        player.Send(CMD_LC_ChangeRoleAchievementStates, new LC_Cmd_ChangeRoleAchievementStates { Index = id, States = true });
+        player.Send(
+            CMD_LC_ChangeRoleAchievementStates,
+            new LC_Cmd_ChangeRoleAchievementStates { Index = id, States = true }
+        );
 
-    protected override void SendGone(Player player, byte id) => player.Send(CMD_LC_GetAchievementReward, new LC_Cmd_GetAchievementReward { AchievementID = id });
+    protected override void SendGone(Player player, byte id) =>
+        player.Send(CMD_LC_GetAchievementReward, new LC_Cmd_GetAchievementReward { AchievementID = id });
 
     private sealed class Progress
     {

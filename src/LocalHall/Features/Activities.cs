@@ -8,24 +8,39 @@ namespace Dorvane.LocalHall.Features;
 /// <summary>The activities of the configuration tables. Every player takes part in them while they run.</summary>
 public sealed class Activities : Feature
 {
-    public Activities(Hall hall) : base(hall)
+    public Activities(Hall hall)
+        : base(hall)
     {
         OnPlayer<CL_Cmd_GetRoleActionInfo>(CMD_CL_GetRoleActionInfo, (player, _) =>
-            player.SendList(CMD_LC_GetRoleActionInfo, [.. Running.Select(config => Find(player, config))],
-                static (states, page) => new LC_Cmd_GetRoleActionInfo { States = states, Sum = (ushort)page.Length, Array = page }));
+            player.SendList(
+                CMD_LC_GetRoleActionInfo,
+                [.. Running.Select(config => Find(player, config))],
+                static (states, page) =>
+                    new LC_Cmd_GetRoleActionInfo
+                    {
+                        States = states,
+                        Sum = (ushort)page.Length,
+                        Array = page,
+                    }
+            )
+        );
         OnPlayer<CL_Cmd_GetOnceActionInfo>(CMD_CL_GetOnceActionInfo, (player, cmd) =>
         {
             if (Running.FirstOrDefault(config => config.ActionID == cmd.ActionID) is { } config)
-                player.Send(CMD_LC_GetOnceActionInfo, new LC_Cmd_GetOnceActionInfo { ActionInfo = Find(player, config) });
+                player.Send(
+                    CMD_LC_GetOnceActionInfo,
+                    new LC_Cmd_GetOnceActionInfo { ActionInfo = Find(player, config) }
+                );
         });
         OnPlayer<CL_Cmd_GetActionReward>(CMD_CL_GetActionReward, Reward);
     }
 
-    private IEnumerable<tagActionConfig> Running => Hall.Config.m_ActionInfo.m_ActionMap.Values.Where(static config => config.IsInTime());
+    private IEnumerable<tagActionConfig> Running =>
+        Hall.Config.m_ActionInfo.m_ActionMap.Values.Where(static config => config.IsInTime());
 
     /// <summary>
-    /// Counts a player's action towards the running activities. His client counts by itself, except for payments, which are made outside the game: after one,
-    /// the hall sends it the new value.
+    /// Counts a player's action towards the running activities. His client counts by itself, except for payments, which
+    /// are made outside the game: after one, the hall sends it the new value.
     /// </summary>
     public void Count(Player player, EventTargetType deed, uint bind, uint amount)
     {
@@ -51,7 +66,10 @@ public sealed class Activities : Feature
 
     private void Reward(Player player, CL_Cmd_GetActionReward cmd)
     {
-        if (Running.FirstOrDefault(config => config.ActionID == cmd.ActionID) is not { } config || !config.EventMap.TryGetValue(cmd.OnceID, out var step))
+        if (
+            Running.FirstOrDefault(config => config.ActionID == cmd.ActionID) is not { } config
+            || !config.EventMap.TryGetValue(cmd.OnceID, out var step)
+        )
             return;
         var record = Find(player, config);
         if (record.ActionValue >= step.FinishValue && (record.ActionStates & cmd.OnceID) == 0)

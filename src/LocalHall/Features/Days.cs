@@ -4,19 +4,21 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.LocalHall.Features;
 
 /// <summary>
-/// Resets the daily counters in players' records on each new game day: at once for players who are online, whose clients are informed, and for others when they
-/// next enter the hall.
+/// Resets the daily counters in players' records on each new game day: at once for players who are online, whose
+/// clients are informed, and for others when they next enter the hall.
 /// </summary>
 internal sealed class Days : Feature
 {
-    public Days(Hall hall) : base(hall)
+    public Days(Hall hall)
+        : base(hall)
     {
         hall.Entering += player => IsNew(player);
         Every(TimeSpan.FromSeconds(1), () =>
         {
             foreach (var player in hall.Entrance.Here.Where(IsNew))
             {
-                // Corrects the client's clock first: daylight saving time may have begun or ended since the player logged on.
+                // Corrects the client's clock first: daylight saving time may have begun or ended since the player
+                // logged on.
                 player.Send(CMD_LC_DayChange, Clock(hall.LocalTime));
                 player.Send(CMD_LC_DayChange, Clock(hall.LocalTime, isDayUpdate: true));
                 player.Send(CMD_LC_NewDay, new LC_Cmd_NewDay());
@@ -28,20 +30,22 @@ internal sealed class Days : Feature
     /// <summary>The game's day has changed for a player who is online. Raised after his client was informed.</summary>
     public event Action<Player>? Turned;
 
-    public static LC_Cmd_DayChange Clock(DateTime now, bool isDayUpdate = false) => new()
-    {
-        Year = (byte)(now.Year - 2000),
-        Month = (byte)now.Month,
-        Day = (byte)now.Day,
-        Hour = (byte)now.Hour,
-        Min = (byte)now.Minute,
-        Sec = (byte)now.Second,
-        IsDayUpdate = isDayUpdate,
-    };
+    public static LC_Cmd_DayChange Clock(DateTime now, bool isDayUpdate = false) =>
+        new()
+        {
+            Year = (byte)(now.Year - 2000),
+            Month = (byte)now.Month,
+            Day = (byte)now.Day,
+            Hour = (byte)now.Hour,
+            Min = (byte)now.Minute,
+            Sec = (byte)now.Second,
+            IsDayUpdate = isDayUpdate,
+        };
 
     private bool IsNew(Player player)
     {
-        var (days, role) = (player.State<Daily<Renewed>>(), player.Role);
+        var days = player.State<Daily<Renewed>>();
+        var role = player.Role;
         var last = days.Value;
         last.Read(role);
         var today = days.On(Hall.Day);
@@ -74,15 +78,31 @@ internal sealed class Days : Feature
 
         public void Read(tagRoleInfo role)
         {
-            (Production, GameTime, SentGifts, TakenGifts) = (role.dwProduction, role.dwGameTime, role.SendGiffSum, role.AcceptGiffSum);
-            (OnlineMinutes, OnlineRewards, Reliefs, LastRelief) = (role.OnlineMin, role.OnlineRewardStates, role.benefitCount, role.benefitTime);
+            Production = role.dwProduction;
+            GameTime = role.dwGameTime;
+            SentGifts = role.SendGiffSum;
+            TakenGifts = role.AcceptGiffSum;
+            OnlineMinutes = role.OnlineMin;
+            OnlineRewards = role.OnlineRewardStates;
+            Reliefs = role.benefitCount;
+            LastRelief = role.benefitTime;
             role.TaskStates.Value.CopyTo(Tasks, 0);
         }
 
         public void Write(tagRoleInfo role)
         {
-            (role.dwProduction, role.dwGameTime, role.SendGiffSum, role.AcceptGiffSum) = (Production, GameTime, SentGifts, TakenGifts);
-            (role.OnlineMin, role.OnlineRewardStates, role.benefitCount, role.benefitTime) = (OnlineMinutes, OnlineRewards, Reliefs, LastRelief);
+            (role.dwProduction, role.dwGameTime, role.SendGiffSum, role.AcceptGiffSum) = (
+                Production,
+                GameTime,
+                SentGifts,
+                TakenGifts
+            );
+            (role.OnlineMin, role.OnlineRewardStates, role.benefitCount, role.benefitTime) = (
+                OnlineMinutes,
+                OnlineRewards,
+                Reliefs,
+                LastRelief
+            );
             Tasks.CopyTo(role.TaskStates.Value, 0);
         }
     }

@@ -4,12 +4,16 @@ using static Dorvane.Client.Player.EventTargetType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Reports players' actions to the features that count them: activities, tasks and achievements. Clients count by the same rules.</summary>
+/// <summary>
+/// Reports players' actions to the features that count them: activities, tasks and achievements. Clients count by the
+/// same rules.
+/// </summary>
 public sealed class Deeds : Feature
 {
     private const uint MoneyUnit = 100;
 
-    public Deeds(Hall hall) : base(hall)
+    public Deeds(Hall hall)
+        : base(hall)
     {
         hall.Rooms.Caught += (player, fish) => Tell(player, ET_CatchFish, fish.FishType, 1);
         hall.Rooms.Netted += (sitter, skill, gold) =>
@@ -37,12 +41,14 @@ public sealed class Deeds : Feature
     }
 
     /// <summary>
-    /// Reports what has grown in a player's record since the last call, and his current gold, diamonds and level. Runs every second, and also when he claims
-    /// the reward of a task or achievement, so that the claim sees the latest state.
+    /// Reports what has grown in a player's record since the last call, and his current gold, diamonds and level. Runs
+    /// every second, and also when he claims the reward of a task or achievement, so that the claim sees the latest
+    /// state.
     /// </summary>
     public void ReportGains(Player player)
     {
-        var (role, seen) = (player.Role, player.State<Seen>());
+        var role = player.Role;
+        var seen = player.State<Seen>();
         if (seen.Level == 0)
             seen.Note(role);
         Gain(ET_GetGlobel, seen.Gold, role.dwGlobeNum);
@@ -72,7 +78,14 @@ public sealed class Deeds : Feature
         public uint Gifts { get; set; }
         public uint Paid { get; set; }
 
-        public void Note(tagRoleInfo role) => (Gold, Medals, Diamonds, Level, Gifts, Paid) =
-            (role.dwGlobeNum, role.dwMedalNum, role.dwCurrencyNum, role.wLevel, role.SendGiffSum, role.TotalRechargeSum / MoneyUnit);
+        public void Note(tagRoleInfo role) =>
+            (Gold, Medals, Diamonds, Level, Gifts, Paid) = (
+                role.dwGlobeNum,
+                role.dwMedalNum,
+                role.dwCurrencyNum,
+                role.wLevel,
+                role.SendGiffSum,
+                role.TotalRechargeSum / MoneyUnit
+            );
     }
 }

@@ -3,27 +3,36 @@ using Dorvane.Client.Scene;
 namespace Dorvane.LocalHall.Features;
 
 /// <summary>
-/// Gives players diamonds without payment: for the day's first catch, for valuable fish, and for each new level, which also brings its own reward. A new player
-/// has 100. Unlocking the shot prices that the second fish room needs costs 5 in all, those for the third 43 and for the last 223, which takes some days.
+/// Gives players diamonds without payment: for the day's first catch, for valuable fish, and for each new level, which
+/// also brings its own reward. A new player has 100. Unlocking the shot prices that the second fish room needs costs 5
+/// in all, those for the third 43 and for the last 223, which takes some days.
 /// </summary>
 internal sealed class Diamonds : Feature
 {
     /// <summary>Minimum value of a fish that brings a diamond, as a multiple of the shot's cost.</summary>
     private const int GreatFish = 100;
 
-    private const uint ForFirstCatch = 10, ForLevel = 2;
+    private const uint ForFirstCatch = 10;
+    private const uint ForLevel = 2;
     private const int MostGreatFish = 10;
 
-    /// <summary>Base of the reward IDs: in the table FishRewardInfo, the reward <see cref="Drops"/> + n brings n diamonds.</summary>
+    /// <summary>
+    /// Base of the reward IDs: in the table FishRewardInfo, the reward <see cref="Drops"/> + n brings n diamonds.
+    /// </summary>
     private const ushort Drops = 1600;
 
-    public Diamonds(Hall hall) : base(hall)
+    public Diamonds(Hall hall)
+        : base(hall)
     {
         hall.Rooms.Drop = Drop;
         hall.Rooms.Caught += (player, _) =>
         {
             // The player's level already includes this catch.
-            for (var levels = player.State<Levels>(); levels.Rewarded < player.Role.wLevel; player.Give(Goods.Diamonds, ForLevel))
+            for (
+                var levels = player.State<Levels>();
+                levels.Rewarded < player.Role.wLevel;
+                player.Give(Goods.Diamonds, ForLevel)
+            )
                 if (hall.Config.m_LevelRewardMap.m_LevelRewardMap.TryGetValue(++levels.Rewarded, out var gift))
                     player.GiveReward(gift);
         };
@@ -37,7 +46,12 @@ internal sealed class Diamonds : Feature
         {
             today.HasBegun = true;
             diamonds = ForFirstCatch;
-            Hall.Get<Notices>().Tell(player, $"First catch of the day: {diamonds} diamonds!", $"今天的第一条鱼，送你{diamonds}颗钻石！");
+            Hall.Get<Notices>()
+                .Tell(
+                    player,
+                    $"First catch of the day: {diamonds} diamonds!",
+                    $"今天的第一条鱼，送你{diamonds}颗钻石！"
+                );
         }
         if (fish.Gold >= GreatFish && today.Great < MostGreatFish)
         {
@@ -60,7 +74,9 @@ internal sealed class Diamonds : Feature
 
     private sealed class Levels
     {
-        /// <summary>The last level whose reward the player has got. Every player begins at level 1, which has none.</summary>
+        /// <summary>
+        /// The last level whose reward the player has got. Every player begins at level 1, which has none.
+        /// </summary>
         public ushort Rewarded { get; set; } = 1;
     }
 }

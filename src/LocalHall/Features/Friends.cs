@@ -8,28 +8,58 @@ namespace Dorvane.LocalHall.Features;
 /// <summary>Players' friends and blocked users, and the requests to become friends.</summary>
 internal sealed class Friends : Feature
 {
-    private const int PageOfProposals = 9, LongestName = 16, BotThinks = 5;
-    private const byte OnlineNow = 255, LongAgo = 250;
+    private const int PageOfProposals = 9;
+    private const int LongestName = 16;
+    private const int BotThinks = 5;
+    private const byte OnlineNow = 255;
+    private const byte LongAgo = 250;
 
     private readonly People m_People;
 
-    /// <summary>By user ID: the last known state of each user who is in somebody's list. When it changes, the players who have him in their lists are informed.</summary>
+    /// <summary>
+    /// By user ID: the last known state of each user who is in somebody's list. When it changes, the players who have
+    /// him in their lists are informed.
+    /// </summary>
     private readonly Dictionary<uint, Sight> m_Told = [];
 
-    /// <summary>A player has blocked a friend, or a user was removed from the player's list. The arguments are that player and the other user's ID.</summary>
+    /// <summary>
+    /// A player has blocked a friend, or a user was removed from the player's list. The arguments are that player and
+    /// the other user's ID.
+    /// </summary>
     public event Action<Player, uint>? Parted;
 
-    public Friends(Hall hall) : base(hall)
+    public Friends(Hall hall)
+        : base(hall)
     {
         m_People = hall.Get<People>();
-        OnPlayer<CL_Cmd_GetUserRelation>(CMD_CL_GetUserRelation, (player, _) => player.SendList(CMD_LC_GetUserRelation,
-            [.. TiesOf(player).Known.Select(tie => Describe(tie.Key, tie.Value)).OfType<tagRoleRelationClient>()],
-            static (states, page) => new LC_Cmd_GetUserRelation { States = states, Sum = (ushort)page.Length, Array = page }));
+        OnPlayer<CL_Cmd_GetUserRelation>(CMD_CL_GetUserRelation, (player, _) =>
+            player.SendList(
+                CMD_LC_GetUserRelation,
+                [.. TiesOf(player).Known.Select(tie => Describe(tie.Key, tie.Value)).OfType<tagRoleRelationClient>()],
+                static (states, page) =>
+                    new LC_Cmd_GetUserRelation
+                    {
+                        States = states,
+                        Sum = (ushort)page.Length,
+                        Array = page,
+                    }
+            )
+        );
         OnPlayer<CL_Cmd_AddUserRelation>(CMD_CL_AddUserRelation, OnAdd);
         OnPlayer<CL_Cmd_DelUserRelation>(CMD_CL_DelUserRelation, (player, cmd) => Part(player, cmd.dwDestRoleID));
 
         OnPlayer<CL_Cmd_LoadRelationRequest>(CMD_CL_LoadRelationRequest, static (player, _) => player.SendList(
-            CMD_LC_LoadRelationRequest, player.State<Wishes>().All, static (states, page) => new LC_Cmd_LoadRelationRequest { States = states, Sum = (ushort)page.Length, Array = page }, 20));
+                CMD_LC_LoadRelationRequest,
+                player.State<Wishes>().All,
+                static (states, page) =>
+                    new LC_Cmd_LoadRelationRequest
+                    {
+                        States = states,
+                        Sum = (ushort)page.Length,
+                        Array = page,
+                    },
+                20
+            ));
         OnPlayer<CL_Cmd_SendRelationRequest>(CMD_CL_SendRelationRequest, OnWish);
         OnPlayer<CL_Cmd_HandleRelationRequest>(CMD_CL_HandleRelationRequest, OnAnswer);
         OnPlayer<CL_Cmd_QueryUserByNickName>(CMD_CL_QueryUserByNickName, Propose);
@@ -40,14 +70,20 @@ internal sealed class Friends : Feature
         });
     }
 
-    /// <summary>Returns <see cref="RoleRelation.Friend"/> or <see cref="RoleRelation.Blacklisted"/>; 0 if the user isn't in the player's list.</summary>
+    /// <summary>
+    /// Returns <see cref="RoleRelation.Friend"/> or <see cref="RoleRelation.Blacklisted"/>; 0 if the user isn't in the
+    /// player's list.
+    /// </summary>
     public byte TieOf(Player player, uint userID) => TiesOf(player).Known.GetValueOrDefault(userID);
 
     private Ties TiesOf(Player player)
     {
         var ties = player.State<Ties>();
         if (!ties.HasMetPest)
-            (ties.HasMetPest, ties.Known[m_People.Pest]) = (true, RoleRelation.Blacklisted);
+        {
+            ties.HasMetPest = true;
+            ties.Known[m_People.Pest] = RoleRelation.Blacklisted;
+        }
         return ties;
     }
 
@@ -75,28 +111,57 @@ internal sealed class Friends : Feature
         };
     }
 
-    private Sight SightOf(tagRoleInfo role) => new(m_People.IsHere(role.dwUserID), role.wLevel, role.dwFaceID, role.NickName, role.VipLevel);
+    private Sight SightOf(tagRoleInfo role) =>
+        new(m_People.IsHere(role.dwUserID), role.wLevel, role.dwFaceID, role.NickName, role.VipLevel);
 
-    private byte DaysAway(uint userID) => Hall.Accounts.Find(userID)?.State<Ties>().LastDay is > 0 and var day ? (byte)Math.Clamp(Hall.Day - day, 0, LongAgo) : (byte)0;
+    private byte DaysAway(uint userID) =>
+        Hall.Accounts.Find(userID)?.State<Ties>().LastDay is > 0 and var day
+            ? (byte)Math.Clamp(Hall.Day - day, 0, LongAgo)
+            : (byte)0;
 
     /// <summary>
-    /// Blocks a user, or makes him a friend without a request. The latter works only with bots, and with players who already have this player as a friend.
+    /// Blocks a user, or makes him a friend without a request. The latter works only with bots, and with players who
+    /// already have this player as a friend.
     /// </summary>
     private void OnAdd(Player player, CL_Cmd_AddUserRelation cmd)
     {
-        var (userID, type, ties) = (cmd.dwDestRoleID, cmd.bRelationType, TiesOf(player));
-        var (before, other) = (TieOf(player, userID), Hall.Accounts.Find(userID));
-        var isAllowed = userID != player.ID && before != type && (before != 0 || ties.Known.Count < Hall.Config.m_RelationInfo.MaxRelationSum)
-            && (type == RoleRelation.Blacklisted
-                || type == RoleRelation.Friend && HasRoom(player) && (other is null || TieOf(other, player.ID) == RoleRelation.Friend));
+        var userID = cmd.dwDestRoleID;
+        var type = cmd.bRelationType;
+        var ties = TiesOf(player);
+        var before = TieOf(player, userID);
+        var other = Hall.Accounts.Find(userID);
+        var isAllowed =
+            userID != player.ID
+            && before != type
+            && (before != 0 || ties.Known.Count < Hall.Config.m_RelationInfo.MaxRelationSum)
+            && (
+                type == RoleRelation.Blacklisted
+                || type == RoleRelation.Friend
+                    && HasRoom(player)
+                    && (other is null || TieOf(other, player.ID) == RoleRelation.Friend)
+            );
         if (!isAllowed || Describe(userID, type) is not { } record)
         {
-            player.Send(CMD_LC_AddUserRelation, new LC_Cmd_AddUserRelation { RelationInfo = new() { dwDestRoleID = userID, bRelationType = type } });
+            player.Send(
+                CMD_LC_AddUserRelation,
+                new LC_Cmd_AddUserRelation
+                {
+                    RelationInfo = new() { dwDestRoleID = userID, bRelationType = type },
+                }
+            );
             return;
         }
         ties.Known[userID] = type;
         if (before != 0)
-            player.Send(CMD_LC_ChangeUserRelation, new LC_Cmd_ChangeUserRelation { dwDestRoleID = userID, bRelationType = type, Result = true });
+            player.Send(
+                CMD_LC_ChangeUserRelation,
+                new LC_Cmd_ChangeUserRelation
+                {
+                    dwDestRoleID = userID,
+                    bRelationType = type,
+                    Result = true,
+                }
+            );
         else
             player.Send(CMD_LC_AddUserRelation, new LC_Cmd_AddUserRelation { Result = true, RelationInfo = record });
         if (before != RoleRelation.Friend || type == RoleRelation.Friend)
@@ -158,7 +223,12 @@ internal sealed class Friends : Feature
             _ when TieOf(player, wish.DestUserID) != 0 => 3,
             _ when wishes.Exists(known => known.SrcUserID == player.ID && known.DestUserID == wish.DestUserID) => 4,
             _ when WhyFull(player, other) is var full and not 0 => full,
-            _ when !Hall.Config.m_ErrorString.CheckStringIsError(0, RoleRelationRequest.LongestMessage, wish.MessageInfo, StringCheckType.SCT_Normal) => 7,
+            _ when !Hall.Config.m_ErrorString.CheckStringIsError(
+                    0,
+                    RoleRelationRequest.LongestMessage,
+                    wish.MessageInfo,
+                    StringCheckType.SCT_Normal
+                ) => 7,
             _ => 0,
         };
         if (refusal != 0)
@@ -192,7 +262,10 @@ internal sealed class Friends : Feature
                 return;
             }
             wishes.Remove(wish);
-            player.Send(CMD_LC_HandleRelationRequest, new LC_Cmd_HandleRelationRequest { Info = wish, Result = cmd.Result });
+            player.Send(
+                CMD_LC_HandleRelationRequest,
+                new LC_Cmd_HandleRelationRequest { Info = wish, Result = cmd.Result }
+            );
             if (other is not null)
             {
                 Befriend(player, other.ID);
@@ -204,7 +277,9 @@ internal sealed class Friends : Feature
         player.Mark(RoleMessageType.RMT_Relation, wishes.Count > 0);
     }
 
-    /// <summary>Deletes the friend request that <paramref name="from"/> has sent to the player: they have just become friends.</summary>
+    /// <summary>
+    /// Deletes the friend request that <paramref name="from"/> has sent to the player: they have just become friends.
+    /// </summary>
     private static void DropWish(Player player, uint from)
     {
         var wishes = player.State<Wishes>().All;
@@ -217,22 +292,30 @@ internal sealed class Friends : Feature
 
     /// <summary>Whether the player may have one more friend. The limit grows with his VIP level.</summary>
     private bool HasRoom(Player player) =>
-        TiesOf(player).Known.Values.Count(static type => type == RoleRelation.Friend) < Hall.Config.m_VipConfig.GetMaxFriendSum(player.Role.VipLevel);
+        TiesOf(player).Known.Values.Count(static type => type == RoleRelation.Friend)
+        < Hall.Config.m_VipConfig.GetMaxFriendSum(player.Role.VipLevel);
 
     /// <summary>
-    /// Why two players can't become friends: 5 if the list of <paramref name="player"/> is full, 6 if that of <paramref name="other"/> is; 0 if both have room.
+    /// Why two players can't become friends: 5 if the list of <paramref name="player"/> is full, 6 if that of
+    /// <paramref name="other"/> is; 0 if both have room.
     /// </summary>
     private byte WhyFull(Player player, Player? other)
     {
-        return IsFull(player) ? (byte)5 : other is not null && IsFull(other) ? (byte)6 : (byte)0;
+        return IsFull(player) ? (byte)5
+            : other is not null && IsFull(other) ? (byte)6
+            : (byte)0;
 
-        bool IsFull(Player one) => !HasRoom(one) || TiesOf(one).Known.Count >= Hall.Config.m_RelationInfo.MaxRelationSum;
+        bool IsFull(Player one) =>
+            !HasRoom(one) || TiesOf(one).Known.Count >= Hall.Config.m_RelationInfo.MaxRelationSum;
     }
 
     private void Befriend(Player player, uint userID)
     {
         TiesOf(player).Known[userID] = RoleRelation.Friend;
-        player.Send(CMD_LC_AddUserRelation, new LC_Cmd_AddUserRelation { Result = true, RelationInfo = Describe(userID, RoleRelation.Friend)! });
+        player.Send(
+            CMD_LC_AddUserRelation,
+            new LC_Cmd_AddUserRelation { Result = true, RelationInfo = Describe(userID, RoleRelation.Friend)! }
+        );
     }
 
     private void AnswerForBots()
@@ -250,28 +333,47 @@ internal sealed class Friends : Feature
     }
 
     /// <summary>
-    /// Sends the player a page of users who aren't in his list yet: first players who are online, then the hall's regulars. If he searches for a name, only
-    /// those whose names contain it.
+    /// Sends the player a page of users who aren't in his list yet: first players who are online, then the hall's
+    /// regulars. If he searches for a name, only those whose names contain it.
     /// </summary>
     private void Propose(Player player, CL_Cmd_QueryUserByNickName cmd)
     {
         if (!Hall.Config.m_ErrorString.CheckStringIsError(0, LongestName, cmd.NickName, StringCheckType.SCT_Normal))
             return;
-        var found = Hall.Entrance.Here.Select(static other => other.Role).Concat(m_People.Regulars)
-            .Where(role => role.dwUserID != player.ID && TieOf(player, role.dwUserID) == 0 && role.NickName.Contains(cmd.NickName, StringComparison.OrdinalIgnoreCase))
+        var found = Hall
+            .Entrance.Here.Select(static other => other.Role)
+            .Concat(m_People.Regulars)
+            .Where(role =>
+                role.dwUserID != player.ID
+                && TieOf(player, role.dwUserID) == 0
+                && role.NickName.Contains(cmd.NickName, StringComparison.OrdinalIgnoreCase)
+            )
             .Where(role => !cmd.IsOnline || m_People.IsHere(role.dwUserID))
-            .Skip(cmd.Page * PageOfProposals).Take(PageOfProposals);
-        player.SendList(CMD_LC_QueryUserInfo, [.. found.Select(m_People.CardOf)],
-            (states, page) => new LC_Cmd_QueryUserInfo { Page = cmd.Page, States = states, Sum = (ushort)page.Length, Array = page });
+            .Skip(cmd.Page * PageOfProposals)
+            .Take(PageOfProposals);
+        player.SendList(CMD_LC_QueryUserInfo, [.. found.Select(m_People.CardOf)], (states, page) =>
+            new LC_Cmd_QueryUserInfo
+            {
+                Page = cmd.Page,
+                States = states,
+                Sum = (ushort)page.Length,
+                Array = page,
+            }
+        );
     }
 
-    /// <summary>Informs players when somebody in their lists comes or goes, or changes his level, face, name or VIP level.</summary>
+    /// <summary>
+    /// Informs players when somebody in their lists comes or goes, or changes his level, face, name or VIP level.
+    /// </summary>
     private void TellNews()
     {
         var here = Hall.Entrance.Here.ToArray();
         foreach (var player in here)
             player.State<Ties>().LastDay = Hall.Day;
-        foreach (var friends in here.SelectMany(player => TiesOf(player).Known.Keys.Select(userID => (player, userID))).ToLookup(static pair => pair.userID, static pair => pair.player))
+        foreach (
+            var friends in here.SelectMany(player => TiesOf(player).Known.Keys.Select(userID => (player, userID)))
+                .ToLookup(static pair => pair.userID, static pair => pair.player)
+        )
         {
             if (m_People.Find(friends.Key) is not { } role)
                 continue;
@@ -286,15 +388,30 @@ internal sealed class Friends : Feature
     private static void Tell(Player friend, uint userID, Sight before, Sight now)
     {
         if (now.IsHere != before.IsHere)
-            friend.Send(CMD_LC_RoleChangeOnline, new LC_Cmd_ChangeUserOline { dwDestRoleID = userID, IsOnline = now.IsHere });
+            friend.Send(
+                CMD_LC_RoleChangeOnline,
+                new LC_Cmd_ChangeUserOline { dwDestRoleID = userID, IsOnline = now.IsHere }
+            );
         if (now.Level != before.Level)
-            friend.Send(CMD_LC_ChangeRelationLevel, new LC_Cmd_ChangeRelationLevel { dwDestUserID = userID, wLevel = now.Level });
+            friend.Send(
+                CMD_LC_ChangeRelationLevel,
+                new LC_Cmd_ChangeRelationLevel { dwDestUserID = userID, wLevel = now.Level }
+            );
         if (now.Face != before.Face)
-            friend.Send(CMD_LC_ChangeRelationFaceID, new LC_Cmd_ChangeRelationFaceID { dwDestUserID = userID, dwFaceID = now.Face });
+            friend.Send(
+                CMD_LC_ChangeRelationFaceID,
+                new LC_Cmd_ChangeRelationFaceID { dwDestUserID = userID, dwFaceID = now.Face }
+            );
         if (now.Name != before.Name)
-            friend.Send(CMD_LC_ChangeRelationNickName, new LC_Cmd_ChangeRelationNickName { dwDestUserID = userID, cNickName = now.Name });
+            friend.Send(
+                CMD_LC_ChangeRelationNickName,
+                new LC_Cmd_ChangeRelationNickName { dwDestUserID = userID, cNickName = now.Name }
+            );
         if (now.Vip != before.Vip)
-            friend.Send(CMD_LC_ChangeRelationVipLevel, new LC_Cmd_ChangeRelationVipLevel { dwDestUserID = userID, VipLevel = now.Vip });
+            friend.Send(
+                CMD_LC_ChangeRelationVipLevel,
+                new LC_Cmd_ChangeRelationVipLevel { dwDestUserID = userID, VipLevel = now.Vip }
+            );
     }
 
     private readonly record struct Sight(bool IsHere, ushort Level, uint Face, string Name, byte Vip);

@@ -5,12 +5,19 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>The growth fund: new players can buy it once, and then get a reward a day for some days, beginning with the day of purchase.</summary>
+/// <summary>
+/// The growth fund: new players can buy it once, and then get a reward a day for some days, beginning with the day of
+/// purchase.
+/// </summary>
 internal sealed class Funds : Feature
 {
-    private const byte Paid = 0, NotBought = 1, Over = 2, TakenToday = 3;
+    private const byte Paid = 0;
+    private const byte NotBought = 1;
+    private const byte Over = 2;
+    private const byte TakenToday = 3;
 
-    public Funds(Hall hall) : base(hall)
+    public Funds(Hall hall)
+        : base(hall)
     {
         hall.Entering += player =>
         {
@@ -21,11 +28,19 @@ internal sealed class Funds : Feature
         };
         OnPlayer<CL_Pkt_LoadFundData>(CMD_CL_LoadFundData, (player, _) => Tell(player));
         OnPlayer<CL_Pkt_TakeFundReward>(CMD_CL_TakeFundReward, (player, _) =>
-            player.Send(CMD_LC_TakeFundReward, new LC_Pkt_TakeFundReward { dwUserID = player.ID, byResult = Take(player) }));
+            player.Send(
+                CMD_LC_TakeFundReward,
+                new LC_Pkt_TakeFundReward { dwUserID = player.ID, byResult = Take(player) }
+            )
+        );
     }
 
-    /// <summary>Whether the fund is on sale for the player: for some days after his first visit, even if he has already bought it.</summary>
-    public bool IsOnSale(Player player) => Hall.Now < player.State<Fund>().Registered + Hall.Config.m_fishFundsConfig.TimeOfValidity * 3600L;
+    /// <summary>
+    /// Whether the fund is on sale for the player: for some days after his first visit, even if he has already bought
+    /// it.
+    /// </summary>
+    public bool IsOnSale(Player player) =>
+        Hall.Now < player.State<Fund>().Registered + Hall.Config.m_fishFundsConfig.TimeOfValidity * 3600L;
 
     public void Begin(Player player)
     {
@@ -36,7 +51,16 @@ internal sealed class Funds : Feature
     public void Tell(Player player)
     {
         var fund = player.State<Fund>();
-        player.Send(CMD_LC_LoadFundData, new LC_Pkt_LoadFundData { dwUserID = player.ID, dwFundData = fund.Taken, tmFundTime = fund.Bought, tmRegisterTime = fund.Registered });
+        player.Send(
+            CMD_LC_LoadFundData,
+            new LC_Pkt_LoadFundData
+            {
+                dwUserID = player.ID,
+                dwFundData = fund.Taken,
+                tmFundTime = fund.Bought,
+                tmRegisterTime = fund.Registered,
+            }
+        );
     }
 
     private byte Take(Player player)
@@ -44,7 +68,11 @@ internal sealed class Funds : Feature
         var record = player.State<Fund>();
         if (record.Bought == 0)
             return NotBought;
-        var fund = new GrowthFund(record.Taken, SystemTime.Instance.GetDateTimeByTotalSec(record.Bought), GameDay.At(Hall.LocalTime));
+        var fund = new GrowthFund(
+            record.Taken,
+            SystemTime.Instance.GetDateTimeByTotalSec(record.Bought),
+            GameDay.At(Hall.LocalTime)
+        );
         if (fund.IsOver)
             return Over;
         if (fund.IsTakenToday || fund.RewardToday is not { } reward)

@@ -4,14 +4,21 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Codes that bring a gift. A player can use one code of each kind. The codes are made up for this hall, and valid nowhere else.</summary>
+/// <summary>
+/// Codes that bring a gift. A player can use one code of each kind. The codes are made up for this hall, and valid
+/// nowhere else.
+/// </summary>
 internal sealed class GiftCodes : Feature
 {
     /// <summary>Codes that the hall itself announces to all players.</summary>
-    public const string Newcomers = "HELLOBRAVESAILOR", Holiday = "SILVERMOONFLEETS", Club = "OLDSEADOGSMEETUP";
+    public const string Newcomers = "HELLOBRAVESAILOR";
+    public const string Holiday = "SILVERMOONFLEETS";
+    public const string Club = "OLDSEADOGSMEETUP";
 
     /// <summary>By code: its kind, which is an entry of the table FishExChanges, and when it expires.</summary>
-    private static readonly Dictionary<string, (byte Kind, DateTime Until)> m_Codes = new(StringComparer.OrdinalIgnoreCase)
+    private static readonly Dictionary<string, (byte Kind, DateTime Until)> m_Codes = new(
+        StringComparer.OrdinalIgnoreCase
+    )
     {
         [Newcomers] = (1, DateTime.MaxValue),
         [Holiday] = (2, DateTime.MaxValue),
@@ -19,19 +26,27 @@ internal sealed class GiftCodes : Feature
         ["SPRINGTIDEISOVER"] = (2, new(2026, 4, 1)),
     };
 
-    public GiftCodes(Hall hall) : base(hall) => OnPlayer<CL_Pkt_RoleUseExChangeCode>(CL_Cmd_RoleUseExChangeCode, (player, cmd) =>
-    {
-        var (kind, until) = m_Codes.GetValueOrDefault(cmd.ExChangeCode);
-        var gift = hall.Config.m_ExChangeMap.m_ExChangeMap.GetValueOrDefault(kind);
-        var isGood = gift is not null && IsRunning(gift) && hall.LocalTime < until && (player.Role.ExChangeStates & gift.TypeID) == 0;
-        if (isGood)
+    public GiftCodes(Hall hall)
+        : base(hall) => OnPlayer<CL_Pkt_RoleUseExChangeCode>(CL_Cmd_RoleUseExChangeCode, (player, cmd) =>
         {
-            player.Role.ExChangeStates |= gift!.TypeID;
-            player.Send(CMD_LC_ChangeRoleExChangeStates, new LC_Cmd_ChangeRoleExChangeStates { States = player.Role.ExChangeStates });
-            player.GiveReward(gift.RewardID);
-        }
-        player.Send(CMD_LC_RoleUseExChangeCode, new LC_Cmd_RoleUseExChangeCode { Result = isGood, ID = kind });
-    });
+            var (kind, until) = m_Codes.GetValueOrDefault(cmd.ExChangeCode);
+            var gift = hall.Config.m_ExChangeMap.m_ExChangeMap.GetValueOrDefault(kind);
+            var isGood =
+                gift is not null
+                && IsRunning(gift)
+                && hall.LocalTime < until
+                && (player.Role.ExChangeStates & gift.TypeID) == 0;
+            if (isGood)
+            {
+                player.Role.ExChangeStates |= gift!.TypeID;
+                player.Send(
+                    CMD_LC_ChangeRoleExChangeStates,
+                    new LC_Cmd_ChangeRoleExChangeStates { States = player.Role.ExChangeStates }
+                );
+                player.GiveReward(gift.RewardID);
+            }
+            player.Send(CMD_LC_RoleUseExChangeCode, new LC_Cmd_RoleUseExChangeCode { Result = isGood, ID = kind });
+        });
 
     private bool IsRunning(tagExChange gift) => Hall.LocalTime >= gift.tmBeginTime && Hall.LocalTime < gift.tmEndTime;
 }

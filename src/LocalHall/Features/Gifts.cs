@@ -9,54 +9,99 @@ internal sealed class Gifts : Feature
 {
     private readonly Friends m_Friends;
 
-    public Gifts(Hall hall) : base(hall)
+    public Gifts(Hall hall)
+        : base(hall)
     {
         m_Friends = hall.Get<Friends>();
         OnPlayer<CL_Cmd_GetRoleNowDaySendGiff>(CMD_CL_GetRoleNowDaySendGiff, static (player, _) => SendSent(player));
         // Gifts arrive by mail, so the list of those to collect here is always empty.
         OnPlayer<CL_Cmd_GetRoleGiff>(CMD_CL_GetRoleGiff, static (player, _) =>
-            player.Send(CMD_LC_GetRoleGiff, new LC_Cmd_GetRoleGiff { States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd }));
+            player.Send(
+                CMD_LC_GetRoleGiff,
+                new LC_Cmd_GetRoleGiff { States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd }
+            )
+        );
         OnPlayer<CL_Cmd_AddRoleGiff>(CMD_CL_AddRoleGiff, (player, cmd) =>
         {
-            // If the player has already given this friend all that he may today, sends him the list again and reports no failure: he pressed twice, or the
-            // reply to his first request was lost.
-            if (player.Today<Sent>().To.TryGetValue(cmd.dwDestUserID, out var count) && count >= hall.Config.m_GiffInfo.SendOnceUserLimitByDay)
+            // If the player has already given this friend all that he may today, sends him the list again and reports
+            // no failure: he pressed twice, or the reply to his first request was lost.
+            if (
+                player.Today<Sent>().To.TryGetValue(cmd.dwDestUserID, out var count)
+                && count >= hall.Config.m_GiffInfo.SendOnceUserLimitByDay
+            )
                 SendSent(player);
             else
-                player.Send(CMD_LC_AddRoleGiffResult, new LC_Cmd_AddRoleGiffResult { dwDestUserID = cmd.dwDestUserID, Result = TryGive(player, cmd.dwDestUserID) });
+                player.Send(
+                    CMD_LC_AddRoleGiffResult,
+                    new LC_Cmd_AddRoleGiffResult
+                    {
+                        dwDestUserID = cmd.dwDestUserID,
+                        Result = TryGive(player, cmd.dwDestUserID),
+                    }
+                );
         });
         hall.Rooms.Rose += static (player, gold) => player.State<LastVisit>().Won = gold;
         OnPlayer<CL_Pkt_WeiXinGameShare>(CL_Cmd_WeiXinGameShare, OnShare);
     }
 
     /// <summary>Sends the player the list of friends to whom he has given something today.</summary>
-    private static void SendSent(Player player) => player.SendList(CMD_LC_GetRoleNowDaySendGiff,
-        [.. player.Today<Sent>().To.Select(static sent => new tagNowDaySendGiffInfo { dwUserID = sent.Key, SendSum = sent.Value })],
-        static (states, page) => new LC_Cmd_GetRoleNowDaySendGiff { States = states, Sum = (ushort)page.Length, Array = page });
+    private static void SendSent(Player player) =>
+        player.SendList(
+            CMD_LC_GetRoleNowDaySendGiff,
+            [
+                .. player
+                    .Today<Sent>()
+                    .To.Select(static sent => new tagNowDaySendGiffInfo { dwUserID = sent.Key, SendSum = sent.Value }),
+            ],
+            static (states, page) =>
+                new LC_Cmd_GetRoleNowDaySendGiff
+                {
+                    States = states,
+                    Sum = (ushort)page.Length,
+                    Array = page,
+                }
+        );
 
-    /// <summary>Sends a friend a gift by mail, which names the giver. False if they aren't friends, or if one of them has reached the daily limit.</summary>
+    /// <summary>
+    /// Sends a friend a gift by mail, which names the giver. False if they aren't friends, or if one of them has
+    /// reached the daily limit.
+    /// </summary>
     private bool TryGive(Player player, uint userID)
     {
-        var (limits, sent, other) = (Hall.Config.m_GiffInfo, player.Today<Sent>().To, Hall.Accounts.Find(userID));
-        if (m_Friends.TieOf(player, userID) != RoleRelation.Friend || player.Role.SendGiffSum >= limits.SendSumLimitByDay || other?.Today<Got>().Sum >= limits.AcceptSubLimitByDay)
+        var limits = Hall.Config.m_GiffInfo;
+        var sent = player.Today<Sent>().To;
+        var other = Hall.Accounts.Find(userID);
+        if (
+            m_Friends.TieOf(player, userID) != RoleRelation.Friend
+            || player.Role.SendGiffSum >= limits.SendSumLimitByDay
+            || other?.Today<Got>().Sum >= limits.AcceptSubLimitByDay
+        )
             return false;
         sent[userID] = (byte)(sent.GetValueOrDefault(userID) + 1);
-        player.Send(CMD_LC_ChangeRoleSendGiffSum, new LC_Cmd_ChangeRoleSendGiffSum { SendGiffSum = ++player.Role.SendGiffSum });
+        player.Send(
+            CMD_LC_ChangeRoleSendGiffSum,
+            new LC_Cmd_ChangeRoleSendGiffSum { SendGiffSum = ++player.Role.SendGiffSum }
+        );
         if (other is null)
             return true;
         other.Today<Got>().Sum++;
         var name = MailBox.WithoutBrackets(player.Role.NickName);
-        Hall.Get<MailBox>().SendReward(other, $"{name} has a little gift for you.", $"{name}送了你一份小礼物。", limits.RewardID, cause: player.ID);
+        Hall.Get<MailBox>()
+            .SendReward(
+                other, $"{name} has a little gift for you.", $"{name}送了你一份小礼物。", limits.RewardID, cause: player.ID
+            );
         return true;
     }
 
     /// <summary>
-    /// Pays gold for a win that the player shares. A win can be shared once, and counts for no more than it really was. If several steps of the table match,
-    /// the last one applies.
+    /// Pays gold for a win that the player shares. A win can be shared once, and counts for no more than it really was.
+    /// If several steps of the table match, the last one applies.
     /// </summary>
     private void OnShare(Player player, CL_Pkt_WeiXinGameShare cmd)
     {
-        var (table, today, visit) = (Hall.Config.m_ShareConfig, player.State<Daily<Shares>>().On(Hall.Date), player.State<LastVisit>());
+        var table = Hall.Config.m_ShareConfig;
+        var today = player.State<Daily<Shares>>().On(Hall.Date);
+        var visit = player.State<LastVisit>();
         if (today.Count >= table.GameShareSumEachDay)
             return;
         var gold = Math.Min(cmd.dwWinGold, visit.Won);
@@ -72,7 +117,10 @@ internal sealed class Gifts : Feature
         public Dictionary<uint, byte> To { get; set; } = [];
     }
 
-    /// <summary>Gifts that a player has received today. Counted here, because the counter in his record isn't reset while he is away.</summary>
+    /// <summary>
+    /// Gifts that a player has received today. Counted here, because the counter in his record isn't reset while he is
+    /// away.
+    /// </summary>
     private sealed class Got
     {
         public int Sum { get; set; }
@@ -83,7 +131,9 @@ internal sealed class Gifts : Feature
         public uint Count { get; set; }
     }
 
-    /// <summary>Gold that the player won on his last visit to a fish room, negative if he lost; 0 once he has shared the win.</summary>
+    /// <summary>
+    /// Gold that the player won on his last visit to a fish room, negative if he lost; 0 once he has shared the win.
+    /// </summary>
     private sealed class LastVisit
     {
         public long Won { get; set; }

@@ -4,10 +4,13 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Goals that the hall offers to players, one step of a chain after the other, and rewards when they are reached.</summary>
+/// <summary>
+/// Goals that the hall offers to players, one step of a chain after the other, and rewards when they are reached.
+/// </summary>
 internal abstract class Goals : Feature
 {
-    protected Goals(Hall hall, RoleMessageType dot) : base(hall)
+    protected Goals(Hall hall, RoleMessageType dot)
+        : base(hall)
     {
         // No messages here: the client requests the whole list after the log-on.
         hall.Entering += player => Offer(player, isTold: false);
@@ -53,7 +56,9 @@ internal abstract class Goals : Feature
         }
     }
 
-    /// <summary>Gives the player each goal that is open to him now. Without <paramref name="isTold"/> his client isn't informed.</summary>
+    /// <summary>
+    /// Gives the player each goal that is open to him now. Without <paramref name="isTold"/> his client isn't informed.
+    /// </summary>
     protected virtual void Offer(Player player, bool isTold = true)
     {
         var held = Held(player);
@@ -71,12 +76,14 @@ internal abstract class Goals : Feature
     }
 
     /// <summary>
-    /// The player's goals, with his progress. A step whose reward was taken isn't included: the hall keeps it only to go on counting until the next step opens.
+    /// The player's goals, with his progress. A step whose reward was taken isn't included: the hall keeps it only to
+    /// go on counting until the next step opens.
     /// </summary>
     protected IEnumerable<(byte ID, uint Value)> Shown(Player player)
     {
         var taken = Taken(player);
-        return Held(player).Where(one => Rules.ContainsKey(one.Key) && !int256Function.GetBitStates(taken, one.Key))
+        return Held(player)
+            .Where(one => Rules.ContainsKey(one.Key) && !int256Function.GetBitStates(taken, one.Key))
             .Select(one => (one.Key, Math.Min(one.Value, Rules[one.Key].Event.FinishValue)));
     }
 
@@ -92,7 +99,10 @@ internal abstract class Goals : Feature
     protected abstract void SendOne(Player player, byte id, uint value);
     protected abstract void SendFinished(Player player, byte id);
 
-    /// <summary>Reports that the reward was taken. Must come before <see cref="SendGone"/>, or the client doesn't show what the reward was.</summary>
+    /// <summary>
+    /// Reports that the reward was taken. Must come before <see cref="SendGone"/>, or the client doesn't show what the
+    /// reward was.
+    /// </summary>
     protected abstract void SendTaken(Player player, byte id);
 
     protected abstract void SendGone(Player player, byte id);
@@ -114,7 +124,12 @@ internal abstract class Goals : Feature
     private IEnumerable<Rule> Open(Player player)
     {
         var taken = Taken(player);
-        return Rules.Values.Where(rule => rule.Level <= player.Role.wLevel && !int256Function.GetBitStates(taken, rule.ID)
-            && (rule.Before == 0 || int256Function.GetBitStates(taken, rule.Before))).Take(Most);
+        return Rules
+            .Values.Where(rule =>
+                rule.Level <= player.Role.wLevel
+                && !int256Function.GetBitStates(taken, rule.ID)
+                && (rule.Before == 0 || int256Function.GetBitStates(taken, rule.Before))
+            )
+            .Take(Most);
     }
 }

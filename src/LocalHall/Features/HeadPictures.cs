@@ -8,22 +8,30 @@ namespace Dorvane.LocalHall.Features;
 /// <summary>Receives the profile pictures that players upload, and serves them to all other players.</summary>
 internal sealed class HeadPictures : Feature
 {
-    private const int MostBytes = 32_767, MostPixels = 256;
-    private const byte Taken = 1, All = 0x81;
+    private const int MostBytes = 32_767;
+    private const int MostPixels = 256;
+    private const byte Taken = 1;
+    private const byte All = 0x81;
 
-    /// <summary>Face IDs up to this one are reserved for built-in faces. The ID of an uploaded picture is its checksum.</summary>
+    /// <summary>
+    /// Face IDs up to this one are reserved for built-in faces. The ID of an uploaded picture is its checksum.
+    /// </summary>
     private const uint LastBuiltIn = 100;
 
     private readonly Dictionary<uint, MemoryStream> m_Coming = [];
 
-    public HeadPictures(Hall hall) : base(hall)
+    public HeadPictures(Hall hall)
+        : base(hall)
     {
         OnPlayer<NetCmdUploadImgRequest>(CMD_UPLOADING_REQUEST, (player, cmd) =>
         {
             var isAllowed = cmd.Size is > 0 and <= MostBytes;
             if (isAllowed)
                 m_Coming[player.ID] = new(new byte[cmd.Size]);
-            player.Send(CMD_UPLOADING_RESPONSE, new NetCmdUploadImgResponse { AllowUpload = isAllowed ? (byte)1 : (byte)0 });
+            player.Send(
+                CMD_UPLOADING_RESPONSE,
+                new NetCmdUploadImgResponse { AllowUpload = isAllowed ? (byte)1 : (byte)0 }
+            );
         });
         OnPlayer<NetCmdUploadImgChunk>(CMD_UPLOADING_CHUNK, TakePiece);
         OnFile("images/", Find);
@@ -32,14 +40,22 @@ internal sealed class HeadPictures : Feature
     private void TakePiece(Player player, NetCmdUploadImgChunk cmd)
     {
         var piece = cmd.ImgData ?? [];
-        if (!m_Coming.TryGetValue(player.ID, out var picture) || piece.Length == 0 || cmd.StartIndex != picture.Position || piece.Length > picture.Length - picture.Position)
+        if (
+            !m_Coming.TryGetValue(player.ID, out var picture)
+            || piece.Length == 0
+            || cmd.StartIndex != picture.Position
+            || piece.Length > picture.Length - picture.Position
+        )
         {
             player.Send(CMD_UPLOADING_CHUNK_RESPONSE, new NetCmdUploadImgChunkResponse());
             return;
         }
         picture.Write(piece);
         var isWhole = picture.Position == picture.Length;
-        player.Send(CMD_UPLOADING_CHUNK_RESPONSE, new NetCmdUploadImgChunkResponse { UploadResult = isWhole ? All : Taken });
+        player.Send(
+            CMD_UPLOADING_CHUNK_RESPONSE,
+            new NetCmdUploadImgChunkResponse { UploadResult = isWhole ? All : Taken }
+        );
         if (!isWhole)
             return;
         m_Coming.Remove(player.ID);
@@ -47,25 +63,37 @@ internal sealed class HeadPictures : Feature
     }
 
     /// <summary>
-    /// Makes an uploaded picture the player's face. Rejects one that is too large or can't be decoded, since other clients will have to open it.
+    /// Makes an uploaded picture the player's face. Rejects one that is too large or can't be decoded, since other
+    /// clients will have to open it.
     /// </summary>
     private static void Keep(Player player, byte[] picture)
     {
-        var (crc, size) = (Crc.Crc32(picture), FilePicture.SizeOf(picture));
-        if (crc <= LastBuiltIn || Math.Max(size.X, size.Y) > MostPixels || FilePicture.From("", picture, default) is null)
+        var crc = Crc.Crc32(picture);
+        var size = FilePicture.SizeOf(picture);
+        if (
+            crc <= LastBuiltIn
+            || Math.Max(size.X, size.Y) > MostPixels
+            || FilePicture.From("", picture, default) is null
+        )
         {
             player.Send(CMD_UPLOADING_COMPLETE, new NetCmdUploadImgComplete());
             return;
         }
-        (player.State<OwnPicture>().Crc, player.State<OwnPicture>().File, player.Role.dwFaceID) = (crc, picture, crc);
+        player.State<OwnPicture>().Crc = crc;
+        player.State<OwnPicture>().File = picture;
+        player.Role.dwFaceID = crc;
         player.Send(CMD_UPLOADING_COMPLETE, new NetCmdUploadImgComplete { Result = 1, ImgCrc = crc });
         player.Send(CMD_LC_ChangeRoleFaceID, new LC_Cmd_ChangeRoleFaceID { dwFaceID = crc });
     }
 
-    /// <summary>Finds the picture for a path such as images/{player ID}_{checksum}.jpg; null if there is none.</summary>
+    /// <summary>
+    /// Finds the picture for a path such as images/{player ID}_{checksum}.jpg; null if there is none.
+    /// </summary>
     private byte[]? Find(string path) =>
-        path["images/".Length..].Split('_', '.') is [var id, var crc, "jpg"] && uint.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out var user)
-            && Hall.Accounts.Find(user)?.State<OwnPicture>() is { } own && crc == own.Crc.ToString(CultureInfo.InvariantCulture)
+        path["images/".Length..].Split('_', '.') is [var id, var crc, "jpg"]
+        && uint.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out var user)
+        && Hall.Accounts.Find(user)?.State<OwnPicture>() is { } own
+        && crc == own.Crc.ToString(CultureInfo.InvariantCulture)
             ? own.File
             : null;
 

@@ -5,38 +5,55 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Horn calls, which a player sends to everybody in the hall, and announcements of VIP players who log on.</summary>
+/// <summary>
+/// Horn calls, which a player sends to everybody in the hall, and announcements of VIP players who log on.
+/// </summary>
 internal sealed class Horns : Feature
 {
     private const byte MostRepeats = 2;
 
     /// <summary>
-    /// Minimum number of seconds between two announcements of the same player, so that one who logs on again and again isn't announced each time.
+    /// Minimum number of seconds between two announcements of the same player, so that one who logs on again and again
+    /// isn't announced each time.
     /// </summary>
     private const long BetweenAnnouncements = 600;
 
     private readonly Dictionary<Player, long> m_Announced = [];
 
-    public Horns(Hall hall) : base(hall)
+    public Horns(Hall hall)
+        : base(hall)
     {
         OnPlayer<CL_Cmd_SendMessage>(CMD_CL_SendMessage, (player, cmd) =>
         {
             // The name in the command is ignored: the call bears the name of the player who sent it.
-            if (!RoleMessage.TryReadCall(cmd.Message ?? "", out _, out var words)
-                || !hall.Config.m_ErrorString.CheckStringIsError(1, RoleMessage.LongestCall, words, StringCheckType.SCT_Normal)
-                || !player.Take(hall.Config.m_SystemConfig.SendMessageItemID, hall.Config.m_SystemConfig.SendMessageItemSum))
+            if (
+                !RoleMessage.TryReadCall(cmd.Message ?? "", out _, out var words)
+                || !hall.Config.m_ErrorString.CheckStringIsError(
+                    1,
+                    RoleMessage.LongestCall,
+                    words,
+                    StringCheckType.SCT_Normal
+                )
+                || !player.Take(
+                    hall.Config.m_SystemConfig.SendMessageItemID,
+                    hall.Config.m_SystemConfig.SendMessageItemSum
+                )
+            )
                 return;
             var call = RoleMessage.Call(player.Role.NickName, words);
             foreach (var listener in hall.Entrance.Here)
-                listener.Send(CMD_LC_SendMessage, new LC_Cmd_SendMessage
-                {
-                    MessageType = (byte)MessageType.MT_Center,
-                    MessageColor = cmd.MessageColor,
-                    StepNum = Math.Min(cmd.StepNum, MostRepeats),
-                    StepSec = cmd.StepSec,
-                    MessageSize = (ushort)call.Length,
-                    Message = call,
-                });
+                listener.Send(
+                    CMD_LC_SendMessage,
+                    new LC_Cmd_SendMessage
+                    {
+                        MessageType = (byte)MessageType.MT_Center,
+                        MessageColor = cmd.MessageColor,
+                        StepNum = Math.Min(cmd.StepNum, MostRepeats),
+                        StepSec = cmd.StepSec,
+                        MessageSize = (ushort)call.Length,
+                        Message = call,
+                    }
+                );
         });
         hall.Get<Entrance>().LoggedOn += player =>
         {
@@ -44,7 +61,10 @@ internal sealed class Horns : Feature
                 return;
             m_Announced[player] = hall.Now;
             foreach (var other in hall.Entrance.Here.Where(other => other != player))
-                other.Send(LC_VipOnLineMessage, new LC_Cmd_Fish_SendVipMessage { szNickName = player.Role.NickName.ToCharArray() });
+                other.Send(
+                    LC_VipOnLineMessage,
+                    new LC_Cmd_Fish_SendVipMessage { szNickName = player.Role.NickName.ToCharArray() }
+                );
         };
     }
 }

@@ -10,17 +10,27 @@ internal sealed class Items : Feature
 {
     private const uint MostAtOnce = 1000;
 
-    public Items(Hall hall) : base(hall)
+    public Items(Hall hall)
+        : base(hall)
     {
-        OnPlayer<CL_Cmd_GetUserItem>(CMD_CL_GetUserItem, (player, _) => player.SendList(
-            CMD_LC_GetUserItem, BagOf(player).Things, static (states, page) => new LC_Cmd_GetUserItem { States = states, Sum = (ushort)page.Length, Array = page }));
-        OnPlayer<CL_Cmd_OnUseItem>(CMD_CL_OnUseItem, (player, cmd) => player.Send(CMD_LC_OnUseItem, new LC_Cmd_OnUseItem
-        {
-            Result = UseUp(player, cmd.ItemOnlyID, cmd.ItemSum),
-            ItemOnlyID = cmd.ItemOnlyID,
-            ItemID = cmd.ItemID,
-            ItemSum = cmd.ItemSum,
-        }));
+        OnPlayer<CL_Cmd_GetUserItem>(CMD_CL_GetUserItem, (player, _) =>
+            player.SendList(CMD_LC_GetUserItem, BagOf(player).Things, static (states, page) => new LC_Cmd_GetUserItem
+            {
+                States = states,
+                Sum = (ushort)page.Length,
+                Array = page,
+            })
+        );
+        OnPlayer<CL_Cmd_OnUseItem>(CMD_CL_OnUseItem, (player, cmd) => player.Send(
+                CMD_LC_OnUseItem,
+                new LC_Cmd_OnUseItem
+                {
+                    Result = UseUp(player, cmd.ItemOnlyID, cmd.ItemSum),
+                    ItemOnlyID = cmd.ItemOnlyID,
+                    ItemID = cmd.ItemID,
+                    ItemSum = cmd.ItemSum,
+                }
+            ));
         OnUse(IT_Package, static (player, item, amount) =>
         {
             for (; amount > 0; amount--)
@@ -66,25 +76,38 @@ internal sealed class Items : Feature
         if (Count(player, itemID) < amount)
             return false;
         // Takes first what expires soonest.
-        foreach (var thing in BagOf(player).Things.Where(thing => thing.ItemID == itemID).OrderBy(static thing => thing.EndTime == 0 ? long.MaxValue : thing.EndTime).ToArray())
+        foreach (
+            var thing in BagOf(player)
+                .Things.Where(thing => thing.ItemID == itemID)
+                .OrderBy(static thing => thing.EndTime == 0 ? long.MaxValue : thing.EndTime)
+                .ToArray()
+        )
             amount -= TakeOf(player, thing, amount);
         return true;
     }
 
-    public bool HasRoom(Player player, uint itemID, ulong amount) => Find(itemID).ItemTypeID is var kind && (!Balances.IsMoney(kind) || player.Balances.HasRoom(amount, kind));
+    public bool HasRoom(Player player, uint itemID, ulong amount) =>
+        Find(itemID).ItemTypeID is var kind && (!Balances.IsMoney(kind) || player.Balances.HasRoom(amount, kind));
 
     public uint Count(Player player, uint itemID)
     {
         var kind = Find(itemID).ItemTypeID;
         return Balances.IsMoney(kind)
             ? player.Balances.Count(kind)
-            : (uint)Math.Min(uint.MaxValue, BagOf(player).Things.Where(thing => thing.ItemID == itemID).Sum(static thing => thing.ItemSum));
+            : (uint)
+                Math.Min(
+                    uint.MaxValue,
+                    BagOf(player).Things.Where(thing => thing.ItemID == itemID).Sum(static thing => thing.ItemSum)
+                );
     }
 
     private tagItemConfig Find(uint itemID) =>
-        Hall.Config.m_ItemInfo.m_ItemMap.GetValueOrDefault(itemID) ?? throw new ArgumentException($"There is no item {itemID}.");
+        Hall.Config.m_ItemInfo.m_ItemMap.GetValueOrDefault(itemID)
+        ?? throw new ArgumentException($"There is no item {itemID}.");
 
-    /// <summary>Informs the player that his money has changed. A change of gold is also shown to the others at his fish table.</summary>
+    /// <summary>
+    /// Informs the player that his money has changed. A change of gold is also shown to the others at his fish table.
+    /// </summary>
     private void Tell(Player player, EItemType kind, long change)
     {
         if (change != 0)
@@ -104,7 +127,12 @@ internal sealed class Items : Feature
 
     private void DropOld(Player player)
     {
-        foreach (var old in player.State<Bag>().Things.Where(thing => thing.EndTime != 0 && thing.EndTime <= Hall.Now).ToArray())
+        foreach (
+            var old in player
+                .State<Bag>()
+                .Things.Where(thing => thing.EndTime != 0 && thing.EndTime <= Hall.Now)
+                .ToArray()
+        )
             TakeOf(player, old, old.ItemSum);
     }
 
@@ -114,10 +142,19 @@ internal sealed class Items : Feature
         if (minutes == 0 && bag.Things.Find(thing => thing.ItemID == itemID && thing.EndTime == 0) is { } same)
         {
             same.ItemSum += Math.Min(amount, uint.MaxValue - same.ItemSum);
-            player.Send(CMD_LC_ChangeUserItem, new LC_Cmd_ChangeUserItem { ItemOnlyID = same.ItemOnlyID, ItemSum = same.ItemSum });
+            player.Send(
+                CMD_LC_ChangeUserItem,
+                new LC_Cmd_ChangeUserItem { ItemOnlyID = same.ItemOnlyID, ItemSum = same.ItemSum }
+            );
             return;
         }
-        var thing = new tagItemInfo { ItemOnlyID = ++bag.LastID, ItemID = itemID, ItemSum = amount, EndTime = minutes == 0 ? 0 : Hall.Now + minutes * 60L };
+        var thing = new tagItemInfo
+        {
+            ItemOnlyID = ++bag.LastID,
+            ItemID = itemID,
+            ItemSum = amount,
+            EndTime = minutes == 0 ? 0 : Hall.Now + minutes * 60L,
+        };
         bag.Things.Add(thing);
         player.Send(CMD_LC_AddUserItem, new LC_Cmd_AddUserItem { ItemInfo = thing });
     }
@@ -130,7 +167,10 @@ internal sealed class Items : Feature
         if (thing.ItemSum > amount)
         {
             thing.ItemSum -= amount;
-            player.Send(CMD_LC_ChangeUserItem, new LC_Cmd_ChangeUserItem { ItemOnlyID = thing.ItemOnlyID, ItemSum = thing.ItemSum });
+            player.Send(
+                CMD_LC_ChangeUserItem,
+                new LC_Cmd_ChangeUserItem { ItemOnlyID = thing.ItemOnlyID, ItemSum = thing.ItemSum }
+            );
             return amount;
         }
         player.State<Bag>().Things.Remove(thing);
@@ -140,8 +180,14 @@ internal sealed class Items : Feature
 
     private bool UseUp(Player player, uint onlyID, uint amount)
     {
-        if (BagOf(player).Things.Find(thing => thing.ItemOnlyID == onlyID) is not { } thing || amount == 0 || amount > MostAtOnce || thing.ItemSum < amount ||
-            Find(thing.ItemID) is not { } item || !Hall.Uses.TryGetValue(item.ItemTypeID, out var use))
+        if (
+            BagOf(player).Things.Find(thing => thing.ItemOnlyID == onlyID) is not { } thing
+            || amount == 0
+            || amount > MostAtOnce
+            || thing.ItemSum < amount
+            || Find(thing.ItemID) is not { } item
+            || !Hall.Uses.TryGetValue(item.ItemTypeID, out var use)
+        )
             return false;
         if (item.ItemTypeID == IT_GlobelBag && !player.HasRoom(Goods.Gold, (ulong)item.ItemParam * amount))
             return false;

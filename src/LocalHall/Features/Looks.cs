@@ -6,19 +6,27 @@ namespace Dorvane.LocalHall.Features;
 /// <summary>Changes to a player's gender and face, and to whether others can see his location.</summary>
 internal sealed class Looks : Feature
 {
-    /// <summary>ID of the last built-in face. Players can choose only these here; <see cref="HeadPictures"/> handles uploaded pictures.</summary>
+    /// <summary>
+    /// ID of the last built-in face. Players can choose only these here; <see cref="HeadPictures"/> handles uploaded
+    /// pictures.
+    /// </summary>
     private const uint LastFace = 23;
 
-    public Looks(Hall hall) : base(hall)
+    public Looks(Hall hall)
+        : base(hall)
     {
         OnPlayer<CL_Cmd_ChangeRoleGender>(CMD_CL_ChangeRoleGender, (player, cmd) =>
         {
             var prices = hall.Config.m_SystemConfig;
-            if (player.Role.bGender == cmd.bGender || !Pay(player, prices.ChangeGenderNeedItemID, prices.ChangeGenderNeedItemSum))
+            if (
+                player.Role.bGender == cmd.bGender
+                || !Pay(player, prices.ChangeGenderNeedItemID, prices.ChangeGenderNeedItemSum)
+            )
                 return;
             player.Role.bGender = cmd.bGender;
             player.Send(CMD_LC_ChangeRoleGender, new LC_Cmd_ChangeRoleGender { bGender = cmd.bGender });
-            hall.Get<Neighbours>().Tell(player, CMD_LC_TableChangeRoleGender, new LC_Cmd_TableChangeRoleGender { bGender = cmd.bGender });
+            hall.Get<Neighbours>()
+                .Tell(player, CMD_LC_TableChangeRoleGender, new LC_Cmd_TableChangeRoleGender { bGender = cmd.bGender });
         });
         OnPlayer<CL_Cmd_ChangeRoleNormalFaceID>(CMD_CL_ChangeRoleNormalFaceID, (player, cmd) =>
         {
@@ -26,25 +34,44 @@ internal sealed class Looks : Feature
                 return;
             player.Role.dwFaceID = cmd.dwFaceID;
             player.Send(CMD_LC_ChangeRoleFaceID, new LC_Cmd_ChangeRoleFaceID { dwFaceID = cmd.dwFaceID });
-            hall.Get<Neighbours>().Tell(player, CMD_LC_TableChangeRoleFaceID, new LC_Cmd_TableChangeRoleFaceID { dwDestFaceID = cmd.dwFaceID });
+            hall.Get<Neighbours>()
+                .Tell(
+                    player,
+                    CMD_LC_TableChangeRoleFaceID,
+                    new LC_Cmd_TableChangeRoleFaceID { dwDestFaceID = cmd.dwFaceID }
+                );
         });
         OnPlayer<CL_Cmd_ChangeRoleIsShowIpAddress>(CMD_CL_ChangeRoleIsShowIpAddress, static (player, cmd) =>
         {
             player.Role.IsShowIPAddress = cmd.IsShowIpAddress;
-            player.Send(CMD_LC_ChangeRoleIsShowIpAddress, new LC_Cmd_ChangeRoleIsShowIpAddress { IsShowIpAddress = cmd.IsShowIpAddress });
+            player.Send(
+                CMD_LC_ChangeRoleIsShowIpAddress,
+                new LC_Cmd_ChangeRoleIsShowIpAddress { IsShowIpAddress = cmd.IsShowIpAddress }
+            );
         });
     }
 
     /// <summary>
-    /// Takes items from the player's bag. For missing ones he pays the price in the table FishConvertItems instead. False, and nothing is taken, if he can't.
+    /// Takes items from the player's bag. For missing ones he pays the price in the table FishConvertItems instead.
+    /// False, and nothing is taken, if he can't.
     /// </summary>
     public bool Pay(Player player, uint itemID, uint amount)
     {
         if (itemID == 0 || amount == 0)
             return true;
         var missing = amount - Math.Min(amount, player.Count(itemID));
-        if (missing > 0 && !(Hall.Config.m_ItemConvertInfo.m_ConvertMap.GetValueOrDefault(itemID) is { Globel: > 0, Medal: > 0, Currey: > 0 } price
-            && player.TryPay((ulong)price.Globel * missing, (ulong)price.Medal * missing, (ulong)price.Currey * missing)))
+        if (
+            missing > 0
+            && !(
+                Hall.Config.m_ItemConvertInfo.m_ConvertMap.GetValueOrDefault(itemID)
+                    is { Globel: > 0, Medal: > 0, Currey: > 0 } price
+                && player.TryPay(
+                    (ulong)price.Globel * missing,
+                    (ulong)price.Medal * missing,
+                    (ulong)price.Currey * missing
+                )
+            )
+        )
             return false;
         return amount == missing || player.Take(itemID, amount - missing);
     }

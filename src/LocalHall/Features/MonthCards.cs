@@ -6,7 +6,8 @@ namespace Dorvane.LocalHall.Features;
 /// <summary>Month cards, whose owners get a gift once on each of the game's days.</summary>
 internal sealed class MonthCards : Feature
 {
-    public MonthCards(Hall hall) : base(hall)
+    public MonthCards(Hall hall)
+        : base(hall)
     {
         hall.Entering += static player => Note(player, player.Today<CardGift>().Taken);
         OnPlayer<CL_Cmd_GetMonthCardReward>(CMD_CL_GetMonthCardReward, (player, _) =>
@@ -28,11 +29,16 @@ internal sealed class MonthCards : Feature
     public bool IsRunning(Player player) => player.Role.MonthCardID != 0 && Hall.Now <= player.Role.MonthCardEndTime;
 
     /// <summary>
-    /// Records when the player took today's gift, also in the record that his client checks. The hall keeps the time by day and updates that record at each
-    /// visit: a time from when the machine's clock was ahead would block later gifts.
+    /// Records when the player took today's gift, also in the record that his client checks. The hall keeps the time by
+    /// day and updates that record at each visit: a time from when the machine's clock was ahead would block later
+    /// gifts.
     /// </summary>
     /// <param name="taken">Seconds since 1970; 0 if he can still take it.</param>
-    public static void Note(Player player, long taken) => (player.Today<CardGift>().Taken, player.Role.GetMonthCardRewardTime) = (taken, taken);
+    public static void Note(Player player, long taken)
+    {
+        player.Today<CardGift>().Taken = taken;
+        player.Role.GetMonthCardRewardTime = taken;
+    }
 
     private sealed class CardGift
     {

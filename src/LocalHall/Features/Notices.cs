@@ -3,7 +3,9 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Messages from the hall itself, to one player or to all who are online. If nobody is, they wait for the next player.</summary>
+/// <summary>
+/// Messages from the hall itself, to one player or to all who are online. If nobody is, they wait for the next player.
+/// </summary>
 internal sealed class Notices : Feature
 {
     /// <summary>Seconds from the log-on until the player sees the lobby. He would miss an earlier message.</summary>
@@ -12,12 +14,17 @@ internal sealed class Notices : Feature
     private readonly List<string> m_Waiting = [];
     private readonly Dictionary<Player, long> m_Came = [];
 
-    public Notices(Hall hall) : base(hall)
+    public Notices(Hall hall)
+        : base(hall)
     {
         hall.Entering += player => m_Came[player] = hall.Now;
         Every(TimeSpan.FromSeconds(1), () =>
         {
-            if (m_Waiting.Count == 0 || hall.Entrance.Here.Where(player => hall.Now >= m_Came[player] + Arrival).ToArray() is not { Length: > 0 } readers)
+            if (
+                m_Waiting.Count == 0
+                || hall.Entrance.Here.Where(player => hall.Now >= m_Came[player] + Arrival).ToArray()
+                    is not { Length: > 0 } readers
+            )
                 return;
             var text = string.Join('\n', m_Waiting);
             m_Waiting.Clear();
@@ -32,11 +39,14 @@ internal sealed class Notices : Feature
     public void Tell(Player player, string english, string chinese)
     {
         var text = Hall.SpeaksEnglish ? english : chinese;
-        player.Send(NetCmdType.CMD_LC_SendMessage, new LC_Cmd_SendMessage
-        {
-            MessageType = (byte)MessageType.MT_UserMessage,
-            MessageSize = (ushort)text.Length,
-            Message = text,
-        });
+        player.Send(
+            NetCmdType.CMD_LC_SendMessage,
+            new LC_Cmd_SendMessage
+            {
+                MessageType = (byte)MessageType.MT_UserMessage,
+                MessageSize = (ushort)text.Length,
+                Message = text,
+            }
+        );
     }
 }

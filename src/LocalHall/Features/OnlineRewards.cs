@@ -8,7 +8,8 @@ internal sealed class OnlineRewards : Feature
 {
     private const int Minute = 60;
 
-    public OnlineRewards(Hall hall) : base(hall)
+    public OnlineRewards(Hall hall)
+        : base(hall)
     {
         Every(TimeSpan.FromSeconds(1), () =>
         {
@@ -19,14 +20,24 @@ internal sealed class OnlineRewards : Feature
         OnPlayer<CL_Cmd_GetOnlineReward>(CMD_CL_GetOnlineReward, (player, cmd) =>
         {
             var role = player.Role;
-            var isDue = hall.Config.m_OnlineRewardConfig.m_OnlineRewardMap.TryGetValue(cmd.ID, out var reward)
-                && role.OnlineMin >= reward.OnlineMin && (role.OnlineRewardStates >> cmd.ID - 1 & 1) == 0;
+            var isDue =
+                hall.Config.m_OnlineRewardConfig.m_OnlineRewardMap.TryGetValue(cmd.ID, out var reward)
+                && role.OnlineMin >= reward.OnlineMin
+                && (role.OnlineRewardStates >> cmd.ID - 1 & 1) == 0;
             if (isDue)
             {
                 role.OnlineRewardStates |= 1u << cmd.ID - 1;
                 player.GiveReward(reward!.RewardID);
             }
-            player.Send(CMD_LC_GetOnlineReward, new LC_Cmd_GetOnlineReward { RewardID = cmd.ID, States = role.OnlineRewardStates, Result = isDue });
+            player.Send(
+                CMD_LC_GetOnlineReward,
+                new LC_Cmd_GetOnlineReward
+                {
+                    RewardID = cmd.ID,
+                    States = role.OnlineRewardStates,
+                    Result = isDue,
+                }
+            );
         });
     }
 

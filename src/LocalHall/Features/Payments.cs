@@ -10,26 +10,42 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Orders, from their creation to the delivery of the goods. Each is paid once and delivered once, however often a payment is reported.</summary>
+/// <summary>
+/// Orders, from their creation to the delivery of the goods. Each is paid once and delivered once, however often a
+/// payment is reported.
+/// </summary>
 internal sealed class Payments : Feature
 {
     private const int MostOpen = 200;
 
     private readonly List<Player> m_Entered = [];
 
-    public Payments(Hall hall) : base(hall)
+    public Payments(Hall hall)
+        : base(hall)
     {
         // Lets the client use its own payment window instead of a web page.
-        OnPage("/api/normal/checkrecharge", static _ => SiteAnswer.Write(new { status = "1", msg = "", payScene = 2, payChannelCode = "googlepay" }));
-        OnPage("/api/googlepay/createorder", call => SiteAnswer.Write(new { orderID = Open(call)?.ID.ToString(CultureInfo.InvariantCulture) ?? "" }));
-        OnPage("/api/googlepay/notify", call => SiteAnswer.Write(new { result = TakeReceipt(call) ? "success" : "fail" }));
+        OnPage("/api/normal/checkrecharge", static _ => SiteAnswer.Write(
+                new
+                {
+                    status = "1",
+                    msg = "",
+                    payScene = 2,
+                    payChannelCode = "googlepay",
+                }
+            ));
+        OnPage("/api/googlepay/createorder", call =>
+            SiteAnswer.Write(new { orderID = Open(call)?.ID.ToString(CultureInfo.InvariantCulture) ?? "" })
+        );
+        OnPage("/api/googlepay/notify", call =>
+            SiteAnswer.Write(new { result = TakeReceipt(call) ? "success" : "fail" })
+        );
         OnPage("/api/normal/createorder", ShowPage);
         OnPage("/api/normal/payorder", PayOnPage);
 
         OnPlayer<CL_Pkt_OrderPaid>(CL_Cmd_OrderPaid, (player, _) => Settle(player));
         OnUse(EItemType.IT_MonthCard, (player, item, _) => GiveCard(player, (byte)item.ItemParam));
-        // Delivers what a player paid for while he was away, but only in the next step, after his client has got his record. Seated covers players who return
-        // to their seat in a fish room: they don't raise Entering.
+        // Delivers what a player paid for while he was away, but only in the next step, after his client has got his
+        // record. Seated covers players who return to their seat in a fish room: they don't raise Entering.
         hall.Entering += m_Entered.Add;
         hall.Rooms.Seated += m_Entered.Add;
         hall.Stepped += () =>
@@ -45,15 +61,25 @@ internal sealed class Payments : Feature
 
     private Storefront Store => Hall.Get<Storefront>();
 
-    private static int Number(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    private static int Number(string text) =>
+        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
     private Player? BuyerOf(Question call) => Hall.Accounts.Find((uint)Number(call["userID"]));
 
-    /// <summary>Creates an order. Null if the request lacks the game's signature, or if the player can't buy the offer.</summary>
+    /// <summary>
+    /// Creates an order. Null if the request lacks the game's signature, or if the player can't buy the offer.
+    /// </summary>
     private Order? Open(Question call)
     {
-        var signed = Utility.GetMd5($"{call["userID"]}{call["rechargeID"]}{call["payChannelCode"]}{Hall.Config.m_FishUrl.getCodeMd5}");
-        if (call["token"] != signed || BuyerOf(call) is not { } player || Store.Find(Number(call["rechargeID"])) is not { } offer || !Store.MayBuy(player, offer))
+        var signed = Utility.GetMd5(
+            $"{call["userID"]}{call["rechargeID"]}{call["payChannelCode"]}{Hall.Config.m_FishUrl.getCodeMd5}"
+        );
+        if (
+            call["token"] != signed
+            || BuyerOf(call) is not { } player
+            || Store.Find(Number(call["rechargeID"])) is not { } offer
+            || !Store.MayBuy(player, offer)
+        )
             return null;
         var order = new Order { ID = ++State<LastOrder>().ID, OfferID = offer.RechargeID };
         var orders = player.State<Orders>().All;
@@ -64,10 +90,17 @@ internal sealed class Payments : Feature
         return order;
     }
 
-    /// <summary>Pays an order with a receipt, which is good for one order only. True also if the receipt has already paid this order.</summary>
+    /// <summary>
+    /// Pays an order with a receipt, which is good for one order only. True also if the receipt has already paid this
+    /// order.
+    /// </summary>
     private bool TakeReceipt(Question call)
     {
-        if (BuyerOf(call) is not { } buyer || buyer.State<Orders>().All.Find(order => order.ID == Number(call["orderID"])) is not { } order || call["receipt"].Length == 0)
+        if (
+            BuyerOf(call) is not { } buyer
+            || buyer.State<Orders>().All.Find(order => order.ID == Number(call["orderID"])) is not { } order
+            || call["receipt"].Length == 0
+        )
             return false;
         var digest = DigestOf(call["receipt"]);
         if (FindPaid(digest) is { } paid)
@@ -78,13 +111,18 @@ internal sealed class Payments : Feature
         return true;
     }
 
-    private static string DigestOf(string receipt) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(receipt)));
+    private static string DigestOf(string receipt) =>
+        Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(receipt)));
 
-    private Order? FindPaid(string digest) => Hall.BookFile.OwnersOf<Orders>()
-        .SelectMany(buyer => ((Orders)Hall.BookFile.Find<Orders>(buyer).Value!).All).FirstOrDefault(order => order.Digest == digest);
+    private Order? FindPaid(string digest) =>
+        Hall
+            .BookFile.OwnersOf<Orders>()
+            .SelectMany(buyer => ((Orders)Hall.BookFile.Find<Orders>(buyer).Value!).All)
+            .FirstOrDefault(order => order.Digest == digest);
 
     /// <summary>
-    /// Marks an order as paid. False if the offer isn't available any more: a player may have opened several orders for something that is sold only once.
+    /// Marks an order as paid. False if the offer isn't available any more: a player may have opened several orders for
+    /// something that is sold only once.
     /// </summary>
     private bool TryPay(Player buyer, Order order)
     {
@@ -109,7 +147,10 @@ internal sealed class Payments : Feature
             if (offer.RechargeID is >= 1 and <= 32)
                 player.Role.dwFirstCharge |= 1u << (offer.RechargeID - 1);
             Store.LetAsk(player);
-            player.Send(LC_Cmd_OrderPaid, new LC_Pkt_OrderPaid { dwUserID = player.ID, dwRechargeID = (uint)offer.RechargeID });
+            player.Send(
+                LC_Cmd_OrderPaid,
+                new LC_Pkt_OrderPaid { dwUserID = player.ID, dwRechargeID = (uint)offer.RechargeID }
+            );
         }
     }
 
@@ -123,15 +164,23 @@ internal sealed class Payments : Feature
             Hall.Get<Funds>().Begin(player);
     }
 
-    /// <summary>Starts a month card from the player's bag if none is running, since clients can't use one from the bag.</summary>
+    /// <summary>
+    /// Starts a month card from the player's bag if none is running, since clients can't use one from the bag.
+    /// </summary>
     private void BeginCard(Player player)
     {
-        foreach (var card in Hall.Config.m_ItemInfo.m_ItemMap.Values.Where(static item => item.ItemTypeID == EItemType.IT_MonthCard))
+        foreach (
+            var card in Hall.Config.m_ItemInfo.m_ItemMap.Values.Where(static item =>
+                item.ItemTypeID == EItemType.IT_MonthCard
+            )
+        )
             if (!Hall.Get<MonthCards>().IsRunning(player) && player.Take(card.ItemID, 1))
                 GiveCard(player, (byte)card.ItemParam);
     }
 
-    /// <summary>Gives the player a month card. It extends a running card of the same kind, and replaces any other at once.</summary>
+    /// <summary>
+    /// Gives the player a month card. It extends a running card of the same kind, and replaces any other at once.
+    /// </summary>
     private void GiveCard(Player player, byte card)
     {
         var role = player.Role;
@@ -139,8 +188,14 @@ internal sealed class Payments : Feature
         // As on the client, a better card brings its gift on the first day, even if today's was already taken.
         if (role.MonthCardID < card)
             MonthCards.Note(player, 0);
-        (role.MonthCardID, role.MonthCardEndTime) = (card, from + Hall.Config.m_MonthCardConfig.MonthCardMap[card].UseLastMin * 60L);
-        player.Send(CMD_LC_ChangeRoleMonthCardInfo, new LC_Cmd_ChangeRoleMonthCardInfo { MonthCardID = card, MonthCardEndTime = role.MonthCardEndTime });
+        (role.MonthCardID, role.MonthCardEndTime) = (
+            card,
+            from + Hall.Config.m_MonthCardConfig.MonthCardMap[card].UseLastMin * 60L
+        );
+        player.Send(
+            CMD_LC_ChangeRoleMonthCardInfo,
+            new LC_Cmd_ChangeRoleMonthCardInfo { MonthCardID = card, MonthCardEndTime = role.MonthCardEndTime }
+        );
     }
 
     /// <summary>The web page on which a player pays if he does so in his browser.</summary>
@@ -151,8 +206,11 @@ internal sealed class Payments : Feature
         return Page(
             $"""
             {WebUtility.HtmlEncode(offer.Name)}: {offer.Price / 100m:0.00}
-            <p><a href="/api/normal/payorder?userID={player.ID}&webToken={WebUtility.UrlEncode(call["webToken"])}&orderID={order.ID}">Pay with play money</a>
-            """);
+            <p><a href="/api/normal/payorder?userID={player.ID}&webToken={WebUtility.UrlEncode(
+                call["webToken"]
+            )}&orderID={order.ID}">Pay with play money</a>
+            """
+        );
     }
 
     private string PayOnPage(Player player, Question call)
@@ -185,7 +243,9 @@ internal sealed class Payments : Feature
 
         public bool IsPaid { get; set; }
 
-        /// <summary>Hash of the receipt that paid the order, since receipts are long; empty if there was none.</summary>
+        /// <summary>
+        /// Hash of the receipt that paid the order, since receipts are long; empty if there was none.
+        /// </summary>
         public string Digest { get; set; } = "";
 
         /// <summary>Reads the whole receipt from older databases, and keeps only its hash.</summary>

@@ -7,14 +7,17 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.LocalHall.Features;
 
 /// <summary>
-/// Prizes that are money, and the accounts to which players want them paid. The player pays with medals first. The hall then keeps what it owes him in its
-/// database until he fetches it, so he gets it exactly once, even if a connection breaks in between.
+/// Prizes that are money, and the accounts to which players want them paid. The player pays with medals first. The hall
+/// then keeps what it owes him in its database until he fetches it, so he gets it exactly once, even if a connection
+/// breaks in between.
 /// </summary>
 internal sealed class Payouts : Feature
 {
-    private const int ShownStart = 3, ShownEnd = 4;
+    private const int ShownStart = 3;
+    private const int ShownEnd = 4;
 
-    public Payouts(Hall hall) : base(hall)
+    public Payouts(Hall hall)
+        : base(hall)
     {
         OnPlayer<CL_Pkt_BindAlipayAccount>(CL_BindAlipayAccount, static (player, cmd) =>
         {
@@ -22,58 +25,134 @@ internal sealed class Payouts : Feature
             var isSound = Utility.IsMobilePhone(cmd.szAlipayAccount) || Utility.IsEmail(cmd.szAlipayAccount);
             if (isSound)
                 (mine.Holder, mine.Wallet) = (cmd.szRealName, Hide(cmd.szAlipayAccount));
-            player.Send(LC_BindAlipayAccount, new LC_Pkt_BindAlipayAccount { dwUserID = player.ID, byResult = isSound ? (byte)0 : (byte)1, szRealName = mine.Holder, szAlipayAccount = mine.Wallet });
+            player.Send(
+                LC_BindAlipayAccount,
+                new LC_Pkt_BindAlipayAccount
+                {
+                    dwUserID = player.ID,
+                    byResult = isSound ? (byte)0 : (byte)1,
+                    szRealName = mine.Holder,
+                    szAlipayAccount = mine.Wallet,
+                }
+            );
         });
         OnPlayer<CL_Pkt_BindBankAccount>(CL_BindBankAccount, static (player, cmd) =>
         {
             var mine = player.State<PayoutAccounts>();
             var isSound = Utility.IsMobilePhone(cmd.szPhone) && cmd.szBankAccount.Length > 0;
             if (isSound)
-                (mine.Holder, mine.Bank, mine.BankAccount, mine.Phone) = (cmd.szRealName, cmd.szBankName, Hide(cmd.szBankAccount), Hide(cmd.szPhone));
-            player.Send(LC_BindBankAccount, new LC_Pkt_BindBankAccount
-            {
-                dwUserID = player.ID,
-                byResult = isSound ? (byte)0 : (byte)1,
-                szBankName = mine.Bank,
-                szBankAccount = mine.BankAccount,
-                szPhone = mine.Phone,
-                szRealName = mine.Holder,
-            });
+                (mine.Holder, mine.Bank, mine.BankAccount, mine.Phone) = (
+                    cmd.szRealName,
+                    cmd.szBankName,
+                    Hide(cmd.szBankAccount),
+                    Hide(cmd.szPhone)
+                );
+            player.Send(
+                LC_BindBankAccount,
+                new LC_Pkt_BindBankAccount
+                {
+                    dwUserID = player.ID,
+                    byResult = isSound ? (byte)0 : (byte)1,
+                    szBankName = mine.Bank,
+                    szBankAccount = mine.BankAccount,
+                    szPhone = mine.Phone,
+                    szRealName = mine.Holder,
+                }
+            );
         });
-        OnPlayer<CL_Pkt_BindWeixinAccount>(CL_BindWeixinAccount, static (player, cmd) =>
-            player.Send(LC_BindWeixinAccount, new LC_Pkt_BindWeixinAccount { dwUserID = player.ID, nickname = cmd.nickname, openid = cmd.openid }));
+        OnPlayer<CL_Pkt_BindWeixinAccount>(CL_BindWeixinAccount, static (player, cmd) => player.Send(
+                LC_BindWeixinAccount,
+                new LC_Pkt_BindWeixinAccount
+                {
+                    dwUserID = player.ID,
+                    nickname = cmd.nickname,
+                    openid = cmd.openid,
+                }
+            ));
         OnPlayer<CL_Pkt_WeixinBindCode>(CL_WeixinBindCode, static (player, _) =>
-            player.Send(LC_WeixinBindCode, new LC_Pkt_WeixinBindCode { dwUserID = player.ID, szBindCode = player.ID.ToString("D8", CultureInfo.InvariantCulture) }));
+            player.Send(
+                LC_WeixinBindCode,
+                new LC_Pkt_WeixinBindCode
+                {
+                    dwUserID = player.ID,
+                    szBindCode = player.ID.ToString("D8", CultureInfo.InvariantCulture),
+                }
+            )
+        );
 
         // Play money arrives at once: the client needs no further web page for it.
         OnPage("/api/normal/hongbao", (player, _) => Fetch(player.State<OwedMoney>().Packets) is { } sum
-            ? SiteAnswer.Write(new { ret = "success", msg = Speak($"${sum} of play money has arrived.", $"{sum}元红包已到账（模拟支付，不是真钱）。"), redirectUrl = "" })
-            : SiteAnswer.Fail(Speak("There is no money on its way to you.", "没有等待发放的红包。")));
-        OnPage("/api/Zelko/shopscore", call => Asker(call) is { } player && Fetch(player.State<OwedMoney>().Points) is { } sum
-            ? SiteAnswer.Write(new { status = "1", msg = Speak($"{sum} play points have arrived.", $"{sum}合作积分已到账（游戏积分）。") })
-            : SiteAnswer.Write(new { status = "0", msg = Speak("There are no points on their way to you.", "没有等待发放的积分。") }));
+                ? SiteAnswer.Write(
+                    new
+                    {
+                        ret = "success",
+                        msg = Speak($"${sum} of play money has arrived.", $"{sum}元红包已到账（模拟支付，不是真钱）。"),
+                        redirectUrl = "",
+                    }
+                )
+                : SiteAnswer.Fail(Speak("There is no money on its way to you.", "没有等待发放的红包。")));
+        OnPage("/api/Zelko/shopscore", call =>
+            Asker(call) is { } player && Fetch(player.State<OwedMoney>().Points) is { } sum
+                ? SiteAnswer.Write(
+                    new
+                    {
+                        status = "1",
+                        msg = Speak($"{sum} play points have arrived.", $"{sum}合作积分已到账（游戏积分）。"),
+                    }
+                )
+                : SiteAnswer.Write(
+                    new
+                    {
+                        status = "0",
+                        msg = Speak("There are no points on their way to you.", "没有等待发放的积分。"),
+                    }
+                )
+        );
     }
 
     /// <summary>Whether the player has named an account to which prizes can be paid.</summary>
-    public static bool CanPay(Player player) => player.State<PayoutAccounts>() is { Wallet: not "" } or { BankAccount: not "" };
+    public static bool CanPay(Player player) =>
+        player.State<PayoutAccounts>() is { Wallet: not "" } or { BankAccount: not "" };
 
-    /// <summary>Sends the player his payout accounts. If the hall still owes him money or points, also makes his client fetch them.</summary>
+    /// <summary>
+    /// Sends the player his payout accounts. If the hall still owes him money or points, also makes his client fetch
+    /// them.
+    /// </summary>
     public static void Tell(Player player)
     {
         var mine = player.State<PayoutAccounts>();
         // In this hall every player has an account of the chat app.
-        player.Send(LC_LoadWeixinAccount, new LC_Pkt_LoadWeixinAccount { dwUserID = player.ID, nickname = player.Role.NickName, openid = $"hall-{player.ID}" });
-        if (mine.Wallet.Length > 0)
-            player.Send(LC_LoadAlipayAccount, new LC_Pkt_LoadAlipayAccount { dwUserID = player.ID, szRealName = mine.Holder, szAlipayAccount = mine.Wallet });
-        if (mine.BankAccount.Length > 0)
-            player.Send(LC_LoadBankAccount, new LC_Pkt_LoadBankAccount
+        player.Send(
+            LC_LoadWeixinAccount,
+            new LC_Pkt_LoadWeixinAccount
             {
                 dwUserID = player.ID,
-                szBankName = mine.Bank,
-                szBankAccount = mine.BankAccount,
-                szPhone = mine.Phone,
-                szRealName = mine.Holder,
-            });
+                nickname = player.Role.NickName,
+                openid = $"hall-{player.ID}",
+            }
+        );
+        if (mine.Wallet.Length > 0)
+            player.Send(
+                LC_LoadAlipayAccount,
+                new LC_Pkt_LoadAlipayAccount
+                {
+                    dwUserID = player.ID,
+                    szRealName = mine.Holder,
+                    szAlipayAccount = mine.Wallet,
+                }
+            );
+        if (mine.BankAccount.Length > 0)
+            player.Send(
+                LC_LoadBankAccount,
+                new LC_Pkt_LoadBankAccount
+                {
+                    dwUserID = player.ID,
+                    szBankName = mine.Bank,
+                    szBankAccount = mine.BankAccount,
+                    szPhone = mine.Phone,
+                    szRealName = mine.Holder,
+                }
+            );
         var owed = player.State<OwedMoney>();
         if (owed.Packets.Count > 0)
             TellPacket(player, owed.Packets[^1].Good, true);
@@ -81,7 +160,9 @@ internal sealed class Payouts : Feature
             TellPoints(player, owed.Points[^1].Good, true);
     }
 
-    /// <summary>Informs a player who wanted to exchange medals for money. If he gets it, the hall owes it to him from now on.</summary>
+    /// <summary>
+    /// Informs a player who wanted to exchange medals for money. If he gets it, the hall owes it to him from now on.
+    /// </summary>
     /// <param name="isThere">Whether he gets it: false if none is left, or if he has no account for it.</param>
     public static void SendPacket(Player player, tagShopItemConfig good, bool isThere)
     {
@@ -90,7 +171,10 @@ internal sealed class Payouts : Feature
         TellPacket(player, good.ItemInde, isThere);
     }
 
-    /// <summary>Informs a player who wanted to exchange medals for a partner's points. If he gets them, the hall owes them to him from now on.</summary>
+    /// <summary>
+    /// Informs a player who wanted to exchange medals for a partner's points. If he gets them, the hall owes them to
+    /// him from now on.
+    /// </summary>
     /// <param name="isThere">Whether he gets them: false if none are left.</param>
     public static void SendPoints(Player player, tagShopItemConfig good, bool isThere)
     {
@@ -100,10 +184,26 @@ internal sealed class Payouts : Feature
     }
 
     private static void TellPacket(Player player, byte good, bool isThere) =>
-        player.Send(LC_ShopHongBao, new LC_Pkt_ShopHongBao { dwUserID = player.ID, byShopItemIndex = good, byResult = isThere ? (byte)0 : (byte)1 });
+        player.Send(
+            LC_ShopHongBao,
+            new LC_Pkt_ShopHongBao
+            {
+                dwUserID = player.ID,
+                byShopItemIndex = good,
+                byResult = isThere ? (byte)0 : (byte)1,
+            }
+        );
 
     private static void TellPoints(Player player, byte good, bool isThere) =>
-        player.Send(LC_ShopZelkoScore, new LC_Pkt_ShopZelkoScore { dwUserID = player.ID, byShopItemIndex = good, byResult = isThere ? (byte)0 : (byte)1 });
+        player.Send(
+            LC_ShopZelkoScore,
+            new LC_Pkt_ShopZelkoScore
+            {
+                dwUserID = player.ID,
+                byShopItemIndex = good,
+                byResult = isThere ? (byte)0 : (byte)1,
+            }
+        );
 
     /// <summary>Clears the debts and returns their total; null if there were none.</summary>
     private static long? Fetch(List<Debt> debts)
@@ -115,15 +215,24 @@ internal sealed class Payouts : Feature
         return sum;
     }
 
-    /// <summary>Masks most of an account or phone number. The whole number isn't needed again, so it is never stored.</summary>
-    private static string Hide(string account) => account.Length <= ShownStart + ShownEnd
-        ? account[^(account.Length / 2)..].PadLeft(account.Length, '*')
-        : account[..ShownStart] + new string('*', account.Length - ShownStart - ShownEnd) + account[^ShownEnd..];
+    /// <summary>
+    /// Masks most of an account or phone number. The whole number isn't needed again, so it is never stored.
+    /// </summary>
+    private static string Hide(string account) =>
+        account.Length <= ShownStart + ShownEnd
+            ? account[^(account.Length / 2)..].PadLeft(account.Length, '*')
+            : account[..ShownStart] + new string('*', account.Length - ShownStart - ShownEnd) + account[^ShownEnd..];
 
-    /// <summary>The player who makes the request; null if he can't prove it. The partner's page identifies players by name and password.</summary>
+    /// <summary>
+    /// The player who makes the request; null if he can't prove it. The partner's page identifies players by name and
+    /// password.
+    /// </summary>
     private Player? Asker(Question call) =>
-        uint.TryParse(call["crc1"], out var first) && uint.TryParse(call["crc2"], out var second) && uint.TryParse(call["crc3"], out var third)
-            ? Hall.Accounts.Known(call["uid"], [first, second, third]) : null;
+        uint.TryParse(call["crc1"], out var first)
+        && uint.TryParse(call["crc2"], out var second)
+        && uint.TryParse(call["crc3"], out var third)
+            ? Hall.Accounts.Known(call["uid"], [first, second, third])
+            : null;
 
     private string Speak(string english, string chinese) => Hall.SpeaksEnglish ? english : chinese;
 

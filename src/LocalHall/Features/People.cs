@@ -4,40 +4,61 @@ using Dorvane.LocalHall.Games.Contests;
 namespace Dorvane.LocalHall.Features;
 
 /// <summary>
-/// Everybody whom players can meet: other players, the hall's regulars, which are bots that come and go and are always the same, and the bots at fish tables
-/// and in contests, which are remembered once a player has contacted them.
+/// Everybody whom players can meet: other players, the hall's regulars, which are bots that come and go and are always
+/// the same, and the bots at fish tables and in contests, which are remembered once a player has contacted them.
 /// </summary>
 internal sealed class People : Feature
 {
     private const uint FirstRegular = 9_000_001;
     private const int MinutesAwake = 10;
 
-    private static readonly (string English, string Chinese, string EnglishPlace, string ChinesePlace, uint Face, bool IsWoman, ushort Level, byte Vip)[] m_Regulars =
+    private static readonly (
+        string English,
+        string Chinese,
+        string EnglishPlace,
+        string ChinesePlace,
+        uint Face,
+        bool IsWoman,
+        ushort Level,
+        byte Vip
+    )[] m_Regulars =
     [
-        ("Old Ben", "船长老王", "Bristol", "舟山", 12, false, 61, 4), ("Wendy", "海边的风", "Brighton", "厦门", 9, true, 24, 0), ("Marco", "阿明", "Genoa", "三亚", 8, false, 17, 1),
-        ("MissPearl", "珍珠奶茶", "Broome", "北海", 1, true, 43, 3), ("NightHeron", "夜猫子", "Bergen", "青岛", 15, false, 35, 2), ("Sophie", "小鱼干", "Saint-Malo", "大连", 11, true, 9, 0),
-        ("CoralReef", "珊瑚", "Cairns", "海口", 18, true, 52, 5), ("Hugo", "半糖去冰", "Lisbon", "宁波", 14, false, 12, 0), ("Pepper", "胖虎他哥", "Key West", "湛江", 20, false, 28, 1),
-        ("DeepDiver", "潜水的鱼", "Valletta", "威海", 13, false, 73, 7), ("Luna", "星星点灯", "Split", "汕头", 7, true, 19, 0), ("Captain Joe", "一炮一个", "Galway", "烟台", 16, false, 38, 2),
-        ("Nina", "糖醋鱼", "Riga", "泉州", 21, true, 6, 0), ("CHEAP GOLD!!!", "低价卖金币", "nowhere", "不明", 5, false, 1, 0),
+        ("Old Ben", "船长老王", "Bristol", "舟山", 12, false, 61, 4),
+        ("Wendy", "海边的风", "Brighton", "厦门", 9, true, 24, 0),
+        ("Marco", "阿明", "Genoa", "三亚", 8, false, 17, 1),
+        ("MissPearl", "珍珠奶茶", "Broome", "北海", 1, true, 43, 3),
+        ("NightHeron", "夜猫子", "Bergen", "青岛", 15, false, 35, 2),
+        ("Sophie", "小鱼干", "Saint-Malo", "大连", 11, true, 9, 0),
+        ("CoralReef", "珊瑚", "Cairns", "海口", 18, true, 52, 5),
+        ("Hugo", "半糖去冰", "Lisbon", "宁波", 14, false, 12, 0),
+        ("Pepper", "胖虎他哥", "Key West", "湛江", 20, false, 28, 1),
+        ("DeepDiver", "潜水的鱼", "Valletta", "威海", 13, false, 73, 7),
+        ("Luna", "星星点灯", "Split", "汕头", 7, true, 19, 0),
+        ("Captain Joe", "一炮一个", "Galway", "烟台", 16, false, 38, 2),
+        ("Nina", "糖醋鱼", "Riga", "泉州", 21, true, 6, 0),
+        ("CHEAP GOLD!!!", "低价卖金币", "nowhere", "不明", 5, false, 1, 0),
     ];
 
     private readonly List<tagRoleInfo> m_Known = [];
     private readonly Dictionary<uint, long> m_AwakeUntil = [];
 
-    public People(Hall hall) : base(hall)
+    public People(Hall hall)
+        : base(hall)
     {
         foreach (var who in m_Regulars)
-            m_Known.Add(new()
-            {
-                dwUserID = FirstRegular + (uint)m_Known.Count,
-                GameID = FirstRegular + (uint)m_Known.Count,
-                dwFaceID = who.Face,
-                bGender = who.IsWoman,
-                wLevel = who.Level,
-                VipLevel = who.Vip,
-                IsShowIPAddress = true,
-                CharmArray = new uint[FishDataInfo.MAX_CHARM_ITEMSUM],
-            });
+            m_Known.Add(
+                new()
+                {
+                    dwUserID = FirstRegular + (uint)m_Known.Count,
+                    GameID = FirstRegular + (uint)m_Known.Count,
+                    dwFaceID = who.Face,
+                    bGender = who.IsWoman,
+                    wLevel = who.Level,
+                    VipLevel = who.Vip,
+                    IsShowIPAddress = true,
+                    CharmArray = new uint[FishDataInfo.MAX_CHARM_ITEMSUM],
+                }
+            );
         NameAll();
         // Translates the regulars' names if the language has changed: after that, the client enters the hall again.
         hall.Entering += _ => NameAll();
@@ -58,52 +79,73 @@ internal sealed class People : Feature
         return null;
     }
 
-    /// <summary>Returns the record of a player or bot; null if nobody has this ID. In this hall a player's game ID is the same as his user ID.</summary>
-    public tagRoleInfo? Find(uint userID) => Hall.Accounts.Find(userID)?.Role ?? m_Known.Find(who => who.dwUserID == userID)
-        ?? State<Guests>().Known.Find(who => who.dwUserID == userID) ?? Hall.Rooms.FindBot(userID) ?? Hall.Get<Contests>().Crowd.Find(userID);
+    /// <summary>
+    /// Returns the record of a player or bot; null if nobody has this ID. In this hall a player's game ID is the same
+    /// as his user ID.
+    /// </summary>
+    public tagRoleInfo? Find(uint userID) =>
+        Hall.Accounts.Find(userID)?.Role
+        ?? m_Known.Find(who => who.dwUserID == userID)
+        ?? State<Guests>().Known.Find(who => who.dwUserID == userID)
+        ?? Hall.Rooms.FindBot(userID)
+        ?? Hall.Get<Contests>().Crowd.Find(userID);
 
     /// <summary>Returns what others may know of a player or bot; an empty card if nobody has this ID.</summary>
     public tagQueryRoleInfoClient CardOf(uint userID) => Find(userID) is { } role ? CardOf(role) : new();
 
-    public tagQueryRoleInfoClient CardOf(tagRoleInfo role) => new()
-    {
-        dwUserID = role.dwUserID,
-        NickName = role.NickName,
-        wLevel = role.wLevel,
-        dwFaceID = role.dwFaceID,
-        bGender = role.bGender,
-        bIsOnline = IsHere(role.dwUserID),
-        dwAchievementPoint = role.dwAchievementPoint,
-        TitleID = role.TitleID,
-        CharmArray = role.CharmArray,
-        IPAddress = LocationOf(role),
-        VipLevel = role.VipLevel,
-        IsInMonthCard = role.MonthCardID != 0,
-        GameID = role.GameID,
-    };
-
-    /// <summary>The location that others see; empty if it is hidden. All players of this machine are "next door".</summary>
-    public string LocationOf(tagRoleInfo role) => !role.IsShowIPAddress ? "" : role.IPAddress.Length > 0 ? role.IPAddress : Hall.SpeaksEnglish ? "next door" : "隔壁";
+    public tagQueryRoleInfoClient CardOf(tagRoleInfo role) =>
+        new()
+        {
+            dwUserID = role.dwUserID,
+            NickName = role.NickName,
+            wLevel = role.wLevel,
+            dwFaceID = role.dwFaceID,
+            bGender = role.bGender,
+            bIsOnline = IsHere(role.dwUserID),
+            dwAchievementPoint = role.dwAchievementPoint,
+            TitleID = role.TitleID,
+            CharmArray = role.CharmArray,
+            IPAddress = LocationOf(role),
+            VipLevel = role.VipLevel,
+            IsInMonthCard = role.MonthCardID != 0,
+            GameID = role.GameID,
+        };
 
     /// <summary>
-    /// Whether a player or bot is online. Each bot is for two thirds of the time, while it sits at a fish table, and for some minutes after a player has
-    /// contacted it.
+    /// The location that others see; empty if it is hidden. All players of this machine are "next door".
+    /// </summary>
+    public string LocationOf(tagRoleInfo role) =>
+        !role.IsShowIPAddress ? ""
+        : role.IPAddress.Length > 0 ? role.IPAddress
+        : Hall.SpeaksEnglish ? "next door"
+        : "隔壁";
+
+    /// <summary>
+    /// Whether a player or bot is online. Each bot is for two thirds of the time, while it sits at a fish table, and
+    /// for some minutes after a player has contacted it.
     /// </summary>
     public bool IsHere(uint userID)
     {
         if (Hall.Accounts.Find(userID) is { } player)
             return player.IsHere;
         var rhythm = 23 + userID % 11;
-        return m_AwakeUntil.GetValueOrDefault(userID) > Hall.Now || Hall.Now / 60 % rhythm * 3 < rhythm * 2 || Hall.Rooms.FindBot(userID) is not null;
+        return m_AwakeUntil.GetValueOrDefault(userID) > Hall.Now
+            || Hall.Now / 60 % rhythm * 3 < rhythm * 2
+            || Hall.Rooms.FindBot(userID) is not null;
     }
 
     /// <summary>
-    /// Brings a bot online because a player has contacted it. One that isn't a regular is also remembered, since it may soon leave its fish table.
+    /// Brings a bot online because a player has contacted it. One that isn't a regular is also remembered, since it may
+    /// soon leave its fish table.
     /// </summary>
     public void Call(uint userID)
     {
         m_AwakeUntil[userID] = Hall.Now + MinutesAwake * 60;
-        if (m_Known.Exists(who => who.dwUserID == userID) || State<Guests>().Known.Exists(who => who.dwUserID == userID) || Find(userID) is not { } guest)
+        if (
+            m_Known.Exists(who => who.dwUserID == userID)
+            || State<Guests>().Known.Exists(who => who.dwUserID == userID)
+            || Find(userID) is not { } guest
+        )
             return;
         State<Guests>().Known.Add(guest);
     }
@@ -111,7 +153,9 @@ internal sealed class People : Feature
     private void NameAll()
     {
         foreach (var (who, role) in m_Regulars.Zip(m_Known))
-            (role.NickName, role.IPAddress) = Hall.SpeaksEnglish ? (who.English, who.EnglishPlace) : (who.Chinese, who.ChinesePlace);
+            (role.NickName, role.IPAddress) = Hall.SpeaksEnglish
+                ? (who.English, who.EnglishPlace)
+                : (who.Chinese, who.ChinesePlace);
     }
 
     private sealed class Guests

@@ -6,30 +6,38 @@ using Dorvane.Client.Net.Commands;
 namespace Dorvane.LocalHall.Features;
 
 /// <summary>
-/// The codes with which players prove their phone numbers. No text message is sent: the client requests a code from the web site, whose reply contains it. Only
-/// this machine can reach the web site.
+/// The codes with which players prove their phone numbers. No text message is sent: the client requests a code from the
+/// web site, whose reply contains it. Only this machine can reach the web site.
 /// </summary>
 public sealed class PhoneCodes : Feature
 {
-    private const int Tries = 5, MostOpen = 4000;
-    private const long GoodFor = 10 * 60, Minute = 60;
+    private const int Tries = 5;
+    private const int MostOpen = 4000;
+    private const long GoodFor = 10 * 60;
+    private const long Minute = 60;
 
     private readonly Dictionary<uint, (ulong Phone, long Until)> m_Codes = [];
 
-    /// <summary>Number of wrong codes, by player or connection. Entries of closed connections disappear by themselves.</summary>
+    /// <summary>
+    /// Number of wrong codes, by player or connection. Entries of closed connections disappear by themselves.
+    /// </summary>
     private readonly ConditionalWeakTable<object, Mistakes> m_Mistakes = [];
 
-    public PhoneCodes(Hall hall) : base(hall) => OnPage("/api/sms/index", call =>
-    {
-        if (!ulong.TryParse(call["mobile"], NumberStyles.None, CultureInfo.InvariantCulture, out var phone) || !FishDataInfo.IsCanUsePhone(phone))
-            return """{"Status":"0"}""";
-        var code = Send(phone);
-        return $$"""{"Status":"1","Message":"{{(hall.SpeaksEnglish ? $"A text message for {phone}: your code is {code}." : $"{phone} 收到短信：验证码 {code}")}}"}""";
-    });
+    public PhoneCodes(Hall hall)
+        : base(hall) => OnPage("/api/sms/index", call =>
+        {
+            if (
+                !ulong.TryParse(call["mobile"], NumberStyles.None, CultureInfo.InvariantCulture, out var phone)
+                || !FishDataInfo.IsCanUsePhone(phone)
+            )
+                return """{"Status":"0"}""";
+            var code = Send(phone);
+            return $$"""{"Status":"1","Message":"{{(hall.SpeaksEnglish ? $"A text message for {phone}: your code is {code}." : $"{phone} 收到短信：验证码 {code}")}}"}""";
+        });
 
     /// <summary>
-    /// Returns a code for a phone, different from all others in use. Until it is used or expires, further calls return the same one: otherwise anybody who
-    /// knows the number could make it invalid.
+    /// Returns a code for a phone, different from all others in use. Until it is used or expires, further calls return
+    /// the same one: otherwise anybody who knows the number could make it invalid.
     /// </summary>
     public uint Send(ulong phone)
     {
@@ -44,20 +52,22 @@ public sealed class PhoneCodes : Feature
         if (m_Codes.Count >= MostOpen)
             m_Codes.Remove(m_Codes.MinBy(static sent => sent.Value.Until).Key);
         uint code;
-        do
-            code = (uint)RandomNumberGenerator.GetInt32(1000, 10_000);
+        do code = (uint)RandomNumberGenerator.GetInt32(1000, 10_000);
         while (!m_Codes.TryAdd(code, (phone, Hall.Now + GoodFor)));
         return code;
     }
 
     /// <summary>
-    /// Whether a code is the one that was sent to the phone. Each works once and expires after some minutes. After several wrong codes, further ones are
-    /// refused for a time.
+    /// Whether a code is the one that was sent to the phone. Each works once and expires after some minutes. After
+    /// several wrong codes, further ones are refused for a time.
     /// </summary>
     /// <param name="who">The player, or the connection of a user who hasn't logged on yet.</param>
     public bool Proves(object who, ulong phone, uint code) => Take(who, code, phone) != 0;
 
-    /// <summary>Accepts a code from a player who doesn't name his phone. Returns the phone to which it was sent; 0 if the code isn't accepted.</summary>
+    /// <summary>
+    /// Accepts a code from a player who doesn't name his phone. Returns the phone to which it was sent; 0 if the code
+    /// isn't accepted.
+    /// </summary>
     public ulong Take(Player who, uint code) => Take(who, code, null);
 
     private ulong Take(object who, uint code, ulong? phone)
@@ -65,13 +75,19 @@ public sealed class PhoneCodes : Feature
         var mistakes = m_Mistakes.GetOrCreateValue(who);
         if (Hall.Now > mistakes.Until)
             mistakes.Sum = 0;
-        if (mistakes.Sum < Tries && m_Codes.TryGetValue(code, out var sent) && Hall.Now <= sent.Until && (phone ?? sent.Phone) == sent.Phone)
+        if (
+            mistakes.Sum < Tries
+            && m_Codes.TryGetValue(code, out var sent)
+            && Hall.Now <= sent.Until
+            && (phone ?? sent.Phone) == sent.Phone
+        )
         {
             m_Codes.Remove(code);
             return sent.Phone;
         }
-        // Wrong codes block a player for longer than a user who is logging on. That user names the phone, and could just as well request its code; a player
-        // needn't name it, so by guessing he could find out the phones of others.
+        // Wrong codes block a player for longer than a user who is logging on. That user names the phone, and could
+        // just as well request its code; a player needn't name it, so by guessing he could find out the phones of
+        // others.
         if (mistakes.Sum++ == 0)
             mistakes.Until = Hall.Now + (who is Player ? GoodFor : Minute);
         return 0;

@@ -5,43 +5,70 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Treasure bowls and gold beans that players give each other. The recipient finds them in his bag, and gets a mail that names the giver.</summary>
+/// <summary>
+/// Treasure bowls and gold beans that players give each other. The recipient finds them in his bag, and gets a mail
+/// that names the giver.
+/// </summary>
 internal sealed class Presents : Feature
 {
     private const byte Shop = 1;
-    private const byte Given = 0, TooPoor = 1, Unknown = 2, NotNow = 3;
+    private const byte Given = 0;
+    private const byte TooPoor = 1;
+    private const byte Unknown = 2;
+    private const byte NotNow = 3;
 
-    public Presents(Hall hall) : base(hall)
+    public Presents(Hall hall)
+        : base(hall)
     {
         // The command may name the recipient by game ID or user ID: in this hall they are the same.
-        OnPlayer<CL_Cmd_OnAcceptItem>(CMD_CL_OnAcceptItem, (player, cmd) => player.Send(CMD_LC_OnAcceptItem, new LC_Cmd_OnAcceptItem
-        {
-            Result = KindOf(cmd.ItemID) == EItemType.IT_GlobelBag && player.Role.VipLevel >= JBPSetting.LeastVip && CanGet(player, cmd.dwID) && cmd.ItemSum > 0
-                && SeesBowls(cmd.dwID) && player.Take(cmd.ItemID, cmd.ItemSum) && Hand(player, cmd.dwID, cmd.ItemID, cmd.ItemSum),
-            dwDestUserID = cmd.dwID,
-            ItemOnlyID = cmd.ItemOnlyID,
-            ItemID = cmd.ItemID,
-            ItemSum = cmd.ItemSum,
-        }));
-        OnPlayer<CL_Pkt_SendGoldBean>(CL_Cmd_SendGoldBean, (player, cmd) => player.Send(LC_Cmd_SendGoldBean, new LC_Pkt_SendGoldBean
-        {
-            dwUserID = player.ID,
-            dwItemNum = cmd.dwItemNum,
-            byResult = SendBeans(player, cmd),
-        }));
+        OnPlayer<CL_Cmd_OnAcceptItem>(CMD_CL_OnAcceptItem, (player, cmd) => player.Send(
+                CMD_LC_OnAcceptItem,
+                new LC_Cmd_OnAcceptItem
+                {
+                    Result =
+                        KindOf(cmd.ItemID) == EItemType.IT_GlobelBag
+                        && player.Role.VipLevel >= JBPSetting.LeastVip
+                        && CanGet(player, cmd.dwID)
+                        && cmd.ItemSum > 0
+                        && SeesBowls(cmd.dwID)
+                        && player.Take(cmd.ItemID, cmd.ItemSum)
+                        && Hand(player, cmd.dwID, cmd.ItemID, cmd.ItemSum),
+                    dwDestUserID = cmd.dwID,
+                    ItemOnlyID = cmd.ItemOnlyID,
+                    ItemID = cmd.ItemID,
+                    ItemSum = cmd.ItemSum,
+                }
+            ));
+        OnPlayer<CL_Pkt_SendGoldBean>(CL_Cmd_SendGoldBean, (player, cmd) => player.Send(
+                LC_Cmd_SendGoldBean,
+                new LC_Pkt_SendGoldBean
+                {
+                    dwUserID = player.ID,
+                    dwItemNum = cmd.dwItemNum,
+                    byResult = SendBeans(player, cmd),
+                }
+            ));
     }
 
     private EItemType? KindOf(uint itemID) => Hall.Config.m_ItemInfo.m_ItemMap.GetValueOrDefault(itemID)?.ItemTypeID;
 
     private bool CanGet(Player from, uint userID) => userID != from.ID && Hall.Get<People>().Find(userID) is not null;
 
-    /// <summary>Whether the recipient can see treasure bowls in his bag, for which he needs a certain VIP level. Also true for bots.</summary>
+    /// <summary>
+    /// Whether the recipient can see treasure bowls in his bag, for which he needs a certain VIP level. Also true for
+    /// bots.
+    /// </summary>
     private bool SeesBowls(uint userID) => Hall.Accounts.Find(userID) is not { Role.VipLevel: < JBPSetting.LeastVip };
 
-    /// <summary>Sends gold beans to another player: first those in the sender's own bag, then new ones, for which he pays the shop's price.</summary>
+    /// <summary>
+    /// Sends gold beans to another player: first those in the sender's own bag, then new ones, for which he pays the
+    /// shop's price.
+    /// </summary>
     private byte SendBeans(Player player, CL_Pkt_SendGoldBean cmd)
     {
-        var good = Hall.Config.m_ShopInfo.ShopMap.GetValueOrDefault(Shop)?.ShopItemMap.Values.FirstOrDefault(good => good.ItemInfo.ItemID == cmd.dwItemID);
+        var good = Hall
+            .Config.m_ShopInfo.ShopMap.GetValueOrDefault(Shop)
+            ?.ShopItemMap.Values.FirstOrDefault(good => good.ItemInfo.ItemID == cmd.dwItemID);
         if (good is null || KindOf(cmd.dwItemID) != EItemType.IT_GoldBean || cmd.dwItemNum == 0)
             return NotNow;
         if (!CanGet(player, cmd.dwRecvUserID))
@@ -55,19 +82,24 @@ internal sealed class Presents : Feature
         return Given;
     }
 
-    /// <summary>Puts the present into the recipient's bag, and informs him by mail. Bots have no bag: their presents are gone. Always returns true.</summary>
+    /// <summary>
+    /// Puts the present into the recipient's bag, and informs him by mail. Bots have no bag: their presents are gone.
+    /// Always returns true.
+    /// </summary>
     private bool Hand(Player from, uint userID, uint itemID, uint sum)
     {
         if (Hall.Accounts.Find(userID) is not { } to)
             return true;
         to.Give(itemID, sum);
         var name = MailBox.WithoutBrackets(from.Role.NickName);
-        Hall.Get<MailBox>().SendReward(
-            to,
-            $$"""{{name}} gave you {{sum}} x {ItemName:ItemID={{itemID}}}. Look into your bag!""",
-            $$"""{{name}}送了你{{sum}}个{ItemName:ItemID={{itemID}}}，快去背包看看！""",
-            rewardID: 0,
-            cause: from.ID);
+        Hall.Get<MailBox>()
+            .SendReward(
+                to,
+                $$"""{{name}} gave you {{sum}} x {ItemName:ItemID={{itemID}}}. Look into your bag!""",
+                $$"""{{name}}送了你{{sum}}个{ItemName:ItemID={{itemID}}}，快去背包看看！""",
+                rewardID: 0,
+                cause: from.ID
+            );
         return true;
     }
 }

@@ -3,37 +3,59 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Players' real names, which they prove once with an identity number. One of the two commands for it also needs a code sent to the phone.</summary>
+/// <summary>
+/// Players' real names, which they prove once with an identity number. One of the two commands for it also needs a code
+/// sent to the phone.
+/// </summary>
 internal sealed class RealNames : Feature
 {
-    private const int LongestName = 16, ShownDigits = 4;
-    private const byte Proved = 1, AlreadyProved = 2, Mismatch = 3;
+    private const int LongestName = 16;
+    private const int ShownDigits = 4;
+    private const byte Proved = 1;
+    private const byte AlreadyProved = 2;
+    private const byte Mismatch = 3;
 
-    public RealNames(Hall hall) : base(hall)
+    public RealNames(Hall hall)
+        : base(hall)
     {
         OnPlayer<CL_Cmd_LoadUserEntity>(CMD_CL_LoadUserEntity, static (player, _) =>
         {
-            var (known, post) = (player.State<Proof>(), player.State<PostAddress>());
-            player.Send(CMD_LC_LoadUserEntity, new LC_Cmd_LoadUserEntity
-            {
-                UserEntityInfo = new()
+            var known = player.State<Proof>();
+            var post = player.State<PostAddress>();
+            player.Send(
+                CMD_LC_LoadUserEntity,
+                new LC_Cmd_LoadUserEntity
                 {
-                    Phone = player.Account.Phone,
-                    Name = known.Name,
-                    IdentityID = known.Identity,
-                    EntityItemUseName = post.Name,
-                    EntityItemUsePhone = post.Phone,
-                    EntityItemUseAddres = post.Address,
-                },
-            });
+                    UserEntityInfo = new()
+                    {
+                        Phone = player.Account.Phone,
+                        Name = known.Name,
+                        IdentityID = known.Identity,
+                        EntityItemUseName = post.Name,
+                        EntityItemUsePhone = post.Phone,
+                        EntityItemUseAddres = post.Address,
+                    },
+                }
+            );
         });
         OnPlayer<CL_Cmd_RealNameVerification>(CMD_CL_RealNameVerification, static (player, cmd) =>
         {
             var known = player.State<Proof>();
-            var answer = known.Name.Length > 0 ? AlreadyProved : IsSound(cmd.Name, cmd.IDCard) ? Proved : Mismatch;
+            var answer =
+                known.Name.Length > 0 ? AlreadyProved
+                : IsSound(cmd.Name, cmd.IDCard) ? Proved
+                : Mismatch;
             if (answer == Proved)
                 known.Keep(cmd.Name, cmd.IDCard);
-            player.Send(CMD_LC_RealNameVerification, new LC_Cmd_RealNameVerification { ErrorID = answer, Name = cmd.Name, IDCard = cmd.IDCard });
+            player.Send(
+                CMD_LC_RealNameVerification,
+                new LC_Cmd_RealNameVerification
+                {
+                    ErrorID = answer,
+                    Name = cmd.Name,
+                    IDCard = cmd.IDCard,
+                }
+            );
             player.Send(CMD_LC_ChangeRoleName, new LC_Cmd_ChangeRoleName { Name = known.Name });
             player.Send(CMD_LC_ChangeRoleEntityID, new LC_Cmd_ChangeRoleEntityID { IdentityID = known.Identity });
         });
@@ -41,14 +63,17 @@ internal sealed class RealNames : Feature
         {
             var isFirstPhone = player.Account.Phone == 0;
             var isProved = Prove(player, cmd);
-            player.Send(LC_Cmd_RealnameAuth, new LC_Pkt_RealnameAuth
-            {
-                dwUserID = player.ID,
-                byResult = isProved ? (byte)0 : (byte)1,
-                iTelphone = cmd.iTelphone,
-                szRealname = cmd.szRealname,
-                szIdentity = cmd.szIdentity,
-            });
+            player.Send(
+                LC_Cmd_RealnameAuth,
+                new LC_Pkt_RealnameAuth
+                {
+                    dwUserID = player.ID,
+                    byResult = isProved ? (byte)0 : (byte)1,
+                    iTelphone = cmd.iTelphone,
+                    szRealname = cmd.szRealname,
+                    szIdentity = cmd.szIdentity,
+                }
+            );
             if (isProved && isFirstPhone)
                 player.GiveReward(Hall.Config.m_SystemConfig.FirstBindPhoneRewardID);
         });
@@ -57,16 +82,22 @@ internal sealed class RealNames : Feature
     private bool Prove(Player player, CL_Pkt_RealnameAuth cmd)
     {
         var known = player.State<Proof>();
-        // A phone that is already bound can't be replaced: otherwise the new phone's owner could log on to the account, and the old one's couldn't any more.
-        if (known.Name.Length > 0 || player.Account.Phone is not 0 and var bound && bound != (ulong)cmd.iTelphone || !IsSound(cmd.szRealname, cmd.szIdentity)
-            || !Hall.Get<PhoneCodes>().Proves(player, (ulong)cmd.iTelphone, cmd.iCheckCode))
+        // A phone that is already bound can't be replaced: otherwise the new phone's owner could log on to the account,
+        // and the old one's couldn't any more.
+        if (
+            known.Name.Length > 0
+            || player.Account.Phone is not 0 and var bound && bound != (ulong)cmd.iTelphone
+            || !IsSound(cmd.szRealname, cmd.szIdentity)
+            || !Hall.Get<PhoneCodes>().Proves(player, (ulong)cmd.iTelphone, cmd.iCheckCode)
+        )
             return false;
         known.Keep(cmd.szRealname, cmd.szIdentity);
         player.Account.Phone = (ulong)cmd.iTelphone;
         return true;
     }
 
-    private static bool IsSound(string name, string identity) => name.Length is > 0 and <= LongestName && IdentityNumber.CheckIDCard(identity);
+    private static bool IsSound(string name, string identity) =>
+        name.Length is > 0 and <= LongestName && IdentityNumber.CheckIDCard(identity);
 
     private sealed class Proof
     {
@@ -74,7 +105,10 @@ internal sealed class RealNames : Feature
 
         public string Identity { get; set; } = "";
 
-        /// <summary>Stores the name, and only the last digits of the identity number: the whole number isn't needed again.</summary>
-        public void Keep(string name, string identity) => (Name, Identity) = (name, identity[^ShownDigits..].PadLeft(identity.Length, '*'));
+        /// <summary>
+        /// Stores the name, and only the last digits of the identity number: the whole number isn't needed again.
+        /// </summary>
+        public void Keep(string name, string identity) =>
+            (Name, Identity) = (name, identity[^ShownDigits..].PadLeft(identity.Length, '*'));
     }
 }

@@ -4,14 +4,15 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.LocalHall.Features;
 
 /// <summary>
-/// Gold for the first link that a player shares on a calendar day, and, once per game day, a hundredth of the gold that he has spent on shots since the last
-/// time.
+/// Gold for the first link that a player shares on a calendar day, and, once per game day, a hundredth of the gold that
+/// he has spent on shots since the last time.
 /// </summary>
 internal sealed class Sharings : Feature
 {
     private const long PartOfShots = 100;
 
-    public Sharings(Hall hall) : base(hall)
+    public Sharings(Hall hall)
+        : base(hall)
     {
         OnPlayer<CL_Pkt_WeiXinShare>(CL_Cmd_WeiXinShare, (player, _) =>
         {
@@ -26,18 +27,21 @@ internal sealed class Sharings : Feature
             record.nGlobelConsume += cost;
             record.nConsumeReward = record.nGlobelConsume / PartOfShots;
         };
-        // Corrects the time by which the client decides whether the player took gold for his shots today: the machine's clock may have been ahead when it was
-        // stored.
-        hall.Entering += player => player.State<tagRoleGameData>().tConsumeRewardUsedTime = player.Today<Used>().HasConsumed ? hall.Now : 0;
+        // Corrects the time by which the client decides whether the player took gold for his shots today: the machine's
+        // clock may have been ahead when it was stored.
+        hall.Entering += player =>
+            player.State<tagRoleGameData>().tConsumeRewardUsedTime = player.Today<Used>().HasConsumed ? hall.Now : 0;
         OnPlayer<CL_Pkt_ConsumeRewardUse>(CMD_CL_ConsumeRewardUse, (player, _) =>
         {
-            var (record, today) = (player.State<tagRoleGameData>(), player.Today<Used>());
+            var record = player.State<tagRoleGameData>();
+            var today = player.Today<Used>();
             var gold = (uint)Math.Clamp(record.nConsumeReward - record.nConsumeRewardUsed, 0, uint.MaxValue);
             var isPaid = gold > 0 && !today.HasConsumed;
             if (isPaid)
             {
                 today.HasConsumed = true;
-                (record.nConsumeRewardUsed, record.tConsumeRewardUsedTime) = (record.nConsumeReward, hall.Now);
+                record.nConsumeRewardUsed = record.nConsumeReward;
+                record.tConsumeRewardUsedTime = hall.Now;
                 player.Give(Goods.Gold, gold);
             }
             player.Send(CMD_LC_ConsumeRewardUse, new LC_Pkt_ConsumeRewardUse { byResult = isPaid ? (byte)1 : (byte)0 });

@@ -5,10 +5,14 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Features;
 
-/// <summary>Daily sign-in with a reward. Players can make up for missed days with diamonds, and get a chest after certain numbers of days in a month.</summary>
+/// <summary>
+/// Daily sign-in with a reward. Players can make up for missed days with diamonds, and get a chest after certain
+/// numbers of days in a month.
+/// </summary>
 internal sealed class SignIn : Feature
 {
-    public SignIn(Hall hall) : base(hall)
+    public SignIn(Hall hall)
+        : base(hall)
     {
         hall.Entering += player =>
         {
@@ -31,50 +35,85 @@ internal sealed class SignIn : Feature
             player.Mark(RoleMessageType.RMT_Check, false);
             var month = MonthOf(player);
             var (reward, multiple, chest) = Sign(player, month, month.Today);
-            player.Send(CMD_LC_CheckNowDay, new LC_Cmd_CheckNowDay { Result = true, DayRewardID = reward, bMultiple = multiple, MonthRewardID = chest });
+            player.Send(
+                CMD_LC_CheckNowDay,
+                new LC_Cmd_CheckNowDay
+                {
+                    Result = true,
+                    DayRewardID = reward,
+                    bMultiple = multiple,
+                    MonthRewardID = chest,
+                }
+            );
         });
         OnPlayer<CL_Cmd_CheckOtherDay>(CMD_CL_CheckOtherDay, (player, cmd) =>
         {
             var month = MonthOf(player);
-            if (cmd.Day == 0 || cmd.Day >= month.Today || month.IsSigned(cmd.Day) || !player.Take(Goods.Diamonds, Config.CheckOtherUser))
+            if (
+                cmd.Day == 0
+                || cmd.Day >= month.Today
+                || month.IsSigned(cmd.Day)
+                || !player.Take(Goods.Diamonds, Config.CheckOtherUser)
+            )
             {
                 player.Send(CMD_LC_CheckOtherDay, new LC_Cmd_CheckOtherDay { Day = cmd.Day });
                 return;
             }
             var (reward, multiple, chest) = Sign(player, month, cmd.Day);
-            player.Send(CMD_LC_CheckOtherDay, new LC_Cmd_CheckOtherDay { Result = true, Day = cmd.Day, DayRewardID = reward, bMultiple = multiple, MonthRewardID = chest });
+            player.Send(
+                CMD_LC_CheckOtherDay,
+                new LC_Cmd_CheckOtherDay
+                {
+                    Result = true,
+                    Day = cmd.Day,
+                    DayRewardID = reward,
+                    bMultiple = multiple,
+                    MonthRewardID = chest,
+                }
+            );
         });
     }
 
     private RoleCheckConfig Config => Hall.Config.m_CheckInfo;
 
-    private static void Tell(Player player) => player.Send(CMD_LC_ChangeRoleCheckData, new LC_Cmd_ChangeRoleCheckData { CheckData = player.Role.CheckData });
+    private static void Tell(Player player) =>
+        player.Send(CMD_LC_ChangeRoleCheckData, new LC_Cmd_ChangeRoleCheckData { CheckData = player.Role.CheckData });
 
     private SignInMonth MonthOf(Player player) => SignInMonth.At(player.Role.CheckData, GameDay.At(Hall.LocalTime));
 
     private bool IsDue(Player player) => MonthOf(player) is var month && !month.IsSigned(month.Today);
 
-    /// <summary>Starts a new month of sign-ins if one has begun. A month ends with the daily update, not at midnight.</summary>
+    /// <summary>
+    /// Starts a new month of sign-ins if one has begun. A month ends with the daily update, not at midnight.
+    /// </summary>
     private void Renew(Player player)
     {
         var today = GameDay.At(Hall.LocalTime).Date;
-        var (now, last) = (today.Year * 12 + today.Month, player.State<LastMonth>());
+        var now = today.Year * 12 + today.Month;
+        var last = player.State<LastMonth>();
         if (last.Number == now)
             return;
         last.Others[last.Number] = player.Role.CheckData;
         (last.Number, player.Role.CheckData) = (now, last.Others.GetValueOrDefault(now));
     }
 
-    /// <summary>Signs the player in for a day and gives him the rewards. His client must get the new sign-in data before the goods.</summary>
+    /// <summary>
+    /// Signs the player in for a day and gives him the rewards. His client must get the new sign-in data before the
+    /// goods.
+    /// </summary>
     private (ushort Reward, byte Multiple, ushort Chest) Sign(Player player, SignInMonth month, int day)
     {
         month = month.Sign(day);
         player.Role.CheckData = month.Days;
         Tell(player);
 
-        var (reward, multiple) = ((ushort)0, (byte)1);
+        var reward = (ushort)0;
+        var multiple = (byte)1;
         if (Config.CheckDayReward.TryGetValue((byte)day, out var gift))
-            (reward, multiple) = (gift.RewardID, gift.VipLevel > 0 && player.Role.VipLevel >= gift.VipLevel ? (byte)gift.Multiple : (byte)1);
+        {
+            reward = gift.RewardID;
+            multiple = gift.VipLevel > 0 && player.Role.VipLevel >= gift.VipLevel ? (byte)gift.Multiple : (byte)1;
+        }
         for (var i = 0; reward != 0 && i < multiple; i++)
             player.GiveReward(reward);
 

@@ -8,10 +8,12 @@ internal sealed class Statistics : Feature
 {
     private readonly Dictionary<uint, uint> m_Gold = [];
 
-    public Statistics(Hall hall) : base(hall)
+    public Statistics(Hall hall)
+        : base(hall)
     {
         OnPlayer<CL_Cmd_GetGameData>(CMD_CL_GetGameData, static (player, _) =>
-            player.Send(CMD_LC_GendGameData, new LC_Cmd_GendGameData { GameData = player.State<tagRoleGameData>() }));
+            player.Send(CMD_LC_GendGameData, new LC_Cmd_GendGameData { GameData = player.State<tagRoleGameData>() })
+        );
         hall.Rooms.Caught += static (player, fish) => Count(player, fish.FishType);
         hall.Entering += player => m_Gold[player.ID] = player.Balances.Gold;
         Every(TimeSpan.FromSeconds(1), () =>
@@ -37,10 +39,13 @@ internal sealed class Statistics : Feature
         };
     }
 
-    /// <summary>Adds the last second to the player's totals: his time at a fish table, and the gold that he has gained.</summary>
+    /// <summary>
+    /// Adds the last second to the player's totals: his time at a fish table, and the gold that he has gained.
+    /// </summary>
     private void Count(Player player)
     {
-        var (before, now) = (m_Gold.GetValueOrDefault(player.ID, player.Balances.Gold), player.Balances.Gold);
+        var before = m_Gold.GetValueOrDefault(player.ID, player.Balances.Gold);
+        var now = player.Balances.Gold;
         m_Gold[player.ID] = now;
         var isSeated = Hall.Rooms.IsSeated(player.ID);
         if (now <= before && !isSeated)

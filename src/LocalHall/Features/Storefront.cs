@@ -10,64 +10,90 @@ namespace Dorvane.LocalHall.Features;
 internal sealed class Storefront : Feature
 {
     private const long SecondsToAsk = 60;
-    private const string Tables = "GlobalRes/ServerSetting/", Words = Tables + "InnerStringTable_";
+    private const string Tables = "GlobalRes/ServerSetting/";
+    private const string Words = Tables + "InnerStringTable_";
 
     private readonly Dictionary<string, IReadOnlyList<SRechargeInfo>> m_Offers = [];
 
     /// <summary>Purchases whose buyers may still request their statistics with the game's common token.</summary>
     private readonly List<(uint Buyer, long Time)> m_Buyers = [];
 
-    public Storefront(Hall hall) : base(hall)
+    public Storefront(Hall hall)
+        : base(hall)
     {
-        OnPage("/api/recharge/getlist", call => SiteAnswer.Success(In(call["lang"]).Select(static offer => new
-        {
-            ID = offer.RechargeID,
-            offer.RechargeType,
-            offer.Name,
-            offer.Icon,
-            offer.Description,
-            offer.Price,
-            offer.Number,
-            offer.NumberExtra,
-            offer.AddRewardID,
-            offer.RechargeNum,
-            offer.RechargeNumEachDay,
-        })));
+        OnPage("/api/recharge/getlist", call => SiteAnswer.Success(
+                In(call["lang"])
+                    .Select(static offer => new
+                    {
+                        ID = offer.RechargeID,
+                        offer.RechargeType,
+                        offer.Name,
+                        offer.Icon,
+                        offer.Description,
+                        offer.Price,
+                        offer.Number,
+                        offer.NumberExtra,
+                        offer.AddRewardID,
+                        offer.RechargeNum,
+                        offer.RechargeNumEachDay,
+                    })
+            ));
         OnPage("/api/recharge/getstatistics", call => AskerOf(call) is { } player
-            ? SiteAnswer.Success(player.State<Bought>().Offers.Keys.Select(offer => BoughtOf(player, offer)!).Select(static bought => new
-            {
-                bought.RechargeID,
-                bought.RechargeNum,
-                bought.RechargeNumLastDay,
-                RechargeLastTime = bought.RechargeLastTime.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
-            }))
-            : SiteAnswer.Fail(""));
+                ? SiteAnswer.Success(
+                    player
+                        .State<Bought>()
+                        .Offers.Keys.Select(offer => BoughtOf(player, offer)!)
+                        .Select(static bought => new
+                        {
+                            bought.RechargeID,
+                            bought.RechargeNum,
+                            bought.RechargeNumLastDay,
+                            RechargeLastTime = bought.RechargeLastTime.ToString(
+                                "yyyy-MM-dd HH:mm:ss",
+                                CultureInfo.InvariantCulture
+                            ),
+                        })
+                )
+                : SiteAnswer.Fail(""));
     }
 
     public SRechargeInfo? Find(int offerID) => In("").FirstOrDefault(offer => offer.RechargeID == offerID);
 
-    /// <summary>Whether the player can order the offer. The growth fund is for new players only, and goods for which he has no room would be lost.</summary>
+    /// <summary>
+    /// Whether the player can order the offer. The growth fund is for new players only, and goods for which he has no
+    /// room would be lost.
+    /// </summary>
     public bool MayBuy(Player player, SRechargeInfo offer) =>
-        MayPay(player, offer) && (offer.RechargeType != ERechargeType.FundCard || Hall.Get<Funds>().IsOnSale(player)) &&
-        GoodsOf(offer).All(good => player.HasRoom(good.ItemID, good.ItemSum));
+        MayPay(player, offer)
+        && (offer.RechargeType != ERechargeType.FundCard || Hall.Get<Funds>().IsOnSale(player))
+        && GoodsOf(offer).All(good => player.HasRoom(good.ItemID, good.ItemSum));
 
     /// <summary>
-    /// Whether the player can still pay for an order, by the limits that his client shows. A lesser month card is refused while a better one runs, since it
-    /// would replace the better one.
+    /// Whether the player can still pay for an order, by the limits that his client shows. A lesser month card is
+    /// refused while a better one runs, since it would replace the better one.
     /// </summary>
     public bool MayPay(Player player, SRechargeInfo offer) =>
-        BoughtOf(player, offer.RechargeID) is var bought && !offer.IsOver(bought) && !offer.IsOverForToday(bought, Hall.LocalTime) &&
-        (offer.RechargeType is not (ERechargeType.MonthCard or ERechargeType.MonthCard2) || (byte)offer.RechargeType >= player.Role.MonthCardID || !Hall.Get<MonthCards>().IsRunning(player));
+        BoughtOf(player, offer.RechargeID) is var bought
+        && !offer.IsOver(bought)
+        && !offer.IsOverForToday(bought, Hall.LocalTime)
+        && (
+            offer.RechargeType is not (ERechargeType.MonthCard or ERechargeType.MonthCard2)
+            || (byte)offer.RechargeType >= player.Role.MonthCardID
+            || !Hall.Get<MonthCards>().IsRunning(player)
+        );
 
     /// <summary>The money and items that an offer brings, without the month card or the growth fund itself.</summary>
-    public IReadOnlyList<tagItemOnce> GoodsOf(SRechargeInfo offer) => offer.RechargeType switch
-    {
-        ERechargeType.Diamond => [new(Goods.Diamonds, (uint)offer.Total, 0)],
-        ERechargeType.Gold or ERechargeType.Promotion => [new(Goods.Gold, (uint)offer.Total, 0)],
-        ERechargeType.MonthCard or ERechargeType.MonthCard2 => [new(Goods.Diamonds, (uint)offer.Number, 0)],
-        ERechargeType.FirstRecharge or ERechargeType.ActivityGift => Hall.Config.GetRewardOnceByID((ushort)offer.AddRewardID)!.RewardItemVec,
-        _ => [],
-    };
+    public IReadOnlyList<tagItemOnce> GoodsOf(SRechargeInfo offer) =>
+        offer.RechargeType switch
+        {
+            ERechargeType.Diamond => [new(Goods.Diamonds, (uint)offer.Total, 0)],
+            ERechargeType.Gold or ERechargeType.Promotion => [new(Goods.Gold, (uint)offer.Total, 0)],
+            ERechargeType.MonthCard or ERechargeType.MonthCard2 => [new(Goods.Diamonds, (uint)offer.Number, 0)],
+            ERechargeType.FirstRecharge or ERechargeType.ActivityGift => Hall
+                .Config.GetRewardOnceByID((ushort)offer.AddRewardID)!
+                .RewardItemVec,
+            _ => [],
+        };
 
     public void Count(Player player, SRechargeInfo offer)
     {
@@ -81,16 +107,20 @@ internal sealed class Storefront : Feature
         bought.Recent.Add(now);
     }
 
-    /// <summary>Allows the player's client to request his purchase statistics once, which it does after each purchase.</summary>
+    /// <summary>
+    /// Allows the player's client to request his purchase statistics once, which it does after each purchase.
+    /// </summary>
     public void LetAsk(Player player) => m_Buyers.Add((player.ID, Hall.Now));
 
-    private static SRechargeStatistics? BoughtOf(Player player, int offerID) => player.State<Bought>().Offers.GetValueOrDefault(offerID) is { } bought
-        ? new(offerID, bought.Sum, bought.Recent.Count, bought.Recent.LastOrDefault())
-        : null;
+    private static SRechargeStatistics? BoughtOf(Player player, int offerID) =>
+        player.State<Bought>().Offers.GetValueOrDefault(offerID) is { } bought
+            ? new(offerID, bought.Sum, bought.Recent.Count, bought.Recent.LastOrDefault())
+            : null;
 
     /// <summary>
-    /// The player who requests his statistics; null if he can't prove it. After a purchase, clients send the game's common token instead of the player's own.
-    /// Since everybody knows it, it is accepted once per purchase, and only for a short time.
+    /// The player who requests his statistics; null if he can't prove it. After a purchase, clients send the game's
+    /// common token instead of the player's own. Since everybody knows it, it is accepted once per purchase, and only
+    /// for a short time.
     /// </summary>
     private Player? AskerOf(Question call)
     {
@@ -118,12 +148,17 @@ internal sealed class Storefront : Feature
     private IEnumerable<SRechargeInfo> Read(string language)
     {
         var offers = GameTables.ReadSection(Hall.Assets, "HallOffers");
-        return offers.HasElements ? GameTables.ReadTexts(Hall.Assets, language).Translate(offers).Elements().Select(Read) : [];
+        return offers.HasElements
+            ? GameTables.ReadTexts(Hall.Assets, language).Translate(offers).Elements().Select(Read)
+            : [];
     }
 
-    private static SRechargeInfo Read(XElement offer) => new(
-        offer.I32("ID"), (ERechargeType)offer.U8("Type"), offer.Text("Name"), offer.Text("Icon"), offer.Attribute("Description")?.Value ?? "", offer.I32("Price"),
-        offer.I32("Number"), (int)offer.U32("Extra", 0), offer.U16("RewardID", 0), offer.U8("Most", 0), offer.U8("MostEachDay", 0));
+    private static SRechargeInfo Read(XElement offer) =>
+        new(
+            offer.I32("ID"), (ERechargeType)offer.U8("Type"), offer.Text("Name"), offer.Text("Icon"),
+            offer.Attribute("Description")?.Value ?? "", offer.I32("Price"), offer.I32("Number"),
+            (int)offer.U32("Extra", 0), offer.U16("RewardID", 0), offer.U8("Most", 0), offer.U8("MostEachDay", 0)
+        );
 
     private sealed class Bought
     {

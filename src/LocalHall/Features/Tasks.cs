@@ -9,15 +9,19 @@ internal sealed class Tasks : Goals
 {
     private Dictionary<byte, Rule>? m_Rules;
 
-    public Tasks(Hall hall) : base(hall, RoleMessageType.RMT_Task)
+    public Tasks(Hall hall)
+        : base(hall, RoleMessageType.RMT_Task)
     {
         OnPlayer<CL_Cmd_GetRoleTaskInfo>(CMD_CL_GetRoleTaskInfo, (player, _) => SendAll(player));
         OnPlayer<CL_Cmd_GetOnceTaskInfo>(CMD_CL_GetOnceTaskInfo, (player, cmd) => SendOne(player, cmd.TaskID));
         OnPlayer<CL_Cmd_GetTaskReward>(CMD_CL_GetTaskReward, (player, cmd) => Reward(player, cmd.TaskID));
     }
 
-    protected override IReadOnlyDictionary<byte, Rule> Rules => m_Rules ??= Hall.Config.m_TaskInfo.m_TaskMap.Values.ToDictionary(
-        static task => task.TaskID, static task => new Rule(task.TaskID, task.TaskEventInfo, task.UpperTaskID, task.JoinLevel, task.RewardID));
+    protected override IReadOnlyDictionary<byte, Rule> Rules =>
+        m_Rules ??= Hall.Config.m_TaskInfo.m_TaskMap.Values.ToDictionary(
+            static task => task.TaskID,
+            static task => new Rule(task.TaskID, task.TaskEventInfo, task.UpperTaskID, task.JoinLevel, task.RewardID)
+        );
 
     protected override int Most => Hall.Config.m_TaskInfo.m_MaxJoinTaskSum;
 
@@ -25,19 +29,30 @@ internal sealed class Tasks : Goals
 
     protected override int256 Taken(Player player) => player.Role.TaskStates;
 
-    protected override void SendNew(Player player, byte id) => player.Send(CMD_LC_JoinTask, new LC_Cmd_JoinTask { TaskID = id });
+    protected override void SendNew(Player player, byte id) =>
+        player.Send(CMD_LC_JoinTask, new LC_Cmd_JoinTask { TaskID = id });
 
     protected override void SendOne(Player player, byte id, uint value) =>
-        player.Send(CMD_LC_GetOnceTaskInfo, new LC_Cmd_GetOnceTaskInfo { TaskInfo = new() { TaskID = id, TaskValue = value } });
+        player.Send(
+            CMD_LC_GetOnceTaskInfo,
+            new LC_Cmd_GetOnceTaskInfo
+            {
+                TaskInfo = new() { TaskID = id, TaskValue = value },
+            }
+        );
 
-    protected override void SendFinished(Player player, byte id) => player.Send(CMD_LC_TaskAllEventFinish, new LC_Cmd_TaskAllEventFinish { TaskID = id });
+    protected override void SendFinished(Player player, byte id) =>
+        player.Send(CMD_LC_TaskAllEventFinish, new LC_Cmd_TaskAllEventFinish { TaskID = id });
 
-    protected override void SendTaken(Player player, byte id) => player.Send(CMD_LC_ChangeRoleTaskStates, new LC_Cmd_ChangeRoleTaskStates { Index = id, States = true });
+    protected override void SendTaken(Player player, byte id) =>
+        player.Send(CMD_LC_ChangeRoleTaskStates, new LC_Cmd_ChangeRoleTaskStates { Index = id, States = true });
 
-    protected override void SendGone(Player player, byte id) => player.Send(CMD_LC_GetTaskReward, new LC_Cmd_GetTaskReward { TaskID = id });
+    protected override void SendGone(Player player, byte id) =>
+        player.Send(CMD_LC_GetTaskReward, new LC_Cmd_GetTaskReward { TaskID = id });
 
     /// <summary>
-    /// Gives the player his open tasks. If a new day has begun while he is online, sends the whole list, which replaces yesterday's on the client.
+    /// Gives the player his open tasks. If a new day has begun while he is online, sends the whole list, which replaces
+    /// yesterday's on the client.
     /// </summary>
     protected override void Offer(Player player, bool isTold = true)
     {
@@ -48,8 +63,18 @@ internal sealed class Tasks : Goals
         today.HasBegun = true;
     }
 
-    private void SendAll(Player player) => player.SendList(CMD_LC_GetRoleTaskInfo, [.. Shown(player).Select(static one => new tagRoleTaskInfo { TaskID = one.ID, TaskValue = one.Value })],
-        static (states, page) => new LC_Cmd_GetRoleTaskInfo { States = states, Sum = (ushort)page.Length, Array = page });
+    private void SendAll(Player player) =>
+        player.SendList(
+            CMD_LC_GetRoleTaskInfo,
+            [.. Shown(player).Select(static one => new tagRoleTaskInfo { TaskID = one.ID, TaskValue = one.Value })],
+            static (states, page) =>
+                new LC_Cmd_GetRoleTaskInfo
+                {
+                    States = states,
+                    Sum = (ushort)page.Length,
+                    Array = page,
+                }
+        );
 
     private sealed class Progress
     {

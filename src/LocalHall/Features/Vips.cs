@@ -12,7 +12,10 @@ internal sealed class Vips(Hall hall) : Feature(hall)
         var role = player.Role;
         role.TotalRechargeSum += Math.Min(price, uint.MaxValue - role.TotalRechargeSum);
         player.Send(CMD_LC_ChangeRoleTotalRecharge, new LC_Cmd_ChangeRoleTotalRecharge { Sum = role.TotalRechargeSum });
-        var level = Hall.Config.m_VipConfig.VipMap.Values.LastOrDefault(vip => vip.NeedRechatgeRMBSum <= role.TotalRechargeSum)?.VipLevel ?? 0;
+        var level = Hall.Config.m_VipConfig.VipMap.Values.LastOrDefault(vip =>
+            vip.NeedRechatgeRMBSum <= role.TotalRechargeSum
+        )?.VipLevel
+            ?? 0;
         if (level > role.VipLevel)
             Raise(player, level);
     }
@@ -22,6 +25,7 @@ internal sealed class Vips(Hall hall) : Feature(hall)
     {
         player.Role.VipLevel = level;
         player.Send(CMD_LC_ChangeRoleVipLevel, new LC_Cmd_ChangeRoleVipLevel { VipLevel = level });
-        Hall.Get<Neighbours>().Tell(player, CMD_LC_TableChangeRoleVipLevel, new LC_Cmd_TableChangeRoleVipLevel { VipLevel = level });
+        Hall.Get<Neighbours>()
+            .Tell(player, CMD_LC_TableChangeRoleVipLevel, new LC_Cmd_TableChangeRoleVipLevel { VipLevel = level });
     }
 }

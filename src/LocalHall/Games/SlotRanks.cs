@@ -5,7 +5,8 @@ namespace Dorvane.LocalHall.Games;
 /// <summary>The day's greatest wins at a slot.</summary>
 internal abstract class SlotRanks
 {
-    private const int Most = 20, Regulars = 6;
+    private const int Most = 20;
+    private const int Regulars = 6;
 
     public int Day { get; set; }
 
@@ -15,8 +16,8 @@ internal abstract class SlotRanks
     protected abstract ushort UsualKind { get; }
 
     /// <summary>
-    /// Starts a new day's list with made-up wins of bots, which differ from slot to slot. On the same day it only puts the bots' names into the hall's
-    /// language.
+    /// Starts a new day's list with made-up wins of bots, which differ from slot to slot. On the same day it only puts
+    /// the bots' names into the hall's language.
     /// </summary>
     /// <param name="lineBets">The bets on a line that the slot allows.</param>
     /// <param name="greatPays">What the slot's great wins pay for each gold on a line.</param>
@@ -24,16 +25,31 @@ internal abstract class SlotRanks
     {
         if (Day == hall.Day && Wins.Count > 0)
         {
-            Wins = [.. Wins.Select(win => win.Player == 0 ? win with { Name = TableBots.NameIn(win.Name, hall.SpeaksEnglish) } : win)];
+            Wins =
+            [
+                .. Wins.Select(win =>
+                    win.Player == 0 ? win with { Name = TableBots.NameIn(win.Name, hall.SpeaksEnglish) } : win
+                ),
+            ];
             return;
         }
-        (Day, Wins) = (hall.Day, []);
+        Day = hall.Day;
+        Wins = [];
         var chance = new Random(Day * byte.MaxValue + UsualKind);
         uint[] bets = [.. lineBets];
         for (var i = 0; i < Regulars; i++)
         {
             var bet = (int)bets[chance.Next(bets.Length)];
-            Add(new(TableBots.AnyName(chance, hall.SpeaksEnglish), 0, bet, bet * (long)greatPays[chance.Next(greatPays.Length)], UsualKind, hall.Now - chance.Next(600, 7200)));
+            Add(
+                new(
+                    TableBots.AnyName(chance, hall.SpeaksEnglish),
+                    0,
+                    bet,
+                    bet * (long)greatPays[chance.Next(greatPays.Length)],
+                    UsualKind,
+                    hall.Now - chance.Next(600, 7200)
+                )
+            );
         }
     }
 

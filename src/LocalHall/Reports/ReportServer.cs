@@ -13,14 +13,20 @@ public sealed class ReportServer : IDisposable
     private const uint Mark = 0xFEDCABCD;
     private const int HeadSize = 6;
 
-    /// <summary>Maximum number of reports accepted while the program runs. Further ones are ignored: they hardly say anything new.</summary>
+    /// <summary>
+    /// Maximum number of reports accepted while the program runs. Further ones are ignored: they hardly say anything
+    /// new.
+    /// </summary>
     private const int Most = 100;
 
     private readonly ServerLog m_Log;
     private readonly ConnectionListener m_Door;
     private readonly ConcurrentQueue<string> m_Reports = [];
 
-    /// <summary>Listens on <paramref name="port"/>, or on any free port if it is 0. Throws a SocketException if the port is taken.</summary>
+    /// <summary>
+    /// Listens on <paramref name="port"/>, or on any free port if it is 0. Throws a SocketException if the port is
+    /// taken.
+    /// </summary>
     public ReportServer(IHost host, ushort port = 0)
     {
         m_Log = new(host);

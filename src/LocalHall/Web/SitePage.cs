@@ -1,8 +1,8 @@
 namespace Dorvane.LocalHall.Web;
 
 /// <summary>
-/// Layout of the pages that players read in a browser, except those for payments: a picture of the sea at the top, and below it the text on a board like those
-/// in the game.
+/// Layout of the pages that players read in a browser, except those for payments: a picture of the sea at the top, and
+/// below it the text on a board like those in the game.
 /// </summary>
 internal static class SitePage
 {

@@ -6,7 +6,10 @@ using Microsoft.Extensions.Logging;
 
 namespace Dorvane.LocalHall.Web;
 
-/// <summary>The web site's HTTP server. The hall's features answer the requests, on the hall's thread. A path that none of them knows returns 404.</summary>
+/// <summary>
+/// The web site's HTTP server. The hall's features answer the requests, on the hall's thread. A path that none of them
+/// knows returns 404.
+/// </summary>
 public sealed class WebSite : IDisposable
 {
     private static readonly TimeSpan m_Patience = TimeSpan.FromSeconds(2);
@@ -14,7 +17,9 @@ public sealed class WebSite : IDisposable
     private readonly Hall m_Hall;
     private readonly WebApplication m_Site;
 
-    /// <summary>Listens on <paramref name="port"/>, or on any free port if it is 0. Throws an IOException if the port is taken.</summary>
+    /// <summary>
+    /// Listens on <paramref name="port"/>, or on any free port if it is 0. Throws an IOException if the port is taken.
+    /// </summary>
     public WebSite(Hall hall, ushort port = 0)
     {
         m_Hall = hall;
@@ -24,8 +29,11 @@ public sealed class WebSite : IDisposable
         builder.WebHost.ConfigureKestrel(server =>
         {
             server.Listen(IPAddress.Loopback, port);
-            // Limits the connections and soon closes idle ones, so that they don't keep others out or take up all the files that the program may have open.
-            (server.Limits.MaxConcurrentConnections, server.Limits.RequestHeadersTimeout, server.Limits.KeepAliveTimeout) = (250, m_Patience, m_Patience);
+            // Limits the connections and soon closes idle ones, so that they don't keep others out or take up all the
+            // files that the program may have open.
+            server.Limits.MaxConcurrentConnections = 250;
+            server.Limits.RequestHeadersTimeout = m_Patience;
+            server.Limits.KeepAliveTimeout = m_Patience;
         });
         m_Site = builder.Build();
         m_Site.Run(Answer);
@@ -40,15 +48,24 @@ public sealed class WebSite : IDisposable
 
     private async Task Answer(HttpContext context)
     {
-        var values = context.Request.Query.ToDictionary(static value => value.Key, static value => value.Value.ToString(), StringComparer.OrdinalIgnoreCase);
-        var call = new Question(context.Request.Path, values, context.Connection.RemoteIpAddress!) { Site = $"http://{context.Request.Host}" };
+        var values = context.Request.Query.ToDictionary(
+            static value => value.Key,
+            static value => value.Value.ToString(),
+            StringComparer.OrdinalIgnoreCase
+        );
+        var call = new Question(context.Request.Path, values, context.Connection.RemoteIpAddress!)
+        {
+            Site = $"http://{context.Request.Host}",
+        };
         string? text = null;
         byte[]? file = null;
-        await m_Hall.Do(() =>
-        {
-            text = m_Hall.Answer(call);
-            file = text is null ? m_Hall.Publish(call.Path.TrimStart('/')) : null;
-        }).ConfigureAwait(false);
+        await m_Hall
+            .Do(() =>
+            {
+                text = m_Hall.Answer(call);
+                file = text is null ? m_Hall.Publish(call.Path.TrimStart('/')) : null;
+            })
+            .ConfigureAwait(false);
         if (file is not null)
         {
             await context.Response.BodyWriter.WriteAsync(file).ConfigureAwait(false);

@@ -8,10 +8,13 @@ public partial class HouseTests
     /// <summary>The folders of the client in their order: each may only call those before it.</summary>
     private static readonly string[] m_Folders =
     [
-        "Core", "Net", "Resources", "Config", "Windows", "Platform", "Player", "LogOn", "Shop", "Social", "Contest", "Lobby", "Scene", "Games", "App",
+        "Core", "Net", "Resources", "Config", "Windows", "Platform", "Player", "LogOn", "Shop", "Social", "Contest",
+        "Lobby", "Scene", "Games", "App",
     ];
 
-    /// <summary>Checks the compiled code, including async methods and lambdas. Constants and nameof leave no trace in it.</summary>
+    /// <summary>
+    /// Checks the compiled code, including async methods and lambdas. Constants and nameof leave no trace in it.
+    /// </summary>
     [Fact]
     public void Each_folder_calls_only_those_before_it()
     {
@@ -21,7 +24,10 @@ public partial class HouseTests
 
         var wrong =
             from type in types
-            from called in Members(type).SelectMany(static member => OurTypes().Matches(member)).Select(static match => match.Value).Distinct()
+            from called in Members(type)
+                .SelectMany(static member => OurTypes().Matches(member))
+                .Select(static match => match.Value)
+                .Distinct()
             let way = (From: Folder(type.FullName), To: Folder(called))
             where Array.IndexOf(m_Folders, way.From) < Array.IndexOf(m_Folders, way.To)
             select $"{type.FullName} -> {called}";
@@ -31,19 +37,24 @@ public partial class HouseTests
     private static string Folder(string type) => type.Split('.')[2];
 
     /// <summary>
-    /// Full names of a type's base, interfaces, fields and methods, and of all members that its code uses. A member's full name includes the types in its
-    /// signature.
+    /// Full names of a type's base, interfaces, fields and methods, and of all members that its code uses. A member's
+    /// full name includes the types in its signature.
     /// </summary>
     private static IEnumerable<string> Members(TypeDefinition type) =>
-    [
-        $"{type.BaseType}",
-        .. type.Interfaces.Select(static known => known.InterfaceType.FullName),
-        .. type.Fields.Select(static field => field.FullName),
-        .. type.Methods.Select(static method => method.FullName),
-        .. type.Methods.Where(static method => method.HasBody).SelectMany(static method => method.Body.Instructions)
-            .Select(static step => step.Operand).OfType<MemberReference>().Distinct().Select(static member => member.FullName),
-        .. type.NestedTypes.SelectMany(Members),
-    ];
+        [
+            $"{type.BaseType}",
+            .. type.Interfaces.Select(static known => known.InterfaceType.FullName),
+            .. type.Fields.Select(static field => field.FullName),
+            .. type.Methods.Select(static method => method.FullName),
+            .. type
+                .Methods.Where(static method => method.HasBody)
+                .SelectMany(static method => method.Body.Instructions)
+                .Select(static step => step.Operand)
+                .OfType<MemberReference>()
+                .Distinct()
+                .Select(static member => member.FullName),
+            .. type.NestedTypes.SelectMany(Members),
+        ];
 
     [GeneratedRegex(@"\bDorvane\.Client\.\w+\.[\w.]+")]
     private static partial Regex OurTypes();

@@ -51,10 +51,14 @@ public class LocalFileTests : IDisposable
     {
         if (OperatingSystem.IsWindows())
             return;
-        var (usual, inner) = (Path.Combine(Files.LocalDir, "usual"), Path.Combine(Files.LocalDir, "usual", "hall"));
+        var usual = Path.Combine(Files.LocalDir, "usual");
+        var inner = Path.Combine(Files.LocalDir, "usual", "hall");
         LocalFile.MakeFolder(inner);
         foreach (var folder in (string[])[usual, inner])
-            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute, File.GetUnixFileMode(folder));
+            Assert.Equal(
+                UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute,
+                File.GetUnixFileMode(folder)
+            );
 
         // A folder that existed before may be open to everybody, so the file itself must not be.
         Files.SaveLocalFile("a.dat", [1]);

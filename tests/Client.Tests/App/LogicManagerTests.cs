@@ -13,7 +13,11 @@ public class LogicManagerTests : IDisposable
             for (var type = LogicType.LOGIC_UPDATE; type < LogicType.LOGIC_MAX; type++)
             {
                 var state = type;
-                LogicFlowManager.Instance.ms_LogicMapping[(int)type] = new(ResType.HallRes, () => new Logic(this, state), () => new LogicUI(this, state));
+                LogicFlowManager.Instance.ms_LogicMapping[(int)type] = new(
+                    ResType.HallRes,
+                    () => new Logic(this, state),
+                    () => new LogicUI(this, state)
+                );
             }
         });
         m_Client.Step();
@@ -29,7 +33,8 @@ public class LogicManagerTests : IDisposable
     {
         GoTo(LogicType.LOGIC_INIT);
         Manager.Forward("ticket");
-        string[][] frames = [["INIT ui shuts down", "INIT shuts down"], [], ["LOGON starts with ticket"], ["LOGON ui starts with ticket"]];
+        string[][] frames =
+        [["INIT ui shuts down", "INIT shuts down"], [], ["LOGON starts with ticket"], ["LOGON ui starts with ticket"]];
         foreach (var calls in frames)
         {
             Assert.Empty(m_Calls);
@@ -100,7 +105,8 @@ public class LogicManagerTests : IDisposable
     public void A_state_that_does_not_start_ends_with_a_message(bool throws)
     {
         GoTo(LogicType.LOGIC_LOGON);
-        m_Inits = type => type != LogicType.LOGIC_HALL || (throws ? throw new InvalidOperationException("broken") : false);
+        m_Inits = type =>
+            type != LogicType.LOGIC_HALL || (throws ? throw new InvalidOperationException("broken") : false);
         Manager.Forward(null);
         m_Client.Step(20);
         Assert.Equal(LogicType.LOGIC_MAX, Manager.ActiveLogicType);
@@ -131,9 +137,7 @@ public class LogicManagerTests : IDisposable
             return test.m_Inits(type);
         }
 
-        public void Update(float delta)
-        {
-        }
+        public void Update(float delta) { }
 
         public void Shutdown() => test.m_Calls.Add(m_Name + " shuts down");
     }
@@ -148,9 +152,7 @@ public class LogicManagerTests : IDisposable
             return true;
         }
 
-        public void Update(float delta)
-        {
-        }
+        public void Update(float delta) { }
 
         public void Shutdown() => test.m_Calls.Add(m_Name + " ui shuts down");
     }

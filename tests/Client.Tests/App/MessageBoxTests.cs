@@ -12,7 +12,8 @@ public class MessageBoxTests : IDisposable
 
     private static bool IsBusy => WndManager.Instance.HasTopWnd;
 
-    private bool IsOpen => m_Client.Stage.Windows.All<Engine.Scene.Pane>().Any(pane => pane.Node is { Name: "Box", Visible: true });
+    private bool IsOpen =>
+        m_Client.Stage.Windows.All<Engine.Scene.Pane>().Any(pane => pane.Node is { Name: "Box", Visible: true });
 
     public void Dispose() => m_Client.Dispose();
 
@@ -34,8 +35,8 @@ public class MessageBoxTests : IDisposable
     }
 
     /// <summary>
-    /// The question is asked in the new language, since the player may not be able to read the old one. The same box is still used after the language has
-    /// changed.
+    /// The question is asked in the new language, since the player may not be able to read the old one. The same box is
+    /// still used after the language has changed.
     /// </summary>
     [Fact]
     public void The_box_speaks_the_language_that_was_picked()
@@ -43,7 +44,9 @@ public class MessageBoxTests : IDisposable
         using var client = new TestClient(language: "ChineseSimplified").ToLogOn();
         client.Player.Tap("BtnLang");
         client.Player.Tap("Lang/Grid/English");
-        Assert.Contains(client.Player.Texts(Box), static text => text.StartsWith("Play in English?\n", StringComparison.Ordinal));
+        Assert.Contains(client.Player.Texts(Box), static text =>
+            text.StartsWith("Play in English?\n", StringComparison.Ordinal)
+        );
 
         client.Player.Step(0.5f);
         client.Player.Tap(Box + "/Face0/2");
@@ -86,7 +89,12 @@ public class MessageBoxTests : IDisposable
     [Theory, InlineData(false), InlineData(true)]
     public void An_old_program_can_only_be_left(bool withTheBackKey)
     {
-        GlobalEffectMgr.Instance.ShowMessageBox("Please update|https://dorvane.example/new", MssageType.ForceUpdate, 0, 0);
+        GlobalEffectMgr.Instance.ShowMessageBox(
+            "Please update|https://dorvane.example/new",
+            MssageType.ForceUpdate,
+            0,
+            0
+        );
         m_Client.Player.Step(0.5f);
         if (withTheBackKey)
             m_Client.Player.Press(Key.Escape);
@@ -127,7 +135,10 @@ public class MessageBoxTests : IDisposable
         NativeInterface.DownNewClientVersion("https://dorvane.example/download");
         m_Client.Player.Step(0.5f);
         m_Client.Player.Tap(Box + "/Face3/2");
-        Assert.Equal(["https://dorvane.example/download"], ((Engine.Headless.HeadlessDevice)m_Client.Host.Device).Browsed);
+        Assert.Equal(
+            ["https://dorvane.example/download"],
+            ((Engine.Headless.HeadlessDevice)m_Client.Host.Device).Browsed
+        );
         Assert.True(m_Client.Host.HasQuit);
     }
 }

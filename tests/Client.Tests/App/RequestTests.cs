@@ -11,7 +11,8 @@ public class RequestTests
     public void An_answer_has_its_whole_time_once_the_link_is_back()
     {
         using var client = new TestClient().ToLogOn();
-        var (request, isLate) = (new Request(), false);
+        var request = new Request();
+        var isLate = false;
         request.Begin(client.Stage.World, static () => { }, () => isLate = true);
 
         NetServices.Instance.IsReturning = true;
@@ -27,7 +28,8 @@ public class RequestTests
     public void A_button_whose_answer_is_lost_can_be_pressed_again()
     {
         using var client = new TestClient().ToLogOn();
-        var (button, asked) = (new Node("Collect", client.Stage.Windows).Add(new PushButton()), 0);
+        var button = new Node("Collect", client.Stage.Windows).Add(new PushButton());
+        var asked = 0;
         button.Clicked += () =>
         {
             asked++;

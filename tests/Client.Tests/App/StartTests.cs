@@ -8,7 +8,13 @@ public class StartTests
     [Fact]
     public void A_start_that_fails_says_so_instead_of_showing_nothing()
     {
-        using var client = new TestClient(() => LogicFlowManager.Instance.ms_LogicMapping[0] = new(ResType.MAX, () => throw new InvalidOperationException("broken"), () => null!));
+        using var client = new TestClient(() =>
+            LogicFlowManager.Instance.ms_LogicMapping[0] = new(
+                ResType.MAX,
+                () => throw new InvalidOperationException("broken"),
+                () => null!
+            )
+        );
         client.Step(3);
         Assert.Contains(StringTable.Instance.GetString("start_error"), client.Player.Texts("Inner_MessageWind/Box"));
 
@@ -20,10 +26,16 @@ public class StartTests
     [Fact]
     public void So_does_one_that_fails_before_there_are_texts()
     {
-        // Each kind of message can have only one rule. This one comes first, so the client's own registration throws during the start.
-        using var client = new TestClient(static () => GlobalHallUIMgr.Instance.Answers.On(MssageType.LanguageSwitch, static _ => new(0)));
+        // Each kind of message can have only one rule. This one comes first, so the client's own registration throws
+        // during the start.
+        using var client = new TestClient(static () =>
+            GlobalHallUIMgr.Instance.Answers.On(MssageType.LanguageSwitch, static _ => new(0))
+        );
         client.Step(3);
-        Assert.Contains("The game could not start. Please open it again.", client.Player.Texts("Inner_MessageWind/Box"));
+        Assert.Contains(
+            "The game could not start. Please open it again.",
+            client.Player.Texts("Inner_MessageWind/Box")
+        );
     }
 
     [Fact]

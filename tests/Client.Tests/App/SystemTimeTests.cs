@@ -35,11 +35,22 @@ public class SystemTimeTests : IDisposable
     [Theory, InlineData(1), InlineData(7)]
     public void Seconds_since_1970_are_right_in_winter_and_in_summer(byte month)
     {
-        m_Client.Host.Time.Zone = TimeZoneInfo.CreateCustomTimeZone("Test", TimeSpan.FromHours(1), "Test", "Test", "Summer",
-        [
-            TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(DateTime.MinValue.Date, DateTime.MaxValue.Date, TimeSpan.FromHours(1),
-                TimeZoneInfo.TransitionTime.CreateFixedDateRule(new(1, 1, 1, 2, 0, 0), 3, 30), TimeZoneInfo.TransitionTime.CreateFixedDateRule(new(1, 1, 1, 3, 0, 0), 10, 30)),
-        ]);
+        m_Client.Host.Time.Zone = TimeZoneInfo.CreateCustomTimeZone(
+            "Test",
+            TimeSpan.FromHours(1),
+            "Test",
+            "Test",
+            "Summer",
+            [
+                TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(
+                    DateTime.MinValue.Date,
+                    DateTime.MaxValue.Date,
+                    TimeSpan.FromHours(1),
+                    TimeZoneInfo.TransitionTime.CreateFixedDateRule(new(1, 1, 1, 2, 0, 0), 3, 30),
+                    TimeZoneInfo.TransitionTime.CreateFixedDateRule(new(1, 1, 1, 3, 0, 0), 10, 30)
+                ),
+            ]
+        );
         Time.SetSystemTime(26, month, 15, 12, 0, 0);
         var utc = new DateTimeOffset(2026, month, 15, 12, 0, 0, TimeSpan.FromHours(month == 7 ? 2 : 1));
         Assert.Equal(utc.ToUnixTimeSeconds(), Time.GetSystemTimeTotalSecond());
@@ -47,7 +58,8 @@ public class SystemTimeTests : IDisposable
     }
 
     [Fact]
-    public void Days_can_be_added_to_what_never_ends() => Assert.Equal(9999, Time.GetDateTimeByTotalSec(long.MaxValue).AddDays(30).Year);
+    public void Days_can_be_added_to_what_never_ends() =>
+        Assert.Equal(9999, Time.GetDateTimeByTotalSec(long.MaxValue).AddDays(30).Year);
 
     [Fact]
     public void A_reset_moment_belongs_to_the_next_day()
@@ -57,9 +69,13 @@ public class SystemTimeTests : IDisposable
         Assert.Equal(day.AddHours(5), Time.GetRefreshEndTime(day.AddHours(5).AddSeconds(-1)));
         Assert.Equal(day.AddDays(1).AddHours(5), Time.GetRefreshEndTime(day.AddHours(5)));
 
-        // The game's day begins at 5:00: a gift taken at 4:30 still counts as today's at 4:54, and as yesterday's at 5:00.
+        // The game's day begins at 5:00: a gift taken at 4:30 still counts as today's at 4:54, and as yesterday's at
+        // 5:00.
         var taken = day.AddHours(4.5);
-        Assert.Equal((true, day.AddDays(-1)), (GameDay.At(day.AddHours(4.9)).HasSeen(taken), GameDay.At(day.AddHours(4.9)).Date));
+        Assert.Equal(
+            (true, day.AddDays(-1)),
+            (GameDay.At(day.AddHours(4.9)).HasSeen(taken), GameDay.At(day.AddHours(4.9)).Date)
+        );
         Assert.Equal((false, day), (GameDay.At(day.AddHours(5)).HasSeen(taken), GameDay.At(day.AddHours(5)).Date));
     }
 }

@@ -28,7 +28,8 @@ public class UtilityTests : IDisposable
     [InlineData(100000001u, "10000W")]
     [InlineData(123456789u, "1.2345Y")]
     [InlineData(250000000u, "2.5Y")]
-    public void Large_amounts_are_shortened_and_never_rounded_up(uint amount, string shown) => Assert.Equal(shown, Utility.NumberToStr_Million(amount));
+    public void Large_amounts_are_shortened_and_never_rounded_up(uint amount, string shown) =>
+        Assert.Equal(shown, Utility.NumberToStr_Million(amount));
 
     [Fact]
     public void Medals_are_shown_divided_with_fixed_decimals()
@@ -46,11 +47,21 @@ public class UtilityTests : IDisposable
     [InlineData(19_500, "1.9W", "1.9W", "2.0W", "2 W")]
     [InlineData(100_000_000, "10000W", "1.00Y", "10000.0W", "10000 W")]
     [InlineData(-123_456_789_012, "-12345678.9W", "-1234.56Y", "-1234.6Y", "-12345679 W")]
-    public void Each_window_cuts_or_rounds_large_amounts_in_its_own_way(long amount, string shared, string purse, string bet, string result) =>
-        Assert.Equal([shared, purse, bet, result], new[] { Money.Shared, Money.CarPurse, Money.CarBet, Money.CarResult }.Select(style => style.Write(amount)));
+    public void Each_window_cuts_or_rounds_large_amounts_in_its_own_way(
+        long amount,
+        string shared,
+        string purse,
+        string bet,
+        string result
+    ) =>
+        Assert.Equal(
+            [shared, purse, bet, result],
+            new[] { Money.Shared, Money.CarPurse, Money.CarBet, Money.CarResult }.Select(style => style.Write(amount))
+        );
 
     [Theory, InlineData(1, "a..."), InlineData(2, "a..."), InlineData(3, "a𠮷..."), InlineData(4, "a𠮷b")]
-    public void A_name_is_never_cut_inside_a_rare_character(int length, string shown) => Assert.Equal(shown, Utility.GetNameStr("a𠮷b", length));
+    public void A_name_is_never_cut_inside_a_rare_character(int length, string shown) =>
+        Assert.Equal(shown, Utility.GetNameStr("a𠮷b", length));
 
     [Fact]
     public void A_servers_text_names_every_month_and_item_and_leaves_blanks_for_unknown_ones()
@@ -58,8 +69,12 @@ public class UtilityTests : IDisposable
         FishConfig.Instance.m_MatchInfo.m_MonthStr[3] = new(3, "Spring Cup", "", "");
         FishConfig.Instance.m_ItemInfo.m_ItemMap[1001] = new(1001, default, 0, "Pearl", "", "");
         FishConfig.Instance.m_ItemInfo.m_ItemMap[1002] = new(1002, default, 0, "Coral", "", "");
-        Assert.Equal("Spring Cup: Pearl, Coral, Pearl, [ ][ ]", ServerStringHandle.HandleServerString(
-            "{MonthName:MonthID=3}: {ItemName:ItemID=1001}, {ItemName:ItemID=1002}, {ItemName:ItemID=1001}, [{ItemName:ItemID=7}][{ItemName:ItemID=x}]"));
+        Assert.Equal(
+            "Spring Cup: Pearl, Coral, Pearl, [ ][ ]",
+            ServerStringHandle.HandleServerString(
+                "{MonthName:MonthID=3}: {ItemName:ItemID=1001}, {ItemName:ItemID=1002}, {ItemName:ItemID=1001}, [{ItemName:ItemID=7}][{ItemName:ItemID=x}]"
+            )
+        );
     }
 
     [Theory]
@@ -70,7 +85,8 @@ public class UtilityTests : IDisposable
     [InlineData("12812345678", false)]
     [InlineData("1381234567", false)]
     [InlineData("13812345678\n", false)]
-    public void A_phone_number_is_one_from_its_first_to_its_last_character(string text, bool isPhone) => Assert.Equal(isPhone, Utility.IsMobilePhone(text));
+    public void A_phone_number_is_one_from_its_first_to_its_last_character(string text, bool isPhone) =>
+        Assert.Equal(isPhone, Utility.IsMobilePhone(text));
 
     // The valid numbers are made up for this test: their region, birthday and check character fit.
     [Theory]
@@ -82,7 +98,8 @@ public class UtilityTests : IDisposable
     [InlineData("110105491231002", true)]
     [InlineData("+10105491231002", false)]
     [InlineData("1101054912310021", false)]
-    public void An_identity_number_needs_a_region_a_birthday_and_its_check_character(string id, bool isOne) => Assert.Equal(isOne, IdentityNumber.CheckIDCard(id));
+    public void An_identity_number_needs_a_region_a_birthday_and_its_check_character(string id, bool isOne) =>
+        Assert.Equal(isOne, IdentityNumber.CheckIDCard(id));
 
     [Theory]
     [InlineData("https://a.example/heads/face_12.png", "face_12.png")]

@@ -39,7 +39,12 @@ public class WebTests : IDisposable
         // A damaged file doesn't hide the picture forever either: it is downloaded again.
         File.WriteAllText(RuntimeInfo.Instance.GetLocalImagePath("face.png"), "<html>");
 
-        web.Answer = _ => new(Convert.FromBase64String("iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg=="));
+        web.Answer = _ =>
+            new(
+                Convert.FromBase64String(
+                    "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg=="
+                )
+            );
         WebPictures.GetTextrueByUrl(address, photo);
         m_Client.Step(3);
         Assert.NotNull(photo.Picture);

@@ -66,7 +66,9 @@ public class WindowTests : IDisposable
             OnClickConfirm = _ =>
             {
                 answers.Add("yes");
-                Windows.ShowConfirmMessgeWnd(new() { Message = "Really?", OnClickOkSingle = _ => answers.Add("really") });
+                Windows.ShowConfirmMessgeWnd(
+                    new() { Message = "Really?", OnClickOkSingle = _ => answers.Add("really") }
+                );
             },
             OnClickCancel = _ => answers.Add("no"),
         };

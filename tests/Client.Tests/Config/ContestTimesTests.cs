@@ -13,7 +13,10 @@ public class ContestTimesTests
         ["three runs"] = Runs(8, 20, 0, 3, all: 50, gap: 10, sign: (0, 5), play: (5, 45)),
     };
 
-    /// <summary>The last column is the start of the latest game whose ranking is available: one that ended at least ten minutes ago.</summary>
+    /// <summary>
+    /// The last column is the start of the latest game whose ranking is available: one that ended at least ten minutes
+    /// ago.
+    /// </summary>
     [Theory]
     [InlineData("all day", "2024-02-29 23:59:40", false, false, "2024-03-01 00:05", "2024-02-29 23:05")]
     [InlineData("all day", "2024-03-01 00:05:00", false, true, "2024-03-01 00:05", "2024-02-29 23:35")]
@@ -24,9 +27,17 @@ public class ContestTimesTests
     [InlineData("on Monday", "2024-05-06 10:05:00", false, false, "2024-05-06 10:30", "2024-04-29 10:30")]
     [InlineData("three runs", "2024-05-08 22:30:00", false, true, "2024-05-08 22:05", "2024-05-08 21:05")]
     [InlineData("three runs", "2024-05-08 23:05:00", false, false, "2024-05-09 20:05", "2024-05-08 22:05")]
-    public void A_moment_has_its_sign_up_its_game_and_its_last_ranking(string contest, string moment, bool canSign, bool canPlay, string next, string last)
+    public void A_moment_has_its_sign_up_its_game_and_its_last_ranking(
+        string contest,
+        string moment,
+        bool canSign,
+        bool canPlay,
+        string next,
+        string last
+    )
     {
-        var (time, now) = (m_Times[contest], DateTime.Parse(moment, null));
+        var time = m_Times[contest];
+        var now = DateTime.Parse(moment, null);
         Assert.Equal((canSign, canPlay), (time.IsInSignTime(now), time.IsInStarTime(now)));
         Assert.Equal(DateTime.Parse(next, null), time.GetNowOrNextStarTime(now));
         Assert.Equal(DateTime.Parse(last, null), time.GetMaxNearEndMonthTime(now, 10));
@@ -39,22 +50,35 @@ public class ContestTimesTests
         using var hall = new TestHall();
         var contests = hall.Hall.Config.m_MatchInfo.m_MonthMap.Values;
         for (var now = new DateTime(2024, 2, 28); now.Month < 4; now = now.AddMinutes(7))
-            Assert.Contains(contests, contest => contest.GetSignWindow(now).Begin <= now.AddMinutes(30) && contest.GetStarWindow(now).Begin <= now.AddMinutes(30));
+            Assert.Contains(contests, contest =>
+                contest.GetSignWindow(now).Begin <= now.AddMinutes(30)
+                && contest.GetStarWindow(now).Begin <= now.AddMinutes(30)
+            );
     }
 
-    private static tagMonthTime Runs(byte day, byte hour, byte minute, ushort runs, ushort all, ushort gap, (ushort From, ushort Length) sign, (ushort From, ushort Length) play) => new()
-    {
-        ID = 1,
-        BeginWeek = day,
-        BeginHour = hour,
-        BeginMin = minute,
-        IsContinue = runs > 0,
-        RunSum = runs,
-        AllLastMin = all,
-        WriteLastMin = gap,
-        SignWriteMin = sign.From,
-        SignLastMin = sign.Length,
-        StarWriteMin = play.From,
-        SratLastMin = play.Length,
-    };
+    private static tagMonthTime Runs(
+        byte day,
+        byte hour,
+        byte minute,
+        ushort runs,
+        ushort all,
+        ushort gap,
+        (ushort From, ushort Length) sign,
+        (ushort From, ushort Length) play
+    ) =>
+        new()
+        {
+            ID = 1,
+            BeginWeek = day,
+            BeginHour = hour,
+            BeginMin = minute,
+            IsContinue = runs > 0,
+            RunSum = runs,
+            AllLastMin = all,
+            WriteLastMin = gap,
+            SignWriteMin = sign.From,
+            SignLastMin = sign.Length,
+            StarWriteMin = play.From,
+            SratLastMin = play.Length,
+        };
 }

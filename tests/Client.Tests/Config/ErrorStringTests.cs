@@ -19,7 +19,13 @@ public class ErrorStringTests
     [InlineData("sailor.7", 4, 32, StringCheckType.SCT_AccountName, false)]
     [InlineData("mybad7", 4, 32, StringCheckType.SCT_AccountName, false)]
     [InlineData("bad-bad-bad-bad-", 16, 16, StringCheckType.SCT_CDKey, true)]
-    public void A_typed_text_is_vetted_by_what_it_is_for(string? text, int least, int most, StringCheckType type, bool fine)
+    public void A_typed_text_is_vetted_by_what_it_is_for(
+        string? text,
+        int least,
+        int most,
+        StringCheckType type,
+        bool fine
+    )
     {
         var config = new FishConfig();
 

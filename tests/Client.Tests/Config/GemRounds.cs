@@ -2,7 +2,9 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Tests.Config;
 
-/// <summary>Simulates the gem game: keys vanish, groups pay and vanish, and new gems fall in until there is no group left.</summary>
+/// <summary>
+/// Simulates the gem game: keys vanish, groups pay and vanish, and new gems fall in until there is no group left.
+/// </summary>
 internal sealed class GemRounds(tagQuibConfig table, tagQuibLevelConfig level, Random random)
 {
     private const double KeyChance = 0.02;
@@ -17,14 +19,14 @@ internal sealed class GemRounds(tagQuibConfig table, tagQuibLevelConfig level, R
         for (var round = 0; round < rounds; round++)
         {
             Array.Clear(m_Board);
-            do
-                Refill();
+            do Refill();
             while (TakeGroups(ref won));
         }
         return won / rounds;
     }
 
-    // Gems fall down into the empty cells (0), and new ones come from the top. A key vanishes at once, so another gem follows in its place.
+    // Gems fall down into the empty cells (0), and new ones come from the top. A key vanishes at once, so another gem
+    // follows in its place.
     private void Refill()
     {
         for (var x = 0; x < level.Row; x++)

@@ -4,10 +4,13 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Tests.Config;
 
-/// <summary>Checks the shipped rooms, shops, prizes and contests: whatever a table refers to exists, and the numbers add up.</summary>
+/// <summary>
+/// Checks the shipped rooms, shops, prizes and contests: whatever a table refers to exists, and the numbers add up.
+/// </summary>
 public class HallTablesTests
 {
-    private const double GoldOfADiamond = 1000, GoldOfAMedal = 100;
+    private const double GoldOfADiamond = 1000;
+    private const double GoldOfAMedal = 100;
 
     private readonly FishConfig m_Config = ShippedTables.FishConfig();
     private readonly XElement m_Balance = ShippedTables.Balance();
@@ -23,27 +26,44 @@ public class HallTablesTests
             from attribute in section.DescendantsAndSelf().Attributes()
             let id = attribute.Name.LocalName.ToLowerInvariant()
             where attribute.Value != "0"
-            where (id.EndsWith("rewardid", StringComparison.Ordinal) || id == "unlockreward") && m_Config.GetRewardOnceByID((ushort)(int)attribute) is null
-                || (id.EndsWith("itemid", StringComparison.Ordinal) || id == "goodsid") && !m_Config.m_ItemInfo.m_ItemMap.ContainsKey((uint)attribute)
+            where
+                (id.EndsWith("rewardid", StringComparison.Ordinal) || id == "unlockreward")
+                    && m_Config.GetRewardOnceByID((ushort)(int)attribute) is null
+                || (id.EndsWith("itemid", StringComparison.Ordinal) || id == "goodsid")
+                    && !m_Config.m_ItemInfo.m_ItemMap.ContainsKey((uint)attribute)
             select $"{section.Name}: {attribute.Parent}";
         Assert.Empty(missing);
 
         var items = m_Config.m_ItemInfo.m_ItemMap.Values;
-        Assert.All(items.Where(static item => item.ItemTypeID == EItemType.IT_Title), title => Assert.Contains((byte)title.ItemParam, m_Config.m_TitleInfo.m_TileMap.Keys));
-        Assert.All(items.Where(static item => item.ItemTypeID == EItemType.IT_Package), package => Assert.NotNull(m_Config.GetRewardOnceByID((ushort)package.ItemParam)));
+        Assert.All(items.Where(static item => item.ItemTypeID == EItemType.IT_Title), title =>
+            Assert.Contains((byte)title.ItemParam, m_Config.m_TitleInfo.m_TileMap.Keys)
+        );
+        Assert.All(items.Where(static item => item.ItemTypeID == EItemType.IT_Package), package =>
+            Assert.NotNull(m_Config.GetRewardOnceByID((ushort)package.ItemParam))
+        );
     }
 
     [Fact]
     public void No_task_of_the_day_waits_for_another_but_the_next_of_its_own_row() =>
-        Assert.InRange(m_Config.m_TaskInfo.m_TaskMap.Values.Count(static task => task.UpperTaskID == 0), 1, m_Config.m_TaskInfo.m_MaxJoinTaskSum);
+        Assert.InRange(
+            m_Config.m_TaskInfo.m_TaskMap.Values.Count(static task => task.UpperTaskID == 0),
+            1,
+            m_Config.m_TaskInfo.m_MaxJoinTaskSum
+        );
 
     [Fact]
     public void A_new_guest_can_enter_the_first_room_and_afford_200_shots()
     {
         using var hall = new TestHall();
-        var (guest, room) = (hall.LogOn().Player, m_Config.m_TableInfo.m_TableConfig[0]);
-        var highest = Enumerable.Range(0, m_Bullets.BulletRate.Length).Last(rate => int256Function.GetBitStates(guest.Role.RateValue, (uint)rate));
-        Assert.True(room.MinRate < highest && (room.MinGlobelSum == TableInfo.NoBound || guest.Role.dwGlobeNum >= room.MinGlobelSum));
+        var guest = hall.LogOn().Player;
+        var room = m_Config.m_TableInfo.m_TableConfig[0];
+        var highest = Enumerable
+            .Range(0, m_Bullets.BulletRate.Length)
+            .Last(rate => int256Function.GetBitStates(guest.Role.RateValue, (uint)rate));
+        Assert.True(
+            room.MinRate < highest
+                && (room.MinGlobelSum == TableInfo.NoBound || guest.Role.dwGlobeNum >= room.MinGlobelSum)
+        );
         Assert.True(guest.Role.dwGlobeNum >= 200 * m_Bullets.BulletRate[highest]);
         // The guest's welcome pack (item 1401) has been opened: he has its contents instead.
         hall.Do(() => Assert.Equal((0u, 2u, 1u), (guest.Count(1401), guest.Count(905), guest.Count(902))));
@@ -53,24 +73,46 @@ public class HallTablesTests
     public void Stakes_rise_from_room_to_room_and_nobody_sits_down_broke()
     {
         var rooms = m_Config.m_TableInfo.m_TableConfig;
-        var lowest = new byte[] { 0, 1, 2, 3 }.Select(id => m_Bullets.BulletRate[rooms[id].MinRate]).ToList();
+        var lowest = new byte[] { 0, 1, 2, 3 }
+            .Select(id => m_Bullets.BulletRate[rooms[id].MinRate])
+            .ToList();
         Assert.Equal(lowest.Distinct().Order(), lowest);
         Assert.All(rooms.Values, room => Assert.InRange(room.MaxRate, room.MinRate, m_Bullets.BulletRate.Length - 1));
-        Assert.All(rooms.Values.Where(static room => room.MinGlobelSum != TableInfo.NoBound), room => Assert.True(room.MinGlobelSum >= 500 * m_Bullets.BulletRate[room.MinRate]));
-        Assert.All(m_Config.m_FishScriptMap.m_TableGroup.Values.SelectMany(static group => group.TableList), id => Assert.Contains(id, rooms.Keys));
+        Assert.All(rooms.Values.Where(static room => room.MinGlobelSum != TableInfo.NoBound), room =>
+            Assert.True(room.MinGlobelSum >= 500 * m_Bullets.BulletRate[room.MinRate])
+        );
+        Assert.All(m_Config.m_FishScriptMap.m_TableGroup.Values.SelectMany(static group => group.TableList), id =>
+            Assert.Contains(id, rooms.Keys)
+        );
     }
 
     [Fact]
     public void A_rooms_red_packet_costs_the_house_half_a_hundredth_of_the_shots()
     {
-        foreach (var table in ShippedTables.Section("FishTables").Elements("Table").Where(static table => table.Descendants("Packet").Any()))
+        foreach (
+            var table in ShippedTables
+                .Section("FishTables")
+                .Elements("Table")
+                .Where(static table => table.Descendants("Packet").Any())
+        )
         {
             var room = m_Config.m_TableInfo.m_TableConfig[(byte)(int)table.Attribute("ID")!];
-            var packets = table.Descendants("Packet").Select(static packet => (Medals: (int)packet.Attribute("Medal")!, Chances: (double)packet.Attribute("Chances")!)).ToList();
+            var packets = table
+                .Descendants("Packet")
+                .Select(static packet =>
+                    (Medals: (int)packet.Attribute("Medal")!, Chances: (double)packet.Attribute("Chances")!)
+                )
+                .ToList();
             Assert.Equal((6, room.MaxWinMedal), (packets.Count, (uint)packets.Max(static packet => packet.Medals)));
 
-            var worth = packets.Sum(static packet => packet.Medals * packet.Chances) / packets.Sum(static packet => packet.Chances) * GoldOfAMedal;
-            Assert.True(room.TableTypeID == 0 || worth <= 0.005 * room.OpenNeedScore * m_Bullets.BulletRate[room.MinRate], room.TableName);
+            var worth =
+                packets.Sum(static packet => packet.Medals * packet.Chances)
+                / packets.Sum(static packet => packet.Chances)
+                * GoldOfAMedal;
+            Assert.True(
+                room.TableTypeID == 0 || worth <= 0.005 * room.OpenNeedScore * m_Bullets.BulletRate[room.MinRate],
+                room.TableName
+            );
         }
     }
 
@@ -93,10 +135,13 @@ public class HallTablesTests
 
         double Average(tagChestsReward kind)
         {
-            var (before, worth) = (0u, 0.0);
+            var before = 0u;
+            var worth = 0.0;
             foreach (var once in kind.RewardLog.Values)
             {
-                worth += (once.Chances - before) * Worth(Assert.Single(m_Config.GetRewardOnceByID(once.RewardID)!.RewardItemVec));
+                worth +=
+                    (once.Chances - before)
+                    * Worth(Assert.Single(m_Config.GetRewardOnceByID(once.RewardID)!.RewardItemVec));
                 before = once.Chances;
             }
             return worth / kind.MaxOnceChances;
@@ -104,32 +149,51 @@ public class HallTablesTests
 
         // Average worth of the nth box that a player opens. Each kind of reward is in only one box.
         static double NthBox(List<(double Chance, double Worth)> kinds, int n) =>
-            kinds.Sum(kind => kind.Chance * (n == 1 ? kind.Worth : NthBox([.. kinds.Where(other => other != kind)], n - 1))) / kinds.Sum(static kind => kind.Chance);
+            kinds.Sum(kind =>
+                kind.Chance * (n == 1 ? kind.Worth : NthBox([.. kinds.Where(other => other != kind)], n - 1))
+            ) / kinds.Sum(static kind => kind.Chance);
     }
 
     [Fact]
     public void Shops_sell_what_the_client_offers_and_nothing_below_its_worth()
     {
-        var (shops, launchers, skills) = (m_Config.m_ShopInfo.ShopMap, new LauncherSetting(), new SkillSetting());
+        var shops = m_Config.m_ShopInfo.ShopMap;
+        var launchers = new LauncherSetting();
+        var skills = new SkillSetting();
         launchers.Read(m_Balance);
         skills.Read(m_Balance);
         foreach (var offer in m_Config.m_FishScriptMap.m_LauncherToShopMap.Values)
-            Assert.Equal(launchers.LauncherDataList[offer.LauncherType].nItemid, shops[offer.ShopID].ShopItemMap[offer.ShopOnlyID].ItemInfo.ItemID);
+            Assert.Equal(
+                launchers.LauncherDataList[offer.LauncherType].nItemid,
+                shops[offer.ShopID].ShopItemMap[offer.ShopOnlyID].ItemInfo.ItemID
+            );
         foreach (var offer in m_Config.m_FishScriptMap.m_SkillToShopMap.Values)
-            Assert.Equal(skills.SkillDataList[offer.SkillType].ItemId, shops[offer.ShopID].ShopItemMap[offer.ShopOnlyID].ItemInfo.ItemID);
+            Assert.Equal(
+                skills.SkillDataList[offer.SkillType].ItemId,
+                shops[offer.ShopID].ShopItemMap[offer.ShopOnlyID].ItemInfo.ItemID
+            );
 
         // The skill bar and the ocean slot refer to these goods by their IDs.
-        Assert.Equal([905u, 906, 907, 908, 909, 910], new byte[] { 21, 22, 24, 25, 26, 27 }.Select(id => shops[1].ShopItemMap[id].ItemInfo.ItemID));
-        Assert.Equal(["2", "3", "5", "8"], new byte[] { 24, 25, 26, 27 }.Select(id => shops[1].ShopItemStrMap[id].ItemIcon));
+        Assert.Equal(
+            [905u, 906, 907, 908, 909, 910],
+            new byte[] { 21, 22, 24, 25, 26, 27 }.Select(id => shops[1].ShopItemMap[id].ItemInfo.ItemID)
+        );
+        Assert.Equal(
+            ["2", "3", "5", "8"],
+            new byte[] { 24, 25, 26, 27 }.Select(id => shops[1].ShopItemStrMap[id].ItemIcon)
+        );
         Assert.All(shops[3].ShopItemMap.Values.Where(static good => good.ShopType == ShopItemType.SIT_Normal), good =>
-            Assert.InRange(Worth(good.ItemInfo) / (good.PriceMabel * GoldOfAMedal), 1, 1.06));
+            Assert.InRange(Worth(good.ItemInfo) / (good.PriceMabel * GoldOfAMedal), 1, 1.06)
+        );
     }
 
     [Theory, InlineData("English"), InlineData("ChineseSimplified")]
     public void The_goods_of_the_game_have_a_name_and_a_description(string language)
     {
         using var client = new TestClient(language: language).ToLogOn();
-        var texts = new byte[] { 1, 2 }.SelectMany(shop => m_Config.m_ShopInfo.ShopMap[shop].ShopItemStrMap.Values).SelectMany(static good => new[] { good.ItemName, good.ItemDec });
+        var texts = new byte[] { 1, 2 }
+            .SelectMany(shop => m_Config.m_ShopInfo.ShopMap[shop].ShopItemStrMap.Values)
+            .SelectMany(static good => new[] { good.ItemName, good.ItemDec });
         Assert.DoesNotContain(texts, static key => StringTable.Instance.GetString(key) == "");
     }
 
@@ -138,21 +202,42 @@ public class HallTablesTests
     {
         foreach (var contest in m_Config.m_MatchInfo.m_MonthMap.Values)
         {
-            Assert.True(m_Config.m_TableInfo.m_TableConfig[contest.TableTypeID].MinRate <= contest.MinRateLimit, $"Contest {contest.MonthID}");
-            Assert.Equal(Enumerable.Range(1, (int)contest.MaxConvertSum), contest.m_ConvertMap.Keys.Order().Select(static count => (int)count));
-            Assert.Equal(Enumerable.Range(1, contest.RankSum), contest.m_MonthReward.Keys.Select(static place => (int)place));
-            Assert.All(contest.m_MonthTime.Values, static runs => Assert.Equal(runs.AllLastMin + runs.WriteLastMin, runs.StarWriteMin + runs.SratLastMin));
+            Assert.True(
+                m_Config.m_TableInfo.m_TableConfig[contest.TableTypeID].MinRate <= contest.MinRateLimit,
+                $"Contest {contest.MonthID}"
+            );
+            Assert.Equal(
+                Enumerable.Range(1, (int)contest.MaxConvertSum),
+                contest.m_ConvertMap.Keys.Order().Select(static count => (int)count)
+            );
+            Assert.Equal(
+                Enumerable.Range(1, contest.RankSum),
+                contest.m_MonthReward.Keys.Select(static place => (int)place)
+            );
+            Assert.All(contest.m_MonthTime.Values, static runs =>
+                Assert.Equal(runs.AllLastMin + runs.WriteLastMin, runs.StarWriteMin + runs.SratLastMin)
+            );
 
             // A contest with several schedules must let players in as soon as they can sign up.
-            Assert.All(contest.m_MonthTime.Values, runs => Assert.True(contest.m_MonthTime.Count == 1 || runs.StarWriteMin <= runs.SignWriteMin, $"Contest {contest.MonthID}"));
+            Assert.All(contest.m_MonthTime.Values, runs =>
+                Assert.True(
+                    contest.m_MonthTime.Count == 1 || runs.StarWriteMin <= runs.SignWriteMin,
+                    $"Contest {contest.MonthID}"
+                )
+            );
         }
     }
 
-    private double Worth(tagItemOnce grant) => grant.ItemSum * grant.ItemID switch
-    {
-        101 => 1,
-        102 => GoldOfADiamond,
-        200 => GoldOfAMedal,
-        var card => m_Config.m_ShopInfo.ShopMap[1].ShopItemMap.Values.First(good => good.ItemInfo.ItemID == card).PriceCurrey * GoldOfADiamond,
-    };
+    private double Worth(tagItemOnce grant) =>
+        grant.ItemSum
+        * grant.ItemID switch
+        {
+            101 => 1,
+            102 => GoldOfADiamond,
+            200 => GoldOfAMedal,
+            var card => m_Config
+                .m_ShopInfo.ShopMap[1]
+                .ShopItemMap.Values.First(good => good.ItemInfo.ItemID == card)
+                .PriceCurrey * GoldOfADiamond,
+        };
 }

@@ -3,10 +3,16 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Tests.Config;
 
-/// <summary>Checks which fraction of the bets the house keeps with the shipped tables: enough to live on, and too little to hurt the players.</summary>
+/// <summary>
+/// Checks which fraction of the bets the house keeps with the shipped tables: enough to live on, and too little to hurt
+/// the players.
+/// </summary>
 public class HouseEdgeTests
 {
-    /// <summary>The chance that a shot catches a fish is this, times the cannon's <see cref="LauncherData.Consume"/>, divided by the fish's value.</summary>
+    /// <summary>
+    /// The chance that a shot catches a fish is this, times the cannon's <see cref="LauncherData.Consume"/>, divided by
+    /// the fish's value.
+    /// </summary>
     private const double CatchChance = 0.95;
 
     /// <summary>An assumed bet, in gold: the fixed fee of a game is counted as a fraction of it.</summary>
@@ -21,28 +27,40 @@ public class HouseEdgeTests
     [Fact]
     public void Every_fish_pays_alike_with_every_cannon()
     {
-        var (fish, launchers) = (new FishSetting(), new LauncherSetting());
+        var fish = new FishSetting();
+        var launchers = new LauncherSetting();
         fish.Read(ShippedTables.Balance());
         launchers.Read(ShippedTables.Balance());
-        var lasers = ShippedTables.Balance().Element("Energy")!.Elements().Max(static laser => 1 / (double)laser.Attribute("energyratio")!);
+        var lasers = ShippedTables
+            .Balance()
+            .Element("Energy")!
+            .Elements()
+            .Max(static laser => 1 / (double)laser.Attribute("energyratio")!);
 
         var drawWorth = m_Config.m_LotteryConfig.LotteryMap.Values.Max(level =>
-            level.RewardVec.Sum(prize => prize.Rate * GoldWorth(prize.RewardID)) / level.TotalRate / level.NeedUseScore);
+            level.RewardVec.Sum(prize => prize.Rate * GoldWorth(prize.RewardID)) / level.TotalRate / level.NeedUseScore
+        );
 
         foreach (var kind in fish.FishDataList)
             foreach (var launcher in launchers.LauncherDataList)
             {
-                var packet = m_Config.m_FishHongBaoConfig.HongBaoInfoMap.GetValueOrDefault(kind.ID).RewardMedalRate * m_Config.m_FishHongBaoConfig.GlobelEachMedal;
+                var packet =
+                    m_Config.m_FishHongBaoConfig.HongBaoInfoMap.GetValueOrDefault(kind.ID).RewardMedalRate
+                    * m_Config.m_FishHongBaoConfig.GlobelEachMedal;
                 var draw = m_Config.m_LotteryConfig.GetFishLotteryScore(kind.ID) * drawWorth;
                 var chance = Math.Min(1, CatchChance * launcher.Consume / kind.Gold);
-                AssertEdge(chance * (kind.Gold + packet + draw) / launcher.Consume + lasers, $"{kind.Name}, {launcher.name}");
+                AssertEdge(
+                    chance * (kind.Gold + packet + draw) / launcher.Consume + lasers,
+                    $"{kind.Name}, {launcher.name}"
+                );
             }
     }
 
     [Fact]
     public void Cards()
     {
-        // Banker and player are dealt alike, and no two hands of a deck are equal, so only the fee brings the house anything.
+        // Banker and player are dealt alike, and no two hands of a deck are equal, so only the fee brings the house
+        // anything.
         AssertEdge(1 - m_Config.m_MiNiGameConfig.brollaConfig.TableFee / UsualBet, "cards");
     }
 
@@ -58,43 +76,74 @@ public class HouseEdgeTests
     [Fact]
     public void Wheel()
     {
-        var rates = m_Hall.Element("Dial")!.Elements("Area").Select(static area => (double)area.Attribute("Rate")!).ToList();
+        var rates = m_Hall
+            .Element("Dial")!
+            .Elements("Area")
+            .Select(static area => (double)area.Attribute("Rate")!)
+            .ToList();
         Assert.Equal(12, rates.Count);
 
         // Each bet wins in proportion to 1 / rate, so all twelve have the same average return.
-        AssertEdge(1 / rates.Sum(static rate => 1 / rate) - m_Config.m_MiNiGameConfig.dialConfig.TableFee / UsualBet, "wheel");
+        AssertEdge(
+            1 / rates.Sum(static rate => 1 / rate) - m_Config.m_MiNiGameConfig.dialConfig.TableFee / UsualBet,
+            "wheel"
+        );
     }
 
     [Fact]
     public void Slots_and_their_double_ups()
     {
-        AssertEdge(new SlotOdds(m_Hall.Element("Trov")!, wild: 0).NineLines(m_Config.m_TrovConfig.Trov_BonusGamex.Values), "nine lines");
-        AssertEdge(new SlotOdds(m_Hall.Element("Ploom")!, wild: 10).Ocean(m_Config.m_PloomConfig.Ploom_EveryLineBetMap.Values.Max()), "ocean");
+        AssertEdge(
+            new SlotOdds(m_Hall.Element("Trov")!, wild: 0).NineLines(m_Config.m_TrovConfig.Trov_BonusGamex.Values),
+            "nine lines"
+        );
+        AssertEdge(
+            new SlotOdds(m_Hall.Element("Ploom")!, wild: 10).Ocean(
+                m_Config.m_PloomConfig.Ploom_EveryLineBetMap.Values.Max()
+            ),
+            "ocean"
+        );
         foreach (var bet in m_Hall.Descendants("DoubleUp"))
-            AssertEdge((double)bet.Attribute("Pay")! * (double)bet.Attribute("Chance")! / 1000, $"{bet.Parent!.Name} {bet.Attribute("Bet")}");
+            AssertEdge(
+                (double)bet.Attribute("Pay")! * (double)bet.Attribute("Chance")! / 1000,
+                $"{bet.Parent!.Name} {bet.Attribute("Bet")}"
+            );
         // Of the 36 throws of two dice, 6 result in a seven, 15 in less and 15 in more.
         foreach (var bet in m_Hall.Descendants("Dice"))
-            AssertEdge((double)bet.Attribute("Pay")! * ((string)bet.Attribute("Bet")! == "Middle" ? 6 : 15) / 36, $"dice {bet.Attribute("Bet")}");
+            AssertEdge(
+                (double)bet.Attribute("Pay")! * ((string)bet.Attribute("Bet")! == "Middle" ? 6 : 15) / 36,
+                $"dice {bet.Attribute("Bet")}"
+            );
     }
 
     [Theory, InlineData(1), InlineData(2), InlineData(3)]
     public void Gems(int level)
     {
         var table = m_Config.m_QuibConfig;
-        AssertEdge(new GemRounds(table, table.LevelMap[level], new Random(level)).Return(rounds: 200_000), $"gems, level {level}");
+        AssertEdge(
+            new GemRounds(table, table.LevelMap[level], new Random(level)).Return(rounds: 200_000),
+            $"gems, level {level}"
+        );
 
-        // The bonus ball pays a percentage of the gold won in the game so far, which is held until then. All targets are equally likely.
+        // The bonus ball pays a percentage of the gold won in the game so far, which is held until then. All targets
+        // are equally likely.
         Assert.Equal(100, table.DragLineDic.Values.Average(static ways => ways[0].percent));
     }
 
-    private double GoldWorth(ushort reward) => m_Config.m_RewardConfig.RewardMap[reward].RewardItemVec.Sum(item =>
-        (double)item.ItemSum * m_Config.m_ItemInfo.m_ItemMap[item.ItemID].ItemTypeID switch
-        {
-            EItemType.IT_Globel => 1,
-            EItemType.IT_Medal => m_Config.m_FishHongBaoConfig.GlobelEachMedal,
-            EItemType.IT_Currey => DiamondWorth,
-            var other => throw new InvalidOperationException($"Nobody has said what {other} is worth."),
-        });
+    private double GoldWorth(ushort reward) =>
+        m_Config
+            .m_RewardConfig.RewardMap[reward]
+            .RewardItemVec.Sum(item =>
+                (double)item.ItemSum
+                * m_Config.m_ItemInfo.m_ItemMap[item.ItemID].ItemTypeID switch
+                {
+                    EItemType.IT_Globel => 1,
+                    EItemType.IT_Medal => m_Config.m_FishHongBaoConfig.GlobelEachMedal,
+                    EItemType.IT_Currey => DiamondWorth,
+                    var other => throw new InvalidOperationException($"Nobody has said what {other} is worth."),
+                }
+            );
 
-    private static void AssertEdge(double back, string what) => Assert.True(1 - back is >= 0.02 and <= 0.08, $"{what}: the house keeps {1 - back:P1}.");
+    private static void AssertEdge(double back, string what) =>
+        Assert.True(1 - back is >= 0.02 and <= 0.08, $"{what}: the house keeps {1 - back:P1}.");
 }

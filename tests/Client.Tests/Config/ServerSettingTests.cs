@@ -30,20 +30,41 @@ public class ServerSettingTests : IDisposable
     [Fact]
     public void A_games_own_settings_go_before_those_of_all_and_only_1_switches_on()
     {
-        m_Setting.ServerConfig = JsonNode.Parse("""{ "guest": 1, "sort": "4,0", "taunt": "true", "link": null }""")!.AsObject();
+        m_Setting.ServerConfig = JsonNode
+            .Parse("""{ "guest": 1, "sort": "4,0", "taunt": "true", "link": null }""")!
+            .AsObject();
         m_Setting.gameConfig = JsonNode.Parse("""{ "guest": "0" }""")!.AsObject();
-        Assert.Equal((false, false, true), (m_Setting.ReadServerConfig("guest", true), m_Setting.ReadServerConfig("taunt", true), m_Setting.ReadServerConfig("h5games", true)));
-        Assert.Equal(("4,0", "", "here"), (m_Setting.ReadServerConfig("sort", ""), m_Setting.ReadServerConfig("link", "x"), m_Setting.ReadServerConfig("none", "here")));
+        Assert.Equal(
+            (false, false, true),
+            (
+                m_Setting.ReadServerConfig("guest", true),
+                m_Setting.ReadServerConfig("taunt", true),
+                m_Setting.ReadServerConfig("h5games", true)
+            )
+        );
+        Assert.Equal(
+            ("4,0", "", "here"),
+            (
+                m_Setting.ReadServerConfig("sort", ""),
+                m_Setting.ReadServerConfig("link", "x"),
+                m_Setting.ReadServerConfig("none", "here")
+            )
+        );
     }
 
-    /// <summary>An attacker who answers in place of the server must not be able to block the client for hours.</summary>
+    /// <summary>
+    /// An attacker who answers in place of the server must not be able to block the client for hours.
+    /// </summary>
     [Fact]
     public void A_version_file_that_never_ends_its_elements_is_refused_at_once() =>
-        Assert.Throws<XmlException>(() => new ServerVersionFile([.. Enumerable.Repeat("<a>"u8.ToArray(), 200_000).SelectMany(static tag => tag)]));
+        Assert.Throws<XmlException>(() =>
+            new ServerVersionFile([.. Enumerable.Repeat("<a>"u8.ToArray(), 200_000).SelectMany(static tag => tag)])
+        );
 
     [Fact]
     public void All_features_show_but_the_last_three() =>
         Assert.Equal(
             [GameSystem.CDKey, GameSystem.MainUIFunds, GameSystem.ShanYan],
-            Enum.GetValues<GameSystem>().Where(feature => feature != GameSystem.End && !m_Setting.IsShowSystem(feature)));
+            Enum.GetValues<GameSystem>().Where(feature => feature != GameSystem.End && !m_Setting.IsShowSystem(feature))
+        );
 }

@@ -9,17 +9,27 @@ internal static class ShippedTables
 {
     private static readonly string m_Folder = Path.Combine(TestClient.Artifacts, "../assets/GlobalRes");
 
-    public static IEnumerable<XElement> Sections => Directory.EnumerateFiles(Path.Combine(m_Folder, "FishConfig"), "*.xml").Select(XElement.Load);
+    public static IEnumerable<XElement> Sections =>
+        Directory.EnumerateFiles(Path.Combine(m_Folder, "FishConfig"), "*.xml").Select(XElement.Load);
 
     /// <summary>All sections, read in the same way as in the client.</summary>
     public static FishConfig FishConfig()
     {
         var tables = new XElement("Tables", Sections);
-        var locked = new TextAsset("FishConfig", AssetCipher.OfBuild.Encrypt(Encoding.UTF8.GetBytes(tables.ToString())));
-        var words = new TextAsset("ErrorString", File.ReadAllBytes(Path.Combine(m_Folder, "ServerSetting", "ErrorString.txt")));
+        var locked = new TextAsset(
+            "FishConfig",
+            AssetCipher.OfBuild.Encrypt(Encoding.UTF8.GetBytes(tables.ToString()))
+        );
+        var words = new TextAsset(
+            "ErrorString",
+            File.ReadAllBytes(Path.Combine(m_Folder, "ServerSetting", "ErrorString.txt"))
+        );
 
         var config = new FishConfig();
-        Assert.Equal(tables.Elements().Count(static section => !section.Name.LocalName.StartsWith("Hall")), config.LoadFishConfig(locked, words).Count());
+        Assert.Equal(
+            tables.Elements().Count(static section => !section.Name.LocalName.StartsWith("Hall")),
+            config.LoadFishConfig(locked, words).Count()
+        );
         return config;
     }
 

@@ -29,42 +29,77 @@ public class ShippedTablesTests
         Assert.Equal(30, m_Fish.FishDataList.Length);
         Assert.Equal([26, 27, 28, 29], m_Fish.HongBaoFishID.Select(static fish => (int)fish));
         Assert.Equal(m_Fish.HongBaoFishID, m_Config.m_FishHongBaoConfig.HongBaoInfoMap.Keys);
-        Assert.All(m_Config.m_LotteryConfig.FishScore, fish => Assert.Equal(m_Fish.FishDataList[fish.Key].Gold, fish.Value));
+        Assert.All(m_Config.m_LotteryConfig.FishScore, fish =>
+            Assert.Equal(m_Fish.FishDataList[fish.Key].Gold, fish.Value)
+        );
 
         Assert.Equal((5, 7), (m_Launchers.LauncherDataList.Length, m_Skills.SkillDataList.Length));
-        Assert.All(m_Launchers.LauncherDataList, launcher => Assert.True(launcher.nSkillBind == 255 || launcher.nSkillBind < 4, launcher.name));
-        Assert.Equal([0, 1, 2, 3, 4], m_Launchers.LauncherDataList.Select(launcher => (int)m_Config.m_VipConfig.GetVipLevelBuLauncherType(launcher.ID)));
+        Assert.All(m_Launchers.LauncherDataList, launcher =>
+            Assert.True(launcher.nSkillBind == 255 || launcher.nSkillBind < 4, launcher.name)
+        );
+        Assert.Equal(
+            [0, 1, 2, 3, 4],
+            m_Launchers.LauncherDataList.Select(launcher =>
+                (int)m_Config.m_VipConfig.GetVipLevelBuLauncherType(launcher.ID)
+            )
+        );
         Assert.NotEqual(default, m_Bullets.FreezeBulletReduction);
     }
 
     [Fact]
     public void Every_fish_finds_its_sound() =>
         Assert.All(m_Fish.FishDataList.Where(static fish => fish.Music != -1), static fish =>
-            Assert.True(File.Exists(Path.Combine(TestClient.Artifacts, $"baked/ExtraRes/Audio/0{fish.Music}.ogg")), $"{fish.Name}: {fish.Music}"));
+            Assert.True(
+                File.Exists(Path.Combine(TestClient.Artifacts, $"baked/ExtraRes/Audio/0{fish.Music}.ogg")),
+                $"{fish.Name}: {fish.Music}"
+            )
+        );
 
     [Fact]
     public void A_higher_vip_level_never_loses_anything_and_its_friends_find_room()
     {
         var levels = m_Config.m_VipConfig.VipMap.Values.Select(static vip => vip.CurrceyLevel).ToList();
-        Assert.All(levels.Zip(levels.Skip(1)), static step => Assert.True(
-            step.First.IsCanLauncherAutoFire <= step.Second.IsCanLauncherAutoFire && step.First.IsCanLauncherCrazy <= step.Second.IsCanLauncherCrazy));
-        Assert.InRange(m_Config.m_VipConfig.GetMaxFriendSum(m_Config.m_VipConfig.VipMap.Keys.Max()), 1u, m_Config.m_RelationInfo.MaxRelationSum);
+        Assert.All(levels.Zip(levels.Skip(1)), static step =>
+            Assert.True(
+                step.First.IsCanLauncherAutoFire <= step.Second.IsCanLauncherAutoFire
+                    && step.First.IsCanLauncherCrazy <= step.Second.IsCanLauncherCrazy
+            )
+        );
+        Assert.InRange(
+            m_Config.m_VipConfig.GetMaxFriendSum(m_Config.m_VipConfig.VipMap.Keys.Max()),
+            1u,
+            m_Config.m_RelationInfo.MaxRelationSum
+        );
     }
 
     [Theory, InlineData("zh"), InlineData("en")]
     public void What_a_vip_level_promises_is_what_the_tables_give(string language)
     {
-        var (vips, texts) = (m_Config.m_VipConfig, XElement.Load(Path.Combine(TestClient.Artifacts, "../assets/Texts/Vip.xml")));
+        var vips = m_Config.m_VipConfig;
+        var texts = XElement.Load(Path.Combine(TestClient.Artifacts, "../assets/Texts/Vip.xml"));
         Assert.All(vips.VipMap.Values, vip =>
         {
             var all = vip.TotalLevel;
-            // The numbers from the tables, in the order in which the VIP level's description names them: how many times a day the player gets free gold, and
-            // how many percent more; for how many prizes a day he can trade; how many friends he can have; extra contest points and the fee of the fish pool,
-            // in percent.
-            decimal[] given = [vips.DefaultAlmsSum + all.AddAlmsSum, all.AddAlmsRate, vips.DefaultUseMedalSum + all.AddUseMedalSum,
-                vips.GetMaxFriendSum(vip.VipLevel), all.AddMonthScoreRate, Math.Round((decimal)vip.TaxRate * 100, 1)];
-            var promised = Regex.Matches((string)texts.Element($"VIPDesc{vip.VipLevel}")!.Attribute(language)!, @"[\d.]+");
-            Assert.Equal(given.Where(static number => number != 0), promised.Select(static number => decimal.Parse(number.Value, CultureInfo.InvariantCulture)));
+            // The numbers from the tables, in the order in which the VIP level's description names them: how many times
+            // a day the player gets free gold, and how many percent more; for how many prizes a day he can trade; how
+            // many friends he can have; extra contest points and the fee of the fish pool, in percent.
+            decimal[] given =
+            [
+                vips.DefaultAlmsSum + all.AddAlmsSum,
+                all.AddAlmsRate,
+                vips.DefaultUseMedalSum + all.AddUseMedalSum,
+                vips.GetMaxFriendSum(vip.VipLevel),
+                all.AddMonthScoreRate,
+                Math.Round((decimal)vip.TaxRate * 100, 1),
+            ];
+            var promised = Regex.Matches(
+                (string)texts.Element($"VIPDesc{vip.VipLevel}")!.Attribute(language)!,
+                @"[\d.]+"
+            );
+            Assert.Equal(
+                given.Where(static number => number != 0),
+                promised.Select(static number => decimal.Parse(number.Value, CultureInfo.InvariantCulture))
+            );
         });
     }
 
@@ -85,14 +120,20 @@ public class ShippedTablesTests
         AssertCounts(1, m_Config.m_VipConfig.VipMap.Keys);
         AssertCounts(1, m_Config.m_Skellan.Reward.Keys);
         Assert.Equal([2, 6], m_Config.m_MonthCardConfig.MonthCardMap.Keys.Select(static card => (int)card));
-        Assert.Subset(m_Config.m_TrovConfig.Trov_Card_Dic.Keys.ToHashSet(), m_Config.m_TrovConfig.Trov_BonusGamex.Values.Select(static place => (int)place.CardID).ToHashSet());
+        Assert.Subset(
+            m_Config.m_TrovConfig.Trov_Card_Dic.Keys.ToHashSet(),
+            m_Config.m_TrovConfig.Trov_BonusGamex.Values.Select(static place => (int)place.CardID).ToHashSet()
+        );
     }
 
     [Fact]
     public void Every_weight_of_the_pools_fish_has_one_look() =>
         Assert.Equal(
-            m_Config.m_TamselConfig.Tamsel_WeightDict.Values.Select(static look => look.MiniWeight).Append(uint.MaxValue),
-            m_Config.m_TamselConfig.Tamsel_WeightDict.Values.Select(static look => look.MaxWeight).Prepend(0u));
+            m_Config
+                .m_TamselConfig.Tamsel_WeightDict.Values.Select(static look => look.MiniWeight)
+                .Append(uint.MaxValue),
+            m_Config.m_TamselConfig.Tamsel_WeightDict.Values.Select(static look => look.MaxWeight).Prepend(0u)
+        );
 
     private static void AssertCounts(int from, IEnumerable<byte> keys)
     {

@@ -45,7 +45,11 @@ public class StartUpTests
     [InlineData("FishConfig.bytes", Spoil.DropLast, "FishConfig has no ")]
     [InlineData("ServerSetting.bytes", Spoil.DropLast, "ServerSetting load failed.")]
     [InlineData("FishConfig.bytes", Spoil.DefineEntity, "DTD")]
-    public void A_spoiled_table_ends_the_start_with_a_message_and_its_reason_in_the_log(string file, Spoil how, string reason)
+    public void A_spoiled_table_ends_the_start_with_a_message_and_its_reason_in_the_log(
+        string file,
+        Spoil how,
+        string reason
+    )
     {
         using var client = new TestClient(() =>
         {
@@ -61,7 +65,13 @@ public class StartUpTests
     }
 
     private static string Message(TestClient client) =>
-        client.Stage.Windows.All<Engine.Widgets.Label>().FirstOrDefault(static label => label.Node.Visible && label.Text.Contains("ERROR", StringComparison.Ordinal))?.Text ?? "";
+        client
+            .Stage.Windows.All<Engine.Widgets.Label>()
+            .FirstOrDefault(static label =>
+                label.Node.Visible && label.Text.Contains("ERROR", StringComparison.Ordinal)
+            )
+            ?.Text
+        ?? "";
 
     public enum Spoil
     {
@@ -91,7 +101,8 @@ public class StartUpTests
 
         private byte[] Change(byte[] locked)
         {
-            var (cipher, plain) = (AssetCipher.OfBuild, AssetCipher.OfBuild.Decrypt(locked));
+            var cipher = AssetCipher.OfBuild;
+            var plain = AssetCipher.OfBuild.Decrypt(locked);
             switch (how)
             {
                 case Spoil.LockAnew:

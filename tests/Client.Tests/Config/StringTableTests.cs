@@ -43,7 +43,10 @@ public class StringTableTests : IDisposable
     [Fact]
     public void Texts_carry_their_time_and_break_no_matter_what_they_are_given()
     {
-        m_Assets.Give("English", """<t><!-- c --><Off IsShow="0">hidden</Off><Long IsShow="5">five</Long><Plain>{0} of\n{1}</Plain><Stray>a { b</Stray></t>""");
+        m_Assets.Give(
+            "English",
+            """<t><!-- c --><Off IsShow="0">hidden</Off><Long IsShow="5">five</Long><Plain>{0} of\n{1}</Plain><Stray>a { b</Stray></t>"""
+        );
         Texts.GlobalInit();
         Assert.Equal((0, ""), (Texts.GetStringShowTime("Off", out var off), off));
         Assert.Equal((5, "five"), (Texts.GetStringShowTime("Long", out var five), five));
@@ -66,9 +69,11 @@ public class StringTableTests : IDisposable
     {
         private readonly Dictionary<string, string> m_Files = [];
 
-        public void Give(string language, string xml) => m_Files[$"GlobalRes/ServerSetting/InnerStringTable_{language}.xml"] = xml;
+        public void Give(string language, string xml) =>
+            m_Files[$"GlobalRes/ServerSetting/InnerStringTable_{language}.xml"] = xml;
 
-        public Stream? Open(string path) => m_Files.TryGetValue(path, out var text) ? new MemoryStream(Encoding.UTF8.GetBytes(text)) : null;
+        public Stream? Open(string path) =>
+            m_Files.TryGetValue(path, out var text) ? new MemoryStream(Encoding.UTF8.GetBytes(text)) : null;
 
         public IReadOnlyList<string> List(string folder) => [];
     }

@@ -29,7 +29,8 @@ public sealed class WebCallTests : IDisposable
     {
         Answer("""{"ret":"success"}""");
         var heard = new List<string>();
-        var (owner, gone) = (new Lifetime(), new Lifetime());
+        var owner = new Lifetime();
+        var gone = new Lifetime();
         WebCall.Ask(owner, $"/a", answer => heard.Add(answer["ret"].Text));
         WebCall.Ask(gone, $"/b", answer => heard.Add("too late"));
         gone.End();
@@ -40,12 +41,17 @@ public sealed class WebCallTests : IDisposable
     [Fact]
     public async Task What_a_careless_site_writes_is_read_as_far_as_it_goes()
     {
-        Answer("""
+        Answer(
+            """
             {"ret":"fail","ret":"success","data":[{"ID":1,"Price":"600"},{"ID":"2","Price":600},{"ID":3,"Price":"free"},{"Price":1},7,{"ID":-4,"Price":1}],"half":"\ud800"}
-            """);
+            """
+        );
         var answer = await WebCall.Ask($"/offers");
         Assert.Equal("success", answer["ret"].Text);
-        Assert.Equal([(1u, 600), (2u, 600)], answer["data"].Each(static offer => (offer["ID"].To<uint>(), offer["Price"].To<int>())));
+        Assert.Equal(
+            [(1u, 600), (2u, 600)],
+            answer["data"].Each(static offer => (offer["ID"].To<uint>(), offer["Price"].To<int>()))
+        );
         Assert.Equal(("", "", 5), (answer["half"].Text, answer["data"]["none"]["at all"].Text, answer["none"].To(5)));
     }
 

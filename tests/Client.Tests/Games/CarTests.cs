@@ -9,7 +9,9 @@ namespace Dorvane.Client.Tests.Games;
 public class CarTests
 {
     private const int Places = 32;
-    private const byte OrcasPlace = 14, Orca = 6, Ray = 4;
+    private const byte OrcasPlace = 14;
+    private const byte Orca = 6;
+    private const byte Ray = 4;
 
     [Theory, InlineData(0.05f), InlineData(1 / 60f), InlineData(1 / 144f), InlineData(0.9f)]
     public void The_light_stops_at_every_place_from_every_other_even_after_a_run_that_was_cut(float frame)
@@ -76,7 +78,10 @@ public class CarTests
         Assert.Equal(["+25 W"], role.Client.Player.Texts("Car/Gained"));
     }
 
-    /// <summary>The hall doesn't wait for a slow client: if the next round begins before the light has stopped, the client shows the result at once.</summary>
+    /// <summary>
+    /// The hall doesn't wait for a slow client: if the next round begins before the light has stopped, the client shows
+    /// the result at once.
+    /// </summary>
     [Fact]
     public void The_next_round_ends_the_run_and_pays_for_the_last_bets()
     {
@@ -109,33 +114,62 @@ public class CarTests
     {
         using var role = Sit();
         Bet(role, Orca, 10_000);
-        role.Receive(CMD_LC_CarRoleJoinTable, new LC_Cmd_CarRoleJoinTable
-        {
-            Result = true,
-            TableStates = 2,
-            TableStatesUpdateSec = 12,
-            TableBetAreaGlobel = [0, 0, 0, 0, 0, 0, 10_000],
-            TableGameSum = 1,
-            TableResultLog = Orca,
-            TableResultIndex = OrcasPlace,
-        });
+        role.Receive(
+            CMD_LC_CarRoleJoinTable,
+            new LC_Cmd_CarRoleJoinTable
+            {
+                Result = true,
+                TableStates = 2,
+                TableStatesUpdateSec = 12,
+                TableBetAreaGlobel = [0, 0, 0, 0, 0, 0, 10_000],
+                TableGameSum = 1,
+                TableResultLog = Orca,
+                TableResultIndex = OrcasPlace,
+            }
+        );
         role.Client.Player.Step(9);
         Assert.Equal(["+25 W"], role.Client.Player.Texts("Car/Gained"));
     }
 
     /// <summary>
-    /// The log holds eight results. Some halls count on beyond eight rounds and overwrite the oldest result, so the newest isn't always the last one in it.
+    /// The log holds eight results. Some halls count on beyond eight rounds and overwrite the oldest result, so the
+    /// newest isn't always the last one in it.
     /// </summary>
-    [Theory, InlineData(8, 0x0765_4321u, "3 4 5 6 7 0"), InlineData(11, 0x0765_4321u, "6 7 0 1 2 3"), InlineData(2, 0x0765_4321u, "1 2"), InlineData(8, 0xF765_4321, "3 4 5 6 7")]
+    [
+        Theory,
+        InlineData(8, 0x0765_4321u, "3 4 5 6 7 0"),
+        InlineData(11, 0x0765_4321u, "6 7 0 1 2 3"),
+        InlineData(2, 0x0765_4321u, "1 2"),
+        InlineData(8, 0xF765_4321, "3 4 5 6 7")
+    ]
     public void The_history_ends_with_the_last_race_of_a_known_car(byte rounds, uint log, string cars)
     {
         using var role = new TestRole(new() { dwUserID = 7, dwGlobeNum = 1_000_000 });
-        role.Receive(CMD_LC_CarRoleJoinTable, new LC_Cmd_CarRoleJoinTable { Result = true, TableStates = 1, TableGameSum = rounds, TableResultLog = log });
+        role.Receive(
+            CMD_LC_CarRoleJoinTable,
+            new LC_Cmd_CarRoleJoinTable
+            {
+                Result = true,
+                TableStates = 1,
+                TableGameSum = rounds,
+                TableResultLog = log,
+            }
+        );
         role.Client.Step();
-        Assert.Equal(cars, string.Join(' ', role.Client.Stage.Find("HistoryStrip/Slots")!.Children.Where(static slot => slot.Shown).Select(static slot => slot.Need<Engine.Widgets.Sprite>().Name[^1])));
+        Assert.Equal(
+            cars,
+            string.Join(
+                ' ',
+                role.Client.Stage.Find("HistoryStrip/Slots")!
+                    .Children.Where(static slot => slot.Shown)
+                    .Select(static slot => slot.Need<Engine.Widgets.Sprite>().Name[^1])
+            )
+        );
     }
 
-    /// <summary>The hall may count the track's positions on over several laps, or send 255 for a table that has had no race yet.</summary>
+    /// <summary>
+    /// The hall may count the track's positions on over several laps, or send 255 for a table that has had no race yet.
+    /// </summary>
     [Fact]
     public void A_result_beyond_the_track_is_counted_on_from_its_start()
     {
@@ -162,37 +196,73 @@ public class CarTests
 
     private static TestRole Sit(float seen = 9)
     {
-        var role = new TestRole(new() { dwUserID = 7, NickName = "Nemo", dwGlobeNum = 1_000_000 });
-        role.Receive(CMD_LC_CarRoleJoinTable, new LC_Cmd_CarRoleJoinTable { Result = true, TableStates = 1, TableStatesUpdateSec = 20, TableResultIndex = OrcasPlace });
+        var role = new TestRole(
+            new()
+            {
+                dwUserID = 7,
+                NickName = "Nemo",
+                dwGlobeNum = 1_000_000,
+            }
+        );
+        role.Receive(
+            CMD_LC_CarRoleJoinTable,
+            new LC_Cmd_CarRoleJoinTable
+            {
+                Result = true,
+                TableStates = 1,
+                TableStatesUpdateSec = 20,
+                TableResultIndex = OrcasPlace,
+            }
+        );
         role.Client.Player.Step(seen);
         return role;
     }
 
-    /// <summary>The hall may send larger sums of bets than any player could have. The gain then stays within the range of a long.</summary>
+    /// <summary>
+    /// The hall may send larger sums of bets than any player could have. The gain then stays within the range of a
+    /// long.
+    /// </summary>
     [Fact]
     public void A_banker_gains_and_loses_no_more_than_a_number_can_say()
     {
         ulong[] totals = [ulong.MaxValue, ulong.MaxValue, 0];
-        Assert.Equal(long.MaxValue, CarResult.Of(new tagCarType { TypeID = 2, RateValue = 5 }, [0, 0, 0], totals, isBanker: true).Gain);
-        Assert.Equal(long.MinValue, CarResult.Of(new tagCarType { TypeID = 0, RateValue = 40 }, [0, 0, 0], totals, isBanker: true).Gain);
+        Assert.Equal(
+            long.MaxValue,
+            CarResult.Of(new tagCarType { TypeID = 2, RateValue = 5 }, [0, 0, 0], totals, isBanker: true).Gain
+        );
+        Assert.Equal(
+            long.MinValue,
+            CarResult.Of(new tagCarType { TypeID = 0, RateValue = 40 }, [0, 0, 0], totals, isBanker: true).Gain
+        );
     }
 
     private static void Bet(TestRole role, byte car, uint sum)
     {
-        role.Receive(CMD_LC_CarRoleBetGlobel, new LC_Cmd_CarRoleBetGlobel { Index = car, AddGlobel = sum, Result = true });
+        role.Receive(
+            CMD_LC_CarRoleBetGlobel,
+            new LC_Cmd_CarRoleBetGlobel
+            {
+                Index = car,
+                AddGlobel = sum,
+                Result = true,
+            }
+        );
         role.Receive(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = -(int)sum });
     }
 
     private static void End(TestRole role, int payment, byte place = OrcasPlace, ulong bets = 0)
     {
-        role.Receive(CMD_LC_CarTableJoinEnd, new LC_Cmd_CarTableJoinEnd
-        {
-            TableResultIndex = place,
-            TableBetAreaGlobel = [.. Enumerable.Repeat(bets, RoleCar.Cars)],
-            BankerUserGlobelInfo = new(),
-            BankerListGlobelInfo = [.. Enumerable.Range(0, 8).Select(static _ => new CarUserGlobelInfo())],
-            VipGlobelInfo = [.. Enumerable.Range(0, 8).Select(static _ => new CarUserGlobelInfo())],
-        });
+        role.Receive(
+            CMD_LC_CarTableJoinEnd,
+            new LC_Cmd_CarTableJoinEnd
+            {
+                TableResultIndex = place,
+                TableBetAreaGlobel = [.. Enumerable.Repeat(bets, RoleCar.Cars)],
+                BankerUserGlobelInfo = new(),
+                BankerListGlobelInfo = [.. Enumerable.Range(0, 8).Select(static _ => new CarUserGlobelInfo())],
+                VipGlobelInfo = [.. Enumerable.Range(0, 8).Select(static _ => new CarUserGlobelInfo())],
+            }
+        );
         role.Receive(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = payment });
     }
 

@@ -20,42 +20,70 @@ public sealed class FishPoolHallTests : IDisposable
     [Fact]
     public void Gold_only_moves_and_after_a_restart_pools_and_logs_are_as_they_were()
     {
-        long home, away;
+        long home,
+            away;
         using (var hall = new TestHall(book: m_Book))
         {
-            var (nemo, ann) = (hall.LogOn(), hall.LogOn("ann"));
+            var nemo = hall.LogOn();
+            var ann = hall.LogOn("ann");
             hall.Do(() => ann.Player.Give(Goods.Gold, 1_000_000));
-            ann.Send(CMD_CL_FeedSafeBox, new CL_Pkt_FeedSafeBox { dwOtherUserID = nemo.Player.ID, dwFeedGlobel = 200_000 });
+            ann.Send(
+                CMD_CL_FeedSafeBox,
+                new CL_Pkt_FeedSafeBox { dwOtherUserID = nemo.Player.ID, dwFeedGlobel = 200_000 }
+            );
             (home, away) = (Look(nemo, nemo.Player.ID), Look(nemo, OldBen));
 
-            var sale = nemo.Ask<LC_Pkt_SellSafeBox>(CMD_CL_SellSafeBox, new CL_Pkt_SellSafeBox { dwSellGlobel = 100_000 });
-            Assert.Equal((0u, home - 100_000, 120_000u), (sale.dwResult, sale.nSafeBoxGlobel, nemo.Player.Balances.Gold));
+            var sale = nemo.Ask<LC_Pkt_SellSafeBox>(
+                CMD_CL_SellSafeBox,
+                new CL_Pkt_SellSafeBox { dwSellGlobel = 100_000 }
+            );
+            Assert.Equal(
+                (0u, home - 100_000, 120_000u),
+                (sale.dwResult, sale.nSafeBoxGlobel, nemo.Player.Balances.Gold)
+            );
 
-            // Ben's pool gets less than the player pays: a part is tax, which depends on the higher VIP level of the two.
-            var feed = nemo.Ask<LC_Pkt_FeedSafeBox>(CMD_CL_FeedSafeBox, new CL_Pkt_FeedSafeBox { dwOtherUserID = OldBen, dwFeedGlobel = 100_000 });
+            // Ben's pool gets less than the player pays: a part is tax, which depends on the higher VIP level of the
+            // two.
+            var feed = nemo.Ask<LC_Pkt_FeedSafeBox>(
+                CMD_CL_FeedSafeBox,
+                new CL_Pkt_FeedSafeBox { dwOtherUserID = OldBen, dwFeedGlobel = 100_000 }
+            );
             Assert.Equal((0u, 20_000u), (feed.dwResult, nemo.Player.Balances.Gold));
             Assert.InRange(feed.nSafeBoxGlobel - away, 95_000, 99_000);
 
-            var theft = nemo.Ask<LC_Pkt_StealSafeBox>(CMD_CL_StealSafeBox, new CL_Pkt_StealSafeBox { dwOtherUserID = OldBen });
+            var theft = nemo.Ask<LC_Pkt_StealSafeBox>(
+                CMD_CL_StealSafeBox,
+                new CL_Pkt_StealSafeBox { dwOtherUserID = OldBen }
+            );
             Assert.Equal((0u, Math.Min(feed.nSafeBoxGlobel / 100, 10_000)), (theft.dwResult, theft.dwStealGlobel));
             Assert.Equal(sale.nSafeBoxGlobel + theft.dwStealGlobel, theft.nSafeBoxGlobel);
-            (home, away) = (theft.nSafeBoxGlobel, feed.nSafeBoxGlobel - theft.dwStealGlobel);
+            home = theft.nSafeBoxGlobel;
+            away = feed.nSafeBoxGlobel - theft.dwStealGlobel;
         }
         using (var hall = new TestHall(book: m_Book))
         {
             var nemo = hall.LogOn();
             Assert.Equal((home, away), (Look(nemo, nemo.Player.ID), Look(nemo, OldBen)));
-            var log = nemo.Ask<LC_Pkt_LoadSafeBoxLog>(CMD_CL_LoadSafeBoxLog, new CL_Pkt_LoadSafeBoxLog { dwOtherUserID = nemo.Player.ID });
-            Assert.Equal([(nemo.Player.ID, 1u), (OldBen, 0u), (OldBen, 2u)], log.logs.Take((int)log.dwLogNum).Select(static entry => (entry.dwUserID, entry.dwActionType)));
+            var log = nemo.Ask<LC_Pkt_LoadSafeBoxLog>(
+                CMD_CL_LoadSafeBoxLog,
+                new CL_Pkt_LoadSafeBoxLog { dwOtherUserID = nemo.Player.ID }
+            );
+            Assert.Equal(
+                [(nemo.Player.ID, 1u), (OldBen, 0u), (OldBen, 2u)],
+                log.logs.Take((int)log.dwLogNum).Select(static entry => (entry.dwUserID, entry.dwActionType))
+            );
         }
     }
 
-    /// <summary>Otherwise somebody could create accounts and sell the gold that each of their pools begins with.</summary>
+    /// <summary>
+    /// Otherwise somebody could create accounts and sell the gold that each of their pools begins with.
+    /// </summary>
     [Fact]
     public void What_a_pool_begins_with_is_never_sold()
     {
         using var hall = new TestHall();
-        var (nemo, ann) = (hall.LogOn(), hall.LogOn("ann"));
+        var nemo = hall.LogOn();
+        var ann = hall.LogOn("ann");
         hall.Do(() => ann.Player.Give(Goods.Gold, 1_000_000));
         ann.Send(CMD_CL_FeedSafeBox, new CL_Pkt_FeedSafeBox { dwOtherUserID = nemo.Player.ID, dwFeedGlobel = 200_000 });
         var onTop = (uint)Look(nemo, nemo.Player.ID) - First;
@@ -70,27 +98,46 @@ public sealed class FishPoolHallTests : IDisposable
         var nemo = hall.LogOn();
         Assert.Equal(-1, Look(nemo, 12345));
         Assert.Equal(2u, Sell(nemo, 100_000));
-        Assert.Equal(1u, nemo.Ask<LC_Pkt_FeedSafeBox>(CMD_CL_FeedSafeBox, new CL_Pkt_FeedSafeBox { dwOtherUserID = OldBen, dwFeedGlobel = 50_000 }).dwResult);
-        Assert.Equal(3u, nemo.Ask<LC_Pkt_FeedSafeBox>(CMD_CL_FeedSafeBox, new CL_Pkt_FeedSafeBox { dwOtherUserID = nemo.Player.ID, dwFeedGlobel = 10_000 }).dwResult);
+        Assert.Equal(
+            1u,
+            nemo.Ask<LC_Pkt_FeedSafeBox>(
+                CMD_CL_FeedSafeBox,
+                new CL_Pkt_FeedSafeBox { dwOtherUserID = OldBen, dwFeedGlobel = 50_000 }
+            ).dwResult
+        );
+        Assert.Equal(
+            3u,
+            nemo.Ask<LC_Pkt_FeedSafeBox>(
+                CMD_CL_FeedSafeBox,
+                new CL_Pkt_FeedSafeBox { dwOtherUserID = nemo.Player.ID, dwFeedGlobel = 10_000 }
+            ).dwResult
+        );
 
         // Nothing can be sold if the player has no room for more gold.
         hall.Do(() => nemo.Player.Give(Goods.Gold, uint.MaxValue));
         Assert.Equal(3u, Sell(nemo, 100_000));
         Assert.Equal(First, Look(nemo, nemo.Player.ID));
 
-        uint[] results = [.. Enumerable.Range(0, 7).Select(i =>
-        {
-            var result = Clean(nemo);
-            Assert.Equal(3u, Clean(nemo));
-            hall.Step(61);
-            return result;
-        })];
+        uint[] results =
+        [
+            .. Enumerable
+                .Range(0, 7)
+                .Select(i =>
+                {
+                    var result = Clean(nemo);
+                    Assert.Equal(3u, Clean(nemo));
+                    hall.Step(61);
+                    return result;
+                }),
+        ];
         Assert.Equal([0, 0, 0, 0, 0, 3, 3], results);
         hall.StepToNextDay();
         Assert.Equal(0u, Clean(nemo));
     }
 
-    /// <summary>One person can have many accounts. So the hall also limits how often all players together can steal from a pool.</summary>
+    /// <summary>
+    /// One person can have many accounts. So the hall also limits how often all players together can steal from a pool.
+    /// </summary>
     [Fact]
     public void However_many_thieves_there_are_a_pool_loses_little_in_a_day_and_no_more_while_its_owner_is_away()
     {
@@ -98,7 +145,13 @@ public sealed class FishPoolHallTests : IDisposable
         var nemo = hall.LogOn();
         hall.Do(() => nemo.Player.Give(Goods.Gold, 110_000_000));
         var ned = hall.LogOn("ned_land");
-        Assert.Equal(0u, nemo.Ask<LC_Pkt_FeedSafeBox>(CMD_CL_FeedSafeBox, new CL_Pkt_FeedSafeBox { dwOtherUserID = ned.Player.ID, dwFeedGlobel = 100_000_000 }).dwResult);
+        Assert.Equal(
+            0u,
+            nemo.Ask<LC_Pkt_FeedSafeBox>(
+                CMD_CL_FeedSafeBox,
+                new CL_Pkt_FeedSafeBox { dwOtherUserID = ned.Player.ID, dwFeedGlobel = 100_000_000 }
+            ).dwResult
+        );
         var before = Look(ned, ned.Player.ID);
         Assert.Equal(10, Rob());
         // Each theft takes 10,000 gold, the most that a theft can bring.
@@ -111,8 +164,17 @@ public sealed class FishPoolHallTests : IDisposable
         hall.LogOn("ned_land");
         Assert.Equal(0, Rob());
 
-        int Rob() => Enumerable.Range(0, 15).Count(i =>
-            hall.LogOn($"thief_{i}").Ask<LC_Pkt_StealSafeBox>(CMD_CL_StealSafeBox, new CL_Pkt_StealSafeBox { dwOtherUserID = ned.Player.ID }).dwResult == 0);
+        int Rob() =>
+            Enumerable
+                .Range(0, 15)
+                .Count(i =>
+                    hall.LogOn($"thief_{i}")
+                        .Ask<LC_Pkt_StealSafeBox>(
+                            CMD_CL_StealSafeBox,
+                            new CL_Pkt_StealSafeBox { dwOtherUserID = ned.Player.ID }
+                        )
+                        .dwResult == 0
+                );
     }
 
     [Fact]
@@ -142,7 +204,10 @@ public sealed class FishPoolHallTests : IDisposable
         var entries = new List<SSafeBoxLog>();
         for (uint count = 10; count == 10;)
         {
-            var page = nemo.Ask<LC_Pkt_LoadSafeBoxLog>(CMD_CL_LoadSafeBoxLog, new CL_Pkt_LoadSafeBoxLog { dwBeginLogID = (uint)entries.Count });
+            var page = nemo.Ask<LC_Pkt_LoadSafeBoxLog>(
+                CMD_CL_LoadSafeBoxLog,
+                new CL_Pkt_LoadSafeBoxLog { dwBeginLogID = (uint)entries.Count }
+            );
             count = page.dwLogNum;
             entries.AddRange(page.logs.Take((int)count));
         }
@@ -154,9 +219,15 @@ public sealed class FishPoolHallTests : IDisposable
     }
 
     private static long Look(HallGuest guest, uint owner) =>
-        guest.Ask<LC_Pkt_LoadSafeBox>(CMD_CL_LoadSafeBox, new CL_Pkt_LoadSafeBox { dwOtherUserID = owner }).nSafeBoxGlobel;
+        guest
+            .Ask<LC_Pkt_LoadSafeBox>(CMD_CL_LoadSafeBox, new CL_Pkt_LoadSafeBox { dwOtherUserID = owner })
+            .nSafeBoxGlobel;
 
-    private static uint Sell(HallGuest guest, uint gold) => guest.Ask<LC_Pkt_SellSafeBox>(CMD_CL_SellSafeBox, new CL_Pkt_SellSafeBox { dwSellGlobel = gold }).dwResult;
+    private static uint Sell(HallGuest guest, uint gold) =>
+        guest.Ask<LC_Pkt_SellSafeBox>(CMD_CL_SellSafeBox, new CL_Pkt_SellSafeBox { dwSellGlobel = gold }).dwResult;
 
-    private static uint Clean(HallGuest guest) => guest.Ask<LC_Pkt_CleanSafeBox>(CMD_CL_CleanSafeBox, new CL_Pkt_CleanSafeBox { dwOtherUserID = OldBen }).dwResult;
+    private static uint Clean(HallGuest guest) =>
+        guest
+            .Ask<LC_Pkt_CleanSafeBox>(CMD_CL_CleanSafeBox, new CL_Pkt_CleanSafeBox { dwOtherUserID = OldBen })
+            .dwResult;
 }

@@ -25,21 +25,26 @@ public sealed class GemHallTests : IDisposable
 
     private uint Gold => m_Nemo.Player.Balances.Gold;
 
-    private LC_Cmd_GetStageAndBrickLeft Stage => m_Nemo.Ask<LC_Cmd_GetStageAndBrickLeft>(CMD_CL_QuibRoleJoinTable, new CL_QuibRoleJoinTable());
+    private LC_Cmd_GetStageAndBrickLeft Stage =>
+        m_Nemo.Ask<LC_Cmd_GetStageAndBrickLeft>(CMD_CL_QuibRoleJoinTable, new CL_QuibRoleJoinTable());
 
     public void Dispose() => m_Hall.Dispose();
 
     [Fact]
     public void What_the_player_sees_is_what_he_is_paid_through_whole_games()
     {
-        var (held, keys, games) = (0L, 0, 0);
+        var held = 0L;
+        var keys = 0;
+        var games = 0;
         for (var round = 0; round < 1000; round++)
         {
             var before = Gold;
             var answer = Play();
             Assert.True(answer.Result);
             Assert.Equal(keys / 15, answer.cStage);
-            var seen = new QuibRound(m_Hall.Hall.Config.m_QuibConfig, answer.cStage, QuibStacks.UnZip(answer), Bet, Lines);
+            var seen = new QuibRound(
+                m_Hall.Hall.Config.m_QuibConfig, answer.cStage, QuibStacks.UnZip(answer), Bet, Lines
+            );
             seen.Finish();
             held += seen.Won + answer.lSuperBonusUnit;
             keys += seen.Keys;
@@ -55,7 +60,9 @@ public sealed class GemHallTests : IDisposable
             var ball = Drop();
             Assert.Equal(before + ball.pDragonBall[ball.cTarget], Gold);
             Assert.Equal(held * 150 / 100, ball.pDragonBall[2]);
-            (held, keys, games) = (0, 0, games + 1);
+            held = 0;
+            keys = 0;
+            games = games + 1;
         }
         Assert.True(games > 3);
         Assert.False(Drop().Result);
@@ -64,19 +71,22 @@ public sealed class GemHallTests : IDisposable
     [Theory, InlineData(1), InlineData(0)]
     public void A_game_waits_for_the_player_or_pays_what_it_holds(byte save)
     {
-        while (Play().lNowPoint == 0)
-        {
-        }
-        var (stage, before) = (Stage, Gold);
+        while (Play().lNowPoint == 0) { }
+        var stage = Stage;
+        var before = Gold;
         m_Nemo.Send(CMD_CL_QuibRoleLeaveTable, new CL_Cmd_QuibRoleLeaveTable { bSave = save });
         var later = Stage;
-        Assert.Equal(save == 1 ? (stage.BrickLeft, stage.GlobelSum, before) : (15, 0, before + (uint)stage.GlobelSum), (later.BrickLeft, later.GlobelSum, Gold));
+        Assert.Equal(
+            save == 1 ? (stage.BrickLeft, stage.GlobelSum, before) : (15, 0, before + (uint)stage.GlobelSum),
+            (later.BrickLeft, later.GlobelSum, Gold)
+        );
     }
 
     [Fact]
     public void Who_has_a_game_comes_in_with_an_empty_purse_and_nobody_else()
     {
-        bool IsLetIn() => m_Nemo.Ask<LC_Cmd_QuibRoleJoinTable>(CMD_CL_QuibRoleJoinTable, new CL_QuibRoleJoinTable()).Result;
+        bool IsLetIn() =>
+            m_Nemo.Ask<LC_Cmd_QuibRoleJoinTable>(CMD_CL_QuibRoleJoinTable, new CL_QuibRoleJoinTable()).Result;
         void Keep(uint gold) => m_Hall.Do(() => m_Nemo.Player.Take(Goods.Gold, Gold - gold));
 
         Keep(10_000);
@@ -84,9 +94,7 @@ public sealed class GemHallTests : IDisposable
         Keep(9_999);
         Assert.False(IsLetIn());
         m_Hall.Do(() => m_Nemo.Player.Give(Goods.Gold, 1_000_000));
-        while (Play(bet: 100).lNowPoint == 0)
-        {
-        }
+        while (Play(bet: 100).lNowPoint == 0) { }
         Keep(0);
         Assert.True(IsLetIn());
     }
@@ -110,13 +118,22 @@ public sealed class GemHallTests : IDisposable
     {
         byte[] file = [];
         m_Hall.Do(() => file = m_Hall.Hall.Publish("xml/rankquib_2024_5_1.xml")!);
-        var rows = XElement.Parse(Encoding.UTF8.GetString(file)).Elements().First(static list => list.U8("TypeID") == 0).Elements().ToArray();
+        var rows = XElement
+            .Parse(Encoding.UTF8.GetString(file))
+            .Elements()
+            .First(static list => list.U8("TypeID") == 0)
+            .Elements()
+            .ToArray();
         Assert.NotEmpty(rows);
         var config = m_Hall.Hall.Config.m_QuibConfig;
         Assert.All(rows, row =>
         {
             var level = config.LevelMap[(row.I32("GemKind") - 1) / 5 + 1];
-            var rate = config.GetRewardRate((byte)level.Level, (DiamondType)row.I32("GemKind"), Math.Min(row.I32("GemNum"), level.MaxLineNum));
+            var rate = config.GetRewardRate(
+                (byte)level.Level,
+                (DiamondType)row.I32("GemKind"),
+                Math.Min(row.I32("GemNum"), level.MaxLineNum)
+            );
             Assert.Contains(config.EveryLineBetMap.Values, bet => row.I64("Bonus") == (int)(rate * bet));
         });
     }
@@ -124,9 +141,7 @@ public sealed class GemHallTests : IDisposable
     [Fact]
     public void Held_gold_pays_what_the_own_does_not_and_nobody_plays_for_more()
     {
-        while (Play().lNowPoint < 2 * Bet)
-        {
-        }
+        while (Play().lNowPoint < 2 * Bet) { }
         m_Hall.Do(() => m_Nemo.Player.Take(Goods.Gold, Gold - (Bet - 400)));
         var held = Stage.GlobelSum;
         var answer = Play(lines: 1);
@@ -145,14 +160,33 @@ public sealed class GemHallTests : IDisposable
     [Fact]
     public void Packed_gems_lie_across_the_stacks_lowest_first()
     {
-        var stacks = QuibStacks.UnZip(new() { cStage = 1, nDataSize = 2, pData = [0b101_100_011_010_001, 0b000_110_111_001_010] });
+        var stacks = QuibStacks.UnZip(
+            new()
+            {
+                cStage = 1,
+                nDataSize = 2,
+                pData = [0b101_100_011_010_001, 0b000_110_111_001_010],
+            }
+        );
         Assert.Equal(
-            [DiamondType.ZU_MU_LV, DiamondType.MAO_YAN_SHI, DiamondType.ZI_SHUI_JING, DiamondType.FEI_CUI, DiamondType.ZHEN_ZHU, DiamondType.MAO_YAN_SHI],
-            stacks.Select(static stack => stack[0]));
-        Assert.Equal([DiamondType.ZU_MU_LV, DiamondType.FAKE_GEM, DiamondType.FAKE_GEM, DiamondType.GoldKey], stacks[..4].Select(static stack => stack[1]));
+            [
+                DiamondType.ZU_MU_LV, DiamondType.MAO_YAN_SHI, DiamondType.ZI_SHUI_JING, DiamondType.FEI_CUI,
+                DiamondType.ZHEN_ZHU, DiamondType.MAO_YAN_SHI,
+            ],
+            stacks.Select(static stack => stack[0])
+        );
+        Assert.Equal(
+            [DiamondType.ZU_MU_LV, DiamondType.FAKE_GEM, DiamondType.FAKE_GEM, DiamondType.GoldKey],
+            stacks[..4].Select(static stack => stack[1])
+        );
     }
 
-    private CL_QuibGameInfo Play(uint bet = Bet, byte lines = Lines) => m_Nemo.Ask<CL_QuibGameInfo>(CMD_CL_QuibRoleBetGlobel, new CL_QuibRoleBetGlobel { Num = lines, PerGlobel = bet });
+    private CL_QuibGameInfo Play(uint bet = Bet, byte lines = Lines) =>
+        m_Nemo.Ask<CL_QuibGameInfo>(
+            CMD_CL_QuibRoleBetGlobel,
+            new CL_QuibRoleBetGlobel { Num = lines, PerGlobel = bet }
+        );
 
-    private CL_QuibGameInfo Drop() => m_Nemo.Ask<CL_QuibGameInfo>(CMD_LC_QuibRoleDragOnBall, new CL_QuibRoleDragonBall());
+    private CL_QuibGameInfo Drop() =>
+        m_Nemo.Ask<CL_QuibGameInfo>(CMD_LC_QuibRoleDragOnBall, new CL_QuibRoleDragonBall());
 }

@@ -11,9 +11,18 @@ namespace Dorvane.Client.Tests.Games;
 /// <summary>Tests the gem game's windows. The hall's replies come in time, late, twice or not at all.</summary>
 public sealed class GemWindowTests : IDisposable
 {
-    private const string Start = "Right/BtnStart", Hosting = "Right/BtnHosting", Held = "Right/CurGameLabel";
+    private const string Start = "Right/BtnStart";
+    private const string Hosting = "Right/BtnHosting";
+    private const string Held = "Right/CurGameLabel";
 
-    private readonly TestRole m_Role = new(new() { dwUserID = 7, NickName = "Nemo", dwGlobeNum = 50_000 });
+    private readonly TestRole m_Role = new(
+        new()
+        {
+            dwUserID = 7,
+            NickName = "Nemo",
+            dwGlobeNum = 50_000,
+        }
+    );
 
     public GemWindowTests()
     {
@@ -32,8 +41,12 @@ public sealed class GemWindowTests : IDisposable
     public void Keys_open_locks_groups_fill_the_list_and_the_hall_says_what_is_held()
     {
         Tap(Start);
-        Assert.Equal((5, 100u), m_Role.FindSent<CL_QuibRoleBetGlobel>() is var bet ? (bet.Num, bet.PerGlobel) : default);
-        // The first column begins with two keys, which are cleared first. The four pieces of white jade above them then form a group.
+        Assert.Equal(
+            (5, 100u),
+            m_Role.FindSent<CL_QuibRoleBetGlobel>() is var bet ? (bet.Num, bet.PerGlobel) : default
+        );
+        // The first column begins with two keys, which are cleared first. The four pieces of white jade above them then
+        // form a group.
         Answer(held: 777, "0 0 1 1 1 1 2 3", "2 3 4 5 2 3 4 5", "3 4 5 2 3 4 5 2", "4 5 2 3 4 5 2 3");
         Step(9);
         Assert.Equal(2, OpenLocks);
@@ -84,14 +97,20 @@ public sealed class GemWindowTests : IDisposable
         Step(0.1f);
         Assert.Equal(0, OpenLocks);
         Step(9);
-        Assert.Equal((26, "900", "Level 2"), (OpenLocks, Texts(Held).Single(), Texts("Center/LevleTtileSprite").Single()));
+        Assert.Equal(
+            (26, "900", "Level 2"),
+            (OpenLocks, Texts(Held).Single(), Texts("Center/LevleTtileSprite").Single())
+        );
     }
 
     [Theory, InlineData(-1), InlineData(7), InlineData(int.MaxValue)]
     public void A_stage_that_does_not_exist_counts_as_the_first(int stage)
     {
         Stand(stage, 11, 900);
-        Assert.Equal((4, "900", "Level 1"), (OpenLocks, Texts(Held).Single(), Texts("Center/LevleTtileSprite").Single()));
+        Assert.Equal(
+            (4, "900", "Level 1"),
+            (OpenLocks, Texts(Held).Single(), Texts("Center/LevleTtileSprite").Single())
+        );
     }
 
     [Fact]
@@ -116,7 +135,8 @@ public sealed class GemWindowTests : IDisposable
     [Fact]
     public void The_ball_waits_for_the_hall_falls_once_and_a_new_game_begins()
     {
-        // All locks of the last level are open. The hall may report this in two ways: as stage 2 without missing keys, or as stage 3.
+        // All locks of the last level are open. The hall may report this in two ways: as stage 2 without missing keys,
+        // or as stage 3.
         Stand(2, 0, 5000);
         Step(0.1f);
         Assert.Equal(45, OpenLocks);
@@ -129,7 +149,16 @@ public sealed class GemWindowTests : IDisposable
         Stand(3, 15, 5000);
         Step(0.1f);
         Tap("QuibFinalGet/BtnBegin");
-        m_Role.Receive(CMD_LC_MG_QuibRoleGameInfo, new CL_QuibGameInfo { Result = true, pData = new ushort[60], pDragonBall = [1, 2, 7500, 4, 5], cTarget = 2 });
+        m_Role.Receive(
+            CMD_LC_MG_QuibRoleGameInfo,
+            new CL_QuibGameInfo
+            {
+                Result = true,
+                pData = new ushort[60],
+                pDragonBall = [1, 2, 7500, 4, 5],
+                cTarget = 2,
+            }
+        );
         Step(8);
         Assert.Contains("5000x150%", Texts("QuibFinalGet/ShowGet"));
         Assert.Contains("7,500", Texts("QuibFinalGet/ShowGet"));
@@ -175,7 +204,10 @@ public sealed class GemWindowTests : IDisposable
         Assert.StartsWith("You need 10,000 gold", m_Role.Tip);
     }
 
-    /// <summary>The pushes that lead the ball to a target are configured for the present pegs. After a peg is moved, new ones are needed.</summary>
+    /// <summary>
+    /// The pushes that lead the ball to a target are configured for the present pegs. After a peg is moved, new ones
+    /// are needed.
+    /// </summary>
     [Theory, InlineData(20), InlineData(144)]
     public void The_ball_reaches_its_target_on_every_way_and_at_every_frame_rate(int rate)
     {
@@ -204,17 +236,36 @@ public sealed class GemWindowTests : IDisposable
 
     private IEnumerable<string> Texts(string path) => m_Role.Client.Player.Texts(path);
 
-    private void Stand(int stage, int keys, int held) => m_Role.Receive(CMD_LC_QuibGetStageAndBrickLeft, new LC_Cmd_GetStageAndBrickLeft { Stage = stage, BrickLeft = keys, GlobelSum = held });
+    private void Stand(int stage, int keys, int held) =>
+        m_Role.Receive(
+            CMD_LC_QuibGetStageAndBrickLeft,
+            new LC_Cmd_GetStageAndBrickLeft
+            {
+                Stage = stage,
+                BrickLeft = keys,
+                GlobelSum = held,
+            }
+        );
 
     /// <summary>Sends the result of a round.</summary>
     /// <param name="held">Gold that the game holds after the round.</param>
     /// <param name="stacks">The first gems of each column, the lowest first. Without any, no gems form a group.</param>
     private void Answer(uint held, params string[] stacks)
     {
-        var board = Enumerable.Range(0, QuibStacks.Count).Select(static x => Enumerable.Range(0, QuibStacks.High).Select(y => (DiamondType)((x * 2 + y) % 5 + 1)).ToArray()).ToArray();
+        var board = Enumerable
+            .Range(0, QuibStacks.Count)
+            .Select(static x =>
+                Enumerable.Range(0, QuibStacks.High).Select(y => (DiamondType)((x * 2 + y) % 5 + 1)).ToArray()
+            )
+            .ToArray();
         foreach (var (x, stack) in stacks.Index())
             stack.Split(' ').Select(static gem => (DiamondType)int.Parse(gem)).ToArray().CopyTo(board[x], 0);
-        var info = new CL_QuibGameInfo { Result = true, lNowPoint = held, pDragonBall = new uint[5] };
+        var info = new CL_QuibGameInfo
+        {
+            Result = true,
+            lNowPoint = held,
+            pDragonBall = new uint[5],
+        };
         QuibStacks.Zip(board, info);
         m_Role.Receive(CMD_LC_MG_QuibRoleGameInfo, info);
     }

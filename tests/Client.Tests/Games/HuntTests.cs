@@ -9,14 +9,23 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.Games;
 
-/// <summary>Tests the boss hunt: how a harpoon is held and thrown, and when the player sees the gold that it has won.</summary>
+/// <summary>
+/// Tests the boss hunt: how a harpoon is held and thrown, and when the player sees the gold that it has won.
+/// </summary>
 public sealed class HuntTests : IDisposable
 {
     private const string Beast = "QuorvikMainUI/Center/FishTexture";
 
     private static readonly Vector2 m_Middle = new(0, 50);
 
-    private readonly TestRole m_Role = new(new() { dwUserID = 7, NickName = "Nemo", dwGlobeNum = 5000 });
+    private readonly TestRole m_Role = new(
+        new()
+        {
+            dwUserID = 7,
+            NickName = "Nemo",
+            dwGlobeNum = 5000,
+        }
+    );
 
     private static RoleQuorvik Hunt => PlayerRole.Instance.RoleQuorvik;
 
@@ -42,7 +51,8 @@ public sealed class HuntTests : IDisposable
         m_Role.Client.Player.Step(1.5f);
         Assert.Equal("5,700", Gold);
 
-        // Neither the short touch nor the one during the animation has sent anything, so the next request is that of the second throw.
+        // Neither the short touch nor the one during the animation has sent anything, so the next request is that of
+        // the second throw.
         Hold(0.6f);
         m_Role.FindSent<CL_Pkt_UseHuntingBullet>();
         m_Role.Receive(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = 100 });
@@ -108,7 +118,10 @@ public sealed class HuntTests : IDisposable
         m_Role.Receive(CMD_LC_UseHuntingBullet, new LC_Pkt_UseHuntingBullet { nHuntingReward = 700 });
         m_Role.Client.Player.Step(1);
         LogicManager.Instance.LogOff();
-        m_Role.Client.StepUntil(static () => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_LOGON, "the log-on screen");
+        m_Role.Client.StepUntil(
+            static () => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_LOGON,
+            "the log-on screen"
+        );
         m_Role.Client.Player.Step(3);
         Assert.Null(m_Role.Client.Stage.Find("QuorvikMainUI"));
         Assert.Null(m_Role.Client.Stage.Find("Inner_MessageWind"));
@@ -191,7 +204,14 @@ public sealed class HuntTests : IDisposable
         Hunt.Renew();
         m_Role.FindSent<CL_Pkt_LoadHuntingData>();
         var right = now.AddHours(-1);
-        SystemTime.Instance.SetSystemTime((byte)(right.Year - 2000), (byte)right.Month, (byte)right.Day, (byte)right.Hour, (byte)right.Minute, (byte)right.Second);
+        SystemTime.Instance.SetSystemTime(
+            (byte)(right.Year - 2000),
+            (byte)right.Month,
+            (byte)right.Day,
+            (byte)right.Hour,
+            (byte)right.Minute,
+            (byte)right.Second
+        );
         Hunt.Renew();
         m_Role.FindSent<CL_Pkt_LoadHuntingData>();
     }
@@ -221,11 +241,14 @@ public sealed class HuntTests : IDisposable
     {
         var needle = new HuntNeedle(30, 150, 240);
         needle.Begin();
-        var angles = Enumerable.Range(0, 22).Select(_ =>
-        {
-            needle.Step(0.05f);
-            return needle.Angle;
-        }).ToArray();
+        var angles = Enumerable
+            .Range(0, 22)
+            .Select(_ =>
+            {
+                needle.Step(0.05f);
+                return needle.Angle;
+            })
+            .ToArray();
         Assert.Equal((138, 30, 150), (angles[0], angles.Min(), angles[10..].Max()));
     }
 
@@ -240,15 +263,18 @@ public sealed class HuntTests : IDisposable
     private void Tell(int begin, int bullets, int end = 1000)
     {
         var now = SystemTime.Instance.GetSystemTimeTotalSecond();
-        m_Role.Receive(CMD_LC_LoadHuntingData, new LC_Pkt_LoadHuntingData
-        {
-            tmConsumeBeginTime = now - 100,
-            tmConsumeEndTime = now + end,
-            tmHuntingBeginTime = now + begin,
-            tmHuntingEndTime = now + end,
-            nBulletNum = bullets,
-            nMaxBulletNum = bullets,
-        });
+        m_Role.Receive(
+            CMD_LC_LoadHuntingData,
+            new LC_Pkt_LoadHuntingData
+            {
+                tmConsumeBeginTime = now - 100,
+                tmConsumeEndTime = now + end,
+                tmHuntingBeginTime = now + begin,
+                tmHuntingEndTime = now + end,
+                nBulletNum = bullets,
+                nMaxBulletNum = bullets,
+            }
+        );
     }
 
     private void Hold(float seconds) => m_Role.Client.Player.Drag(Beast, Vector2.Zero, seconds);

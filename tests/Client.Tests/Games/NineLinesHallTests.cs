@@ -10,9 +10,14 @@ namespace Dorvane.Client.Tests.Games;
 /// <summary>Tests what the hall pays at the nine-line slot, and that a spin costs no more than its bet.</summary>
 public sealed class NineLinesHallTests : IDisposable
 {
-    private const int Bet = 100, Stake = 9 * Bet;
+    private const int Bet = 100;
+    private const int Stake = 9 * Bet;
 
-    private static readonly Trov_CardType[] m_Nothing = [HeroHall, HeroBanner, HeroA, HeroB, HeroC, DaDao, Qiang, FuTou, HeroHall, HeroBanner, HeroA, HeroB, HeroC, DaDao, Qiang];
+    private static readonly Trov_CardType[] m_Nothing =
+    [
+        HeroHall, HeroBanner, HeroA, HeroB, HeroC, DaDao, Qiang, FuTou, HeroHall, HeroBanner, HeroA, HeroB, HeroC,
+        DaDao, Qiang,
+    ];
 
     private readonly TestHall m_Hall = new();
     private readonly HallGuest m_Nemo;
@@ -41,7 +46,11 @@ public sealed class NineLinesHallTests : IDisposable
     [InlineData(new[] { HeroHall, Trov, Trov, Trov, HeroBanner }, new byte[] { 5, 6, 7, 8, 9 }, 1)]
     [InlineData(new[] { Trov, Trov, Trov, Trov, Trov }, new byte[] { 5, 6, 7, 8, 9 }, 3)]
     [InlineData(new[] { HeroA, HeroA, HeroC, HeroA, HeroA }, new byte[0], 0)]
-    public void Runs_win_from_both_ends_and_wilds_side_by_side_open_the_wheel(Trov_CardType[] row, byte[] marked, int games)
+    public void Runs_win_from_both_ends_and_wilds_side_by_side_open_the_wheel(
+        Trov_CardType[] row,
+        byte[] marked,
+        int games
+    )
     {
         var line = NineLine.Read([.. m_Nothing[..5], .. row, .. m_Nothing[10..]])[0];
         Assert.Equal((marked.Length > 0, games), (line.IsWin, line.WheelRounds));
@@ -81,7 +90,8 @@ public sealed class NineLinesHallTests : IDisposable
         Assert.Null(Throw(BetType.Big));
 
         Switches.Cells = [.. m_Nothing[..5], HeroC, HeroC, HeroC, FuTou, Qiang, .. m_Nothing[10..]];
-        var (win, before) = (Spin()!.WinScore, Gold);
+        var win = Spin()!.WinScore;
+        var before = Gold;
         Switches.Throws = BetType.Big;
         Assert.Equal(win * 23 / 10, Throw(BetType.Big)!.WinScore);
         Switches.Throws = BetType.Middle;
@@ -103,10 +113,13 @@ public sealed class NineLinesHallTests : IDisposable
             var spin = Spin()!;
             Assert.Equal(1, spin.Result);
             Assert.Null(Throw(BetType.Big));
-            var (before, left, total) = (Gold, (int)spin.VarnokGameCount, 0L);
+            var before = Gold;
+            var left = (int)spin.VarnokGameCount;
+            var total = 0L;
             while (Ask<LC_Trov_Cmd_Varnok>(CMD_CL_TrovStartVarnok, new CL_Trov_Cmd_VarnokStart()) is { } round)
             {
-                var symbol = (Trov_CardType)m_Hall.Hall.Config.m_TrovConfig.Trov_BonusGamex[(byte)round.StopPosition].CardID;
+                var symbol = (Trov_CardType)
+                    m_Hall.Hall.Config.m_TrovConfig.Trov_BonusGamex[(byte)round.StopPosition].CardID;
                 Assert.Equal(left, round.GameCount);
                 left -= symbol == Exit ? 1 : 0;
                 total += symbol == Exit ? 0 : Stake * Pays.WheelStop(symbol, round.TypeImgID);
@@ -119,34 +132,54 @@ public sealed class NineLinesHallTests : IDisposable
     [Fact]
     public void A_window_full_of_weapons_is_known_in_the_whole_hall()
     {
-        Switches.Cells = [DaDao, Qiang, FuTou, Qiang, FuTou, FuTou, DaDao, Qiang, Trov, DaDao, Qiang, FuTou, DaDao, FuTou, Qiang];
+        Switches.Cells =
+        [DaDao, Qiang, FuTou, Qiang, FuTou, FuTou, DaDao, Qiang, Trov, DaDao, Qiang, FuTou, DaDao, FuTou, Qiang];
         m_Nemo.Heard.Clear();
         m_Nemo.Send(CMD_CL_TrovTypeScroll, new CL_Trov_Cmd_Line { LineRecord = 9, CellSocre = Bet });
         var win = m_Nemo.Hear<LC_Trov_Cmd_Line>();
         Assert.True(win.IsQuanPan);
-        Assert.Equal((win.WinScore, (byte)Trov_Award.Weapons), m_Nemo.Hear<LC_Trov_GetScoreMessage>() is var news ? (news.iGetScore, news.AwardType) : default);
+        Assert.Equal(
+            (win.WinScore, (byte)Trov_Award.Weapons),
+            m_Nemo.Hear<LC_Trov_GetScoreMessage>() is var news ? (news.iGetScore, news.AwardType) : default
+        );
         var page = Ask<tagTrovRankingListPage>(CMD_CL_Trov_GetRankingList, new Trov_Cmd_GetRankingList())!;
         Assert.Equal(page.MaxRowNumber, page.Items.Count(static row => row.TimeStamp != 0));
         Assert.Contains(page.Items, row => row.AwardType == (byte)Trov_Award.Weapons && row.Bonus == win.WinScore);
         // The wins of the simulated regulars must be possible, too: each has a rate that five equal symbols really pay.
-        int[] fives = [.. Enumerable.Range(0, (int)Exit).Select(symbol => (int)Pays.Of(new NineRun((Trov_CardType)symbol, 5)))];
-        Assert.All(page.Items.Where(static row => row.AwardType == (byte)Trov_Award.FiveInARow), row => Assert.Contains(row.Rate, fives));
+        int[] fives =
+        [
+            .. Enumerable.Range(0, (int)Exit).Select(symbol => (int)Pays.Of(new NineRun((Trov_CardType)symbol, 5))),
+        ];
+        Assert.All(page.Items.Where(static row => row.AwardType == (byte)Trov_Award.FiveInARow), row =>
+            Assert.Contains(row.Rate, fives)
+        );
     }
 
     [Theory, InlineData(9, 99), InlineData(9, -100), InlineData(8, 100)]
     public void A_bet_that_the_table_does_not_know_is_refused(byte lines, int bet)
     {
         var before = Gold;
-        Assert.NotNull(Ask<LC_Trov_Cmd_Line_Flaut>(CMD_CL_TrovTypeScroll, new CL_Trov_Cmd_Line { LineRecord = lines, CellSocre = bet }));
+        Assert.NotNull(
+            Ask<LC_Trov_Cmd_Line_Flaut>(
+                CMD_CL_TrovTypeScroll,
+                new CL_Trov_Cmd_Line { LineRecord = lines, CellSocre = bet }
+            )
+        );
         Assert.Equal(before, Gold);
     }
 
-    private LC_Trov_Cmd_Line? Spin() => Ask<LC_Trov_Cmd_Line>(CMD_CL_TrovTypeScroll, new CL_Trov_Cmd_Line { LineRecord = 9, CellSocre = Bet });
+    private LC_Trov_Cmd_Line? Spin() =>
+        Ask<LC_Trov_Cmd_Line>(CMD_CL_TrovTypeScroll, new CL_Trov_Cmd_Line { LineRecord = 9, CellSocre = Bet });
 
-    private LC_Trov_Cmd_BiBeiRelult? Throw(BetType bet) => Ask<LC_Trov_Cmd_BiBeiRelult>(CMD_CL_TrovGetBiBeiResult, new CL_Trov_BiBei_Start { DiceCompareType = (byte)bet });
+    private LC_Trov_Cmd_BiBeiRelult? Throw(BetType bet) =>
+        Ask<LC_Trov_Cmd_BiBeiRelult>(
+            CMD_CL_TrovGetBiBeiResult,
+            new CL_Trov_BiBei_Start { DiceCompareType = (byte)bet }
+        );
 
     /// <summary>Sends a request and returns the hall's reply; null if there is none.</summary>
-    private T? Ask<T>(NetCmdType id, NetCmdBase cmd) where T : NetCmdBase
+    private T? Ask<T>(NetCmdType id, NetCmdBase cmd)
+        where T : NetCmdBase
     {
         m_Nemo.Heard.Clear();
         m_Nemo.Send(id, cmd);

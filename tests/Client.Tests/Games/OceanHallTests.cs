@@ -10,9 +10,11 @@ namespace Dorvane.Client.Tests.Games;
 /// <summary>Tests what the hall pays at the ocean slot, and that a spin costs no more than its bet.</summary>
 public sealed class OceanHallTests : IDisposable
 {
-    private const int Bet = 100, Stake = 15 * Bet;
+    private const int Bet = 100;
+    private const int Stake = 15 * Bet;
 
-    private static readonly OceanSymbol[] m_Nothing = [haixing, hailuo, xia, haima, haixing, hailuo, xia, haima, haixing, hailuo, xia, haima, haixing, hailuo, xia];
+    private static readonly OceanSymbol[] m_Nothing =
+    [haixing, hailuo, xia, haima, haixing, hailuo, xia, haima, haixing, hailuo, xia, haima, haixing, hailuo, xia];
 
     private readonly TestHall m_Hall = new();
     private readonly HallGuest m_Nemo;
@@ -40,7 +42,12 @@ public sealed class OceanHallTests : IDisposable
     [InlineData(new[] { haima, haima, haixing, xia, xia }, haima, 2, false)]
     [InlineData(new[] { SCATTER, SCATTER, SCATTER, WILD, xia }, SCATTER, 3, false)]
     [InlineData(new[] { BONUS, WILD, WILD, WILD, WILD }, WILD, 0, false)]
-    public void A_run_begins_at_the_left_and_wilds_stand_for_creatures_only(OceanSymbol[] row, OceanSymbol symbol, int length, bool isWin)
+    public void A_run_begins_at_the_left_and_wilds_stand_for_creatures_only(
+        OceanSymbol[] row,
+        OceanSymbol symbol,
+        int length,
+        bool isWin
+    )
     {
         var line = OceanLine.Read([.. m_Nothing[..5], .. row, .. m_Nothing[10..]])[0];
         Assert.Equal((symbol, length, isWin, symbol == jingyu), (line.Symbol, line.Length, line.IsWin, line.IsJackpot));
@@ -55,7 +62,9 @@ public sealed class OceanHallTests : IDisposable
         {
             var before = Gold;
             var spin = Spin();
-            var lines = OceanLine.Read([.. OceanLine.TurnOver(spin.byGrid).Select(static symbol => (OceanSymbol)symbol)]);
+            var lines = OceanLine.Read([
+                .. OceanLine.TurnOver(spin.byGrid).Select(static symbol => (OceanSymbol)symbol),
+            ]);
             Assert.Equal(lines.Sum(line => pays.Of(line)) * Bet, spin.iBonusNormal);
             Assert.Equal(lines.Any(static line => line.IsJackpot), spin.iBonusLarge > 0);
             Assert.Equal(lines.Count(static line => line.IsShells), spin.iSmallGame);
@@ -77,12 +86,17 @@ public sealed class OceanHallTests : IDisposable
         Assert.Equal(pay, pays.Of(OceanLine.Read([.. m_Nothing[..5], .. row, .. m_Nothing[10..]])[0]));
     }
 
-    /// <summary>A bet wins a part of the jackpot in proportion to its size. Otherwise the smallest bet would be the best one.</summary>
+    /// <summary>
+    /// A bet wins a part of the jackpot in proportion to its size. Otherwise the smallest bet would be the best one.
+    /// </summary>
     [Fact]
     public void The_jackpot_pays_each_bet_its_share_and_is_filled_up_again()
     {
         Switches.Cells = [.. m_Nothing[..5], jingyu, jingyu, jingyu, jingyu, jingyu, .. m_Nothing[10..]];
-        foreach (var (bet, jackpot, left) in ((int, int, int)[])[(100, 50_000, 5_000_000), (1000, 500_015, 5_000_000), (10_000, 5_001_500, 5_000_000)])
+        foreach (
+            var (bet, jackpot, left) in ((int, int, int)[])
+                [(100, 50_000, 5_000_000), (1000, 500_015, 5_000_000), (10_000, 5_001_500, 5_000_000)]
+        )
         {
             var spin = Spin(bet);
             Assert.Equal((jackpot, left), (spin.iBonusLarge, (int)spin.iPool));
@@ -114,11 +128,20 @@ public sealed class OceanHallTests : IDisposable
         for (var game = 0; game < 20; game++)
         {
             Assert.Equal(1, Spin().iSmallGame);
-            var (before, sum, rows) = (Gold, 0, 0);
-            while (Ask<MC_Pkt_PloomSmallGame>(CMD_CL_PloomSmallGame, new CM_Pkt_PloomSmallGame { byCellSel = (byte)(game % 7) }) is { } shell)
+            var before = Gold;
+            var sum = 0;
+            var rows = 0;
+            while (
+                Ask<MC_Pkt_PloomSmallGame>(
+                    CMD_CL_PloomSmallGame,
+                    new CM_Pkt_PloomSmallGame { byCellSel = (byte)(game % 7) }
+                )
+                    is { } shell
+            )
             {
                 Assert.Equal(shell.byCell[shell.byCellSel] * Bet, shell.iBonus);
-                (sum, rows) = (sum + shell.iBonus, rows + 1);
+                sum = sum + shell.iBonus;
+                rows = rows + 1;
                 if (shell.iBonus == 0)
                     break;
             }
@@ -160,17 +183,31 @@ public sealed class OceanHallTests : IDisposable
 
         (int, int, uint) Choose(int multiple)
         {
-            var answer = Ask<MC_Pkt_PloomMultiple>(CMD_CL_PloomMultiple, new CM_Pkt_PloomMultiple { iMultiple = multiple })!;
+            var answer = Ask<MC_Pkt_PloomMultiple>(
+                CMD_CL_PloomMultiple,
+                new CM_Pkt_PloomMultiple { iMultiple = multiple }
+            )!;
             return (answer.byResult, answer.iMultiple, m_Nemo.Player.Count(card.ItemID));
         }
     }
 
-    private MC_Pkt_PloomSpin Spin(int bet = Bet) => Ask<MC_Pkt_PloomSpin>(CMD_CL_PloomSpin, new CM_Pkt_PloomSpin { iBetGoldEachLine = bet, byLineNum = 15 })!;
+    private MC_Pkt_PloomSpin Spin(int bet = Bet) =>
+        Ask<MC_Pkt_PloomSpin>(CMD_CL_PloomSpin, new CM_Pkt_PloomSpin { iBetGoldEachLine = bet, byLineNum = 15 })!;
 
-    private MC_Pkt_PloomBiBei? Double(int stake) => Ask<MC_Pkt_PloomBiBei>(CMD_CL_PloomBiBei, new CM_Pkt_PloomBiBei { byColor = 0, byFlower = 255, iBetGold = stake });
+    private MC_Pkt_PloomBiBei? Double(int stake) =>
+        Ask<MC_Pkt_PloomBiBei>(
+            CMD_CL_PloomBiBei,
+            new CM_Pkt_PloomBiBei
+            {
+                byColor = 0,
+                byFlower = 255,
+                iBetGold = stake,
+            }
+        );
 
     /// <summary>Sends a request and returns the hall's reply; null if there is none.</summary>
-    private T? Ask<T>(NetCmdType id, NetCmdBase cmd) where T : NetCmdBase
+    private T? Ask<T>(NetCmdType id, NetCmdBase cmd)
+        where T : NetCmdBase
     {
         m_Nemo.Heard.Clear();
         m_Nemo.Send(id, cmd);

@@ -11,7 +11,14 @@ public sealed class OceanSlotTests : IDisposable
 {
     private static readonly byte[] m_Nothing = [1, 2, 3, 4, 1, 2, 3, 4, 1, 2, 3, 4, 1, 2, 3];
 
-    private readonly TestRole m_Role = new(new() { dwUserID = 7, NickName = "Nemo", dwGlobeNum = 50_000 });
+    private readonly TestRole m_Role = new(
+        new()
+        {
+            dwUserID = 7,
+            NickName = "Nemo",
+            dwGlobeNum = 50_000,
+        }
+    );
 
     public OceanSlotTests()
     {
@@ -28,7 +35,10 @@ public sealed class OceanSlotTests : IDisposable
     {
         Tap("Bottom/Start");
         Tap("Bottom/Start");
-        Assert.Equal((100, 15), m_Role.FindSent<CM_Pkt_PloomSpin>() is var sent ? (sent.iBetGoldEachLine, sent.byLineNum) : default);
+        Assert.Equal(
+            (100, 15),
+            m_Role.FindSent<CM_Pkt_PloomSpin>() is var sent ? (sent.iBetGoldEachLine, sent.byLineNum) : default
+        );
         Step(16);
         Answer(m_Nothing);
         Answer(m_Nothing);
@@ -77,7 +87,15 @@ public sealed class OceanSlotTests : IDisposable
         Tap("Bet2/Red");
         Tap("Bet2/Black");
         Assert.Equal(1100, m_Role.FindSent<CM_Pkt_PloomBiBei>().iBetGold);
-        m_Role.Receive(CMD_LC_PloomBiBei, new MC_Pkt_PloomBiBei { byResult = 1, iBiBeiNum = 4, iBonus = 2200 });
+        m_Role.Receive(
+            CMD_LC_PloomBiBei,
+            new MC_Pkt_PloomBiBei
+            {
+                byResult = 1,
+                iBiBeiNum = 4,
+                iBonus = 2200,
+            }
+        );
         Step(2.6f);
         Assert.Contains("2,200", Texts("Ploom_Bet"));
         Tap("Bet4/Club");
@@ -86,7 +104,9 @@ public sealed class OceanSlotTests : IDisposable
         Assert.True(IsReady);
     }
 
-    /// <summary>The card game's window takes a moment to close, and in that time its cards can still be tapped.</summary>
+    /// <summary>
+    /// The card game's window takes a moment to close, and in that time its cards can still be tapped.
+    /// </summary>
     [Fact]
     public void A_tap_on_a_card_after_the_win_was_collected_stakes_nothing()
     {
@@ -102,8 +122,7 @@ public sealed class OceanSlotTests : IDisposable
         m_Role.FindSent<CM_Pkt_PloomSpin>();
         RolePloom.Instance.OnLeavePloomTable();
         NetCmdBase next;
-        do
-            next = m_Role.FindSent<NetCmdBase>();
+        do next = m_Role.FindSent<NetCmdBase>();
         while (next.CmdType != (int)CMD_CL_PloomSpin >> 8);
         Assert.IsType<CM_Pkt_PloomRoleLeaveTable>(next);
     }
@@ -137,7 +156,10 @@ public sealed class OceanSlotTests : IDisposable
     [Theory, InlineData(0.016f), InlineData(0.06f)]
     public void No_place_of_a_running_column_is_ever_empty(float frame)
     {
-        Ploom_Card[] column = [.. Enumerable.Range(0, 4).Select(static row => new Ploom_Card(row * OceanLine.Columns, new Random(row)))];
+        Ploom_Card[] column =
+        [
+            .. Enumerable.Range(0, 4).Select(static row => new Ploom_Card(row * OceanLine.Columns, new Random(row))),
+        ];
         foreach (var card in column)
             card.ShowSpin(OceanSymbol.xia, 0.78f);
         for (var time = 0f; time < 0.8f; time += frame)
@@ -157,7 +179,16 @@ public sealed class OceanSlotTests : IDisposable
         Step(6);
         Tap("Tip/ConfirmBtn");
         Tap("AllShell/Shell21");
-        m_Role.Receive(CMD_LC_PloomSmallGame, new MC_Pkt_PloomSmallGame { byCellSel = 0, byCell = [2, 0, 1, 2, 3, 5, 1], iBonusMultiple = 2, iBonus = 200 });
+        m_Role.Receive(
+            CMD_LC_PloomSmallGame,
+            new MC_Pkt_PloomSmallGame
+            {
+                byCellSel = 0,
+                byCell = [2, 0, 1, 2, 3, 5, 1],
+                iBonusMultiple = 2,
+                iBonus = 200,
+            }
+        );
         Step(1);
         Tap("AllShell/Shell14");
         Step(17);
@@ -187,13 +218,24 @@ public sealed class OceanSlotTests : IDisposable
     }
 
     /// <summary>
-    /// Whenever the window with the multiplier cards closes, it sends the chosen multiplier to the hall. A card that is used up is no longer chosen: otherwise
-    /// the next one of its kind would be used without asking the player.
+    /// Whenever the window with the multiplier cards closes, it sends the chosen multiplier to the hall. A card that is
+    /// used up is no longer chosen: otherwise the next one of its kind would be used without asking the player.
     /// </summary>
     [Fact]
     public void A_card_from_the_bag_is_chosen_once()
     {
-        m_Role.Receive(CMD_LC_AddUserItem, new LC_Cmd_AddUserItem { ItemInfo = new() { ItemOnlyID = 1, ItemID = 909, ItemSum = 2 } });
+        m_Role.Receive(
+            CMD_LC_AddUserItem,
+            new LC_Cmd_AddUserItem
+            {
+                ItemInfo = new()
+                {
+                    ItemOnlyID = 1,
+                    ItemID = 909,
+                    ItemSum = 2,
+                },
+            }
+        );
         Assert.Equal(1, CloseCards());
         Assert.Equal(5, CloseCards("Grid/2/UseBtn"));
         // The player has no card of this kind, so its button only opens the shop. The other card stays chosen.
@@ -223,7 +265,8 @@ public sealed class OceanSlotTests : IDisposable
         }
     }
 
-    private void Join() => m_Role.Receive(CMD_LC_PloomRoleJoinTable, new MC_Pkt_PloomRoleJoinTable { byResult = 1, iPool = 777 });
+    private void Join() =>
+        m_Role.Receive(CMD_LC_PloomRoleJoinTable, new MC_Pkt_PloomRoleJoinTable { byResult = 1, iPool = 777 });
 
     private void Step(float seconds) => m_Role.Client.Player.Step(seconds);
 
@@ -232,5 +275,17 @@ public sealed class OceanSlotTests : IDisposable
     private IEnumerable<string> Texts(string path) => m_Role.Client.Player.Texts(path);
 
     private void Answer(byte[] grid, byte result = 1, int win = 0, int shells = 0, int freeSpins = 0) =>
-        m_Role.Receive(CMD_LC_PloomSpin, new MC_Pkt_PloomSpin { byResult = result, byGrid = grid, iBonusNormal = win, iSmallGame = shells, iFreeSpin = freeSpins, dwGlobelSum = 48_500 + (uint)win, iPool = 800 });
+        m_Role.Receive(
+            CMD_LC_PloomSpin,
+            new MC_Pkt_PloomSpin
+            {
+                byResult = result,
+                byGrid = grid,
+                iBonusNormal = win,
+                iSmallGame = shells,
+                iFreeSpin = freeSpins,
+                dwGlobelSum = 48_500 + (uint)win,
+                iPool = 800,
+            }
+        );
 }

@@ -25,15 +25,16 @@ public sealed class RunnerHallTests : IDisposable
     public void A_run_counts_once_and_only_as_far_as_anybody_can_get()
     {
         var gold = m_Nemo.Player.Balances.Gold;
-        // The countdown and a run of one minute. In that time the speed rises twice, from 240 to 264 units a second; 20 units are a metre.
+        // The countdown and a run of one minute. In that time the speed rises twice, from 240 to 264 units a second; 20
+        // units are a metre.
         Assert.Equal(SkellanGameOverResult_OK, Run(63, 738));
         Assert.Equal(gold - Config.TableFee, m_Nemo.Player.Balances.Gold);
         Assert.Equal(SkellanGameOverResult_Wrong_Timestamp, Report(new(), 10));
 
         Assert.Equal(SkellanGameOverResult_Wrong_Timestamp, Run(20, 300));
         Assert.Equal(SkellanGameOverResult_Wrong_Timestamp, Run(20, -1));
-        // The start may reach the client late. The run still counts, but only for a distance that is possible in the remaining time. A time in the future is
-        // refused.
+        // The start may reach the client late. The run still counts, but only for a distance that is possible in the
+        // remaining time. A time in the future is refused.
         Assert.Equal(SkellanGameOverResult_OK, Run(63, 250, late: 40));
         Assert.Equal(SkellanGameOverResult_Wrong_Timestamp, Run(63, 700, late: 40));
         Assert.Equal(SkellanGameOverResult_Wrong_Timestamp, Run(20, 100, late: -30));
@@ -72,15 +73,22 @@ public sealed class RunnerHallTests : IDisposable
         m_Hall.Step(2);
         for (var i = 0; i < 3; i++)
             Run(200, 2700 - i);
-        var (best, pool) = (Ranks()[0], long.Parse(Of(Ranks()[0].Parent!, "TotalReward"), CultureInfo.InvariantCulture));
-        Assert.Equal(("0", m_Nemo.Player.Role.NickName, "2700"), (Of(best, "Index"), Of(best, "Name"), Of(best, "Distance")));
+        var best = Ranks()[0];
+        var pool = long.Parse(Of(Ranks()[0].Parent!, "TotalReward"), CultureInfo.InvariantCulture);
+        Assert.Equal(
+            ("0", m_Nemo.Player.Role.NickName, "2700"),
+            (Of(best, "Index"), Of(best, "Name"), Of(best, "Distance"))
+        );
         Assert.Equal(1, CountOwn());
 
         m_Nemo.Heard.Clear();
         m_Hall.StepToNextDay();
         var gold = m_Nemo.Player.Balances.Gold;
         foreach (var mail in m_Nemo.Heard.OfType<LC_Cmd_AddSystemMail>().ToList())
-            m_Nemo.Ask<LC_Cmd_GetMailItem>(CMD_CL_GetMailItem, new CL_Cmd_GetMailItem { dwMailID = mail.MailInfo.MailID });
+            m_Nemo.Ask<LC_Cmd_GetMailItem>(
+                CMD_CL_GetMailItem,
+                new CL_Cmd_GetMailItem { dwMailID = mail.MailInfo.MailID }
+            );
         // The first rank gets 30 % of the pool, and a fixed reward in addition.
         Assert.Equal(gold + pool * 30 / 100 + 200_000, m_Nemo.Player.Balances.Gold);
         Assert.Equal(0, CountOwn());
@@ -111,10 +119,22 @@ public sealed class RunnerHallTests : IDisposable
         return Report(start, distance);
     }
 
-    private ESkellanGameOverResult Report(MC_Pkt_SkellanGameStart start, int distance) => (ESkellanGameOverResult)m_Nemo.Ask<MC_Pkt_SkellanGameOver>(CMD_CM_SkellanGameOver, new CM_Pkt_SkellanGameOver
-    {
-        nDistance = distance,
-        nTimestamp = start.nTimestamp,
-        szToken = RoleSkellan.MakeToken(m_Nemo.Player.ID, start.nRandSeed, distance, $"{start.nTimestamp}"),
-    }).byResult;
+    private ESkellanGameOverResult Report(MC_Pkt_SkellanGameStart start, int distance) =>
+        (ESkellanGameOverResult)
+            m_Nemo
+                .Ask<MC_Pkt_SkellanGameOver>(
+                    CMD_CM_SkellanGameOver,
+                    new CM_Pkt_SkellanGameOver
+                    {
+                        nDistance = distance,
+                        nTimestamp = start.nTimestamp,
+                        szToken = RoleSkellan.MakeToken(
+                            m_Nemo.Player.ID,
+                            start.nRandSeed,
+                            distance,
+                            $"{start.nTimestamp}"
+                        ),
+                    }
+                )
+                .byResult;
 }

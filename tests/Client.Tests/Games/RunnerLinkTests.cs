@@ -25,7 +25,8 @@ public sealed class RunnerLinkTests : IDisposable
         await See("Center/StartTimes");
 
         m_Trip.Hall.Faults.Silent = true;
-        // Runs in real time: the hall measures the run by its own clock, and refuses a distance that isn't possible in that time.
+        // Runs in real time: the hall measures the run by its own clock, and refuses a distance that isn't possible in
+        // that time.
         await m_Trip.Until(static () => RoleSkellan.Instance.OldScore.oldScore > 0, "the end of the run");
         m_Trip.Client.Step(seconds: 7);
         await m_Trip.Until(static () => !NetServices.Instance.IsConnected, "the end of the link");
@@ -45,7 +46,9 @@ public sealed class RunnerLinkTests : IDisposable
     private async Task<string> Ranks()
     {
         var file = "";
-        await m_Trip.Hall.Do(() => file = Encoding.UTF8.GetString(m_Trip.Hall.Publish("xml/RankSkellan_2024_5_1.xml")!));
+        await m_Trip.Hall.Do(() =>
+            file = Encoding.UTF8.GetString(m_Trip.Hall.Publish("xml/RankSkellan_2024_5_1.xml")!)
+        );
         return file;
     }
 }

@@ -11,9 +11,19 @@ namespace Dorvane.Client.Tests.Games;
 /// <summary>Tests the runner game's window. The hall's replies come in time, late or not at all.</summary>
 public sealed class RunnerTests : IDisposable
 {
-    private const string Enter = "Center/EnterGame", Back = "Top/Back", Result = "Center/ResultPanel", Exit = "Center/ExitPanel";
+    private const string Enter = "Center/EnterGame";
+    private const string Back = "Top/Back";
+    private const string Result = "Center/ResultPanel";
+    private const string Exit = "Center/ExitPanel";
 
-    private readonly TestRole m_Role = new(new() { dwUserID = 7, NickName = "Nemo", dwGlobeNum = 50_000 });
+    private readonly TestRole m_Role = new(
+        new()
+        {
+            dwUserID = 7,
+            NickName = "Nemo",
+            dwGlobeNum = 50_000,
+        }
+    );
 
     public RunnerTests() => Join();
 
@@ -30,7 +40,8 @@ public sealed class RunnerTests : IDisposable
         Assert.Equal(0, Distance);
         Fly(4);
         Assert.InRange(Distance, 45, 55);
-        // Nobody steers: the penguin falls and lies on the ground for a second. In that time the player can't leave the run.
+        // Nobody steers: the penguin falls and lies on the ground for a second. In that time the player can't leave the
+        // run.
         Step(0.8f);
         var distance = Distance;
         Tap(Back);
@@ -39,7 +50,8 @@ public sealed class RunnerTests : IDisposable
         Assert.Equal(distance, Distance);
 
         var report = m_Role.FindSent<CM_Pkt_SkellanGameOver>();
-        // The reported time is the hall's start time plus the seconds since then by the monotonic clock, including the countdown.
+        // The reported time is the hall's start time plus the seconds since then by the monotonic clock, including the
+        // countdown.
         Assert.Equal((distance, 1_000_008L), (report.nDistance, report.nTimestamp));
         Assert.Equal(RoleSkellan.MakeToken(7, 5, distance, "1000008"), report.szToken);
         Over();
@@ -57,7 +69,8 @@ public sealed class RunnerTests : IDisposable
         Begin();
         Fly(1);
         Tap(Back);
-        var (distance, height) = (Distance, Height);
+        var distance = Distance;
+        var height = Height;
         // The hall repeats that the player may join. He is in the game already, so nothing changes.
         Join();
         Step(0.5f);
@@ -105,10 +118,14 @@ public sealed class RunnerTests : IDisposable
     {
         Tap(Enter);
         Start(hasBegun ? 3.5f : 1);
-        foreach (var interrupt in (Action[])[
-            static () => SceneMain.Instance.OnSlept(TimeSpan.FromSeconds(60)),
-            () => m_Role.Client.Player.Press(Key.Escape),
-            static () => Rewards.Show([], TipBox_0_ZiTi.Pay)])
+        foreach (
+            var interrupt in (Action[])
+                [
+                    static () => SceneMain.Instance.OnSlept(TimeSpan.FromSeconds(60)),
+                    () => m_Role.Client.Player.Press(Key.Escape),
+                    static () => Rewards.Show([], TipBox_0_ZiTi.Pay),
+                ]
+        )
         {
             interrupt();
             m_Role.Client.Step();
@@ -161,9 +178,19 @@ public sealed class RunnerTests : IDisposable
         Directory.Delete(file, recursive: true);
         RoleSkellan.Instance.OnGameOver(best + 100);
         Assert.Equal(best + 100, RoleSkellan.Instance.OldScore.oldScore);
-        m_Role.Receive(CMD_MC_SkellanGameOver, new MC_Pkt_SkellanGameOver { dwUserID = 7, byResult = (byte)ESkellanGameOverResult.SkellanGameOverResult_Wrong_Timestamp });
+        m_Role.Receive(
+            CMD_MC_SkellanGameOver,
+            new MC_Pkt_SkellanGameOver
+            {
+                dwUserID = 7,
+                byResult = (byte)ESkellanGameOverResult.SkellanGameOverResult_Wrong_Timestamp,
+            }
+        );
         RoleSkellan.Instance.OldScore.LoadOldScore();
-        Assert.Equal((best, best), (RoleSkellan.Instance.OldScore.oldScore, RoleSkellan.Instance.Standings.GetBestRankDistance()));
+        Assert.Equal(
+            (best, best),
+            (RoleSkellan.Instance.OldScore.oldScore, RoleSkellan.Instance.Standings.GetBestRankDistance())
+        );
     }
 
     [Fact]
@@ -205,13 +232,29 @@ public sealed class RunnerTests : IDisposable
     [Fact]
     public void The_ranking_knows_the_players_best_before_the_file_does()
     {
-        var ranking = new SkellanStandings(FishConfig.Instance, 7, [new(0, 1, "Ann", 900), new(1, 2, "Bob", 300), new(2, 7, "Nemo", 100)]);
+        var ranking = new SkellanStandings(
+            FishConfig.Instance,
+            7,
+            [new(0, 1, "Ann", 900), new(1, 2, "Bob", 300), new(2, 7, "Nemo", 100)]
+        );
         ranking.Enter(300, "Nemo");
-        Assert.Equal([(0, 1u, 900u), (1, 7u, 300u), (2, 2u, 300u)], ranking.Rows.Select(static row => ((int)row.bIndex, row.dwUserID, row.distance)));
+        Assert.Equal(
+            [(0, 1u, 900u), (1, 7u, 300u), (2, 2u, 300u)],
+            ranking.Rows.Select(static row => ((int)row.bIndex, row.dwUserID, row.distance))
+        );
 
-        Assert.Equal((3, 2, "SkellanResutTips5", 250), ranking.Judge(50, 0) is var worse ? (worse.ThisRank - 1, worse.BestRank, worse.Hint, worse.Gap) : default);
-        // A run of 600 m gets rank 2, like the player's best run of 300 m. But it is long enough for a share of the prize pool: 18 % for this rank.
-        Assert.Equal((2, "SkellanResutTips3", 1800), ranking.Judge(600, 10_000) is var better ? (better.ThisRank, better.Hint, better.Prize!.Coins!.Value) : default);
+        Assert.Equal(
+            (3, 2, "SkellanResutTips5", 250),
+            ranking.Judge(50, 0) is var worse ? (worse.ThisRank - 1, worse.BestRank, worse.Hint, worse.Gap) : default
+        );
+        // A run of 600 m gets rank 2, like the player's best run of 300 m. But it is long enough for a share of the
+        // prize pool: 18 % for this rank.
+        Assert.Equal(
+            (2, "SkellanResutTips3", 1800),
+            ranking.Judge(600, 10_000) is var better
+                ? (better.ThisRank, better.Hint, better.Prize!.Coins!.Value)
+                : default
+        );
     }
 
     /// <summary>The runner's result and the ranking after it must say the same.</summary>
@@ -219,7 +262,9 @@ public sealed class RunnerTests : IDisposable
     public void A_best_run_below_a_full_list_has_no_place(uint best, int place)
     {
         var count = (int)RoleSkellan.Config.RankGetRewardIndex;
-        var others = Enumerable.Range(0, count).Select(i => new Skellan_Rank_Info((byte)i, (uint)(100 + i), "Ann", (uint)(99 + count - i)));
+        var others = Enumerable
+            .Range(0, count)
+            .Select(i => new Skellan_Rank_Info((byte)i, (uint)(100 + i), "Ann", (uint)(99 + count - i)));
         var ranking = new SkellanStandings(FishConfig.Instance, 7, others);
         ranking.Enter(best, "Nemo");
         Assert.Equal(place, ranking.GetBestRankIndex());
@@ -229,7 +274,8 @@ public sealed class RunnerTests : IDisposable
     [Fact]
     public void The_best_run_lasts_until_the_days_prizes_are_given()
     {
-        var (best, later) = (new SkellanOldScore(), new SkellanOldScore());
+        var best = new SkellanOldScore();
+        var later = new SkellanOldScore();
         best.SaveOldScore(300);
         best.SaveOldScore(200);
         later.LoadOldScore();
@@ -256,7 +302,15 @@ public sealed class RunnerTests : IDisposable
 
     private void Start(float seconds = 3.02f)
     {
-        m_Role.Receive(CMD_MC_SkellanGameStart, new MC_Pkt_SkellanGameStart { dwUserID = 7, nRandSeed = 5, nTimestamp = 1_000_000 });
+        m_Role.Receive(
+            CMD_MC_SkellanGameStart,
+            new MC_Pkt_SkellanGameStart
+            {
+                dwUserID = 7,
+                nRandSeed = 5,
+                nTimestamp = 1_000_000,
+            }
+        );
         Step(seconds);
     }
 

@@ -28,8 +28,9 @@ public sealed class RunnerWayTests : IDisposable
     public void Dispose() => m_Role.Dispose();
 
     /// <summary>
-    /// A change to an obstacle's shape or to the configuration may leave no way through. So this tries all possible flights at once, up to the distance that
-    /// earns a share of the pool. The player can press or release six times a second.
+    /// A change to an obstacle's shape or to the configuration may leave no way through. So this tries all possible
+    /// flights at once, up to the distance that earns a share of the pool. The player can press or release six times a
+    /// second.
     /// </summary>
     [Theory, InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(5), InlineData(6)]
     public void There_is_always_a_way_through(int seed)
@@ -40,15 +41,31 @@ public sealed class RunnerWayTests : IDisposable
         var time = 0f;
         while (Config.GetDistance(time) < Config.GetRewardConditions)
         {
-            flights = [.. flights, .. flights.Select(static flight => flight.IsHeld ? new(flight.Y, 0, false) : new Flight(flight.Y, Push, true))];
+            flights =
+            [
+                .. flights,
+                .. flights.Select(static flight =>
+                    flight.IsHeld ? new(flight.Y, 0, false) : new Flight(flight.Y, Push, true)
+                ),
+            ];
             for (var step = 0; step < 8; step++)
             {
                 time += Bodies.Length;
                 pieces.Update(Bodies.Length, (uint)(time / Config.ChangeSpeedtime));
-                var near = ShapesOf(scene).Where(shape => shape.Left < start.X + Radius && shape.Right > start.X - Radius).ToArray();
-                flights = [.. flights.Select(static flight => flight.Next()).Where(flight => !near.Any(shape => Touches(shape, new(start.X, flight.Y))))];
+                var near = ShapesOf(scene)
+                    .Where(shape => shape.Left < start.X + Radius && shape.Right > start.X - Radius)
+                    .ToArray();
+                flights =
+                [
+                    .. flights
+                        .Select(static flight => flight.Next())
+                        .Where(flight => !near.Any(shape => Touches(shape, new(start.X, flight.Y)))),
+                ];
             }
-            flights = [.. flights.DistinctBy(static flight => ((int)flight.Y / 8, (int)flight.Rise / 60, flight.IsHeld))];
+            flights =
+            [
+                .. flights.DistinctBy(static flight => ((int)flight.Y / 8, (int)flight.Rise / 60, flight.IsHeld)),
+            ];
             Assert.True(flights.Count > 0, $"No way leads on after {Config.GetDistance(time):0} m.");
         }
     }
@@ -68,7 +85,9 @@ public sealed class RunnerWayTests : IDisposable
     private static (Node Scene, SkellanBgFactory Pieces) Make(IEnumerable<SkellanBgConfig> layers, int seed)
     {
         var scene = ResManager.Instance.LoadLayout(typeof(SkellanUI))!.CopyUnder(new()).At("Scene");
-        var pieces = new SkellanBgFactory(layers, scene.At("Pieces"), scene.At("BgTop"), scene.At("BgBottom"), new(), new Random(seed));
+        var pieces = new SkellanBgFactory(
+            layers, scene.At("Pieces"), scene.At("BgTop"), scene.At("BgBottom"), new(), new Random(seed)
+        );
         pieces.Init();
         return (scene, pieces);
     }
@@ -78,9 +97,14 @@ public sealed class RunnerWayTests : IDisposable
         from piece in edge.Children.SelectMany(static layer => layer.Children)
         let shape = piece.Find("Touch")
         where shape is not null
-        select Box.Around(new(piece.Place.X, edge.Place.Y + piece.Place.Y + Vector3.Transform(shape.Place, piece.Turn).Y), shape.Need<Widget>().Size, new(0.5f));
+        select Box.Around(
+            new(piece.Place.X, edge.Place.Y + piece.Place.Y + Vector3.Transform(shape.Place, piece.Turn).Y),
+            shape.Need<Widget>().Size,
+            new(0.5f)
+        );
 
-    private static bool Touches(Box shape, Vector2 at) => Vector2.Distance(at, Vector2.Clamp(at, new(shape.Left, shape.Bottom), new(shape.Right, shape.Top))) < Radius;
+    private static bool Touches(Box shape, Vector2 at) =>
+        Vector2.Distance(at, Vector2.Clamp(at, new(shape.Left, shape.Bottom), new(shape.Right, shape.Top))) < Radius;
 
     private sealed record Flight(float Y, float Rise, bool IsHeld)
     {

@@ -21,14 +21,16 @@ public sealed class SlotLinkTests : IDisposable
         await m_Trip.EnterAsGuest();
         var hall = m_Trip.Hall;
         hall.Rooms.Switches.IsLucky = true;
-        hall.Get<OceanSwitches>().Cells = [BONUS, BONUS, BONUS, haixing, hailuo, xia, haima, haixing, hailuo, xia, haima, haixing, hailuo, xia, haima];
+        hall.Get<OceanSwitches>().Cells =
+        [BONUS, BONUS, BONUS, haixing, hailuo, xia, haima, haixing, hailuo, xia, haima, haixing, hailuo, xia, haima];
         GlobalHallUIMgr.Instance.GameLogicMgr.Enter(GameKind.GameKind_PloomReels);
         await See("Bottom/Start");
         m_Trip.Tap("Bottom/Start");
         await See("Tip/ConfirmBtn");
         m_Trip.Client.Player.Step(0.5f);
         m_Trip.Tap("Tip/ConfirmBtn");
-        var (before, me) = (GoldInHall(), PlayerRole.Instance.RoleMe.GetUserID());
+        var before = GoldInHall();
+        var me = PlayerRole.Instance.RoleMe.GetUserID();
 
         hall.Faults.Silent = true;
         m_Trip.Tap("AllShell/Shell22");

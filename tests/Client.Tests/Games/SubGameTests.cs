@@ -10,7 +10,15 @@ namespace Dorvane.Client.Tests.Games;
 /// <summary>Tests how the player gets from the lobby into its sub-games, and back.</summary>
 public sealed class SubGameTests : IDisposable
 {
-    private readonly TestRole m_Role = new(new() { dwUserID = 7, NickName = "Nemo", VipLevel = 3, wLevel = 9 });
+    private readonly TestRole m_Role = new(
+        new()
+        {
+            dwUserID = 7,
+            NickName = "Nemo",
+            VipLevel = 3,
+            wLevel = 9,
+        }
+    );
     private readonly TestGame m_Game = new();
 
     public SubGameTests() => Windows.GameLogicMgr.Add(m_Game);
@@ -109,7 +117,10 @@ public sealed class SubGameTests : IDisposable
         Assert.Equal(2, m_Game.Joins);
     }
 
-    /// <summary>The loading window can also close by itself, for example when the program returns to the foreground. The player hasn't given up then.</summary>
+    /// <summary>
+    /// The loading window can also close by itself, for example when the program returns to the foreground. The player
+    /// hasn't given up then.
+    /// </summary>
     [Theory, InlineData(false, true, 0), InlineData(true, false, 1)]
     public void A_late_answer_opens_the_game_unless_he_has_given_it_up(bool isGivenUp, bool opens, int leaves)
     {
@@ -161,7 +172,10 @@ public sealed class SubGameTests : IDisposable
         Assert.Equal((0, false), (m_Game.Joins, IsLoading));
     }
 
-    /// <summary>The player has stopped waiting for the first game, and is playing the second one when the hall lets him into the first.</summary>
+    /// <summary>
+    /// The player has stopped waiting for the first game, and is playing the second one when the hall lets him into the
+    /// first.
+    /// </summary>
     [Fact]
     public void Who_is_let_in_too_late_stays_where_he_is_and_the_hall_hears_of_it()
     {

@@ -17,7 +17,9 @@ internal sealed class TestGame(GameKind kind = GameKind.GameKind_Sumbalo) : Base
 
     public bool IsRich { get; set; } = true;
 
-    /// <summary>Returned by <see cref="Prepare"/>: the loading of the game's resources, which happens on other threads.</summary>
+    /// <summary>
+    /// Returned by <see cref="Prepare"/>: the loading of the game's resources, which happens on other threads.
+    /// </summary>
     public Task Reading { get; set; } = Task.CompletedTask;
 
     public Task Prepare() => Reading;

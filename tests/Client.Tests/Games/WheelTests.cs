@@ -10,15 +10,21 @@ public class WheelTests
 {
     private const uint Purse = 1_000_000;
 
-    /// <summary>A result: light 2, which is red, and the animal at position 2 of the ring, a panda. Area 0 wins.</summary>
+    /// <summary>
+    /// A result: light 2, which is red, and the animal at position 2 of the ring, a panda. Area 0 wins.
+    /// </summary>
     private const ushort RedPanda = 2 << 8 | 2;
 
-    private static readonly byte[] m_Lights = [.. Enumerable.Range(0, 24).Select(static light => (byte)(light % 3 == 2 ? 0 : 8))];
+    private static readonly byte[] m_Lights =
+    [
+        .. Enumerable.Range(0, 24).Select(static light => (byte)(light % 3 == 2 ? 0 : 8)),
+    ];
 
     [Theory, InlineData(0.05f), InlineData(1 / 60f), InlineData(1 / 144f), InlineData(0.9f)]
     public void Pointer_and_ring_stop_at_every_result_from_every_other_while_it_is_still_shown(float frame)
     {
-        WheelSpin pointer = new(80), ring = new(90, 220);
+        WheelSpin pointer = new(80),
+            ring = new(90, 220);
         var last = default(WheelResult);
         for (var i = 0; i < 24 * 24; i++)
         {
@@ -76,29 +82,38 @@ public class WheelTests
     {
         using var role = Sit();
         Bet(role, area: 0, 10_000);
-        role.Receive(CMD_LC_DialRoleJoinTable, new LC_Cmd_DialRoleJoinTable
-        {
-            Result = true,
-            TableStates = 2,
-            TableStatesUpdateSec = 20,
-            TableBetAreaGlobel = [10_000],
-            TableAreaData = m_Lights,
-            TableAreaDataRate = Rates,
-            TableGameSum = 1,
-            TableResultIndex = RedPanda,
-        });
+        role.Receive(
+            CMD_LC_DialRoleJoinTable,
+            new LC_Cmd_DialRoleJoinTable
+            {
+                Result = true,
+                TableStates = 2,
+                TableStatesUpdateSec = 20,
+                TableBetAreaGlobel = [10_000],
+                TableAreaData = m_Lights,
+                TableAreaDataRate = Rates,
+                TableGameSum = 1,
+                TableResultIndex = RedPanda,
+            }
+        );
         role.Client.Player.Step(1);
         Assert.Equal(["+23W"], role.Client.Player.Texts("Verdict/Win"));
     }
 
-    /// <summary>The hall doesn't wait for a slow client: if the next round begins while the wheel is still turning, the client ends the show.</summary>
+    /// <summary>
+    /// The hall doesn't wait for a slow client: if the next round begins while the wheel is still turning, the client
+    /// ends the show.
+    /// </summary>
     [Fact]
     public void The_next_round_ends_the_show_of_the_last_one()
     {
         using var role = Sit();
         End(role, won: 0);
         role.Client.Player.Step(5);
-        role.Receive(CMD_LC_DialTableJoinBegin, new LC_Cmd_DialTableJoinBegin { TableAreaData = m_Lights, TableAreaDataRate = Rates });
+        role.Receive(
+            CMD_LC_DialTableJoinBegin,
+            new LC_Cmd_DialTableJoinBegin { TableAreaData = m_Lights, TableAreaDataRate = Rates }
+        );
         role.Client.Player.Step(2);
         Assert.True(Sees(role, "Bets"));
         Bet(role, area: 3, 10_000);
@@ -131,15 +146,22 @@ public class WheelTests
         role.Me.SetVipLevel((byte)RoleDial.Instance.Config.ContinueVipLevel);
         Bet(role, area: 0, 10_000);
         End(role, won: 0);
-        role.Receive(CMD_LC_DialTableJoinBegin, new LC_Cmd_DialTableJoinBegin { TableAreaData = m_Lights, TableAreaDataRate = Rates });
+        role.Receive(
+            CMD_LC_DialTableJoinBegin,
+            new LC_Cmd_DialTableJoinBegin { TableAreaData = m_Lights, TableAreaDataRate = Rates }
+        );
         role.Client.Player.Step(2);
         role.Client.Player.Tap("Bets/Repeat");
         role.Client.Player.Step(1);
         role.Client.Player.Tap("Bets/Repeat");
         Assert.Equal(1, role.CountSent<CL_Cmd_DialRoleBetGlobelByLog>());
 
-        // The second click of a double-click may come after the reply. It is ignored, so the player gets no tip that there are no bets left to repeat.
-        role.Receive(CMD_LC_DialRoleBetGlobelByLog, new LC_Cmd_DialRoleBetGlobelByLog { Result = true, betGlobel = [10_000] });
+        // The second click of a double-click may come after the reply. It is ignored, so the player gets no tip that
+        // there are no bets left to repeat.
+        role.Receive(
+            CMD_LC_DialRoleBetGlobelByLog,
+            new LC_Cmd_DialRoleBetGlobelByLog { Result = true, betGlobel = [10_000] }
+        );
         role.Client.Player.Tap("Bets/Repeat");
         Assert.Null(role.Tip);
     }
@@ -148,33 +170,62 @@ public class WheelTests
 
     private static TestRole Sit()
     {
-        var role = new TestRole(new() { dwUserID = 7, NickName = "Nemo", dwGlobeNum = Purse });
-        role.Receive(CMD_LC_DialRoleJoinTable, new LC_Cmd_DialRoleJoinTable { Result = true, TableStates = 1, TableStatesUpdateSec = 20, TableAreaData = m_Lights, TableAreaDataRate = Rates });
+        var role = new TestRole(
+            new()
+            {
+                dwUserID = 7,
+                NickName = "Nemo",
+                dwGlobeNum = Purse,
+            }
+        );
+        role.Receive(
+            CMD_LC_DialRoleJoinTable,
+            new LC_Cmd_DialRoleJoinTable
+            {
+                Result = true,
+                TableStates = 1,
+                TableStatesUpdateSec = 20,
+                TableAreaData = m_Lights,
+                TableAreaDataRate = Rates,
+            }
+        );
         role.Client.Player.Step(0.5f);
         return role;
     }
 
     private static void Bet(TestRole role, byte area, uint sum)
     {
-        role.Receive(CMD_LC_DialRoleBetGlobel, new LC_Cmd_DialRoleBetGlobel { Index = area, AddGlobel = sum, Result = true });
+        role.Receive(
+            CMD_LC_DialRoleBetGlobel,
+            new LC_Cmd_DialRoleBetGlobel
+            {
+                Index = area,
+                AddGlobel = sum,
+                Result = true,
+            }
+        );
         role.Receive(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = -(int)sum });
     }
 
     private static void End(TestRole role, int won)
     {
-        role.Receive(CMD_LC_DialTableJoinEnd, new LC_Cmd_DialTableJoinEnd
-        {
-            TableResultIndex = RedPanda,
-            WinOrLost = won,
-            BankerUserGlobelInfo = new(),
-            BankerListGlobelInfo = [.. Enumerable.Range(0, 8).Select(static _ => new DialUserGlobelInfo())],
-            VipGlobelInfo = [.. Enumerable.Range(0, 8).Select(static _ => new DialUserGlobelInfo())],
-        });
+        role.Receive(
+            CMD_LC_DialTableJoinEnd,
+            new LC_Cmd_DialTableJoinEnd
+            {
+                TableResultIndex = RedPanda,
+                WinOrLost = won,
+                BankerUserGlobelInfo = new(),
+                BankerListGlobelInfo = [.. Enumerable.Range(0, 8).Select(static _ => new DialUserGlobelInfo())],
+                VipGlobelInfo = [.. Enumerable.Range(0, 8).Select(static _ => new DialUserGlobelInfo())],
+            }
+        );
         if (won > 0)
             role.Receive(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = won + 10_000 });
     }
 
     private static string Gold(TestRole role) => role.Client.Player.Texts("Own/Gold")[0];
 
-    private static bool Sees(TestRole role, string part) => role.Client.Stage.Find($"WendrelPartyWnd/{part}") is not null;
+    private static bool Sees(TestRole role, string part) =>
+        role.Client.Stage.Find($"WendrelPartyWnd/{part}") is not null;
 }

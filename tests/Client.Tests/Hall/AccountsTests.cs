@@ -5,7 +5,9 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>Tests that a player gets into his own account from each of his devices, and that nobody else does.</summary>
+/// <summary>
+/// Tests that a player gets into his own account from each of his devices, and that nobody else does.
+/// </summary>
 public sealed class AccountsTests : IDisposable
 {
     private const ulong Mobile = 13800138000;
@@ -21,52 +23,98 @@ public sealed class AccountsTests : IDisposable
     [Fact]
     public void A_proved_phone_opens_the_same_account_from_every_device_until_a_new_password_ends_their_keys()
     {
-        var guest = m_Door.Ask<LC_Cmd_GetNewAccount>(CMD_CL_GetNewAccount, new CL_Cmd_GetNewAccount { PasswordCrc1 = 1 }).NewAccountName;
+        var guest = m_Door
+            .Ask<LC_Cmd_GetNewAccount>(CMD_CL_GetNewAccount, new CL_Cmd_GetNewAccount { PasswordCrc1 = 1 })
+            .NewAccountName;
         var me = Enter(guest, 1);
         m_Hall.Do(() => m_Hall.Hall.Accounts.Find(me)!.Account.Phone = Mobile);
         Assert.Equal((me, me), (ByPhone(device: 2), ByPhone(device: 3)));
-        Assert.Equal([me, me, me, me, 0u], new[] { Enter(guest, 1), Enter($"{Mobile}", 1), Enter($"{Mobile}", 2), Enter(guest, 3), Enter(guest, 4) });
+        Assert.Equal(
+            [me, me, me, me, 0u],
+            new[] { Enter(guest, 1), Enter($"{Mobile}", 1), Enter($"{Mobile}", 2), Enter(guest, 3), Enter(guest, 4) }
+        );
 
-        // An account may be named like a phone number that its owner hasn't verified. Only after he has, the phone opens this account, and no longer the other
-        // one with that phone.
+        // An account may be named like a phone number that its owner hasn't verified. Only after he has, the phone
+        // opens this account, and no longer the other one with that phone.
         m_Hall.Do(() => m_Hall.Hall.Accounts.TryAdd(new() { Name = $"{Mobile}", Password = [9, 0, 0] }));
         Assert.Equal(me, ByPhone(device: 2));
         m_Hall.Do(() => m_Hall.Hall.Accounts.Find($"{Mobile}")!.Account.Phone = Mobile);
         Assert.NotEqual(me, ByPhone(device: 2));
 
         // With the new password, passes and reconnect keys that were given for the old one become invalid, too.
-        var pass = m_Door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = guest, PasswordCrc1 = 1 });
+        var pass = m_Door.Ask<LC_Cmd_AccountOnlyID>(
+            CMD_CL_AccountLogon,
+            new CL_Cmd_AccountLogon { AccountName = guest, PasswordCrc1 = 1 }
+        );
         m_Hall.Do(() => m_Hall.Hall.Accounts.Find(me)!.Account.Key = 5);
-        var proof = new CL_Pkt_ForgetPassword { dwUserID = me, TELPHONE = (long)Mobile, CHECKCODE = Code(Mobile), PasswordCrc1 = 7 };
+        var proof = new CL_Pkt_ForgetPassword
+        {
+            dwUserID = me,
+            TELPHONE = (long)Mobile,
+            CHECKCODE = Code(Mobile),
+            PasswordCrc1 = 7,
+        };
         Assert.Equal(1, m_Door.Ask<LC_Pkt_ForgetPassword>(CL_Cmd_ForgetPassword, proof).RESULT);
-        m_Door.Ask<LC_Cmd_AccountOnlyIDFailed>(CMD_CL_AccountOnlyID, new CL_Cmd_AccountOnlyID { dwUserID = me, dwOnlyID = pass.dwOnlyID });
-        m_Door.Ask<LC_Cmd_ResetLogonGameServer>(CMD_CL_ResetLogonGameServer, new CL_Cmd_ResetLogonGameServer { UserID = me, RandID = 5 });
+        m_Door.Ask<LC_Cmd_AccountOnlyIDFailed>(
+            CMD_CL_AccountOnlyID,
+            new CL_Cmd_AccountOnlyID { dwUserID = me, dwOnlyID = pass.dwOnlyID }
+        );
+        m_Door.Ask<LC_Cmd_ResetLogonGameServer>(
+            CMD_CL_ResetLogonGameServer,
+            new CL_Cmd_ResetLogonGameServer { UserID = me, RandID = 5 }
+        );
         Assert.Equal([0u, 0u, me], new[] { Enter(guest, 1), Enter(guest, 3), Enter(guest, 7) });
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void The_first_log_on_by_his_own_name_ends_what_a_guest_came_in_with_and_a_new_password_ends_all(bool isNewPassword)
+    public void The_first_log_on_by_his_own_name_ends_what_a_guest_came_in_with_and_a_new_password_ends_all(
+        bool isNewPassword
+    )
     {
         var name = m_Door.Ask<LC_Cmd_GetNewAccount>(CMD_CL_GetNewAccount, new CL_Cmd_GetNewAccount()).NewAccountName;
         var guest = m_Hall.LogOn(name);
         var me = guest.Player.ID;
         m_Hall.Do(() => m_Hall.Hall.Accounts.Find(me)!.Account.Phone = Mobile);
         ByPhone(device: 2);
-        Assert.True(guest.Ask<LC_Cmd_AccountResetAccount>(CMD_CL_AccountResetAccount, new CL_Cmd_AccountResetAccount { NewAccountName = "captain_nemo", PasswordCrc1 = 9 }).Result);
-        // The guest's device may have missed the reply and still use the old name, which stays valid until the first log-on with the new one.
+        Assert.True(
+            guest
+                .Ask<LC_Cmd_AccountResetAccount>(
+                    CMD_CL_AccountResetAccount,
+                    new CL_Cmd_AccountResetAccount { NewAccountName = "captain_nemo", PasswordCrc1 = 9 }
+                )
+                .Result
+        );
+        // The guest's device may have missed the reply and still use the old name, which stays valid until the first
+        // log-on with the new one.
         Assert.Equal((me, me, me), (Enter(name, 0), Enter(name, 9), Enter($"{Mobile}", 2)));
 
         if (isNewPassword)
         {
-            Assert.True(guest.Ask<LC_Cmd_ResetPassword>(CMD_CL_ResetPassword, new CL_Cmd_ResetPassword { OldPasswordCrc1 = 9, NewPasswordCrc1 = 8 }).Result);
-            Assert.Equal((0u, me, 0u, 0u), (Enter(name, 0), Enter(name, 8), Enter($"{Mobile}", 2), Enter("captain_nemo", 9)));
+            Assert.True(
+                guest
+                    .Ask<LC_Cmd_ResetPassword>(
+                        CMD_CL_ResetPassword,
+                        new CL_Cmd_ResetPassword { OldPasswordCrc1 = 9, NewPasswordCrc1 = 8 }
+                    )
+                    .Result
+            );
+            Assert.Equal(
+                (0u, me, 0u, 0u),
+                (Enter(name, 0), Enter(name, 8), Enter($"{Mobile}", 2), Enter("captain_nemo", 9))
+            );
             return;
         }
         Assert.Equal(me, Enter("captain_nemo", 9));
-        Assert.Equal((0u, 0u, 0u, me), (Enter(name, 0), Enter(name, 9), Enter("captain_nemo", 0), Enter($"{Mobile}", 2)));
+        Assert.Equal(
+            (0u, 0u, 0u, me),
+            (Enter(name, 0), Enter(name, 9), Enter("captain_nemo", 0), Enter($"{Mobile}", 2))
+        );
     }
 
-    /// <summary>The connection may break again before the client has received its next key, so the last one stays valid until the next one is used.</summary>
+    /// <summary>
+    /// The connection may break again before the client has received its next key, so the last one stays valid until
+    /// the next one is used.
+    /// </summary>
     [Fact]
     public void The_key_by_which_somebody_came_back_is_good_until_he_shows_the_next_one()
     {
@@ -83,7 +131,13 @@ public sealed class AccountsTests : IDisposable
         last = nemo.Account.Key;
         Assert.True(IsBackBy(last));
         m_Hall.Do(() => nemo.Account.Phone = Mobile);
-        var proof = new CL_Pkt_ForgetPassword { dwUserID = nemo.ID, TELPHONE = (long)Mobile, CHECKCODE = Code(Mobile), PasswordCrc1 = 7 };
+        var proof = new CL_Pkt_ForgetPassword
+        {
+            dwUserID = nemo.ID,
+            TELPHONE = (long)Mobile,
+            CHECKCODE = Code(Mobile),
+            PasswordCrc1 = 7,
+        };
         next = nemo.Account.Key;
         Assert.Equal(1, m_Door.Ask<LC_Pkt_ForgetPassword>(CL_Cmd_ForgetPassword, proof).RESULT);
         Assert.Equal((false, false, false), (IsBackBy(last), IsBackBy(next), IsBackBy(0)));
@@ -92,31 +146,49 @@ public sealed class AccountsTests : IDisposable
     }
 
     /// <summary>
-    /// Somebody who knows the old password may have logged on with it and not entered the hall yet. His pass becomes invalid; the player's own connection isn't
-    /// affected.
+    /// Somebody who knows the old password may have logged on with it and not entered the hall yet. His pass becomes
+    /// invalid; the player's own connection isn't affected.
     /// </summary>
     [Theory, InlineData(false), InlineData(true)]
     public void A_new_password_taken_in_the_hall_ends_what_the_old_one_has_opened(bool isOfPhone)
     {
         var nemo = m_Hall.LogOn();
-        var (me, last) = (nemo.Player.ID, nemo.Player.Account.Key);
+        var me = nemo.Player.ID;
+        var last = nemo.Player.Account.Key;
         nemo = nemo.Return();
-        var pass = m_Door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = "captain_nemo" });
-        Assert.True(isOfPhone ? nemo.Ask<LC_Cmd_ChangeSecondPassword>(CMD_CL_ChangeSecondPassword, new CL_Cmd_ChangeSecondPassword { dwNewCrc1 = 7 }).Result
-            : nemo.Ask<LC_Cmd_ResetPassword>(CMD_CL_ResetPassword, new CL_Cmd_ResetPassword { NewPasswordCrc1 = 7 }).Result);
-        m_Door.Ask<LC_Cmd_AccountOnlyIDFailed>(CMD_CL_AccountOnlyID, new CL_Cmd_AccountOnlyID { dwUserID = me, dwOnlyID = pass.dwOnlyID });
+        var pass = m_Door.Ask<LC_Cmd_AccountOnlyID>(
+            CMD_CL_AccountLogon,
+            new CL_Cmd_AccountLogon { AccountName = "captain_nemo" }
+        );
+        Assert.True(
+            isOfPhone
+                ? nemo.Ask<LC_Cmd_ChangeSecondPassword>(
+                    CMD_CL_ChangeSecondPassword,
+                    new CL_Cmd_ChangeSecondPassword { dwNewCrc1 = 7 }
+                ).Result
+                : nemo.Ask<LC_Cmd_ResetPassword>(
+                    CMD_CL_ResetPassword,
+                    new CL_Cmd_ResetPassword { NewPasswordCrc1 = 7 }
+                ).Result
+        );
+        m_Door.Ask<LC_Cmd_AccountOnlyIDFailed>(
+            CMD_CL_AccountOnlyID,
+            new CL_Cmd_AccountOnlyID { dwUserID = me, dwOnlyID = pass.dwOnlyID }
+        );
         Assert.Equal((false, true), (ComesBack(me, last), ComesBack(me, nemo.Player.Account.Key)));
     }
 
     /// <summary>
-    /// The command that binds a phone contains a code, but no phone number. It used to bind the phone for which the last code was requested, whatever code the
-    /// player typed.
+    /// The command that binds a phone contains a code, but no phone number. It used to bind the phone for which the
+    /// last code was requested, whatever code the player typed.
     /// </summary>
     [Fact]
     public void Wrong_codes_tell_nothing_and_spoil_nobody_elses()
     {
-        var (nemo, ned) = (m_Hall.LogOn(), m_Hall.LogOn("ned_land"));
-        var (neds, nemos) = (Code(Mobile + 1), Code(Mobile));
+        var nemo = m_Hall.LogOn();
+        var ned = m_Hall.LogOn("ned_land");
+        var neds = Code(Mobile + 1);
+        var nemos = Code(Mobile);
         var wrong = Enumerable.Range(1000, 9000).Select(static code => (uint)code).Except([neds, nemos]).First();
         for (var i = 0; i < 5; i++)
             Assert.Equal((false, 0ul), Bind(ned, wrong));
@@ -141,16 +213,46 @@ public sealed class AccountsTests : IDisposable
             Enter("captain_nemo", 1);
         for (var i = 0; i < 5; i++)
         {
-            var pass = m_Door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = "captain_nemo", MacAddress = "nautilus" });
+            var pass = m_Door.Ask<LC_Cmd_AccountOnlyID>(
+                CMD_CL_AccountLogon,
+                new CL_Cmd_AccountLogon { AccountName = "captain_nemo", MacAddress = "nautilus" }
+            );
             for (var wrong = 0u; wrong < 500; wrong++)
-                m_Door.Ask<LC_Cmd_AccountOnlyIDFailed>(CMD_CL_AccountOnlyID, new CL_Cmd_AccountOnlyID { dwUserID = pass.dwUserID, dwOnlyID = wrong, MacAddress = "nautilus" });
+                m_Door.Ask<LC_Cmd_AccountOnlyIDFailed>(
+                    CMD_CL_AccountOnlyID,
+                    new CL_Cmd_AccountOnlyID
+                    {
+                        dwUserID = pass.dwUserID,
+                        dwOnlyID = wrong,
+                        MacAddress = "nautilus",
+                    }
+                );
             var guest = new HallGuest(m_Hall, "captain_nemo");
-            guest.Ask<LC_Cmd_AccountOnlyIDSuccess>(CMD_CL_AccountOnlyID, new CL_Cmd_AccountOnlyID { dwUserID = pass.dwUserID, dwOnlyID = pass.dwOnlyID, MacAddress = "nautilus" });
+            guest.Ask<LC_Cmd_AccountOnlyIDSuccess>(
+                CMD_CL_AccountOnlyID,
+                new CL_Cmd_AccountOnlyID
+                {
+                    dwUserID = pass.dwUserID,
+                    dwOnlyID = pass.dwOnlyID,
+                    MacAddress = "nautilus",
+                }
+            );
         }
 
-        var late = m_Door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = "captain_nemo", MacAddress = "nautilus" });
+        var late = m_Door.Ask<LC_Cmd_AccountOnlyID>(
+            CMD_CL_AccountLogon,
+            new CL_Cmd_AccountLogon { AccountName = "captain_nemo", MacAddress = "nautilus" }
+        );
         m_Hall.Step(61);
-        m_Door.Ask<LC_Cmd_AccountOnlyIDFailed>(CMD_CL_AccountOnlyID, new CL_Cmd_AccountOnlyID { dwUserID = late.dwUserID, dwOnlyID = late.dwOnlyID, MacAddress = "nautilus" });
+        m_Door.Ask<LC_Cmd_AccountOnlyIDFailed>(
+            CMD_CL_AccountOnlyID,
+            new CL_Cmd_AccountOnlyID
+            {
+                dwUserID = late.dwUserID,
+                dwOnlyID = late.dwOnlyID,
+                MacAddress = "nautilus",
+            }
+        );
     }
 
     [Fact]
@@ -168,7 +270,12 @@ public sealed class AccountsTests : IDisposable
     [Fact]
     public void What_is_no_command_ends_the_link_and_fills_no_log_on_however_many_links()
     {
-        byte[] datagram = [.. Enumerable.Range(2, 500).SelectMany(static id => (byte[])[.. BitConverter.GetBytes(id), 5, 0, 0xFE, 1, 0])];
+        byte[] datagram =
+        [
+            .. Enumerable
+                .Range(2, 500)
+                .SelectMany(static id => (byte[])[.. BitConverter.GetBytes(id), 5, 0, 0xFE, 1, 0]),
+        ];
         for (var i = 1; i < 1000; i++)
         {
             var session = new Session(m_Hall.Hall);
@@ -195,13 +302,22 @@ public sealed class AccountsTests : IDisposable
     [InlineData("Nguye\u0302\u0303n", true)]
     public void A_name_looks_like_nobody_elses_and_who_has_it_already_pays_nothing_more(string name, bool isFree)
     {
-        var (nemo, ned) = (m_Hall.LogOn(), m_Hall.LogOn("ned_land"));
-        m_Hall.Do(() => (ned.Player.Role.NickName, nemo.Player.Role.NickName) = ("Ned", "Nemo"));
+        var nemo = m_Hall.LogOn();
+        var ned = m_Hall.LogOn("ned_land");
+        m_Hall.Do(() =>
+        {
+            ned.Player.Role.NickName = "Ned";
+            nemo.Player.Role.NickName = "Nemo";
+        });
         m_Hall.Do(() => nemo.Player.Give(RenameCard, 1));
         Assert.Equal((isFree, isFree ? 0u : 1), (Rename(), nemo.Player.Count(RenameCard)));
         Assert.Equal(isFree, Rename());
 
-        bool Rename() => nemo.Ask<LC_Cmd_ChangeRoleNickName>(CMD_CL_ChangeRoleNickName, new CL_Cmd_ChangeRoleNickName { NickName = name }).Result;
+        bool Rename() =>
+            nemo.Ask<LC_Cmd_ChangeRoleNickName>(
+                CMD_CL_ChangeRoleNickName,
+                new CL_Cmd_ChangeRoleNickName { NickName = name }
+            ).Result;
     }
 
     private bool ComesBack(uint userID, uint key)
@@ -219,8 +335,28 @@ public sealed class AccountsTests : IDisposable
     }
 
     private uint ByPhone(uint device) =>
-        m_Door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_PhoneRsg, new CL_Pkt_PhoneRsg { AccountName = $"{Mobile}", iCheckCode = Code(Mobile), PasswordCrc1 = device }).dwUserID;
+        m_Door
+            .Ask<LC_Cmd_AccountOnlyID>(
+                CMD_CL_PhoneRsg,
+                new CL_Pkt_PhoneRsg
+                {
+                    AccountName = $"{Mobile}",
+                    iCheckCode = Code(Mobile),
+                    PasswordCrc1 = device,
+                }
+            )
+            .dwUserID;
 
     private uint Enter(string name, uint password, string device = "") =>
-        m_Door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = name, PasswordCrc1 = password, MacAddress = device }).dwUserID;
+        m_Door
+            .Ask<LC_Cmd_AccountOnlyID>(
+                CMD_CL_AccountLogon,
+                new CL_Cmd_AccountLogon
+                {
+                    AccountName = name,
+                    PasswordCrc1 = password,
+                    MacAddress = device,
+                }
+            )
+            .dwUserID;
 }

@@ -17,18 +17,34 @@ public sealed class BankerTablesTests : IDisposable
 
     public void Dispose() => m_Hall.Dispose();
 
-    [Theory, InlineData(MainCmdType.CMD_Main_Brolla), InlineData(MainCmdType.CMD_Main_Dial), InlineData(MainCmdType.CMD_Main_Car)]
+    [
+        Theory,
+        InlineData(MainCmdType.CMD_Main_Brolla),
+        InlineData(MainCmdType.CMD_Main_Dial),
+        InlineData(MainCmdType.CMD_Main_Car)
+    ]
     public void After_many_rounds_the_player_has_what_he_was_told(MainCmdType table)
     {
-        var numbers = new[] { BankerNumbers.Cards, BankerNumbers.Wheel, BankerNumbers.Cars }.Single(numbers => numbers.Commands == table);
+        var numbers = new[] { BankerNumbers.Cards, BankerNumbers.Wheel, BankerNumbers.Cars }.Single(numbers =>
+            numbers.Commands == table
+        );
         Switches.PhaseSeconds = 0.3f;
         var player = m_Hall.LogOn();
         m_Hall.Do(() => player.Player.Give(Goods.Gold, Purse));
         player.Heard.Clear();
         var told = (long)player.Player.Count(Goods.Gold);
-        Assert.True(player.Ask<BankerJoinReply>(numbers.Of(CMD_CL_RoleJoinTable), Make<NetCmdBase>(numbers.Of(CMD_CL_RoleJoinTable))).Result);
+        Assert.True(
+            player
+                .Ask<BankerJoinReply>(
+                    numbers.Of(CMD_CL_RoleJoinTable),
+                    Make<NetCmdBase>(numbers.Of(CMD_CL_RoleJoinTable))
+                )
+                .Result
+        );
 
-        var (rounds, banked, bets) = (0, 0, 0);
+        var rounds = 0;
+        var banked = 0;
+        var bets = 0;
         while (rounds < 1000)
         {
             m_Hall.Step(0.1f);
@@ -46,10 +62,14 @@ public sealed class BankerTablesTests : IDisposable
                     continue;
                 rounds++;
                 var bet = Make<BankerBetRequest>(numbers.Of(CMD_CL_RoleBetGlobel));
-                (bet.Index, bet.AddGlobel) = ((byte)(rounds % 4), 10_000);
+                bet.Index = (byte)(rounds % 4);
+                bet.AddGlobel = 10_000;
                 player.Send(numbers.Of(CMD_CL_RoleBetGlobel), bet);
                 if (rounds % 100 == 50)
-                    player.Send(numbers.Of(CMD_CL_RoleJoinBankerList), Make<NetCmdBase>(numbers.Of(CMD_CL_RoleJoinBankerList)));
+                    player.Send(
+                        numbers.Of(CMD_CL_RoleJoinBankerList),
+                        Make<NetCmdBase>(numbers.Of(CMD_CL_RoleJoinBankerList))
+                    );
             }
         }
         told += player.Heard.OfType<LC_Cmd_ChangeRoleGlobe>().Sum(static gold => (long)gold.dwGlobeNum);
@@ -58,15 +78,28 @@ public sealed class BankerTablesTests : IDisposable
         Assert.True(banked > 10);
     }
 
-    [Theory, InlineData(MainCmdType.CMD_Main_Brolla, 200, "Card Duel"), InlineData(MainCmdType.CMD_Main_Dial, 205, "Animal Wheel"), InlineData(MainCmdType.CMD_Main_Car, 201, "Speed Race")]
+    [
+        Theory,
+        InlineData(MainCmdType.CMD_Main_Brolla, 200, "Card Duel"),
+        InlineData(MainCmdType.CMD_Main_Dial, 205, "Animal Wheel"),
+        InlineData(MainCmdType.CMD_Main_Car, 201, "Speed Race")
+    ]
     public void The_whole_hall_hears_of_a_great_win(MainCmdType table, byte game, string name)
     {
-        var numbers = new[] { BankerNumbers.Cards, BankerNumbers.Wheel, BankerNumbers.Cars }.Single(numbers => numbers.Commands == table);
-        (Switches.PhaseSeconds, Switches.MostBots) = (0.3f, 0);
-        var (player, other) = (m_Hall.LogOn(), m_Hall.LogOn("ned_land"));
+        var numbers = new[] { BankerNumbers.Cards, BankerNumbers.Wheel, BankerNumbers.Cars }.Single(numbers =>
+            numbers.Commands == table
+        );
+        Switches.PhaseSeconds = 0.3f;
+        Switches.MostBots = 0;
+        var player = m_Hall.LogOn();
+        var other = m_Hall.LogOn("ned_land");
         m_Hall.Do(() => player.Player.Give(Goods.Gold, Purse));
         player.Send(numbers.Of(CMD_CL_RoleJoinTable), Make<NetCmdBase>(numbers.Of(CMD_CL_RoleJoinTable)));
-        for (var round = 0; round < 300 && !other.Heard.OfType<LC_Cmd_Fish_GetScoreMessage>().Any(win => win.bGameType == game); round++)
+        for (
+            var round = 0;
+            round < 300 && !other.Heard.OfType<LC_Cmd_Fish_GetScoreMessage>().Any(win => win.bGameType == game);
+            round++
+        )
         {
             var bet = Make<BankerBetRequest>(numbers.Of(CMD_CL_RoleBetGlobel));
             bet.AddGlobel = 1_000_000;
@@ -74,7 +107,10 @@ public sealed class BankerTablesTests : IDisposable
             m_Hall.Step(0.5f);
         }
         var news = other.Heard.OfType<LC_Cmd_Fish_GetScoreMessage>().Last(win => win.bGameType == game);
-        Assert.Equal((player.Player.Role.NickName, name), (Utility.CharToString(news.szNickName), Utility.CharToString(news.szGameName)));
+        Assert.Equal(
+            (player.Player.Role.NickName, name),
+            (Utility.CharToString(news.szNickName), Utility.CharToString(news.szGameName))
+        );
         Assert.True(news.iGetScore >= 1_000_000);
         // At the car table: the player has only bet on the first car, so the announced winner must be that one.
         Assert.True(game != 201 || news.usFishType == 0);
@@ -84,9 +120,15 @@ public sealed class BankerTablesTests : IDisposable
     [Fact]
     public void Nobody_hears_of_what_the_banker_wins()
     {
-        (Switches.PhaseSeconds, Switches.MostBots, Switches.ServesBankersFirst, Switches.Result) = (2, 0, true, 0b1111);
-        var (banker, loser) = (Sit("joe", 50_000_000), Sit("nemo", 50_000_000));
-        Assert.True(banker.Ask<LC_Cmd_RoleJoinBankerList>(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList()).Result);
+        Switches.PhaseSeconds = 2;
+        Switches.MostBots = 0;
+        Switches.ServesBankersFirst = true;
+        Switches.Result = 0b1111;
+        var banker = Sit("joe", 50_000_000);
+        var loser = Sit("nemo", 50_000_000);
+        Assert.True(
+            banker.Ask<LC_Cmd_RoleJoinBankerList>(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList()).Result
+        );
         m_Hall.Step(6);
         while (!Bet(loser, CMD_CL_RoleBetGlobel, 1_000_000))
             m_Hall.Step(0.2f);
@@ -103,7 +145,8 @@ public sealed class BankerTablesTests : IDisposable
         uint before;
         using (var hall = new TestHall(book: book))
         {
-            var (other, player) = (hall.LogOn("ned"), hall.LogOn());
+            var other = hall.LogOn("ned");
+            var player = hall.LogOn();
             foreach (var guest in (HallGuest[])[other, player])
             {
                 hall.Do(() => guest.Player.Give(Goods.Gold, 60_000_000));
@@ -111,9 +154,23 @@ public sealed class BankerTablesTests : IDisposable
                 guest.Send(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList());
             }
             before = player.Player.Count(Goods.Gold);
-            Assert.True(player.Ask<LC_Cmd_RoleGetBankerFirstSeat>(CMD_CL_RoleGetBankerFirstSeat, new CL_Cmd_RoleGetBankerFirstSeat()).Result);
+            Assert.True(
+                player
+                    .Ask<LC_Cmd_RoleGetBankerFirstSeat>(
+                        CMD_CL_RoleGetBankerFirstSeat,
+                        new CL_Cmd_RoleGetBankerFirstSeat()
+                    )
+                    .Result
+            );
             player.Send(CMD_CL_DialRoleJoinTable, new CL_Cmd_DialRoleJoinTable());
-            Assert.True(player.Ask<LC_Cmd_DialRoleBetGlobel>(CMD_CL_DialRoleBetGlobel, new CL_Cmd_DialRoleBetGlobel { AddGlobel = 100_000 }).Result);
+            Assert.True(
+                player
+                    .Ask<LC_Cmd_DialRoleBetGlobel>(
+                        CMD_CL_DialRoleBetGlobel,
+                        new CL_Cmd_DialRoleBetGlobel { AddGlobel = 100_000 }
+                    )
+                    .Result
+            );
             Assert.Equal(before - 30_101_000, player.Player.Count(Goods.Gold));
         }
         using (var hall = new TestHall(book: book))
@@ -121,18 +178,24 @@ public sealed class BankerTablesTests : IDisposable
             var player = hall.LogOn();
             Assert.Equal(before, player.Player.Count(Goods.Gold));
             // The returned gold doesn't count as spent, which would earn the player harpoons for the boss hunt.
-            Assert.Equal(0, player.Ask<LC_Pkt_LoadHuntingData>(CMD_CL_LoadHuntingData, new CL_Pkt_LoadHuntingData()).nConsumeReward);
+            Assert.Equal(
+                0,
+                player.Ask<LC_Pkt_LoadHuntingData>(CMD_CL_LoadHuntingData, new CL_Pkt_LoadHuntingData()).nConsumeReward
+            );
         }
         File.Delete(book);
     }
 
     /// <summary>
-    /// The hall sends a result before the gold that it brings: the client holds changes of gold back only once it knows that there is a result.
+    /// The hall sends a result before the gold that it brings: the client holds changes of gold back only once it knows
+    /// that there is a result.
     /// </summary>
     [Fact]
     public void Gold_moves_after_its_reason_was_told()
     {
-        (Switches.PhaseSeconds, Switches.MostBots, Switches.Result) = (1, 0, 0b1110);
+        Switches.PhaseSeconds = 1;
+        Switches.MostBots = 0;
+        Switches.Result = 0b1110;
         var player = m_Hall.LogOn();
         m_Hall.Do(() => player.Player.Give(Goods.Gold, 1_000_000));
         player.Send(CMD_CL_RoleJoinTable, new CL_Cmd_RoleJoinTable());
@@ -140,32 +203,65 @@ public sealed class BankerTablesTests : IDisposable
         player.Send(CMD_CL_RoleBetGlobel, new CL_Cmd_RoleBetGlobel { AddGlobel = 1000 });
         m_Hall.Step(2.5f);
         Assert.Equal(
-            [typeof(LC_Cmd_RoleBetGlobel), typeof(LC_Cmd_ChangeRoleGlobe), typeof(LC_Cmd_TableStopUpdate), typeof(LC_Cmd_TableJoinEnd), typeof(LC_Cmd_ChangeRoleGlobe)],
-            player.Heard.Where(static cmd => cmd is not (LC_Cmd_TableUpdate or LC_Cmd_AddSystemMail or LC_Cmd_RoleMessageChange or LC_Cmd_AchievementAllEventFinish)).Select(static cmd => cmd.GetType()));
+            [
+                typeof(LC_Cmd_RoleBetGlobel),
+                typeof(LC_Cmd_ChangeRoleGlobe),
+                typeof(LC_Cmd_TableStopUpdate),
+                typeof(LC_Cmd_TableJoinEnd),
+                typeof(LC_Cmd_ChangeRoleGlobe),
+            ],
+            player
+                .Heard.Where(static cmd =>
+                    cmd
+                        is not (
+                            LC_Cmd_TableUpdate
+                            or LC_Cmd_AddSystemMail
+                            or LC_Cmd_RoleMessageChange
+                            or LC_Cmd_AchievementAllEventFinish
+                        )
+                )
+                .Select(static cmd => cmd.GetType())
+        );
     }
 
     [Fact]
     public void A_seat_belongs_to_the_higher_VIP()
     {
         Switches.MostBots = 0;
-        var (loser, winner) = (Sit("dory", 1_000_000), Sit("nemo", 1_000_000));
+        var loser = Sit("dory", 1_000_000);
+        var winner = Sit("nemo", 1_000_000);
         Assert.False(Take(loser));
         // Both players become VIPs while they are at the table.
-        m_Hall.Do(() => (loser.Player.Role.VipLevel, winner.Player.Role.VipLevel) = (2, 3));
+        m_Hall.Do(() =>
+        {
+            loser.Player.Role.VipLevel = 2;
+            winner.Player.Role.VipLevel = 3;
+        });
         Assert.True(Take(loser));
         loser.Heard.Clear();
         Assert.True(Take(winner));
-        Assert.Equal([typeof(LC_Cmd_RoleJoinVipSeat), typeof(LC_Cmd_RoleBeLeaveVipSeat)], loser.Heard.Select(static cmd => cmd.GetType()));
+        Assert.Equal(
+            [typeof(LC_Cmd_RoleJoinVipSeat), typeof(LC_Cmd_RoleBeLeaveVipSeat)],
+            loser.Heard.Select(static cmd => cmd.GetType())
+        );
         Assert.False(Take(loser));
 
-        static bool Take(HallGuest guest) => guest.Ask<LC_Cmd_RoleJoinVipSeat>(CMD_CL_RoleJoinVipSeat, new CL_Cmd_RoleJoinVipSeat { VipSeatIndex = 5 }).Result;
+        static bool Take(HallGuest guest) =>
+            guest
+                .Ask<LC_Cmd_RoleJoinVipSeat>(CMD_CL_RoleJoinVipSeat, new CL_Cmd_RoleJoinVipSeat { VipSeatIndex = 5 })
+                .Result;
     }
 
-    /// <summary>At the card table a player can lose five times his bets, so the hall reserves that much of his gold until the round is over.</summary>
+    /// <summary>
+    /// At the card table a player can lose five times his bets, so the hall reserves that much of his gold until the
+    /// round is over.
+    /// </summary>
     [Fact]
     public void Whoever_may_have_to_pay_can_t_move_his_gold_to_a_friend_meanwhile()
     {
-        (Switches.PhaseSeconds, Switches.MostBots, Switches.Result) = (2, 0, 0b1111);
+        Switches.PhaseSeconds = 2;
+        Switches.MostBots = 0;
+        Switches.Result = 0b1111;
         var nemo = Sit("nemo", 60_000);
         Assert.True(Bet(nemo, CMD_CL_RoleBetGlobel, 10_000));
         Assert.Equal(9000u, nemo.Player.Count(Goods.Gold));
@@ -184,12 +280,19 @@ public sealed class BankerTablesTests : IDisposable
     [Fact]
     public void One_purse_pays_for_all_tables()
     {
-        (Switches.PhaseSeconds, Switches.MostBots, Switches.ServesBankersFirst) = (3, 0, true);
-        var (banker, winner) = (Sit("joe", 25_000_000), Sit("nemo", 2_000_000_000));
+        Switches.PhaseSeconds = 3;
+        Switches.MostBots = 0;
+        Switches.ServesBankersFirst = true;
+        var banker = Sit("joe", 25_000_000);
+        var winner = Sit("nemo", 2_000_000_000);
         foreach (var guest in (HallGuest[])[banker, winner])
             Join(guest, BankerNumbers.Cars);
         Join(banker, BankerNumbers.Wheel);
-        Assert.True(banker.Ask<LC_Cmd_CarRoleJoinBankerList>(CMD_CL_CarRoleJoinBankerList, new CL_Cmd_CarRoleJoinBankerList()).Result);
+        Assert.True(
+            banker
+                .Ask<LC_Cmd_CarRoleJoinBankerList>(CMD_CL_CarRoleJoinBankerList, new CL_Cmd_CarRoleJoinBankerList())
+                .Result
+        );
         m_Hall.Step(8);
         winner.Heard.Clear();
         var all = banker.Player.Balances.Gold + (long)winner.Player.Balances.Gold;
@@ -199,21 +302,32 @@ public sealed class BankerTablesTests : IDisposable
         Assert.False(Bet(winner, CMD_CL_CarRoleBetGlobel, 500_000, 7));
         var free = banker.Player.Count(Goods.Gold);
         Assert.InRange(free, 0u, 10_000_000u);
-        Assert.False(banker.Ask<LC_Cmd_RoleJoinBankerList>(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList()).Result);
+        Assert.False(
+            banker.Ask<LC_Cmd_RoleJoinBankerList>(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList()).Result
+        );
         Assert.False(Bet(banker, CMD_CL_DialRoleBetGlobel, free));
         m_Hall.Step(4);
-        Assert.Equal(Enumerable.Repeat(500_000ul, 8), winner.Heard.OfType<LC_Cmd_CarTableJoinEnd>().First().TableBetAreaGlobel);
+        Assert.Equal(
+            Enumerable.Repeat(500_000ul, 8),
+            winner.Heard.OfType<LC_Cmd_CarTableJoinEnd>().First().TableBetAreaGlobel
+        );
         Assert.Equal(all - 1000, banker.Player.Balances.Gold + (long)winner.Player.Balances.Gold);
     }
 
     [Fact]
     public void Nobody_grows_rich_by_banking_for_bots()
     {
-        (Switches.PhaseSeconds, Switches.ServesBankersFirst) = (1, true);
+        Switches.PhaseSeconds = 1;
+        Switches.ServesBankersFirst = true;
         var nemo = Sit("nemo", 1_000_000_000);
         Join(nemo, BankerNumbers.Wheel);
         var house = BetsOf(40);
-        Assert.True(nemo.Ask<LC_Cmd_DialRoleJoinBankerList>(CMD_CL_DialRoleJoinBankerList, new CL_Cmd_DialRoleJoinBankerList()).Result);
+        Assert.True(
+            nemo.Ask<LC_Cmd_DialRoleJoinBankerList>(
+                CMD_CL_DialRoleJoinBankerList,
+                new CL_Cmd_DialRoleJoinBankerList()
+            ).Result
+        );
         m_Hall.Step(4);
         Assert.InRange(BetsOf(9), 1u, house / 5);
 
@@ -222,24 +336,34 @@ public sealed class BankerTablesTests : IDisposable
             nemo.Heard.Clear();
             while (nemo.Heard.OfType<LC_Cmd_DialTableJoinEnd>().Count() < rounds)
                 m_Hall.Step(0.1f);
-            return nemo.Heard.OfType<LC_Cmd_DialTableJoinEnd>().Aggregate(0ul, static (sum, end) => sum + end.TableBetAreaGlobel.Aggregate(0ul, static (all, area) => all + area)) / (ulong)rounds;
+            return nemo.Heard.OfType<LC_Cmd_DialTableJoinEnd>()
+                    .Aggregate(0ul, static (sum, end) =>
+                        sum + end.TableBetAreaGlobel.Aggregate(0ul, static (all, area) => all + area)
+                    ) / (ulong)rounds;
         }
     }
 
     /// <summary>
-    /// The hall refuses to repeat bets while the result is shown. The round's bets are paid by then, and the refusal must not mark them as unpaid again: the
-    /// player would get them back at his next log-on.
+    /// The hall refuses to repeat bets while the result is shown. The round's bets are paid by then, and the refusal
+    /// must not mark them as unpaid again: the player would get them back at his next log-on.
     /// </summary>
     [Fact]
     public void Who_wants_to_repeat_his_bets_while_the_result_is_shown_gets_them_no_second_time()
     {
-        (Switches.PhaseSeconds, Switches.MostBots, Switches.Result) = (2, 0, 0);
+        Switches.PhaseSeconds = 2;
+        Switches.MostBots = 0;
+        Switches.Result = 0;
         var nemo = Sit("nemo", 1_000_000);
         Join(nemo, BankerNumbers.Wheel);
         Assert.True(Bet(nemo, CMD_CL_DialRoleBetGlobel, 100_000, 1));
         while (!nemo.Heard.OfType<LC_Cmd_DialTableJoinEnd>().Any())
             m_Hall.Step(0.1f);
-        Assert.False(nemo.Ask<LC_Cmd_DialRoleBetGlobelByLog>(CMD_CL_DialRoleBetGlobelByLog, new CL_Cmd_DialRoleBetGlobelByLog { betGlobel = [1000, .. new uint[11]] }).Result);
+        Assert.False(
+            nemo.Ask<LC_Cmd_DialRoleBetGlobelByLog>(
+                CMD_CL_DialRoleBetGlobelByLog,
+                new CL_Cmd_DialRoleBetGlobelByLog { betGlobel = [1000, .. new uint[11]] }
+            ).Result
+        );
         nemo.Send(CMD_CL_DialRoleLeaveTable, new CL_Cmd_DialRoleLeaveTable());
         m_Hall.Step(8);
         Assert.Equal(899_000u, m_Hall.LogOn("nemo").Player.Balances.Gold);
@@ -248,26 +372,46 @@ public sealed class BankerTablesTests : IDisposable
     [Theory, InlineData(true), InlineData(false)]
     public void Nobody_banks_where_he_is_not(bool isNewLogOn)
     {
-        (Switches.PhaseSeconds, Switches.MostBots) = (2, 0);
-        var (nemo, ned) = (Sit("nemo", 50_000_000), Sit("ned", 1_000_000));
-        Assert.True(nemo.Ask<LC_Cmd_RoleJoinBankerList>(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList()).Result);
+        Switches.PhaseSeconds = 2;
+        Switches.MostBots = 0;
+        var nemo = Sit("nemo", 50_000_000);
+        var ned = Sit("ned", 1_000_000);
+        Assert.True(
+            nemo.Ask<LC_Cmd_RoleJoinBankerList>(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList()).Result
+        );
         if (isNewLogOn)
             m_Hall.LogOn("nemo");
         else
             Assert.True(nemo.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinTable, new CL_Cmd_JoinTable()).Result);
-        Assert.Equal(0u, ned.Ask<LC_Cmd_GetBankerList>(CMD_CL_GetBankerList, new CL_Cmd_GetBankerList()).TableWriteBankerList[0].dwUserID);
+        Assert.Equal(
+            0u,
+            ned.Ask<LC_Cmd_GetBankerList>(CMD_CL_GetBankerList, new CL_Cmd_GetBankerList())
+                .TableWriteBankerList[0]
+                .dwUserID
+        );
         m_Hall.Step(8);
-        Assert.DoesNotContain(ned.Heard.OfType<LC_Cmd_BankerUserChange>(), change => change.BankerUserInfo.dwUserID == nemo.Player.ID);
+        Assert.DoesNotContain(ned.Heard.OfType<LC_Cmd_BankerUserChange>(), change =>
+            change.BankerUserInfo.dwUserID == nemo.Player.ID
+        );
     }
 
     [Theory, InlineData(40_000_000, false), InlineData(50_000_000, true)]
     public void Nobody_pays_for_the_first_place_in_line_who_can_t_bank_then(uint gold, bool isFirst)
     {
         Switches.MostBots = 0;
-        var (first, nemo) = (Sit("ned", 25_000_000), Sit("nemo", gold));
+        var first = Sit("ned", 25_000_000);
+        var nemo = Sit("nemo", gold);
         foreach (var guest in (HallGuest[])[first, nemo])
-            Assert.True(guest.Ask<LC_Cmd_RoleJoinBankerList>(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList()).Result);
-        Assert.Equal(isFirst, nemo.Ask<LC_Cmd_RoleGetBankerFirstSeat>(CMD_CL_RoleGetBankerFirstSeat, new CL_Cmd_RoleGetBankerFirstSeat()).Result);
+            Assert.True(
+                guest.Ask<LC_Cmd_RoleJoinBankerList>(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList()).Result
+            );
+        Assert.Equal(
+            isFirst,
+            nemo.Ask<LC_Cmd_RoleGetBankerFirstSeat>(
+                CMD_CL_RoleGetBankerFirstSeat,
+                new CL_Cmd_RoleGetBankerFirstSeat()
+            ).Result
+        );
         Assert.Equal(isFirst ? gold - 30_000_000 : gold, nemo.Player.Balances.Gold);
     }
 
@@ -278,21 +422,36 @@ public sealed class BankerTablesTests : IDisposable
     [InlineData("he is called into a fish room", 0, false)]
     [InlineData("he is too poor by now", 0, false)]
     [InlineData("he leaves the line", 30_000_000, false)]
-    // When a player chooses to leave the table, his client leaves the queue first, which costs him the price. Here the client only leaves the table.
+    // When a player chooses to leave the table, his client leaves the queue first, which costs him the price. Here the
+    // client only leaves the table.
     [InlineData("he leaves the table", 0, false)]
     [InlineData("he banks", 30_000_000, false)]
     [InlineData("he banks, and his link breaks", 0, false)]
     [InlineData("he banks, and his link is back before the round is paid", 30_000_000, false)]
     [InlineData("he gives the bank up, and his link is back after the round is paid", 0, false)]
     [InlineData("he banks, and is called into a fish room", 0, false)]
-    public void Who_has_paid_for_the_first_place_in_line_banks_or_has_his_gold_back(string meanwhile, uint cost, bool isKept)
+    public void Who_has_paid_for_the_first_place_in_line_banks_or_has_his_gold_back(
+        string meanwhile,
+        uint cost,
+        bool isKept
+    )
     {
-        (Switches.PhaseSeconds, Switches.MostBots) = (5, 0);
-        var (first, nemo, spent) = (Sit("ned", 25_000_000), Sit("nemo", 60_000_000), 0L);
+        Switches.PhaseSeconds = 5;
+        Switches.MostBots = 0;
+        var first = Sit("ned", 25_000_000);
+        var nemo = Sit("nemo", 60_000_000);
+        var spent = 0L;
         m_Hall.Hall.Spent += (_, gold) => spent += gold;
         foreach (var guest in (HallGuest[])[first, nemo])
-            Assert.True(guest.Ask<LC_Cmd_RoleJoinBankerList>(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList()).Result);
-        Assert.True(nemo.Ask<LC_Cmd_RoleGetBankerFirstSeat>(CMD_CL_RoleGetBankerFirstSeat, new CL_Cmd_RoleGetBankerFirstSeat()).Result);
+            Assert.True(
+                guest.Ask<LC_Cmd_RoleJoinBankerList>(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList()).Result
+            );
+        Assert.True(
+            nemo.Ask<LC_Cmd_RoleGetBankerFirstSeat>(
+                CMD_CL_RoleGetBankerFirstSeat,
+                new CL_Cmd_RoleGetBankerFirstSeat()
+            ).Result
+        );
         Assert.Equal(30_000_000u, nemo.Player.Balances.Gold);
         Assert.Equal(0, spent);
         switch (meanwhile)
@@ -300,7 +459,9 @@ public sealed class BankerTablesTests : IDisposable
             case "his link breaks" or "his link breaks for too long":
                 nemo.HangUp();
                 m_Hall.Step(isKept ? 50 : 70);
-                Assert.Contains(first.Heard.OfType<LC_Cmd_BankerUserChange>(), change => change.BankerUserInfo.dwUserID == first.Player.ID);
+                Assert.Contains(first.Heard.OfType<LC_Cmd_BankerUserChange>(), change =>
+                    change.BankerUserInfo.dwUserID == first.Player.ID
+                );
                 break;
             case "he logs on anew":
                 nemo = m_Hall.LogOn("nemo");
@@ -345,13 +506,19 @@ public sealed class BankerTablesTests : IDisposable
         }
         Assert.Equal(isKept ? 30_000_000u : 60_000_000u - cost, nemo.Player.Balances.Gold);
         Assert.Equal(cost, spent);
-        var line = first.Ask<LC_Cmd_GetBankerList>(CMD_CL_GetBankerList, new CL_Cmd_GetBankerList()).TableWriteBankerList;
+        var line = first
+            .Ask<LC_Cmd_GetBankerList>(CMD_CL_GetBankerList, new CL_Cmd_GetBankerList())
+            .TableWriteBankerList;
         Assert.Equal(isKept, line[0].dwUserID == nemo.Player.ID);
 
         void Bank()
         {
             nemo.Heard.Clear();
-            while (!nemo.Heard.OfType<LC_Cmd_BankerUserChange>().Any(change => change.BankerUserInfo.dwUserID == nemo.Player.ID))
+            while (
+                !nemo
+                    .Heard.OfType<LC_Cmd_BankerUserChange>()
+                    .Any(change => change.BankerUserInfo.dwUserID == nemo.Player.ID)
+            )
                 m_Hall.Step(0.1f);
             Assert.Equal(0, spent);
         }
@@ -365,12 +532,16 @@ public sealed class BankerTablesTests : IDisposable
         }
     }
 
-    /// <summary>The first reply may have been lost with the connection. The client would then let the player leave the queue without a warning.</summary>
+    /// <summary>
+    /// The first reply may have been lost with the connection. The client would then let the player leave the queue
+    /// without a warning.
+    /// </summary>
     [Theory, InlineData(false), InlineData(true)]
     public void Who_comes_back_to_the_line_hears_again_that_he_has_paid_for_his_place(bool hasPaid)
     {
         Switches.MostBots = 0;
-        var (first, nemo) = (Sit("ned", 25_000_000), Sit("nemo", 60_000_000));
+        var first = Sit("ned", 25_000_000);
+        var nemo = Sit("nemo", 60_000_000);
         foreach (var guest in (HallGuest[])[first, nemo])
             guest.Send(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList());
         if (hasPaid)
@@ -401,8 +572,11 @@ public sealed class BankerTablesTests : IDisposable
     [Fact]
     public void The_list_of_players_doesn_t_tell_the_result_before_the_cards_do()
     {
-        (Switches.PhaseSeconds, Switches.MostBots, Switches.Result) = (5, 0, 0);
-        var (nemo, ned) = (Sit("nemo", 1_000_000), Sit("ned", 1_000_000));
+        Switches.PhaseSeconds = 5;
+        Switches.MostBots = 0;
+        Switches.Result = 0;
+        var nemo = Sit("nemo", 1_000_000);
+        var ned = Sit("ned", 1_000_000);
         Assert.True(Bet(nemo, CMD_CL_RoleBetGlobel, 10_000));
         Assert.Equal(989_000u, Told());
         while (!ned.Heard.OfType<LC_Cmd_TableJoinEnd>().Any())
@@ -413,7 +587,10 @@ public sealed class BankerTablesTests : IDisposable
         m_Hall.Step(5);
         Assert.Equal(nemo.Player.Balances.Gold, Told());
 
-        uint Told() => ned.Ask<LC_Cmd_GetNormalSeatInfo>(CMD_CL_GetNormalSeatInfo, new CL_Cmd_GetNormalSeatInfo()).Array.Single(guest => guest.dwUserID == nemo.Player.ID).GlobelSum;
+        uint Told() =>
+            ned.Ask<LC_Cmd_GetNormalSeatInfo>(CMD_CL_GetNormalSeatInfo, new CL_Cmd_GetNormalSeatInfo())
+                .Array.Single(guest => guest.dwUserID == nemo.Player.ID)
+                .GlobelSum;
     }
 
     /// <summary>A card is a byte: card / 4 is its rank, from 0 for the ace, and card % 4 its suit.</summary>
@@ -445,14 +622,17 @@ public sealed class BankerTablesTests : IDisposable
         return guest;
     }
 
-    private static BankerJoinReply Join(HallGuest guest, BankerNumbers table) => guest.Ask<BankerJoinReply>(table.Of(CMD_CL_RoleJoinTable), Make<NetCmdBase>(table.Of(CMD_CL_RoleJoinTable)));
+    private static BankerJoinReply Join(HallGuest guest, BankerNumbers table) =>
+        guest.Ask<BankerJoinReply>(table.Of(CMD_CL_RoleJoinTable), Make<NetCmdBase>(table.Of(CMD_CL_RoleJoinTable)));
 
     private static bool Bet(HallGuest guest, NetCmdType table, uint amount, byte area = 0)
     {
         var bet = Make<BankerBetRequest>(table);
-        (bet.Index, bet.AddGlobel) = (area, amount);
+        bet.Index = area;
+        bet.AddGlobel = amount;
         return guest.Ask<BankerBetReply>(table, bet).Result;
     }
 
-    private static T Make<T>(NetCmdType id) where T : NetCmdBase => (T)Activator.CreateInstance(NetCmdMapping.GetTypeInfo(id)!.StructType)!;
+    private static T Make<T>(NetCmdType id)
+        where T : NetCmdBase => (T)Activator.CreateInstance(NetCmdMapping.GetTypeInfo(id)!.StructType)!;
 }

@@ -18,7 +18,9 @@ public sealed class BookTests : IDisposable
 
     public void Dispose() => m_Folder.Delete(recursive: true);
 
-    /// <summary>The test copies the database's files while the hall is running: that is what a killed hall leaves behind.</summary>
+    /// <summary>
+    /// The test copies the database's files while the hall is running: that is what a killed hall leaves behind.
+    /// </summary>
     [Fact]
     public void A_hall_killed_in_a_round_has_lost_a_second_of_gold_at_most_and_no_half_purchase()
     {
@@ -31,13 +33,17 @@ public sealed class BookTests : IDisposable
             nemo.Send(CMD_BULLET, new NetCmdBullet { Degree = (short)(1000 * shot) });
             hall.Step(0.2f);
         }
-        var (before, diamonds) = (nemo.Player.Role.dwGlobeNum, nemo.Player.Role.dwCurrencyNum);
+        var before = nemo.Player.Role.dwGlobeNum;
+        var diamonds = nemo.Player.Role.dwCurrencyNum;
         Assert.NotEqual(20_000u, before);
         nemo.Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
         hall.Step(1.1f);
         Assert.Equal((before, diamonds), Killed());
 
-        nemo.Ask<LC_Cmd_ChangeRoleRateValue>(CMD_CL_ChangeRoleRateValue, new CL_Cmd_ChangeRoleRateValue { RateIndex = 5 });
+        nemo.Ask<LC_Cmd_ChangeRoleRateValue>(
+            CMD_CL_ChangeRoleRateValue,
+            new CL_Cmd_ChangeRoleRateValue { RateIndex = 5 }
+        );
         Assert.Equal((nemo.Player.Role.dwGlobeNum, diamonds - 13), Killed());
 
         (uint Gold, uint Diamonds) Killed()
@@ -51,7 +57,18 @@ public sealed class BookTests : IDisposable
         }
     }
 
-    [Theory, InlineData("text"), InlineData("hole"), InlineData("foreign"), InlineData("folder"), InlineData("nowhere"), InlineData("[{"), InlineData("[null]"), InlineData("""[{"Name":null}]"""), InlineData("""[{"Name":"a","Name":"a"}]""")]
+    [
+        Theory,
+        InlineData("text"),
+        InlineData("hole"),
+        InlineData("foreign"),
+        InlineData("folder"),
+        InlineData("nowhere"),
+        InlineData("[{"),
+        InlineData("[null]"),
+        InlineData("""[{"Name":null}]"""),
+        InlineData("""[{"Name":"a","Name":"a"}]""")
+    ]
     public void A_book_that_cannot_be_read_is_put_aside_and_the_next_player_hears_of_it(string fault)
     {
         // For "nowhere", the database's folder is a file, so nothing can be created in it.
@@ -102,7 +119,10 @@ public sealed class BookTests : IDisposable
         Assert.Equal(fault == "nowhere" ? 20_000u : 20_005u, later.LogOn().Player.Role.dwGlobeNum);
     }
 
-    /// <summary>Simulates a read-only disk: a folder in the place of the journal keeps the database from being opened for writing.</summary>
+    /// <summary>
+    /// Simulates a read-only disk: a folder in the place of the journal keeps the database from being opened for
+    /// writing.
+    /// </summary>
     [Fact]
     public void A_book_that_can_only_be_read_still_knows_its_players()
     {
@@ -120,7 +140,8 @@ public sealed class BookTests : IDisposable
     }
 
     /// <summary>
-    /// Files that are restored from a backup or a disc are often read-only. If the database stayed so, nothing that its owner wins would be saved.
+    /// Files that are restored from a backup or a disc are often read-only. If the database stayed so, nothing that its
+    /// owner wins would be saved.
     /// </summary>
     [Fact]
     public void A_locked_book_of_the_players_own_is_written_again()
@@ -137,8 +158,8 @@ public sealed class BookTests : IDisposable
     }
 
     /// <summary>
-    /// An older version of the game drops the properties that it doesn't know from each record that it uses, and players only notice it when they play again.
-    /// The daily copies are for that case.
+    /// An older version of the game drops the properties that it doesn't know from each record that it uses, and
+    /// players only notice it when they play again. The daily copies are for that case.
     /// </summary>
     [Fact]
     public void The_book_can_be_put_back_as_a_hall_found_it_on_one_of_the_last_seven_days()
@@ -150,13 +171,15 @@ public sealed class BookTests : IDisposable
         using (var hall = new TestHall(book: Book))
             Assert.Equal(20_005u, hall.LogOn().Player.Role.dwGlobeNum);
 
-        // On day 900 the machine's clock is ahead, and it is then set back again. That copy must not replace one of the real last days.
+        // On day 900 the machine's clock is ahead, and it is then set back again. That copy must not replace one of the
+        // real last days.
         File.Delete(Copies()[0]);
         foreach (var day in (int[])[1, 2, 3, 4, 900, 5, 6, 7, 8])
             Open(day);
         Assert.Equal(Enumerable.Range(2, 7).Select(NameOf), Copies().Select(Path.GetFileName));
 
-        // A folder with the name of the unfinished copy makes copying fail, as a full disk would. No old copy is deleted then.
+        // A folder with the name of the unfinished copy makes copying fail, as a full disk would. No old copy is
+        // deleted then.
         var unfinished = Directory.CreateDirectory(Path.Combine(m_Folder.FullName, "copies", "unfinished"));
         Open(9);
         Assert.Equal(NameOf(2), Path.GetFileName(Copies()[0]));
@@ -190,12 +213,19 @@ public sealed class BookTests : IDisposable
                 var nemo = hall.LogOn();
                 hall.Step(6);
                 Assert.Equal(20_005u, nemo.Player.Role.dwGlobeNum);
-                Assert.Equal(evening == 0, nemo.Heard.OfType<LC_Cmd_SendMessage>().Any(static cmd => cmd.Message!.Contains("copy of", StringComparison.Ordinal)));
+                Assert.Equal(
+                    evening == 0,
+                    nemo.Heard.OfType<LC_Cmd_SendMessage>()
+                        .Any(static cmd => cmd.Message!.Contains("copy of", StringComparison.Ordinal))
+                );
             }
         Assert.Equal(damage, File.ReadAllText(Book + ".broken"));
     }
 
-    /// <summary>If the disk is full when a damaged database is replaced, the new one is created but stays empty: without rows, or even without a table.</summary>
+    /// <summary>
+    /// If the disk is full when a damaged database is replaced, the new one is created but stays empty: without rows,
+    /// or even without a table.
+    /// </summary>
     [Theory, InlineData(true), InlineData(false)]
     public void A_database_without_rows_is_restored_from_its_newest_copy(bool hasTable)
     {
@@ -226,17 +256,29 @@ public sealed class BookTests : IDisposable
             hall.Do(() => nemo.Give(907, 1));
         }
         using var book = new BookTable(Book);
-        Assert.Equal(spoiled, book.Read().Where(static row => row.Kind.StartsWith("Items.Bag.broken", StringComparison.Ordinal)).Select(static row => row.Text));
+        Assert.Equal(
+            spoiled,
+            book.Read()
+                .Where(static row => row.Kind.StartsWith("Items.Bag.broken", StringComparison.Ordinal))
+                .Select(static row => row.Text)
+        );
     }
 
-    /// <summary>If a damaged record kept a player from playing, he would have lost everything, even though the rest of his data is sound.</summary>
+    /// <summary>
+    /// If a damaged record kept a player from playing, he would have lost everything, even though the rest of his data
+    /// is sound.
+    /// </summary>
     [Theory]
     [InlineData("""replace(Text, '"dwGlobeNum":20005', '"dwGlobeNum":"many"')""", 9, 15_000u)]
     [InlineData("""replace(Text, '"dwUserID":100001', '"dwUserID":{}')""", 9, 20_005u)]
     [InlineData("""replace(Text, '"RateValue":{', '"RateValue":[5],"Old":{')""", 9, 20_005u)]
     [InlineData("substr(Text, 9)", 1, 15_000u)]
     [InlineData("'[]'", 1, 15_000u)]
-    public void A_player_whose_record_is_damaged_loses_that_part_only_and_plays_on(string damage, ushort level, uint gold)
+    public void A_player_whose_record_is_damaged_loses_that_part_only_and_plays_on(
+        string damage,
+        ushort level,
+        uint gold
+    )
     {
         using (var hall = new TestHall(book: Book))
         {
@@ -253,7 +295,15 @@ public sealed class BookTests : IDisposable
             {
                 var nemo = hall.LogOn();
                 hall.Step(2);
-                Assert.Equal((100_001u, level, gold, 3u), (nemo.Player.Role.dwUserID, nemo.Player.Role.wLevel, nemo.Player.Role.dwGlobeNum, nemo.Player.Count(907)));
+                Assert.Equal(
+                    (100_001u, level, gold, 3u),
+                    (
+                        nemo.Player.Role.dwUserID,
+                        nemo.Player.Role.wLevel,
+                        nemo.Player.Role.dwGlobeNum,
+                        nemo.Player.Count(907)
+                    )
+                );
                 Assert.Equal(evening == 0, nemo.Heard.OfType<LC_Cmd_AddSystemMail>().Any());
                 Assert.True(nemo.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinTable, new CL_Cmd_JoinTable()).Result);
             }
@@ -265,7 +315,9 @@ public sealed class BookTests : IDisposable
         uint id;
         using (var hall = new TestHall(book: Book))
             id = hall.LogOn().Player.ID;
-        Write($$"""INSERT OR REPLACE INTO Book VALUES ({{id}}, 'MailBox.Box', '{"LastID":3,"Mails":[{"ID":1,"Day":999999},{"ID":2,"Text":["a"],"Day":999999},{"ID":3,"Day":999999}]}')""");
+        Write(
+            $$"""INSERT OR REPLACE INTO Book VALUES ({{id}}, 'MailBox.Box', '{"LastID":3,"Mails":[{"ID":1,"Day":999999},{"ID":2,"Text":["a"],"Day":999999},{"ID":3,"Day":999999}]}')"""
+        );
         using var later = new TestHall(book: Book);
         var mails = later.LogOn().Ask<LC_Cmd_SystemMail>(CMD_CL_GetUserMail, new CL_Cmd_GetUserMail());
         Assert.Equal([1u, 2u, 3u], mails.Array!.Select(static mail => mail.MailID));
@@ -275,14 +327,20 @@ public sealed class BookTests : IDisposable
     public void The_players_of_an_older_hall_are_taken_over_once()
     {
         var old = Path.Combine(m_Folder.FullName, "accounts.json");
-        File.WriteAllText(old, """
+        File.WriteAllText(
+            old,
+            """
             [{ "Name": "captain_nemo", "Password": [0, 0, 0], "Phone": 13800138000, "FrozenUntil": 0, "Cannons": 14,
                "Role": { "dwUserID": 100002, "NickName": "Nemo", "wLevel": 9, "dwGlobeNum": 777, "RateValue": { "Value": "/wAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA=" }, "GameID": 100002 } }]
-            """);
+            """
+        );
         using (var hall = new TestHall(book: Book))
         {
             var nemo = hall.LogOn().Player;
-            Assert.Equal((100_002u, "Nemo", 777u, 0xFF, 14u), (nemo.ID, nemo.Role.NickName, nemo.Role.dwGlobeNum, nemo.Role.RateValue.Value[0], nemo.Account.Cannons));
+            Assert.Equal(
+                (100_002u, "Nemo", 777u, 0xFF, 14u),
+                (nemo.ID, nemo.Role.NickName, nemo.Role.dwGlobeNum, nemo.Role.RateValue.Value[0], nemo.Account.Cannons)
+            );
             hall.Do(() => nemo.Take(Goods.Gold, 700));
             Assert.NotEqual(nemo.ID, hall.LogOn("ned_land").Player.ID);
         }
@@ -292,38 +350,56 @@ public sealed class BookTests : IDisposable
     }
 
     /// <summary>
-    /// The database identifies records by their class names, and the values in them by their property names. If one is renamed, all players lose what is stored
-    /// under the old name.
+    /// The database identifies records by their class names, and the values in them by their property names. If one is
+    /// renamed, all players lose what is stored under the old name.
     /// </summary>
     [Fact]
     public void Every_record_and_part_of_an_older_book_is_found_again()
     {
         var old = OlderBook();
-        var records = ((Type[])[typeof(Account), typeof(tagRoleInfo)]).SelectMany(static one => one.Assembly.GetTypes())
-            .Where(static type => type is { IsClass: true, IsGenericTypeDefinition: false } && type.GetConstructor([]) is not null)
+        var records = ((Type[])[typeof(Account), typeof(tagRoleInfo)])
+            .SelectMany(static one => one.Assembly.GetTypes())
+            .Where(static type =>
+                type is { IsClass: true, IsGenericTypeDefinition: false } && type.GetConstructor([]) is not null
+            )
             .SelectMany(static type => (Type[])[type, typeof(Daily<>).MakeGenericType(type)])
             .ToLookup(RecordText.KindOf);
 
         using var book = new BookFile(Book);
         var find = typeof(BookFile).GetMethod(nameof(BookFile.Find))!;
         var lost = old.SelectMany(row =>
-        {
-            var record = records[row.Kind].FirstOrDefault() is { } type ? ((Row)find.MakeGenericMethod(type).Invoke(book, [row.Owner, null])!).Value : null;
-            return Lost(JsonNode.Parse(row.Text), record is null ? null : JsonNode.Parse(RecordText.Write(record)), row.Kind);
-        }).ToArray();
-        Assert.True(lost.Length == 0, "Players have these in their books, so their names have to stay: " + string.Join(", ", lost));
+            {
+                var record = records[row.Kind].FirstOrDefault() is { } type
+                    ? ((Row)find.MakeGenericMethod(type).Invoke(book, [row.Owner, null])!).Value
+                    : null;
+                return Lost(
+                    JsonNode.Parse(row.Text),
+                    record is null ? null : JsonNode.Parse(RecordText.Write(record)),
+                    row.Kind
+                );
+            })
+            .ToArray();
+        Assert.True(
+            lost.Length == 0,
+            "Players have these in their books, so their names have to stay: " + string.Join(", ", lost)
+        );
 
-        static IEnumerable<string> Lost(JsonNode? old, JsonNode? now, string path) => old switch
-        {
-            JsonObject parts when now is JsonObject => parts.SelectMany(part => Lost(part.Value, now[part.Key], $"{path}.{part.Key}")),
-            JsonArray all when now is JsonArray list && list.Count == all.Count => all.SelectMany((one, i) => Lost(one, list[i], path)),
-            _ => JsonNode.DeepEquals(old, now) ? [] : [path],
-        };
+        static IEnumerable<string> Lost(JsonNode? old, JsonNode? now, string path) =>
+            old switch
+            {
+                JsonObject parts when now is JsonObject => parts.SelectMany(part =>
+                    Lost(part.Value, now[part.Key], $"{path}.{part.Key}")
+                ),
+                JsonArray all when now is JsonArray list && list.Count == all.Count => all.SelectMany(
+                    (one, i) => Lost(one, list[i], path)
+                ),
+                _ => JsonNode.DeepEquals(old, now) ? [] : [path],
+            };
     }
 
     /// <summary>
-    /// Otherwise the test above wouldn't notice when a record or property is renamed. This test searches the hall's compiled code for the records that it
-    /// stores.
+    /// Otherwise the test above wouldn't notice when a record or property is renamed. This test searches the hall's
+    /// compiled code for the records that it stores.
     /// </summary>
     [Fact]
     public void Every_record_and_part_that_the_hall_keeps_stands_in_the_older_book()
@@ -335,29 +411,53 @@ public sealed class BookTests : IDisposable
             from method in type.Methods
             where method.HasBody
             from called in method.Body.Instructions.Select(static step => step.Operand).OfType<GenericInstanceMethod>()
-            where $"{called.DeclaringType.Name}.{called.Name}" is "Feature.State" or "Player.State" or "Player.Today" or "BookFile.Find" && !called.GenericArguments[0].ContainsGenericParameter
+            where
+                $"{called.DeclaringType.Name}.{called.Name}"
+                    is "Feature.State"
+                        or "Player.State"
+                        or "Player.Today"
+                        or "BookFile.Find"
+                && !called.GenericArguments[0].ContainsGenericParameter
             let record = typeof(BookFile).Module.ResolveMethod(called.MetadataToken.ToInt32())!.GetGenericArguments()[0]
             select called.Name == "Today" ? typeof(Daily<>).MakeGenericType(record) : record;
-        var lacking = string.Join('\n',
+        var lacking = string.Join(
+            '\n',
             from record in kept.Distinct()
             let kind = RecordText.KindOf(record)
-            from part in old[kind].FirstOrDefault() is { } text ? Lacking(record, text, kind) : [$"(0, '{kind}', '{Sample(record).ToJsonString()}'),"]
+            from part in old[kind].FirstOrDefault() is { } text
+                ? Lacking(record, text, kind)
+                : [$"(0, '{kind}', '{Sample(record).ToJsonString()}'),"]
             orderby part
-            select part);
+            select part
+        );
         Assert.True(lacking.Length == 0, "OlderBook.sql lacks these lines and parts:\n" + lacking);
 
         static IEnumerable<string> Lacking(Type type, JsonNode? old, string path)
         {
             var parts = RecordText.Format.GetTypeInfo(type);
-            return old is null ? [$"{path}: {Sample(type).ToJsonString()}"] : parts.Kind switch
-            {
-                // OlderBook.sql has null for properties that only serve to read the format of older databases. They need no sample value.
-                JsonTypeInfoKind.Object => parts.Properties.SelectMany(part => old.AsObject().TryGetPropertyValue(part.Name, out var known) && known is null
-                    ? [] : Lacking(part.PropertyType, known, $"{path}.{part.Name}")),
-                JsonTypeInfoKind.Enumerable => Lacking(parts.ElementType!, old.AsArray().FirstOrDefault(), path + "[]"),
-                JsonTypeInfoKind.Dictionary => Lacking(parts.ElementType!, old.AsObject().FirstOrDefault().Value, path + "[]"),
-                _ => [],
-            };
+            return old is null
+                ? [$"{path}: {Sample(type).ToJsonString()}"]
+                : parts.Kind switch
+                {
+                    // OlderBook.sql has null for properties that only serve to read the format of older databases. They
+                    // need no sample value.
+                    JsonTypeInfoKind.Object => parts.Properties.SelectMany(part =>
+                        old.AsObject().TryGetPropertyValue(part.Name, out var known) && known is null
+                            ? []
+                            : Lacking(part.PropertyType, known, $"{path}.{part.Name}")
+                    ),
+                    JsonTypeInfoKind.Enumerable => Lacking(
+                        parts.ElementType!,
+                        old.AsArray().FirstOrDefault(),
+                        path + "[]"
+                    ),
+                    JsonTypeInfoKind.Dictionary => Lacking(
+                        parts.ElementType!,
+                        old.AsObject().FirstOrDefault().Value,
+                        path + "[]"
+                    ),
+                    _ => [],
+                };
         }
 
         static JsonNode Sample(Type type)
@@ -365,9 +465,16 @@ public sealed class BookTests : IDisposable
             var parts = RecordText.Format.GetTypeInfo(type);
             return parts.Kind switch
             {
-                JsonTypeInfoKind.Object => new JsonObject(parts.Properties.Select(static part => KeyValuePair.Create(part.Name, (JsonNode?)Sample(part.PropertyType)))),
+                JsonTypeInfoKind.Object => new JsonObject(
+                    parts.Properties.Select(static part =>
+                        KeyValuePair.Create(part.Name, (JsonNode?)Sample(part.PropertyType))
+                    )
+                ),
                 JsonTypeInfoKind.Enumerable => new JsonArray(Sample(parts.ElementType!)),
-                JsonTypeInfoKind.Dictionary => new JsonObject { [parts.KeyType!.IsEnum ? parts.KeyType.GetEnumNames()[0] : "7"] = Sample(parts.ElementType!) },
+                JsonTypeInfoKind.Dictionary => new JsonObject
+                {
+                    [parts.KeyType!.IsEnum ? parts.KeyType.GetEnumNames()[0] : "7"] = Sample(parts.ElementType!),
+                },
                 _ when type == typeof(string) => "text",
                 _ when type == typeof(byte[]) => "Bw==",
                 _ when type == typeof(bool) => true,
@@ -377,21 +484,31 @@ public sealed class BookTests : IDisposable
         }
     }
 
-    /// <summary>Older halls stored the whole receipt of a payment, and took a card out of the bag while it was in use.</summary>
+    /// <summary>
+    /// Older halls stored the whole receipt of a payment, and took a card out of the bag while it was in use.
+    /// </summary>
     [Fact]
     public void What_was_paid_in_an_older_hall_still_counts()
     {
         uint id;
         using (var hall = new TestHall(book: Book))
             id = hall.LogOn().Player.ID;
-        Write($$"""
+        Write(
+            $$"""
             INSERT OR REPLACE INTO Book VALUES ({{id}}, 'Payments.Orders', '{"All":[{"ID":1,"OfferID":8,"IsPaid":true,"Receipt":"old","IsSettled":true},{"ID":2,"OfferID":8}]}');
             INSERT OR REPLACE INTO Book VALUES ({{id}}, 'OceanSeat', '{"Multiple":2,"Cards":{"2":3} }');
-            """);
+            """
+        );
         using var later = new TestHall(book: Book);
         var nemo = later.LogOn();
-        Assert.Equal(["success", "fail"], new[] { 1, 2 }.Select(order =>
-            WebData.Parse(later.Browse($"/api/googlepay/notify?userID={id}&orderID={order}&receipt=old")!)["result"].Text));
+        Assert.Equal(
+            ["success", "fail"],
+            new[] { 1, 2 }.Select(order =>
+                WebData
+                    .Parse(later.Browse($"/api/googlepay/notify?userID={id}&orderID={order}&receipt=old")!)["result"]
+                    .Text
+            )
+        );
         nemo.Send(CMD_CL_PloomRoleJoinTable, new CM_Pkt_PloomRoleJoinTable());
         Assert.Equal((2, 1u), (nemo.Hear<MC_Pkt_PloomMultiple>().iMultiple, nemo.Player.Count(907)));
         for (var spin = 0; spin < 3; spin++)
@@ -441,7 +558,9 @@ public sealed class BookTests : IDisposable
         using var file = new SqliteConnection($"Data Source={Book};Pooling=False");
         file.Open();
         using var write = file.CreateCommand();
-        write.CommandText = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Hall", "OlderBook.sql")) + "SELECT Owner, Kind, Text FROM Book";
+        write.CommandText =
+            File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Hall", "OlderBook.sql"))
+            + "SELECT Owner, Kind, Text FROM Book";
         using var all = write.ExecuteReader();
         while (all.Read())
             rows.Add(((uint)all.GetInt64(0), all.GetString(1), all.GetString(2)));

@@ -8,7 +8,9 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>Tests the contests in the hall, from the sign-up to the ranking, and the hourly challenges at the fish tables.</summary>
+/// <summary>
+/// Tests the contests in the hall, from the sign-up to the ranking, and the hourly challenges at the fish tables.
+/// </summary>
 public sealed class ContestsTests : IDisposable
 {
     private const byte Harbour = 1;
@@ -46,7 +48,10 @@ public sealed class ContestsTests : IDisposable
         m_Nemo.HangUp();
         m_Hall.Step(90);
         m_Nemo = m_Hall.LogOn();
-        Assert.Equal([Harbour], m_Nemo.Ask<LC_Cmd_LoadRoleSignUpInfo>(CMD_CL_LoadRoleSignUpInfo, new CL_Cmd_LoadRoleSignUpInfo()).Array!);
+        Assert.Equal(
+            [Harbour],
+            m_Nemo.Ask<LC_Cmd_LoadRoleSignUpInfo>(CMD_CL_LoadRoleSignUpInfo, new CL_Cmd_LoadRoleSignUpInfo()).Array!
+        );
         var after = Join();
         Assert.Equal((purse.dwMonthGlobel, purse.dwMonthScore), (after.dwMonthGlobel, after.dwMonthScore));
         Assert.Equal(mine, Gold);
@@ -76,17 +81,25 @@ public sealed class ContestsTests : IDisposable
         m_Nemo.Send(CMD_CHANGE_RATE_TYPE, new NetCmdChangeRateType { RateIndex = (byte)(rate - 1) });
         Assert.Equal(rate - 1, Enter());
 
-        byte Enter() => m_Nemo.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinMonth, new CL_Cmd_JoinMonth { MonthID = Harbour }).RateIndex;
+        byte Enter() =>
+            m_Nemo.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinMonth, new CL_Cmd_JoinMonth { MonthID = Harbour }).RateIndex;
     }
 
-    /// <summary>At other tables, a fish carries the first chest after about ten seconds, so a minute is long enough to see that none comes here.</summary>
+    /// <summary>
+    /// At other tables, a fish carries the first chest after about ten seconds, so a minute is long enough to see that
+    /// none comes here.
+    /// </summary>
     [Fact]
     public void All_at_the_table_begin_with_the_same_gold_and_fish_carry_nothing()
     {
         SignUp();
         Join();
         m_Hall.Step(60);
-        var others = m_Nemo.Heard.OfType<LC_Cmd_JoinMonthSucess>().Select(static entry => entry.MonthInfo).Where(entry => entry.dwUserID != m_Nemo.Player.ID).ToArray();
+        var others = m_Nemo
+            .Heard.OfType<LC_Cmd_JoinMonthSucess>()
+            .Select(static entry => entry.MonthInfo)
+            .Where(entry => entry.dwUserID != m_Nemo.Player.ID)
+            .ToArray();
         Assert.NotEmpty(others);
         Assert.All(others, static other => Assert.InRange(other.dwMonthGlobel, 1u, FirstGold));
         Assert.Empty(m_Nemo.Heard.OfType<NetCmdFishPackage>());
@@ -102,7 +115,9 @@ public sealed class ContestsTests : IDisposable
         m_Hall.Step(60);
         // In a contest, fish only count for the score and carry no chests.
         Assert.Empty(m_Nemo.Heard.OfType<NetCmdFishPackage>());
-        var place = m_Nemo.Heard.OfType<LC_Cmd_UserChangeIndex>().Last(change => change.dwUserID == m_Nemo.Player.ID).dwIndex + 1;
+        var place =
+            m_Nemo.Heard.OfType<LC_Cmd_UserChangeIndex>().Last(change => change.dwUserID == m_Nemo.Player.ID).dwIndex
+            + 1;
         Assert.Equal(1u, m_Nemo.Hear<LC_Cmd_MonthList>().MonthInfo[0].Index);
         Assert.InRange(place, 1u, 40u);
 
@@ -111,7 +126,10 @@ public sealed class ContestsTests : IDisposable
         var end = m_Nemo.Hear<LC_Cmd_UserMonthEnd>();
         Assert.InRange(end.MonthIndex, 1u, 20u);
         Assert.True(m_Nemo.Hear<LC_Cmd_AddSystemMail>().MailInfo.bIsExistsItem);
-        Assert.Empty(m_Nemo.Ask<LC_Cmd_LoadRoleSignUpInfo>(CMD_CL_LoadRoleSignUpInfo, new CL_Cmd_LoadRoleSignUpInfo()).Array ?? []);
+        Assert.Empty(
+            m_Nemo.Ask<LC_Cmd_LoadRoleSignUpInfo>(CMD_CL_LoadRoleSignUpInfo, new CL_Cmd_LoadRoleSignUpInfo()).Array
+                ?? []
+        );
         var list = Publish(m_Hall.Hall.LocalTime);
         Assert.Contains($"Index=\"{end.MonthIndex}\" UserID=\"{m_Nemo.Player.ID}\"", list);
 
@@ -123,8 +141,8 @@ public sealed class ContestsTests : IDisposable
     }
 
     /// <summary>
-    /// The hall notices a broken connection only after some seconds. So it sends the result again after a reconnect, unless the first message is old enough to
-    /// have arrived.
+    /// The hall notices a broken connection only after some seconds. So it sends the result again after a reconnect,
+    /// unless the first message is old enough to have arrived.
     /// </summary>
     [Fact]
     public void Whose_link_was_away_hears_his_place_when_he_is_back()
@@ -139,7 +157,10 @@ public sealed class ContestsTests : IDisposable
         m_Hall.Step(60);
         m_Nemo = m_Hall.LogOn();
         m_Hall.Step(2);
-        Assert.Equal((end.MonthIndex, end.MonthScores), (m_Nemo.Hear<LC_Cmd_UserMonthEnd>().MonthIndex, end.MonthScores));
+        Assert.Equal(
+            (end.MonthIndex, end.MonthScores),
+            (m_Nemo.Hear<LC_Cmd_UserMonthEnd>().MonthIndex, end.MonthScores)
+        );
 
         m_Hall.Step(20);
         m_Nemo.HangUp();
@@ -148,7 +169,9 @@ public sealed class ContestsTests : IDisposable
         Assert.Empty(m_Nemo.Heard.OfType<LC_Cmd_UserMonthEnd>());
     }
 
-    /// <summary>The client offers to share the win when the player is back in the lobby, which may be after the contest.</summary>
+    /// <summary>
+    /// The client offers to share the win when the player is back in the lobby, which may be after the contest.
+    /// </summary>
     [Fact]
     public void A_win_at_a_table_can_be_shown_around_after_the_contest_that_called_him_away()
     {
@@ -179,10 +202,17 @@ public sealed class ContestsTests : IDisposable
     {
         var end = m_Hall.Hall.LocalTime;
         for (var day = 1; day <= 60; day++)
-            Assert.Distinct(XElement.Parse(Publish(end.AddDays(-day))).Elements().Select(static place => place.Attribute("NickName")!.Value));
+            Assert.Distinct(
+                XElement
+                    .Parse(Publish(end.AddDays(-day)))
+                    .Elements()
+                    .Select(static place => place.Attribute("NickName")!.Value)
+            );
     }
 
-    /// <summary>The beginners' room has its challenge in the hour from noon on. It begins ten minutes past the hour.</summary>
+    /// <summary>
+    /// The beginners' room has its challenge in the hour from noon on. It begins ten minutes past the hour.
+    /// </summary>
     [Fact]
     public void The_pool_of_a_table_goes_by_mail_to_whoever_caught_most_there()
     {
@@ -199,7 +229,8 @@ public sealed class ContestsTests : IDisposable
         m_Hall.Hall.Rooms.Switches.EveryHitCatches = true;
         Shoot();
         m_Nemo.Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
-        var (pool, mine) = (Pool(), Gold);
+        var pool = Pool();
+        var mine = Gold;
         Assert.True(pool > first, "Shots fill the pool.");
 
         m_Nemo.Heard.Clear();
@@ -217,13 +248,16 @@ public sealed class ContestsTests : IDisposable
     }
 
     /// <summary>
-    /// Between two requests for the pool's gold, the client adds the shots that it sees. The next reply must not be lower than the amount that it shows.
+    /// Between two requests for the pool's gold, the client adds the shots that it sees. The next reply must not be
+    /// lower than the amount that it shows.
     /// </summary>
     [Fact]
     public void All_shots_at_the_table_fill_the_pool_by_what_its_players_see_them_cost()
     {
         StepTo(minute: 11);
-        var (first, rates, shots) = (Pool(), new byte[ConstValue.PLAYER_MAX_NUM], new List<(int Cost, byte Times)>());
+        var first = Pool();
+        var rates = new byte[ConstValue.PLAYER_MAX_NUM];
+        var shots = new List<(int Cost, byte Times)>();
         m_Nemo.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
         var heard = new List<NetCmdBase>();
         for (var minute = 0; minute < 5; minute++)
@@ -242,11 +276,19 @@ public sealed class ContestsTests : IDisposable
                     rates[change.Seat] = change.RateIndex;
                     break;
                 case NetCmdBullet shot:
-                    shots.Add((m_Hall.Hall.Rooms.Rules.CostOf(shot.LauncherType, rates[shot.BulletID >> 8]), shot.byCrazyMultiple));
+                    shots.Add(
+                        (
+                            m_Hall.Hall.Rooms.Rules.CostOf(shot.LauncherType, rates[shot.BulletID >> 8]),
+                            shot.byCrazyMultiple
+                        )
+                    );
                     break;
             }
         Assert.Contains(shots, static shot => shot.Times > 1);
-        Assert.Equal(shots.Sum(static shot => shot.Cost * shot.Times) / m_Hall.Hall.Config.tagPriceGameConfig.FishGoleRate, (int)(Pool() - first));
+        Assert.Equal(
+            shots.Sum(static shot => shot.Cost * shot.Times) / m_Hall.Hall.Config.tagPriceGameConfig.FishGoleRate,
+            (int)(Pool() - first)
+        );
     }
 
     /// <summary>Sets the clock to the next time with this minute. The hall doesn't run in between.</summary>
@@ -258,7 +300,10 @@ public sealed class ContestsTests : IDisposable
     }
 
     /// <summary>The gold in the challenge's pool, as the web site reports it.</summary>
-    private uint Pool() => WebData.Parse(m_Hall.Browse("/api/normal/getChallenge?ChallengeID=113")!)["data"]["ChallengeRewardGlobel"].To<uint>();
+    private uint Pool() =>
+        WebData
+            .Parse(m_Hall.Browse("/api/normal/getChallenge?ChallengeID=113")!)["data"]["ChallengeRewardGlobel"]
+            .To<uint>();
 
     private void SignUp()
     {
@@ -269,8 +314,13 @@ public sealed class ContestsTests : IDisposable
 
     private tagRoleMonthInfo Join()
     {
-        Assert.True(m_Nemo.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinMonth, new CL_Cmd_JoinMonth { MonthID = Harbour }).Result);
-        return m_Nemo.Heard.OfType<LC_Cmd_JoinMonthSucess>().Single(entry => entry.MonthInfo.dwUserID == m_Nemo.Player.ID).MonthInfo;
+        Assert.True(
+            m_Nemo.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinMonth, new CL_Cmd_JoinMonth { MonthID = Harbour }).Result
+        );
+        return m_Nemo
+            .Heard.OfType<LC_Cmd_JoinMonthSucess>()
+            .Single(entry => entry.MonthInfo.dwUserID == m_Nemo.Player.ID)
+            .MonthInfo;
     }
 
     private void Shoot()

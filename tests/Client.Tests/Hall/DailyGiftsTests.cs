@@ -5,10 +5,14 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>Tests the gifts that the hall gives each day. All tests begin at noon on the first day of a month.</summary>
+/// <summary>
+/// Tests the gifts that the hall gives each day. All tests begin at noon on the first day of a month.
+/// </summary>
 public sealed class DailyGiftsTests
 {
-    private const int MonthCard = 13, BetterCard = 14, GrowthFund = 15;
+    private const int MonthCard = 13;
+    private const int BetterCard = 14;
+    private const int GrowthFund = 15;
 
     [Fact]
     public void Signing_in_counts_once_a_day_and_the_third_day_brings_a_chest()
@@ -38,9 +42,17 @@ public sealed class DailyGiftsTests
         for (var i = 0; i < 3; i++)
             hall.StepToNextDay();
         var price = hall.Hall.Config.m_CheckInfo.CheckOtherUser;
-        hall.Do(() => nemo.Player.Take(LocalHall.Goods.Diamonds, nemo.Player.Count(LocalHall.Goods.Diamonds) - price * 2 + 1));
-        foreach (var (day, isDone) in new (byte, bool)[] { (0, false), (4, false), (5, false), (255, false), (3, true), (3, false), (2, false) })
-            Assert.Equal(isDone, nemo.Ask<LC_Cmd_CheckOtherDay>(CMD_CL_CheckOtherDay, new CL_Cmd_CheckOtherDay { Day = day }).Result);
+        hall.Do(() =>
+            nemo.Player.Take(LocalHall.Goods.Diamonds, nemo.Player.Count(LocalHall.Goods.Diamonds) - price * 2 + 1)
+        );
+        foreach (
+            var (day, isDone) in new (byte, bool)[]
+            { (0, false), (4, false), (5, false), (255, false), (3, true), (3, false), (2, false) }
+        )
+            Assert.Equal(
+                isDone,
+                nemo.Ask<LC_Cmd_CheckOtherDay>(CMD_CL_CheckOtherDay, new CL_Cmd_CheckOtherDay { Day = day }).Result
+            );
         Assert.Equal(price - 1, nemo.Player.Count(LocalHall.Goods.Diamonds));
     }
 
@@ -49,7 +61,8 @@ public sealed class DailyGiftsTests
     {
         using var hall = new TestHall();
         var nemo = hall.LogOn();
-        // Two in the morning on the first day of the next month. The game's day ends at five, so it is still the last day of the old month.
+        // Two in the morning on the first day of the next month. The game's day ends at five, so it is still the last
+        // day of the old month.
         hall.Host.Time.Step(TimeSpan.FromDays(30) + TimeSpan.FromHours(14));
         hall.Step(2);
         Assert.True(nemo.Ask<LC_Cmd_CheckNowDay>(CMD_CL_CheckNowDay, new CL_Cmd_CheckNowDay()).Result);
@@ -100,7 +113,8 @@ public sealed class DailyGiftsTests
         Assert.True(Take());
         Assert.Equal(diamonds + 40, nemo.Player.Count(LocalHall.Goods.Diamonds));
 
-        // The machine's clock is ahead and then set back. The player can still take the gift of each day, and none twice.
+        // The machine's clock is ahead and then set back. The player can still take the gift of each day, and none
+        // twice.
         var today = hall.Host.Time.GetUtcNow();
         hall.Host.Time.SetTimeOfDay(today.AddDays(20));
         Assert.True(Take());
@@ -111,7 +125,8 @@ public sealed class DailyGiftsTests
         hall.Host.Time.Step(TimeSpan.FromDays(28));
         Assert.False(Take());
 
-        bool Take() => nemo.Ask<LC_Cmd_GetMonthCardReward>(CMD_CL_GetMonthCardReward, new CL_Cmd_GetMonthCardReward()).Result;
+        bool Take() =>
+            nemo.Ask<LC_Cmd_GetMonthCardReward>(CMD_CL_GetMonthCardReward, new CL_Cmd_GetMonthCardReward()).Result;
     }
 
     [Fact]
@@ -135,7 +150,8 @@ public sealed class DailyGiftsTests
         hall.Step(5 * 60 + 1);
         Assert.Equal((true, false, false, false), (Take(1), Take(1), Take(2), Take(0)));
 
-        bool Take(byte id) => nemo.Ask<LC_Cmd_GetOnlineReward>(CMD_CL_GetOnlineReward, new CL_Cmd_GetOnlineReward { ID = id }).Result;
+        bool Take(byte id) =>
+            nemo.Ask<LC_Cmd_GetOnlineReward>(CMD_CL_GetOnlineReward, new CL_Cmd_GetOnlineReward { ID = id }).Result;
     }
 
     [Theory, InlineData("English"), InlineData("ChineseSimplified")]
@@ -145,7 +161,11 @@ public sealed class DailyGiftsTests
         var activities = WebData.Parse(hall.Browse($"/api/notice/activity?lang={language}")!)["data"];
         Assert.Equal(["1", "2", "3", "4", "6"], activities.Each(static one => one["Type"].Text).Order());
         var notices = WebData.Parse(hall.Browse($"/api/notice/notice?lang={language}")!)["data"];
-        foreach (var picture in activities.Each(static one => one["Image"].Text).Concat(notices.Each(static one => one["Content"].Text)))
+        foreach (
+            var picture in activities
+                .Each(static one => one["Image"].Text)
+                .Concat(notices.Each(static one => one["Content"].Text))
+        )
             Assert.NotNull(hall.Hall.Publish(picture.TrimStart('/')));
     }
 
@@ -156,10 +176,18 @@ public sealed class DailyGiftsTests
         by.Hear<LC_Pkt_OrderPaid>();
     }
 
-    /// <summary>Orders an offer and returns the order's number; empty if the hall doesn't sell it to this player.</summary>
+    /// <summary>
+    /// Orders an offer and returns the order's number; empty if the hall doesn't sell it to this player.
+    /// </summary>
     private static string Order(TestHall hall, HallGuest by, int offer)
     {
         var token = Utility.GetMd5($"{by.Player.ID}{offer}googlepay{hall.Hall.Config.m_FishUrl.getCodeMd5}");
-        return WebData.Parse(hall.Browse($"/api/googlepay/createorder?userID={by.Player.ID}&rechargeID={offer}&payChannelCode=googlepay&token={token}")!)["orderID"].Text;
+        return WebData
+            .Parse(
+                hall.Browse(
+                    $"/api/googlepay/createorder?userID={by.Player.ID}&rechargeID={offer}&payChannelCode=googlepay&token={token}"
+                )!
+            )["orderID"]
+            .Text;
     }
 }

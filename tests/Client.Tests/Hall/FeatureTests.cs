@@ -10,10 +10,17 @@ public class FeatureTests
     public void A_turn_that_fails_has_changed_nothing_and_only_the_log_tells_of_it()
     {
         using var hall = new TestHall();
-        var (nemo, ned) = (hall.LogOn(), hall.LogOn("ned_land"));
+        var nemo = hall.LogOn();
+        var ned = hall.LogOn("ned_land");
         _ = new Wager(hall.Hall);
         Assert.Equal("1", hall.Browse("/wager?winner=ned_land", nemo));
-        Assert.Equal((19_900, 105), (nemo.Hear<LC_Cmd_ChangeRoleGlobe>().dwGlobeNum + 20_000, (int)ned.Hear<LC_Cmd_ChangeRoleCurrency>().dwCurrencyNum));
+        Assert.Equal(
+            (19_900, 105),
+            (
+                nemo.Hear<LC_Cmd_ChangeRoleGlobe>().dwGlobeNum + 20_000,
+                (int)ned.Hear<LC_Cmd_ChangeRoleCurrency>().dwCurrencyNum
+            )
+        );
 
         Assert.False(hall.Hall.HasFailed);
         Assert.Throws<NullReferenceException>(() => hall.Browse("/wager?winner=nobody", nemo));
@@ -46,7 +53,8 @@ public class FeatureTests
         using var hall = new TestHall();
         _ = new Wager(hall.Hall);
         Assert.Throws<InvalidOperationException>(() => new Wager(hall.Hall));
-        var (nemo, ned) = (hall.LogOn(), hall.LogOn("ned_land"));
+        var nemo = hall.LogOn();
+        var ned = hall.LogOn("ned_land");
         Assert.Null(hall.Browse("/wager?winner=ned_land"));
         Assert.Null(hall.Browse($"/wager?winner=ned_land&userID={nemo.Player.ID}&webToken={ned.WebToken}"));
     }
@@ -64,7 +72,10 @@ public class FeatureTests
             nemo.Player.Give(Goods.Gold, 500);
         });
         Assert.Equal(uint.MaxValue, nemo.Player.Role.dwGlobeNum);
-        Assert.Equal(uint.MaxValue - 20_000L, nemo.Heard.OfType<LC_Cmd_ChangeRoleGlobe>().Sum(static change => (long)change.dwGlobeNum));
+        Assert.Equal(
+            uint.MaxValue - 20_000L,
+            nemo.Heard.OfType<LC_Cmd_ChangeRoleGlobe>().Sum(static change => (long)change.dwGlobeNum)
+        );
     }
 
     /// <summary>The game's day begins at five in the morning, not at midnight.</summary>
@@ -72,15 +83,21 @@ public class FeatureTests
     public void With_the_games_day_daily_counts_begin_anew_for_those_here_and_those_away()
     {
         using var hall = new TestHall();
-        var (nemo, ned) = (hall.LogOn(), hall.LogOn("ned_land"));
-        hall.Do(() => (nemo.Player.Role.benefitCount, ned.Player.Role.benefitCount) = (3, 3));
+        var nemo = hall.LogOn();
+        var ned = hall.LogOn("ned_land");
+        hall.Do(() =>
+        {
+            nemo.Player.Role.benefitCount = 3;
+            ned.Player.Role.benefitCount = 3;
+        });
         ned.HangUp();
 
         hall.Host.Time.Step(TimeSpan.FromHours(17) - TimeSpan.FromMinutes(1));
         hall.Step(50);
         Assert.Empty(nemo.Heard.OfType<LC_Cmd_DayChange>());
         hall.Step(12);
-        // The first command only corrects the client's clock: daylight saving time may have begun since the player logged on.
+        // The first command only corrects the client's clock: daylight saving time may have begun since the player
+        // logged on.
         Assert.Equal([false, true], nemo.Heard.OfType<LC_Cmd_DayChange>().Select(static change => change.IsDayUpdate));
         Assert.Equal((0, 3), (nemo.Player.Role.benefitCount, ned.Player.Role.benefitCount));
         Assert.Equal(0, hall.LogOn("ned_land").Player.Role.benefitCount);
@@ -88,7 +105,8 @@ public class FeatureTests
 
     private sealed class Wager : Feature
     {
-        public Wager(LocalHall.Hall hall) : base(hall)
+        public Wager(LocalHall.Hall hall)
+            : base(hall)
         {
             OnPage("/wagers", _ => $"{State<Log>().Winners.Count}");
             OnPage("/wager", (player, call) =>

@@ -13,7 +13,8 @@ public class FriendsTests
     public void Two_players_become_friends_write_and_part()
     {
         using var hall = new TestHall();
-        var (nemo, ned) = (hall.LogOn(), hall.LogOn("ned_land"));
+        var nemo = hall.LogOn();
+        var ned = hall.LogOn("ned_land");
         Assert.Contains(Propose(nemo), who => who.dwUserID == ned.Player.ID && who.bIsOnline);
         Befriend(nemo, ned);
         Assert.Equal(6, Ask(nemo, ned.Player.ID).ErrorID + Ask(nemo, nemo.Player.ID).ErrorID + Ask(nemo, 1).ErrorID);
@@ -27,7 +28,12 @@ public class FriendsTests
 
         // Ned has neither opened the chat nor answered, so the hall has kept both messages for him.
         ned = hall.LogOn("ned_land");
-        Assert.Equal("where?", Assert.Single(ned.Ask<LC_Cmd_LoadAllCharInfo>(CMD_CL_LoadAllCharInfo, new CL_Cmd_LoadAllCharInfo()).Array!).MessageInfo);
+        Assert.Equal(
+            "where?",
+            Assert
+                .Single(ned.Ask<LC_Cmd_LoadAllCharInfo>(CMD_CL_LoadAllCharInfo, new CL_Cmd_LoadAllCharInfo()).Array!)
+                .MessageInfo
+        );
         Assert.Equal(["鲸鱼!", "where?"], Fetch(ned, nemo));
         Assert.Empty(Fetch(ned, nemo));
         Write(nemo, ned.Player.ID, "bye");
@@ -38,7 +44,8 @@ public class FriendsTests
         Write(ned, nemo.Player.ID, "still there?");
         Assert.Empty(nemo.Heard.OfType<LC_Cmd_SendCharInfo>());
 
-        // The hall has deleted Nemo's last message, since Ned can't open the chat with a former friend. The mark for unread messages must go, too.
+        // The hall has deleted Nemo's last message, since Ned can't open the chat with a former friend. The mark for
+        // unread messages must go, too.
         Assert.False(ned.Player.Marks.HasFlag(RoleMessageType.RMT_Char));
     }
 
@@ -66,8 +73,13 @@ public class FriendsTests
         }
         using (var hall = new TestHall(book: file))
         {
-            var known = hall.LogOn().Ask<LC_Cmd_GetUserRelation>(CMD_CL_GetUserRelation, new CL_Cmd_GetUserRelation()).Array!;
-            Assert.Equal([RoleRelation.Blacklisted, RoleRelation.Friend], known.Select(static who => who.bRelationType));
+            var known = hall.LogOn()
+                .Ask<LC_Cmd_GetUserRelation>(CMD_CL_GetUserRelation, new CL_Cmd_GetUserRelation())
+                .Array!;
+            Assert.Equal(
+                [RoleRelation.Blacklisted, RoleRelation.Friend],
+                known.Select(static who => who.bRelationType)
+            );
             Assert.Equal(friend, known[1].dwDestRoleID);
         }
     }
@@ -76,11 +88,15 @@ public class FriendsTests
     public void Nobody_becomes_a_friend_of_somebody_who_did_not_agree()
     {
         using var hall = new TestHall();
-        var (nemo, ned) = (hall.LogOn(), hall.LogOn("ned_land"));
+        var nemo = hall.LogOn();
+        var ned = hall.LogOn("ned_land");
         var friend = new CL_Cmd_AddUserRelation { dwDestRoleID = ned.Player.ID, bRelationType = RoleRelation.Friend };
         Assert.False(nemo.Ask<LC_Cmd_AddUserRelation>(CMD_CL_AddUserRelation, friend).Result);
 
-        ned.Send(CMD_CL_AddUserRelation, new CL_Cmd_AddUserRelation { dwDestRoleID = nemo.Player.ID, bRelationType = RoleRelation.Blacklisted });
+        ned.Send(
+            CMD_CL_AddUserRelation,
+            new CL_Cmd_AddUserRelation { dwDestRoleID = nemo.Player.ID, bRelationType = RoleRelation.Blacklisted }
+        );
         Assert.True(Ask(nemo, ned.Player.ID).Result);
         Assert.Empty(ned.Heard.OfType<LC_Cmd_BeAddRelationRequest>());
     }
@@ -90,16 +106,25 @@ public class FriendsTests
     {
         using var hall = new TestHall();
         hall.Hall.Config.m_VipConfig.dwDefaultAddFriendSum = 1;
-        var (nemo, ned, conseil) = (hall.LogOn(), hall.LogOn("ned_land"), hall.LogOn("conseil"));
+        var nemo = hall.LogOn();
+        var ned = hall.LogOn("ned_land");
+        var conseil = hall.LogOn("conseil");
         Assert.True(Ask(conseil, nemo.Player.ID).Result);
-        var yes = new CL_Cmd_HandleRelationRequest { ID = nemo.Hear<LC_Cmd_BeAddRelationRequest>().Info.ID, Result = true };
+        var yes = new CL_Cmd_HandleRelationRequest
+        {
+            ID = nemo.Hear<LC_Cmd_BeAddRelationRequest>().Info.ID,
+            Result = true,
+        };
         Befriend(nemo, ned);
         Assert.Equal((5, 6), (Ask(nemo, conseil.Player.ID).ErrorID, Ask(conseil, ned.Player.ID).ErrorID));
 
         // Conseil asked before Nemo's list was full. His request stays open until Nemo's VIP level allows more friends.
         Assert.Equal(5, nemo.Ask<LC_Cmd_SendRelationRequest>(CMD_CL_HandleRelationRequest, yes).ErrorID);
         hall.Do(() => nemo.Player.Role.VipLevel = 1);
-        Assert.Equal(conseil.Player.ID, nemo.Ask<LC_Cmd_AddUserRelation>(CMD_CL_HandleRelationRequest, yes).RelationInfo.dwDestRoleID);
+        Assert.Equal(
+            conseil.Player.ID,
+            nemo.Ask<LC_Cmd_AddUserRelation>(CMD_CL_HandleRelationRequest, yes).RelationInfo.dwDestRoleID
+        );
     }
 
     [Fact]
@@ -110,7 +135,9 @@ public class FriendsTests
         hall.Step(2);
         var welcome = nemo.Hear<LC_Cmd_AddSystemMail>().MailInfo;
         Assert.True(welcome.bIsExistsItem && nemo.Player.Marks.HasFlag(RoleMessageType.RMT_Mail));
-        Assert.False(nemo.Ask<LC_Cmd_DelMail>(CMD_CL_DelUserMail, new CL_Cmd_DelMail { dwMailID = welcome.MailID }).Result);
+        Assert.False(
+            nemo.Ask<LC_Cmd_DelMail>(CMD_CL_DelUserMail, new CL_Cmd_DelMail { dwMailID = welcome.MailID }).Result
+        );
 
         var gold = nemo.Player.Count(Goods.Gold);
         hall.Do(() => nemo.Player.Role.dwGlobeNum = uint.MaxValue - 4999);
@@ -143,20 +170,27 @@ public class FriendsTests
             Assert.Equal(look * 50, ned.Heard.OfType<LC_Cmd_SystemMail>().Sum(static page => page.Array?.Length ?? 0));
         }
 
-        bool Take(uint mail) => nemo.Ask<LC_Cmd_GetMailItem>(CMD_CL_GetMailItem, new CL_Cmd_GetMailItem { dwMailID = mail }).Result;
+        bool Take(uint mail) =>
+            nemo.Ask<LC_Cmd_GetMailItem>(CMD_CL_GetMailItem, new CL_Cmd_GetMailItem { dwMailID = mail }).Result;
     }
 
     [Fact]
     public void Two_who_ask_each_other_have_nothing_left_to_answer()
     {
         using var hall = new TestHall();
-        var (nemo, ned) = (hall.LogOn(), hall.LogOn("ned_land"));
+        var nemo = hall.LogOn();
+        var ned = hall.LogOn("ned_land");
         Assert.True(Ask(ned, nemo.Player.ID).Result);
         Befriend(nemo, ned);
         foreach (var guest in (HallGuest[])[nemo, ned])
         {
             guest.Hear<LC_Cmd_DelRelationRequest>();
-            Assert.Empty(guest.Ask<LC_Cmd_LoadRelationRequest>(CMD_CL_LoadRelationRequest, new CL_Cmd_LoadRelationRequest()).Array ?? []);
+            Assert.Empty(
+                guest
+                    .Ask<LC_Cmd_LoadRelationRequest>(CMD_CL_LoadRelationRequest, new CL_Cmd_LoadRelationRequest())
+                    .Array
+                    ?? []
+            );
             Assert.False(guest.Player.Marks.HasFlag(RoleMessageType.RMT_Relation));
         }
     }
@@ -166,7 +200,9 @@ public class FriendsTests
     {
         using var hall = new TestHall();
         var nemo = hall.LogOn().Player;
-        var fault = Assert.Throws<ArgumentException>(() => hall.Do(() => hall.Hall.Get<MailBox>().Send(nemo, "Here", "这里", itemID: 9999, amount: 3)));
+        var fault = Assert.Throws<ArgumentException>(() =>
+            hall.Do(() => hall.Hall.Get<MailBox>().Send(nemo, "Here", "这里", itemID: 9999, amount: 3))
+        );
         Assert.Equal("No reward brings 3 of item 9999.", fault.Message);
     }
 
@@ -174,7 +210,9 @@ public class FriendsTests
     public void A_strangers_hundred_letters_push_out_his_own()
     {
         using var hall = new TestHall();
-        var (nemo, ned, stranger) = (hall.LogOn(), hall.LogOn("ned_land"), hall.LogOn("stranger"));
+        var nemo = hall.LogOn();
+        var ned = hall.LogOn("ned_land");
+        var stranger = hall.LogOn("stranger");
         Befriend(nemo, ned);
         Write(ned);
         var dear = nemo.Hear<LC_Cmd_AddNormalMail>().MailInfo.MailID;
@@ -182,23 +220,39 @@ public class FriendsTests
             Write(stranger);
 
         // The client is told of each deleted mail, so that it can remove it from its list.
-        var (came, gone) = (nemo.Heard.OfType<LC_Cmd_AddNormalMail>().Count(), nemo.Heard.OfType<LC_Cmd_DelMail>().Select(static mail => mail.dwMailID).ToArray());
+        var came = nemo.Heard.OfType<LC_Cmd_AddNormalMail>().Count();
+        var gone = nemo.Heard.OfType<LC_Cmd_DelMail>().Select(static mail => mail.dwMailID).ToArray();
         Assert.Equal(100, came);
         Assert.InRange(gone.Length, 50, 52);
         Assert.DoesNotContain(dear, gone);
-        Assert.Equal("ahoy", nemo.Ask<LC_Cmd_GetNormalMail>(CMD_CL_ReadMail, new CL_Cmd_GetMailContext { dwMailID = dear }).MailInfo.Context);
+        Assert.Equal(
+            "ahoy",
+            nemo.Ask<LC_Cmd_GetNormalMail>(
+                CMD_CL_ReadMail,
+                new CL_Cmd_GetMailContext { dwMailID = dear }
+            ).MailInfo.Context
+        );
 
         void Write(HallGuest by) =>
-            Assert.True(by.Ask<LC_Cmd_SendUserMailResult>(CMD_CL_SendUserMail, new CL_Cmd_SendUserMail { dwDestUserID = nemo.Player.ID, Context = "ahoy" }).Result);
+            Assert.True(
+                by.Ask<LC_Cmd_SendUserMailResult>(
+                    CMD_CL_SendUserMail,
+                    new CL_Cmd_SendUserMail { dwDestUserID = nemo.Player.ID, Context = "ahoy" }
+                ).Result
+            );
     }
 
-    /// <summary>The hall writes a mail for each present. These must not push out its other mails: some contain the numbers of shopping cards.</summary>
+    /// <summary>
+    /// The hall writes a mail for each present. These must not push out its other mails: some contain the numbers of
+    /// shopping cards.
+    /// </summary>
     [Fact]
     public void A_strangers_hundred_presents_push_out_no_mail_of_the_hall()
     {
         const uint bean = 1801;
         using var hall = new TestHall();
-        var (nemo, stranger) = (hall.LogOn(), hall.LogOn("stranger"));
+        var nemo = hall.LogOn();
+        var stranger = hall.LogOn("stranger");
         hall.Do(() =>
         {
             hall.Hall.Get<LocalHall.Features.MailBox>().Send(nemo.Player, "Your card", "你的卡");
@@ -206,7 +260,20 @@ public class FriendsTests
         });
         var card = nemo.Hear<LC_Cmd_AddSystemMail>().MailInfo.MailID;
         for (var i = 0; i < 100; i++)
-            Assert.Equal(0, stranger.Ask<LC_Pkt_SendGoldBean>(CL_Cmd_SendGoldBean, new CL_Pkt_SendGoldBean { dwRecvUserID = nemo.Player.ID, dwItemID = bean, dwItemNum = 1 }).byResult);
+            Assert.Equal(
+                0,
+                stranger
+                    .Ask<LC_Pkt_SendGoldBean>(
+                        CL_Cmd_SendGoldBean,
+                        new CL_Pkt_SendGoldBean
+                        {
+                            dwRecvUserID = nemo.Player.ID,
+                            dwItemID = bean,
+                            dwItemNum = 1,
+                        }
+                    )
+                    .byResult
+            );
         var gone = nemo.Heard.OfType<LC_Cmd_DelMail>().Select(static mail => mail.dwMailID).ToArray();
         Assert.True(gone.Length >= 50);
         Assert.DoesNotContain(card, gone);
@@ -216,12 +283,19 @@ public class FriendsTests
     public void A_gift_a_day_for_each_friend()
     {
         using var hall = new TestHall();
-        var (nemo, ned) = (hall.LogOn(), hall.LogOn("ned_land"));
+        var nemo = hall.LogOn();
+        var ned = hall.LogOn("ned_land");
         Assert.False(Give());
         Befriend(nemo, ned);
         Assert.True(Give());
-        // If the player presses twice, or the reply was lost, the hall sends him the list of players to whom he has given something today.
-        var given = Assert.Single(nemo.Ask<LC_Cmd_GetRoleNowDaySendGiff>(CMD_CL_AddRoleGiff, new CL_Cmd_AddRoleGiff { dwDestUserID = ned.Player.ID }).Array!);
+        // If the player presses twice, or the reply was lost, the hall sends him the list of players to whom he has
+        // given something today.
+        var given = Assert.Single(
+            nemo.Ask<LC_Cmd_GetRoleNowDaySendGiff>(
+                CMD_CL_AddRoleGiff,
+                new CL_Cmd_AddRoleGiff { dwDestUserID = ned.Player.ID }
+            ).Array!
+        );
         Assert.Equal((ned.Player.ID, 1), (given.dwUserID, given.SendSum));
         Assert.Empty(nemo.Heard.OfType<LC_Cmd_AddRoleGiffResult>());
 
@@ -242,18 +316,23 @@ public class FriendsTests
         hall.StepToNextDay();
         Assert.True(Give());
 
-        bool Give() => nemo.Ask<LC_Cmd_AddRoleGiffResult>(CMD_CL_AddRoleGiff, new CL_Cmd_AddRoleGiff { dwDestUserID = ned.Player.ID }).Result;
+        bool Give() =>
+            nemo.Ask<LC_Cmd_AddRoleGiffResult>(
+                CMD_CL_AddRoleGiff,
+                new CL_Cmd_AddRoleGiff { dwDestUserID = ned.Player.ID }
+            ).Result;
     }
 
     /// <summary>
-    /// The player has read the mail with the first gift, but not taken the gift. Before the third one his friend changes his name, and the box is full of
-    /// unread mails.
+    /// The player has read the mail with the first gift, but not taken the gift. Before the third one his friend
+    /// changes his name, and the box is full of unread mails.
     /// </summary>
     [Fact]
     public void What_a_friend_gives_day_by_day_waits_in_one_mail_and_pushes_out_none()
     {
         using var hall = new TestHall();
-        var (nemo, ned) = (hall.LogOn(), hall.LogOn("ned_land"));
+        var nemo = hall.LogOn();
+        var ned = hall.LogOn("ned_land");
         Befriend(nemo, ned);
         // These 48 mails, the welcome mail and the first gift fill the box.
         hall.Step(2);
@@ -270,7 +349,10 @@ public class FriendsTests
         hall.StepToNextDay();
         Give();
         // The hall sends the new mail before it deletes the old one, and marks the mailbox as unread again.
-        Assert.Equal((gift, gift), (ned.Hear<LC_Cmd_AddSystemMail>().MailInfo.MailID, ned.Hear<LC_Cmd_DelMail>().dwMailID));
+        Assert.Equal(
+            (gift, gift),
+            (ned.Hear<LC_Cmd_AddSystemMail>().MailInfo.MailID, ned.Hear<LC_Cmd_DelMail>().dwMailID)
+        );
         Assert.True(ned.Player.Marks.HasFlag(RoleMessageType.RMT_Mail));
         hall.StepToNextDay();
         hall.Do(() => nemo.Player.Role.NickName = "Dakkar");
@@ -288,10 +370,16 @@ public class FriendsTests
         void Give()
         {
             ned.Heard.Clear();
-            Assert.True(nemo.Ask<LC_Cmd_AddRoleGiffResult>(CMD_CL_AddRoleGiff, new CL_Cmd_AddRoleGiff { dwDestUserID = ned.Player.ID }).Result);
+            Assert.True(
+                nemo.Ask<LC_Cmd_AddRoleGiffResult>(
+                    CMD_CL_AddRoleGiff,
+                    new CL_Cmd_AddRoleGiff { dwDestUserID = ned.Player.ID }
+                ).Result
+            );
         }
 
-        tagSystemMail Read() => ned.Ask<LC_Cmd_GetSystemMail>(CMD_CL_ReadMail, new CL_Cmd_GetMailContext { dwMailID = gift }).MailInfo;
+        tagSystemMail Read() =>
+            ned.Ask<LC_Cmd_GetSystemMail>(CMD_CL_ReadMail, new CL_Cmd_GetMailContext { dwMailID = gift }).MailInfo;
 
         tagSystemMailTitle[] Titles()
         {
@@ -315,12 +403,31 @@ public class FriendsTests
         guest.Ask<LC_Cmd_QueryUserInfo>(CMD_CL_QueryUserByNickName, new CL_Cmd_QueryUserByNickName()).Array!;
 
     private static LC_Cmd_SendRelationRequest Ask(HallGuest guest, uint userID) =>
-        guest.Ask<LC_Cmd_SendRelationRequest>(CMD_CL_SendRelationRequest, new CL_Cmd_SendRelationRequest { Info = new() { DestUserID = userID, RelationType = 1 } });
+        guest.Ask<LC_Cmd_SendRelationRequest>(
+            CMD_CL_SendRelationRequest,
+            new CL_Cmd_SendRelationRequest
+            {
+                Info = new() { DestUserID = userID, RelationType = 1 },
+            }
+        );
 
     private static void Write(HallGuest guest, uint userID, string text) =>
-        guest.Send(CMD_CL_SendCharInfo, new CL_Cmd_SendCharInfo { MessageInfo = new() { DestUserID = userID, MessageInfo = text } });
+        guest.Send(
+            CMD_CL_SendCharInfo,
+            new CL_Cmd_SendCharInfo
+            {
+                MessageInfo = new() { DestUserID = userID, MessageInfo = text },
+            }
+        );
 
     private static IEnumerable<string> Fetch(HallGuest guest, HallGuest from) =>
-        (guest.Ask<LC_Cmd_LoadCharListByUserID>(CMD_CL_LoadCharListByUserID, new CL_Cmd_LoadCharListByUserID { SrcUserID = from.Player.ID }).Array ?? [])
-            .Select(static message => message.MessageInfo);
+        (
+            guest
+                .Ask<LC_Cmd_LoadCharListByUserID>(
+                    CMD_CL_LoadCharListByUserID,
+                    new CL_Cmd_LoadCharListByUserID { SrcUserID = from.Player.ID }
+                )
+                .Array
+            ?? []
+        ).Select(static message => message.MessageInfo);
 }

@@ -12,9 +12,14 @@ namespace Dorvane.Client.Tests;
 /// <summary>Tests what players work for: tasks, achievements, titles, ranks and invited friends.</summary>
 public sealed class GoalsTests : IDisposable
 {
-    private const byte FiftyFish = 1, TwoHundredFish = 2, FirstDive = 1;
+    private const byte FiftyFish = 1;
+    private const byte TwoHundredFish = 2;
+    private const byte FirstDive = 1;
 
-    private readonly string m_Book = Path.Combine(Directory.CreateTempSubdirectory("dorvane-book-").FullName, "book.db");
+    private readonly string m_Book = Path.Combine(
+        Directory.CreateTempSubdirectory("dorvane-book-").FullName,
+        "book.db"
+    );
 
     public void Dispose() => Directory.Delete(Path.GetDirectoryName(m_Book)!, recursive: true);
 
@@ -37,8 +42,12 @@ public sealed class GoalsTests : IDisposable
         var gold = nemo.Player.Balances.Gold;
         Assert.True(Claim(nemo));
         Assert.Equal(gold + 800, nemo.Player.Balances.Gold);
-        // The task's new state must come first: the client shows the reward only if it knows already that it has been taken.
-        Assert.True(nemo.Heard.FindIndex(cmd => cmd is LC_Cmd_ChangeRoleTaskStates) < nemo.Heard.FindIndex(cmd => cmd is LC_Cmd_GetTaskReward));
+        // The task's new state must come first: the client shows the reward only if it knows already that it has been
+        // taken.
+        Assert.True(
+            nemo.Heard.FindIndex(cmd => cmd is LC_Cmd_ChangeRoleTaskStates)
+                < nemo.Heard.FindIndex(cmd => cmd is LC_Cmd_GetTaskReward)
+        );
         Assert.False(Claim(nemo));
         Assert.Equal(120u, TasksOf(nemo).Single(task => task.TaskID == TwoHundredFish).TaskValue);
 
@@ -53,7 +62,8 @@ public sealed class GoalsTests : IDisposable
     {
         using (var hall = new TestHall(book: m_Book))
         {
-            var (nemo, dory) = (hall.LogOn(), hall.LogOn("dory"));
+            var nemo = hall.LogOn();
+            var dory = hall.LogOn("dory");
             foreach (var sitter in (HallGuest[])[nemo, dory])
                 sitter.Send(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
             nemo.Send(CMD_CL_ChangeRoleCurrTitle, new CL_Cmd_ChangeRoleCurrTitle { TitleID = 1 });
@@ -61,7 +71,13 @@ public sealed class GoalsTests : IDisposable
             Catch(hall, nemo, 100);
             nemo.Send(CMD_CL_GetAchievementReward, new CL_Cmd_GetAchievementReward { AchievementID = FirstDive });
             Assert.Equal(1, nemo.Hear<LC_Cmd_AddRoleTitle>().AddTitleID);
-            Assert.Equal(1, nemo.Ask<LC_Cmd_ChangeRoleTitle>(CMD_CL_ChangeRoleCurrTitle, new CL_Cmd_ChangeRoleCurrTitle { TitleID = 1 }).TitleID);
+            Assert.Equal(
+                1,
+                nemo.Ask<LC_Cmd_ChangeRoleTitle>(
+                    CMD_CL_ChangeRoleCurrTitle,
+                    new CL_Cmd_ChangeRoleCurrTitle { TitleID = 1 }
+                ).TitleID
+            );
             Assert.Equal(1, dory.Hear<LC_Cmd_TableChangeRoleTitle>().TitleID);
             hall.Do(() => nemo.Player.Role.wLevel = 2);
             hall.Step(2);
@@ -73,7 +89,13 @@ public sealed class GoalsTests : IDisposable
         var back = again.LogOn();
         Assert.Equal([1], back.Ask<LC_Cmd_LoadRoleTitle>(CMD_CL_LoadRoleTitle, new CL_Cmd_LoadRoleTitle()).Array!);
         Assert.Equal((1, 5u), (back.Player.Role.TitleID, back.Player.Role.dwAchievementPoint));
-        Assert.DoesNotContain(back.Ask<LC_Cmd_GetRoleAchievementInfo>(CMD_CL_GetRoleAchievementInfo, new CL_Cmd_GetRoleAchievementInfo()).Array!, one => one.AchievementID == FirstDive);
+        Assert.DoesNotContain(
+            back.Ask<LC_Cmd_GetRoleAchievementInfo>(
+                CMD_CL_GetRoleAchievementInfo,
+                new CL_Cmd_GetRoleAchievementInfo()
+            ).Array!,
+            one => one.AchievementID == FirstDive
+        );
     }
 
     [Fact]
@@ -86,7 +108,13 @@ public sealed class GoalsTests : IDisposable
         for (var days = 0; days < 7 && PlacesOf(nemo).Length == 0; days++)
             hall.StepToNextDay();
         Assert.Equal(DayOfWeek.Monday, hall.Hall.LocalTime.DayOfWeek);
-        Assert.Equal((1, false), PlacesOf(nemo).Where(place => place.RankID == (byte)RankType.Gold_Rank).Select(place => (place.RankIndex, place.IsReward)).Single());
+        Assert.Equal(
+            (1, false),
+            PlacesOf(nemo)
+                .Where(place => place.RankID == (byte)RankType.Gold_Rank)
+                .Select(place => (place.RankIndex, place.IsReward))
+                .Single()
+        );
 
         // The player is also ranked by his fish pool, but no window of the client gives prizes for that.
         Assert.DoesNotContain(PlacesOf(nemo), static place => place.RankID == (byte)RankType.Tamsel_Rank);
@@ -99,7 +127,12 @@ public sealed class GoalsTests : IDisposable
         // The published ranking lists him first, too.
         byte[] file = [];
         hall.Do(() => file = hall.Hall.Publish("xml/rank_2024_5_1.xml")!);
-        var best = XElement.Parse(Encoding.UTF8.GetString(file)).Elements().Single(list => list.Attribute("TypeID")!.Value == "2").Elements().ToList();
+        var best = XElement
+            .Parse(Encoding.UTF8.GetString(file))
+            .Elements()
+            .Single(list => list.Attribute("TypeID")!.Value == "2")
+            .Elements()
+            .ToList();
         Assert.Equal(nemo.Player.Role.NickName, best[0].Attribute("Name")!.Value);
         Assert.True(best.Count > 5);
     }
@@ -108,9 +141,13 @@ public sealed class GoalsTests : IDisposable
     public void Who_was_invited_brings_his_friend_a_reward_for_each_step()
     {
         using var hall = new TestHall();
-        var (nemo, dory) = (hall.LogOn(), hall.LogOn("dory"));
+        var nemo = hall.LogOn();
+        var dory = hall.LogOn("dory");
         byte Bind(HallGuest who, HallGuest inviter) =>
-            who.Ask<LC_Pkt_BindInviteRelation>(CMD_CL_BindInviteRelation, new CL_Pkt_BindInviteRelation { dwGameID_Inviter = inviter.Player.ID }).byResult;
+            who.Ask<LC_Pkt_BindInviteRelation>(
+                CMD_CL_BindInviteRelation,
+                new CL_Pkt_BindInviteRelation { dwGameID_Inviter = inviter.Player.ID }
+            ).byResult;
         Assert.Equal([1, 1, 0, 1], new[] { Bind(dory, dory), Bind(nemo, dory), Bind(dory, nemo), Bind(dory, nemo) });
         hall.Do(() => dory.Player.Role.wLevel = 12);
         hall.Step(2);
@@ -136,8 +173,13 @@ public sealed class GoalsTests : IDisposable
     public void Names_and_gifts_cost_what_the_tables_say()
     {
         using var hall = new TestHall();
-        var (nemo, dory) = (hall.LogOn(), hall.LogOn("dory"));
-        bool Rename(string name) => nemo.Ask<LC_Cmd_ChangeRoleNickName>(CMD_CL_ChangeRoleNickName, new CL_Cmd_ChangeRoleNickName { NickName = name }).Result;
+        var nemo = hall.LogOn();
+        var dory = hall.LogOn("dory");
+        bool Rename(string name) =>
+            nemo.Ask<LC_Cmd_ChangeRoleNickName>(
+                CMD_CL_ChangeRoleNickName,
+                new CL_Cmd_ChangeRoleNickName { NickName = name }
+            ).Result;
         Assert.False(Rename("Nemo"));
         hall.Do(() => nemo.Player.Give(802, 1));
         Assert.False(Rename(dory.Player.Role.NickName));
@@ -146,10 +188,21 @@ public sealed class GoalsTests : IDisposable
 
         var gold = nemo.Player.Balances.Gold;
         LC_Cmd_ChangeRoleCharmResult Throw(uint to) =>
-            nemo.Ask<LC_Cmd_ChangeRoleCharmResult>(CMD_CL_ChangeOtherUserCharm, new CL_Cmd_ChangeOtherUserCharm { dwDestUserID = to, CharmIndex = 1, ItemSum = 2 });
+            nemo.Ask<LC_Cmd_ChangeRoleCharmResult>(
+                CMD_CL_ChangeOtherUserCharm,
+                new CL_Cmd_ChangeOtherUserCharm
+                {
+                    dwDestUserID = to,
+                    CharmIndex = 1,
+                    ItemSum = 2,
+                }
+            );
         Assert.False(Throw(nemo.Player.ID).Result);
         Assert.Equal(10, Throw(dory.Player.ID).dwDestUserCharmValue);
-        Assert.Equal((gold - 10_000, 2u), (nemo.Player.Balances.Gold, dory.Hear<LC_Cmd_ChangeRoleCharmValue>().CharmArray[1]));
+        Assert.Equal(
+            (gold - 10_000, 2u),
+            (nemo.Player.Balances.Gold, dory.Hear<LC_Cmd_ChangeRoleCharmValue>().CharmArray[1])
+        );
     }
 
     [Fact]
@@ -157,7 +210,11 @@ public sealed class GoalsTests : IDisposable
     {
         using var hall = new TestHall();
         var nemo = hall.LogOn("player_1");
-        bool Take(string name) => nemo.Ask<LC_Cmd_AccountResetAccount>(CMD_CL_AccountResetAccount, new CL_Cmd_AccountResetAccount { NewAccountName = name, PasswordCrc1 = 7 }).Result;
+        bool Take(string name) =>
+            nemo.Ask<LC_Cmd_AccountResetAccount>(
+                CMD_CL_AccountResetAccount,
+                new CL_Cmd_AccountResetAccount { NewAccountName = name, PasswordCrc1 = 7 }
+            ).Result;
         hall.LogOn("dory_1");
         Assert.False(Take("captain_nemo"));
         hall.Do(() => nemo.Player.Role.IsCanResetAccount = true);
@@ -168,11 +225,19 @@ public sealed class GoalsTests : IDisposable
         // The device may have missed the reply, so the old name stays valid until the first log-on with the new one.
         Assert.Equal((id, id), (Enter("player_1", 0), Enter("captain_nemo", 7)));
         Assert.Equal((0u, id), (Enter("player_1", 0), Enter("captain_nemo", 7)));
-        uint Enter(string name, uint password) => nemo.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = name, PasswordCrc1 = password }).dwUserID;
+        uint Enter(string name, uint password) =>
+            nemo.Ask<LC_Cmd_AccountOnlyID>(
+                CMD_CL_AccountLogon,
+                new CL_Cmd_AccountLogon { AccountName = name, PasswordCrc1 = password }
+            ).dwUserID;
 
         uint code = 0;
         hall.Do(() => code = hall.Hall.Get<PhoneCodes>().Send(13800138000));
-        byte Bind(uint with) => nemo.Ask<LC_Pkt_BindTelphone>(CL_Cmd_BindTelphone, new CL_Pkt_BindTelphone { ITELPHONE = 13800138000, ICHECKCODE = with }).BRESULT;
+        byte Bind(uint with) =>
+            nemo.Ask<LC_Pkt_BindTelphone>(
+                CL_Cmd_BindTelphone,
+                new CL_Pkt_BindTelphone { ITELPHONE = 13800138000, ICHECKCODE = with }
+            ).BRESULT;
         Assert.Equal((1, 0, 2), (Bind(code + 1), Bind(code), Bind(code)));
         Assert.Equal(13800138000ul, hall.Hall.Accounts.Find(id)!.Account.Phone);
     }
@@ -184,9 +249,12 @@ public sealed class GoalsTests : IDisposable
         return who.Heard.OfType<LC_Cmd_GetTaskReward>().Any();
     }
 
-    private static void Catch(TestHall hall, HallGuest who, uint fish) => hall.Do(() => hall.Hall.Get<Deeds>().Tell(who.Player, EventTargetType.ET_CatchFish, 4, fish));
+    private static void Catch(TestHall hall, HallGuest who, uint fish) =>
+        hall.Do(() => hall.Hall.Get<Deeds>().Tell(who.Player, EventTargetType.ET_CatchFish, 4, fish));
 
-    private static tagRoleTaskInfo[] TasksOf(HallGuest who) => who.Ask<LC_Cmd_GetRoleTaskInfo>(CMD_CL_GetRoleTaskInfo, new CL_Cmd_GetRoleTaskInfo()).Array!;
+    private static tagRoleTaskInfo[] TasksOf(HallGuest who) =>
+        who.Ask<LC_Cmd_GetRoleTaskInfo>(CMD_CL_GetRoleTaskInfo, new CL_Cmd_GetRoleTaskInfo()).Array!;
 
-    private static tagRankWeekRankClient[] PlacesOf(HallGuest who) => who.Ask<LC_Cmd_GetWeekRankInfo>(CMD_CL_GetRankInfo, new CL_Cmd_GetRankInfo()).Array ?? [];
+    private static tagRankWeekRankClient[] PlacesOf(HallGuest who) =>
+        who.Ask<LC_Cmd_GetWeekRankInfo>(CMD_CL_GetRankInfo, new CL_Cmd_GetRankInfo()).Array ?? [];
 }

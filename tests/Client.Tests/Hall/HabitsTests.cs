@@ -3,7 +3,9 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>Tests what makes players come back: the hall remembers their choices, and rewards them for playing on.</summary>
+/// <summary>
+/// Tests what makes players come back: the hall remembers their choices, and rewards them for playing on.
+/// </summary>
 public class HabitsTests
 {
     [Fact]
@@ -29,7 +31,10 @@ public class HabitsTests
         var lent = Join();
         Assert.Equal(0x84, lent.LauncherType);
         hall.Step(70);
-        Assert.Equal(0x83, nemo.Heard.OfType<NetCmdChangeLauncher>().Last(change => change.Seat == lent.SeatID).LauncherType);
+        Assert.Equal(
+            0x83,
+            nemo.Heard.OfType<NetCmdChangeLauncher>().Last(change => change.Seat == lent.SeatID).LauncherType
+        );
         Assert.Equal(0x83, Join().LauncherType);
 
         // The player gets a lower rate if he can't afford the one that he chose.
@@ -82,7 +87,9 @@ public class HabitsTests
         Play(() => nemo.Player.Role.dwCurrencyNum >= 110);
         Assert.Contains("10 diamonds", nemo.Hear<LC_Cmd_SendMessage>().Message);
         // The message about the catch contains the diamonds, so everybody at the table sees them fly.
-        Assert.Contains(nemo.Heard.OfType<NetCmdCatched>().SelectMany(static caught => caught.Fishs!), static fish => fish.nReward is 1610 or 1611);
+        Assert.Contains(nemo.Heard.OfType<NetCmdCatched>().SelectMany(static caught => caught.Fishs!), static fish =>
+            fish.nReward is 1610 or 1611
+        );
         Play(() => nemo.Player.Role.wLevel >= 5);
         Assert.True(nemo.Player.Role.dwCurrencyNum >= 118);
         Assert.True(nemo.Player.Count(902) > 0);

@@ -38,17 +38,24 @@ internal sealed class HallGuest(TestHall hall, string name)
         ((INetHandler)m_Link).Handle(frame, 0, frame.Length);
     }
 
-    /// <summary>Returns the next command of a type, and removes it from <see cref="Heard"/>. The test fails if there is none.</summary>
-    public T Hear<T>() where T : NetCmdBase
+    /// <summary>
+    /// Returns the next command of a type, and removes it from <see cref="Heard"/>. The test fails if there is none.
+    /// </summary>
+    public T Hear<T>()
+        where T : NetCmdBase
     {
         var cmd = Heard.OfType<T>().FirstOrDefault();
-        Assert.True(cmd is not null, $"No {typeof(T).Name} came, but {string.Join(", ", Heard)}. {string.Join('\n', hall.Host.Lines.TakeLast(3))}");
+        Assert.True(
+            cmd is not null,
+            $"No {typeof(T).Name} came, but {string.Join(", ", Heard)}. {string.Join('\n', hall.Host.Lines.TakeLast(3))}"
+        );
         Heard.Remove(cmd);
         return cmd;
     }
 
     /// <summary>Sends a request and returns the hall's reply. All commands received before are dropped.</summary>
-    public T Ask<T>(NetCmdType id, NetCmdBase cmd) where T : NetCmdBase
+    public T Ask<T>(NetCmdType id, NetCmdBase cmd)
+        where T : NetCmdBase
     {
         Heard.Clear();
         Send(id, cmd);
@@ -62,7 +69,10 @@ internal sealed class HallGuest(TestHall hall, string name)
     public HallGuest Return()
     {
         var back = new HallGuest(hall, name) { WebToken = WebToken };
-        back.Send(NetCmdType.CMD_CL_ResetLogonGameServer, new CL_Cmd_ResetLogonGameServer { UserID = Player.ID, RandID = Player.Account.Key });
+        back.Send(
+            NetCmdType.CMD_CL_ResetLogonGameServer,
+            new CL_Cmd_ResetLogonGameServer { UserID = Player.ID, RandID = Player.Account.Key }
+        );
         return back;
     }
 }

@@ -21,14 +21,17 @@ public class HuntHallTests
         Assert.Equal(1u, Throw().dwResult);
 
         hall.Step((int)(hunt.tmHuntingBeginTime - hall.Hall.Now) + 1);
-        var (gold, won) = ((long)nemo.Player.Balances.Gold, 0L);
+        var gold = (long)nemo.Player.Balances.Gold;
+        var won = 0L;
         for (var i = 0; i < 5; i++)
             won += Throw().nHuntingReward;
         Assert.Equal((1u, 0L), (Throw().dwResult, Load().nBulletNum));
         Assert.True(won >= 500);
         Assert.Equal(gold + won, nemo.Player.Balances.Gold);
 
-        LC_Pkt_LoadHuntingData Load() => nemo.Ask<LC_Pkt_LoadHuntingData>(CMD_CL_LoadHuntingData, new CL_Pkt_LoadHuntingData());
-        LC_Pkt_UseHuntingBullet Throw() => nemo.Ask<LC_Pkt_UseHuntingBullet>(CMD_CL_UseHuntingBullet, new CL_Pkt_UseHuntingBullet());
+        LC_Pkt_LoadHuntingData Load() =>
+            nemo.Ask<LC_Pkt_LoadHuntingData>(CMD_CL_LoadHuntingData, new CL_Pkt_LoadHuntingData());
+        LC_Pkt_UseHuntingBullet Throw() =>
+            nemo.Ask<LC_Pkt_UseHuntingBullet>(CMD_CL_UseHuntingBullet, new CL_Pkt_UseHuntingBullet());
     }
 }

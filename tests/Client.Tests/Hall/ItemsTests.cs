@@ -6,7 +6,8 @@ namespace Dorvane.Client.Tests;
 /// <summary>Tests the items in a player's bag, until they are used up or expire.</summary>
 public class ItemsTests
 {
-    private const uint AutoFire = 905, StarterBag = 1401;
+    private const uint AutoFire = 905;
+    private const uint StarterBag = 1401;
 
     [Fact]
     public void A_package_is_used_up_and_its_reward_is_there()
@@ -16,10 +17,33 @@ public class ItemsTests
         hall.Do(() => nemo.Player.Give(StarterBag, 2));
         var bag = nemo.Hear<LC_Cmd_AddUserItem>().ItemInfo;
 
-        Assert.True(nemo.Ask<LC_Cmd_OnUseItem>(CMD_CL_OnUseItem, new CL_Cmd_OnUseItem { ItemOnlyID = bag.ItemOnlyID, ItemID = StarterBag, ItemSum = 2 }).Result);
+        Assert.True(
+            nemo.Ask<LC_Cmd_OnUseItem>(
+                CMD_CL_OnUseItem,
+                new CL_Cmd_OnUseItem
+                {
+                    ItemOnlyID = bag.ItemOnlyID,
+                    ItemID = StarterBag,
+                    ItemSum = 2,
+                }
+            ).Result
+        );
         Assert.True(nemo.Player.Role.dwGlobeNum > 20_000);
-        Assert.Contains(nemo.Ask<LC_Cmd_GetUserItem>(CMD_CL_GetUserItem, new CL_Cmd_GetUserItem()).Array!, static item => item.ItemID == AutoFire);
-        Assert.False(nemo.Ask<LC_Cmd_OnUseItem>(CMD_CL_OnUseItem, new CL_Cmd_OnUseItem { ItemOnlyID = bag.ItemOnlyID, ItemID = StarterBag, ItemSum = 1 }).Result);
+        Assert.Contains(
+            nemo.Ask<LC_Cmd_GetUserItem>(CMD_CL_GetUserItem, new CL_Cmd_GetUserItem()).Array!,
+            static item => item.ItemID == AutoFire
+        );
+        Assert.False(
+            nemo.Ask<LC_Cmd_OnUseItem>(
+                CMD_CL_OnUseItem,
+                new CL_Cmd_OnUseItem
+                {
+                    ItemOnlyID = bag.ItemOnlyID,
+                    ItemID = StarterBag,
+                    ItemSum = 1,
+                }
+            ).Result
+        );
     }
 
     [Fact]
@@ -36,7 +60,10 @@ public class ItemsTests
             Assert.True(nemo.Player.Take(AutoFire, 4));
         });
         var bag = nemo.Ask<LC_Cmd_GetUserItem>(CMD_CL_GetUserItem, new CL_Cmd_GetUserItem()).Array!;
-        Assert.Equal([2, 2], bag.Where(static item => item.ItemID == AutoFire).Select(static item => (int)item.ItemSum));
+        Assert.Equal(
+            [2, 2],
+            bag.Where(static item => item.ItemID == AutoFire).Select(static item => (int)item.ItemSum)
+        );
 
         hall.StepToNextDay();
         hall.Step(10);

@@ -15,9 +15,15 @@ public class NewsTests
     public void A_call_costs_a_horn_and_bears_the_name_of_who_calls()
     {
         using var hall = new TestHall();
-        var (nemo, ned) = (hall.LogOn(), hall.LogOn("ned_land"));
+        var nemo = hall.LogOn();
+        var ned = hall.LogOn("ned_land");
         var horn = hall.Hall.Config.m_SystemConfig.SendMessageItemID;
-        var call = new CL_Cmd_SendMessage { MessageType = 5, StepNum = 255, Message = "[ned_land]/lb:ahoy: all" };
+        var call = new CL_Cmd_SendMessage
+        {
+            MessageType = 5,
+            StepNum = 255,
+            Message = "[ned_land]/lb:ahoy: all",
+        };
         nemo.Send(CMD_CL_SendMessage, call);
         Assert.Empty(ned.Heard.OfType<LC_Cmd_SendMessage>());
 
@@ -32,7 +38,8 @@ public class NewsTests
     public void A_player_of_rank_is_announced_when_he_logs_on_and_once_in_ten_minutes()
     {
         using var hall = new TestHall();
-        var (ned, nemo) = (hall.LogOn("ned_land"), hall.LogOn());
+        var ned = hall.LogOn("ned_land");
+        var nemo = hall.LogOn();
         hall.Do(() => nemo.Player.Role.VipLevel = 3);
         Assert.Equal([0, 1, 0], new[] { Announced(Return), Announced(LogOn), Announced(LogOn) });
         hall.Step(601);
@@ -62,12 +69,16 @@ public class NewsTests
         hall.Step(3600);
         var wins = nemo.Heard.OfType<LC_Cmd_Fish_GetScoreMessage>().ToArray();
         Assert.InRange(wins.Length, 36, 103);
-        Assert.All(wins, static win => Assert.True(win.bGameType <= 3 && Utility.CharToString(win.szNickName).Length > 0));
+        Assert.All(wins, static win =>
+            Assert.True(win.bGameType <= 3 && Utility.CharToString(win.szNickName).Length > 0)
+        );
         // No red packet that is announced holds more than the room's card in the lobby promises.
         var rules = new TableRules(hall.Hall.Config, TestClient.Assets, static _ => { });
         var packets = wins.Where(win => rules.Fish.HongBaoFishID.Contains(win.usFishType)).ToArray();
         Assert.NotEmpty(packets);
-        Assert.All(packets, win => Assert.InRange(win.iGetScore, 1, rules.MedalsOf((byte)win.usFishType, rules.Room(win.bGameType)!.MaxRate)));
+        Assert.All(packets, win =>
+            Assert.InRange(win.iGetScore, 1, rules.MedalsOf((byte)win.usFishType, rules.Room(win.bGameType)!.MaxRate))
+        );
         Assert.All(wins.Except(packets), static win => Assert.True(win.iGetScore >= 80));
     }
 
@@ -79,19 +90,32 @@ public class NewsTests
         (string, string, bool) Names()
         {
             var nemo = hall.LogOn();
-            tagQueryRoleInfoClient CardOf(uint who) => nemo.Ask<LC_Cmd_QueryUserOnce>(CMD_CL_QueryUserByUserID, new CL_Cmd_QueryUserByUserID { dwDestUserID = who }).RoleInfo;
-            return (CardOf(9_000_001).NickName, CardOf(9_000_001).IPAddress, char.IsAscii(CardOf(7_000_000).NickName[0]));
+            tagQueryRoleInfoClient CardOf(uint who) =>
+                nemo.Ask<LC_Cmd_QueryUserOnce>(
+                    CMD_CL_QueryUserByUserID,
+                    new CL_Cmd_QueryUserByUserID { dwDestUserID = who }
+                ).RoleInfo;
+            return (
+                CardOf(9_000_001).NickName,
+                CardOf(9_000_001).IPAddress,
+                char.IsAscii(CardOf(7_000_000).NickName[0])
+            );
         }
         // Whether the names in the day's rankings of the ocean slot, the gem game and the runner game are English.
         bool[] AreEnglish() =>
-        [
-            .. ((string[])["ploom", "quib", "skellan"]).Select(game =>
-            {
-                byte[] file = [];
-                hall.Do(() => file = hall.Hall.Publish($"xml/rank{game}_2024_5_1.xml")!);
-                return XElement.Parse(Encoding.UTF8.GetString(file)).Descendants("Rank").Select(static row => char.IsAscii(row.Attribute("Name")!.Value[0])).Distinct().Single();
-            }),
-        ];
+            [
+                .. ((string[])["ploom", "quib", "skellan"]).Select(game =>
+                {
+                    byte[] file = [];
+                    hall.Do(() => file = hall.Hall.Publish($"xml/rank{game}_2024_5_1.xml")!);
+                    return XElement
+                        .Parse(Encoding.UTF8.GetString(file))
+                        .Descendants("Rank")
+                        .Select(static row => char.IsAscii(row.Attribute("Name")!.Value[0]))
+                        .Distinct()
+                        .Single();
+                }),
+            ];
         Assert.Equal(("Old Ben", "Bristol", true), Names());
         Assert.Equal([true, true, true], AreEnglish());
         hall.Host.Preferences.Set("customlanguage", StringTable.DefaultLanguage);

@@ -10,7 +10,9 @@ namespace Dorvane.Client.Tests;
 /// <summary>Tests the hall's side of a purchase: a payment is credited once, however often it is reported.</summary>
 public sealed class PaymentsTests
 {
-    private const int Gold = 8, FirstPack = 20, MonthCard = 13;
+    private const int Gold = 8;
+    private const int FirstPack = 20;
+    private const int MonthCard = 13;
 
     [Fact]
     public void A_paid_order_is_credited_once_however_often_anybody_tells_of_it()
@@ -86,7 +88,15 @@ public sealed class PaymentsTests
         Notify(hall, nemo, Order(hall, nemo, Gold), "receipt");
         nemo.Send(CL_Cmd_OrderPaid, new CL_Pkt_OrderPaid());
         hall.Step(2);
-        Assert.Equal(18u, Assert.Single(nemo.Ask<LC_Cmd_GetRoleActionInfo>(CMD_CL_GetRoleActionInfo, new CL_Cmd_GetRoleActionInfo()).Array!, IsSpending).ActionValue);
+        Assert.Equal(
+            18u,
+            Assert
+                .Single(
+                    nemo.Ask<LC_Cmd_GetRoleActionInfo>(CMD_CL_GetRoleActionInfo, new CL_Cmd_GetRoleActionInfo()).Array!,
+                    IsSpending
+                )
+                .ActionValue
+        );
 
         Notify(hall, nemo, Order(hall, nemo, Gold), "another");
         nemo.Send(CL_Cmd_OrderPaid, new CL_Pkt_OrderPaid());
@@ -102,14 +112,19 @@ public sealed class PaymentsTests
     {
         using var hall = new TestHall();
         var offers = WebData.Parse(hall.Browse("/api/recharge/getlist?lang=English")!)["data"].Each(SRechargeInfo.Read);
-        Assert.Equal(Enum.GetValues<ERechargeType>(), offers.Select(static offer => offer.RechargeType).Distinct().Order());
+        Assert.Equal(
+            Enum.GetValues<ERechargeType>(),
+            offers.Select(static offer => offer.RechargeType).Distinct().Order()
+        );
         foreach (var offer in offers)
         {
             var buyer = hall.LogOn("buyer" + offer.RechargeID);
             Notify(hall, buyer, Order(hall, buyer, offer.RechargeID), $"receipt{offer.RechargeID}");
             buyer.Send(CL_Cmd_OrderPaid, new CL_Pkt_OrderPaid());
             buyer.Hear<LC_Pkt_OrderPaid>();
-            Assert.Contains(buyer.Heard, static cmd => cmd is LC_Cmd_ChangeRoleGlobe or LC_Cmd_ChangeRoleCurrency or LC_Pkt_LoadFundData);
+            Assert.Contains(buyer.Heard, static cmd =>
+                cmd is LC_Cmd_ChangeRoleGlobe or LC_Cmd_ChangeRoleCurrency or LC_Pkt_LoadFundData
+            );
             Assert.True(buyer.Player.Role.dwFirstCharge != 0);
         }
     }
@@ -124,17 +139,24 @@ public sealed class PaymentsTests
         Notify(hall, nemo, Order(hall, nemo, FirstPack), "receipt");
         nemo.Send(CL_Cmd_OrderPaid, new CL_Pkt_OrderPaid());
         Assert.Equal("", Order(hall, nemo, FirstPack));
-        Assert.Contains($"\"RechargeID\":{FirstPack},\"RechargeNum\":1,\"RechargeNumLastDay\":1", hall.Browse("/api/recharge/getstatistics", nemo));
+        Assert.Contains(
+            $"\"RechargeID\":{FirstPack},\"RechargeNum\":1,\"RechargeNumLastDay\":1",
+            hall.Browse("/api/recharge/getstatistics", nemo)
+        );
     }
 
     [Fact]
     public void What_is_sold_once_is_paid_once_however_many_orders_are_open_and_a_receipt_is_good_once_in_the_hall()
     {
         using var hall = new TestHall();
-        var (nemo, ned) = (hall.LogOn(), hall.LogOn("ned_land"));
+        var nemo = hall.LogOn();
+        var ned = hall.LogOn("ned_land");
         string[] orders = [.. Enumerable.Range(0, 3).Select(_ => Order(hall, nemo, FirstPack))];
         Assert.DoesNotContain("", orders);
-        Assert.Equal([true, false, false], orders.Select((order, i) => Notify(hall, nemo, order, $"receipt{i}").Contains("success")));
+        Assert.Equal(
+            [true, false, false],
+            orders.Select((order, i) => Notify(hall, nemo, order, $"receipt{i}").Contains("success"))
+        );
         nemo.Send(CL_Cmd_OrderPaid, new CL_Pkt_OrderPaid());
         Assert.Single(nemo.Heard.OfType<LC_Pkt_OrderPaid>());
 
@@ -149,7 +171,8 @@ public sealed class PaymentsTests
         const int fund = 15;
         using var hall = new TestHall();
         var nemo = hall.LogOn();
-        var (late, gold) = (Order(hall, nemo, fund), Order(hall, nemo, Gold));
+        var late = Order(hall, nemo, fund);
+        var gold = Order(hall, nemo, Gold);
         hall.Host.Time.Step(TimeSpan.FromDays(30));
         hall.Do(() => nemo.Player.Give(Goods.Gold, uint.MaxValue));
         Assert.Equal(("", ""), (Order(hall, nemo, fund), Order(hall, nemo, Gold)));
@@ -158,11 +181,25 @@ public sealed class PaymentsTests
         nemo.Send(CL_Cmd_OrderPaid, new CL_Pkt_OrderPaid());
         Assert.NotEqual(0, nemo.Heard.OfType<LC_Pkt_LoadFundData>().Last().tmFundTime);
 
-        var shop = hall.Hall.Config.m_ShopInfo.ShopMap.SelectMany(static shop => shop.Value.ShopItemMap.Values.Select(good => (shop.Key, Good: good)))
+        var shop = hall
+            .Hall.Config.m_ShopInfo.ShopMap.SelectMany(static shop =>
+                shop.Value.ShopItemMap.Values.Select(good => (shop.Key, Good: good))
+            )
             .First(static one => one.Good is { ShopType: ShopItemType.SIT_Normal, ItemInfo.ItemID: Goods.Gold });
         hall.Do(() => nemo.Player.Give(Goods.Diamonds, 1000));
         var diamonds = nemo.Player.Count(Goods.Diamonds);
-        Assert.Equal((byte)EShopResult.ShopResult_OverMaxShopNum, nemo.Ask<LC_Cmd_ShopItemResult>(CMD_CL_ShopItem, new CL_Cmd_ShopItem { ShopID = shop.Key, ShopItemIndex = shop.Good.ItemInde, ItemSum = 1 }).Result);
+        Assert.Equal(
+            (byte)EShopResult.ShopResult_OverMaxShopNum,
+            nemo.Ask<LC_Cmd_ShopItemResult>(
+                CMD_CL_ShopItem,
+                new CL_Cmd_ShopItem
+                {
+                    ShopID = shop.Key,
+                    ShopItemIndex = shop.Good.ItemInde,
+                    ItemSum = 1,
+                }
+            ).Result
+        );
         Assert.Equal(diamonds, nemo.Player.Count(Goods.Diamonds));
     }
 
@@ -172,7 +209,9 @@ public sealed class PaymentsTests
         using var hall = new TestHall();
         var nemo = hall.LogOn();
         hall.Step(0.1f);
-        var card = hall.Hall.Config.m_ItemInfo.m_ItemMap.Values.First(static item => item.ItemTypeID == EItemType.IT_MonthCard).ItemID;
+        var card = hall
+            .Hall.Config.m_ItemInfo.m_ItemMap.Values.First(static item => item.ItemTypeID == EItemType.IT_MonthCard)
+            .ItemID;
         hall.Do(() => nemo.Player.Give(card, 4));
         var stack = nemo.Hear<LC_Cmd_AddUserItem>().ItemInfo.ItemOnlyID;
         Assert.Equal([false, true, false], new uint[] { 2, 1, 1 }.Select(Use));
@@ -180,7 +219,8 @@ public sealed class PaymentsTests
         Assert.True(Use(1));
         Assert.Equal(2u, nemo.Player.Count(card));
 
-        // The client can't use month cards from the bag. So the hall starts the next one itself, when the player logs on after the last one has ended.
+        // The client can't use month cards from the bag. So the hall starts the next one itself, when the player logs
+        // on after the last one has ended.
         for (var left = 2u; left > 0; left--)
         {
             nemo.HangUp();
@@ -195,7 +235,16 @@ public sealed class PaymentsTests
             Assert.True(nemo.Hear<LC_Cmd_ChangeRoleMonthCardInfo>().MonthCardEndTime > hall.Hall.Now);
         }
 
-        bool Use(uint sum) => nemo.Ask<LC_Cmd_OnUseItem>(CMD_CL_OnUseItem, new CL_Cmd_OnUseItem { ItemOnlyID = stack, ItemID = card, ItemSum = sum }).Result;
+        bool Use(uint sum) =>
+            nemo.Ask<LC_Cmd_OnUseItem>(
+                CMD_CL_OnUseItem,
+                new CL_Cmd_OnUseItem
+                {
+                    ItemOnlyID = stack,
+                    ItemID = card,
+                    ItemSum = sum,
+                }
+            ).Result;
     }
 
     [Theory]
@@ -208,13 +257,19 @@ public sealed class PaymentsTests
         const int twiceADay = 17;
         using var hall = new TestHall();
         var nemo = hall.LogOn();
-        var offer = WebData.Parse(hall.Browse("/api/recharge/getlist")!)["data"].Each(SRechargeInfo.Read).Single(static offer => offer.RechargeID == twiceADay);
+        var offer = WebData
+            .Parse(hall.Browse("/api/recharge/getlist")!)["data"]
+            .Each(SRechargeInfo.Read)
+            .Single(static offer => offer.RechargeID == twiceADay);
         var bought = new List<DateTime>();
         for (var i = 0; i < 60; i++)
         {
             hall.Host.Time.Step(TimeSpan.FromHours(hours));
             var now = hall.Hall.LocalTime;
-            var known = WebData.Parse(hall.Browse("/api/recharge/getstatistics", nemo)!)["data"].Each(SRechargeStatistics.Read).SingleOrDefault();
+            var known = WebData
+                .Parse(hall.Browse("/api/recharge/getstatistics", nemo)!)["data"]
+                .Each(SRechargeStatistics.Read)
+                .SingleOrDefault();
             var order = Order(hall, nemo, twiceADay);
             Assert.Equal(!offer.IsOverForToday(known, now), order.Length > 0);
             if (order.Length == 0)
@@ -232,7 +287,10 @@ public sealed class PaymentsTests
     {
         using var hall = new TestHall();
         var nemo = hall.LogOn();
-        var page = hall.Browse($"/api/normal/createorder?rechargeID={Gold}&payChannelCode=googlepay&token={Sign(hall, nemo, Gold)}", nemo)!;
+        var page = hall.Browse(
+            $"/api/normal/createorder?rechargeID={Gold}&payChannelCode=googlepay&token={Sign(hall, nemo, Gold)}",
+            nemo
+        )!;
         hall.Browse(Regex.Match(page, "href=\"([^\"]+)").Groups[1].Value);
         nemo.Send(CL_Cmd_OrderPaid, new CL_Pkt_OrderPaid());
         nemo.Hear<LC_Pkt_OrderPaid>();
@@ -242,8 +300,14 @@ public sealed class PaymentsTests
         Utility.GetMd5($"{by.Player.ID}{offer}googlepay{hall.Hall.Config.m_FishUrl.getCodeMd5}");
 
     /// <summary>Orders an offer and returns the order's number; empty if the hall refuses.</summary>
-    private static string Order(TestHall hall, HallGuest by, int offer, string? token = null) => WebData.Parse(
-        hall.Browse($"/api/googlepay/createorder?userID={by.Player.ID}&rechargeID={offer}&payChannelCode=googlepay&token={token ?? Sign(hall, by, offer)}")!)["orderID"].Text;
+    private static string Order(TestHall hall, HallGuest by, int offer, string? token = null) =>
+        WebData
+            .Parse(
+                hall.Browse(
+                    $"/api/googlepay/createorder?userID={by.Player.ID}&rechargeID={offer}&payChannelCode=googlepay&token={token ?? Sign(hall, by, offer)}"
+                )!
+            )["orderID"]
+            .Text;
 
     private static string Notify(TestHall hall, HallGuest by, string order, string receipt) =>
         hall.Browse($"/api/googlepay/notify?userID={by.Player.ID}&orderID={order}&receipt={receipt}")!;

@@ -10,7 +10,10 @@ public sealed class RecordsTests : IDisposable
 {
     private const string Identity = "11010519491231002X";
 
-    private readonly string m_Book = Path.Combine(Directory.CreateTempSubdirectory("dorvane-book-").FullName, "book.db");
+    private readonly string m_Book = Path.Combine(
+        Directory.CreateTempSubdirectory("dorvane-book-").FullName,
+        "book.db"
+    );
 
     public void Dispose() => Directory.Delete(Path.GetDirectoryName(m_Book)!, recursive: true);
 
@@ -21,16 +24,36 @@ public sealed class RecordsTests : IDisposable
         {
             var nemo = hall.LogOn();
             hall.Do(() => hall.Hall.Get<Activities>().Count(nemo.Player, EventTargetType.ET_CatchFish, 5, 5000));
-            Assert.Equal(5000u, Assert.Single(nemo.Ask<LC_Cmd_GetRoleActionInfo>(CMD_CL_GetRoleActionInfo, new CL_Cmd_GetRoleActionInfo()).Array!, info => info.ActionID == 1).ActionValue);
+            Assert.Equal(
+                5000u,
+                Assert
+                    .Single(
+                        nemo.Ask<LC_Cmd_GetRoleActionInfo>(
+                            CMD_CL_GetRoleActionInfo,
+                            new CL_Cmd_GetRoleActionInfo()
+                        ).Array!,
+                        info => info.ActionID == 1
+                    )
+                    .ActionValue
+            );
             foreach (var (step, isPaid) in ((uint, bool)[])[(2, true), (2, false), (4, false), (1, true)])
             {
-                var answer = nemo.Ask<LC_Cmd_GetOnceActionInfo>(CMD_CL_GetActionReward, new CL_Cmd_GetActionReward { ActionID = 1, OnceID = step });
+                var answer = nemo.Ask<LC_Cmd_GetOnceActionInfo>(
+                    CMD_CL_GetActionReward,
+                    new CL_Cmd_GetActionReward { ActionID = 1, OnceID = step }
+                );
                 Assert.Equal(isPaid, nemo.Heard.OfType<LC_Cmd_GetActionReward>().Any());
                 Assert.Equal(isPaid, (answer.ActionInfo.ActionStates & step) != 0 && nemo.Heard.Count > 1);
             }
         }
         using var again = new TestHall(book: m_Book);
-        Assert.Equal(3u, again.LogOn().Ask<LC_Cmd_GetOnceActionInfo>(CMD_CL_GetOnceActionInfo, new CL_Cmd_GetOnceActionInfo { ActionID = 1 }).ActionInfo.ActionStates);
+        Assert.Equal(
+            3u,
+            again
+                .LogOn()
+                .Ask<LC_Cmd_GetOnceActionInfo>(CMD_CL_GetOnceActionInfo, new CL_Cmd_GetOnceActionInfo { ActionID = 1 })
+                .ActionInfo.ActionStates
+        );
     }
 
     [Fact]
@@ -38,13 +61,17 @@ public sealed class RecordsTests : IDisposable
     {
         using var hall = new TestHall(book: m_Book);
         var nemo = hall.LogOn();
-        byte Prove(uint code) => nemo.Ask<LC_Pkt_RealnameAuth>(CL_Cmd_RealnameAuth, new CL_Pkt_RealnameAuth
-        {
-            iTelphone = 13800138000,
-            iCheckCode = code,
-            szRealname = "Nemo",
-            szIdentity = Identity,
-        }).byResult;
+        byte Prove(uint code) =>
+            nemo.Ask<LC_Pkt_RealnameAuth>(
+                CL_Cmd_RealnameAuth,
+                new CL_Pkt_RealnameAuth
+                {
+                    iTelphone = 13800138000,
+                    iCheckCode = code,
+                    szRealname = "Nemo",
+                    szIdentity = Identity,
+                }
+            ).byResult;
         uint code = 0;
         hall.Do(() => code = hall.Hall.Get<PhoneCodes>().Send(13800138000));
         Assert.Equal(1, Prove(code + 1));
@@ -61,23 +88,34 @@ public sealed class RecordsTests : IDisposable
     {
         using var hall = new TestHall();
         var nemo = hall.LogOn();
-        const long own = 13800138000, other = 13900139000;
+        const long own = 13800138000,
+            other = 13900139000;
         uint SendCode(long phone)
         {
             uint code = 0;
             hall.Do(() => code = hall.Hall.Get<PhoneCodes>().Send((ulong)phone));
             return code;
         }
-        byte Prove(long phone) => nemo.Ask<LC_Pkt_RealnameAuth>(CL_Cmd_RealnameAuth, new CL_Pkt_RealnameAuth
-        {
-            iTelphone = phone,
-            iCheckCode = SendCode(phone),
-            szRealname = "Nemo",
-            szIdentity = Identity,
-        }).byResult;
+        byte Prove(long phone) =>
+            nemo.Ask<LC_Pkt_RealnameAuth>(
+                CL_Cmd_RealnameAuth,
+                new CL_Pkt_RealnameAuth
+                {
+                    iTelphone = phone,
+                    iCheckCode = SendCode(phone),
+                    szRealname = "Nemo",
+                    szIdentity = Identity,
+                }
+            ).byResult;
 
         var gold = nemo.Player.Balances.Gold;
-        Assert.Equal(0, nemo.Ask<LC_Pkt_BindTelphone>(CL_Cmd_BindTelphone, new CL_Pkt_BindTelphone { ITELPHONE = own, ICHECKCODE = SendCode(own) }).BRESULT);
+        Assert.Equal(
+            0,
+            nemo.Ask<LC_Pkt_BindTelphone>(
+                CL_Cmd_BindTelphone,
+                new CL_Pkt_BindTelphone { ITELPHONE = own, ICHECKCODE = SendCode(own) }
+            ).BRESULT
+        );
         var rewarded = nemo.Player.Balances.Gold;
         Assert.True(rewarded > gold);
         Assert.Equal((1, 0), (Prove(other), Prove(own)));
@@ -88,6 +126,14 @@ public sealed class RecordsTests : IDisposable
     public void Who_is_looked_for_in_vain_is_told_to_be_nobody()
     {
         using var hall = new TestHall();
-        Assert.Equal(0u, hall.LogOn().Ask<LC_Cmd_QueryUserOnce>(CMD_CL_QueryUserByGameID, new CL_Cmd_QueryUserByGameID { GameID = 4_000_000 }).RoleInfo.dwUserID);
+        Assert.Equal(
+            0u,
+            hall.LogOn()
+                .Ask<LC_Cmd_QueryUserOnce>(
+                    CMD_CL_QueryUserByGameID,
+                    new CL_Cmd_QueryUserByGameID { GameID = 4_000_000 }
+                )
+                .RoleInfo.dwUserID
+        );
     }
 }

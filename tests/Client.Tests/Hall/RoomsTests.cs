@@ -5,7 +5,9 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>Tests joining and leaving a fish table, and returning to it after a lost connection, with real sockets.</summary>
+/// <summary>
+/// Tests joining and leaving a fish table, and returning to it after a lost connection, with real sockets.
+/// </summary>
 public sealed class RoomsTests : IDisposable
 {
     private readonly NetHost m_Host = new() { Assets = TestClient.Assets };
@@ -14,7 +16,8 @@ public sealed class RoomsTests : IDisposable
     public RoomsTests()
     {
         m_Hall = new(m_Host, seed: 1);
-        (m_Hall.Rooms.Switches.MostBots, m_Hall.Rooms.Switches.Speed) = (1, 5);
+        m_Hall.Rooms.Switches.MostBots = 1;
+        m_Hall.Rooms.Switches.Speed = 5;
     }
 
     public void Dispose()
@@ -36,18 +39,28 @@ public sealed class RoomsTests : IDisposable
         using var second = new TestPlayer();
         var him = (await second.Enter(m_Hall)).RoleInfo;
         await Join(second);
-        Assert.Equal((me.dwUserID, seat), (second.Heard.OfType<NetCmdPlayerJoin>().First().PlayerInfo.ID, second.Heard.OfType<NetCmdPlayerJoin>().First().Seat));
+        Assert.Equal(
+            (me.dwUserID, seat),
+            (
+                second.Heard.OfType<NetCmdPlayerJoin>().First().PlayerInfo.ID,
+                second.Heard.OfType<NetCmdPlayerJoin>().First().Seat
+            )
+        );
         await first.Until(() => first.Heard.OfType<NetCmdPlayerJoin>().Any(join => join.PlayerInfo.ID == him.dwUserID));
         Assert.Equal(
             [CMD_LC_UserLeave, CMD_PLAYER_LEAVE, CMD_LC_OtherUserInfo, CMD_PLAYER_JOIN],
-            Types(first).SkipWhile(type => type != CMD_LC_UserLeave).Take(4));
+            Types(first).SkipWhile(type => type != CMD_LC_UserLeave).Take(4)
+        );
 
         second.Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
         Assert.Equal(him.dwGlobeNum, (await second.Hear<LC_Cmd_ResetRoleGlobel>()).TotalGlobelSum);
         await first.Until(() => first.Heard.OfType<LC_Cmd_OtherUserLeave>().Any(left => left.dwUserID == him.dwUserID));
     }
 
-    /// <summary>The player's own record must come first: until it arrives, a client that has reconnected ignores all commands of the table.</summary>
+    /// <summary>
+    /// The player's own record must come first: until it arrives, a client that has reconnected ignores all commands of
+    /// the table.
+    /// </summary>
     [Fact]
     public async Task A_broken_link_costs_no_seat()
     {
@@ -63,7 +76,10 @@ public sealed class RoomsTests : IDisposable
         player.Net.Disconnect();
         player.Heard.Clear();
         Assert.True(await player.Connect(false, m_Hall.GatePort));
-        player.Send(CMD_CL_ResetLogonGameServer, new CL_Cmd_ResetLogonGameServer { UserID = me.RoleInfo.dwUserID, RandID = me.RandID });
+        player.Send(
+            CMD_CL_ResetLogonGameServer,
+            new CL_Cmd_ResetLogonGameServer { UserID = me.RoleInfo.dwUserID, RandID = me.RandID }
+        );
         Assert.Equal(seat, (await player.Hear<LC_Cmd_AccountLogonToScreen>()).SeatID);
         await player.Until(() => player.Heard.Count > 3);
         Assert.Equal(again, Types(player).Take(4));
@@ -99,7 +115,10 @@ public sealed class RoomsTests : IDisposable
                 client.Send(CMD_BULLET, new NetCmdBullet { Degree = short.MinValue, LockFishID = ushort.MaxValue });
                 foreach (byte number in (byte[])[5, 31, 33, 127, 255])
                 {
-                    client.Send(CMD_CHANGE_LAUNCHER_TYPE, new NetCmdChangeLauncherType { Seat = number, LauncherType = number });
+                    client.Send(
+                        CMD_CHANGE_LAUNCHER_TYPE,
+                        new NetCmdChangeLauncherType { Seat = number, LauncherType = number }
+                    );
                     client.Send(CMD_CHANGE_RATE_TYPE, new NetCmdChangeRateType { Seat = number, RateIndex = number });
                 }
                 client.Send(CMD_CHANGE_CLIENT_RATE, new NetCmdClientChangeRate());
@@ -113,7 +132,9 @@ public sealed class RoomsTests : IDisposable
         stranger.Send(CMD_CL_AccountOnlyID, new CL_Cmd_AccountOnlyID());
         await stranger.Hear<LC_Cmd_AccountOnlyIDFailed>();
         odd.Send(CMD_CL_JoinTable, new CL_Cmd_JoinTable { bTableType = 200 });
-        await odd.Until(() => odd.Heard.OfType<LC_Cmd_JoinTableResult>().Any(static answer => answer.bTableTypeID == 200));
+        await odd.Until(() =>
+            odd.Heard.OfType<LC_Cmd_JoinTableResult>().Any(static answer => answer.bTableTypeID == 200)
+        );
 
         Assert.Empty(stranger.Heard);
         Assert.Empty(m_Host.Lines);
@@ -122,7 +143,9 @@ public sealed class RoomsTests : IDisposable
         await player.Hear<NetCmdBullet>();
     }
 
-    /// <summary>Rates 4 and 5 cost 13 diamonds together, and bring some gold. The second room requires rate 4.</summary>
+    /// <summary>
+    /// Rates 4 and 5 cost 13 diamonds together, and bring some gold. The second room requires rate 4.
+    /// </summary>
     [Fact]
     public async Task Diamonds_open_the_next_room()
     {
@@ -167,10 +190,15 @@ public sealed class RoomsTests : IDisposable
         player.Send(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
         await player.Until(() => Types(player).Contains(CMD_FISH));
 
-        // The hall sends the player's seat, then each of the other players, then all fish. Nothing else happens at the table before that.
+        // The hall sends the player's seat, then each of the other players, then all fish. Nothing else happens at the
+        // table before that.
         var joined = player.Heard.OfType<LC_Cmd_JoinTableResult>().First();
         Assert.True(joined.Result);
-        var burst = Types(player).SkipWhile(static type => type != CMD_LC_JoinTable).Skip(1).TakeWhile(type => type is CMD_LC_OtherUserInfo or CMD_PLAYER_JOIN or CMD_SYNC_FISH or CMD_SYNC_BULLET).ToList();
+        var burst = Types(player)
+            .SkipWhile(static type => type != CMD_LC_JoinTable)
+            .Skip(1)
+            .TakeWhile(type => type is CMD_LC_OtherUserInfo or CMD_PLAYER_JOIN or CMD_SYNC_FISH or CMD_SYNC_BULLET)
+            .ToList();
         Assert.Equal([CMD_LC_OtherUserInfo, CMD_PLAYER_JOIN, CMD_SYNC_FISH], burst.Take(3));
         Assert.InRange(burst.Count, 30, 200);
         Assert.DoesNotContain(player.Heard.OfType<NetCmdPlayerJoin>(), join => join.Seat == joined.SeatID);

@@ -18,14 +18,22 @@ public class SeaTests
     public void Schools_keep_out_of_each_others_way(byte room)
     {
         var sea = NewSea(room);
-        var (pairs, meetings) = (0, 0);
+        var pairs = 0;
+        var meetings = 0;
         for (var i = 0; i < 90; i++)
         {
             Step(sea, 3);
             (Vector2 At, float Reach, int Layout)[] small =
             [
-                .. sea.Fish.FishList.Where(static fish => fish is { Gold: < 12, IsDelay: false, Time: > 0 })
-                    .Select(static fish => (fish.ScreenPos, fish.Data.Size.X * fish.Scale * Lens.Scale(fish.Position.Z) / 2, (int)fish.Place.GroupID)),
+                .. sea
+                    .Fish.FishList.Where(static fish => fish is { Gold: < 12, IsDelay: false, Time: > 0 })
+                    .Select(static fish =>
+                        (
+                            fish.ScreenPos,
+                            fish.Data.Size.X * fish.Scale * Lens.Scale(fish.Position.Z) / 2,
+                            (int)fish.Place.GroupID
+                        )
+                    ),
             ];
             foreach (var one in small)
                 foreach (var other in small)
@@ -38,7 +46,10 @@ public class SeaTests
         Assert.InRange(meetings / (double)pairs, 0, 0.004);
     }
 
-    /// <summary>Each room has fish of its own, which give it its character. Where shots are cheap, red packets would be empty, so there are none.</summary>
+    /// <summary>
+    /// Each room has fish of its own, which give it its character. Where shots are cheap, red packets would be empty,
+    /// so there are none.
+    /// </summary>
     [Theory]
     [InlineData(0, 13, 25, false)]
     [InlineData(2, 11, 13, true)]
@@ -59,7 +70,8 @@ public class SeaTests
     [Theory, InlineData(0), InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(5)]
     public void Great_fish_leave_each_room_time_for_its_own_tune(byte room)
     {
-        var (sea, calm) = (NewSea(room), 0);
+        var sea = NewSea(room);
+        var calm = 0;
         for (var second = 0; second < 3600; second++)
         {
             Step(sea, 1);
@@ -71,9 +83,14 @@ public class SeaTests
     [Fact]
     public void The_first_sea_has_all_fish_that_tasks_send_a_beginner_for()
     {
-        var wanted = ShippedTables.FishConfig().m_TaskInfo.m_TaskMap.Values
-            .Where(static task => task.JoinLevel < 10 && task.TaskEventInfo is { EventID: (byte)EventTargetType.ET_CatchFish, BindParam: not 255 })
-            .Select(static task => (byte)task.TaskEventInfo.BindParam).ToHashSet();
+        var wanted = ShippedTables
+            .FishConfig()
+            .m_TaskInfo.m_TaskMap.Values.Where(static task =>
+                task.JoinLevel < 10
+                && task.TaskEventInfo is { EventID: (byte)EventTargetType.ET_CatchFish, BindParam: not 255 }
+            )
+            .Select(static task => (byte)task.TaskEventInfo.BindParam)
+            .ToHashSet();
         var sea = NewSea(0);
         sea.Fish.Launched += fish => wanted.Remove(fish.FishType);
         Step(sea, 1200);
@@ -89,14 +106,16 @@ public class SeaTests
         guest.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
         Assert.False(Claims());
 
-        var given = Enumerable.Range(0, 5).Select(_ =>
-        {
-            hall.Do(() => guest.Player.Take(Goods.Gold, guest.Player.Count(Goods.Gold) - 99));
-            var isGiven = Claims();
-            Assert.False(Claims());
-            hall.Step(200);
-            return isGiven;
-        });
+        var given = Enumerable
+            .Range(0, 5)
+            .Select(_ =>
+            {
+                hall.Do(() => guest.Player.Take(Goods.Gold, guest.Player.Count(Goods.Gold) - 99));
+                var isGiven = Claims();
+                Assert.False(Claims());
+                hall.Step(200);
+                return isGiven;
+            });
         Assert.Equal([true, true, true, false, false], given);
 
         hall.StepToNextDay();
@@ -123,7 +142,9 @@ public class SeaTests
             guest.Player.Role.RateValue.Value[0] = guest.Player.Role.RateValue.Value[1] = 0xFF;
             guest.Player.Give(Goods.Gold, 100_000_000);
         });
-        Assert.True(guest.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinTable, new CL_Cmd_JoinTable { bTableType = room }).Result);
+        Assert.True(
+            guest.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinTable, new CL_Cmd_JoinTable { bTableType = room }).Result
+        );
         hall.Do(() => guest.Player.Take(Goods.Gold, guest.Player.Count(Goods.Gold)));
         guest.Ask<LC_Cmd_RoleProtect>(CMD_CL_RoleProtect, new CL_Cmd_RoleProtect());
         for (; shots > 0; shots--)
@@ -140,7 +161,12 @@ public class SeaTests
         hall.Do(() => guest.Player.Give(1304, 1, minutes: 2));
         hall.Step(2);
         Assert.Equal(0b10010u, guest.Hear<LC_Cmd_LauncherData>().LauncherData);
-        Assert.Equal(0x83, guest.Ask<NetCmdChangeLauncher>(CMD_CHANGE_LAUNCHER_TYPE, new NetCmdChangeLauncherType { LauncherType = 3 }).LauncherType);
+        Assert.Equal(
+            0x83,
+            guest
+                .Ask<NetCmdChangeLauncher>(CMD_CHANGE_LAUNCHER_TYPE, new NetCmdChangeLauncherType { LauncherType = 3 })
+                .LauncherType
+        );
 
         guest.Heard.Clear();
         hall.Step(140);
@@ -148,7 +174,8 @@ public class SeaTests
         Assert.Equal(0x80, guest.Hear<NetCmdChangeLauncher>().LauncherType);
     }
 
-    private static Sea NewSea(byte room, int seed = 1) => new(TableGuest.Rules, TableGuest.Rules.Room(room)!, new Random(seed), static _ => { }, static (_, _) => { });
+    private static Sea NewSea(byte room, int seed = 1) =>
+        new(TableGuest.Rules, TableGuest.Rules.Room(room)!, new Random(seed), static _ => { }, static (_, _) => { });
 
     private static void Step(Sea sea, float seconds)
     {

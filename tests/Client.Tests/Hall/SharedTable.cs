@@ -8,8 +8,8 @@ using Dorvane.LocalHall.Games.Fishing;
 namespace Dorvane.Client.Tests;
 
 /// <summary>
-/// A fish table of the hall with several complete clients. They get all commands as bytes, but run in one thread and on one clock, so that faults can be
-/// reproduced.
+/// A fish table of the hall with several complete clients. They get all commands as bytes, but run in one thread and on
+/// one clock, so that faults can be reproduced.
 /// </summary>
 internal sealed class SharedTable : IDisposable
 {
@@ -78,7 +78,9 @@ internal sealed class SharedTable : IDisposable
         }
     }
 
-    /// <summary>Lets the others play on while a guest sees nothing. Afterwards the hall sends him the table's state again.</summary>
+    /// <summary>
+    /// Lets the others play on while a guest sees nothing. Afterwards the hall sends him the table's state again.
+    /// </summary>
     /// <param name="isCut">True if the guest's connection was broken, false if his machine stood still.</param>
     public void Miss(Guest guest, float seconds, bool isCut)
     {
@@ -99,7 +101,10 @@ internal sealed class SharedTable : IDisposable
 
     public void Dispose() => m_Guests.ForEach(static guest => guest.Player.Dispose());
 
-    /// <summary>Closes the active client's real connection without telling the client: nothing answers on it, so it would soon time out.</summary>
+    /// <summary>
+    /// Closes the active client's real connection without telling the client: nothing answers on it, so it would soon
+    /// time out.
+    /// </summary>
     public static void HangUp()
     {
         var net = NetServices.Instance;
@@ -156,13 +161,21 @@ internal sealed class SharedTable : IDisposable
             get
             {
                 Player.Enter();
-                return [.. ((byte[])[0, 1, 2, 3]).Where(seat => Scene.PlayerMgr.GetPlayer(SceneRuntime.ServerToClientSeat(seat)) is not null)
-                    .Select(seat => (seat, PlayerRole.Instance.GetPlayerGlobelBySeat(SceneRuntime.ServerToClientSeat(seat))))];
+                return
+                [
+                    .. ((byte[])[0, 1, 2, 3])
+                        .Where(seat => Scene.PlayerMgr.GetPlayer(SceneRuntime.ServerToClientSeat(seat)) is not null)
+                        .Select(seat =>
+                            (seat, PlayerRole.Instance.GetPlayerGlobelBySeat(SceneRuntime.ServerToClientSeat(seat)))
+                        ),
+                ];
             }
         }
 
         /// <summary>Where this guest's client shows each fish, by fish ID.</summary>
-        public Dictionary<ushort, Vector2> Fish => Scene.FishMgr.FishList.Where(static fish => !fish.IsDelay && fish.Time > 0)
-            .ToDictionary(static fish => fish.FishID, static fish => fish.ScreenPos);
+        public Dictionary<ushort, Vector2> Fish =>
+            Scene
+                .FishMgr.FishList.Where(static fish => !fish.IsDelay && fish.Time > 0)
+                .ToDictionary(static fish => fish.FishID, static fish => fish.ScreenPos);
     }
 }

@@ -7,8 +7,9 @@ namespace Dorvane.Client.Tests;
 public class SharedTableTests
 {
     /// <summary>
-    /// During play the hall never sends a player's gold: each client calculates it from shots, catches, waves and coins. It must be right, since it decides who
-    /// may shoot, even if a command is handled so late that its fish has left or that there is no time left to show it.
+    /// During play the hall never sends a player's gold: each client calculates it from shots, catches, waves and
+    /// coins. It must be right, since it decides who may shoot, even if a command is handled so late that its fish has
+    /// left or that there is no time left to show it.
     /// </summary>
     [Theory]
     [InlineData(1, 0)]
@@ -51,18 +52,26 @@ public class SharedTableTests
         for (var part = 0; part < 8; part++)
         {
             table.Play(5, step => Shoot(table, step));
-            var (near, far) = (table.Guests[0].Fish, table.Guests[1].Fish);
+            var near = table.Guests[0].Fish;
+            var far = table.Guests[1].Fish;
             Assert.Equal(near.Keys, far.Keys);
-            Assert.All(near, fish => Assert.InRange(Vector2.Distance(fish.Value, new(far[fish.Key].X, Stage.Height - far[fish.Key].Y)), 0, 1));
+            Assert.All(near, fish =>
+                Assert.InRange(Vector2.Distance(fish.Value, new(far[fish.Key].X, Stage.Height - far[fish.Key].Y)), 0, 1)
+            );
 
-            // The hall must have the fish in nearly the same places, since players aim at what they see. Some difference is allowed: the nearest fish cross a
-            // tenth of the screen in a few frames.
-            var swimming = table.Table.Sea.Fish.FishList.Where(fish => near.ContainsKey(fish.FishID) && Utility.IsInScreen(new(fish.ScreenPos, 0)));
+            // The hall must have the fish in nearly the same places, since players aim at what they see. Some
+            // difference is allowed: the nearest fish cross a tenth of the screen in a few frames.
+            var swimming = table.Table.Sea.Fish.FishList.Where(fish =>
+                near.ContainsKey(fish.FishID) && Utility.IsInScreen(new(fish.ScreenPos, 0))
+            );
             Assert.All(swimming, fish => Assert.InRange(Vector2.Distance(near[fish.FishID], fish.ScreenPos), 0, 70));
         }
     }
 
-    /// <summary>When a player gives up his seat, his coins may still be flying. They must not go to the next player on that seat.</summary>
+    /// <summary>
+    /// When a player gives up his seat, his coins may still be flying. They must not go to the next player on that
+    /// seat.
+    /// </summary>
     [Fact]
     public void Nobody_inherits_the_coins_of_the_player_before_him()
     {
@@ -80,8 +89,14 @@ public class SharedTableTests
     {
         foreach (var guest in table.Guests)
         {
-            Assert.Equal(table.Table.Sitters.Select(static sitter => (sitter.Seat, sitter.Role.dwGlobeNum)), guest.Gold);
-            Assert.Equal((guest.Sitter.Role.LotteryScore, guest.Sitter.Role.LotteryFishSum), (guest.Player.Me.GetLotteryScore(), guest.Player.Me.GetLotteryFishSum()));
+            Assert.Equal(
+                table.Table.Sitters.Select(static sitter => (sitter.Seat, sitter.Role.dwGlobeNum)),
+                guest.Gold
+            );
+            Assert.Equal(
+                (guest.Sitter.Role.LotteryScore, guest.Sitter.Role.LotteryFishSum),
+                (guest.Player.Me.GetLotteryScore(), guest.Player.Me.GetLotteryFishSum())
+            );
         }
     }
 

@@ -10,20 +10,28 @@ public class SkillsTests
     private const uint LightningCard = 901;
     private const byte UseSkills = 36;
 
-    /// <summary>A card must bring neither a profit nor a great loss, although fish are worth 2 to 500 and there are sometimes few of them.</summary>
+    /// <summary>
+    /// A card must bring neither a profit nor a great loss, although fish are worth 2 to 500 and there are sometimes
+    /// few of them.
+    /// </summary>
     [Fact]
     public void Cards_bring_back_what_they_cost_less_a_little()
     {
         var guest = new TableGuest(3, switches: new() { MostBots = 0 });
-        var (paid, won) = (0d, 0d);
+        var paid = 0d;
+        var won = 0d;
         for (var use = 0; use < 400; use++)
         {
-            var (skill, cards) = ((SkillType)(use % 4), 1 + use % 3);
+            var skill = (SkillType)(use % 4);
+            var cards = 1 + use % 3;
             guest.Play(15);
             var before = guest.Me.Role.dwGlobeNum;
             guest.Table.Skills.Strike(guest.Me, skill, cards);
             won += guest.Me.Role.dwGlobeNum - before;
-            paid += cards * 1000 * TableGuest.Rules.DiamondsFor(TableGuest.Rules.Skills.SkillDataList[(int)skill].ItemId)!.Value;
+            paid +=
+                cards
+                * 1000
+                * TableGuest.Rules.DiamondsFor(TableGuest.Rules.Skills.SkillDataList[(int)skill].ItemId)!.Value;
         }
         Assert.InRange(won / paid, 0.9, 1);
         Assert.Equal(guest.Me.Role.dwGlobeNum, guest.Seats[guest.Me.Seat]!.Value.Gold);
@@ -100,7 +108,13 @@ public class SkillsTests
         hall.Step(15);
         Assert.True(Use());
         // Each strike counts once, however many fish it catches: the client counts in the same way.
-        Assert.Equal(2u, nemo.Ask<LC_Cmd_GetOnceAchievementInfo>(CMD_CL_GetOnceAchievementInfo, new CL_Cmd_GetOnceAchievementInfo { AchievementID = UseSkills }).AchievementInfo.AchievementValue);
+        Assert.Equal(
+            2u,
+            nemo.Ask<LC_Cmd_GetOnceAchievementInfo>(
+                CMD_CL_GetOnceAchievementInfo,
+                new CL_Cmd_GetOnceAchievementInfo { AchievementID = UseSkills }
+            ).AchievementInfo.AchievementValue
+        );
 
         bool Use()
         {

@@ -5,21 +5,39 @@ using Dorvane.LocalHall.Games.Fishing;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>A simulated player at a fish table. It calculates everybody's gold from the commands that it receives.</summary>
+/// <summary>
+/// A simulated player at a fish table. It calculates everybody's gold from the commands that it receives.
+/// </summary>
 internal sealed class TableGuest
 {
     public const uint UserID = 100_001;
 
-    private static readonly Lazy<TableRules> m_Rules = new(() => new(GameTables.ReadConfig(TestClient.Assets), TestClient.Assets, static _ => { }));
+    private static readonly Lazy<TableRules> m_Rules = new(() =>
+        new(GameTables.ReadConfig(TestClient.Assets), TestClient.Assets, static _ => { })
+    );
 
     private readonly SceneFishMgr m_Fish;
     private readonly Dictionary<ushort, (byte Cannon, byte Rate)> m_Shots = [];
 
-    public TableGuest(int seed, uint gold = 20_000, uint cannons = 0b111110, byte room = 0, TableSwitches? switches = null)
+    public TableGuest(
+        int seed,
+        uint gold = 20_000,
+        uint cannons = 0b111110,
+        byte room = 0,
+        TableSwitches? switches = null
+    )
     {
         m_Fish = new(new(Rules.Paths, Rules.Fish, new Random(1), Log.Add));
-        Table = new(Rules, Rules.Room(room)!, new Random(seed), switches ?? new(), Log.Add, (_, id, cmd) => Hear(id, cmd));
-        var role = new tagRoleInfo { dwUserID = UserID, NickName = "Guest", wLevel = 1, dwGlobeNum = gold };
+        Table = new(Rules, Rules.Room(room)!, new Random(seed), switches ?? new(), Log.Add, (_, id, cmd) =>
+            Hear(id, cmd)
+        );
+        var role = new tagRoleInfo
+        {
+            dwUserID = UserID,
+            NickName = "Guest",
+            wLevel = 1,
+            dwGlobeNum = gold,
+        };
         for (uint rate = 0; rate < 16; rate++)
             int256Function.SetBitStates(role.RateValue, rate, true);
         Me = new(Table.SeatForPlayer()!.Value, role, cannons);
@@ -38,7 +56,9 @@ internal sealed class TableGuest
 
     public List<string> Log { get; } = [];
 
-    /// <summary>The calculated gold of each seat, and the cannon and rate used there; null if the seat is empty.</summary>
+    /// <summary>
+    /// The calculated gold of each seat, and the cannon and rate used there; null if the seat is empty.
+    /// </summary>
     public (long Gold, byte Cannon, byte Rate)?[] Seats { get; } = new (long, byte, byte)?[4];
 
     public uint Exp { get; private set; }
@@ -53,7 +73,8 @@ internal sealed class TableGuest
         }
     }
 
-    private void Sit(NetCmdPlayerJoin who) => Seats[who.Seat] = (who.PlayerInfo.GoldNum, (byte)(who.LauncherType & 0x7F), who.rateIndex);
+    private void Sit(NetCmdPlayerJoin who) =>
+        Seats[who.Seat] = (who.PlayerInfo.GoldNum, (byte)(who.LauncherType & 0x7F), who.rateIndex);
 
     private void Hear(NetCmdType id, NetCmdBase cmd)
     {
@@ -86,7 +107,11 @@ internal sealed class TableGuest
             case NetCmdBullet bullet:
                 var shooter = Seats[bullet.BulletID >> 8]!.Value;
                 m_Shots[bullet.BulletID] = (bullet.LauncherType, shooter.Rate);
-                Pay(bullet.BulletID >> 8, -Rules.Bullets.BulletRate[shooter.Rate] * Rules.Launchers.LauncherDataList[bullet.LauncherType].Consume);
+                Pay(
+                    bullet.BulletID >> 8,
+                    -Rules.Bullets.BulletRate[shooter.Rate]
+                        * Rules.Launchers.LauncherDataList[bullet.LauncherType].Consume
+                );
                 break;
             case NetCmdCatched hit:
                 Catch(hit.BulletID, hit.Fishs!);
@@ -121,7 +146,8 @@ internal sealed class TableGuest
         }
     }
 
-    private void Strike(int seat, SkillType skill, IEnumerable<NetFishDeadTime>? caught) => Take(seat, caught, Rules.Skills.SkillDataList[(int)skill].multiple);
+    private void Strike(int seat, SkillType skill, IEnumerable<NetFishDeadTime>? caught) =>
+        Take(seat, caught, Rules.Skills.SkillDataList[(int)skill].multiple);
 
     private void Take(int seat, IEnumerable<NetFishDeadTime>? caught, int multiple)
     {
@@ -136,5 +162,6 @@ internal sealed class TableGuest
         m_Fish.DestroyFish(fish);
     }
 
-    private void Pay(int seat, int gold) => Seats[seat] = Seats[seat]!.Value with { Gold = Seats[seat]!.Value.Gold + gold };
+    private void Pay(int seat, int gold) =>
+        Seats[seat] = Seats[seat]!.Value with { Gold = Seats[seat]!.Value.Gold + gold };
 }

@@ -18,7 +18,9 @@ public class TablesTests
         }
 
         Assert.Single(guest.Heard.OfType<NetCmdClearScene>());
-        Assert.All(guest.Table.Sitters, sitter => Assert.Equal(sitter.Role.dwGlobeNum, guest.Seats[sitter.Seat]!.Value.Gold));
+        Assert.All(guest.Table.Sitters, sitter =>
+            Assert.Equal(sitter.Role.dwGlobeNum, guest.Seats[sitter.Seat]!.Value.Gold)
+        );
         Assert.Equal(guest.Me.Role.dwExp, guest.Exp);
         Assert.Equal(guest.Me.Role.wLevel, guest.Heard.OfType<LC_Cmd_ChangeRoleLevel>().Last().wLevel);
         Assert.Empty(guest.Log);
@@ -42,7 +44,9 @@ public class TablesTests
         Assert.InRange(guest.Heard.OfType<NetCmdBullet>().Count(), usual, usual * 1.6);
     }
 
-    /// <summary>The ID of a shot has only one byte to tell it from the player's other shots, so their number is limited.</summary>
+    /// <summary>
+    /// The ID of a shot has only one byte to tell it from the player's other shots, so their number is limited.
+    /// </summary>
     [Fact]
     public void A_flood_of_shots_ends_where_their_numbers_would()
     {
@@ -54,11 +58,17 @@ public class TablesTests
             return false;
         });
 
-        Assert.Equal(guest.Table.Gunfire.Shots.Count, guest.Table.Gunfire.Shots.DistinctBy(static shot => shot.ID).Count());
+        Assert.Equal(
+            guest.Table.Gunfire.Shots.Count,
+            guest.Table.Gunfire.Shots.DistinctBy(static shot => shot.ID).Count()
+        );
         Assert.Equal(guest.Me.Role.dwGlobeNum, guest.Seats[guest.Me.Seat]!.Value.Gold);
     }
 
-    /// <summary>The last cannon's bullets pass through the fish that they hit. If each hit could catch one, the house would lose.</summary>
+    /// <summary>
+    /// The last cannon's bullets pass through the fish that they hit. If each hit could catch one, the house would
+    /// lose.
+    /// </summary>
     [Fact]
     public void A_piercing_bullet_hits_many_fish_and_catches_one()
     {
@@ -75,9 +85,15 @@ public class TablesTests
     [Theory, InlineData(0, false), InlineData(3, true)]
     public void Red_packets_swim_where_something_is_in_them(byte room, bool isRich)
     {
-        var guest = new TableGuest(6, gold: 1_000_000_000, room: room, switches: new() { MostBots = 0, EveryHitCatches = true });
+        var guest = new TableGuest(
+            6,
+            gold: 1_000_000_000,
+            room: room,
+            switches: new() { MostBots = 0, EveryHitCatches = true }
+        );
         var medals = 0u;
-        guest.Table.Gunfire.Caught += (shot, fish) => medals += TableGuest.Rules.MedalsOf(fish.FishType, shot.Bullet.RateIndex);
+        guest.Table.Gunfire.Caught += (shot, fish) =>
+            medals += TableGuest.Rules.MedalsOf(fish.FishType, shot.Bullet.RateIndex);
         guest.Play(900, shoots: step => step % 10 == 0);
 
         Assert.Equal(isRich, medals > 0);
@@ -88,13 +104,17 @@ public class TablesTests
     public void In_an_hour_the_house_keeps_a_little_and_the_sea_stays_full()
     {
         var guest = new TableGuest(8);
-        var (shot, won, fullMinutes) = (0, 0, 0);
+        var shot = 0;
+        var won = 0;
+        var fullMinutes = 0;
         // Doesn't count what skills catch, since that was paid for with cards.
         guest.Table.Gunfire.Caught += (shot, fish) => won += guest.Table.Gunfire.Shots.Contains(shot) ? fish.Gold : 0;
         for (var minute = 0; minute < 60; minute++)
         {
             guest.Play(60);
-            shot += guest.Heard.OfType<NetCmdBullet>().Sum(bullet => TableGuest.Rules.Launchers.LauncherDataList[bullet.LauncherType].Consume);
+            shot += guest
+                .Heard.OfType<NetCmdBullet>()
+                .Sum(bullet => TableGuest.Rules.Launchers.LauncherDataList[bullet.LauncherType].Consume);
             guest.Heard.Clear();
             fullMinutes += guest.Table.Sea.Fish.FishNum is >= 35 and <= 80 ? 1 : 0;
         }

@@ -7,14 +7,15 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.Client.Tests;
 
 /// <summary>
-/// A hall with all its features, for tests. It runs in the test's thread, on a clock that only the test moves. Its clients exchange bytes with it, as over a
-/// connection.
+/// A hall with all its features, for tests. It runs in the test's thread, on a clock that only the test moves. Its
+/// clients exchange bytes with it, as over a connection.
 /// </summary>
 internal sealed class TestHall : IDisposable
 {
     private readonly RunningClient m_Services;
 
-    /// <param name="book">Database file, which a later hall can open again; null to keep the database in memory.</param>
+    /// <param name="book">Database file, which a later hall can open again; null to keep the database in
+    /// memory.</param>
     public TestHall(int seed = 1, string? book = null)
     {
         m_Services = new(Host);
@@ -30,21 +31,34 @@ internal sealed class TestHall : IDisposable
     public HallGuest LogOn(string name = "captain_nemo")
     {
         Do(() => Hall.Accounts.TryAdd(new() { Name = name, Password = [0, 0, 0] }));
-        var pass = new HallGuest(this, name).Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = name });
+        var pass = new HallGuest(this, name).Ask<LC_Cmd_AccountOnlyID>(
+            CMD_CL_AccountLogon,
+            new CL_Cmd_AccountLogon { AccountName = name }
+        );
         var guest = new HallGuest(this, name);
-        guest.Ask<LC_Cmd_AccountOnlyIDSuccess>(CMD_CL_AccountOnlyID, new CL_Cmd_AccountOnlyID { dwUserID = pass.dwUserID, dwOnlyID = pass.dwOnlyID });
+        guest.Ask<LC_Cmd_AccountOnlyIDSuccess>(
+            CMD_CL_AccountOnlyID,
+            new CL_Cmd_AccountOnlyID { dwUserID = pass.dwUserID, dwOnlyID = pass.dwOnlyID }
+        );
         guest.Heard.Clear();
         return guest;
     }
 
     /// <summary>
-    /// Requests a page of the hall's web site. Returns null if there is no such page, or if it is only for players and <paramref name="by"/> is null.
+    /// Requests a page of the hall's web site. Returns null if there is no such page, or if it is only for players and
+    /// <paramref name="by"/> is null.
     /// </summary>
     /// <param name="by">The player who sends the request, with his token; null for none.</param>
     public string? Browse(string address, HallGuest? by = null)
     {
         var (path, values) = address.Split('?', 2) is [var page, var query]
-            ? (page, query.Split('&').Select(static value => value.Split('=', 2)).ToDictionary(static value => value[0], static value => value[1]))
+            ? (
+                page,
+                query
+                    .Split('&')
+                    .Select(static value => value.Split('=', 2))
+                    .ToDictionary(static value => value[0], static value => value[1])
+            )
             : (address, []);
         if (by is not null)
             (values["userID"], values["webToken"]) = ($"{by.Player.ID}", by.WebToken);

@@ -14,7 +14,9 @@ public sealed class TreasuresTests : IDisposable
     public TreasuresTests()
     {
         var switches = m_Hall.Hall.Rooms.Switches;
-        (switches.EveryHitCatches, switches.IsLucky, switches.MostBots) = (true, true, 0);
+        switches.EveryHitCatches = true;
+        switches.IsLucky = true;
+        switches.MostBots = 0;
         m_Guest = m_Hall.LogOn();
         Sit(m_Guest);
     }
@@ -61,7 +63,10 @@ public sealed class TreasuresTests : IDisposable
         m_Hall.Step(200);
         Sit(m_Guest);
         var again = m_Guest.Hear<LC_Cmd_ActionChest>();
-        Assert.Equal((true, chest, 1, 2), (again.IsReset, again.ChestOnlyID, again.OpenSum, again.ChestArray!.Single().Index));
+        Assert.Equal(
+            (true, chest, 1, 2),
+            (again.IsReset, again.ChestOnlyID, again.OpenSum, again.ChestArray!.Single().Index)
+        );
         Assert.InRange(again.ChestSum, 2, byte.MaxValue);
 
         // The player opens no further box: the chest closes when its time is over, and the next one opens.
@@ -81,8 +86,13 @@ public sealed class TreasuresTests : IDisposable
         Assert.Equal((true, chest), (again.IsReset, again.ChestOnlyID));
         Assert.InRange(again.EndSec, 55_000u, 60_000u);
 
-        // Closes all chests and reconnects. The client may have missed that the last chest was closed, so the hall reports it again.
-        for (byte? open = chest; open is { } id; open = back.Heard.OfType<LC_Cmd_ActionChest>().FirstOrDefault()?.ChestOnlyID)
+        // Closes all chests and reconnects. The client may have missed that the last chest was closed, so the hall
+        // reports it again.
+        for (
+            byte? open = chest;
+            open is { } id;
+            open = back.Heard.OfType<LC_Cmd_ActionChest>().FirstOrDefault()?.ChestOnlyID
+        )
         {
             back.Heard.Clear();
             back.Send(CMD_CL_CloseChest, new CL_Cmd_CloseChest { ChestOnlyID = id });
@@ -108,7 +118,9 @@ public sealed class TreasuresTests : IDisposable
 
         var prize = Draw(1);
         Assert.True(prize.Result);
-        Assert.Contains(m_Hall.Hall.Config.m_LotteryConfig.LotteryMap[1].RewardVec, reward => reward.RewardID == prize.RewardID);
+        Assert.Contains(m_Hall.Hall.Config.m_LotteryConfig.LotteryMap[1].RewardVec, reward =>
+            reward.RewardID == prize.RewardID
+        );
         Assert.False(Draw(1).Result);
     }
 
@@ -143,7 +155,8 @@ public sealed class TreasuresTests : IDisposable
         Assert.Equal(0u, Load());
         Assert.NotEqual(0, Consumed());
 
-        long Consumed() => m_Guest.Ask<LC_Cmd_GendGameData>(CMD_CL_GetGameData, new CL_Cmd_GetGameData()).GameData.nGlobelConsume;
+        long Consumed() =>
+            m_Guest.Ask<LC_Cmd_GendGameData>(CMD_CL_GetGameData, new CL_Cmd_GetGameData()).GameData.nGlobelConsume;
     }
 
     private static void Sit(HallGuest guest)
@@ -153,8 +166,8 @@ public sealed class TreasuresTests : IDisposable
     }
 
     /// <summary>
-    /// The more chests and cards the players at a table have caught today, the longer the next one takes. A friend who catches none must not bring a lucky
-    /// player more of them.
+    /// The more chests and cards the players at a table have caught today, the longer the next one takes. A friend who
+    /// catches none must not bring a lucky player more of them.
     /// </summary>
     [Theory, InlineData(0, true), InlineData(30, false)]
     public void A_friend_who_only_sits_there_brings_a_lucky_one_no_more_chests(int shots, bool isNext)
@@ -186,13 +199,22 @@ public sealed class TreasuresTests : IDisposable
     /// <returns>The kind of prize; null if the box stays closed.</returns>
     private byte? Open(byte chest, byte slot)
     {
-        var reply = m_Guest.Ask<LC_Cmd_GetChestReward>(CMD_CL_GetChestReward, new CL_Cmd_GetChestReward { ChestOnlyID = chest, ChestIndex = slot });
+        var reply = m_Guest.Ask<LC_Cmd_GetChestReward>(
+            CMD_CL_GetChestReward,
+            new CL_Cmd_GetChestReward { ChestOnlyID = chest, ChestIndex = slot }
+        );
         return reply.Result ? reply.ChestStates.RewardID : null;
     }
 
-    private LC_Cmd_GetLotteryReward Draw(byte level) => m_Guest.Ask<LC_Cmd_GetLotteryReward>(CMD_CL_GetLotteryReward, new CL_Cmd_GetLotteryReward { LotteryID = level });
+    private LC_Cmd_GetLotteryReward Draw(byte level) =>
+        m_Guest.Ask<LC_Cmd_GetLotteryReward>(
+            CMD_CL_GetLotteryReward,
+            new CL_Cmd_GetLotteryReward { LotteryID = level }
+        );
 
-    private uint Load() => m_Guest.Ask<LC_Pkt_LoadRoomLottery>(CL_Cmd_LoadRoomLottery, new CL_Pkt_LoadRoomLottery()).dwLotteryScore;
+    private uint Load() =>
+        m_Guest.Ask<LC_Pkt_LoadRoomLottery>(CL_Cmd_LoadRoomLottery, new CL_Pkt_LoadRoomLottery()).dwLotteryScore;
 
-    private LC_Pkt_TakeRoomLotteryReward Take() => m_Guest.Ask<LC_Pkt_TakeRoomLotteryReward>(CL_Cmd_TakeRoomLotteryReward, new CL_Pkt_TakeRoomLotteryReward());
+    private LC_Pkt_TakeRoomLotteryReward Take() =>
+        m_Guest.Ask<LC_Pkt_TakeRoomLotteryReward>(CL_Cmd_TakeRoomLotteryReward, new CL_Pkt_TakeRoomLotteryReward());
 }

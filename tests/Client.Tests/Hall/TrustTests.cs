@@ -7,7 +7,9 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>Players who try to get gold for nothing or what belongs to others. They can send the hall any command.</summary>
+/// <summary>
+/// Players who try to get gold for nothing or what belongs to others. They can send the hall any command.
+/// </summary>
 public sealed class TrustTests : IDisposable
 {
     private const uint OldBen = 9_000_001;
@@ -24,15 +26,20 @@ public sealed class TrustTests : IDisposable
     [Fact]
     public void Nobody_reckons_the_next_draw_from_those_that_he_has_seen()
     {
-        const int first = 55, second = 34;
+        const int first = 55,
+            second = 34;
         using var device = new Engine.Headless.HeadlessDevice();
-        using var hall = new LocalHall.Hall(new Engine.Headless.HeadlessHost { Assets = TestClient.Assets, Device = device });
+        using var hall = new LocalHall.Hall(
+            new Engine.Headless.HeadlessHost { Assets = TestClient.Assets, Device = device }
+        );
         Assert.Equal([true, false], new[] { new Random(5), hall.Chance }.Select(IsReckoned));
 
         static bool IsReckoned(Random chance)
         {
             int[] seen = [.. Enumerable.Range(0, 200).Select(_ => chance.Next())];
-            return Enumerable.Range(first, seen.Length - first).Count(i => (seen[i - first] - (long)seen[i - second] - seen[i]) % int.MaxValue == 0) > 100;
+            return Enumerable
+                    .Range(first, seen.Length - first)
+                    .Count(i => (seen[i - first] - (long)seen[i - second] - seen[i]) % int.MaxValue == 0) > 100;
         }
     }
 
@@ -44,9 +51,13 @@ public sealed class TrustTests : IDisposable
         var lists = new List<string>();
         for (var i = 0; i < 2; i++)
         {
-            using var hall = new LocalHall.Hall(new Engine.Headless.HeadlessHost { Assets = TestClient.Assets, Device = device });
+            using var hall = new LocalHall.Hall(
+                new Engine.Headless.HeadlessHost { Assets = TestClient.Assets, Device = device }
+            );
             for (var time = 0; time < 2; time++)
-                await hall.Do(() => lists.Add(Encoding.UTF8.GetString(hall.Publish("xml/month_1_2026_7_1_10_30.xml")!)));
+                await hall.Do(() =>
+                    lists.Add(Encoding.UTF8.GetString(hall.Publish("xml/month_1_2026_7_1_10_30.xml")!))
+                );
         }
         Assert.Equal((lists[0], lists[2]), (lists[1], lists[3]));
         Assert.NotEqual(lists[0], lists[2]);
@@ -63,9 +74,22 @@ public sealed class TrustTests : IDisposable
     [InlineData("1380013800", true)]
     public void Nobody_takes_a_name_that_opens_to_somebody_else(string name, bool isFree)
     {
-        var guest = m_Hall.LogOn(m_Door.Ask<LC_Cmd_GetNewAccount>(CMD_CL_GetNewAccount, new CL_Cmd_GetNewAccount()).NewAccountName);
-        Assert.Equal(isFree, guest.Ask<LC_Cmd_AccountResetAccount>(CMD_CL_AccountResetAccount, new CL_Cmd_AccountResetAccount { NewAccountName = name }).Result);
-        Assert.Equal(isFree, Pass(CMD_CL_AccountRsg, new CL_Cmd_AccountRsg { AccountName = name + (isFree ? "_too" : "") }) != 0);
+        var guest = m_Hall.LogOn(
+            m_Door.Ask<LC_Cmd_GetNewAccount>(CMD_CL_GetNewAccount, new CL_Cmd_GetNewAccount()).NewAccountName
+        );
+        Assert.Equal(
+            isFree,
+            guest
+                .Ask<LC_Cmd_AccountResetAccount>(
+                    CMD_CL_AccountResetAccount,
+                    new CL_Cmd_AccountResetAccount { NewAccountName = name }
+                )
+                .Result
+        );
+        Assert.Equal(
+            isFree,
+            Pass(CMD_CL_AccountRsg, new CL_Cmd_AccountRsg { AccountName = name + (isFree ? "_too" : "") }) != 0
+        );
     }
 
     [Fact]
@@ -73,16 +97,38 @@ public sealed class TrustTests : IDisposable
     {
         var identity = "ned@nautilus";
         string[] names = [$"{Mobile}", $"fb_{Utility.GetMd5(identity)[..12]}"];
-        m_Hall.Do(() => Array.ForEach(names, name => Assert.True(m_Hall.Hall.Accounts.TryAdd(new() { Name = name, Password = [1, 2, 3] }))));
+        m_Hall.Do(() =>
+            Array.ForEach(names, name =>
+                Assert.True(m_Hall.Hall.Accounts.TryAdd(new() { Name = name, Password = [1, 2, 3] }))
+            )
+        );
         Assert.Equal(0u, Register(Mobile));
         Assert.Equal(0u, Identify(identity));
-        Assert.All(names, name => Assert.NotEqual(0u, Pass(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = name, PasswordCrc1 = 1, PasswordCrc2 = 2, PasswordCrc3 = 3 })));
+        Assert.All(names, name => Assert.NotEqual(
+                0u,
+                Pass(
+                    CMD_CL_AccountLogon,
+                    new CL_Cmd_AccountLogon
+                    {
+                        AccountName = name,
+                        PasswordCrc1 = 1,
+                        PasswordCrc2 = 2,
+                        PasswordCrc3 = 3,
+                    }
+                )
+            ));
 
         // Players who prove their identity get the same account each time, even if they have set a password by phone.
         Assert.Equal(Register(Mobile + 1), Register(Mobile + 1));
         var own = Identify("nemo@nautilus");
         m_Hall.Do(() => m_Hall.Hall.Accounts.Find(own)!.Account.Phone = Mobile + 2);
-        var proof = new CL_Pkt_ForgetPassword { dwUserID = own, TELPHONE = (long)Mobile + 2, CHECKCODE = Code(Mobile + 2), PasswordCrc1 = 7 };
+        var proof = new CL_Pkt_ForgetPassword
+        {
+            dwUserID = own,
+            TELPHONE = (long)Mobile + 2,
+            CHECKCODE = Code(Mobile + 2),
+            PasswordCrc1 = 7,
+        };
         Assert.Equal(1, m_Door.Ask<LC_Pkt_ForgetPassword>(CL_Cmd_ForgetPassword, proof).RESULT);
         Assert.Equal(own, Identify("nemo@nautilus"));
     }
@@ -90,10 +136,17 @@ public sealed class TrustTests : IDisposable
     [Fact]
     public void A_link_has_one_player_and_whoever_is_shut_out_can_not_come_back_by_his_key()
     {
-        var (nemo, ned) = (m_Hall.LogOn(), m_Hall.LogOn("ned_land"));
+        var nemo = m_Hall.LogOn();
+        var ned = m_Hall.LogOn("ned_land");
         ned.HangUp();
-        var pass = m_Door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = "ned_land" });
-        nemo.Ask<LC_Cmd_AccountOnlyIDFailed>(CMD_CL_AccountOnlyID, new CL_Cmd_AccountOnlyID { dwUserID = pass.dwUserID, dwOnlyID = pass.dwOnlyID });
+        var pass = m_Door.Ask<LC_Cmd_AccountOnlyID>(
+            CMD_CL_AccountLogon,
+            new CL_Cmd_AccountLogon { AccountName = "ned_land" }
+        );
+        nemo.Ask<LC_Cmd_AccountOnlyIDFailed>(
+            CMD_CL_AccountOnlyID,
+            new CL_Cmd_AccountOnlyID { dwUserID = pass.dwUserID, dwOnlyID = pass.dwOnlyID }
+        );
         Assert.Equal((true, false), (nemo.Player.IsHere, ned.Player.IsHere));
 
         var key = new CL_Cmd_ResetLogonGameServer { UserID = ned.Player.ID, RandID = ned.Player.Account.Key };
@@ -106,23 +159,33 @@ public sealed class TrustTests : IDisposable
     }
 
     /// <summary>
-    /// A program could try a million passwords a minute. After ten wrong ones, chance decides for the rest of the minute whether even the right one is
-    /// accepted.
+    /// A program could try a million passwords a minute. After ten wrong ones, chance decides for the rest of the
+    /// minute whether even the right one is accepted.
     /// </summary>
     [Theory, InlineData(5, 10, 10), InlineData(20, 3, 9), InlineData(5000, 0, 1)]
-    public void Nobody_gets_in_by_trying_nor_keeps_the_owner_out_by_a_few_wrong_passwords(int guesses, int least, int most)
+    public void Nobody_gets_in_by_trying_nor_keeps_the_owner_out_by_a_few_wrong_passwords(
+        int guesses,
+        int least,
+        int most
+    )
     {
         var nemo = m_Hall.LogOn();
         for (var i = 0; i < guesses; i++)
             Assert.False(Try(1));
         Assert.InRange(Enumerable.Range(0, 10).Count(_ => Try(0)), least, most);
 
-        // A player who is already logged on can still reconnect: he uses his key, which can't be guessed like a password.
-        m_Door.Ask<LC_Cmd_AccountOnlyIDSuccess>(CMD_CL_ResetLogonGameServer, new CL_Cmd_ResetLogonGameServer { UserID = nemo.Player.ID, RandID = nemo.Player.Account.Key });
+        // A player who is already logged on can still reconnect: he uses his key, which can't be guessed like a
+        // password.
+        m_Door.Ask<LC_Cmd_AccountOnlyIDSuccess>(
+            CMD_CL_ResetLogonGameServer,
+            new CL_Cmd_ResetLogonGameServer { UserID = nemo.Player.ID, RandID = nemo.Player.Account.Key }
+        );
         m_Hall.Step(60);
         Assert.True(Try(0));
 
-        bool Try(uint password) => Pass(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = "captain_nemo", PasswordCrc1 = password }) != 0;
+        bool Try(uint password) =>
+            Pass(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = "captain_nemo", PasswordCrc1 = password })
+            != 0;
     }
 
     /// <summary>Each new account gets gifts, which it could pass on to another one.</summary>
@@ -133,8 +196,16 @@ public sealed class TrustTests : IDisposable
         m_Hall.Do(() => m_Hall.Hall.Accounts.TryAdd(new() { Name = "captain_nemo", Password = [0, 0, 0] }));
         for (var i = 0; i < most; i++)
             Assert.NotEqual(0u, Pass(CMD_CL_GetNewAccount, new CL_Cmd_GetNewAccount()));
-        Assert.Equal(uint.MaxValue, m_Door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_GetNewAccount, new CL_Cmd_GetNewAccount()).dwUserID);
-        Assert.Equal(uint.MaxValue, m_Door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountRsg, new CL_Cmd_AccountRsg { AccountName = "one_more" }).dwUserID);
+        Assert.Equal(
+            uint.MaxValue,
+            m_Door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_GetNewAccount, new CL_Cmd_GetNewAccount()).dwUserID
+        );
+        Assert.Equal(
+            uint.MaxValue,
+            m_Door
+                .Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountRsg, new CL_Cmd_AccountRsg { AccountName = "one_more" })
+                .dwUserID
+        );
         Assert.Equal(0u, Register(Mobile));
         Assert.Equal(0u, Identify("nemo@nautilus"));
         Assert.NotEqual(0u, Pass(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = "captain_nemo" }));
@@ -154,10 +225,16 @@ public sealed class TrustTests : IDisposable
         m_Hall.Step(70);
         Assert.Contains("fail", Ask());
 
-        string Ask() => m_Hall.Browse($"/api/recharge/getstatistics?userID={nemo.Player.ID}&token={PublisherSettings.StatisticsToken}")!;
+        string Ask() =>
+            m_Hall.Browse(
+                $"/api/recharge/getstatistics?userID={nemo.Player.ID}&token={PublisherSettings.StatisticsToken}"
+            )!;
     }
 
-    /// <summary>The player sets his clock a year ahead, uses up the offers of one day, or of more days than the hall remembers, and sets it back.</summary>
+    /// <summary>
+    /// The player sets his clock a year ahead, uses up the offers of one day, or of more days than the hall remembers,
+    /// and sets it back.
+    /// </summary>
     [Theory, InlineData(1), InlineData(12)]
     public void Who_turns_the_clock_gets_no_day_twice_and_none_is_lost_to_him(int days)
     {
@@ -180,7 +257,12 @@ public sealed class TrustTests : IDisposable
         {
             m_Hall.Step(2);
             var cleaned = 0;
-            while (nemo.Ask<LC_Pkt_CleanSafeBox>(CMD_CL_CleanSafeBox, new CL_Pkt_CleanSafeBox { dwOtherUserID = OldBen }).dwResult == 0)
+            while (
+                nemo.Ask<LC_Pkt_CleanSafeBox>(
+                    CMD_CL_CleanSafeBox,
+                    new CL_Pkt_CleanSafeBox { dwOtherUserID = OldBen }
+                ).dwResult == 0
+            )
             {
                 cleaned++;
                 m_Hall.Step(61);
@@ -189,9 +271,16 @@ public sealed class TrustTests : IDisposable
             nemo.Send(CL_Cmd_WeiXinShare, new CL_Pkt_WeiXinShare());
             var shared = nemo.Player.Balances.Gold - gold;
             var thrown = 0;
-            while (nemo.Ask<LC_Pkt_UseHuntingBullet>(CMD_CL_UseHuntingBullet, new CL_Pkt_UseHuntingBullet()).dwResult == 0)
+            while (
+                nemo.Ask<LC_Pkt_UseHuntingBullet>(CMD_CL_UseHuntingBullet, new CL_Pkt_UseHuntingBullet()).dwResult == 0
+            )
                 thrown++;
-            return (cleaned, nemo.Ask<LC_Cmd_CheckNowDay>(CMD_CL_CheckNowDay, new CL_Cmd_CheckNowDay()).Result, shared, thrown);
+            return (
+                cleaned,
+                nemo.Ask<LC_Cmd_CheckNowDay>(CMD_CL_CheckNowDay, new CL_Cmd_CheckNowDay()).Result,
+                shared,
+                thrown
+            );
         }
     }
 
@@ -208,7 +297,9 @@ public sealed class TrustTests : IDisposable
         nemo = m_Hall.LogOn();
         Assert.True(IsUsed());
 
-        bool IsUsed() => nemo.Ask<LC_Cmd_GendGameData>(CMD_CL_GetGameData, new CL_Cmd_GetGameData()).GameData.tConsumeRewardUsedTime > 0;
+        bool IsUsed() =>
+            nemo.Ask<LC_Cmd_GendGameData>(CMD_CL_GetGameData, new CL_Cmd_GetGameData()).GameData.tConsumeRewardUsedTime
+            > 0;
 
         byte Use()
         {
@@ -217,18 +308,23 @@ public sealed class TrustTests : IDisposable
         }
     }
 
-    /// <summary>The player's client counts by the calendar, too, although the game's day lasts until five in the morning.</summary>
+    /// <summary>
+    /// The player's client counts by the calendar, too, although the game's day lasts until five in the morning.
+    /// </summary>
     [Fact]
     public void A_shared_link_is_paid_once_for_each_date_on_the_calendar()
     {
         var nemo = m_Hall.LogOn();
-        long[] paid = [.. new[] { 0, 11, 2, 5, 20 }.Select(hours =>
-        {
-            m_Hall.Host.Time.Step(TimeSpan.FromHours(hours));
-            var gold = nemo.Player.Balances.Gold;
-            nemo.Send(CL_Cmd_WeiXinShare, new CL_Pkt_WeiXinShare());
-            return (long)nemo.Player.Balances.Gold - gold;
-        })];
+        long[] paid =
+        [
+            .. new[] { 0, 11, 2, 5, 20 }.Select(hours =>
+            {
+                m_Hall.Host.Time.Step(TimeSpan.FromHours(hours));
+                var gold = nemo.Player.Balances.Gold;
+                nemo.Send(CL_Cmd_WeiXinShare, new CL_Pkt_WeiXinShare());
+                return (long)nemo.Player.Balances.Gold - gold;
+            }),
+        ];
         Assert.Equal([5000, 0, 5000, 0, 5000], paid);
     }
 
@@ -261,14 +357,23 @@ public sealed class TrustTests : IDisposable
     public void Gold_that_goes_to_another_player_earns_no_harpoons()
     {
         var switches = m_Hall.Hall.Get<BankerSwitches>();
-        (switches.PhaseSeconds, switches.MostBots, switches.ServesBankersFirst) = (1, 0, true);
-        var (nemo, ned) = (m_Hall.LogOn(), m_Hall.LogOn("ned_land"));
+        switches.PhaseSeconds = 1;
+        switches.MostBots = 0;
+        switches.ServesBankersFirst = true;
+        var nemo = m_Hall.LogOn();
+        var ned = m_Hall.LogOn("ned_land");
         m_Hall.Do(() =>
         {
             nemo.Player.Give(Goods.Gold, 1_000_000_000);
             ned.Player.Give(Goods.Gold, 1_000_000_000);
         });
-        Assert.Equal(0u, nemo.Ask<LC_Pkt_FeedSafeBox>(CMD_CL_FeedSafeBox, new CL_Pkt_FeedSafeBox { dwOtherUserID = ned.Player.ID, dwFeedGlobel = 100_000 }).dwResult);
+        Assert.Equal(
+            0u,
+            nemo.Ask<LC_Pkt_FeedSafeBox>(
+                CMD_CL_FeedSafeBox,
+                new CL_Pkt_FeedSafeBox { dwOtherUserID = ned.Player.ID, dwFeedGlobel = 100_000 }
+            ).dwResult
+        );
         Assert.InRange(Spent(nemo), 1000, 5000);
 
         // Bets against the house count as gold spent. Those in Card Duel don't, since the house has no edge there.
@@ -282,7 +387,12 @@ public sealed class TrustTests : IDisposable
         Assert.True(Spent(nemo) - before >= 100_000);
 
         ned.Send(CMD_CL_DialRoleJoinTable, new CL_Cmd_DialRoleJoinTable());
-        Assert.True(ned.Ask<LC_Cmd_DialRoleJoinBankerList>(CMD_CL_DialRoleJoinBankerList, new CL_Cmd_DialRoleJoinBankerList()).Result);
+        Assert.True(
+            ned.Ask<LC_Cmd_DialRoleJoinBankerList>(
+                CMD_CL_DialRoleJoinBankerList,
+                new CL_Cmd_DialRoleJoinBankerList()
+            ).Result
+        );
         m_Hall.Step(4);
         before = Spent(nemo);
         for (var round = 0; round < 4; round++)
@@ -298,7 +408,8 @@ public sealed class TrustTests : IDisposable
             m_Hall.Step(2);
         }
 
-        static long Spent(HallGuest who) => who.Ask<LC_Pkt_LoadHuntingData>(CMD_CL_LoadHuntingData, new CL_Pkt_LoadHuntingData()).nConsumeReward;
+        static long Spent(HallGuest who) =>
+            who.Ask<LC_Pkt_LoadHuntingData>(CMD_CL_LoadHuntingData, new CL_Pkt_LoadHuntingData()).nConsumeReward;
     }
 
     [Theory, InlineData("Nemo\u0001"), InlineData("Nemo\uD83D"), InlineData("\uFFFFNemo"), InlineData("Ne\nmo")]
@@ -306,21 +417,34 @@ public sealed class TrustTests : IDisposable
     {
         var nemo = m_Hall.LogOn();
         m_Hall.Do(() => nemo.Player.Give(Goods.Gold, 10_000_000));
-        Assert.False(nemo.Ask<LC_Cmd_ChangeRoleNickName>(CMD_CL_ChangeRoleNickName, new CL_Cmd_ChangeRoleNickName { NickName = name }).Result);
+        Assert.False(
+            nemo.Ask<LC_Cmd_ChangeRoleNickName>(
+                CMD_CL_ChangeRoleNickName,
+                new CL_Cmd_ChangeRoleNickName { NickName = name }
+            ).Result
+        );
         byte[]? ranks = null;
         m_Hall.Do(() =>
         {
             nemo.Player.Role.NickName = name;
             ranks = m_Hall.Hall.Publish("xml/rank_1.xml");
         });
-        Assert.Contains(System.Xml.Linq.XElement.Parse(Encoding.UTF8.GetString(ranks!)).Descendants("Info"), info => info.Attribute("UserID")!.Value == $"{nemo.Player.ID}");
+        Assert.Contains(System.Xml.Linq.XElement.Parse(Encoding.UTF8.GetString(ranks!)).Descendants("Info"), info =>
+            info.Attribute("UserID")!.Value == $"{nemo.Player.ID}"
+        );
     }
 
     private void Buy(HallGuest by, string receipt)
     {
         const int gold = 8;
         var token = Utility.GetMd5($"{by.Player.ID}{gold}googlepay{m_Hall.Hall.Config.m_FishUrl.getCodeMd5}");
-        var order = WebData.Parse(m_Hall.Browse($"/api/googlepay/createorder?userID={by.Player.ID}&rechargeID={gold}&payChannelCode=googlepay&token={token}")!)["orderID"].Text;
+        var order = WebData
+            .Parse(
+                m_Hall.Browse(
+                    $"/api/googlepay/createorder?userID={by.Player.ID}&rechargeID={gold}&payChannelCode=googlepay&token={token}"
+                )!
+            )["orderID"]
+            .Text;
         m_Hall.Browse($"/api/googlepay/notify?userID={by.Player.ID}&orderID={order}&receipt={receipt}");
         by.Send(CL_Cmd_OrderPaid, new CL_Pkt_OrderPaid());
         by.Hear<LC_Pkt_OrderPaid>();
@@ -333,11 +457,16 @@ public sealed class TrustTests : IDisposable
         return code;
     }
 
-    private uint Register(ulong phone) => Pass(CMD_CL_PhoneRsg, new CL_Pkt_PhoneRsg { AccountName = $"{phone}", iCheckCode = Code(phone) });
+    private uint Register(ulong phone) =>
+        Pass(CMD_CL_PhoneRsg, new CL_Pkt_PhoneRsg { AccountName = $"{phone}", iCheckCode = Code(phone) });
 
     private uint Identify(string identity) =>
-        Pass(CMD_CL_FacebookLogon, new CL_Pkt_FacebookLogon { CodeInfo = TextList.Of<ShanYanUserCodeInfo>(Encoding.ASCII, identity) });
+        Pass(
+            CMD_CL_FacebookLogon,
+            new CL_Pkt_FacebookLogon { CodeInfo = TextList.Of<ShanYanUserCodeInfo>(Encoding.ASCII, identity) }
+        );
 
     /// <summary>ID of the user who was let in; 0 if the hall refused.</summary>
-    private uint Pass(NetCmdType id, NetCmdBase cmd) => m_Door.Ask<LC_Cmd_AccountOnlyID>(id, cmd) is { dwOnlyID: not 0 } pass ? pass.dwUserID : 0;
+    private uint Pass(NetCmdType id, NetCmdBase cmd) =>
+        m_Door.Ask<LC_Cmd_AccountOnlyID>(id, cmd) is { dwOnlyID: not 0 } pass ? pass.dwUserID : 0;
 }

@@ -20,7 +20,13 @@ public sealed class ButtonBarTests : IDisposable
         var left = "9 s";
         States["Funds"] = () => new(left.Length > 0, IsNew: true, left);
         States["MonthCard"] = static () => new();
-        SiteNews.Instance.ActivityList = [Of(WebActivityType.Promotion, "Old sale"), Of(WebActivityType.Promotion, "New sale"), Of(WebActivityType.Funds, ""), Of((WebActivityType)99, "?")];
+        SiteNews.Instance.ActivityList =
+        [
+            Of(WebActivityType.Promotion, "Old sale"),
+            Of(WebActivityType.Promotion, "New sale"),
+            Of(WebActivityType.Funds, ""),
+            Of((WebActivityType)99, "?"),
+        ];
         Open();
 
         Assert.True(IsShown("Funds") && IsShown("PromotionActivity"));
@@ -40,7 +46,10 @@ public sealed class ButtonBarTests : IDisposable
         var wishes = 0;
         States["Well"] = () => new(IsNew: wishes == 0, Icon: "gifts", Title: "Lobby_Shop", Click: () => wishes++);
         Open();
-        Assert.Equal([StringTable.Instance.GetString("Lobby_Shop")], m_Client.Player.Texts("Offers/Well").Where(static text => text.Length > 0));
+        Assert.Equal(
+            [StringTable.Instance.GetString("Lobby_Shop")],
+            m_Client.Player.Texts("Offers/Well").Where(static text => text.Length > 0)
+        );
         Assert.NotNull(m_Client.Stage.Find("Well/Warning"));
 
         m_Client.Player.Tap("Offers/Well");
@@ -58,7 +67,8 @@ public sealed class ButtonBarTests : IDisposable
         Assert.True(IsShown("Sign") && IsShown("Friend"));
     }
 
-    private static SActivityInfo Of(WebActivityType type, string title) => new(default, default, title, "", "", false, 0, type);
+    private static SActivityInfo Of(WebActivityType type, string title) =>
+        new(default, default, title, "", "", false, 0, type);
 
     private void Open()
     {
@@ -67,5 +77,6 @@ public sealed class ButtonBarTests : IDisposable
         m_Client.Step(2);
     }
 
-    private bool IsShown(string button) => m_Bar.m_BaseWndObject!.All<PushButton>().Single(one => one.Node.Name == button).Node.Shown;
+    private bool IsShown(string button) =>
+        m_Bar.m_BaseWndObject!.All<PushButton>().Single(one => one.Node.Name == button).Node.Shown;
 }

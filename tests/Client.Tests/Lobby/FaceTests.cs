@@ -14,7 +14,9 @@ namespace Dorvane.Client.Tests.Lobby;
 /// <summary>Avatars that players upload.</summary>
 public class FaceTests
 {
-    private static readonly string m_File = Path.Combine(TestClient.Artifacts, "baked", "ExtraRes", "UI", "Image", "HeadImage", "GlobalWind_Head_14.png");
+    private static readonly string m_File = Path.Combine(
+        TestClient.Artifacts, "baked", "ExtraRes", "UI", "Image", "HeadImage", "GlobalWind_Head_14.png"
+    );
 
     [Fact]
     public async Task A_picture_file_becomes_the_players_face_and_others_see_it()
@@ -33,7 +35,8 @@ public class FaceTests
         await trip.Until(() => me.GetFaceID() > Faces.LastBuiltIn, "a new face");
         Assert.True(File.Exists(RuntimeInfo.Instance.GetLocalImagePath($"{me.GetUserID()}_{me.GetFaceID()}.jpg")));
 
-        var (id, face) = (me.GetUserID(), me.GetFaceID());
+        var id = me.GetUserID();
+        var face = me.GetFaceID();
         using var other = new TestClient().ToLogOn();
         ServerSetting.Instance.SetRunFTP("ftp://127.0.0.1/fishpublish");
         FTPClient.Instance.RunFtpPort = downloads.Port;
@@ -50,7 +53,9 @@ public class FaceTests
         Assert.Equal($"{id}_{face}.jpg", seen?.Name);
     }
 
-    /// <summary>A file of a few bytes could decode to a picture so large that it fills the memory of every client that shows it.</summary>
+    /// <summary>
+    /// A file of a few bytes could decode to a picture so large that it fills the memory of every client that shows it.
+    /// </summary>
     [Theory, InlineData(256, true), InlineData(2000, false)]
     public async Task Only_a_face_is_taken_and_whatever_another_hall_has_is_shown_as_one(int pixels, bool isTaken)
     {
@@ -62,12 +67,23 @@ public class FaceTests
             var nemo = hall.LogOn();
             nemo.Send(NetCmdType.CMD_UPLOADING_REQUEST, new NetCmdUploadImgRequest { Size = (ushort)picture.Length });
             for (var at = 0; at < picture.Length; at += 64)
-                nemo.Send(NetCmdType.CMD_UPLOADING_CHUNK, new NetCmdUploadImgChunk { StartIndex = (ushort)at, Size = (ushort)Math.Min(64, picture.Length - at), ImgData = picture[at..Math.Min(at + 64, picture.Length)] });
+                nemo.Send(
+                    NetCmdType.CMD_UPLOADING_CHUNK,
+                    new NetCmdUploadImgChunk
+                    {
+                        StartIndex = (ushort)at,
+                        Size = (ushort)Math.Min(64, picture.Length - at),
+                        ImgData = picture[at..Math.Min(at + 64, picture.Length)],
+                    }
+                );
             Assert.Equal(isTaken, nemo.Hear<NetCmdUploadImgComplete>().Result == 1);
         }
 
         using var client = new TestClient().ToLogOn();
-        using var downloads = new DownloadServer(new NetHost(), "none") { Published = _ => Task.FromResult<byte[]?>(picture) };
+        using var downloads = new DownloadServer(new NetHost(), "none")
+        {
+            Published = _ => Task.FromResult<byte[]?>(picture),
+        };
         ServerSetting.Instance.SetRunFTP("ftp://127.0.0.1/fishpublish");
         FTPClient.Instance.RunFtpPort = downloads.Port;
         Picture? seen = null;

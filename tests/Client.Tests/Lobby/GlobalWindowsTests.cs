@@ -23,7 +23,8 @@ public class GlobalWindowsTests : IDisposable
             Windows.ShutDown();
             foreach (var window in new[] { "ConfirmMessageWnd", "SystemTips_Dlg" })
                 Assert.Null(m_Client.Stage.Find(window));
-            // Waits, since a quick second press at the same point is ignored if another window has opened there in the meantime.
+            // Waits, since a quick second press at the same point is ignored if another window has opened there in the
+            // meantime.
             m_Client.Player.Step(0.5f);
             // Windows.ShutDown leaves the head bar open: the lobby and the fish room close it themselves.
             m_Client.Player.Tap("HeadWind/Player/Vip");
@@ -32,13 +33,22 @@ public class GlobalWindowsTests : IDisposable
         }
     }
 
-    /// <summary>Opens every kind of window that can be open when the player's connection breaks or the hall moves him to another table.</summary>
+    /// <summary>
+    /// Opens every kind of window that can be open when the player's connection breaks or the hall moves him to another
+    /// table.
+    /// </summary>
     [Fact]
     public void What_a_player_has_opened_stays_behind_and_what_he_has_not_taken_goes_with_him_until_he_logs_off()
     {
         PlayerRole.Instance.RoleMe.SetRoleInfo(new() { NickName = "Nemo" });
         var screen = SceneObjMgr.Instance.m_UIPanelTransform.Children.ToArray();
-        string[] Open() => [.. SceneObjMgr.Instance.m_UIPanelTransform.Children.Except(screen).Where(static window => window.Visible).Select(static window => window.Name)];
+        string[] Open() =>
+            [
+                .. SceneObjMgr
+                    .Instance.m_UIPanelTransform.Children.Except(screen)
+                    .Where(static window => window.Visible)
+                    .Select(static window => window.Name),
+            ];
 
         Windows.ShowRealnameAuth();
         Windows.ShowBugleWnd();

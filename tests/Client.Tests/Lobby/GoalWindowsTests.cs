@@ -12,9 +12,19 @@ namespace Dorvane.Client.Tests.Lobby;
 /// <summary>The windows for tasks and other goals.</summary>
 public sealed class GoalWindowsTests : IDisposable
 {
-    private const byte Fifty = 1, Clowns = 7, All = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd;
+    private const byte Fifty = 1;
+    private const byte Clowns = 7;
+    private const byte All = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd;
 
-    private readonly TestRole m_Role = new(new() { dwUserID = 7, NickName = "Nemo", wLevel = 3, CharmArray = new uint[FishDataInfo.MAX_CHARM_ITEMSUM] });
+    private readonly TestRole m_Role = new(
+        new()
+        {
+            dwUserID = 7,
+            NickName = "Nemo",
+            wLevel = 3,
+            CharmArray = new uint[FishDataInfo.MAX_CHARM_ITEMSUM],
+        }
+    );
 
     public void Dispose() => m_Role.Dispose();
 
@@ -23,7 +33,15 @@ public sealed class GoalWindowsTests : IDisposable
     {
         new HallLogicUI_ShareDay().OpenUI(OpenUIStyle.None);
         Assert.Equal(["One moment ..."], m_Role.Client.Player.Texts("Task"));
-        m_Role.Receive(CMD_LC_GetRoleTaskInfo, new LC_Cmd_GetRoleTaskInfo { States = All, Sum = 2, Array = [new() { TaskID = Fifty, TaskValue = 49 }, new() { TaskID = Clowns, TaskValue = 15 }] });
+        m_Role.Receive(
+            CMD_LC_GetRoleTaskInfo,
+            new LC_Cmd_GetRoleTaskInfo
+            {
+                States = All,
+                Sum = 2,
+                Array = [new() { TaskID = Fifty, TaskValue = 49 }, new() { TaskID = Clowns, TaskValue = 15 }],
+            }
+        );
         Assert.Equal(["Stay, Clown!", "Warm-up Net"], Names());
 
         // A row stays in its position when its task is reached; otherwise the player could press the wrong one.
@@ -67,7 +85,23 @@ public sealed class GoalWindowsTests : IDisposable
     [Fact]
     public void What_was_tried_out_in_the_form_is_asked_for_when_it_closes()
     {
-        m_Role.Receive(CMD_LC_GetUserItem, new LC_Cmd_GetUserItem { States = All, Sum = 1, Array = [new() { ItemOnlyID = 1, ItemID = 803, ItemSum = 1 }] });
+        m_Role.Receive(
+            CMD_LC_GetUserItem,
+            new LC_Cmd_GetUserItem
+            {
+                States = All,
+                Sum = 1,
+                Array =
+                [
+                    new()
+                    {
+                        ItemOnlyID = 1,
+                        ItemID = 803,
+                        ItemSum = 1,
+                    },
+                ],
+            }
+        );
         var form = new ChangeUserInfo();
         form.OpenUI(OpenUIStyle.None);
         m_Role.Client.Player.Tap("Gender/Female");
@@ -81,6 +115,12 @@ public sealed class GoalWindowsTests : IDisposable
     private string[] Names(string list = "Task")
     {
         m_Role.Client.Step();
-        return [.. m_Role.Client.Stage.Find(list + "/Scroll/Grid")!.Children.Where(static row => row.Shown).Select(static row => row.At("Name").Need<Label>().Text)];
+        return
+        [
+            .. m_Role
+                .Client.Stage.Find(list + "/Scroll/Grid")!
+                .Children.Where(static row => row.Shown)
+                .Select(static row => row.At("Name").Need<Label>().Text),
+        ];
     }
 }

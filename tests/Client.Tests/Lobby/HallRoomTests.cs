@@ -20,7 +20,13 @@ public sealed class HallRoomTests : IDisposable
 
     public HallRoomTests()
     {
-        var record = new tagRoleInfo { dwUserID = 7, NickName = "Nemo", dwGlobeNum = 30_000, dwCurrencyNum = 100 };
+        var record = new tagRoleInfo
+        {
+            dwUserID = 7,
+            NickName = "Nemo",
+            dwGlobeNum = 30_000,
+            dwCurrencyNum = 100,
+        };
         int256Function.SetBitStates(record.RateValue, 0, true);
         m_Role = new(record);
     }
@@ -76,7 +82,9 @@ public sealed class HallRoomTests : IDisposable
         Assert.Equal(StringTable.Instance.GetString("join_hall_error"), m_Role.Tip);
     }
 
-    /// <summary>The player has been told that the hall doesn't answer, and may be doing something else by now.</summary>
+    /// <summary>
+    /// The player has been told that the hall doesn't answer, and may be doing something else by now.
+    /// </summary>
     [Fact]
     public void A_seat_that_comes_too_late_is_given_back()
     {
@@ -88,31 +96,59 @@ public sealed class HallRoomTests : IDisposable
             m_Role.Client.Step(seconds: 1);
         }
         m_Role.FindSent<CL_Cmd_LeaveTable>();
-        Answer(new LC_Cmd_JoinTableResult { Result = true, bTableTypeID = 0, LauncherType = 0x80 });
+        Answer(
+            new LC_Cmd_JoinTableResult
+            {
+                Result = true,
+                bTableTypeID = 0,
+                LauncherType = 0x80,
+            }
+        );
         m_Role.FindSent<CL_Cmd_LeaveTable>();
         m_Role.Client.Step(20);
         Assert.Equal(LogicType.LOGIC_HALL, LogicManager.Instance.ActiveLogicType);
     }
 
-    /// <summary>The player accepts the call to his contest, and chooses another room before the hall has given him the contest's seat.</summary>
+    /// <summary>
+    /// The player accepts the call to his contest, and chooses another room before the hall has given him the contest's
+    /// seat.
+    /// </summary>
     [Fact]
     public void A_contests_seat_is_passed_over_by_who_waits_for_another_room()
     {
         JoinRoomData? seat = null;
-        LogicFlowManager.Instance.ms_LogicMapping[(int)LogicType.LOGIC_SCENE] = new(ResType.SceneRes, () => new Seat(at => seat = at), () => new Seat(_ => { }));
+        LogicFlowManager.Instance.ms_LogicMapping[(int)LogicType.LOGIC_SCENE] = new(
+            ResType.SceneRes,
+            () => new Seat(at => seat = at),
+            () => new Seat(_ => { })
+        );
         Enter();
         CallToContest();
         Hall.JoinRoom(0);
-        Answer(new LC_Cmd_JoinTableResult { Result = true, bTableTypeID = ContestRoom, LauncherType = 0x80 });
+        Answer(
+            new LC_Cmd_JoinTableResult
+            {
+                Result = true,
+                bTableTypeID = ContestRoom,
+                LauncherType = 0x80,
+            }
+        );
         Assert.True(IsLoading);
-        Answer(new LC_Cmd_JoinTableResult { Result = true, bTableTypeID = 0, LauncherType = 0x80 });
+        Answer(
+            new LC_Cmd_JoinTableResult
+            {
+                Result = true,
+                bTableTypeID = 0,
+                LauncherType = 0x80,
+            }
+        );
         m_Role.Client.StepUntil(() => seat is not null, "the scene");
         Assert.Equal(0, seat!.RoomID);
     }
 
     /// <summary>
-    /// Some halls fill in only the refusal itself, and leave the room's number at 0. The player has given up the first room, so the first of two refusals
-    /// belongs to that one.
+    /// Some halls fill in only the refusal itself, and leave the room's number at 0. The player has given up the first
+    /// room, so the first of two refusals belongs to that one.
     /// </summary>
     [Fact]
     public void A_refusal_that_names_no_room_ends_the_waiting_for_another_one()
@@ -141,14 +177,31 @@ public sealed class HallRoomTests : IDisposable
         m_Role.FindSent<CL_Cmd_LeaveTable>();
     }
 
-    /// <summary>The table sends commands before the scene has loaded. They have to wait until the scene can handle them.</summary>
+    /// <summary>
+    /// The table sends commands before the scene has loaded. They have to wait until the scene can handle them.
+    /// </summary>
     [Fact]
     public void An_accepted_player_takes_his_seat_and_nobody_eats_the_tables_first_words()
     {
         JoinRoomData? seat = null;
-        LogicFlowManager.Instance.ms_LogicMapping[(int)LogicType.LOGIC_SCENE] = new(ResType.SceneRes, () => new Seat(at => seat = at), () => new Seat(_ => { }));
+        LogicFlowManager.Instance.ms_LogicMapping[(int)LogicType.LOGIC_SCENE] = new(
+            ResType.SceneRes,
+            () => new Seat(at => seat = at),
+            () => new Seat(_ => { })
+        );
         Enter();
-        Answer(new LC_Cmd_JoinTableResult { Result = true, bTableTypeID = 0, SeatID = 2, LauncherType = 0x81, BackgroundImage = 3, RateIndex = 4, Energy = 500 });
+        Answer(
+            new LC_Cmd_JoinTableResult
+            {
+                Result = true,
+                bTableTypeID = 0,
+                SeatID = 2,
+                LauncherType = 0x81,
+                BackgroundImage = 3,
+                RateIndex = 4,
+                Energy = 500,
+            }
+        );
         Assert.Null(NetServices.Instance.CmdHandler);
         Assert.Equal(0, m_Role.Me.GetTableTypeID());
         m_Role.Client.StepUntil(() => seat is not null, "the scene");
@@ -159,7 +212,11 @@ public sealed class HallRoomTests : IDisposable
     [Fact]
     public void Who_is_seated_out_of_a_game_finds_the_table_free_and_pays_as_one_who_sits_there()
     {
-        LogicFlowManager.Instance.ms_LogicMapping[(int)LogicType.LOGIC_SCENE] = new(ResType.SceneRes, () => new Seat(_ => { }), () => new Seat(_ => { }));
+        LogicFlowManager.Instance.ms_LogicMapping[(int)LogicType.LOGIC_SCENE] = new(
+            ResType.SceneRes,
+            () => new Seat(_ => { }),
+            () => new Seat(_ => { })
+        );
         var game = new TestGame();
         GlobalHallUIMgr.Instance.GameLogicMgr.Add(game);
         Enter();
@@ -175,7 +232,16 @@ public sealed class HallRoomTests : IDisposable
     public void A_seat_that_does_not_exist_leaves_the_player_in_the_lobby(byte room, byte seat, byte rate)
     {
         Enter();
-        Answer(new LC_Cmd_JoinTableResult { Result = true, bTableTypeID = room, SeatID = seat, LauncherType = 0x80, RateIndex = rate });
+        Answer(
+            new LC_Cmd_JoinTableResult
+            {
+                Result = true,
+                bTableTypeID = room,
+                SeatID = seat,
+                LauncherType = 0x80,
+                RateIndex = rate,
+            }
+        );
         m_Role.FindSent<CL_Cmd_LeaveTable>();
         m_Role.Client.Step(20);
         Assert.Equal(LogicType.LOGIC_HALL, LogicManager.Instance.ActiveLogicType);
@@ -187,7 +253,16 @@ public sealed class HallRoomTests : IDisposable
     public void Who_has_left_a_room_while_his_link_was_broken_stays_and_says_so_again()
     {
         Enter();
-        m_Role.Receive(NetCmdType.CMD_LC_AccountLogonToScreen, new LC_Cmd_AccountLogonToScreen { RandID = 9, SeatID = 2, LauncherType = 0x81, RateIndex = 4 });
+        m_Role.Receive(
+            NetCmdType.CMD_LC_AccountLogonToScreen,
+            new LC_Cmd_AccountLogonToScreen
+            {
+                RandID = 9,
+                SeatID = 2,
+                LauncherType = 0x81,
+                RateIndex = 4,
+            }
+        );
         m_Role.FindSent<CL_Cmd_LeaveTable>();
         m_Role.Client.Step(20);
         Assert.Equal(LogicType.LOGIC_HALL, LogicManager.Instance.ActiveLogicType);
@@ -197,13 +272,27 @@ public sealed class HallRoomTests : IDisposable
     public void A_player_who_waited_for_the_seat_that_the_hall_has_kept_sits_there(byte room)
     {
         JoinRoomData? seat = null;
-        LogicFlowManager.Instance.ms_LogicMapping[(int)LogicType.LOGIC_SCENE] = new(ResType.SceneRes, () => new Seat(at => seat = at), () => new Seat(_ => { }));
+        LogicFlowManager.Instance.ms_LogicMapping[(int)LogicType.LOGIC_SCENE] = new(
+            ResType.SceneRes,
+            () => new Seat(at => seat = at),
+            () => new Seat(_ => { })
+        );
         Enter();
         if (room == ContestRoom)
             CallToContest();
         else
             Hall.JoinRoom(room);
-        m_Role.Receive(NetCmdType.CMD_LC_AccountLogonToScreen, new LC_Cmd_AccountLogonToScreen { RandID = 9, bTableTypeID = room, SeatID = 2, LauncherType = 0x81, RateIndex = 4 });
+        m_Role.Receive(
+            NetCmdType.CMD_LC_AccountLogonToScreen,
+            new LC_Cmd_AccountLogonToScreen
+            {
+                RandID = 9,
+                bTableTypeID = room,
+                SeatID = 2,
+                LauncherType = 0x81,
+                RateIndex = 4,
+            }
+        );
         m_Role.Client.StepUntil(() => seat is not null, "the scene");
         Assert.Equal(new(room, 2, 0x81, 0, 4, 0), seat);
     }
@@ -223,7 +312,10 @@ public sealed class HallRoomTests : IDisposable
         Assert.Null(m_Role.Client.Stage.Find("RoomList"));
     }
 
-    /// <summary>Uses only the keyboard. The second of two quick presses of Enter must not answer the question that the first one has opened.</summary>
+    /// <summary>
+    /// Uses only the keyboard. The second of two quick presses of Enter must not answer the question that the first one
+    /// has opened.
+    /// </summary>
     [Fact]
     public void A_rate_that_the_player_buys_opens_its_room_at_once()
     {
@@ -238,7 +330,10 @@ public sealed class HallRoomTests : IDisposable
         var rates = new int256();
         for (var rate = 0u; rate <= wish.RateIndex; rate++)
             int256Function.SetBitStates(rates, rate, true);
-        m_Role.Receive(NetCmdType.CMD_LC_ChangeRoleRateValue, new LC_Cmd_ChangeRoleRateValue { RateValue = rates, OpenRateIndex = wish.RateIndex });
+        m_Role.Receive(
+            NetCmdType.CMD_LC_ChangeRoleRateValue,
+            new LC_Cmd_ChangeRoleRateValue { RateValue = rates, OpenRateIndex = wish.RateIndex }
+        );
         m_Role.Client.Step();
         Assert.Null(m_Role.Client.Stage.Find("RoomList/1/LockSprite"));
         Press(Key.Right, Key.Right, Key.Enter);
@@ -250,7 +345,10 @@ public sealed class HallRoomTests : IDisposable
     {
         ServerSetting.Instance.ServerConfig = new JsonObject { ["minigamesSort"] = "0,4,77" };
         Enter();
-        Assert.Equal(["Card Duel", "Ocean Reels"], m_Role.Client.Player.Texts("Entries").Intersect(["Card Duel", "Ocean Reels", "Penguin Run", "Gem Vault"]));
+        Assert.Equal(
+            ["Card Duel", "Ocean Reels"],
+            m_Role.Client.Player.Texts("Entries").Intersect(["Card Duel", "Ocean Reels", "Penguin Run", "Gem Vault"])
+        );
         Tap("Entries/MiniGame_4");
         m_Role.FindSent<CM_Pkt_PloomRoleJoinTable>();
     }
@@ -271,7 +369,10 @@ public sealed class HallRoomTests : IDisposable
         m_Role.Receive(NetCmdType.CMD_LC_LoadUserEntity, new LC_Cmd_LoadUserEntity { UserEntityInfo = new() });
         Enter();
         Assert.Null(m_Role.Client.Stage.Find("Friend/Warning"));
-        m_Role.Receive(NetCmdType.CMD_LC_LoadAllCharInfo, new LC_Cmd_LoadAllCharInfo { States = 3, Array = [new() { SrcUserID = 9 }] });
+        m_Role.Receive(
+            NetCmdType.CMD_LC_LoadAllCharInfo,
+            new LC_Cmd_LoadAllCharInfo { States = 3, Array = [new() { SrcUserID = 9 }] }
+        );
         Assert.NotNull(m_Role.Client.Stage.Find("Friend/Warning"));
 
         Assert.NotNull(m_Role.Client.Stage.Find("Extras/BindPhone"));
@@ -288,21 +389,37 @@ public sealed class HallRoomTests : IDisposable
         m_Role.Client.Player.Press(Key.Enter);
         Assert.Equal(StringTable.Instance.GetString("UOM_Message_SendMessage_Failed_2"), m_Role.Tip);
         m_Role.Client.Player.Step(0.5f);
-        Assert.Contains(m_Role.Client.Stage.Find("ShopSysWndUI7")!.All<TextField>(), static field => field.Text == "ahoy");
+        Assert.Contains(m_Role.Client.Stage.Find("ShopSysWndUI7")!.All<TextField>(), static field =>
+            field.Text == "ahoy"
+        );
     }
 
     [Fact]
     public void Who_presses_twice_blows_one_horn()
     {
         var system = FishConfig.Instance.m_SystemConfig;
-        m_Role.Receive(NetCmdType.CMD_LC_AddUserItem, new LC_Cmd_AddUserItem { ItemInfo = new() { ItemOnlyID = 1, ItemID = system.SendMessageItemID, ItemSum = 9 } });
+        m_Role.Receive(
+            NetCmdType.CMD_LC_AddUserItem,
+            new LC_Cmd_AddUserItem
+            {
+                ItemInfo = new()
+                {
+                    ItemOnlyID = 1,
+                    ItemID = system.SendMessageItemID,
+                    ItemSum = 9,
+                },
+            }
+        );
         GlobalHallUIMgr.Instance.ShowBugleWnd();
         m_Role.Client.Player.Step(0.5f);
         m_Role.Client.Player.Type("ahoy");
         m_Role.Client.Player.Press(Key.Enter);
         m_Role.Client.Player.Press(Key.Enter);
         // The window is closing: its button is still visible, but no longer reacts.
-        Assert.Contains("can't be touched", Assert.Throws<InvalidOperationException>(() => m_Role.Client.Player.Tap("ShopSysWndUI7/1")).Message);
+        Assert.Contains(
+            "can't be touched",
+            Assert.Throws<InvalidOperationException>(() => m_Role.Client.Player.Tap("ShopSysWndUI7/1")).Message
+        );
 
         m_Role.Role.RoleMessage.SendMessageToServer("land", 0, 1, 1);
         Assert.EndsWith("ahoy", m_Role.FindSent<CL_Cmd_SendMessage>().Message);
@@ -358,12 +475,8 @@ public sealed class HallRoomTests : IDisposable
 
         public bool Init(ILogic logic, object? obj) => true;
 
-        public void Update(float delta)
-        {
-        }
+        public void Update(float delta) { }
 
-        public void Shutdown()
-        {
-        }
+        public void Shutdown() { }
     }
 }

@@ -23,7 +23,13 @@ public sealed class HallStartTests : IDisposable
         m_Client.StepUntil(() => IsReady, "the lobby");
 
         var asked = ((ScriptedWeb)m_Client.Host.Web).Asked.Select(address => address.AbsolutePath);
-        Assert.Equal(["/api/recharge/getlist", "/api/recharge/getstatistics", "/api/normal/shopnum", "/api/notice/activity", "/api/notice/notice", "/api/normal/challengeall"], asked.TakeLast(6));
+        Assert.Equal(
+            [
+                "/api/recharge/getlist", "/api/recharge/getstatistics", "/api/normal/shopnum", "/api/notice/activity",
+                "/api/notice/notice", "/api/normal/challengeall",
+            ],
+            asked.TakeLast(6)
+        );
         Assert.DoesNotContain(m_Client.Host.Lines, line => line.Contains("secret-token"));
     }
 
@@ -32,14 +38,23 @@ public sealed class HallStartTests : IDisposable
     {
         var read = new List<string>();
         ServerSetting.Instance.Website = "http://site";
-        ((ScriptedWeb)m_Client.Host.Web).Answer = address => address.AbsolutePath == "/late" ? WebReply.Failed("404") : new("{}"u8.ToArray());
+        ((ScriptedWeb)m_Client.Host.Web).Answer = address =>
+            address.AbsolutePath == "/late" ? WebReply.Failed("404") : new("{}"u8.ToArray());
         string[] names = ["broken", "late", "good"];
-        m_Client.Stage.Schedule.Run(m_Client.Stage.World, WebList.LoadAll(names.Select(name => new WebList(() => $"/{name}", answer =>
-        {
-            read.Add(name);
-            if (name == "broken")
-                throw new FormatException(answer.Text);
-        }))));
+        m_Client.Stage.Schedule.Run(
+            m_Client.Stage.World,
+            WebList.LoadAll(
+                names.Select(name => new WebList(
+                    () => $"/{name}",
+                    answer =>
+                    {
+                        read.Add(name);
+                        if (name == "broken")
+                            throw new FormatException(answer.Text);
+                    }
+                ))
+            )
+        );
         m_Client.Step(5);
         Assert.Equal(["broken", "good"], read);
     }
@@ -51,7 +66,10 @@ public sealed class HallStartTests : IDisposable
         m_Client.Host.Web = web;
         ServerSetting.Instance.Website = "http://slow.example";
         GoToLobby();
-        m_Client.StepUntil(() => web.Waiting.Count == 6 && LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL, "the questions");
+        m_Client.StepUntil(
+            () => web.Waiting.Count == 6 && LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL,
+            "the questions"
+        );
 
         LogicManager.Instance.LogOff();
         m_Client.StepUntil(() => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_LOGON, "the log-on screen");
@@ -76,7 +94,12 @@ public sealed class HallStartTests : IDisposable
         using var file = new MemoryStream();
         using var writer = new BinaryWriter(file);
         writer.Write(3u);
-        writer.Write(m_Client.Host.Clock.GetLocalNow().Date.AddDays(day).ToString(System.Globalization.CultureInfo.InvariantCulture));
+        writer.Write(
+            m_Client
+                .Host.Clock.GetLocalNow()
+                .Date.AddDays(day)
+                .ToString(System.Globalization.CultureInfo.InvariantCulture)
+        );
         RuntimeInfo.Instance.SaveLocalFile("GameShareInfo7.dat", file.ToArray());
 
         ShareCounters.Read(7);
@@ -101,6 +124,7 @@ public sealed class HallStartTests : IDisposable
             return Waiting[^1].Task;
         }
 
-        public Task<WebReply> Post(Uri address, IReadOnlyDictionary<string, string> form, TimeSpan patience) => Get(address, patience);
+        public Task<WebReply> Post(Uri address, IReadOnlyDictionary<string, string> form, TimeSpan patience) =>
+            Get(address, patience);
     }
 }

@@ -11,7 +11,13 @@ namespace Dorvane.Client.Tests.Lobby;
 public class HeadBarTests : IDisposable
 {
     private readonly TestClient m_Client = new TestClient().ToLogOn();
-    private readonly tagRoleInfo m_Player = new() { NickName = "Nemo", wLevel = 3, GameID = 100, bGender = true };
+    private readonly tagRoleInfo m_Player = new()
+    {
+        NickName = "Nemo",
+        wLevel = 3,
+        GameID = 100,
+        bGender = true,
+    };
 
     public HeadBarTests() => PlayerRole.Instance.RoleMe.SetRoleInfo(m_Player);
 
@@ -24,7 +30,8 @@ public class HeadBarTests : IDisposable
     {
         Windows.ShowHead(HeadStatue.Head_Normal);
         var name = Of<Label>("Player/Name");
-        (m_Player.NickName, m_Player.VipLevel) = ("Dory", 5);
+        m_Player.NickName = "Dory";
+        m_Player.VipLevel = 5;
         MsgEventHandle.HandleMsg(new tagRoleChangeEvent());
         Assert.Equal(["Dory", "LV  3", "v5"], m_Client.Player.Texts("HeadWind"));
 
@@ -38,7 +45,14 @@ public class HeadBarTests : IDisposable
     [Fact]
     public void A_contest_takes_the_players_place_and_gives_it_back()
     {
-        PlayerRole.Instance.RoleMe.SetMonthInfo(new() { bMonthID = 1, dwMonthScore = 4200, dwIndex = 1 });
+        PlayerRole.Instance.RoleMe.SetMonthInfo(
+            new()
+            {
+                bMonthID = 1,
+                dwMonthScore = 4200,
+                dwIndex = 1,
+            }
+        );
         Windows.ShowHead(HeadStatue.Head_Contest);
         Assert.Contains("4,200", m_Client.Player.Texts("HeadWind"));
         Assert.DoesNotContain("Nemo", m_Client.Player.Texts("HeadWind"));
@@ -47,7 +61,9 @@ public class HeadBarTests : IDisposable
         Assert.Equal(["Nemo", "LV  3"], m_Client.Player.Texts("HeadWind"));
     }
 
-    /// <summary>Uploaded avatars are switched off here. An avatar ID above 23 is then replaced by a built-in one, permanently.</summary>
+    /// <summary>
+    /// Uploaded avatars are switched off here. An avatar ID above 23 is then replaced by a built-in one, permanently.
+    /// </summary>
     [Theory]
     [InlineData(5, 5, 5)]
     [InlineData(23, 23, 23)]
@@ -70,7 +86,8 @@ public class HeadBarTests : IDisposable
     public void The_bar_fills_towards_the_next_level(ushort level, uint exp, float share)
     {
         Experience.Instance.Exp = [0, 100, 100];
-        (m_Player.wLevel, m_Player.dwExp) = (level, exp);
+        m_Player.wLevel = level;
+        m_Player.dwExp = exp;
         Windows.ShowHead(HeadStatue.Head_Normal);
         Assert.Equal(share, Of<Gauge>("Player/Exp").Value);
     }
@@ -80,7 +97,10 @@ public class HeadBarTests : IDisposable
     {
         PlayerRole.Instance.RoleMe.SetSeat(0);
         Windows.ShowHead(HeadStatue.Head_Normal);
-        foreach (var (milliseconds, text, signal) in new[] { (70u, "70ms", 0), (71u, "71ms", 1), (130u, "130ms", 1), (131u, "131ms", 2), (2500u, "999ms", 2) })
+        foreach (
+            var (milliseconds, text, signal) in new[]
+            { (70u, "70ms", 0), (71u, "71ms", 1), (130u, "130ms", 1), (131u, "131ms", 2), (2500u, "999ms", 2) }
+        )
         {
             BulletTime.Instance.AddTime(milliseconds);
             m_Client.Step();
@@ -99,5 +119,6 @@ public class HeadBarTests : IDisposable
         Assert.Equal(text, HeadContest.GetEndTime(end.AddSeconds(59), end - new TimeSpan(hours, minutes, seconds)));
     }
 
-    private T Of<T>(string path) where T : Widget => m_Client.Player.Find("HeadWind/" + path).Need<T>();
+    private T Of<T>(string path)
+        where T : Widget => m_Client.Player.Find("HeadWind/" + path).Need<T>();
 }

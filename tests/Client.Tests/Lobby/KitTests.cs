@@ -17,13 +17,16 @@ public sealed class KitTests : IDisposable
     public void A_tab_shows_its_page_and_itself_and_tells_only_of_a_change()
     {
         LogonRuntime.LogonLogicUI!.CloseLogonInitWnd();
-        var window = Read("""
+        var window = Read(
+            """
             <node size="900x500">
               <node name="Tabs"><button name="Gold" sprite="pearl0" size="100x40" at="-200,0"/><tab name="Gems" at="0,0"/><touch name="Log" size="100x40" at="200,0"><sprite name="Choose"/><sprite name="Normal"/></touch></node>
               <node name="0"/><node name="1"/><node name="2"/>
             </node>
-            """);
-        var (strip, changes) = (window.At("Tabs"), new List<int>());
+            """
+        );
+        var strip = window.At("Tabs");
+        var changes = new List<int>();
         var tabs = new Tabs(strip.Children, window.At("0"), window.At("1"), window.At("2"));
         tabs.Changed += changes.Add;
         Assert.Equal("0 pearl0 tab Normal", Look());
@@ -38,21 +41,36 @@ public sealed class KitTests : IDisposable
         _ = new Tabs(strip.Children, window.At("0"), window.At("1"), window.At("2")) { IsOneChosen = true };
         Assert.Equal("0 pearl1 tab Normal", Look());
 
-        string Look() => string.Join(' ', window.Children.Skip(1).Single(page => page.Shown).Name, strip[0].Need<PushButton>().Look, strip[1].Need<PushButton>().Look,
-            strip[2].Children.Single(mark => mark.Shown).Name);
+        string Look() =>
+            string.Join(
+                ' ',
+                window.Children.Skip(1).Single(page => page.Shown).Name,
+                strip[0].Need<PushButton>().Look,
+                strip[1].Need<PushButton>().Look,
+                strip[2].Children.Single(mark => mark.Shown).Name
+            );
     }
 
     [Fact]
     public void Each_built_in_face_has_a_picture_of_its_own() =>
-        Assert.Equal(24, Enumerable.Range(0, 24).Select(static face => Faces.Of((uint)face)).OfType<Picture>().Distinct().Count());
+        Assert.Equal(
+            24,
+            Enumerable.Range(0, 24).Select(static face => Faces.Of((uint)face)).OfType<Picture>().Distinct().Count()
+        );
 
     [Fact]
     public void A_players_own_picture_takes_its_stand_ins_place_but_never_another_players()
     {
         const uint own = 900;
         var photo = new Node("Face", m_Client.Stage.Windows).Add(new Photo());
-        Assert.True(LocalFile.TryWrite(RuntimeInfo.Instance.GetLocalImagePath($"7_{own}.jpg"),
-            Convert.FromBase64String("iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg==")));
+        Assert.True(
+            LocalFile.TryWrite(
+                RuntimeInfo.Instance.GetLocalImagePath($"7_{own}.jpg"),
+                Convert.FromBase64String(
+                    "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg=="
+                )
+            )
+        );
 
         Faces.Show(photo, own, user: 7);
         Assert.Same(Faces.Of(Faces.Unknown), photo.Picture);
@@ -66,5 +84,8 @@ public sealed class KitTests : IDisposable
         Assert.Same(Faces.Of(Faces.Unknown), photo.Picture);
     }
 
-    private Node Read(string layout) => ResManager.Instance.Layouts.Read(new MemoryStream(System.Text.Encoding.UTF8.GetBytes(layout)), "Kit").CopyUnder(m_Client.Stage.Windows);
+    private Node Read(string layout) =>
+        ResManager
+            .Instance.Layouts.Read(new MemoryStream(System.Text.Encoding.UTF8.GetBytes(layout)), "Kit")
+            .CopyUnder(m_Client.Stage.Windows);
 }

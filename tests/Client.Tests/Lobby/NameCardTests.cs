@@ -7,10 +7,21 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.Lobby;
 
-/// <summary>Windows that no part of the game opens yet: the card of a player, with buttons for gifts to him, and the window that leads to all shops.</summary>
+/// <summary>
+/// Windows that no part of the game opens yet: the card of a player, with buttons for gifts to him, and the window that
+/// leads to all shops.
+/// </summary>
 public sealed class NameCardTests : IDisposable
 {
-    private readonly TestRole m_Player = new(new() { dwUserID = 7, NickName = "Nemo", dwGlobeNum = 5_500, CharmArray = [3, 0, 0, 0, 0, 0, 0, 0] });
+    private readonly TestRole m_Player = new(
+        new()
+        {
+            dwUserID = 7,
+            NickName = "Nemo",
+            dwGlobeNum = 5_500,
+            CharmArray = [3, 0, 0, 0, 0, 0, 0, 0],
+        }
+    );
 
     public void Dispose() => m_Player.Dispose();
 
@@ -20,7 +31,18 @@ public sealed class NameCardTests : IDisposable
         var card = new GlobalNameCards();
         card.ShowNameCardsUI(CardsParentUIType.Other_Head, 8);
         Assert.Equal(8u, m_Player.FindSent<CL_Cmd_QueryUserByUserID>().dwDestUserID);
-        m_Player.Receive(CMD_LC_QueryUserOnce, new LC_Cmd_QueryUserOnce { RoleInfo = new() { dwUserID = 8, NickName = "Dory", CharmArray = [2, 0, 1, 0, 0, 0, 0, 0] } });
+        m_Player.Receive(
+            CMD_LC_QueryUserOnce,
+            new LC_Cmd_QueryUserOnce
+            {
+                RoleInfo = new()
+                {
+                    dwUserID = 8,
+                    NickName = "Dory",
+                    CharmArray = [2, 0, 1, 0, 0, 0, 0, 0],
+                },
+            }
+        );
         Assert.Equal(("Dory", "12"), (Text("0"), Text("3")));
 
         // The firework costs diamonds, and the player has none.
@@ -44,15 +66,31 @@ public sealed class NameCardTests : IDisposable
     [InlineData(21, 21)]
     public void The_bag_is_always_full_lines(int things, int cells)
     {
-        m_Player.Receive(CMD_LC_GetUserItem, new LC_Cmd_GetUserItem
-        {
-            States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd,
-            Sum = (ushort)things,
-            Array = [.. Enumerable.Range(1, things).Select(static id => new tagItemInfo { ItemOnlyID = (uint)id, ItemID = 901, ItemSum = 1 })],
-        });
+        m_Player.Receive(
+            CMD_LC_GetUserItem,
+            new LC_Cmd_GetUserItem
+            {
+                States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd,
+                Sum = (ushort)things,
+                Array =
+                [
+                    .. Enumerable
+                        .Range(1, things)
+                        .Select(static id => new tagItemInfo
+                        {
+                            ItemOnlyID = (uint)id,
+                            ItemID = 901,
+                            ItemSum = 1,
+                        }),
+                ],
+            }
+        );
         GlobalHallUIMgr.Instance.ShowShopSysWnd((int)Shop_Type.Shop_Knapsack);
         m_Player.Client.Step(2);
-        Assert.Equal(cells, m_Player.Client.Stage.Find("Bag/ScrollView/Grid")!.Children.Count(static cell => cell.Shown));
+        Assert.Equal(
+            cells,
+            m_Player.Client.Stage.Find("Bag/ScrollView/Grid")!.Children.Count(static cell => cell.Shown)
+        );
     }
 
     private string Text(string path) => m_Player.Client.Stage.Find("Name_Card_Dlg")!.At($"3/{path}").Need<Label>().Text;

@@ -25,9 +25,19 @@ public sealed class NoticeTests : IDisposable
     public void Urgent_lines_come_first_then_the_players_own_then_all_others()
     {
         var waiting = new NoticMgr();
-        foreach (var (text, who) in (ReadOnlySpan<(string, string)>)[("other", "Ned"), ("own", "Nemo"), ("own too", "Nemo"), ("nobody's", "")])
+        foreach (
+            var (text, who) in (ReadOnlySpan<(string, string)>)
+                [("other", "Ned"), ("own", "Nemo"), ("own too", "Nemo"), ("nobody's", "")]
+        )
             waiting.AddNotic(new() { StrNotic = text, userName = who });
-        waiting.AddNoticFirst(new() { StrNotic = "urgent", RollCount = 2, RollInterval = 9 });
+        waiting.AddNoticFirst(
+            new()
+            {
+                StrNotic = "urgent",
+                RollCount = 2,
+                RollInterval = 9,
+            }
+        );
         waiting.AddNoticFirst(new() { StrNotic = "never", RollCount = 0 });
 
         var shown = new List<string>();
@@ -60,13 +70,18 @@ public sealed class NoticeTests : IDisposable
     public void An_operators_line_keeps_its_pace_although_the_site_sends_it_again_and_again()
     {
         ServerSetting.Instance.Website = "http://site";
-        ((ScriptedWeb)m_Client.Host.Web).Answer = address => !address.AbsolutePath.EndsWith("horselamp", StringComparison.Ordinal)
-            ? WebReply.Failed("404")
-            : new(Encoding.UTF8.GetBytes("""
-                {"data":[{"ID":"3","BeginTime":null,"EndTime":null,"Content":"broken","RepeatTime":"60"},
-                {"ID":"4","BeginTime":"2026-01-01 00:00:00","EndTime":"2027-01-01 00:00:00","Content":"tide","RepeatTime":"120"},
-                {"ID":"5","BeginTime":"2026-01-01 00:00:00","EndTime":"2026-02-01 00:00:00","Content":"over","RepeatTime":"60"}]}
-                """));
+        ((ScriptedWeb)m_Client.Host.Web).Answer = address =>
+            !address.AbsolutePath.EndsWith("horselamp", StringComparison.Ordinal)
+                ? WebReply.Failed("404")
+                : new(
+                    Encoding.UTF8.GetBytes(
+                        """
+                        {"data":[{"ID":"3","BeginTime":null,"EndTime":null,"Content":"broken","RepeatTime":"60"},
+                        {"ID":"4","BeginTime":"2026-01-01 00:00:00","EndTime":"2027-01-01 00:00:00","Content":"tide","RepeatTime":"120"},
+                        {"ID":"5","BeginTime":"2026-01-01 00:00:00","EndTime":"2026-02-01 00:00:00","Content":"over","RepeatTime":"60"}]}
+                        """
+                    )
+                );
         var shown = new List<string>();
         Windows.AddNoticeToFirst = notice => shown.Add(notice.StrNotic);
         m_Client.Step(200, 0.1f);
@@ -89,7 +104,13 @@ public sealed class NoticeTests : IDisposable
     [InlineData("[FF0000]N[-[-]]ed", 200, 98_765, 0, "Ned won 98,765 gold at Cards!")]
     [InlineData("Ned", 202, 5000, 3, null)]
     [InlineData("Ned", 204, 5000, 0, null)]
-    public void A_win_is_told_as_its_game_tells_it_and_what_nobody_knows_is_not(string who, byte game, long score, int kind, string? text)
+    public void A_win_is_told_as_its_game_tells_it_and_what_nobody_knows_is_not(
+        string who,
+        byte game,
+        long score,
+        int kind,
+        string? text
+    )
     {
         var told = new WinNews(new(1)).Tell(new(who, game, "Cards", score, (ushort)kind));
         if (text is null)
@@ -104,7 +125,9 @@ public sealed class NoticeTests : IDisposable
         EnterLobby();
         var shown = "";
         Windows.AddNoticeToFirst = notice => shown = notice.StrNotic;
-        MsgEventHandle.HandleMsg(new tagNoticeOnceEvent(MessageType.MT_Center, 0, RoleMessage.Call("Ned", "[FF0000]ahoy"), 1, 1));
+        MsgEventHandle.HandleMsg(
+            new tagNoticeOnceEvent(MessageType.MT_Center, 0, RoleMessage.Call("Ned", "[FF0000]ahoy"), 1, 1)
+        );
         Assert.Contains("FF0000]ahoy", Engine.Text.ColourMarks.Strip(shown));
     }
 

@@ -14,9 +14,19 @@ namespace Dorvane.Client.Tests.Lobby;
 /// <summary>The player's profile, and the items in his bag.</summary>
 public sealed class ProfileTests : IDisposable
 {
-    private const uint Horn = 801, Bowl = 1700;
+    private const uint Horn = 801;
+    private const uint Bowl = 1700;
 
-    private readonly TestRole m_Player = new(new() { dwUserID = 7, NickName = "Nemo", dwFaceID = 2, VipLevel = 2, dwGlobeNum = 5_000_000 });
+    private readonly TestRole m_Player = new(
+        new()
+        {
+            dwUserID = 7,
+            NickName = "Nemo",
+            dwFaceID = 2,
+            VipLevel = 2,
+            dwGlobeNum = 5_000_000,
+        }
+    );
     private readonly HallLoginUI_UserInfoWind m_Window = new();
 
     public ProfileTests()
@@ -57,10 +67,13 @@ public sealed class ProfileTests : IDisposable
         Assert.Contains("2,000", m_Player.Client.Player.Texts("ModifiedSex/Price"));
         Tap("ModifiedSex/bg");
         m_Player.Client.Step(12);
-        Assert.Contains("You have no Changing shell. Pay 2,000 gold + 50 diamonds + 0.01 red packets instead?", m_Player.Client.Player.Texts("ConfirmMessageWnd"));
+        Assert.Contains(
+            "You have no Changing shell. Pay 2,000 gold + 50 diamonds + 0.01 red packets instead?",
+            m_Player.Client.Player.Texts("ConfirmMessageWnd")
+        );
         Tap("ConfirmMessageWnd/" + answer);
-        // Sends another command to mark the end of the search below. If the player has agreed to pay, the gender request comes before it; otherwise there is
-        // none.
+        // Sends another command to mark the end of the search below. If the player has agreed to pay, the gender
+        // request comes before it; otherwise there is none.
         m_Player.Role.RoleInfo.SendIsShowIpAddress(!m_Player.Me.IsShowIpAddress());
         while (m_Player.FindSent<NetCmdBase>() is var sent)
             if (sent is CL_Cmd_ChangeRoleGender or CL_Cmd_ChangeRoleIsShowIpAddress)
@@ -90,10 +103,17 @@ public sealed class ProfileTests : IDisposable
     [InlineData("", "ab_cd7", "x", "old password")]
     [InlineData("old_pw1", "ab_cd7", "AB_cd7", "differ")]
     [InlineData("old_pw1", "ab_cd7", "ab_cd7", null)]
-    public void A_password_is_sent_once_nothing_speaks_against_it(string old, string next, string again, string? refusal)
+    public void A_password_is_sent_once_nothing_speaks_against_it(
+        string old,
+        string next,
+        string again,
+        string? refusal
+    )
     {
         m_Window.Open(curPanelType.ModifiedPassWord);
-        (Field("ModifiedPassWord/LastPassWord").Text, Field("ModifiedPassWord/NewPassWord").Text, Field("ModifiedPassWord/NewPassWordConfirm").Text) = (old, next, again);
+        Field("ModifiedPassWord/LastPassWord").Text = old;
+        Field("ModifiedPassWord/NewPassWord").Text = next;
+        Field("ModifiedPassWord/NewPassWordConfirm").Text = again;
         Tap("ModifiedPassWord/BtnConfirm");
         if (refusal is null)
             m_Player.FindSent<CL_Cmd_ResetPassword>();
@@ -117,7 +137,9 @@ public sealed class ProfileTests : IDisposable
         m_Window.InitGameOnject(true);
         m_Player.Client.Step(2);
         Assert.Equal("13800138000", Field("BindPhone/PhoneNumber").Text);
-        Assert.Contains(m_Player.Client.Player.Texts("BindPhone/Slider"), static text => text.Contains("59") || text.Contains("58"));
+        Assert.Contains(m_Player.Client.Player.Texts("BindPhone/Slider"), static text =>
+            text.Contains("59") || text.Contains("58")
+        );
 
         m_Player.Receive(CMD_LC_GetPhoneVerificationNum, new LC_Cmd_GetPhoneVerificationNum { ErrorID = 51 });
         m_Player.Client.Step(2);
@@ -164,8 +186,11 @@ public sealed class ProfileTests : IDisposable
         Hold((thing, held));
         m_Window.InitGameOnject(false);
         m_Player.Client.Step(12);
-        var cell = m_Player.Client.Player.Find("UserInfo_Bag/ScrollView/Grid").Children
-            .Single(cell => cell.At("IconSprite").Need<Sprite>().Name == FishConfig.Instance.m_ItemInfo.m_ItemMap[thing].ItemIcon);
+        var cell = m_Player
+            .Client.Player.Find("UserInfo_Bag/ScrollView/Grid")
+            .Children.Single(cell =>
+                cell.At("IconSprite").Need<Sprite>().Name == FishConfig.Instance.m_ItemInfo.m_ItemMap[thing].ItemIcon
+            );
         Assert.Equal($"{held}", cell.At("NumberLabel").Need<Label>().Text);
         cell.Need<PushButton>().Click();
         m_Player.Client.Step(12);
@@ -180,7 +205,10 @@ public sealed class ProfileTests : IDisposable
         Tap("ShopSysWndUI5/Plus");
         Tap("ShopSysWndUI5/Plus");
         Tap("ShopSysWndUI5/Present");
-        foreach (var (typed, told) in ((string, string)[])[("12345", "6 digits"), ("000000", "digits only"), ("4294967296", "digits only")])
+        foreach (
+            var (typed, told) in ((string, string)[])
+                [("12345", "6 digits"), ("000000", "digits only"), ("4294967296", "digits only")]
+        )
         {
             Field("ShopSysWndUI6/Input/0").Text = typed;
             Tap("ShopSysWndUI6/OK");
@@ -196,7 +224,15 @@ public sealed class ProfileTests : IDisposable
         var sent = m_Player.FindSent<CL_Cmd_OnAcceptItem>();
         Assert.Equal((100_482u, 2u), (sent.dwID, sent.ItemSum));
 
-        m_Player.Receive(CMD_LC_OnAcceptItem, new LC_Cmd_OnAcceptItem { Result = true, dwDestUserID = 12, ItemSum = 2 });
+        m_Player.Receive(
+            CMD_LC_OnAcceptItem,
+            new LC_Cmd_OnAcceptItem
+            {
+                Result = true,
+                dwDestUserID = 12,
+                ItemSum = 2,
+            }
+        );
         m_Player.Client.Step(2);
         Assert.Contains("100482", m_Player.Client.Player.Texts("ShopSysWndUI8"));
     }
@@ -218,9 +254,26 @@ public sealed class ProfileTests : IDisposable
         m_Player.Client.Step(2);
     }
 
-    private void Hold(params (uint Item, uint Sum)[] things) => m_Player.Receive(CMD_LC_GetUserItem, new LC_Cmd_GetUserItem
-    {
-        States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd,
-        Array = [.. things.Where(static thing => thing.Sum > 0).Select(static (thing, i) => new tagItemInfo { ItemOnlyID = (uint)i + 2, ItemID = thing.Item, ItemSum = thing.Sum })],
-    });
+    private void Hold(params (uint Item, uint Sum)[] things) =>
+        m_Player.Receive(
+            CMD_LC_GetUserItem,
+            new LC_Cmd_GetUserItem
+            {
+                States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd,
+                Array =
+                [
+                    .. things
+                        .Where(static thing => thing.Sum > 0)
+                        .Select(
+                            static (thing, i) =>
+                                new tagItemInfo
+                                {
+                                    ItemOnlyID = (uint)i + 2,
+                                    ItemID = thing.Item,
+                                    ItemSum = thing.Sum,
+                                }
+                        ),
+                ],
+            }
+        );
 }

@@ -6,15 +6,15 @@ public class RewardBoxTests : IDisposable
 {
     private readonly TestClient m_Client = new TestClient().ToLogOn();
 
-    public RewardBoxTests() => FishConfig.Instance.m_RewardConfig = new()
-    {
-        RewardMap = new()
+    public RewardBoxTests() =>
+        FishConfig.Instance.m_RewardConfig = new()
         {
-            [1] = new(1, [new(101, 5, 0), new(102, 10, 0)]),
-            [2] = new(2, [new(200, 1250, 0), new(101, 99, 0)]),
-        },
-    };
-
+            RewardMap = new()
+            {
+                [1] = new(1, [new(101, 5, 0), new(102, 10, 0)]),
+                [2] = new(2, [new(200, 1250, 0), new(101, 99, 0)]),
+            },
+        };
 
     private IEnumerable<string> Sums => m_Client.Player.Texts("TipBox_0/Items");
 

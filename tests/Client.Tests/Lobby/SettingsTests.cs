@@ -42,7 +42,8 @@ public sealed class SettingsTests : IDisposable
         Resolution.Instance.GlobalInit();
         var panel = new Node("Panel", SceneObjMgr.Instance.m_UIPanelTransform) { Place = new(5, 10, 0) };
         panel.Add(new ChatViewAdaptMobileKeyBoard { KeyboardHeight = () => keyboard });
-        // The field's lower edge is 180 units below the middle of the screen, or -0.5 in world coordinates, with which the component calculates.
+        // The field's lower edge is 180 units below the middle of the screen, or -0.5 in world coordinates, with which
+        // the component calculates.
         var field = new Node("Field", panel) { Place = new(0, -170, 0) };
         field.Add(new Sprite { Size = new(200, 40) });
         var typed = field.Add(new TextField());

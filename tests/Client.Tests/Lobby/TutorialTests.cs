@@ -39,7 +39,8 @@ public sealed class TutorialTests : IDisposable
         Tutorial.curScene = ETutorialScene.Game;
         Tutorial.Finish(ETutorialStep.UseLauncher);
 
-        // This room has neither skills nor rates, so their steps show nothing. A hidden step must not keep the cannon from firing.
+        // This room has neither skills nor rates, so their steps show nothing. A hidden step must not keep the cannon
+        // from firing.
         m_Client.Step(5);
         Assert.False(WndManager.Instance is { HasTopWnd: true, TopWnd.Name: "Tutorial" });
         m_Client.Step(300);
@@ -62,7 +63,10 @@ public sealed class TutorialTests : IDisposable
         Tutorial.Begin();
         See("Begin/Skip");
         LogicManager.Instance.LogOff();
-        m_Client.StepUntil(static () => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_LOGON, "the log-on screen");
+        m_Client.StepUntil(
+            static () => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_LOGON,
+            "the log-on screen"
+        );
         Assert.True(Tutorial.HasFinish);
         Assert.Null(m_Client.Stage.Find("UIPanel/Tutorial"));
     }

@@ -3,10 +3,13 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Tests.LogOn;
 
-/// <summary>The files that remember a player's accounts. Players keep them for years, so the tests contain their exact bytes.</summary>
+/// <summary>
+/// The files that remember a player's accounts. Players keep them for years, so the tests contain their exact bytes.
+/// </summary>
 public sealed class AccountFileTests : IDisposable
 {
-    private const string Current = "localdata.dat", List = "locallistdata.dat";
+    private const string Current = "localdata.dat";
+    private const string List = "locallistdata.dat";
 
     private readonly TestClient m_Client = new TestClient().ToLogOn();
 
@@ -23,12 +26,17 @@ public sealed class AccountFileTests : IDisposable
         Account.PhoneInfo = new(13800138000, 7, 8, 9);
         RememberedAccounts.Instance.Remember(new("Nemö", 1, 2, 0xFFFFFFFF));
 
-        Assert.Equal("A4EBA72B 01 01 05 4E656DC3B6 01 01000000 02000000 FFFFFFFF 10658D3603000000 00 00000000 00000000 00000000 00", Saved(Current,
-            4, 1, 1, 1, 5, 1, 4, 4, 4, 8, 1, 4, 4, 4, 1));
+        Assert.Equal(
+            "A4EBA72B 01 01 05 4E656DC3B6 01 01000000 02000000 FFFFFFFF 10658D3603000000 00 00000000 00000000 00000000 00",
+            Saved(Current, 4, 1, 1, 1, 5, 1, 4, 4, 4, 8, 1, 4, 4, 4, 1)
+        );
         Assert.Equal("01000000 05 4E656DC3B6 01000000 02000000 FFFFFFFF", Saved(List, 4, 1, 5, 4, 4, 4));
 
         Account.LoadAccountData();
-        Assert.Equal((new("Nemö", 1, 2, 0xFFFFFFFF), new PhoneAccountInfo(13800138000, 0, 0, 0)), (Account.AccountInfo, Account.PhoneInfo));
+        Assert.Equal(
+            (new("Nemö", 1, 2, 0xFFFFFFFF), new PhoneAccountInfo(13800138000, 0, 0, 0)),
+            (Account.AccountInfo, Account.PhoneInfo)
+        );
     }
 
     [Fact]
@@ -40,7 +48,12 @@ public sealed class AccountFileTests : IDisposable
         Assert.True(Account is { bIsSavePassword: true, bIsSavePhonePassword: true, TAG: 1 });
     }
 
-    [Theory, InlineData("A4EBA72B 01 01 03 416E"), InlineData("A4EBA72B 01 01 03 416E6E 01 01000000 02"), InlineData("A4EB")]
+    [
+        Theory,
+        InlineData("A4EBA72B 01 01 03 416E"),
+        InlineData("A4EBA72B 01 01 03 416E6E 01 01000000 02"),
+        InlineData("A4EB")
+    ]
     public void A_file_that_ends_too_early_is_none(string bytes)
     {
         Account.AccountInfo = new("Old", 1, 2, 3);
@@ -63,12 +76,17 @@ public sealed class AccountFileTests : IDisposable
         Assert.Equal("00000000", Saved(List, 4));
     }
 
-    /// <summary>A guest's password is stored only in these files, and two clients may have been started before either saved an account.</summary>
+    /// <summary>
+    /// A guest's password is stored only in these files, and two clients may have been started before either saved an
+    /// account.
+    /// </summary>
     [Fact]
     public void Two_windows_forget_nobody_of_each_other()
     {
-        AccountData first = new(new()), second = new(new());
-        (first.AccountInfo, second.AccountInfo) = (new("Ann", 1, 2, 3), new("Bob", 4, 5, 6));
+        AccountData first = new(new()),
+            second = new(new());
+        first.AccountInfo = new("Ann", 1, 2, 3);
+        second.AccountInfo = new("Bob", 4, 5, 6);
         first.SaveAccountData();
         File.Delete(RuntimeInfo.Instance.GetLocalPath(List));
         second.SaveAccountData();
@@ -115,7 +133,9 @@ public sealed class AccountFileTests : IDisposable
         RememberedAccounts.Instance.Remember(new("Ann", 1, 2, 3));
         var paths = new[] { Current, List }.Select(RuntimeInfo.Instance.GetLocalPath).ToList();
         // Either another program has the files open, or no new files can be written, as on a full disk.
-        List<IDisposable> held = isHeld ? [.. paths.Select(path => new FileStream(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None))] : [];
+        List<IDisposable> held = isHeld
+            ? [.. paths.Select(path => new FileStream(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None))]
+            : [];
         if (!isHeld)
             paths.ForEach(path => Directory.CreateDirectory(path + ".new"));
         RememberedAccounts.Instance.Remember(new("Bob", 4, 5, 6));
@@ -141,7 +161,8 @@ public sealed class AccountFileTests : IDisposable
     public void A_password_has_three_digests(string password, uint crc1, uint crc2, uint crc3) =>
         Assert.Equal(new("Ann", crc1, crc2, crc3), NormalAccountInfo.Of("Ann", password));
 
-    private static void Save(string file, string hex) => RuntimeInfo.Instance.SaveLocalFile(file, Convert.FromHexString(hex.Replace(" ", "")));
+    private static void Save(string file, string hex) =>
+        RuntimeInfo.Instance.SaveLocalFile(file, Convert.FromHexString(hex.Replace(" ", "")));
 
     /// <summary>Returns the bytes of a saved file as hex, split into pieces of the given lengths.</summary>
     private static string Saved(string file, params int[] pieces)

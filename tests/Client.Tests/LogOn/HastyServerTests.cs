@@ -14,15 +14,19 @@ public sealed class HastyServerTests : IDisposable
     public HastyServerTests()
     {
         m_Door.Start();
-        ServerSetting.Instance.ServerList = [new() { IP = "127.0.0.1", Port = (ushort)((IPEndPoint)m_Door.LocalEndpoint).Port }];
+        ServerSetting.Instance.ServerList =
+        [
+            new() { IP = "127.0.0.1", Port = (ushort)((IPEndPoint)m_Door.LocalEndpoint).Port },
+        ];
     }
 
-    public static TheoryData<string, byte[]> Refusals => new()
-    {
-        { "UOM_Logon_Register_codeError", [29, 0, 5, 1, 0xFD, 0xFF, 0xFF, 0xFF, .. new byte[20], 2] },
-        { "UOM_Logon_Account_Freeze_2", [12, 0, 26, 1, .. new byte[8]] },
-        { "connect_server_err", [12, 0, 20, 1, 3, 0, 0, 0, 60, 0, 0, 0] }, // Only a position in the queue, which is no final reply.
-    };
+    public static TheoryData<string, byte[]> Refusals =>
+        new()
+        {
+            { "UOM_Logon_Register_codeError", [29, 0, 5, 1, 0xFD, 0xFF, 0xFF, 0xFF, .. new byte[20], 2] },
+            { "UOM_Logon_Account_Freeze_2", [12, 0, 26, 1, .. new byte[8]] },
+            { "connect_server_err", [12, 0, 20, 1, 3, 0, 0, 0, 60, 0, 0, 0] }, // Only a position in the queue, which is no final reply.
+        };
 
     public void Dispose()
     {
@@ -66,7 +70,9 @@ public sealed class HastyServerTests : IDisposable
         await guest.GetStream().WriteAsync(await answer(await ReadCommand(guest.GetStream())));
     }
 
-    /// <summary>Forwards a request to the real log-on server. Returns all its replies, up to the one with the key for the hall.</summary>
+    /// <summary>
+    /// Forwards a request to the real log-on server. Returns all its replies, up to the one with the key for the hall.
+    /// </summary>
     private async Task<byte[]> AskHall(byte[] request)
     {
         using var link = new TcpClient();

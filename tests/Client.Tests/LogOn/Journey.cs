@@ -14,7 +14,8 @@ namespace Dorvane.Client.Tests.LogOn;
 /// <summary>A client on the log-on screen and a hall with all its servers, connected by real sockets.</summary>
 internal sealed class Journey : IDisposable
 {
-    /// <param name="hasTables">True to load the hall's assets, which its rooms and games need. Otherwise the player can only get as far as the lobby.</param>
+    /// <param name="hasTables">True to load the hall's assets, which its rooms and games need. Otherwise the player can
+    /// only get as far as the lobby.</param>
     public Journey(bool hasTables = false)
     {
         if (hasTables)
@@ -42,9 +43,11 @@ internal sealed class Journey : IDisposable
     /// <summary>The tip that is on the screen now; empty if there is none.</summary>
     public string Tip => Client.Tip ?? "";
 
-    public static string Text(string key, params ReadOnlySpan<object?> args) => StringTable.Instance.GetString(key, args);
+    public static string Text(string key, params ReadOnlySpan<object?> args) =>
+        StringTable.Instance.GetString(key, args);
 
-    public static void PointTo(Hall hall) => ServerSetting.Instance.ServerList = [new() { IP = "127.0.0.1", Port = hall.LogOnPort }];
+    public static void PointTo(Hall hall) =>
+        ServerSetting.Instance.ServerList = [new() { IP = "127.0.0.1", Port = hall.LogOnPort }];
 
     public void Tap(string path) => Client.Player.Tap(path);
 
@@ -56,14 +59,19 @@ internal sealed class Journey : IDisposable
     }
 
     /// <summary>
-    /// Runs the client in real time until <paramref name="condition"/> is true. A step is 0.1 s at most, so that a busy machine doesn't skip short messages.
+    /// Runs the client in real time until <paramref name="condition"/> is true. A step is 0.1 s at most, so that a busy
+    /// machine doesn't skip short messages.
     /// </summary>
     public async Task Until(Func<bool> condition, string what)
     {
-        var (since, last) = (Stopwatch.StartNew(), TimeSpan.Zero);
+        var since = Stopwatch.StartNew();
+        var last = TimeSpan.Zero;
         while (!condition())
         {
-            Assert.True(since.Elapsed.TotalSeconds < 30, $"It did not happen: {what}. The log ends so:\n{string.Join('\n', Client.Host.Lines.TakeLast(12))}");
+            Assert.True(
+                since.Elapsed.TotalSeconds < 30,
+                $"It did not happen: {what}. The log ends so:\n{string.Join('\n', Client.Host.Lines.TakeLast(12))}"
+            );
             await Task.Delay(2);
             var now = since.Elapsed;
             Client.Step(seconds: Math.Min((float)(now - last).TotalSeconds, 0.1f));
@@ -71,7 +79,9 @@ internal sealed class Journey : IDisposable
         }
     }
 
-    /// <summary>Runs client and hall in steps of 0.2 s, faster than real time. For waits in which no short message matters.</summary>
+    /// <summary>
+    /// Runs client and hall in steps of 0.2 s, faster than real time. For waits in which no short message matters.
+    /// </summary>
     public async Task Skip(float seconds)
     {
         const float step = 0.2f;
@@ -85,12 +95,18 @@ internal sealed class Journey : IDisposable
         }
     }
 
-    /// <summary>Runs client and hall faster than real time, as <see cref="Skip"/> does, until <paramref name="condition"/> is true.</summary>
+    /// <summary>
+    /// Runs client and hall faster than real time, as <see cref="Skip"/> does, until <paramref name="condition"/> is
+    /// true.
+    /// </summary>
     public async Task SkipUntil(Func<bool> condition, string what)
     {
         for (var i = 0; i < 1000 && !condition(); i++)
             await Skip(0.2f);
-        Assert.True(condition(), $"It did not happen: {what}. The log ends so:\n{string.Join('\n', Client.Host.Lines.TakeLast(12))}");
+        Assert.True(
+            condition(),
+            $"It did not happen: {what}. The log ends so:\n{string.Join('\n', Client.Host.Lines.TakeLast(12))}"
+        );
     }
 
     /// <summary>Sends a code to a phone, and returns it as the player would read it in the text message.</summary>
@@ -122,12 +138,15 @@ internal sealed class Journey : IDisposable
     /// <summary>Waits for the lobby, and skips the greetings and the tutorial. Returns the player's nickname.</summary>
     public async Task<string> ArriveInLobby()
     {
-        await Until(() =>
-        {
-            // The player counts as greeted today, so that no window opens over the lobby.
-            GlobalHallUIMgr.Instance.CheckopenuI = 9;
-            return IsInLobby && HallRunTimeInfo.Instance.IsReady;
-        }, "the lobby");
+        await Until(
+            () =>
+            {
+                // The player counts as greeted today, so that no window opens over the lobby.
+                GlobalHallUIMgr.Instance.CheckopenuI = 9;
+                return IsInLobby && HallRunTimeInfo.Instance.IsReady;
+            },
+            "the lobby"
+        );
         TutorialManager.Instance.Skip();
         Client.Step();
         return PlayerRole.Instance.RoleMe.GetNickName();
@@ -147,7 +166,8 @@ internal sealed class Journey : IDisposable
     }
 
     /// <summary>Waits until a log-on has failed and a tip tells the player why.</summary>
-    public Task Refused() => Until(() => LogonRuntime.LogonLogic!.State == LogonState.LOGON_INIT && Tip.Length > 0, "a refusal");
+    public Task Refused() =>
+        Until(() => LogonRuntime.LogonLogic!.State == LogonState.LOGON_INIT && Tip.Length > 0, "a refusal");
 
     public async Task LogOff()
     {

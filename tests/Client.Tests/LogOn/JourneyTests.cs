@@ -23,7 +23,10 @@ public sealed class JourneyTests : IDisposable
     {
         var name = await m_Trip.EnterAsGuest();
         Assert.DoesNotMatch("^Guest|^$", name);
-        Assert.Equal(["20,000", "100"], m_Trip.Client.Player.Texts("HallWindBtns/Money").Where(text => text is "20,000" or "100"));
+        Assert.Equal(
+            ["20,000", "100"],
+            m_Trip.Client.Player.Texts("HallWindBtns/Money").Where(text => text is "20,000" or "100")
+        );
 
         await m_Trip.LogOff();
         Assert.Contains(Journey.Text("Logon_AsPlayer", name), m_Trip.Client.Player.Texts("AllBtns"));
@@ -78,7 +81,10 @@ public sealed class JourneyTests : IDisposable
         // The player has changed his password on another device, so the key stored here is no longer valid.
         await m_Trip.Hall.Do(() => m_Trip.Hall.Accounts.Find("13800138000")!.Account.ChangePassword(7, 8, 9));
         m_Trip.Tap("BtnLogon_Phone");
-        await m_Trip.Until(() => m_Trip.Client.Player.Texts("UIPanel").Contains(Journey.Text("Logon_Refused", name)), "the refusal");
+        await m_Trip.Until(
+            () => m_Trip.Client.Player.Texts("UIPanel").Contains(Journey.Text("Logon_Refused", name)),
+            "the refusal"
+        );
         m_Trip.Tap("Inner_MessageWind/Box/Face3/3");
         m_Trip.Tap("BtnLogon_Phone");
         m_Trip.Fill("Code", await m_Trip.CodeFor(13800138000));
@@ -90,8 +96,16 @@ public sealed class JourneyTests : IDisposable
     public async Task A_forgotten_password_is_replaced_over_the_phone()
     {
         var account = NormalAccountInfo.Of("captain_nemo", "nautilus");
-        await m_Trip.Hall.Do(() => m_Trip.Hall.Accounts.TryAdd(
-            new() { Name = account.UID, Password = [account.CRC1, account.CRC2, account.CRC3], Phone = 13800138000 }));
+        await m_Trip.Hall.Do(() =>
+            m_Trip.Hall.Accounts.TryAdd(
+                new()
+                {
+                    Name = account.UID,
+                    Password = [account.CRC1, account.CRC2, account.CRC3],
+                    Phone = 13800138000,
+                }
+            )
+        );
         ((ScriptedWeb)m_Trip.Client.Host.Web).Answer = _ => new WebReply([]);
 
         m_Trip.Tap("BtnLogon_Account");
@@ -99,7 +113,10 @@ public sealed class JourneyTests : IDisposable
         m_Trip.Client.Player.Step(0.4f);
         m_Trip.Client.Player.Type("13800138000");
         m_Trip.Tap("LogonWidget3/Account");
-        await m_Trip.Until(() => m_Trip.Client.Player.Texts("LogonWidget3").Contains("captain_nemo"), "the phone's accounts");
+        await m_Trip.Until(
+            () => m_Trip.Client.Player.Texts("LogonWidget3").Contains("captain_nemo"),
+            "the phone's accounts"
+        );
         m_Trip.Tap("Accounts/List/Grid/0");
 
         m_Trip.Client.Player.Drag("Slide/Knob", new(210, 0));
@@ -135,7 +152,8 @@ public sealed class JourneyTests : IDisposable
     public async Task A_link_that_breaks_between_two_states_is_restored_by_the_next()
     {
         await m_Trip.EnterAsGuest();
-        var (key, lobby) = (GlobalLogon.Instance.OnlyID, NetServices.Instance.CmdHandler);
+        var key = GlobalLogon.Instance.OnlyID;
+        var lobby = NetServices.Instance.CmdHandler;
         NetServices.Instance.CmdHandler = null;
         m_Trip.Hall.Faults.Silent = true;
         m_Trip.Client.Step(seconds: 7);
@@ -178,7 +196,10 @@ public sealed class JourneyTests : IDisposable
         m_Trip.Hall.ReplaceHandler<CL_Cmd_ResetLogonGameServer>(NetCmdType.CMD_CL_ResetLogonGameServer, (session, _) =>
         {
             if (isFull)
-                session.Send(NetCmdType.CMD_LC_LogonQueueWrite, new LC_Cmd_LogonQueueWrite { WriteIndex = 3, WriteSec = 60 });
+                session.Send(
+                    NetCmdType.CMD_LC_LogonQueueWrite,
+                    new LC_Cmd_LogonQueueWrite { WriteIndex = 3, WriteSec = 60 }
+                );
         });
         await BreakLink();
         m_Trip.Hall.Faults.Silent = false;
@@ -204,13 +225,16 @@ public sealed class JourneyTests : IDisposable
         await m_Trip.Until(() => m_Trip.IsAtLogOn, "the first screen");
         Assert.Equal(Journey.Text("connect_server_err"), m_Trip.Tip);
 
-        // A new hall runs there, which doesn't know the account. The player can create another one, and the old one stays in the list, since another hall may
-        // know it.
+        // A new hall runs there, which doesn't know the account. The player can create another one, and the old one
+        // stays in the list, since another hall may know it.
         m_Trip.Hall = new(new NetHost());
         Journey.PointTo(m_Trip.Hall);
         m_Trip.Client.Step(20);
         m_Trip.Tap("BtnLogon_Guest");
-        await m_Trip.Until(() => m_Trip.Client.Player.Texts("UIPanel").Contains(Journey.Text("Logon_Refused", name)), "the question");
+        await m_Trip.Until(
+            () => m_Trip.Client.Player.Texts("UIPanel").Contains(Journey.Text("Logon_Refused", name)),
+            "the question"
+        );
         Assert.Contains(Journey.Text("Logon_AsPlayer", name), m_Trip.Client.Player.Texts("AllBtns"));
         m_Trip.Client.Step(20);
         m_Trip.Tap("Inner_MessageWind/Box/Face3/2");
@@ -228,17 +252,23 @@ public sealed class JourneyTests : IDisposable
         {
             using var other = new TestPlayer();
             Assert.True(await other.Connect(true, m_Trip.Hall.LogOnPort));
-            other.Send(NetCmdType.CMD_CL_AccountLogon, new CL_Cmd_AccountLogon
-            {
-                AccountName = me.UID,
-                PasswordCrc1 = me.CRC1,
-                PasswordCrc2 = me.CRC2,
-                PasswordCrc3 = me.CRC3,
-            });
+            other.Send(
+                NetCmdType.CMD_CL_AccountLogon,
+                new CL_Cmd_AccountLogon
+                {
+                    AccountName = me.UID,
+                    PasswordCrc1 = me.CRC1,
+                    PasswordCrc2 = me.CRC2,
+                    PasswordCrc3 = me.CRC3,
+                }
+            );
             var pass = await other.Hear<LC_Cmd_AccountOnlyID>();
             other.Net.Disconnect();
             Assert.True(await other.Connect(false, pass.GatePort));
-            other.Send(NetCmdType.CMD_CL_AccountOnlyID, new CL_Cmd_AccountOnlyID { dwUserID = pass.dwUserID, dwOnlyID = pass.dwOnlyID });
+            other.Send(
+                NetCmdType.CMD_CL_AccountOnlyID,
+                new CL_Cmd_AccountOnlyID { dwUserID = pass.dwUserID, dwOnlyID = pass.dwOnlyID }
+            );
             await other.Hear<LC_Cmd_AccountOnlyIDSuccess>();
         });
 
@@ -251,7 +281,10 @@ public sealed class JourneyTests : IDisposable
     {
         m_Trip.Hall.Accounts.Ahead = 100;
         m_Trip.Tap("BtnLogon_Guest");
-        await m_Trip.Until(() => m_Trip.Client.Player.Texts("UIPanel").Contains(Journey.Text("Logon_QueueTitle")), "the queue");
+        await m_Trip.Until(
+            () => m_Trip.Client.Player.Texts("UIPanel").Contains(Journey.Text("Logon_QueueTitle")),
+            "the queue"
+        );
         m_Trip.Tap("Cancel");
         m_Trip.Client.Step(2);
 
@@ -267,7 +300,10 @@ public sealed class JourneyTests : IDisposable
         m_Trip.Hall.ReplaceHandler<CL_Cmd_UpdateAccount>(NetCmdType.CMD_CL_UpdateAccount, (_, _) => isBound = true);
         m_Trip.Hall.Accounts.Ahead = 100;
         LogonRuntime.LogonLogic!.OnHandleLogonResult("somebody", "token");
-        await m_Trip.Until(() => m_Trip.Client.Player.Texts("UIPanel").Contains(Journey.Text("Logon_QueueTitle")), "the queue");
+        await m_Trip.Until(
+            () => m_Trip.Client.Player.Texts("UIPanel").Contains(Journey.Text("Logon_QueueTitle")),
+            "the queue"
+        );
         m_Trip.Tap("Cancel");
         m_Trip.Client.Step(2);
 
@@ -280,7 +316,9 @@ public sealed class JourneyTests : IDisposable
     public async Task A_log_on_server_that_is_silent_or_hangs_up_leaves_a_screen_to_use(bool hangsUp)
     {
         if (hangsUp)
-            m_Trip.Hall.ReplaceHandler<CL_Cmd_GetNewAccount>(NetCmdType.CMD_CL_GetNewAccount, (session, _) => session.Close());
+            m_Trip.Hall.ReplaceHandler<CL_Cmd_GetNewAccount>(NetCmdType.CMD_CL_GetNewAccount, (session, _) =>
+                session.Close()
+            );
         else
             m_Trip.Hall.ReplaceHandler<CL_Cmd_GetNewAccount>(NetCmdType.CMD_CL_GetNewAccount, (_, _) => { });
         m_Trip.Tap("BtnLogon_Guest");
@@ -308,7 +346,10 @@ public sealed class JourneyTests : IDisposable
         await m_Trip.Hall.Do(() => m_Trip.Hall.Accounts.NeededVersion = 0x020100);
         m_Trip.Client.Step(2);
         m_Trip.Tap("BtnLogon_Guest");
-        await m_Trip.Until(() => m_Trip.Client.Player.Texts("UIPanel").Contains(Journey.Text("need_ver_update", "2.1.0")), "the way to a new program");
+        await m_Trip.Until(
+            () => m_Trip.Client.Player.Texts("UIPanel").Contains(Journey.Text("need_ver_update", "2.1.0")),
+            "the way to a new program"
+        );
     }
 
     [Fact]

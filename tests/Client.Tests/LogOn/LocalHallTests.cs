@@ -28,7 +28,9 @@ public sealed class LocalHallTests : IDisposable
         {
             userID = (await player.Enter(hall)).RoleInfo.dwUserID;
             // The player closes the window in the middle of a round, which also ends the hall.
-            await hall.Do(() => (hall.Accounts.Find(userID)!.Role.dwGlobeNum, name) = (54_321, hall.Accounts.Find(userID)!.Account.Name));
+            await hall.Do(() =>
+                (hall.Accounts.Find(userID)!.Role.dwGlobeNum, name) = (54_321, hall.Accounts.Find(userID)!.Account.Name)
+            );
         }
 
         using var later = new Hall(m_Host, logOnPort: port);
@@ -45,14 +47,18 @@ public sealed class LocalHallTests : IDisposable
         ushort port;
         using (var first = new Hall(m_Host))
             port = first.LogOnPort;
-        var book = Path.Combine(Directory.CreateDirectory(Path.Combine(m_Host.Device.DataFolder, "server")).FullName, "accounts.json");
+        var book = Path.Combine(
+            Directory.CreateDirectory(Path.Combine(m_Host.Device.DataFolder, "server")).FullName,
+            "accounts.json"
+        );
         File.WriteAllText(book, "[{");
         using var hall = new Hall(m_Host, logOnPort: port);
         Assert.Equal("[{", File.ReadAllText(book + ".broken"));
     }
 
     /// <summary>
-    /// A connection that is reset right after it was opened makes accepting it fail. This must not keep the hall from serving the other players.
+    /// A connection that is reset right after it was opened makes accepting it fail. This must not keep the hall from
+    /// serving the other players.
     /// </summary>
     [Fact]
     public async Task Whoever_runs_away_from_the_door_keeps_nobody_from_playing()
@@ -72,7 +78,10 @@ public sealed class LocalHallTests : IDisposable
         Assert.DoesNotContain(m_Host.Lines, static line => line.Contains("Exception"));
     }
 
-    /// <summary>A program opens hundreds of connections before a player's client has sent its user ID. The player's connection must survive that.</summary>
+    /// <summary>
+    /// A program opens hundreds of connections before a player's client has sent its user ID. The player's connection
+    /// must survive that.
+    /// </summary>
     [Fact]
     public async Task Whoever_greets_the_hall_without_end_pushes_nobody_out()
     {
@@ -85,20 +94,25 @@ public sealed class LocalHallTests : IDisposable
             var words = new byte[16];
             await door.GetStream().ReadExactlyAsync(words);
             using UdpClient link = new("127.0.0.1", BitConverter.ToInt32(words, 12));
-            await link.SendAsync((byte[])[.. BitConverter.GetBytes(ConstValue.PING_ID), .. words[4..12], 0, 0, 0, 0, 0, 0]);
+            await link.SendAsync(
+                (byte[])[.. BitConverter.GetBytes(ConstValue.PING_ID), .. words[4..12], 0, 0, 0, 0, 0, 0]
+            );
             await link.ReceiveAsync();
         }
         player.Send(CMD_CL_AccountOnlyID, new CL_Cmd_AccountOnlyID());
         await player.Hear<LC_Cmd_AccountOnlyIDFailed>();
     }
 
-    /// <summary>The recipient's client handles no commands for a while, as if it were loading a room or had a slow connection.</summary>
+    /// <summary>
+    /// The recipient's client handles no commands for a while, as if it were loading a room or had a slow connection.
+    /// </summary>
     [Fact]
     public async Task Thousands_of_mails_a_second_throw_nobody_out()
     {
         m_Host.Assets = TestClient.Assets;
         using var hall = new Hall(m_Host);
-        using TestPlayer nemo = new(), pest = new();
+        using TestPlayer nemo = new(),
+            pest = new();
         var userID = (await nemo.Enter(hall)).RoleInfo.dwUserID;
         await pest.Enter(hall);
         nemo.IsReady = false;
@@ -115,13 +129,17 @@ public sealed class LocalHallTests : IDisposable
         await nemo.Hear<LC_Cmd_GetUserItem>();
     }
 
-    /// <summary>The code is the only proof that a player owns a phone. The number 0 stands for no phone, so it must not lead to an account either.</summary>
+    /// <summary>
+    /// The code is the only proof that a player owns a phone. The number 0 stands for no phone, so it must not lead to
+    /// an account either.
+    /// </summary>
     [Fact]
     public void A_phone_is_proved_by_its_last_code_once_and_not_by_guessing()
     {
         const ulong mobile = 13800138000;
         using var hall = new TestHall();
-        var (codes, door) = (hall.Hall.Get<PhoneCodes>(), new HallGuest(hall, ""));
+        var codes = hall.Hall.Get<PhoneCodes>();
+        var door = new HallGuest(hall, "");
         hall.LogOn("without_phone");
         Assert.True(Register(codes.Send(mobile)) > 100_000);
         Assert.False(LogOn(mobile, 0));
@@ -136,24 +154,35 @@ public sealed class LocalHallTests : IDisposable
         Assert.False(LogOn(mobile, code));
 
         Assert.False(LogOn(0, codes.Send(0)));
-        Assert.Equal(0, door.Ask<LC_Pkt_GetAccountByTelphone>(CL_Cmd_GetAccountByTelphone, new CL_Pkt_GetAccountByTelphone()).bSum);
+        Assert.Equal(
+            0,
+            door.Ask<LC_Pkt_GetAccountByTelphone>(CL_Cmd_GetAccountByTelphone, new CL_Pkt_GetAccountByTelphone()).bSum
+        );
 
         uint Register(uint code) =>
-            door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_PhoneRsg, new CL_Pkt_PhoneRsg { AccountName = $"{mobile}", iCheckCode = code }).dwUserID;
+            door.Ask<LC_Cmd_AccountOnlyID>(
+                CMD_CL_PhoneRsg,
+                new CL_Pkt_PhoneRsg { AccountName = $"{mobile}", iCheckCode = code }
+            ).dwUserID;
 
         bool LogOn(ulong phone, uint code) =>
-            door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_BindPhoneLogon, new CL_Pkt_BindPhoneLogon { nPhone = phone, nCheckCode = code }).dwOnlyID != 0;
+            door.Ask<LC_Cmd_AccountOnlyID>(
+                CMD_CL_BindPhoneLogon,
+                new CL_Pkt_BindPhoneLogon { nPhone = phone, nCheckCode = code }
+            ).dwOnlyID != 0;
     }
 
     /// <summary>Otherwise the same fish would appear first after every start.</summary>
     [Fact]
     public void Each_start_has_its_own_chance()
     {
-        using Hall first = new(m_Host), second = new(m_Host);
+        using Hall first = new(m_Host),
+            second = new(m_Host);
         Assert.NotEqual(first.Chance.NextInt64(), second.Chance.NextInt64());
     }
 
-    // Clients open the web site as soon as they have entered the hall, and can only use the cannons that the hall has reported.
+    // Clients open the web site as soon as they have entered the hall, and can only use the cannons that the hall has
+    // reported.
     [Fact]
     public async Task The_hall_tells_a_new_player_what_he_needs_and_answers_for_every_list()
     {
@@ -165,11 +194,18 @@ public sealed class LocalHallTests : IDisposable
         player.Net.Disconnect();
         player.Heard.Clear();
         Assert.True(await player.Connect(false, pass.GatePort));
-        player.Send(CMD_CL_AccountOnlyID, new CL_Cmd_AccountOnlyID { dwUserID = pass.dwUserID, dwOnlyID = pass.dwOnlyID });
+        player.Send(
+            CMD_CL_AccountOnlyID,
+            new CL_Cmd_AccountOnlyID { dwUserID = pass.dwUserID, dwOnlyID = pass.dwOnlyID }
+        );
         await player.Until(() => player.Heard.Count == 7);
         Assert.Equal(
-            [LC_Cmd_WebToken, CMD_LC_AccountOnlyIDSuccess, CMD_LC_DayChange, CMD_LC_LauncherData, CMD_LC_RoleMessageChange, CMD_LC_LoadFundData, LC_LoadWeixinAccount],
-            player.Heard.Select(cmd => cmd.GetCmdType()));
+            [
+                LC_Cmd_WebToken, CMD_LC_AccountOnlyIDSuccess, CMD_LC_DayChange, CMD_LC_LauncherData,
+                CMD_LC_RoleMessageChange, CMD_LC_LoadFundData, LC_LoadWeixinAccount,
+            ],
+            player.Heard.Select(cmd => cmd.GetCmdType())
+        );
         player.Heard.Clear();
 
         player.Send(CMD_CL_GetUserItem, new CL_Cmd_GetUserItem());

@@ -35,21 +35,31 @@ public class LocalServersTests
         Directory.Delete(home, recursive: true);
     }
 
-    /// <summary>Only one of the two clients runs the hall, and both request their settings from its web site at once.</summary>
+    /// <summary>
+    /// Only one of the two clients runs the hall, and both request their settings from its web site at once.
+    /// </summary>
     [Fact]
     public async Task Two_windows_that_open_at_once_both_find_the_site()
     {
         var home = Directory.CreateTempSubdirectory("dorvane-home-").FullName;
         var port = Random.Shared.Next(20_000, 30_000);
         var assets = OnPorts(port);
-        using (LocalServers first = new(new NetHost { Assets = assets }, home), second = new(new NetHost { Assets = assets }, home))
+        using (
+            LocalServers first = new(new NetHost { Assets = assets }, home),
+                second = new(new NetHost { Assets = assets }, home)
+        )
         {
             using var web = new HttpClient();
-            await Task.WhenAll(((LocalServers[])[first, second]).Select(async window =>
-            {
-                await window.Ready;
-                Assert.Equal("127.0.0.1", await web.GetStringAsync($"http://127.0.0.1:{port + 2}/api/normal/getip"));
-            }));
+            await Task.WhenAll(
+                ((LocalServers[])[first, second]).Select(async window =>
+                {
+                    await window.Ready;
+                    Assert.Equal(
+                        "127.0.0.1",
+                        await web.GetStringAsync($"http://127.0.0.1:{port + 2}/api/normal/getip")
+                    );
+                })
+            );
         }
         Directory.Delete(home, recursive: true);
     }
@@ -59,14 +69,18 @@ public class LocalServersTests
     public async Task A_program_that_has_the_book_open_for_a_moment_keeps_nobody_out()
     {
         var home = Directory.CreateTempSubdirectory("dorvane-home-").FullName;
-        using var viewer = new SqliteConnection($"Data Source={Path.Combine(Directory.CreateDirectory(Path.Combine(home, "server")).FullName, "book.db")};Pooling=False");
+        using var viewer = new SqliteConnection(
+            $"Data Source={Path.Combine(Directory.CreateDirectory(Path.Combine(home, "server")).FullName, "book.db")};Pooling=False"
+        );
         viewer.Open();
         using (var hold = viewer.CreateCommand())
         {
             hold.CommandText = "BEGIN EXCLUSIVE";
             hold.ExecuteNonQuery();
         }
-        using (var servers = new LocalServers(new NetHost { Assets = OnPorts(Random.Shared.Next(20_000, 30_000)) }, home))
+        using (
+            var servers = new LocalServers(new NetHost { Assets = OnPorts(Random.Shared.Next(20_000, 30_000)) }, home)
+        )
         {
             while (!servers.IsBookHeld && !servers.Ready.IsCompleted)
                 await Task.Delay(10);
@@ -98,11 +112,26 @@ public class LocalServersTests
     {
         var home = Directory.CreateTempSubdirectory("dorvane-home-").FullName;
         foreach (var folder in (string[])["server", "published"])
-            File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(home, folder, "fishpublish")).FullName, $"{folder}.txt"), folder);
+            File.WriteAllText(
+                Path.Combine(
+                    Directory.CreateDirectory(Path.Combine(home, folder, "fishpublish")).FullName,
+                    $"{folder}.txt"
+                ),
+                folder
+            );
         File.WriteAllText(Path.Combine(home, "server", "book.db"), "secret");
         using var servers = new LocalServers(new NetHost { Assets = TestClient.Assets }, home, isApart: true);
         Assert.Equal("published", await Fetch("fishpublish/published.txt"));
-        foreach (var path in (string[])["book.db", "server/book.db", "fishpublish/server.txt", "fishpublish/../book.db", "fishpublish/../../server/book.db"])
+        foreach (
+            var path in (string[])
+                [
+                    "book.db",
+                    "server/book.db",
+                    "fishpublish/server.txt",
+                    "fishpublish/../book.db",
+                    "fishpublish/../../server/book.db",
+                ]
+        )
             Assert.Null(await Fetch(path));
         Directory.Delete(home, recursive: true);
 
@@ -111,7 +140,14 @@ public class LocalServersTests
         {
             using var link = new TcpClient("127.0.0.1", servers.DownloadPort);
             byte[] name = [.. Encoding.ASCII.GetBytes(path), 0];
-            await link.GetStream().WriteAsync((byte[])[(byte)(16 + name.Length), 0, 3, 36, (byte)(8 + name.Length), 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, .. name]);
+            await link.GetStream()
+                .WriteAsync(
+                    (byte[])
+                        [
+                            (byte)(16 + name.Length), 0, 3, 36, (byte)(8 + name.Length), 0, 1, 0, 0, 0, 0, 0, 0, 0, 0,
+                            0, .. name,
+                        ]
+                );
             var answer = new MemoryStream();
             await link.GetStream().CopyToAsync(answer);
             // Skips the first 8 bytes: the number of files, and the size of this one.
@@ -119,11 +155,17 @@ public class LocalServersTests
         }
     }
 
-    /// <summary>Assets that make the servers use other ports than usual, so that the test doesn't disturb a game on the same machine.</summary>
+    /// <summary>
+    /// Assets that make the servers use other ports than usual, so that the test doesn't disturb a game on the same
+    /// machine.
+    /// </summary>
     private static MoreAssets OnPorts(int port)
     {
         using var file = new StreamReader(TestClient.Assets.Open("InnerRes/Version.xml")!);
-        var text = file.ReadToEnd().Replace("14040", $"{port}").Replace("14080", $"{port + 2}").Replace("14046", $"{port + 3}");
+        var text = file.ReadToEnd()
+            .Replace("14040", $"{port}")
+            .Replace("14080", $"{port + 2}")
+            .Replace("14046", $"{port + 3}");
         return new(TestClient.Assets, new() { ["InnerRes/Version.xml"] = Encoding.UTF8.GetBytes(text) });
     }
 }

@@ -17,10 +17,14 @@ public sealed class LogonLogicTests : IDisposable
     public LogonLogicTests()
     {
         m_Server.Start();
-        ServerSetting.Instance.ServerList = [new() { IP = "127.0.0.1", Port = (ushort)((IPEndPoint)m_Server.LocalEndpoint).Port }];
+        ServerSetting.Instance.ServerList =
+        [
+            new() { IP = "127.0.0.1", Port = (ushort)((IPEndPoint)m_Server.LocalEndpoint).Port },
+        ];
     }
 
-    public static TheoryData<LogonState> Waiting => [.. Enum.GetValues<LogonState>().Except([LOGON_INIT, LOGON_ERROR, LOGON_WRITE, LOGON_SDK_LOGON_WAIT])];
+    public static TheoryData<LogonState> Waiting =>
+        [.. Enum.GetValues<LogonState>().Except([LOGON_INIT, LOGON_ERROR, LOGON_WRITE, LOGON_SDK_LOGON_WAIT])];
 
     private static LogonLogic Logic => LogonRuntime.LogonLogic!;
 
@@ -39,7 +43,10 @@ public sealed class LogonLogicTests : IDisposable
         m_Client.Step(2, 0.1f);
         Assert.Equal(LOGON_INIT, Logic.State);
         var isHall = state is LOGON_WAIT_HALL_RESULT or LOGON_CONNECT_HALL;
-        Assert.Contains(Journey.Text(isHall ? "join_hall_error" : "connect_server_err"), m_Client.Player.Texts("SystemTips_Dlg"));
+        Assert.Contains(
+            Journey.Text(isHall ? "join_hall_error" : "connect_server_err"),
+            m_Client.Player.Texts("SystemTips_Dlg")
+        );
     }
 
     [Theory, InlineData(LOGON_WRITE), InlineData(LOGON_SDK_LOGON_WAIT)]
@@ -50,7 +57,8 @@ public sealed class LogonLogicTests : IDisposable
         Assert.Equal(state, Logic.State);
     }
 
-    // Some requests leave fields empty on purpose: by the empty fields, the servers recognise players of other services.
+    // Some requests leave fields empty on purpose: by the empty fields, the servers recognise players of other
+    // services.
     [Theory]
     [InlineData(CMD_CL_WeiXinLogon, "ab", 1, 3)]
     [InlineData(CMD_CL_QQLogon, "ab", 1, null)]
@@ -64,14 +72,30 @@ public sealed class LogonLogicTests : IDisposable
     {
         switch (id)
         {
-            case CMD_CL_WeiXinLogon: Logic.OnHandleLogonResult("ab", "token"); break;
-            case CMD_CL_QQLogon: Logic._QQLogon("ab", "token"); break;
-            case CMD_CL_ChannelLogon: Logic.OnChannelLogon("ab", "token"); break;
-            case CMD_CL_ShanYanLogon: Logic.OnShanYanlLogon("ab", "token"); break;
-            case CMD_CL_FacebookLogon: Logic.OnFacebookLogon("ab", "token"); break;
-            case CMD_CL_GoogleLogon: Logic.OnGoogleLogon("ab", "token"); break;
-            case CMD_CL_AccountLogon: Logic.Logon(new("captain_nemo", "nautilus")); break;
-            case CMD_CL_GetNewAccount: Logic.GuestLogon(); break;
+            case CMD_CL_WeiXinLogon:
+                Logic.OnHandleLogonResult("ab", "token");
+                break;
+            case CMD_CL_QQLogon:
+                Logic._QQLogon("ab", "token");
+                break;
+            case CMD_CL_ChannelLogon:
+                Logic.OnChannelLogon("ab", "token");
+                break;
+            case CMD_CL_ShanYanLogon:
+                Logic.OnShanYanlLogon("ab", "token");
+                break;
+            case CMD_CL_FacebookLogon:
+                Logic.OnFacebookLogon("ab", "token");
+                break;
+            case CMD_CL_GoogleLogon:
+                Logic.OnGoogleLogon("ab", "token");
+                break;
+            case CMD_CL_AccountLogon:
+                Logic.Logon(new("captain_nemo", "nautilus"));
+                break;
+            case CMD_CL_GetNewAccount:
+                Logic.GuestLogon();
+                break;
         }
         var cmd = await Sent();
         Assert.Equal(id, cmd.GetCmdType());
@@ -81,7 +105,9 @@ public sealed class LogonLogicTests : IDisposable
         var texts = cmd.GetType().GetFields().Select(field => field.GetValue(cmd)).OfType<TextList>().SingleOrDefault();
         Assert.Equal(openid is null ? null : [2, 0, (byte)'a', (byte)'b'], texts?.Array);
         if (openid is null)
-            Assert.All((string[])["PasswordCrc1", "PasswordCrc2", "PasswordCrc3"], name => Assert.NotEqual(0u, Field(name)));
+            Assert.All((string[])["PasswordCrc1", "PasswordCrc2", "PasswordCrc3"], name =>
+                Assert.NotEqual(0u, Field(name))
+            );
     }
 
     [Fact]
@@ -100,10 +126,33 @@ public sealed class LogonLogicTests : IDisposable
     {
         Logic.State = LOGON_WAIT_RESULT;
         if (id == CMD_LOGON_RESULT)
-            Receive(id, new NetCmdLogonResult { Result = 1, ServerIP = 0x0100007F, ServerPort = 9, UID = "captain_nemo", CRC1 = 1, CRC2 = 2, CRC3 = 3 });
+            Receive(
+                id,
+                new NetCmdLogonResult
+                {
+                    Result = 1,
+                    ServerIP = 0x0100007F,
+                    ServerPort = 9,
+                    UID = "captain_nemo",
+                    CRC1 = 1,
+                    CRC2 = 2,
+                    CRC3 = 3,
+                }
+            );
         else
-            Receive(id, new NetCmdLogonResultSimple { Result = 1, ServerIP = 0x0100007F, ServerPort = 9 });
-        Assert.Equal((LOGON_CONNECT_HALL, hall, 9), (Logic.State, ServerSetting.Instance.HallServerIP, ServerSetting.Instance.HallServerPort));
+            Receive(
+                id,
+                new NetCmdLogonResultSimple
+                {
+                    Result = 1,
+                    ServerIP = 0x0100007F,
+                    ServerPort = 9,
+                }
+            );
+        Assert.Equal(
+            (LOGON_CONNECT_HALL, hall, 9),
+            (Logic.State, ServerSetting.Instance.HallServerIP, ServerSetting.Instance.HallServerPort)
+        );
 
         Receive(CMD_LOGON_HALL_RESULT, new NetCmdLogonHallResult());
         m_Client.Step();
@@ -124,9 +173,15 @@ public sealed class LogonLogicTests : IDisposable
         Logic.State = LOGON_WAIT_RESULT;
         switch (service)
         {
-            case CMD_LC_FacebookLogon: Receive(service, new LC_Pkt_FacebookLogon()); break;
-            case CMD_LC_GoogleLogon: Receive(service, new LC_Pkt_GoogleLogon()); break;
-            case CMD_LC_WeiXinLogon: Receive(service, new LC_Cmd_WeiXinLogon()); break;
+            case CMD_LC_FacebookLogon:
+                Receive(service, new LC_Pkt_FacebookLogon());
+                break;
+            case CMD_LC_GoogleLogon:
+                Receive(service, new LC_Pkt_GoogleLogon());
+                break;
+            case CMD_LC_WeiXinLogon:
+                Receive(service, new LC_Cmd_WeiXinLogon());
+                break;
         }
         m_Client.Step();
         Assert.Equal(LOGON_INIT, Logic.State);
@@ -134,7 +189,8 @@ public sealed class LogonLogicTests : IDisposable
         Assert.Equal(new(), GlobalLogon.Instance.AccountData.TempAccountInfo);
     }
 
-    // A gateway address from 1 to 254 is the number of a host in the web site's domain, whatever port and path the site's address has.
+    // A gateway address from 1 to 254 is the number of a host in the web site's domain, whatever port and path the
+    // site's address has.
     [Theory]
     [InlineData(7u, "https://www.reef.invalid:8443/shop", "gs7.reef.invalid")]
     [InlineData(254u, "http://www.reef.invalid", "gs254.reef.invalid")]
@@ -143,7 +199,17 @@ public sealed class LogonLogicTests : IDisposable
     public void The_hall_is_where_the_log_on_server_says(uint gate, string site, string host)
     {
         ServerSetting.Instance.Website_Original = site;
-        Receive(CMD_LC_AccountOnlyID, new LC_Cmd_AccountOnlyID { dwUserID = 7, dwOnlyID = 8, GateIp = gate, GatePort = 9, LogonTypeID = 1 });
+        Receive(
+            CMD_LC_AccountOnlyID,
+            new LC_Cmd_AccountOnlyID
+            {
+                dwUserID = 7,
+                dwOnlyID = 8,
+                GateIp = gate,
+                GatePort = 9,
+                LogonTypeID = 1,
+            }
+        );
         Assert.Equal((host, LOGON_CONNECT_HALL), (ServerSetting.Instance.HallServerIP, Logic.State));
     }
 
@@ -152,9 +218,11 @@ public sealed class LogonLogicTests : IDisposable
     [InlineData("inviter_gameid=8642", 8642u)]
     [InlineData("inviter_gameid=nemo", 0u)]
     [InlineData("a shopping list", null)]
-    public void An_invitation_is_read_from_the_clipboard(string clipboard, uint? inviter) => Assert.Equal(inviter, Invitation.Read(clipboard));
+    public void An_invitation_is_read_from_the_clipboard(string clipboard, uint? inviter) =>
+        Assert.Equal(inviter, Invitation.Read(clipboard));
 
-    private static void Receive<T>(NetCmdType id, T cmd) where T : NetCmdBase
+    private static void Receive<T>(NetCmdType id, T cmd)
+        where T : NetCmdBase
     {
         cmd.SetCmdType(id);
         Logic.Handle(new NetCmdPack { cmd = cmd });

@@ -11,7 +11,8 @@ namespace Dorvane.Client.Tests.LogOn;
 
 public sealed class PlatformTests : IDisposable
 {
-    private const string Nemo = """ "uid":"7","channelLabel":"a","channelUid":"b","productCode":"c","channelCode":"d","customParams":"","userName":"Nemo" """;
+    private const string Nemo =
+        """ "uid":"7","channelLabel":"a","channelUid":"b","productCode":"c","channelCode":"d","customParams":"","userName":"Nemo" """;
 
     private readonly TestClient m_Client = new TestClient().ToLogOn();
 
@@ -54,9 +55,14 @@ public sealed class PlatformTests : IDisposable
     public void The_chat_app_logs_the_player_on_and_is_remembered_for_some_hours()
     {
         ServerSetting.Instance.Website = "http://reef.invalid";
-        ((ScriptedWeb)m_Client.Host.Web).Answer = address => address.AbsolutePath == "/api/normal/wechatuserinfo"
-            ? new(Encoding.UTF8.GetBytes("""{"Status":"1","data":{"openid":"oX-7_a","nickname":"Nemo","headimgurl":"http://reef.invalid/nemo.png"}}"""))
-            : WebReply.Failed("no picture");
+        ((ScriptedWeb)m_Client.Host.Web).Answer = address =>
+            address.AbsolutePath == "/api/normal/wechatuserinfo"
+                ? new(
+                    Encoding.UTF8.GetBytes(
+                        """{"Status":"1","data":{"openid":"oX-7_a","nickname":"Nemo","headimgurl":"http://reef.invalid/nemo.png"}}"""
+                    )
+                )
+                : WebReply.Failed("no picture");
         SceneMain.Instance.OnWXAuthed("code");
         m_Client.StepUntil(() => LogonRuntime.LogonLogic!.State == LogonState.LOGON_WEIXIN_LOGINNING, "the log-on");
         Assert.Equal("oX-7_a", ChatAppFile.Read());
@@ -89,8 +95,6 @@ public sealed class PlatformTests : IDisposable
 
         public Task<bool> Share(string address) => Task.FromResult(true);
 
-        public void Note(string what)
-        {
-        }
+        public void Note(string what) { }
     }
 }

@@ -19,10 +19,21 @@ public sealed class RealNameTests : IDisposable
     {
         GlobalHallUIMgr.Instance.ShowRealnameAuth();
         // The player's data may arrive after the window has opened.
-        m_Role.Receive(CMD_LC_LoadUserEntity, new LC_Cmd_LoadUserEntity { UserEntityInfo = new() { Phone = (ulong)bound } });
+        m_Role.Receive(
+            CMD_LC_LoadUserEntity,
+            new LC_Cmd_LoadUserEntity { UserEntityInfo = new() { Phone = (ulong)bound } }
+        );
         m_Role.Client.Step();
         Assert.Equal(isPromised, m_Role.Client.Stage.Find("RealnameAuth/GiftList/Grid") is not null);
-        m_Role.Receive(LC_Cmd_RealnameAuth, new LC_Pkt_RealnameAuth { iTelphone = Phone, szRealname = "Nemo", szIdentity = "" });
+        m_Role.Receive(
+            LC_Cmd_RealnameAuth,
+            new LC_Pkt_RealnameAuth
+            {
+                iTelphone = Phone,
+                szRealname = "Nemo",
+                szIdentity = "",
+            }
+        );
         m_Role.Client.Step(2);
         Assert.Equal(isPromised, m_Role.Client.Stage.Find("TipBox_0/OK") is not null);
     }

@@ -53,7 +53,10 @@ public sealed class WindowTests : IDisposable
     public void A_phone_is_trusted_for_thirty_days(int days, bool isTrusted)
     {
         var preferences = m_Client.Host.Preferences;
-        preferences.Set("logonCacheTicks", (m_Client.Host.Time.GetLocalNow().Ticks - TimeSpan.FromDays(days).Ticks).ToString());
+        preferences.Set(
+            "logonCacheTicks",
+            (m_Client.Host.Time.GetLocalNow().Ticks - TimeSpan.FromDays(days).Ticks).ToString()
+        );
         RememberedAccounts.Instance.Remember(new("13800138000", 1, 2, 3));
         Player.Tap("BtnLogon_Phone");
         Assert.Equal(isTrusted, !IsIdle);
@@ -117,7 +120,8 @@ public sealed class WindowTests : IDisposable
         RememberedAccounts.Instance.Remember(new("captain_nemo", 1, 2, 3));
         Windows.ChangeLogonWnd(LogonWnd_Account);
         Player.Step(0.4f);
-        var (account, password) = (Player.Find("Account").Need<TextField>(), Player.Find("Password").Need<TextField>());
+        var account = Player.Find("Account").Need<TextField>();
+        var password = Player.Find("Password").Need<TextField>();
         Assert.Equal(("captain_nemo", "********"), (account.Text, password.Text));
 
         Player.Tap("Account");
@@ -135,7 +139,10 @@ public sealed class WindowTests : IDisposable
         Player.Type("short");
         Player.Press(Key.Enter);
         Player.Step(0.4f);
-        Assert.Equal(("nemo", ""), (Player.Find("Account").Need<TextField>().Text, Player.Find("Password").Need<TextField>().Text));
+        Assert.Equal(
+            ("nemo", ""),
+            (Player.Find("Account").Need<TextField>().Text, Player.Find("Password").Need<TextField>().Text)
+        );
     }
 
     [Fact]
@@ -181,21 +188,34 @@ public sealed class WindowTests : IDisposable
         Assert.Equal("1_fish", Player.Find("Account").Need<TextField>().Text);
     }
 
-    /// <summary>Otherwise one click would create a new account, and the player would think that he has lost everything.</summary>
+    /// <summary>
+    /// Otherwise one click would create a new account, and the player would think that he has lost everything.
+    /// </summary>
     [Theory, InlineData("locked"), InlineData("damaged"), InlineData("foreign"), InlineData("missing")]
     public void Where_the_accounts_cannot_be_read_nobody_begins_anew_without_being_asked(string fault)
     {
         ServerSetting.Instance.ServerConfig = new JsonObject { ["guest"] = "1" };
         RememberedAccounts.Instance.Remember(new("captain_nemo", 1, 2, 3));
-        string[] files = [.. ((string[])["localdata.dat", "locallistdata.dat"]).Select(RuntimeInfo.Instance.GetLocalPath)];
+        string[] files =
+        [
+            .. ((string[])["localdata.dat", "locallistdata.dat"]).Select(RuntimeInfo.Instance.GetLocalPath),
+        ];
         var held = new List<FileStream>();
         foreach (var file in files)
             switch (fault)
             {
-                case "locked": held.Add(new(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None)); break;
-                case "damaged": File.WriteAllBytes(file, File.ReadAllBytes(file)[..10]); break;
-                case "foreign": File.WriteAllBytes(file, new byte[40]); break;
-                case "missing": File.Delete(file); break;
+                case "locked":
+                    held.Add(new(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None));
+                    break;
+                case "damaged":
+                    File.WriteAllBytes(file, File.ReadAllBytes(file)[..10]);
+                    break;
+                case "foreign":
+                    File.WriteAllBytes(file, new byte[40]);
+                    break;
+                case "missing":
+                    File.Delete(file);
+                    break;
             }
         // Resets what the client has in memory, as after a restart.
         GlobalLogon.Instance.AccountData.AccountInfo = new();
@@ -212,10 +232,15 @@ public sealed class WindowTests : IDisposable
             held.ForEach(static file => file.Dispose());
             Player.Tap("BtnLogon_Guest");
         }
-        Assert.Equal(fault == "locked" ? LogonState.LOGON_NORMAL_LOGINNING : LogonState.LOGON_FAST_LOGINNING, LogonRuntime.LogonLogic!.State);
+        Assert.Equal(
+            fault == "locked" ? LogonState.LOGON_NORMAL_LOGINNING : LogonState.LOGON_FAST_LOGINNING,
+            LogonRuntime.LogonLogic!.State
+        );
     }
 
-    /// <summary>Another client had saved the account as the last one used, and a program may still have that file open.</summary>
+    /// <summary>
+    /// Another client had saved the account as the last one used, and a program may still have that file open.
+    /// </summary>
     [Theory, InlineData(false), InlineData(true)]
     public void A_deleted_account_does_not_come_back(bool isHeld)
     {
@@ -223,7 +248,16 @@ public sealed class WindowTests : IDisposable
         var elsewhere = new AccountData(new()) { AccountInfo = new("player_2", 4, 5, 6) };
         elsewhere.SaveAccountData();
         Windows.ChangeLogonWnd(LogonWnd_Status.LogonChangeAccout);
-        using (isHeld ? new FileStream(RuntimeInfo.Instance.GetLocalPath("localdata.dat"), FileMode.Open, FileAccess.ReadWrite, FileShare.None) : null)
+        using (
+            isHeld
+                ? new FileStream(
+                    RuntimeInfo.Instance.GetLocalPath("localdata.dat"),
+                    FileMode.Open,
+                    FileAccess.ReadWrite,
+                    FileShare.None
+                )
+                : null
+        )
             Windows.ChangeAccout.Delete("player_2");
         m_Client.Step(6, 1);
 
@@ -261,7 +295,13 @@ public sealed class WindowTests : IDisposable
         played.Clear();
         action();
         var clips = ResManager.Instance.LoadAllObject<Audio>("ExtraRes/Audio/", ResType.ExtraRes);
-        return played.Select(sound => (OrdianryMusic)int.Parse(clips.Single(audio => audio.MyAudioClip == sound.Clip).AudioName, CultureInfo.InvariantCulture));
+        return played.Select(sound =>
+            (OrdianryMusic)
+                int.Parse(
+                    clips.Single(audio => audio.MyAudioClip == sound.Clip).AudioName,
+                    CultureInfo.InvariantCulture
+                )
+        );
     }
 
     private static void Reopen()

@@ -49,7 +49,8 @@ public sealed class BakerTests : IDisposable
         Assert.Contains(Path.Combine(Assets, "b") + ": cannot be read", m_Report.ToString());
         Assert.Equal(["a.baked", "b.baked"], Files());
 
-        // The source is the same as before the failure, but is baked again: the failed attempt may have damaged the output.
+        // The source is the same as before the failure, but is baked again: the failed attempt may have damaged the
+        // output.
         Write("b", "2");
         Assert.Equal(["b"], Baked());
     }
@@ -76,14 +77,18 @@ public sealed class BakerTests : IDisposable
         return [.. m_Ran.Order()];
     }
 
-    private bool Bake() => new Baker(Assets, Output, m_Report).Run(assets => Directory.GetFiles(assets).Select(file =>
-        new Job(Path.GetFileName(file), [file], output =>
-        {
-            var content = File.ReadAllBytes(file);
-            if (content.AsSpan().SequenceEqual("bad"u8))
-                throw new InvalidDataException("cannot be read");
-            lock (m_Ran)
-                m_Ran.Add(Path.GetFileName(file));
-            output.Write(Path.GetFileName(file) + ".baked", content);
-        })));
+    private bool Bake() =>
+        new Baker(Assets, Output, m_Report).Run(assets =>
+            Directory
+                .GetFiles(assets)
+                .Select(file => new Job(Path.GetFileName(file), [file], output =>
+                {
+                    var content = File.ReadAllBytes(file);
+                    if (content.AsSpan().SequenceEqual("bad"u8))
+                        throw new InvalidDataException("cannot be read");
+                    lock (m_Ran)
+                        m_Ran.Add(Path.GetFileName(file));
+                    output.Write(Path.GetFileName(file) + ".baked", content);
+                }))
+        );
 }

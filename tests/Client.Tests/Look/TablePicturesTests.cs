@@ -22,18 +22,24 @@ public class TablePicturesTests
     public void Every_item_is_drawn_under_its_number()
     {
         var gallery = new Gallery(TestClient.Assets);
-        Assert.All(ShippedTables.FishConfig().m_ItemInfo.m_ItemMap, item => Assert.True(gallery.Has($"{item.Key}"), item.Value.ItemName));
+        Assert.All(ShippedTables.FishConfig().m_ItemInfo.m_ItemMap, item =>
+            Assert.True(gallery.Has($"{item.Key}"), item.Value.ItemName)
+        );
     }
 
     [Fact]
     public void Every_picture_that_a_table_names_is_drawn()
     {
         var gallery = new Gallery(TestClient.Assets);
-        var named = from file in Directory.EnumerateFiles(Path.Combine(TestClient.Artifacts, "../assets/GlobalRes/FishConfig"), "*.xml")
-                    from attribute in XDocument.Load(file).Descendants().Attributes()
-                    let name = attribute.Name.LocalName
-                    where (name.EndsWith("Icon", StringComparison.Ordinal) || name == "PicName") && !m_Later.Contains(name)
-                    select attribute.Value;
+        var named =
+            from file in Directory.EnumerateFiles(
+                Path.Combine(TestClient.Artifacts, "../assets/GlobalRes/FishConfig"),
+                "*.xml"
+            )
+            from attribute in XDocument.Load(file).Descendants().Attributes()
+            let name = attribute.Name.LocalName
+            where (name.EndsWith("Icon", StringComparison.Ordinal) || name == "PicName") && !m_Later.Contains(name)
+            select attribute.Value;
         var names = named.Distinct().ToList();
         Assert.Contains("item_title", names);
         Assert.All(names, name => Assert.True(gallery.Has(name), name));

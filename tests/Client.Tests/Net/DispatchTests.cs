@@ -29,15 +29,26 @@ public sealed class DispatchTests : IDisposable
     [Fact]
     public async Task A_command_goes_from_one_to_the_next_until_somebody_takes_it()
     {
-        var final = new ClientMsgHandle { Logon = pack => Sees("log-on", pack.cmd, NetCmdType.CMD_LC_AccountOnlyIDFailed) };
-        final.Managers.On<NetCmdBase>(NetCmdType.CMD_LC_MeSeatID, cmd => Sees("table", cmd, NetCmdType.CMD_LC_MeSeatID));
+        var final = new ClientMsgHandle
+        {
+            Logon = pack => Sees("log-on", pack.cmd, NetCmdType.CMD_LC_AccountOnlyIDFailed),
+        };
+        final.Managers.On<NetCmdBase>(NetCmdType.CMD_LC_MeSeatID, cmd =>
+            Sees("table", cmd, NetCmdType.CMD_LC_MeSeatID)
+        );
         m_Player.Net.FinalHandler = final;
         m_Player.Net.HeadImages = pack => Sees("head images", pack.cmd, NetCmdType.CMD_PING);
         m_Player.Takes = pack => Sees("state", pack.cmd, NetCmdType.CMD_LC_UserLeave);
 
         await Send([.. m_SeatCommand, .. m_PingCommand, 4, 0, 7, 1, 8, 0, 5, 2, 9, 9, 9, 9]);
         await m_Player.Until(() => m_Seen.Count == 10);
-        Assert.Equal(["state", "head images", "log-on", "table", "state", "head images", "state", "head images", "log-on", "state"], m_Seen);
+        Assert.Equal(
+            [
+                "state", "head images", "log-on", "table", "state", "head images", "state", "head images", "log-on",
+                "state",
+            ],
+            m_Seen
+        );
     }
 
     [Fact]
@@ -57,13 +68,19 @@ public sealed class DispatchTests : IDisposable
         m_Player.Takes = _ => true;
         m_Player.Net.CmdHandler = m_Player;
         await m_Player.Until(() => m_Player.Heard.Count > 2);
-        Assert.Equal([NetCmdType.CMD_LC_MeSeatID, NetCmdType.CMD_PING, NetCmdType.CMD_LC_MeSeatID], m_Player.Heard.Select(cmd => cmd.GetCmdType()));
+        Assert.Equal(
+            [NetCmdType.CMD_LC_MeSeatID, NetCmdType.CMD_PING, NetCmdType.CMD_LC_MeSeatID],
+            m_Player.Heard.Select(cmd => cmd.GetCmdType())
+        );
     }
 
     [Fact]
     public async Task Who_fails_at_one_command_holds_up_neither_the_next_nor_the_link()
     {
-        m_Player.Takes = pack => pack.cmd.GetCmdType() == NetCmdType.CMD_LC_MeSeatID ? throw new InvalidOperationException("There is no such seat.") : true;
+        m_Player.Takes = pack =>
+            pack.cmd.GetCmdType() == NetCmdType.CMD_LC_MeSeatID
+                ? throw new InvalidOperationException("There is no such seat.")
+                : true;
         await Send([.. m_SeatCommand, .. m_PingCommand]);
         await m_Player.Until(() => m_Player.Heard.Count == 2);
         Assert.Equal((true, 1), (m_Player.Net.IsConnected, ReportException.Instance.Count));
@@ -72,10 +89,14 @@ public sealed class DispatchTests : IDisposable
     [Fact]
     public void A_command_has_one_owner_among_the_managers()
     {
-        var (managers, another) = (new CmdTable(), new CmdTable());
+        var managers = new CmdTable();
+        var another = new CmdTable();
         managers.On<NetCmdBase>(NetCmdType.CMD_LC_MeSeatID, _ => { });
         another.On<NetCmdBase>(NetCmdType.CMD_LC_MeSeatID, _ => { });
-        Assert.Contains("CMD_LC_MeSeatID", Assert.Throws<InvalidOperationException>(() => managers.Include(another)).Message);
+        Assert.Contains(
+            "CMD_LC_MeSeatID",
+            Assert.Throws<InvalidOperationException>(() => managers.Include(another)).Message
+        );
     }
 
     [Fact]

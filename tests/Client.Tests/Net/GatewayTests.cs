@@ -22,10 +22,45 @@ public sealed class GatewayTests : IDisposable
     [Fact]
     public async Task The_client_shows_its_link_words_until_the_hall_answers()
     {
-        var connecting = Connect([0x01, 0x4E, 0x56, 0x44, 1, 2, 3, 4, 5, 6, 7, 8, .. BitConverter.GetBytes(PortOf(m_Post.Client))]);
+        var connecting = Connect([
+            0x01,
+            0x4E,
+            0x56,
+            0x44,
+            1,
+            2,
+            3,
+            4,
+            5,
+            6,
+            7,
+            8,
+            .. BitConverter.GetBytes(PortOf(m_Post.Client)),
+        ]);
 
         var hello = await m_Post.ReceiveAsync();
-        Assert.Equal([0xFF, 0xFF, 0xFF, 0x8F, 1, 2, 3, 0xC4, 5, 6, 7, 0xC8, 127, 0, 0, 1, .. BitConverter.GetBytes((ushort)PortOf(m_Door.Server))], hello.Buffer);
+        Assert.Equal(
+            [
+                0xFF,
+                0xFF,
+                0xFF,
+                0x8F,
+                1,
+                2,
+                3,
+                0xC4,
+                5,
+                6,
+                7,
+                0xC8,
+                127,
+                0,
+                0,
+                1,
+                .. BitConverter.GetBytes((ushort)PortOf(m_Door.Server)),
+            ],
+            hello.Buffer
+        );
         await m_Post.SendAsync(new byte[] { 0xFF, 0xFF, 0xFF, 0xFF, 0, 0, 0, 0 }, hello.RemoteEndPoint);
         Assert.Equal(hello.Buffer, (await m_Post.ReceiveAsync()).Buffer);
         await m_Post.SendAsync(new byte[] { 0xFF, 0xFF, 0xFF, 0xFF }, hello.RemoteEndPoint);
@@ -44,7 +79,23 @@ public sealed class GatewayTests : IDisposable
     [Theory, InlineData(15, 0x01), InlineData(17, 0x01), InlineData(16, 0x02), InlineData(0, 0)]
     public async Task Whoever_gives_another_reply_is_no_gateway(int size, byte first)
     {
-        byte[] reply = [first, 0x4E, 0x56, 0x44, 1, 2, 3, 4, 5, 6, 7, 8, .. BitConverter.GetBytes(PortOf(m_Post.Client)), 0];
+        byte[] reply =
+        [
+            first,
+            0x4E,
+            0x56,
+            0x44,
+            1,
+            2,
+            3,
+            4,
+            5,
+            6,
+            7,
+            8,
+            .. BitConverter.GetBytes(PortOf(m_Post.Client)),
+            0,
+        ];
         Assert.False(await Connect(reply[..size]));
         Assert.Equal(0, m_Post.Available);
     }

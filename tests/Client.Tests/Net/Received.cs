@@ -17,7 +17,5 @@ internal sealed class Received : INetHandler
         return true;
     }
 
-    public void StateChanged(NetState state)
-    {
-    }
+    public void StateChanged(NetState state) { }
 }

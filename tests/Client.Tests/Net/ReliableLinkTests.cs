@@ -10,7 +10,8 @@ public class ReliableLinkTests
     private readonly Queue<byte[]> m_Queue = new();
     private readonly ReliableLink m_Link;
 
-    public ReliableLinkTests() => m_Link = new ReliableLink(m_Received, () => m_Queue.TryDequeue(out var frame) ? frame : null, 0);
+    public ReliableLinkTests() =>
+        m_Link = new ReliableLink(m_Received, () => m_Queue.TryDequeue(out var frame) ? frame : null, 0);
 
     [Fact]
     public void A_command_goes_out_with_its_number_until_that_is_answered()
@@ -31,7 +32,13 @@ public class ReliableLinkTests
     public void Commands_are_taken_in_turn_and_answered_at_once()
     {
         Receive([0xFF, 0xFF, 0xFF, 0xFF, 2, 0, 0, 0, 4, 0, 24, 3, 3, 0, 0, 0, 5, 0, 1, 2, 7]);
-        Assert.Equal([[4, 0, 24, 3], [5, 0, 1, 2, 7]], m_Received.Frames);
+        Assert.Equal(
+            [
+                [4, 0, 24, 3],
+                [5, 0, 1, 2, 7],
+            ],
+            m_Received.Frames
+        );
         Assert.Equal([3, 0, 0, 0x80], Send(1));
 
         Receive([3, 0, 0, 0, 4, 0, 1, 1]);
@@ -69,7 +76,10 @@ public class ReliableLinkTests
         Assert.False(m_Link.Receive(bytes.Length, 0));
     }
 
-    /// <summary>Acknowledgements that don't fit into the hall's datagram would stop the hall from sending anything to any player.</summary>
+    /// <summary>
+    /// Acknowledgements that don't fit into the hall's datagram would stop the hall from sending anything to any
+    /// player.
+    /// </summary>
     [Fact]
     public void A_flood_of_old_commands_does_not_burst_the_halls_answer()
     {
@@ -93,17 +103,33 @@ public class ReliableLinkTests
         for (var seed = 0; seed < 400; seed++)
         {
             var chance = new Random(seed);
-            var faults = new LineFaults { Lost = chance.NextDouble() * 0.4, Repeated = chance.NextDouble() * 0.3, MostDelay = chance.Next(120) };
-            var commands = Enumerable.Range(0, 40).Select(i => new byte[] { 6, 0, 1, 2, (byte)i, (byte)chance.Next(256) }).ToList();
-            var (atHall, atClient) = (new Received(), new Received());
-            var (toHall, toClient) = (new Queue<byte[]>(commands.Select(command => (byte[])[.. new byte[8], .. command])), new Queue<byte[]>(commands));
-            var client = new End(new ReliableLink(atClient, () => toHall.TryDequeue(out var frame) ? frame : null, 0), new BadLine<byte[]>(chance, faults));
-            var hall = new End(new HallLink(atHall, () => toClient.TryDequeue(out var frame) ? frame : null, 0), new BadLine<byte[]>(chance, faults));
+            var faults = new LineFaults
+            {
+                Lost = chance.NextDouble() * 0.4,
+                Repeated = chance.NextDouble() * 0.3,
+                MostDelay = chance.Next(120),
+            };
+            var commands = Enumerable
+                .Range(0, 40)
+                .Select(i => new byte[] { 6, 0, 1, 2, (byte)i, (byte)chance.Next(256) })
+                .ToList();
+            var atHall = new Received();
+            var atClient = new Received();
+            var toHall = new Queue<byte[]>(commands.Select(command => (byte[])[.. new byte[8], .. command]));
+            var toClient = new Queue<byte[]>(commands);
+            var client = new End(
+                new ReliableLink(atClient, () => toHall.TryDequeue(out var frame) ? frame : null, 0),
+                new BadLine<byte[]>(chance, faults)
+            );
+            var hall = new End(
+                new HallLink(atHall, () => toClient.TryDequeue(out var frame) ? frame : null, 0),
+                new BadLine<byte[]>(chance, faults)
+            );
 
             for (var now = 0u; now < 120_000 && (atHall.Frames.Count < 40 || atClient.Frames.Count < 40); now++)
             {
-                // The client's main thread sometimes handles commands late. Until it has room for more, the client acknowledges no further ones, and the hall
-                // repeats them.
+                // The client's main thread sometimes handles commands late. Until it has room for more, the client
+                // acknowledges no further ones, and the hall repeats them.
                 atClient.Most = (int)(now / (1 + (seed % 50)));
                 client.Pass(now, hall.Line);
                 hall.Pass(now, client.Line);
@@ -116,9 +142,23 @@ public class ReliableLinkTests
     [Fact]
     public void A_lively_table_is_told_of_in_time_on_a_slow_line()
     {
-        var (atClient, said, told) = (new Received(), 0, 0);
-        var client = new End(new ReliableLink(atClient, static () => null, 0), new BadLine<byte[]>(new Random(1), new())) { Delay = 800 };
-        var hall = new End(new HallLink(new Received(), () => told < said ? [6, 0, 1, 2, (byte)told++, 0] : null, 0), new BadLine<byte[]>(new Random(1), new())) { Delay = 800 };
+        var atClient = new Received();
+        var said = 0;
+        var told = 0;
+        var client = new End(
+            new ReliableLink(atClient, static () => null, 0),
+            new BadLine<byte[]>(new Random(1), new())
+        )
+        {
+            Delay = 800,
+        };
+        var hall = new End(
+            new HallLink(new Received(), () => told < said ? [6, 0, 1, 2, (byte)told++, 0] : null, 0),
+            new BadLine<byte[]>(new Random(1), new())
+        )
+        {
+            Delay = 800,
+        };
         for (var now = 0u; now < 60_000; now++)
         {
             said = (int)now / 33;
@@ -128,7 +168,9 @@ public class ReliableLinkTests
         Assert.InRange(atClient.Frames.Count, said - 30, said);
     }
 
-    private static readonly IEqualityComparer<byte[]> m_SameBytes = EqualityComparer<byte[]>.Create((a, b) => a.AsSpan().SequenceEqual(b));
+    private static readonly IEqualityComparer<byte[]> m_SameBytes = EqualityComparer<byte[]>.Create(
+        (a, b) => a.AsSpan().SequenceEqual(b)
+    );
 
     /// <summary>One side of the connection, and the line on which it sends.</summary>
     private sealed record End(ILinkState Link, BadLine<byte[]> Line)

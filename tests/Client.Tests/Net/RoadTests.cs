@@ -19,7 +19,11 @@ public sealed class RoadTests : IDisposable
     public async Task Players_log_on_move_to_the_hall_and_talk_in_order()
     {
         m_Hall.ReplaceHandler<CL_Cmd_JoinTable>(NetCmdType.CMD_CL_JoinTable, (session, cmd) =>
-            session.Send(NetCmdType.CMD_LC_MeSeatID, new LC_Cmd_MeSeatID { SeatID = (byte)(cmd.bTableType + session.UserID) }));
+            session.Send(
+                NetCmdType.CMD_LC_MeSeatID,
+                new LC_Cmd_MeSeatID { SeatID = (byte)(cmd.bTableType + session.UserID) }
+            )
+        );
 
         async Task Play()
         {
@@ -30,7 +34,10 @@ public sealed class RoadTests : IDisposable
                 for (var i = 0; i < 200; i++)
                     player.Send(NetCmdType.CMD_CL_JoinTable, new CL_Cmd_JoinTable { bTableType = (byte)i });
                 await player.Until(() => player.Heard.Count == 200);
-                Assert.Equal(Enumerable.Range(0, 200).Select(i => (byte)(i + userID)), player.Heard.Cast<LC_Cmd_MeSeatID>().Select(cmd => cmd.SeatID));
+                Assert.Equal(
+                    Enumerable.Range(0, 200).Select(i => (byte)(i + userID)),
+                    player.Heard.Cast<LC_Cmd_MeSeatID>().Select(cmd => cmd.SeatID)
+                );
                 player.Heard.Clear();
             }
         }
@@ -59,7 +66,10 @@ public sealed class RoadTests : IDisposable
 
         player.IsReady = true;
         await player.Until(() => player.Heard.Count >= 1000);
-        Assert.Equal(Enumerable.Range(0, 1000).Select(i => (uint)i), player.Heard.Cast<LC_Cmd_OtherUserLeave>().Select(cmd => cmd.dwUserID));
+        Assert.Equal(
+            Enumerable.Range(0, 1000).Select(i => (uint)i),
+            player.Heard.Cast<LC_Cmd_OtherUserLeave>().Select(cmd => cmd.dwUserID)
+        );
     }
 
     [Fact]

@@ -8,12 +8,14 @@ public class StreamLinkTests
     private readonly Queue<byte[]> m_Queue = new();
     private readonly StreamLink m_Link;
 
-    public StreamLinkTests() => m_Link = new StreamLink(m_Received, () => m_Queue.TryDequeue(out var frame) ? frame : null, 0);
+    public StreamLinkTests() =>
+        m_Link = new StreamLink(m_Received, () => m_Queue.TryDequeue(out var frame) ? frame : null, 0);
 
     [Fact]
     public void Commands_come_whole_and_in_order_however_the_stream_is_cut()
     {
-        byte[] first = [9, 0, 1, 2, 10, 11, 12, 13, 14], second = [4, 0, 24, 3];
+        byte[] first = [9, 0, 1, 2, 10, 11, 12, 13, 14],
+            second = [4, 0, 24, 3];
         byte[] stream = [0xFF, 0xFF, 0xFF, 0xFF, .. first, 0xFF, 0xFF, 0xFF, 0x8F, .. second];
 
         for (var cut = 0; cut <= stream.Length; cut++)

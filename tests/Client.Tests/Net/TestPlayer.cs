@@ -41,7 +41,8 @@ internal sealed class TestPlayer : ICmdHandler, IDisposable
 
     public void StateChanged(NetState state) => States.Add(state);
 
-    public void Send<T>(NetCmdType id, T cmd) where T : NetCmdBase => Net.Send(id, cmd);
+    public void Send<T>(NetCmdType id, T cmd)
+        where T : NetCmdBase => Net.Send(id, cmd);
 
     public Task<bool> Connect(bool bTCP, ushort port)
     {
@@ -55,13 +56,17 @@ internal sealed class TestPlayer : ICmdHandler, IDisposable
         m_Client.Enter();
         for (var since = Stopwatch.StartNew(); !happened(); await Task.Delay(1))
         {
-            Assert.True(since.ElapsedMilliseconds < 20_000, $"Heard {string.Join(", ", Heard.TakeLast(5))}; {string.Join("\n", Host.Lines.TakeLast(5))}");
+            Assert.True(
+                since.ElapsedMilliseconds < 20_000,
+                $"Heard {string.Join(", ", Heard.TakeLast(5))}; {string.Join("\n", Host.Lines.TakeLast(5))}"
+            );
             Net.Update(0.001f);
         }
     }
 
     /// <summary>Waits for a command of type T, and removes it from <see cref="Heard"/>.</summary>
-    public async Task<T> Hear<T>() where T : NetCmdBase
+    public async Task<T> Hear<T>()
+        where T : NetCmdBase
     {
         await Until(() => Heard.OfType<T>().Any());
         var cmd = Heard.OfType<T>().First();
@@ -78,7 +83,10 @@ internal sealed class TestPlayer : ICmdHandler, IDisposable
         Net.Disconnect();
 
         Assert.True(await Connect(false, pass.GatePort));
-        Send(NetCmdType.CMD_CL_AccountOnlyID, new CL_Cmd_AccountOnlyID { dwUserID = pass.dwUserID, dwOnlyID = pass.dwOnlyID });
+        Send(
+            NetCmdType.CMD_CL_AccountOnlyID,
+            new CL_Cmd_AccountOnlyID { dwUserID = pass.dwUserID, dwOnlyID = pass.dwOnlyID }
+        );
         var welcome = await Hear<LC_Cmd_AccountOnlyIDSuccess>();
         await Hear<LC_Pkt_LoadFundData>();
         Heard.Clear();

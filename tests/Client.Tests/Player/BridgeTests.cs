@@ -38,7 +38,13 @@ public sealed class BridgeTests : IDisposable
     public void A_refused_room_says_why(TableError error, string text)
     {
         BulletSetting.Instance.BulletRate[2] = 5;
-        FishConfig.Instance.m_TableInfo.m_TableConfig[3] = new() { MinGlobelSum = 5000, MaxCurreySum = 90, MinLevel = 12, MinRate = 2 };
+        FishConfig.Instance.m_TableInfo.m_TableConfig[3] = new()
+        {
+            MinGlobelSum = 5000,
+            MaxCurreySum = 90,
+            MinLevel = 12,
+            MinRate = 2,
+        };
         MsgEventHandle.HandleMsg(new tagJoinTableEvent(3, error));
         Assert.Contains(text, m_Player.Box);
     }
@@ -57,8 +63,22 @@ public sealed class BridgeTests : IDisposable
     {
         m_Player.Receive(CMD_LC_LauncherData, new LC_Cmd_LauncherData { LauncherData = 6 });
         m_Player.Receive(CMD_LC_RoleMessageChange, new LC_Cmd_RoleMessageChange { RoleMessageData = 0x101 });
-        m_Player.Receive(CMD_LC_AddUserItem, new LC_Cmd_AddUserItem { ItemInfo = new() { ItemOnlyID = 1, ItemID = 1, ItemSum = 1 } });
-        m_Player.Receive(CMD_LC_LoadUserEntity, new LC_Cmd_LoadUserEntity { UserEntityInfo = new() { Phone = 13800000000 } });
+        m_Player.Receive(
+            CMD_LC_AddUserItem,
+            new LC_Cmd_AddUserItem
+            {
+                ItemInfo = new()
+                {
+                    ItemOnlyID = 1,
+                    ItemID = 1,
+                    ItemSum = 1,
+                },
+            }
+        );
+        m_Player.Receive(
+            CMD_LC_LoadUserEntity,
+            new LC_Cmd_LoadUserEntity { UserEntityInfo = new() { Phone = 13800000000 } }
+        );
         m_Player.Me.SetSeat(2);
 
         LogicManager.Instance.LogOff();

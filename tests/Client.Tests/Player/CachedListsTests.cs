@@ -14,7 +14,14 @@ public sealed class CachedListsTests
         string Ranks(DateTime of) => $"Rank_{of.Year}_{of.Month}_{of.Day}.xml";
         string Contest(DateTime end) => $"Month_3_{end.Year}_{end.Month}_{end.Day}_{end.Hour}_{end.Minute}.xml";
 
-        string[] kept = [Ranks(day), Contest(now.AddDays(-6.9)), "Month_3_2020_1.xml", "Month_3_2020_13_1_1_1.xml", "localaudio.dat"];
+        string[] kept =
+        [
+            Ranks(day),
+            Contest(now.AddDays(-6.9)),
+            "Month_3_2020_1.xml",
+            "Month_3_2020_13_1_1_1.xml",
+            "localaudio.dat",
+        ];
         string[] old = [Ranks(day.AddDays(-1)), Ranks(day.AddDays(1)), Contest(now.AddDays(-7.1))];
         foreach (var name in kept.Concat(old))
             RuntimeInfo.Instance.SaveLocalFile(name, [1]);

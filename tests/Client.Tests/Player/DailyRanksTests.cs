@@ -17,7 +17,8 @@ public sealed class DailyRanksTests : IDisposable
     private readonly RunningClient m_Client;
     private readonly DownloadServer m_Server;
     private readonly List<string> m_Asked = [];
-    private string? m_File = """<FishRanks><FishRook TypeID="2"><Info Index="1" FaceID="3" UserID="9" Gender="1" Name="Dory" TitleID="0" VipLevel="2" Param="999"/><Other/></FishRook></FishRanks>""";
+    private string? m_File =
+        """<FishRanks><FishRook TypeID="2"><Info Index="1" FaceID="3" UserID="9" Gender="1" Name="Dory" TitleID="0" VipLevel="2" Param="999"/><Other/></FishRook></FishRanks>""";
 
     public DailyRanksTests()
     {
@@ -49,7 +50,9 @@ public sealed class DailyRanksTests : IDisposable
     {
         var day = GameDay.Now.Date;
         var shown = new List<string>();
-        HallRanks.Instance.Follow(m_Client.Stage.World, () => shown.Add(string.Join(' ', HallRanks.Instance[(byte)RankType.Gold_Rank].Select(place => place.NickName))));
+        HallRanks.Instance.Follow(m_Client.Stage.World, () =>
+            shown.Add(string.Join(' ', HallRanks.Instance[(byte)RankType.Gold_Rank].Select(place => place.NickName)))
+        );
         Assert.False(HallRanks.Instance.Load());
         Assert.True(HallRanks.Instance.IsComing);
         await Until(() => shown.Count == 2);
@@ -58,7 +61,14 @@ public sealed class DailyRanksTests : IDisposable
         Assert.Equal([$"xml/rank_{day.Year}_{day.Month}_{day.Day}.xml"], m_Asked);
 
         FishConfig.Instance.m_FishUpdate.ClientRankUpdateIntervalMin = 0;
-        foreach (var damaged in (string[])["""<FishRanks><FishRook TypeID="2"><Info Index="1"/></FishRook></FishRanks>""", "<FishRanks><FishRook/></FishRanks>", "<PloomRanks/>"])
+        foreach (
+            var damaged in (string[])
+                [
+                    """<FishRanks><FishRook TypeID="2"><Info Index="1"/></FishRook></FishRanks>""",
+                    "<FishRanks><FishRook/></FishRanks>",
+                    "<PloomRanks/>",
+                ]
+        )
         {
             m_File = damaged;
             // The previous file may still be downloading, so only the second change is certain to come from this one.
@@ -72,8 +82,14 @@ public sealed class DailyRanksTests : IDisposable
     [Theory, InlineData(true, "Dory Nemo"), InlineData(false, "Nemo")]
     public async Task Two_lists_of_a_type_join_or_the_second_one_counts(bool joins, string names)
     {
-        m_File = """<FishRanks><FishRook TypeID="2"><Info Name="Dory"/></FishRook><FishRook TypeID="2"><Info Name="Nemo"/></FishRook></FishRanks>""";
-        var ranks = new DailyRanks<string>("Rank", "FishRanks/FishRook/Info", static row => row.Text("Name"), joins: joins);
+        m_File =
+            """<FishRanks><FishRook TypeID="2"><Info Name="Dory"/></FishRook><FishRook TypeID="2"><Info Name="Nemo"/></FishRook></FishRanks>""";
+        var ranks = new DailyRanks<string>(
+            "Rank",
+            "FishRanks/FishRook/Info",
+            static row => row.Text("Name"),
+            joins: joins
+        );
         ranks.Load();
         await Until(() => ranks[2].Count > 0);
         Assert.Equal(names, string.Join(' ', ranks[2]));
@@ -84,18 +100,23 @@ public sealed class DailyRanksTests : IDisposable
     {
         var room = RoleSkellan.Instance;
         Assert.Empty(room.Standings.Rows);
-        m_File = """<SkellanRanks><SkellanRank TotalReward="0"><Rank Index="0" UserID="9" Name="Dory" Distance="900"/></SkellanRank></SkellanRanks>""";
+        m_File =
+            """<SkellanRanks><SkellanRank TotalReward="0"><Rank Index="0" UserID="9" Name="Dory" Distance="900"/></SkellanRank></SkellanRanks>""";
         room.Ranks.Load();
         await Until(() => room.Ranks[0].Count > 0);
         room.OnGameOver(50);
-        Assert.Equal(("SkellanResutTips2", 850), room.Standings.Judge(50, 0) is var result ? (result.Hint, result.Gap) : default);
+        Assert.Equal(
+            ("SkellanResutTips2", 850),
+            room.Standings.Judge(50, 0) is var result ? (result.Hint, result.Gap) : default
+        );
     }
 
     [Fact]
     public async Task A_final_list_is_fetched_once_for_good_and_a_missing_one_again()
     {
         var found = new List<string?>();
-        void Fetch() => PublishedLists.Instance.Fetch("Month_1.xml", list => found.Add(list?.Name.LocalName), isFinal: true);
+        void Fetch() =>
+            PublishedLists.Instance.Fetch("Month_1.xml", list => found.Add(list?.Name.LocalName), isFinal: true);
         (var file, m_File) = (m_File, null);
         Fetch();
         Fetch();

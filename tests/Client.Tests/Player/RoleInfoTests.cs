@@ -18,7 +18,11 @@ public sealed class RoleInfoTests : IDisposable
     [InlineData("Nemo", "Nemo", "That is your name already.")]
     [InlineData("Nemo", "Ann", "You need a rename card for that. Your bag sells them.")]
     [InlineData("Guest12", "Ann", null)]
-    public void A_new_name_is_checked_and_costs_a_card_unless_the_server_made_up_the_old_one(string old, string wanted, string? refusal)
+    public void A_new_name_is_checked_and_costs_a_card_unless_the_server_made_up_the_old_one(
+        string old,
+        string wanted,
+        string? refusal
+    )
     {
         m_Player.Me.SetNickName(old);
         Assert.Equal(refusal is null, m_Player.Role.RoleInfo.ChangeNickName(wanted));
@@ -27,7 +31,9 @@ public sealed class RoleInfoTests : IDisposable
             Assert.Equal(wanted, m_Player.Sent<CL_Cmd_ChangeRoleNickName>().NickName);
     }
 
-    /// <summary>The server already counts the gold of coins that are still flying to the player on the screen.</summary>
+    /// <summary>
+    /// The server already counts the gold of coins that are still flying to the player on the screen.
+    /// </summary>
     [Theory]
     [InlineData(100, -100, 0, 50)]
     [InlineData(100, -130, 0, 20)]
@@ -46,12 +52,22 @@ public sealed class RoleInfoTests : IDisposable
     [InlineData(0x07, 3, 2, 4, 90)]
     [InlineData(0x1B, 2, 1, 4, 30)]
     [InlineData(0x1F, 4, 4, 4, 0)]
-    public void Rates_are_unlocked_in_a_row_and_each_locked_one_on_the_way_is_paid(byte unlocked, byte next, byte highest, byte wanted, uint cost)
+    public void Rates_are_unlocked_in_a_row_and_each_locked_one_on_the_way_is_paid(
+        byte unlocked,
+        byte next,
+        byte highest,
+        byte wanted,
+        uint cost
+    )
     {
-        (BulletSetting.Instance.BulletRate, BulletSetting.Instance.RateUnlock) = ([1, 2, 5, 10, 20], [50, 20, 30, 50, 40]);
+        BulletSetting.Instance.BulletRate = [1, 2, 5, 10, 20];
+        BulletSetting.Instance.RateUnlock = [50, 20, 30, 50, 40];
         m_Player.Me.GetRateValue().Value[0] = unlocked;
         var role = m_Player.Role.RoleInfo;
-        Assert.Equal((next, highest, cost), (role.GetRoleUnLockRateIndex(), role.GetRoleLockRateIndex(), role.GetUnLockRateNeedCurrcey(wanted)));
+        Assert.Equal(
+            (next, highest, cost),
+            (role.GetRoleUnLockRateIndex(), role.GetRoleLockRateIndex(), role.GetUnLockRateNeedCurrcey(wanted))
+        );
 
         Assert.Equal(cost == 0, role.ChangeRoleRateValue(wanted));
         m_Player.Me.SetCurrency(cost);
@@ -62,24 +78,63 @@ public sealed class RoleInfoTests : IDisposable
     public void A_day_either_sets_the_clock_or_begins_anew()
     {
         var now = SystemTime.Instance.GetSystemDateTime;
-        m_Player.Me.SetRoleInfo(new() { SendGiffSum = 3, OnlineMin = 40, benefitCount = 2 });
-        m_Player.Receive(CMD_LC_DayChange, new LC_Cmd_DayChange { Year = 30, Month = 1, Day = 2, IsDayUpdate = true });
+        m_Player.Me.SetRoleInfo(
+            new()
+            {
+                SendGiffSum = 3,
+                OnlineMin = 40,
+                benefitCount = 2,
+            }
+        );
+        m_Player.Receive(
+            CMD_LC_DayChange,
+            new LC_Cmd_DayChange
+            {
+                Year = 30,
+                Month = 1,
+                Day = 2,
+                IsDayUpdate = true,
+            }
+        );
         Assert.Equal((0, 0, 0), (m_Player.Me.GetSendGiffSum(), m_Player.Me.GetOnlineMin(), m_Player.Me.BeneFitCount));
         Assert.Equal(now, SystemTime.Instance.GetSystemDateTime);
 
         m_Player.Me.SetSendGiffSum(1);
-        m_Player.Receive(CMD_LC_DayChange, new LC_Cmd_DayChange { Year = 30, Month = 1, Day = 2 });
-        Assert.Equal((1, new DateTime(2030, 1, 2)), (m_Player.Me.GetSendGiffSum(), SystemTime.Instance.GetSystemDateTime));
+        m_Player.Receive(
+            CMD_LC_DayChange,
+            new LC_Cmd_DayChange
+            {
+                Year = 30,
+                Month = 1,
+                Day = 2,
+            }
+        );
+        Assert.Equal(
+            (1, new DateTime(2030, 1, 2)),
+            (m_Player.Me.GetSendGiffSum(), SystemTime.Instance.GetSystemDateTime)
+        );
 
         // Invalid dates are ignored.
-        m_Player.Receive(CMD_LC_DayChange, new LC_Cmd_DayChange { Year = 30, Month = 2, Day = 30 });
+        m_Player.Receive(
+            CMD_LC_DayChange,
+            new LC_Cmd_DayChange
+            {
+                Year = 30,
+                Month = 2,
+                Day = 30,
+            }
+        );
         Assert.Equal(new DateTime(2030, 1, 2), SystemTime.Instance.GetSystemDateTime);
     }
 
     [Fact]
     public void A_better_month_card_can_be_claimed_at_once()
     {
-        void Get(byte card) => m_Player.Receive(CMD_LC_ChangeRoleMonthCardInfo, new LC_Cmd_ChangeRoleMonthCardInfo { MonthCardID = card, MonthCardEndTime = 9 });
+        void Get(byte card) =>
+            m_Player.Receive(
+                CMD_LC_ChangeRoleMonthCardInfo,
+                new LC_Cmd_ChangeRoleMonthCardInfo { MonthCardID = card, MonthCardEndTime = 9 }
+            );
 
         m_Player.Me.SetRoleInfo(new() { MonthCardID = 2, GetMonthCardRewardTime = 5 });
         Get(2);
@@ -110,17 +165,24 @@ public sealed class RoleInfoTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_new_phone_password_is_remembered_once_the_hall_has_taken_it_and_never_as_that_of_the_account(bool isTaken)
+    public void A_new_phone_password_is_remembered_once_the_hall_has_taken_it_and_never_as_that_of_the_account(
+        bool isTaken
+    )
     {
         const ulong phone = 13_800_138_000;
         var account = GlobalLogon.Instance.AccountData;
-        (account.AccountInfo, account.PhoneInfo, account.bIsSavePhonePassword) = (new() { UID = "captain", CRC1 = 1 }, new(phone, 5, 5, 5), true);
+        account.AccountInfo = new() { UID = "captain", CRC1 = 1 };
+        account.PhoneInfo = new(phone, 5, 5, 5);
+        account.bIsSavePhonePassword = true;
         m_Player.Receive(CMD_LC_LoadUserEntity, new LC_Cmd_LoadUserEntity { UserEntityInfo = new() { Phone = phone } });
         Assert.True(m_Player.Role.RoleInfo.ChangeSecPassword("longer_1", "longer_2"));
         var sent = m_Player.FindSent<CL_Cmd_ChangeSecondPassword>();
         m_Player.Receive(CMD_LC_ChangeSecondPassword, new LC_Cmd_ChangeSecondPassword { Result = isTaken });
         account.LoadAccountData();
-        Assert.Equal((phone, isTaken ? sent.dwNewCrc1 : 5), (account.PhoneInfo.PhoneNumber, account.PhoneInfo.phoneCRC1));
+        Assert.Equal(
+            (phone, isTaken ? sent.dwNewCrc1 : 5),
+            (account.PhoneInfo.PhoneNumber, account.PhoneInfo.phoneCRC1)
+        );
         account.LoadTempAccountInfo();
         Assert.Equal(1u, account.AccountInfo.CRC1);
     }

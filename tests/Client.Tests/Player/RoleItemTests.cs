@@ -7,14 +7,23 @@ namespace Dorvane.Client.Tests.Player;
 
 public sealed class RoleItemTests : IDisposable
 {
-    private const uint Horn = 1, Bag = 2, Card = 3;
+    private const uint Horn = 1;
+    private const uint Bag = 2;
+    private const uint Card = 3;
 
     private readonly TestRole m_Player = new();
 
     public RoleItemTests()
     {
         var kinds = FishConfig.Instance.m_ItemInfo.m_ItemMap = [];
-        foreach (var (id, type) in new[] { (Horn, EItemType.IT_Horn), (Bag, EItemType.IT_GlobelBag), (Card, EItemType.IT_MonthCard) })
+        foreach (
+            var (id, type) in new[]
+            {
+                (Horn, EItemType.IT_Horn),
+                (Bag, EItemType.IT_GlobelBag),
+                (Card, EItemType.IT_MonthCard),
+            }
+        )
             kinds.Add(id, new(id, type, 0, "", "", ""));
     }
 
@@ -30,9 +39,25 @@ public sealed class RoleItemTests : IDisposable
         Assert.Null(bag.GetAllItemMap());
         m_Player.Sent<CL_Cmd_GetUserItem>();
 
-        Page(FishDataInfo.MsgBegin, new tagItemInfo { ItemOnlyID = 1, ItemID = Horn, ItemSum = 3 });
+        Page(
+            FishDataInfo.MsgBegin,
+            new tagItemInfo
+            {
+                ItemOnlyID = 1,
+                ItemID = Horn,
+                ItemSum = 3,
+            }
+        );
         Assert.Null(bag.GetAllItemMap());
-        Page(FishDataInfo.MsgEnd, new tagItemInfo { ItemOnlyID = 2, ItemID = Horn, ItemSum = 2 });
+        Page(
+            FishDataInfo.MsgEnd,
+            new tagItemInfo
+            {
+                ItemOnlyID = 2,
+                ItemID = Horn,
+                ItemSum = 2,
+            }
+        );
         Assert.Equal([1u, 2u], bag.GetAllItemMap()!.Keys);
         Assert.Equal(1, changes);
 
@@ -59,9 +84,21 @@ public sealed class RoleItemTests : IDisposable
     [Theory]
     [InlineData(100, 5, 10, 2)]
     [InlineData(100, 0, 10, 0)]
-    public void What_the_player_could_buy_is_limited_by_his_scarcest_money(uint gold, uint medals, uint diamonds, uint more)
+    public void What_the_player_could_buy_is_limited_by_his_scarcest_money(
+        uint gold,
+        uint medals,
+        uint diamonds,
+        uint more
+    )
     {
-        m_Player.Me.SetRoleInfo(new() { dwGlobeNum = 1050, dwMedalNum = 12, dwCurrencyNum = 95 });
+        m_Player.Me.SetRoleInfo(
+            new()
+            {
+                dwGlobeNum = 1050,
+                dwMedalNum = 12,
+                dwCurrencyNum = 95,
+            }
+        );
         FishConfig.Instance.m_ItemConvertInfo.m_ConvertMap[Horn] = new(Horn, gold, medals, diamonds);
         Give(1, Horn, 3);
         Assert.Equal(3u, Held(Horn));
@@ -90,14 +127,16 @@ public sealed class RoleItemTests : IDisposable
         Give(1, Horn, 3);
         Give(2, Bag, 3);
         Give(3, Card, 3);
-        foreach (var (entry, count, reason) in new (uint, uint, string)[]
-        {
-            (2, 0, "Choose how many first."),
-            (9, 1, "That is not in your bag any more."),
-            (2, 4, "You do not have that many."),
-            (1, 1, "This cannot be opened in the bag."),
-            (3, 2, "One month card at a time, please."),
-        })
+        foreach (
+            var (entry, count, reason) in new (uint, uint, string)[]
+            {
+                (2, 0, "Choose how many first."),
+                (9, 1, "That is not in your bag any more."),
+                (2, 4, "You do not have that many."),
+                (1, 1, "This cannot be opened in the bag."),
+                (3, 2, "One month card at a time, please."),
+            }
+        )
         {
             Assert.False(bag.OnUseItem(entry, count));
             Assert.Equal(reason, m_Player.Tip);
@@ -105,9 +144,27 @@ public sealed class RoleItemTests : IDisposable
         Assert.False(bag.OnAcceptItemByGameID(5, 3, 1));
 
         Assert.True(bag.OnUseItem(2, 2));
-        Assert.Equivalent(new { ItemOnlyID = 2u, ItemID = Bag, ItemSum = 2u }, m_Player.Sent<CL_Cmd_OnUseItem>());
+        Assert.Equivalent(
+            new
+            {
+                ItemOnlyID = 2u,
+                ItemID = Bag,
+                ItemSum = 2u,
+            },
+            m_Player.Sent<CL_Cmd_OnUseItem>()
+        );
         Assert.True(bag.OnAcceptItemByGameID(5, 2, 1));
-        Assert.Equivalent(new { dwID = 5u, ItemOnlyID = 2u, ItemID = Bag, ItemSum = 1u, GameIDorUserID = true }, m_Player.Sent<CL_Cmd_OnAcceptItem>());
+        Assert.Equivalent(
+            new
+            {
+                dwID = 5u,
+                ItemOnlyID = 2u,
+                ItemID = Bag,
+                ItemSum = 1u,
+                GameIDorUserID = true,
+            },
+            m_Player.Sent<CL_Cmd_OnAcceptItem>()
+        );
     }
 
     [Fact]
@@ -128,7 +185,20 @@ public sealed class RoleItemTests : IDisposable
     private uint Held(uint kind) => m_Player.Role.ItemManager.GetItemSum(kind, false);
 
     private void Give(uint entry, uint kind, uint count, long end = 0) =>
-        m_Player.Receive(CMD_LC_AddUserItem, new LC_Cmd_AddUserItem { ItemInfo = new() { ItemOnlyID = entry, ItemID = kind, ItemSum = count, EndTime = end } });
+        m_Player.Receive(
+            CMD_LC_AddUserItem,
+            new LC_Cmd_AddUserItem
+            {
+                ItemInfo = new()
+                {
+                    ItemOnlyID = entry,
+                    ItemID = kind,
+                    ItemSum = count,
+                    EndTime = end,
+                },
+            }
+        );
 
-    private void Page(byte states, params tagItemInfo[] items) => m_Player.Receive(CMD_LC_GetUserItem, new LC_Cmd_GetUserItem { States = states, Array = items });
+    private void Page(byte states, params tagItemInfo[] items) =>
+        m_Player.Receive(CMD_LC_GetUserItem, new LC_Cmd_GetUserItem { States = states, Array = items });
 }

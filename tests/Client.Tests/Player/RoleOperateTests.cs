@@ -28,7 +28,10 @@ public sealed class RoleOperateTests : IDisposable
         // The player's data has not arrived yet, so the client doesn't know of any bound phone.
         Assert.True(m_Player.Role.RoleOperate.OnGetPhoneVerificationNum(Phone));
         m_Player.Client.Step(3);
-        Assert.Equal(new Uri($"https://hall.example/api/sms/index?mobile={Phone}&token={Utility.GetMd5("key" + Phone)}"), Web.Asked[^1]);
+        Assert.Equal(
+            new Uri($"https://hall.example/api/sms/index?mobile={Phone}&token={Utility.GetMd5("key" + Phone)}"),
+            Web.Asked[^1]
+        );
         Assert.Equal(["False no network"], failures);
         Assert.Equal(Phone, GlobalLogon.Instance.AccountData.TempPhoneInfo.PhoneNumber);
     }
@@ -49,7 +52,9 @@ public sealed class RoleOperateTests : IDisposable
         var account = GlobalLogon.Instance.AccountData;
         account.TempPhoneInfo = new() { PhoneNumber = Phone };
         var seen = "";
-        News.Instance.Hear<tagEntityBindPhoneEvent>(e => seen = $"{e.Result} {e.IsFirst} {e.EventType} {account.PhoneInfo.PhoneNumber}");
+        News.Instance.Hear<tagEntityBindPhoneEvent>(e =>
+            seen = $"{e.Result} {e.IsFirst} {e.EventType} {account.PhoneInfo.PhoneNumber}"
+        );
         m_Player.Receive(CMD_LC_BindPhone, new LC_Cmd_BindPhone { ErrorID = 55, IsFirstBind = true });
         Assert.Equal($"True True 55 {Phone}", seen);
         Assert.Equal("Your phone protects this account now.", m_Player.Tip);

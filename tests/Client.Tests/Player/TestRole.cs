@@ -19,7 +19,9 @@ internal sealed class TestRole : IDisposable
     {
         Client = new TestClient().ToLogOn();
         m_Hall.Start();
-        Assert.True(NetServices.Instance.Connect(true, "127.0.0.1", (ushort)((IPEndPoint)m_Hall.LocalEndpoint).Port, 0, 0));
+        Assert.True(
+            NetServices.Instance.Connect(true, "127.0.0.1", (ushort)((IPEndPoint)m_Hall.LocalEndpoint).Port, 0, 0)
+        );
         m_Link = m_Hall.AcceptSocket();
         m_Link.ReceiveTimeout = 20_000;
         Role.RoleMe.SetRoleInfo(record ?? new() { dwUserID = 7, NickName = "Nemo" });
@@ -55,7 +57,8 @@ internal sealed class TestRole : IDisposable
     }
 
     /// <summary>Passes a command to the client, as if it had just been received.</summary>
-    public void Receive<T>(NetCmdType id, T cmd) where T : NetCmdBase
+    public void Receive<T>(NetCmdType id, T cmd)
+        where T : NetCmdBase
     {
         cmd.SetCmdType(id);
         NetServices.Instance.FinalHandler!.Handle(new() { cmd = cmd, tick = Utility.GetTickCount() });
@@ -64,11 +67,14 @@ internal sealed class TestRole : IDisposable
     /// <summary>Sends several commands from the server to the client at once, over the real connection.</summary>
     public void Say(params IEnumerable<byte[]> frames) => m_Link.Send([.. frames.SelectMany(static frame => frame)]);
 
-    /// <summary>Sends a heartbeat. Tests that run for more than a few seconds need it to keep the connection alive.</summary>
+    /// <summary>
+    /// Sends a heartbeat. Tests that run for more than a few seconds need it to keep the connection alive.
+    /// </summary>
     public void KeepLink()
     {
-        // The client's other thread first reads the clock, then receives and sends. If it was interrupted in between, the first heartbeat counts from an earlier
-        // time. After its reply it reads the clock again, so the second one counts from now.
+        // The client's other thread first reads the clock, then receives and sends. If it was interrupted in between,
+        // the first heartbeat counts from an earlier time. After its reply it reads the clock again, so the second one
+        // counts from now.
         for (var i = 0; i < 2; i++)
         {
             m_Link.Send([0xFF, 0xFF, 0xFF, 0xFF]);
@@ -77,10 +83,15 @@ internal sealed class TestRole : IDisposable
     }
 
     /// <summary>The next command that the client has sent. It must be of type T.</summary>
-    public T Sent<T>() where T : NetCmdBase => Assert.IsType<T>(Next());
+    public T Sent<T>()
+        where T : NetCmdBase => Assert.IsType<T>(Next());
 
-    /// <summary>The next command of type T that the client has sent. Skips others, such as those that the lobby sends on its own.</summary>
-    public T FindSent<T>() where T : NetCmdBase
+    /// <summary>
+    /// The next command of type T that the client has sent. Skips others, such as those that the lobby sends on its
+    /// own.
+    /// </summary>
+    public T FindSent<T>()
+        where T : NetCmdBase
     {
         while (true)
             if (Next() is T found)
@@ -88,7 +99,8 @@ internal sealed class TestRole : IDisposable
     }
 
     /// <summary>How many commands of type T the client has sent since the last one that the test has read.</summary>
-    public int CountSent<T>() where T : NetCmdBase => ReadAll().OfType<T>().Count();
+    public int CountSent<T>()
+        where T : NetCmdBase => ReadAll().OfType<T>().Count();
 
     public void Dispose()
     {
@@ -114,8 +126,7 @@ internal sealed class TestRole : IDisposable
             return unread;
         // Skips heartbeats: they consist of 0xFF bytes, which no command begins with.
         var size = new byte[2];
-        do
-            Read(size);
+        do Read(size);
         while (BitConverter.ToUInt16(size) == ushort.MaxValue);
         var frame = new byte[BitConverter.ToUInt16(size)];
         size.CopyTo(frame, 0);

@@ -28,9 +28,18 @@ public sealed class AssetPackTests : IDisposable
         Assert.True(ResManager.Instance.BeginLoadRes(ResType.ExtraRes, true));
 
         Assert.Equal("old", ResManager.Instance.LoadObject<TextAsset>("hello", "extrares/ui/", ResType.ExtraRes)!.Text);
-        Assert.Equal(["old", "two"], ResManager.Instance.LoadAllObject<TextAsset>("ExtraRes/UI/", ResType.ExtraRes).Select(text => text.Text));
+        Assert.Equal(
+            ["old", "two"],
+            ResManager.Instance.LoadAllObject<TextAsset>("ExtraRes/UI/", ResType.ExtraRes).Select(text => text.Text)
+        );
         // This window is among the built-in files, but the pack replaces all of them.
-        Assert.Null(ResManager.Instance.LoadObject<Engine.Scene.Node>("ConfirmMessageWnd", "ExtraRes/UI/Predab/", ResType.ExtraRes));
+        Assert.Null(
+            ResManager.Instance.LoadObject<Engine.Scene.Node>(
+                "ConfirmMessageWnd",
+                "ExtraRes/UI/Predab/",
+                ResType.ExtraRes
+            )
+        );
     }
 
     [Fact]
@@ -85,7 +94,9 @@ public sealed class AssetPackTests : IDisposable
             byte[] broken = [.. packed];
             broken[chance.Next(ResPackFile.HeadSize, packed.Length)] ^= (byte)chance.Next(1, 256);
             var output = new MemoryStream();
-            Assert.IsType<InvalidDataException>(Record.Exception(() => ResPackFile.Unpack(broken, output)) ?? new InvalidDataException());
+            Assert.IsType<InvalidDataException>(
+                Record.Exception(() => ResPackFile.Unpack(broken, output)) ?? new InvalidDataException()
+            );
             Assert.InRange(output.Length, 0, 8889);
         }
     }

@@ -17,14 +17,15 @@ public sealed class GamePackTests : IDisposable
 
     public GamePackTests() => m_Server = new(new NetHost(), m_Folder.FullName);
 
-    public static TheoryData<string, Action<DownloadFaults>, string?> Hours => new()
-    {
-        { "slow", static faults => faults.Speed = 60_000, null },
-        { "queue", static faults => faults.Queue = 20, null },
-        { "breaks off", static faults => faults.ClosesAfter = 3000, null },
-        { "spoils", static faults => faults.Spoils = true, "res_save_error" },
-        { "says nothing", static faults => faults.SilentAfter = 0, "update_error" },
-    };
+    public static TheoryData<string, Action<DownloadFaults>, string?> Hours =>
+        new()
+        {
+            { "slow", static faults => faults.Speed = 60_000, null },
+            { "queue", static faults => faults.Queue = 20, null },
+            { "breaks off", static faults => faults.ClosesAfter = 3000, null },
+            { "spoils", static faults => faults.Spoils = true, "res_save_error" },
+            { "says nothing", static faults => faults.SilentAfter = 0, "update_error" },
+        };
 
     public void Dispose()
     {
@@ -33,7 +34,11 @@ public sealed class GamePackTests : IDisposable
     }
 
     [Theory, MemberData(nameof(Hours))]
-    public async Task A_game_is_fetched_at_the_first_tap_and_opens_at_a_later_one(string hour, Action<DownloadFaults> spoil, string? fault)
+    public async Task A_game_is_fetched_at_the_first_tap_and_opens_at_a_later_one(
+        string hour,
+        Action<DownloadFaults> spoil,
+        string? fault
+    )
     {
         Publish("BrollaRes/new.txt", "QuibRes/other.txt");
         using var player = new UpdatePlayer(m_Server);
@@ -47,34 +52,48 @@ public sealed class GamePackTests : IDisposable
         Tap();
         Tap();
         var steps = new HashSet<string>();
-        // In the two cases with a long wait, each frame skips a second: the client must keep waiting in a queue, and give up only a silent server.
+        // In the two cases with a long wait, each frame skips a second: the client must keep waiting in a queue, and
+        // give up only a silent server.
         var skipped = TimeSpan.FromSeconds(hour is "queue" or "says nothing" ? 1 : 0);
-        await player.Until(() => steps.Add(player.Screen) && MiniGameUpdate.Instance.CurDownType == ResType.MAX, skipped);
+        await player.Until(
+            () => steps.Add(player.Screen) && MiniGameUpdate.Instance.CurDownType == ResType.MAX,
+            skipped
+        );
         Assert.Equal(0, game.Joins);
         Assert.Contains(steps, static screen => screen.Contains('%'));
 
         if (fault is not null)
         {
             await player.Until(() => player.Screen.Contains(StringTable.Instance.GetString(fault)));
-            (m_Server.Faults.Spoils, m_Server.Faults.SilentAfter) = (false, null);
+            m_Server.Faults.Spoils = false;
+            m_Server.Faults.SilentAfter = null;
             Tap();
             await player.Until(static () => !MiniGameUpdate.Instance.IsNeedUpdate(ResType.BrollaRes));
         }
         Tap();
         Assert.Equal(1, game.Joins);
-        Assert.Equal("BrollaRes/new.txt", ResManager.Instance.LoadObject<TextAsset>("new", "BrollaRes/", ResType.BrollaRes)?.Text);
+        Assert.Equal(
+            "BrollaRes/new.txt",
+            ResManager.Instance.LoadObject<TextAsset>("new", "BrollaRes/", ResType.BrollaRes)?.Text
+        );
         Assert.True(MiniGameUpdate.Instance.IsNeedUpdate(ResType.QuibRes));
     }
 
     private static void Tap() => MiniGameWndItem.OnBtnClick(GameKind.GameKind_Sumbalo, 0);
 
-    /// <summary>Publishes one pack for each folder. Each text file contains its own path; random data makes the download take a while.</summary>
+    /// <summary>
+    /// Publishes one pack for each folder. Each text file contains its own path; random data makes the download take a
+    /// while.
+    /// </summary>
     private void Publish(params string[] files)
     {
         var assets = Path.Combine(m_Folder.FullName, "assets");
         foreach (var folder in (string[])["InnerRes", .. files.Select(static file => Path.GetDirectoryName(file)!)])
             Directory.CreateDirectory(Path.Combine(assets, folder));
-        File.Copy(Path.Combine(TestClient.Artifacts, "baked", "InnerRes", "Version.xml"), Path.Combine(assets, "InnerRes", "Version.xml"));
+        File.Copy(
+            Path.Combine(TestClient.Artifacts, "baked", "InnerRes", "Version.xml"),
+            Path.Combine(assets, "InnerRes", "Version.xml")
+        );
         var noise = new byte[60_000];
         new Random(1).NextBytes(noise);
         foreach (var file in files)

@@ -6,7 +6,10 @@ namespace Dorvane.Client.Tests.Resources;
 
 public sealed class GlobalAudioMgrTests : IDisposable
 {
-    private readonly HeadlessHost m_Host = new() { Assets = new SoundFiles("bgm0", "bgm1", "bgm3", "02", "04", "012", "020", "S3", "0200", "Sea", "cover") };
+    private readonly HeadlessHost m_Host = new()
+    {
+        Assets = new SoundFiles("bgm0", "bgm1", "bgm3", "02", "04", "012", "020", "S3", "0200", "Sea", "cover"),
+    };
     private readonly RunningClient m_Client;
     private readonly GlobalAudioMgr m_Audio;
 
@@ -124,12 +127,17 @@ public sealed class GlobalAudioMgrTests : IDisposable
     }
 
     private static string NameOf(IClip? clip) =>
-        ResManager.Instance.LoadAllObject<Audio>("ExtraRes/Audio/", ResType.ExtraRes).Single(audio => audio.MyAudioClip == clip).AudioName;
+        ResManager
+            .Instance.LoadAllObject<Audio>("ExtraRes/Audio/", ResType.ExtraRes)
+            .Single(audio => audio.MyAudioClip == clip)
+            .AudioName;
 
     private sealed class SoundFiles(params string[] names) : IAssets
     {
-        public Stream? Open(string path) => names.Any(name => path == $"ExtraRes/Audio/{name}.ogg") ? new MemoryStream() : null;
+        public Stream? Open(string path) =>
+            names.Any(name => path == $"ExtraRes/Audio/{name}.ogg") ? new MemoryStream() : null;
 
-        public IReadOnlyList<string> List(string folder) => folder == "ExtraRes/Audio/" ? [.. names.Select(name => $"{folder}{name}.ogg")] : [];
+        public IReadOnlyList<string> List(string folder) =>
+            folder == "ExtraRes/Audio/" ? [.. names.Select(name => $"{folder}{name}.ogg")] : [];
     }
 }

@@ -51,7 +51,9 @@ public sealed class GlobalEffectMgrTests : IDisposable
     {
         var effect = new Node("Effect", m_Client.Stage.Windows);
         var fish = new Fish { Position = new(0, 0, 220) };
-        Effects.AddEffect(new(fish, effect, 0, 5, GlobalEffectPosConverter.LightingPosConvert, 1) { Offset = new(0, 1, 0) });
+        Effects.AddEffect(
+            new(fish, effect, 0, 5, GlobalEffectPosConverter.LightingPosConvert, 1) { Offset = new(0, 1, 0) }
+        );
 
         fish.Position = new(20, -10, 220);
         Effects.Update(0.1f);

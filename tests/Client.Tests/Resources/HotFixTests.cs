@@ -23,9 +23,14 @@ public class HotFixTests
         using var publisher = ECDsa.Create(ECCurve.NamedCurves.nistP256);
         using var other = ECDsa.Create(ECCurve.NamedCurves.nistP256);
         var code = MakeRepair();
-        var assets = new Dictionary<string, byte[]> { ["HotFixRes/HotFix.bytes"] = repair == "signed, then changed" ? [.. code, 0] : code };
+        var assets = new Dictionary<string, byte[]>
+        {
+            ["HotFixRes/HotFix.bytes"] = repair == "signed, then changed" ? [.. code, 0] : code,
+        };
         if (repair != "not signed")
-            assets["HotFixRes/HotFixSignature.bytes"] = (repair == "signed by somebody else" ? other : publisher).SignData(code, HashAlgorithmName.SHA256);
+            assets["HotFixRes/HotFixSignature.bytes"] = (
+                repair == "signed by somebody else" ? other : publisher
+            ).SignData(code, HashAlgorithmName.SHA256);
         AppContext.SetData(Trace, null);
 
         using var client = new TestClient(() =>
@@ -43,15 +48,20 @@ public class HotFixTests
     private static byte[] WithKey(IAssets assets, byte[] key)
     {
         using var version = new StreamReader(assets.Open("InnerRes/Version.xml")!);
-        return Encoding.UTF8.GetBytes(version.ReadToEnd().Replace("<HotFixKey/>", $"<HotFixKey>{Convert.ToBase64String(key)}</HotFixKey>"));
+        return Encoding.UTF8.GetBytes(
+            version.ReadToEnd().Replace("<HotFixKey/>", $"<HotFixKey>{Convert.ToBase64String(key)}</HotFixKey>")
+        );
     }
 
-    /// <summary>Builds an assembly whose only method stores a value under <see cref="Trace"/>, which shows that it ran.</summary>
+    /// <summary>
+    /// Builds an assembly whose only method stores a value under <see cref="Trace"/>, which shows that it ran.
+    /// </summary>
     private static byte[] MakeRepair()
     {
         var assembly = new PersistedAssemblyBuilder(new("HotFix"), typeof(object).Assembly);
         var type = assembly.DefineDynamicModule("HotFix").DefineType("HotFix.TestClass", TypeAttributes.Public);
-        var code = type.DefineMethod("Test", MethodAttributes.Public | MethodAttributes.Static, typeof(void), []).GetILGenerator();
+        var code = type.DefineMethod("Test", MethodAttributes.Public | MethodAttributes.Static, typeof(void), [])
+            .GetILGenerator();
         code.Emit(OpCodes.Ldstr, Trace);
         code.Emit(OpCodes.Ldstr, "yes");
         code.Emit(OpCodes.Call, typeof(AppContext).GetMethod(nameof(AppContext.SetData))!);

@@ -15,7 +15,10 @@ public class LocalServerTests
         using var hall = new LocalHall.Hall(new NetHost());
         using var site = new WebSite(hall);
         using var web = new HttpClient { BaseAddress = new($"http://127.0.0.1:{site.Port}") };
-        Assert.Equal("""{"prefix":"","enableTaijidun":"0","weixinLogon":"0","guest":"1","ShowMatchGuide":"1","exchangeEntity":"1","h5games":"1","minigamesSort":"4,0,8,1,2,7,5"}""", await web.GetStringAsync("/api/normal/bestproxy?channelID=3"));
+        Assert.Equal(
+            """{"prefix":"","enableTaijidun":"0","weixinLogon":"0","guest":"1","ShowMatchGuide":"1","exchangeEntity":"1","h5games":"1","minigamesSort":"4,0,8,1,2,7,5"}""",
+            await web.GetStringAsync("/api/normal/bestproxy?channelID=3")
+        );
         Assert.Equal("""{"data":[]}""", await web.GetStringAsync("/api/notice/pushnews"));
         Assert.Equal("[]", await web.GetStringAsync("/api/notice/maintian"));
         Assert.Equal("127.0.0.1", await web.GetStringAsync("/api/normal/getip"));
@@ -30,7 +33,8 @@ public class LocalServerTests
         ReportException.Instance.GlobalInit();
         foreach (var text in new[] { "雪 broke", "雪 broke", "and again" })
             ReportException.Instance.AddException(text);
-        (ServerSetting.Instance.ReporterIP, ServerSetting.Instance.ReporterPort) = ("127.0.0.1", makers.Port);
+        ServerSetting.Instance.ReporterIP = "127.0.0.1";
+        ServerSetting.Instance.ReporterPort = makers.Port;
 
         for (var i = 0; i < 10_000 && makers.Reports.Count < 2; i++)
             await Task.Delay(1);

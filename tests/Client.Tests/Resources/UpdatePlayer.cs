@@ -31,7 +31,11 @@ internal sealed class UpdatePlayer : IDisposable
     public TestStage Player { get; }
 
     /// <summary>All visible texts: the line at the progress bar, and those of an open message box.</summary>
-    public string Screen => string.Join('\n', m_Client.Stage.Windows.All<Label>().Where(label => label.Node.Visible).Select(label => label.Text));
+    public string Screen =>
+        string.Join(
+            '\n',
+            m_Client.Stage.Windows.All<Label>().Where(label => label.Node.Visible).Select(label => label.Text)
+        );
 
     /// <summary>True once the update is complete and the client goes on to the log-on screen.</summary>
     public bool IsPast => LogicManager.Instance.ActiveLogicType is LogicType.LOGIC_INIT or LogicType.LOGIC_LOGON;

@@ -15,7 +15,10 @@ public sealed class UpdateTests : IDisposable
     private const string Newer = """<Client resver="65537">1_0_0</Client>""";
 
     private static readonly byte[] m_OldPack = PackOf(("SceneRes/a.txt", Encoding.UTF8.GetBytes("old")));
-    private static readonly byte[] m_NewPack = PackOf(("SceneRes/a.txt", Encoding.UTF8.GetBytes("new")), ("SceneRes/b.bytes", Noise(120_000)));
+    private static readonly byte[] m_NewPack = PackOf(
+        ("SceneRes/a.txt", Encoding.UTF8.GetBytes("new")),
+        ("SceneRes/b.bytes", Noise(120_000))
+    );
     private static readonly byte[] m_Packed = Publisher.Pack(m_NewPack);
 
     private readonly DirectoryInfo m_Folder = Directory.CreateTempSubdirectory("dorvane-server-");
@@ -28,15 +31,15 @@ public sealed class UpdateTests : IDisposable
     }
 
     public static TheoryData<Hour> Hours =>
-    [
-        new("a good one", _ => { }),
-        new("a queue", faults => faults.Queue = 3),
-        new("closes on the way, until small scrambled pieces get through", faults => faults.ClosesAfter = 3000),
-        new("falls silent on the way", faults => faults.SilentAfter = 50_000),
-        new("never sends a byte", faults => faults.SilentAfter = 0, "update_error", 106),
-        new("spoils the file", faults => faults.Spoils = true, "res_save_error", 109),
-        new("has a shorter file", faults => faults.IsShort = true, "update_error", 105),
-    ];
+        [
+            new("a good one", _ => { }),
+            new("a queue", faults => faults.Queue = 3),
+            new("closes on the way, until small scrambled pieces get through", faults => faults.ClosesAfter = 3000),
+            new("falls silent on the way", faults => faults.SilentAfter = 50_000),
+            new("never sends a byte", faults => faults.SilentAfter = 0, "update_error", 106),
+            new("spoils the file", faults => faults.Spoils = true, "res_save_error", 109),
+            new("has a shorter file", faults => faults.IsShort = true, "update_error", 105),
+        ];
 
     public void Dispose()
     {
@@ -90,11 +93,16 @@ public sealed class UpdateTests : IDisposable
     public async Task A_newer_pack_is_used_once_its_set_is_loaded()
     {
         var assets = Directory.CreateDirectory(Path.Combine(m_Folder.FullName, "assets"));
-        CopyFolder(Path.Combine(TestClient.Artifacts, "baked", "GlobalRes"), Path.Combine(assets.FullName, "GlobalRes"));
+        CopyFolder(
+            Path.Combine(TestClient.Artifacts, "baked", "GlobalRes"),
+            Path.Combine(assets.FullName, "GlobalRes")
+        );
         var texts = Path.Combine(assets.FullName, "GlobalRes", "ServerSetting", "InnerStringTable_English.xml");
         File.WriteAllText(texts, File.ReadAllText(texts).Replace("<Confirm>OK<", "<Confirm>Aye<"));
         var pack = Publisher.Publish(ResType.GlobalRes, assets.FullName, m_Folder.FullName)!;
-        Announce($"""<GlobalRes crc="{pack.ResCrc}" unzipsize="{pack.ResUnzipSize}" size="{pack.ResSize}" url="{pack.ResUrl}"/>""");
+        Announce(
+            $"""<GlobalRes crc="{pack.ResCrc}" unzipsize="{pack.ResUnzipSize}" size="{pack.ResSize}" url="{pack.ResUrl}"/>"""
+        );
 
         using var player = new UpdatePlayer(m_Server);
         await player.Until(() => player.IsPast);
@@ -145,7 +153,9 @@ public sealed class UpdateTests : IDisposable
     [Fact]
     public async Task A_pack_that_holds_more_than_was_announced_is_refused()
     {
-        Announce($"""<SceneRes crc="{Crc.Crc32(m_Packed)}" unzipsize="1000" size="{m_Packed.Length}" url="scene.pack"/>""");
+        Announce(
+            $"""<SceneRes crc="{Crc.Crc32(m_Packed)}" unzipsize="1000" size="{m_Packed.Length}" url="scene.pack"/>"""
+        );
         using var player = new UpdatePlayer(m_Server, (PackName, m_OldPack));
         await player.Until(() => player.Screen.Contains("ERROR:109"));
         Assert.Equal(m_OldPack, File.ReadAllBytes(player.PathOf(PackName)));
@@ -165,10 +175,17 @@ public sealed class UpdateTests : IDisposable
     [InlineData("<Version><Net/></Version>", "ERROR:101")]
     [InlineData("""<!DOCTYPE a [<!ENTITY b "c">]><Version/>""", "ERROR:101")]
     [InlineData("<a>", "ERROR:101", 200_000)]
-    public async Task A_version_file_that_is_missing_or_senseless_ends_the_start(string? file, string message, int times = 1)
+    public async Task A_version_file_that_is_missing_or_senseless_ends_the_start(
+        string? file,
+        string message,
+        int times = 1
+    )
     {
         if (file is not null)
-            Publish("version/Android_dorvane.desktop.xml", Encoding.UTF8.GetBytes(string.Concat(Enumerable.Repeat(file, times))));
+            Publish(
+                "version/Android_dorvane.desktop.xml",
+                Encoding.UTF8.GetBytes(string.Concat(Enumerable.Repeat(file, times)))
+            );
         using var player = new UpdatePlayer(m_Server);
         await player.Until(() => player.Screen.Contains(message), TimeSpan.FromSeconds(0.1));
     }
@@ -177,7 +194,8 @@ public sealed class UpdateTests : IDisposable
     public async Task The_screen_tells_the_place_in_the_queue_and_the_true_progress()
     {
         AnnouncePack();
-        (m_Server.Faults.Queue, m_Server.Faults.Speed) = (2, 200_000);
+        m_Server.Faults.Queue = 2;
+        m_Server.Faults.Speed = 200_000;
         using var player = new UpdatePlayer(m_Server);
         var lines = new List<string>();
         await player.Until(() =>
@@ -185,8 +203,22 @@ public sealed class UpdateTests : IDisposable
             lines.Add(player.Screen.Split('\n')[0]);
             return player.IsPast;
         });
-        string[] kinds = [.. lines.Where(line => line.Length > 0).Select(line => string.Concat(line.TakeWhile(letter => !char.IsDigit(letter)))).Distinct()];
-        Assert.Equal(["Looking for updates ", "The server is busy. Players ahead of you: ", "Updating ", "Waiting to download. Players ahead of you: "], kinds[..4]);
+        string[] kinds =
+        [
+            .. lines
+                .Where(line => line.Length > 0)
+                .Select(line => string.Concat(line.TakeWhile(letter => !char.IsDigit(letter))))
+                .Distinct(),
+        ];
+        Assert.Equal(
+            [
+                "Looking for updates ",
+                "The server is busy. Players ahead of you: ",
+                "Updating ",
+                "Waiting to download. Players ahead of you: ",
+            ],
+            kinds[..4]
+        );
         Assert.Contains("The server is busy. Players ahead of you: 1", lines);
         Assert.True(lines.Where(line => line.StartsWith("Updating")).Distinct().Count() > 4);
     }
@@ -215,16 +247,22 @@ public sealed class UpdateTests : IDisposable
         }
     }
 
-    private void Announce(string packs, string client = Newer, string server = "ftp://127.0.0.1/fishpublish") => Publish("version/Android_dorvane.desktop.xml", Encoding.UTF8.GetBytes($"""
-        <Version>
-          <Net resftp="ftp://127.0.0.1/fishpublish/packs/" runftp="{server}" download="http://127.0.0.1/page" ftpport="{m_Server.Port}">
-            <IP port="7">127.0.0.1</IP>
-            <FTP port="{m_Server.Port}" dx="1">127.0.0.1</FTP>
-          </Net>
-          {client}
-          {packs}
-        </Version>
-        """));
+    private void Announce(string packs, string client = Newer, string server = "ftp://127.0.0.1/fishpublish") =>
+        Publish(
+            "version/Android_dorvane.desktop.xml",
+            Encoding.UTF8.GetBytes(
+                $"""
+                <Version>
+                  <Net resftp="ftp://127.0.0.1/fishpublish/packs/" runftp="{server}" download="http://127.0.0.1/page" ftpport="{m_Server.Port}">
+                    <IP port="7">127.0.0.1</IP>
+                    <FTP port="{m_Server.Port}" dx="1">127.0.0.1</FTP>
+                  </Net>
+                  {client}
+                  {packs}
+                </Version>
+                """
+            )
+        );
 
     private void Publish(string path, byte[] content)
     {
@@ -234,9 +272,16 @@ public sealed class UpdateTests : IDisposable
     }
 
     private void AnnouncePack(string client = Newer, string server = "ftp://127.0.0.1/fishpublish") =>
-        Announce($"""<SceneRes crc="{Crc.Crc32(m_Packed)}" unzipsize="{m_NewPack.Length}" size="{m_Packed.Length}" url="scene.pack"/>""", client, server);
+        Announce(
+            $"""<SceneRes crc="{Crc.Crc32(m_Packed)}" unzipsize="{m_NewPack.Length}" size="{m_Packed.Length}" url="scene.pack"/>""",
+            client,
+            server
+        );
 
-    /// <summary>A way in which the server behaves, and the message and error code that the player then sees; null and 0 if the update succeeds.</summary>
+    /// <summary>
+    /// A way in which the server behaves, and the message and error code that the player then sees; null and 0 if the
+    /// update succeeds.
+    /// </summary>
     public sealed record Hour(string Name, Action<DownloadFaults> Spoil, string? Message = null, int Code = 0)
     {
         public override string ToString() => Name;

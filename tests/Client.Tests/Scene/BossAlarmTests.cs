@@ -20,7 +20,8 @@ public sealed class BossAlarmTests : IDisposable
     public void A_great_fish_has_a_tune_of_its_own_until_the_last_of_them_has_gone()
     {
         var room = Music;
-        var (first, second) = (Launch(), Launch());
+        var first = Launch();
+        var second = Launch();
         m_Guest.Step(0.1f);
         var boss = Music;
         Assert.NotEqual(room, boss);
@@ -54,13 +55,26 @@ public sealed class BossAlarmTests : IDisposable
         Assert.Equal(lobby, Music);
     }
 
-    /// <summary>Launches a fish that is valuable enough for the boss music, but not for the drums that announce the greatest ones.</summary>
+    /// <summary>
+    /// Launches a fish that is valuable enough for the boss music, but not for the drums that announce the greatest
+    /// ones.
+    /// </summary>
     private Fish Launch()
     {
         GroupDataList[] groups = [.. PathManager.Instance.File.Groups];
         var layout = Array.FindIndex(groups, static group =>
-            group.GroupDataArray is [{ PosList.Length: 1 } one] && FishSetting.Instance.FishDataList[one.FishIndex].Gold is >= 80 and < 300);
-        m_Guest.Receive(NetCmdType.CMD_FISH, new NetCmdFish { GroupID = (ushort)layout, PathID = groups[layout].PathList[0], StartID = m_NextID });
+            group.GroupDataArray is [{ PosList.Length: 1 } one]
+            && FishSetting.Instance.FishDataList[one.FishIndex].Gold is >= 80 and < 300
+        );
+        m_Guest.Receive(
+            NetCmdType.CMD_FISH,
+            new NetCmdFish
+            {
+                GroupID = (ushort)layout,
+                PathID = groups[layout].PathList[0],
+                StartID = m_NextID,
+            }
+        );
         return m_Guest.Scene.FishMgr.FindFishByID(m_NextID++)!;
     }
 }

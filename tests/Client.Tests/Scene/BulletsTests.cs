@@ -9,7 +9,8 @@ public class BulletsTests
     private readonly Aquarium m_Sea = new();
 
     /// <summary>
-    /// The hall simulates the same bullet to decide what it hits. With one rebound more or less, it would hit other fish than the player sees.
+    /// The hall simulates the same bullet to decide what it hits. With one rebound more or less, it would hit other
+    /// fish than the player sees.
     /// </summary>
     [Fact]
     public void A_corner_takes_one_rebound_and_turns_the_bullet_right_back()
@@ -37,7 +38,10 @@ public class BulletsTests
         Assert.True(bullet.Position.Y > ConstValue.NEAR_HALF_HEIGHT);
     }
 
-    /// <summary>The reply to a shot arrives after the bullet's time is over. The bullet must not jump across the sea before it disappears.</summary>
+    /// <summary>
+    /// The reply to a shot arrives after the bullet's time is over. The bullet must not jump across the sea before it
+    /// disappears.
+    /// </summary>
     [Fact]
     public void A_late_answer_brings_a_bullet_that_ends_where_it_began()
     {
@@ -87,5 +91,6 @@ public class BulletsTests
         return new(0, 1, 0, (muzzle, dir)) { Speed = 60, ReboundCount = rebounds };
     }
 
-    private static void Near(Vector3 expected, Vector3 actual) => Assert.InRange(Vector3.Distance(expected, actual), 0, 0.01f);
+    private static void Near(Vector3 expected, Vector3 actual) =>
+        Assert.InRange(Vector3.Distance(expected, actual), 0, 0.01f);
 }

@@ -35,10 +35,22 @@ public class CannonTests
     [InlineData(false, true, false, true, true)]
     [InlineData(false, true, true, false, false)]
     [InlineData(false, false, false, false, false)]
-    public void A_window_stops_the_finger_and_a_pressed_button_stops_all_fire(bool isTouching, bool isAuto, bool isOnWidget, bool hasPopUp, bool fires) =>
-        Assert.Equal(fires ? Wish.Shoot : Wish.None, Step(1, m_Gun, 1000, new(isTouching, isAuto, isOnWidget, hasPopUp)).Wish);
+    public void A_window_stops_the_finger_and_a_pressed_button_stops_all_fire(
+        bool isTouching,
+        bool isAuto,
+        bool isOnWidget,
+        bool hasPopUp,
+        bool fires
+    ) =>
+        Assert.Equal(
+            fires ? Wish.Shoot : Wish.None,
+            Step(1, m_Gun, 1000, new(isTouching, isAuto, isOnWidget, hasPopUp)).Wish
+        );
 
-    /// <summary>Shots of rapid fire are a little further apart, and the wait for the next shot starts again when the hall confirms one late.</summary>
+    /// <summary>
+    /// Shots of rapid fire are a little further apart, and the wait for the next shot starts again when the hall
+    /// confirms one late.
+    /// </summary>
     [Fact]
     public void Shots_keep_their_distance()
     {
@@ -52,7 +64,9 @@ public class CannonTests
         Assert.Equal(Wish.Shoot, Step(0.2f, gun, 1000).Wish);
     }
 
-    /// <summary>The rates are 1, 5, 20 and 100, the cannon doubles the price of a shot, and the lowest rate in this room is 5.</summary>
+    /// <summary>
+    /// The rates are 1, 5, 20 and 100, the cannon doubles the price of a shot, and the lowest rate in this room is 5.
+    /// </summary>
     [Theory]
     [InlineData(3, 1, 200, Wish.Shoot, 3)]
     [InlineData(3, 1, 199, Wish.LowerRate, 2)]
@@ -63,14 +77,21 @@ public class CannonTests
     public void Who_runs_short_of_gold_shoots_for_less(byte rate, byte crazy, uint gold, Wish wish, byte asked) =>
         Assert.Equal((wish, asked), Step(1, m_Gun with { Rate = rate }, gold, crazy: crazy));
 
-    /// <summary>The player holds the trigger for two minutes. Too many requests would break the connection, and too many hints would annoy him.</summary>
+    /// <summary>
+    /// The player holds the trigger for two minutes. Too many requests would break the connection, and too many hints
+    /// would annoy him.
+    /// </summary>
     [Theory]
     [InlineData(true, Wish.HintAtGold, 2)]
     [InlineData(false, Wish.PlainCannon, 120)]
     public void What_cannot_be_fired_is_told_seldom(bool isOwned, Wish wish, int times)
     {
         var gun = m_Gun with { IsOwned = isOwned, IsUsable = isOwned };
-        var wishes = Enumerable.Range(0, 119 * 60).Select(_ => Step(Frame, gun, 0).Wish).Where(one => one != Wish.None).ToList();
+        var wishes = Enumerable
+            .Range(0, 119 * 60)
+            .Select(_ => Step(Frame, gun, 0).Wish)
+            .Where(one => one != Wish.None)
+            .ToList();
 
         Assert.All(wishes, one => Assert.Equal(wish, one));
         Assert.InRange(wishes.Count, times - 3, times);
@@ -89,6 +110,9 @@ public class CannonTests
     private (Wish Wish, byte Rate) Step(float seconds, in Gun gun, uint gold, Hands? hands = null, byte crazy = 1)
     {
         var price = new ShotPrice([1, 5, 20, 100], new() { Consume = 2 }, crazy, MinRate: 1);
-        return (m_Fire.Step(seconds, hands ?? new(IsTouching: true, false, false, false), gun, price, gold, out var rate), rate);
+        return (
+            m_Fire.Step(seconds, hands ?? new(IsTouching: true, false, false, false), gun, price, gold, out var rate),
+            rate
+        );
     }
 }

@@ -9,7 +9,8 @@ namespace Dorvane.Client.Tests;
 /// <summary>A catch, from the server's report until the player has its gold.</summary>
 public sealed class CatchTests : IDisposable
 {
-    private const byte Shot = 7, Piercing = 4;
+    private const byte Shot = 7;
+    private const byte Piercing = 4;
 
     private readonly SeatedPlayer m_Guest = new();
     private readonly Fish[] m_School;
@@ -17,7 +18,11 @@ public sealed class CatchTests : IDisposable
     public CatchTests()
     {
         // The fish were launched five seconds ago, so some of the school are in the middle of the screen.
-        m_Guest.Receive(CMD_FISH, new NetCmdFish { PathID = PathManager.Instance.File.Groups[0].PathList[0], StartID = 1 }, 5000);
+        m_Guest.Receive(
+            CMD_FISH,
+            new NetCmdFish { PathID = PathManager.Instance.File.Groups[0].PathList[0], StartID = 1 },
+            5000
+        );
         m_Guest.Step(0.1f);
         m_School = [.. m_Guest.Scene.FishMgr.FishList.Where(fish => fish.Time > 0)];
         Assert.True(m_School.Length > 2);
@@ -26,7 +31,8 @@ public sealed class CatchTests : IDisposable
     public void Dispose() => m_Guest.Dispose();
 
     /// <summary>
-    /// The client lets the player shoot only while it shows enough gold. If that differs from the server's amount, he can't shoot, or shoots for nothing.
+    /// The client lets the player shoot only while it shows enough gold. If that differs from the server's amount, he
+    /// can't shoot, or shoots for nothing.
     /// </summary>
     [Theory]
     [InlineData("on time", 0)]
@@ -46,7 +52,8 @@ public sealed class CatchTests : IDisposable
     public void However_a_catch_goes_the_player_gets_its_gold_once(string how, uint ageMs)
     {
         Fire();
-        var (before, worth) = (m_Guest.Me.GetGlobel(), m_School[0].Gold + m_School[1].Gold);
+        var before = m_Guest.Me.GetGlobel();
+        var worth = m_School[0].Gold + m_School[1].Gold;
         if (how.StartsWith("gone", StringComparison.Ordinal))
             m_Guest.Scene.FishMgr.ClearAllFish();
         else if (how == "a wave had them before the word came")
@@ -61,7 +68,10 @@ public sealed class CatchTests : IDisposable
                 Catch(CMD_CATCHED);
                 break;
             case "slowed down by a laser":
-                m_Guest.Receive(CMD_REDUCTION, new NetCmdReduction { FishID = [m_School[0].FishID, m_School[1].FishID] });
+                m_Guest.Receive(
+                    CMD_REDUCTION,
+                    new NetCmdReduction { FishID = [m_School[0].FishID, m_School[1].FishID] }
+                );
                 break;
             case "hurt by another shot":
                 Fire(8);
@@ -76,7 +86,13 @@ public sealed class CatchTests : IDisposable
                 break;
             case "the server tells the sum while coins fly":
                 m_Guest.Step(1);
-                m_Guest.Receive(CMD_LC_ResetRoleGlobel, new LC_Cmd_ResetRoleGlobel { TotalGlobelSum = before + (uint)(worth * BulletSetting.Instance.BulletRate[0]) });
+                m_Guest.Receive(
+                    CMD_LC_ResetRoleGlobel,
+                    new LC_Cmd_ResetRoleGlobel
+                    {
+                        TotalGlobelSum = before + (uint)(worth * BulletSetting.Instance.BulletRate[0]),
+                    }
+                );
                 break;
             case "the player leaves while coins fly":
                 m_Guest.Step(1);
@@ -99,20 +115,28 @@ public sealed class CatchTests : IDisposable
     {
         const byte rate = 2;
         m_Guest.Receive(CMD_CHANGE_RATE, new NetCmdChangeRate { RateIndex = rate, IsCanUseRate = true });
-        var value = skill is { } own ? SkillSetting.Instance.SkillDataList[(int)own].multiple : BulletSetting.Instance.BulletRate[rate];
+        var value = skill is { } own
+            ? SkillSetting.Instance.SkillDataList[(int)own].multiple
+            : BulletSetting.Instance.BulletRate[rate];
         var before = m_Guest.Me.GetGlobel();
         SharedTable.HangUp();
 
         NetFishDeadTime[] fish = [new() { FishID = m_School[0].FishID, DeadTime = 9 }];
         for (var i = 0; i < 2; i++)
-            m_Guest.Receive<NetCmdBase>(word, word switch
-            {
-                CMD_SKILL_TORNADO_RESPONSE => new NetCmdSkillTornado { fishID = fish },
-                CMD_SKILL_FREEZE_RESPONSE => new NetCmdSkillFreeze { FishID = [.. fish, new() { FishID = m_School[1].FishID }] },
-                CMD_SKILL_LIGHTING_RESPONSE => new NetCmdSkillLighting { FishID = fish },
-                CMD_SKILL_DISASTER_RESPONSE => new NetCmdSkillDisaster { FishID = fish },
-                _ => new NetCmdSkillLaserResponse { FishID = fish },
-            });
+            m_Guest.Receive<NetCmdBase>(
+                word,
+                word switch
+                {
+                    CMD_SKILL_TORNADO_RESPONSE => new NetCmdSkillTornado { fishID = fish },
+                    CMD_SKILL_FREEZE_RESPONSE => new NetCmdSkillFreeze
+                    {
+                        FishID = [.. fish, new() { FishID = m_School[1].FishID }],
+                    },
+                    CMD_SKILL_LIGHTING_RESPONSE => new NetCmdSkillLighting { FishID = fish },
+                    CMD_SKILL_DISASTER_RESPONSE => new NetCmdSkillDisaster { FishID = fish },
+                    _ => new NetCmdSkillLaserResponse { FishID = fish },
+                }
+            );
         m_Guest.Step(3);
         Assert.NotNull(m_Guest.Scene.FishMgr.FindFishByID(m_School[1].FishID));
         m_Guest.Step(5);
@@ -140,7 +164,12 @@ public sealed class CatchTests : IDisposable
     [InlineData(Piercing, CMD_CATCHED, 0, true)]
     [InlineData(Piercing, CMD_BULLET_REDUCTION, 0, false)]
     [InlineData(0, CMD_CATCHED, 3000, true)]
-    public void A_shot_ends_where_it_hits_unless_it_pierces_or_the_word_comes_late(byte cannon, NetCmdType word, uint ageMs, bool fliesOn)
+    public void A_shot_ends_where_it_hits_unless_it_pierces_or_the_word_comes_late(
+        byte cannon,
+        NetCmdType word,
+        uint ageMs,
+        bool fliesOn
+    )
     {
         Fire(Shot, cannon, m_School[0].FishID);
         var bullet = m_Guest.Scene.BulletMgr.GetBullet(0, Shot).BulletObj!;
@@ -165,14 +194,31 @@ public sealed class CatchTests : IDisposable
     }
 
     private void Fire(ushort id = Shot, byte cannon = 0, ushort lockedFish = 0) =>
-        m_Guest.Receive(CMD_BULLET, new NetCmdBullet { BulletID = id, LauncherType = cannon, ReboundCount = 3, LockFishID = lockedFish, byCrazyMultiple = 1 });
+        m_Guest.Receive(
+            CMD_BULLET,
+            new NetCmdBullet
+            {
+                BulletID = id,
+                LauncherType = cannon,
+                ReboundCount = 3,
+                LockFishID = lockedFish,
+                byCrazyMultiple = 1,
+            }
+        );
 
-    private void Catch(NetCmdType word, uint ageMs = 0) => Tell(word, Shot, FishCatchEventType.CATCH_EVENT_CATCHED, ageMs);
+    private void Catch(NetCmdType word, uint ageMs = 0) =>
+        Tell(word, Shot, FishCatchEventType.CATCH_EVENT_CATCHED, ageMs);
 
     private void Tell(NetCmdType word, ushort shot, FishCatchEventType what, uint ageMs = 0)
     {
-        NetFishCatched[] hits = [.. m_School.Take(2).Select(fish => new NetFishCatched { CatchEvent = (byte)what, FishID = fish.FishID })];
-        NetCmdBase cmd = word == CMD_CATCHED ? new NetCmdCatched { BulletID = shot, Fishs = hits } : new NetCmdBulletReduction { BulletID = shot, FishID = hits };
+        NetFishCatched[] hits =
+        [
+            .. m_School.Take(2).Select(fish => new NetFishCatched { CatchEvent = (byte)what, FishID = fish.FishID }),
+        ];
+        NetCmdBase cmd =
+            word == CMD_CATCHED
+                ? new NetCmdCatched { BulletID = shot, Fishs = hits }
+                : new NetCmdBulletReduction { BulletID = shot, FishID = hits };
         m_Guest.Receive(word, cmd, ageMs);
     }
 }

@@ -41,6 +41,10 @@ public sealed class GoldTests : IDisposable
     {
         var fish = m_Sea.Launch(age: 8);
         m_Sea.Step(0.1f);
-        m_Guest.Scene.EffectMgr.m_GoldEffect!.ShowGoldEffect(new() { RateIndex = rate, Purse = m_Guest.Me.Purse }, fish, default);
+        m_Guest.Scene.EffectMgr.m_GoldEffect!.ShowGoldEffect(
+            new() { RateIndex = rate, Purse = m_Guest.Me.Purse },
+            fish,
+            default
+        );
     }
 }

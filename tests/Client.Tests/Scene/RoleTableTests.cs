@@ -11,7 +11,15 @@ public sealed class RoleTableTests : IDisposable
 {
     private const uint Ann = 31;
 
-    private readonly TestRole m_Player = new(new() { dwUserID = 7, wLevel = 20, dwGlobeNum = 5000, dwCurrencyNum = 50 });
+    private readonly TestRole m_Player = new(
+        new()
+        {
+            dwUserID = 7,
+            wLevel = 20,
+            dwGlobeNum = 5000,
+            dwCurrencyNum = 50,
+        }
+    );
 
     public RoleTableTests()
     {
@@ -27,7 +35,8 @@ public sealed class RoleTableTests : IDisposable
     public void Dispose() => m_Player.Dispose();
 
     /// <summary>
-    /// Breaks one more rule with each row, from the last that is checked to the first. The error must always be that of the first broken rule.
+    /// Breaks one more rule with each row, from the last that is checked to the first. The error must always be that of
+    /// the first broken rule.
     /// </summary>
     [Fact]
     public void The_first_rule_that_keeps_a_player_out_is_the_one_he_hears_of()
@@ -68,15 +77,38 @@ public sealed class RoleTableTests : IDisposable
     [Fact]
     public void The_roster_follows_the_server()
     {
-        Receive(CMD_LC_OtherUserInfo, new LC_Cmd_OtherUserInfo { UserInfo = new() { dwUserID = Ann, SeatID = 1, dwGlobeNum = 1000 } });
-        Receive(CMD_LC_TableChangeRoleGlobe, new LC_Cmd_TableChangeRoleGlobe { dwDestUserID = Ann, dwGlobelSum = -200 });
+        Receive(
+            CMD_LC_OtherUserInfo,
+            new LC_Cmd_OtherUserInfo
+            {
+                UserInfo = new()
+                {
+                    dwUserID = Ann,
+                    SeatID = 1,
+                    dwGlobeNum = 1000,
+                },
+            }
+        );
+        Receive(
+            CMD_LC_TableChangeRoleGlobe,
+            new LC_Cmd_TableChangeRoleGlobe { dwDestUserID = Ann, dwGlobelSum = -200 }
+        );
         Receive(CMD_LC_TableChangeRoleGlobe, new LC_Cmd_TableChangeRoleGlobe { dwDestUserID = 99, dwGlobelSum = -200 });
         Assert.Equal(800u, Table.GetTableRole(1)!.GetGlobel());
-        Receive(CMD_LC_TableChangeRoleGlobe, new LC_Cmd_TableChangeRoleGlobe { dwDestUserID = Ann, dwGlobelSum = -900 });
+        Receive(
+            CMD_LC_TableChangeRoleGlobe,
+            new LC_Cmd_TableChangeRoleGlobe { dwDestUserID = Ann, dwGlobelSum = -900 }
+        );
         Assert.Equal(0u, Table.GetTableRole(Ann)!.GetGlobel());
 
         // The server reports that Ann has left after another player has already taken her seat.
-        Receive(CMD_LC_OtherUserInfo, new LC_Cmd_OtherUserInfo { UserInfo = new() { dwUserID = 32, SeatID = 1 } });
+        Receive(
+            CMD_LC_OtherUserInfo,
+            new LC_Cmd_OtherUserInfo
+            {
+                UserInfo = new() { dwUserID = 32, SeatID = 1 },
+            }
+        );
         Receive(CMD_LC_UserLeave, new LC_Cmd_OtherUserLeave { dwUserID = Ann });
         Assert.Null(Table.GetTableRole(Ann));
         Assert.Equal(32u, Table.GetTableRole(1)!.GetUserID());
@@ -85,8 +117,18 @@ public sealed class RoleTableTests : IDisposable
     private static TableInfo Room()
     {
         const uint none = TableInfo.NoBound;
-        return new() { MinLevel = none, MaxLevel = none, MinGlobelSum = none, MaxGlobelSum = none, MinCurreySum = none, MaxCurreySum = none, MaxEnterRate = -1 };
+        return new()
+        {
+            MinLevel = none,
+            MaxLevel = none,
+            MinGlobelSum = none,
+            MaxGlobelSum = none,
+            MinCurreySum = none,
+            MaxCurreySum = none,
+            MaxEnterRate = -1,
+        };
     }
 
-    private void Receive<T>(NetCmdType id, T cmd) where T : NetCmdBase => m_Player.Receive(id, cmd);
+    private void Receive<T>(NetCmdType id, T cmd)
+        where T : NetCmdBase => m_Player.Receive(id, cmd);
 }

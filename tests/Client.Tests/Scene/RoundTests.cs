@@ -15,36 +15,50 @@ public class RoundTests
     {
         using var journey = new Journey(hasTables: true);
         var tables = journey.Hall.Rooms.Switches;
-        (tables.HidesTotals, tables.EveryHitCatches, tables.Seat) = (true, true, 2);
+        tables.HidesTotals = true;
+        tables.EveryHitCatches = true;
+        tables.Seat = 2;
         await journey.EnterAsGuest();
         var me = PlayerRole.Instance.RoleMe;
-        var (book, before, shots) = (journey.Hall.Accounts.Find(me.GetUserID())!.Role!, me.GetGlobel(), 0);
+        var book = journey.Hall.Accounts.Find(me.GetUserID())!.Role!;
+        var before = me.GetGlobel();
+        var shots = 0;
 
         HallRunTimeInfo.Instance.Login!.JoinRoom(0);
         await journey.Until(() => SceneRuntime.SceneLogic is { InitCompletion: true }, "the room");
-        var (scene, since) = (SceneRuntime.SceneLogic!, Utility.GetTickCount());
-        await journey.Until(() =>
-        {
-            if (Utility.TickSpan(since) > shots * 0.2f)
-                scene.LaunchBullet((short)(shots++ * 4000 - 20_000));
-            return shots == 12;
-        }, "twelve shots");
-        await journey.Until(() => scene.FishMgr.FishList.All(fish => !fish.Catched) && !scene.BulletMgr.HaveBullet(1), "nothing flies any more");
+        var scene = SceneRuntime.SceneLogic!;
+        var since = Utility.GetTickCount();
+        await journey.Until(
+            () =>
+            {
+                if (Utility.TickSpan(since) > shots * 0.2f)
+                    scene.LaunchBullet((short)(shots++ * 4000 - 20_000));
+                return shots == 12;
+            },
+            "twelve shots"
+        );
+        await journey.Until(
+            () => scene.FishMgr.FishList.All(fish => !fish.Catched) && !scene.BulletMgr.HaveBullet(1),
+            "nothing flies any more"
+        );
         Assert.NotEqual(before, me.GetGlobel());
         Assert.Equal(book.dwGlobeNum, me.GetGlobel());
 
         // Gold that is still flying to the player when he leaves is his, too.
         since = Utility.GetTickCount() - 5000;
-        await journey.Until(() =>
-        {
-            // Fires again every five seconds, since a shot may miss all fish.
-            if (Utility.TickSpan(since) >= 5)
+        await journey.Until(
+            () =>
             {
-                scene.LaunchBullet(0);
-                since = Utility.GetTickCount();
-            }
-            return scene.FishMgr.FishList.Any(fish => fish.CatchSeat == 1);
-        }, "a last catch");
+                // Fires again every five seconds, since a shot may miss all fish.
+                if (Utility.TickSpan(since) >= 5)
+                {
+                    scene.LaunchBullet(0);
+                    since = Utility.GetTickCount();
+                }
+                return scene.FishMgr.FishList.Any(fish => fish.CatchSeat == 1);
+            },
+            "a last catch"
+        );
         scene.BackToHall(ConstValue.IsRetrunFromGame);
         await journey.Until(() => journey.IsInLobby, "the lobby");
         Assert.Equal(book.dwGlobeNum, me.GetGlobel());
@@ -59,7 +73,8 @@ public class RoundTests
         await journey.EnterAsGuest();
         HallRunTimeInfo.Instance.Login!.JoinRoom(0);
         await journey.SkipUntil(static () => SceneRuntime.SceneLogic is { InitCompletion: true }, "the room");
-        var (me, shots) = (PlayerRole.Instance.RoleMe, 0);
+        var me = PlayerRole.Instance.RoleMe;
+        var shots = 0;
         var player = journey.Hall.Accounts.Find(me.GetUserID())!;
         journey.Hall.Rooms.Fired += (_, _, _) => shots++;
 
@@ -92,10 +107,17 @@ public class RoundTests
         journey.Client.Player.Step(0.5f);
         journey.Tap("Inner_MessageWind/Box/Face0/2");
         Assert.True(IsCovered());
-        await journey.Until(() => SceneRuntime.SceneLogic is { InitCompletion: true } && me.GetTableTypeID() == 1, "the higher room");
+        await journey.Until(
+            () => SceneRuntime.SceneLogic is { InitCompletion: true } && me.GetTableTypeID() == 1,
+            "the higher room"
+        );
         await journey.Until(() => !IsCovered(), "the cover goes");
 
         bool IsCovered() => journey.Client.Stage.Find("LoadingUIWithBg") is { Visible: true };
-        static void Enrich(tagRoleInfo record) => (record.dwGlobeNum, record.RateValue.Value[0]) = (1_000_000, 0xFF);
+        static void Enrich(tagRoleInfo record)
+        {
+            record.dwGlobeNum = 1_000_000;
+            record.RateValue.Value[0] = 0xFF;
+        }
     }
 }

@@ -11,24 +11,47 @@ namespace Dorvane.Client.Tests;
 
 public class SceneLogicTests
 {
-    private static NetCmdFish School => new() { GroupID = 0, PathID = PathManager.Instance.File.Groups[0].PathList[0], StartID = 1 };
+    private static NetCmdFish School =>
+        new()
+        {
+            GroupID = 0,
+            PathID = PathManager.Instance.File.Groups[0].PathList[0],
+            StartID = 1,
+        };
 
     [Fact]
     public void Players_at_opposite_seats_see_the_same_table_upside_down_and_the_same_gold()
     {
-        using SeatedPlayer near = new(0), far = new(2);
+        using SeatedPlayer near = new(0),
+            far = new(2);
         near.Meet(2);
         far.Meet(0);
-        var seen = new[] { near, far }.Select(guest =>
-        {
-            guest.Receive(CMD_FISH, School, 6000);
-            foreach (byte shooter in (byte[])[0, 2, 2])
-                guest.Receive(CMD_BULLET, new NetCmdBullet { BulletID = (ushort)(shooter << 8 | 7), Degree = 3000, ReboundCount = 3, byCrazyMultiple = 1 });
-            guest.Step(0.1f);
-            var role = PlayerRole.Instance;
-            return (Gold: ((byte[])[0, 2]).Select(seat => role.GetPlayerGlobelBySeat(SceneRuntime.ServerToClientSeat(seat))).ToArray(),
-                Fish: guest.Scene.FishMgr.FindFishByID(1)!.Position, Own: guest.Scene.PlayerMgr.MyClientSeat);
-        }).ToArray();
+        var seen = new[] { near, far }
+            .Select(guest =>
+            {
+                guest.Receive(CMD_FISH, School, 6000);
+                foreach (byte shooter in (byte[])[0, 2, 2])
+                    guest.Receive(
+                        CMD_BULLET,
+                        new NetCmdBullet
+                        {
+                            BulletID = (ushort)(shooter << 8 | 7),
+                            Degree = 3000,
+                            ReboundCount = 3,
+                            byCrazyMultiple = 1,
+                        }
+                    );
+                guest.Step(0.1f);
+                var role = PlayerRole.Instance;
+                return (
+                    Gold: ((byte[])[0, 2])
+                        .Select(seat => role.GetPlayerGlobelBySeat(SceneRuntime.ServerToClientSeat(seat)))
+                        .ToArray(),
+                    Fish: guest.Scene.FishMgr.FindFishByID(1)!.Position,
+                    Own: guest.Scene.PlayerMgr.MyClientSeat
+                );
+            })
+            .ToArray();
 
         Assert.Equal(seen[0].Gold, seen[1].Gold);
         Assert.True(seen[0].Gold[0] > seen[0].Gold[1] && seen[0].Gold[0] < 10_000);
@@ -44,12 +67,27 @@ public class SceneLogicTests
         guest.Receive(CMD_FISH, School);
 
         SceneRuntime.RefreshScene();
-        Assert.Equal((0, true, true), (guest.Scene.FishMgr.FishNum, guest.Scene.PlayerMgr.GetPlayer(3) is null, guest.Scene.PlayerMgr.MySelf is not null));
+        Assert.Equal(
+            (0, true, true),
+            (
+                guest.Scene.FishMgr.FishNum,
+                guest.Scene.PlayerMgr.GetPlayer(3) is null,
+                guest.Scene.PlayerMgr.MySelf is not null
+            )
+        );
         guest.Sent<CL_Cmd_ResetRoleInfo>();
         Assert.True(guest.Receive(CMD_FISH, School));
         Assert.Equal(0, guest.Scene.FishMgr.FishNum);
 
-        Assert.False(guest.Receive(CMD_LC_ResetRoleInfo, new LC_Cmd_ResetRoleInfo { RoleInfo = new() { dwUserID = 100, dwGlobeNum = 77 } }));
+        Assert.False(
+            guest.Receive(
+                CMD_LC_ResetRoleInfo,
+                new LC_Cmd_ResetRoleInfo
+                {
+                    RoleInfo = new() { dwUserID = 100, dwGlobeNum = 77 },
+                }
+            )
+        );
         guest.Receive(CMD_FISH, School);
         Assert.NotEqual(0, guest.Scene.FishMgr.FishNum);
         Assert.Equal(77u, guest.Me.GetGlobel());
@@ -68,7 +106,8 @@ public class SceneLogicTests
     }
 
     /// <summary>
-    /// The hall may have sent the player's record before the client knew that he still has his seat. In that case the client has to request the table itself.
+    /// The hall may have sent the player's record before the client knew that he still has his seat. In that case the
+    /// client has to request the table itself.
     /// </summary>
     [Fact]
     public void Back_at_the_table_after_a_lost_link_he_asks_for_it_where_nobody_tells()
@@ -83,8 +122,27 @@ public class SceneLogicTests
     public void A_neighbours_gold_shows_even_if_it_is_told_after_he_sat_down()
     {
         using var guest = new SeatedPlayer();
-        guest.Receive(CMD_PLAYER_JOIN, new NetCmdPlayerJoin { Seat = 1, LauncherType = 0x80, PlayerInfo = new() { ID = SeatedPlayer.UserOf(1) } });
-        guest.Receive(CMD_LC_OtherUserInfo, new LC_Cmd_OtherUserInfo { UserInfo = new() { SeatID = 1, dwUserID = SeatedPlayer.UserOf(1), dwGlobeNum = 5000 } });
+        guest.Receive(
+            CMD_PLAYER_JOIN,
+            new NetCmdPlayerJoin
+            {
+                Seat = 1,
+                LauncherType = 0x80,
+                PlayerInfo = new() { ID = SeatedPlayer.UserOf(1) },
+            }
+        );
+        guest.Receive(
+            CMD_LC_OtherUserInfo,
+            new LC_Cmd_OtherUserInfo
+            {
+                UserInfo = new()
+                {
+                    SeatID = 1,
+                    dwUserID = SeatedPlayer.UserOf(1),
+                    dwGlobeNum = 5000,
+                },
+            }
+        );
         Assert.Equal(["5,000"], guest.Client.Player.Texts("BulletLauncher1/GoldLabel"));
     }
 
@@ -113,11 +171,16 @@ public class SceneLogicTests
         using var guest = new SeatedPlayer();
         (NetCmdType, NetCmdBase)[] bad =
         [
-            (CMD_BULLET, new NetCmdBullet { BulletID = 4 << 8 }), (CMD_BULLET, new NetCmdBullet { LauncherType = 0x80 }),
-            (CMD_CATCHED, new NetCmdCatched { BulletID = 0xFF00 }), (CMD_PLAYER_JOIN, new NetCmdPlayerJoin { Seat = 9 }),
-            (CMD_PLAYER_JOIN, new NetCmdPlayerJoin { Seat = 1, LauncherType = 0x85 }), (CMD_PLAYER_JOIN, new NetCmdPlayerJoin { Seat = 1, rateIndex = 250 }),
-            (CMD_PLAYER_LEAVE, new NetCmdPlayerLeave { Seat = 4 }), (CMD_CHANGE_LAUNCHER, new NetCmdChangeLauncher { LauncherType = 5 }),
-            (CMD_CHANGE_RATE, new NetCmdChangeRate { RateIndex = 250 }), (CMD_REDUCTION, new NetCmdReduction { LaserType = 5 }),
+            (CMD_BULLET, new NetCmdBullet { BulletID = 4 << 8 }),
+            (CMD_BULLET, new NetCmdBullet { LauncherType = 0x80 }),
+            (CMD_CATCHED, new NetCmdCatched { BulletID = 0xFF00 }),
+            (CMD_PLAYER_JOIN, new NetCmdPlayerJoin { Seat = 9 }),
+            (CMD_PLAYER_JOIN, new NetCmdPlayerJoin { Seat = 1, LauncherType = 0x85 }),
+            (CMD_PLAYER_JOIN, new NetCmdPlayerJoin { Seat = 1, rateIndex = 250 }),
+            (CMD_PLAYER_LEAVE, new NetCmdPlayerLeave { Seat = 4 }),
+            (CMD_CHANGE_LAUNCHER, new NetCmdChangeLauncher { LauncherType = 5 }),
+            (CMD_CHANGE_RATE, new NetCmdChangeRate { RateIndex = 250 }),
+            (CMD_REDUCTION, new NetCmdReduction { LaserType = 5 }),
             (CMD_SKILL_CRAZY_RESPONSE, new NetCmdSkillCreazy { Seat = 4 }),
         ];
         foreach (var (id, cmd) in bad)
@@ -146,27 +209,47 @@ public class SceneLogicTests
     public void Gold_that_comes_right_behind_the_end_of_a_room_is_his()
     {
         using var guest = new SeatedPlayer();
-        guest.Say(Wire.Bytes(CMD_LC_LeaveTableByServer, new LC_Cmd_LeaveTableByServer()), Wire.Bytes(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = 500 }));
+        guest.Say(
+            Wire.Bytes(CMD_LC_LeaveTableByServer, new LC_Cmd_LeaveTableByServer()),
+            Wire.Bytes(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = 500 })
+        );
         Await(() => !LogicManager.Instance.IsPlaying);
         guest.Client.StepUntil(static () => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL, "the lobby");
         Await(() => guest.Me.GetGlobel() == 10_500);
 
         // The game's clock stands still while the test waits, since the connection's thread may be slow.
-        void Await(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(() =>
-        {
-            guest.Client.Step(seconds: 0);
-            return condition();
-        }, TimeSpan.FromSeconds(20)));
+        void Await(Func<bool> condition) =>
+            Assert.True(
+                SpinWait.SpinUntil(
+                    () =>
+                    {
+                        guest.Client.Step(seconds: 0);
+                        return condition();
+                    },
+                    TimeSpan.FromSeconds(20)
+                )
+            );
     }
 
-    /// <summary>The hall can move a player to another table, for example for a contest, while he has a window open.</summary>
+    /// <summary>
+    /// The hall can move a player to another table, for example for a contest, while he has a window open.
+    /// </summary>
     [Fact]
     public void Who_is_seated_at_another_table_finds_no_window_over_it_and_the_red_packet_of_that_room()
     {
         using var guest = new SeatedPlayer();
         GlobalHallUIMgr.Instance.ShowVipWnd();
         Assert.NotNull(guest.Client.Stage.Find("VipPrivilege"));
-        guest.Receive(NetCmdType.CMD_LC_JoinTable, new LC_Cmd_JoinTableResult { Result = true, bTableTypeID = 1, SeatID = 3, LauncherType = 0x80 });
+        guest.Receive(
+            NetCmdType.CMD_LC_JoinTable,
+            new LC_Cmd_JoinTableResult
+            {
+                Result = true,
+                bTableTypeID = 1,
+                SeatID = 3,
+                LauncherType = 0x80,
+            }
+        );
         Assert.Equal((1, 3), (guest.Me.GetTableTypeID(), guest.Me.GetSeat()));
         Assert.Null(guest.Client.Stage.Find("VipPrivilege"));
         Assert.Equal(1, guest.Sent<CL_Pkt_LoadRoomLottery>().byGameRoom);
@@ -194,11 +277,42 @@ public class SceneLogicTests
     public void A_contests_best_three_wear_crowns_however_the_hall_counts_them_and_nobody_without_a_place()
     {
         using var guest = new SeatedPlayer();
-        guest.Receive(CMD_LC_JoinMonthSucess, new LC_Cmd_JoinMonthSucess { MonthInfo = new() { dwUserID = 100, bMonthID = 1, dwIndex = uint.MaxValue } });
-        guest.Receive(CMD_LC_MonthList, new LC_Cmd_MonthList { MonthID = 1, MonthInfo = [.. Enumerable.Range(0, 4).Select(static place => new tagMonthRoleInfo { dwUserID = 7, Index = (uint)place, NickName = "Dory" })] });
+        guest.Receive(
+            CMD_LC_JoinMonthSucess,
+            new LC_Cmd_JoinMonthSucess
+            {
+                MonthInfo = new()
+                {
+                    dwUserID = 100,
+                    bMonthID = 1,
+                    dwIndex = uint.MaxValue,
+                },
+            }
+        );
+        guest.Receive(
+            CMD_LC_MonthList,
+            new LC_Cmd_MonthList
+            {
+                MonthID = 1,
+                MonthInfo =
+                [
+                    .. Enumerable
+                        .Range(0, 4)
+                        .Select(static place => new tagMonthRoleInfo
+                        {
+                            dwUserID = 7,
+                            Index = (uint)place,
+                            NickName = "Dory",
+                        }),
+                ],
+            }
+        );
         GlobalHallUIMgr.Instance.ShowMatchRankWnd();
         guest.Step(0.5f);
-        var crowns = guest.Client.Stage.Find("Scene_Match_Rank")!.All<Engine.Widgets.Sprite>().Where(static sprite => sprite.Node is { Name: "Crown", Visible: true });
+        var crowns = guest
+            .Client.Stage.Find("Scene_Match_Rank")!
+            .All<Engine.Widgets.Sprite>()
+            .Where(static sprite => sprite.Node is { Name: "Crown", Visible: true });
         Assert.Equal("123", string.Concat(crowns.Select(static crown => crown.Name[^1])));
     }
 
@@ -209,7 +323,10 @@ public class SceneLogicTests
         var music = ((SilentSound)guest.Client.Host.Sound).Voices[1];
         var tune = music.Clip;
         LogicManager.Instance.LogOff();
-        guest.Client.StepUntil(static () => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_LOGON, "the log-on");
+        guest.Client.StepUntil(
+            static () => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_LOGON,
+            "the log-on"
+        );
         Assert.NotSame(tune, music.Clip);
     }
 
@@ -229,7 +346,12 @@ public class SceneLogicTests
     [Fact]
     public void Without_fish_paths_the_player_reads_that_and_is_back_in_the_lobby()
     {
-        using var client = new TestClient(static () => ((HeadlessHost)RunningClient.Current.Host).Assets = new MoreAssets(TestClient.Assets, new() { ["PathRes/NewFishData.bytes"] = [1, 2, 3] })).ToLogOn();
+        using var client = new TestClient(static () =>
+            ((HeadlessHost)RunningClient.Current.Host).Assets = new MoreAssets(
+                TestClient.Assets,
+                new() { ["PathRes/NewFishData.bytes"] = [1, 2, 3] }
+            )
+        ).ToLogOn();
         LogicManager.Instance.Forward(new JoinRoomData(0, 0, 0x80, 0, 0, 0));
         LogicManager.Instance.LogicAction = LogicManager.Action.ACTION_TOSCENE;
         client.StepUntil(static () => SceneRuntime.SceneLogic is not null, "the room begins to load");

@@ -24,8 +24,24 @@ public sealed class ScenePlayersTests : IDisposable
     public void A_shot_of_another_cannon_shows_that_cannon_and_costs_its_price()
     {
         m_Guest.Meet(0);
-        m_Guest.Receive(CMD_CHANGE_RATE, new NetCmdChangeRate { Seat = 0, RateIndex = 2, IsCanUseRate = true });
-        m_Guest.Receive(CMD_BULLET, new NetCmdBullet { BulletID = 7, LauncherType = 3, byCrazyMultiple = 5 });
+        m_Guest.Receive(
+            CMD_CHANGE_RATE,
+            new NetCmdChangeRate
+            {
+                Seat = 0,
+                RateIndex = 2,
+                IsCanUseRate = true,
+            }
+        );
+        m_Guest.Receive(
+            CMD_BULLET,
+            new NetCmdBullet
+            {
+                BulletID = 7,
+                LauncherType = 3,
+                byCrazyMultiple = 5,
+            }
+        );
 
         var price = BulletSetting.Instance.BulletRate[2] * LauncherSetting.Instance.LauncherDataList[3].Consume;
         Assert.Equal(3, Players.GetPlayer(3)!.Launcher.LauncherType);
@@ -65,10 +81,20 @@ public sealed class ScenePlayersTests : IDisposable
     public void A_resent_bullet_of_an_empty_seat_costs_nobody_else_his()
     {
         m_Guest.Meet(0);
-        m_Guest.Receive(CMD_SYNC_BULLET, new NetCmdSyncBullet
-        {
-            Bullets = [.. ((int[])[0, 1, 9, 2]).Select(seat => new SyncBulletData { BulletID = (ushort)(seat << 8 | 5), Time = 100 })],
-        });
+        m_Guest.Receive(
+            CMD_SYNC_BULLET,
+            new NetCmdSyncBullet
+            {
+                Bullets =
+                [
+                    .. ((int[])[0, 1, 9, 2]).Select(seat => new SyncBulletData
+                    {
+                        BulletID = (ushort)(seat << 8 | 5),
+                        Time = 100,
+                    }),
+                ],
+            }
+        );
 
         Assert.Equal([1, 3], m_Guest.Scene.BulletMgr.Bullets.Select(bullet => (int)bullet.ClientSeat).Order());
         Assert.Equal(10_000u, m_Guest.Me.GetGlobel());
@@ -79,7 +105,15 @@ public sealed class ScenePlayersTests : IDisposable
     {
         var groups = PathManager.Instance.File.Groups;
         for (ushort layout = 0; layout < 60; layout += 6)
-            m_Guest.Receive(CMD_FISH, new NetCmdFish { GroupID = layout, PathID = groups[layout].PathList[0], StartID = (ushort)(1 + layout * 10) });
+            m_Guest.Receive(
+                CMD_FISH,
+                new NetCmdFish
+                {
+                    GroupID = layout,
+                    PathID = groups[layout].PathList[0],
+                    StartID = (ushort)(1 + layout * 10),
+                }
+            );
         m_Guest.Step(4);
         Assert.Equal(0, Players.LockedFishID);
 
@@ -88,8 +122,12 @@ public sealed class ScenePlayersTests : IDisposable
         var best = Fish.FindFishByID(Players.LockedFishID)!;
         Assert.Equal(Fish.FishList.Where(InSight).Max(fish => fish.Gold), best.Gold);
 
-        var other = Fish.FishList.First(fish => InSight(fish) && fish.Gold < best.Gold && Fish.GetFishIDByScreenPoint(fish.ScreenPos) == fish.FishID);
-        m_Guest.Client.Stage.Touches.Take(new(InputKind.Press, other.ScreenPos - new Vector2(Stage.Width, Stage.Height) / 2));
+        var other = Fish.FishList.First(fish =>
+            InSight(fish) && fish.Gold < best.Gold && Fish.GetFishIDByScreenPoint(fish.ScreenPos) == fish.FishID
+        );
+        m_Guest.Client.Stage.Touches.Take(
+            new(InputKind.Press, other.ScreenPos - new Vector2(Stage.Width, Stage.Height) / 2)
+        );
         m_Guest.Step(0.02f);
         Assert.Equal(other.FishID, Players.LockedFishID);
 
@@ -100,7 +138,12 @@ public sealed class ScenePlayersTests : IDisposable
         m_Guest.Step(0.05f);
         Assert.Equal(0, Players.LockedFishID);
 
-        static bool InSight(Fish fish) => SceneFishMgr.IsInSight(fish, SceneRuntime.GetLauncherScrStartPos(1), SceneRuntime.GetLauncherViewStartPos(1));
+        static bool InSight(Fish fish) =>
+            SceneFishMgr.IsInSight(
+                fish,
+                SceneRuntime.GetLauncherScrStartPos(1),
+                SceneRuntime.GetLauncherViewStartPos(1)
+            );
     }
 
     [Fact]
@@ -115,7 +158,10 @@ public sealed class ScenePlayersTests : IDisposable
         m_Guest.Receive(CMD_PLAYER_LEAVE, new NetCmdPlayerLeave { Seat = 0 });
         m_Guest.Meet(0);
 
-        Assert.Equal((false, 0, 1), (Players.GetOtherIsLock(3), Players.GetOtherLockFishID(3), SceneRuntime.LauncherCrazyRate[3]));
+        Assert.Equal(
+            (false, 0, 1),
+            (Players.GetOtherIsLock(3), Players.GetOtherLockFishID(3), SceneRuntime.LauncherCrazyRate[3])
+        );
     }
 
     [Fact]

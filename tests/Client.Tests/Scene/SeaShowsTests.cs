@@ -20,7 +20,10 @@ public class SeaShowsTests
 
         guest.Receive(CMD_LC_RoleProtect, new LC_Cmd_RoleProtect());
         guest.Step(1);
-        Assert.Equal(["179s", "2"], guest.Client.Player.Texts("Left/Benefit").Where(static text => char.IsDigit(text[0])));
+        Assert.Equal(
+            ["179s", "2"],
+            guest.Client.Player.Texts("Left/Benefit").Where(static text => char.IsDigit(text[0]))
+        );
         guest.Receive(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = 2000 });
         guest.Step(0.5f);
         Assert.Null(guest.Client.Stage.Find("Left/Benefit"));
@@ -36,7 +39,15 @@ public class SeaShowsTests
         var before = windows.Count;
 
         foreach (var (to, gift) in ((byte, byte)[])[(1, 3), (2, 0), (1, 200)])
-            guest.Receive(CMD_LC_TableRoleCharmInfo, new LC_Cmd_TableRoleCharmInfo { SrcUserID = guest.Me.GetUserID(), DestUserID = SeatedPlayer.UserOf(to), CharmIndex = gift });
+            guest.Receive(
+                CMD_LC_TableRoleCharmInfo,
+                new LC_Cmd_TableRoleCharmInfo
+                {
+                    SrcUserID = guest.Me.GetUserID(),
+                    DestUserID = SeatedPlayer.UserOf(to),
+                    CharmIndex = gift,
+                }
+            );
         Assert.Equal(before + 2, windows.Count);
         guest.Step(0.9f);
         Assert.NotNull(guest.Client.Stage.Find("1204"));
@@ -48,12 +59,27 @@ public class SeaShowsTests
     public void A_cannon_that_a_level_lends_is_in_his_hands_at_once_and_counts_down_also_in_the_next_room()
     {
         using var guest = new SeatedPlayer();
-        guest.Receive(CMD_LC_GetUserItem, new LC_Cmd_GetUserItem { States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd, Array = [] });
+        guest.Receive(
+            CMD_LC_GetUserItem,
+            new LC_Cmd_GetUserItem { States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd, Array = [] }
+        );
 
         guest.Receive(CMD_LC_ChangeRoleLevel, new LC_Cmd_ChangeRoleLevel { wLevel = 3 });
         Assert.Equal(2, guest.Sent<NetCmdChangeLauncherType>().LauncherType);
         var end = SystemTime.Instance.GetSystemTimeTotalSecond() + 600;
-        guest.Receive(CMD_LC_AddUserItem, new LC_Cmd_AddUserItem { ItemInfo = new() { ItemOnlyID = 1, ItemID = 1303, ItemSum = 1, EndTime = end } });
+        guest.Receive(
+            CMD_LC_AddUserItem,
+            new LC_Cmd_AddUserItem
+            {
+                ItemInfo = new()
+                {
+                    ItemOnlyID = 1,
+                    ItemID = 1303,
+                    ItemSum = 1,
+                    EndTime = end,
+                },
+            }
+        );
         guest.Receive(CMD_LC_LauncherData, new LC_Cmd_LauncherData { LauncherData = 0b1110 });
         guest.Step(0.1f);
         Assert.NotNull(guest.Client.Stage.Find("NewGuide0"));
@@ -69,7 +95,10 @@ public class SeaShowsTests
         Assert.False(next.IsShow());
     }
 
-    /// <summary>Otherwise the client would replace the cannon that the player has chosen, and announce a gift that he doesn't get.</summary>
+    /// <summary>
+    /// Otherwise the client would replace the cannon that the player has chosen, and announce a gift that he doesn't
+    /// get.
+    /// </summary>
     [Fact]
     public void A_level_lends_no_cannon_that_he_has_already()
     {

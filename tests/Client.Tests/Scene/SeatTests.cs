@@ -12,7 +12,9 @@ public class SeatTests
 {
     private const short Shot = 3000;
 
-    /// <summary>The player sits on the far side of the table, where the server's angles have the opposite sign.</summary>
+    /// <summary>
+    /// The player sits on the far side of the table, where the server's angles have the opposite sign.
+    /// </summary>
     [Fact]
     public void A_finger_on_the_sea_fires_where_it_points_even_while_older_shots_come_back()
     {
@@ -100,7 +102,13 @@ public class SeatTests
     }
 
     private static NetCmdBullet Echo(byte seat, byte number, short degree, byte cannon = 0) =>
-        new() { BulletID = (ushort)(seat << 8 | number), Degree = degree, LauncherType = cannon, byCrazyMultiple = 1 };
+        new()
+        {
+            BulletID = (ushort)(seat << 8 | number),
+            Degree = degree,
+            LauncherType = cannon,
+            byCrazyMultiple = 1,
+        };
 
     private static void Touch(SeatedPlayer guest, InputKind kind, Vector2 at, float seconds = 0.05f)
     {

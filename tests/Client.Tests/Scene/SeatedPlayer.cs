@@ -7,8 +7,8 @@ using Dorvane.Client.Tests.Player;
 namespace Dorvane.Client.Tests;
 
 /// <summary>
-/// A client whose player sits at a fish table, with a test that plays the hall. If a test has several, <see cref="Receive{T}"/>, <see cref="Meet"/> and
-/// <see cref="Step"/> first make their own client the current one.
+/// A client whose player sits at a fish table, with a test that plays the hall. If a test has several,
+/// <see cref="Receive{T}"/>, <see cref="Meet"/> and <see cref="Step"/> first make their own client the current one.
 /// </summary>
 internal sealed class SeatedPlayer : IDisposable
 {
@@ -19,14 +19,24 @@ internal sealed class SeatedPlayer : IDisposable
     public SeatedPlayer(byte seat = 0, uint gold = 10_000, bool isSeated = true)
     {
         Seat = seat;
-        m_Role = new(new() { dwUserID = UserOf(seat), NickName = "Guest of " + seat, dwGlobeNum = gold });
+        m_Role = new(
+            new()
+            {
+                dwUserID = UserOf(seat),
+                NickName = "Guest of " + seat,
+                dwGlobeNum = gold,
+            }
+        );
         Me.GetRateValue().Value[0] = 0xFF;
         // Requests the bag now. Otherwise the room would do it, and tests would find that command among theirs.
         PlayerRole.Instance.ItemManager.GetAllItemMap();
         m_Role.Sent<CL_Cmd_GetUserItem>();
         LogicManager.Instance.Forward(new JoinRoomData(0, seat, 0x80, 0, 0, 0));
         LogicManager.Instance.LogicAction = LogicManager.Action.ACTION_TOSCENE;
-        Client.StepUntil(() => SceneRuntime.SceneLogic is { } scene && (scene.InitCompletion || !isSeated), "the room opens");
+        Client.StepUntil(
+            () => SceneRuntime.SceneLogic is { } scene && (scene.InitCompletion || !isSeated),
+            "the room opens"
+        );
     }
 
     public byte Seat { get; }
@@ -43,10 +53,13 @@ internal sealed class SeatedPlayer : IDisposable
 
     public void Enter() => Client.Enter();
 
-    /// <summary>Passes a received command to the scene, and to the player's state if the scene doesn't handle it.</summary>
+    /// <summary>
+    /// Passes a received command to the scene, and to the player's state if the scene doesn't handle it.
+    /// </summary>
     /// <param name="ageMs">How long ago the command arrived.</param>
     /// <returns>True if the scene has handled it.</returns>
-    public bool Receive<T>(NetCmdType id, T cmd, uint ageMs = 0) where T : NetCmdBase
+    public bool Receive<T>(NetCmdType id, T cmd, uint ageMs = 0)
+        where T : NetCmdBase
     {
         Enter();
         cmd.SetCmdType(id);
@@ -63,11 +76,31 @@ internal sealed class SeatedPlayer : IDisposable
     /// <summary>Another player sits down.</summary>
     public void Meet(byte seat, uint gold = 10_000)
     {
-        Receive(NetCmdType.CMD_LC_OtherUserInfo, new LC_Cmd_OtherUserInfo { UserInfo = new() { SeatID = seat, dwUserID = UserOf(seat), dwGlobeNum = gold } });
-        Receive(NetCmdType.CMD_PLAYER_JOIN, new NetCmdPlayerJoin { Seat = seat, LauncherType = 0x80, PlayerInfo = new() { ID = UserOf(seat), GoldNum = (int)gold } });
+        Receive(
+            NetCmdType.CMD_LC_OtherUserInfo,
+            new LC_Cmd_OtherUserInfo
+            {
+                UserInfo = new()
+                {
+                    SeatID = seat,
+                    dwUserID = UserOf(seat),
+                    dwGlobeNum = gold,
+                },
+            }
+        );
+        Receive(
+            NetCmdType.CMD_PLAYER_JOIN,
+            new NetCmdPlayerJoin
+            {
+                Seat = seat,
+                LauncherType = 0x80,
+                PlayerInfo = new() { ID = UserOf(seat), GoldNum = (int)gold },
+            }
+        );
     }
 
-    public T Sent<T>() where T : NetCmdBase => m_Role.Sent<T>();
+    public T Sent<T>()
+        where T : NetCmdBase => m_Role.Sent<T>();
 
     public void Step(float seconds)
     {

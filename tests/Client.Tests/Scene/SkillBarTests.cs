@@ -9,7 +9,9 @@ namespace Dorvane.Client.Tests;
 /// <summary>The skill buttons at the fish table. Each request costs the player a card or diamonds.</summary>
 public sealed class SkillBarTests : IDisposable
 {
-    private const string Skill = "Skills/0", Lock = "Skills/1", Auto = "Skills/2";
+    private const string Skill = "Skills/0";
+    private const string Lock = "Skills/1";
+    private const string Auto = "Skills/2";
 
     private readonly SeatedPlayer m_Guest = new();
 
@@ -20,12 +22,23 @@ public sealed class SkillBarTests : IDisposable
         foreach (var skill in SkillSetting.Instance.SkillDataList)
             skill.CDTime = 2;
         m_Guest.Receive(CMD_LC_ChangeRoleVipLevel, new LC_Cmd_ChangeRoleVipLevel { VipLevel = 4 });
-        m_Guest.Receive(CMD_LC_GetUserItem, new LC_Cmd_GetUserItem
-        {
-            States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd,
-            Sum = 1,
-            Array = [new() { ItemOnlyID = 1, ItemID = 901, ItemSum = 9 }],
-        });
+        m_Guest.Receive(
+            CMD_LC_GetUserItem,
+            new LC_Cmd_GetUserItem
+            {
+                States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd,
+                Sum = 1,
+                Array =
+                [
+                    new()
+                    {
+                        ItemOnlyID = 1,
+                        ItemID = 901,
+                        ItemSum = 9,
+                    },
+                ],
+            }
+        );
         Take(cannon: 1);
     }
 
@@ -36,7 +49,8 @@ public sealed class SkillBarTests : IDisposable
     {
         Tap(Skill);
         Tap(Skill);
-        // A single frame of two seconds: the button stays disabled, since the reply may not be handled before the next frame.
+        // A single frame of two seconds: the button stays disabled, since the reply may not be handled before the next
+        // frame.
         m_Guest.Client.Step(seconds: 2);
         Tap(Skill);
         AssertSent(SkillType.SKILL_LIGHTING);
@@ -102,7 +116,10 @@ public sealed class SkillBarTests : IDisposable
         Assert.False(m_Guest.Scene.PlayerMgr.AutoLocked);
     }
 
-    /// <summary>The player may press once more after he has unlocked a rate, or shot at that spot. This must not buy the next rate.</summary>
+    /// <summary>
+    /// The player may press once more after he has unlocked a rate, or shot at that spot. This must not buy the next
+    /// rate.
+    /// </summary>
     [Fact]
     public void The_next_rate_says_what_it_costs_and_is_not_bought_by_a_press_meant_for_something_else()
     {
@@ -115,7 +132,8 @@ public sealed class SkillBarTests : IDisposable
         Assert.Null(m_Guest.Client.Stage.Find(panel));
 
         // The offer that the player has looked at opens again as soon as he can pay for it.
-        var (next, rates) = (PlayerRole.Instance.RoleInfo.GetRoleUnLockRateIndex(), BulletSetting.Instance);
+        var next = PlayerRole.Instance.RoleInfo.GetRoleUnLockRateIndex();
+        var rates = BulletSetting.Instance;
         m_Guest.Receive(CMD_LC_ChangeRoleCurrency, new LC_Cmd_ChangeRoleCurrency { dwCurrencyNum = 9999 });
         m_Guest.Step(0.1f);
         Assert.Contains($"{rates.RateUnlock[next]}", m_Guest.Client.Player.Texts(panel));
@@ -131,7 +149,8 @@ public sealed class SkillBarTests : IDisposable
     [Fact]
     public void Who_has_bought_the_last_rate_is_offered_none_any_more()
     {
-        var (rates, last) = (m_Guest.Me.GetRateValue(), (uint)BulletSetting.Instance.BulletRate.Length - 1);
+        var rates = m_Guest.Me.GetRateValue();
+        var last = (uint)BulletSetting.Instance.BulletRate.Length - 1;
         Array.Fill(rates.Value, byte.MaxValue);
         int256Function.SetBitStates(rates, last, false);
         m_Guest.Receive(CMD_LC_ChangeRoleCurrency, new LC_Cmd_ChangeRoleCurrency { dwCurrencyNum = 999_999 });
@@ -164,7 +183,8 @@ public sealed class SkillBarTests : IDisposable
         }
     }
 
-    private void Take(byte cannon) => m_Guest.Receive(CMD_CHANGE_LAUNCHER, new NetCmdChangeLauncher { LauncherType = (byte)(0x80 | cannon) });
+    private void Take(byte cannon) =>
+        m_Guest.Receive(CMD_CHANGE_LAUNCHER, new NetCmdChangeLauncher { LauncherType = (byte)(0x80 | cannon) });
 
     private void Tap(string button)
     {

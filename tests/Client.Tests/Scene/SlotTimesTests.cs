@@ -4,7 +4,9 @@ namespace Dorvane.Client.Tests;
 
 public class SlotTimesTests
 {
-    /// <summary>A player may use a skill again at the very moment it is ready. It must not stay ready while it cools down again.</summary>
+    /// <summary>
+    /// A player may use a skill again at the very moment it is ready. It must not stay ready while it cools down again.
+    /// </summary>
     [Theory, InlineData(20), InlineData(60), InlineData(144)]
     public void A_cool_down_that_begins_as_the_last_one_ends_closes_the_slot(int frames)
     {

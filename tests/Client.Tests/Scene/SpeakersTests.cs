@@ -96,7 +96,9 @@ public sealed class SpeakersTests : IDisposable
         Assert.Equal("new", m_Guest.Client.Tip);
     }
 
-    /// <summary>The tip must not wait for open messages: the card game, for example, can't be closed without a connection.</summary>
+    /// <summary>
+    /// The tip must not wait for open messages: the card game, for example, can't be closed without a connection.
+    /// </summary>
     [Fact]
     public void A_lost_connection_is_told_over_everything_until_it_is_back()
     {
@@ -114,7 +116,10 @@ public sealed class SpeakersTests : IDisposable
     public void Who_comes_back_reads_at_once_that_he_has_to_wait_or_to_go()
     {
         Windows.TipFirst("ReConnect", 15);
-        m_Guest.Receive(NetCmdType.CMD_LC_LogonQueueWrite, new LC_Cmd_LogonQueueWrite { WriteIndex = 3, WriteSec = 60 });
+        m_Guest.Receive(
+            NetCmdType.CMD_LC_LogonQueueWrite,
+            new LC_Cmd_LogonQueueWrite { WriteIndex = 3, WriteSec = 60 }
+        );
         m_Guest.Step(0.6f);
         Assert.Equal(StringTable.Instance.GetString("Logon_Queue", 3, 60), m_Guest.Client.Tip);
 
@@ -146,7 +151,10 @@ public sealed class SpeakersTests : IDisposable
     {
         m_Guest.Scene.LogicUI.ShowLotteryDraw();
         m_Guest.Step(0.4f);
-        Assert.Equal([StringTable.Instance.GetString("UOM_Lottery_Failed_1")], m_Guest.Client.Player.Texts("SystemTips_Dlg"));
+        Assert.Equal(
+            [StringTable.Instance.GetString("UOM_Lottery_Failed_1")],
+            m_Guest.Client.Player.Texts("SystemTips_Dlg")
+        );
     }
 
     [Fact]

@@ -73,7 +73,11 @@ public sealed class BuyBoxTests : IDisposable
     [InlineData("0", "Ok", 1u)]
     [InlineData("99", "Ok", null)]
     [InlineData("99", "Minus", 12u)]
-    public void A_typed_amount_counts_as_far_as_it_can_be_paid_and_OK_says_what_lacks(string typed, string next, uint? bought)
+    public void A_typed_amount_counts_as_far_as_it_can_be_paid_and_OK_says_what_lacks(
+        string typed,
+        string next,
+        uint? bought
+    )
     {
         var player = m_Player.Client.Player;
         player.Tap(Box + "/Amount");

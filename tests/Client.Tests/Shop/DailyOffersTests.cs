@@ -19,7 +19,8 @@ public sealed class DailyOffersTests : IDisposable
     [InlineData("2024-05-10 12:00", "2024-05-11 04:59", 0, false)]
     [InlineData("2024-05-10 12:00", "2024-05-11 05:00", 1, false)]
     [InlineData("2024-01-31 12:00", "2024-02-02 06:00", 2, false)]
-    // Bought before the daily update: the first day has already begun, and the last one still lasts until the next update.
+    // Bought before the daily update: the first day has already begun, and the last one still lasts until the next
+    // update.
     [InlineData("2024-05-10 03:00", "2024-05-10 04:00", 0, false)]
     [InlineData("2024-05-10 03:00", "2024-05-20 04:59", 9, false)]
     [InlineData("2024-05-10 03:00", "2024-05-20 05:00", 10, true)]
@@ -36,12 +37,20 @@ public sealed class DailyOffersTests : IDisposable
     [InlineData(2, 5, "DianmondItem", 0, "Inner_MessageWind/Box", "takes the place of your Conch month card")]
     [InlineData(6, -5, "PlatinumItem", 13, "MonthCardWnd", "Buy")]
     public void Only_a_card_that_runs_stands_before_a_lesser_one_and_is_asked_about_before_a_better_one(
-        byte owned, int days, string pressed, int bought, string where, string said)
+        byte owned,
+        int days,
+        string pressed,
+        int bought,
+        string where,
+        string said
+    )
     {
         foreach (var (id, type) in new[] { (13, ERechargeType.MonthCard), (14, ERechargeType.MonthCard2) })
             PlayerRole.Instance.ShopManager.RechargeInfoList[id] = new(id, type, "", "", "", 3000, 60, 0, 0, 0, 0);
         m_Player.Me.SetMonthCardID(owned);
-        m_Player.Me.SetMonthCardEndTime(SystemTime.Instance.GetTimeTotalSecond(SystemTime.Instance.GetSystemDateTime.AddDays(days)));
+        m_Player.Me.SetMonthCardEndTime(
+            SystemTime.Instance.GetTimeTotalSecond(SystemTime.Instance.GetSystemDateTime.AddDays(days))
+        );
 
         new MonthCardLogicUI().OpenUI(OpenUIStyle.None);
         m_Player.Client.Step(20);

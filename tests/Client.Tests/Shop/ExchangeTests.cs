@@ -9,30 +9,57 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Tests.Shop;
 
-/// <summary>The exchange shop. Each kind of prize is delivered differently, and needs other data from the player.</summary>
+/// <summary>
+/// The exchange shop. Each kind of prize is delivered differently, and needs other data from the player.
+/// </summary>
 public sealed class ExchangeTests : IDisposable
 {
     private const string Site = "https://hall.example";
 
-    private readonly TestRole m_Player = new(new() { dwUserID = 7, NickName = "Nemo", dwMedalNum = 5_000 });
+    private readonly TestRole m_Player = new(
+        new()
+        {
+            dwUserID = 7,
+            NickName = "Nemo",
+            dwMedalNum = 5_000,
+        }
+    );
     private readonly List<string> m_Asked = [];
 
     public ExchangeTests()
     {
         var setting = ServerSetting.Instance;
-        (setting.Website, setting.Website_Original, setting.ServerConfig) = (Site, Site, new() { ["exchangeEntity"] = "1" });
+        (setting.Website, setting.Website_Original, setting.ServerConfig) = (
+            Site,
+            Site,
+            new() { ["exchangeEntity"] = "1" }
+        );
         ((ScriptedWeb)m_Player.Client.Host.Web).Answer = address =>
         {
             m_Asked.Add(address.AbsolutePath);
-            return new(Encoding.UTF8.GetBytes(address.AbsolutePath switch
-            {
-                "/api/normal/getentitycard" => """{"ret":"success","data":[{"CardType":13,"CardValue":10,"CardCount":2},{"CardType":14,"CardValue":100,"CardCount":0}]}""",
-                "/api/normal/shoplog" => """{"ret":"success","data":[{"Nickname":"a","Medal":"1","ItemName":"1万金币","TimeLog":"2026-05-17 09:00:00"},{"Nickname":"b","Medal":"1","ItemName":"10颗钻石","TimeLog":"2026-05-18 08:00:00"},{"Nickname":"c","Medal":"1","ItemName":"x","TimeLog":"?"}]}""",
-                "/api/normal/hongbao" => """{"ret":"success","msg":"Paid.","redirectUrl":""}""",
-                _ => """{"ret":"success","data":{}}""",
-            }));
+            return new(
+                Encoding.UTF8.GetBytes(
+                    address.AbsolutePath switch
+                    {
+                        "/api/normal/getentitycard" =>
+                            """{"ret":"success","data":[{"CardType":13,"CardValue":10,"CardCount":2},{"CardType":14,"CardValue":100,"CardCount":0}]}""",
+                        "/api/normal/shoplog" =>
+                            """{"ret":"success","data":[{"Nickname":"a","Medal":"1","ItemName":"1万金币","TimeLog":"2026-05-17 09:00:00"},{"Nickname":"b","Medal":"1","ItemName":"10颗钻石","TimeLog":"2026-05-18 08:00:00"},{"Nickname":"c","Medal":"1","ItemName":"x","TimeLog":"?"}]}""",
+                        "/api/normal/hongbao" => """{"ret":"success","msg":"Paid.","redirectUrl":""}""",
+                        _ => """{"ret":"success","data":{}}""",
+                    }
+                )
+            );
         };
-        m_Player.Receive(LC_LoadWeixinAccount, new LC_Pkt_LoadWeixinAccount { dwUserID = 7, nickname = "Nemo", openid = "n" });
+        m_Player.Receive(
+            LC_LoadWeixinAccount,
+            new LC_Pkt_LoadWeixinAccount
+            {
+                dwUserID = 7,
+                nickname = "Nemo",
+                openid = "n",
+            }
+        );
         GlobalHallUIMgr.Instance.ShowExchangeShop();
         m_Player.Client.Step(20);
     }
@@ -73,7 +100,10 @@ public sealed class ExchangeTests : IDisposable
         Press(17);
         const string form = "ExchangeShopMaterialConfirm";
         var player = m_Player.Client.Player;
-        foreach (var (field, text) in (ReadOnlySpan<(string, string)>)[("NameInput", "Nemo"), ("AdressInput", "Coral Street 1"), ("PhoneInput", "0380013800")])
+        foreach (
+            var (field, text) in (ReadOnlySpan<(string, string)>)
+                [("NameInput", "Nemo"), ("AdressInput", "Coral Street 1"), ("PhoneInput", "0380013800")]
+        )
         {
             player.Tap($"{form}/{field}");
             player.Type(text);
@@ -86,11 +116,22 @@ public sealed class ExchangeTests : IDisposable
         m_Player.Client.Stage.Find($"{form}/PhoneInput")!.Need<TextField>().Text = "13800138000";
         player.Tap($"{form}/OnOKBtn");
         player.Tap($"{form}/OnOKBtn");
-        var (name, address, phone) = (m_Player.FindSent<CL_Cmd_ChangeRoleEntityItemUseName>(), m_Player.Sent<CL_Cmd_ChangeRoleEntityItemUseAddress>(), m_Player.Sent<CL_Cmd_ChagneRoleEntityItemUsePhone>());
-        m_Player.Receive(CMD_LC_ChangeRoleEntityItemUseName, new LC_Cmd_CHangeRoleEntityItemUseName { EntityItemUseName = name.EntityItemUseName });
-        m_Player.Receive(CMD_LC_ChangeRoleEntityItemUseAddress, new LC_Cmd_ChangeRoleEntityItemUseAddress { EntityItemUseAddress = address.EntityItemUseAddress });
+        var name = m_Player.FindSent<CL_Cmd_ChangeRoleEntityItemUseName>();
+        var address = m_Player.Sent<CL_Cmd_ChangeRoleEntityItemUseAddress>();
+        var phone = m_Player.Sent<CL_Cmd_ChagneRoleEntityItemUsePhone>();
+        m_Player.Receive(
+            CMD_LC_ChangeRoleEntityItemUseName,
+            new LC_Cmd_CHangeRoleEntityItemUseName { EntityItemUseName = name.EntityItemUseName }
+        );
+        m_Player.Receive(
+            CMD_LC_ChangeRoleEntityItemUseAddress,
+            new LC_Cmd_ChangeRoleEntityItemUseAddress { EntityItemUseAddress = address.EntityItemUseAddress }
+        );
         Assert.NotNull(m_Player.Client.Stage.Find(form));
-        m_Player.Receive(CMD_LC_ChangeRoleEntityItemUsePhone, new LC_Cmd_ChangeRoleEntityItemUsePhone { EntityItemUsePhone = phone.EntityItemUsePhone });
+        m_Player.Receive(
+            CMD_LC_ChangeRoleEntityItemUsePhone,
+            new LC_Cmd_ChangeRoleEntityItemUsePhone { EntityItemUsePhone = phone.EntityItemUsePhone }
+        );
 
         // The purchase is the next command sent, so the second press of OK was ignored.
         var bought = m_Player.Sent<CL_Cmd_ShopItem>();
@@ -110,7 +151,10 @@ public sealed class ExchangeTests : IDisposable
         m_Player.Client.Player.Type("13800138000");
         m_Player.Client.Player.Tap(form + "/OnOKBtn");
         var phone = m_Player.FindSent<CL_Cmd_ChagneRoleEntityItemUsePhone>().EntityItemUsePhone;
-        m_Player.Receive(CMD_LC_ChangeRoleEntityItemUsePhone, new LC_Cmd_ChangeRoleEntityItemUsePhone { EntityItemUsePhone = phone });
+        m_Player.Receive(
+            CMD_LC_ChangeRoleEntityItemUsePhone,
+            new LC_Cmd_ChangeRoleEntityItemUsePhone { EntityItemUsePhone = phone }
+        );
         Assert.Equal((4, 11), Bought());
     }
 
@@ -120,10 +164,15 @@ public sealed class ExchangeTests : IDisposable
         Press(14);
         Assert.Contains("This takes VIP 2.", m_Player.Box);
         Assert.True(m_Player.Role.ShopManager.ShopItem(3, 16, 1));
-        m_Player.Receive(CMD_LC_ShopItemResult, new LC_Cmd_ShopItemResult { Result = (byte)EShopResult.ShopResult_VipLevelNotReached });
+        m_Player.Receive(
+            CMD_LC_ShopItemResult,
+            new LC_Cmd_ShopItemResult { Result = (byte)EShopResult.ShopResult_VipLevelNotReached }
+        );
         Assert.Equal("This takes VIP 1.", m_Player.Tip);
         m_Player.Me.SetMonthCardID(2);
-        m_Player.Me.SetMonthCardEndTime(SystemTime.Instance.GetTimeTotalSecond(SystemTime.Instance.GetSystemDateTime.AddDays(1)));
+        m_Player.Me.SetMonthCardEndTime(
+            SystemTime.Instance.GetTimeTotalSecond(SystemTime.Instance.GetSystemDateTime.AddDays(1))
+        );
         Press(18);
         Assert.Equal("Your month card is still running.", m_Player.Tip);
         Assert.False(m_Player.Role.ShopManager.ShopItem(3, 18, 1));
@@ -162,9 +211,15 @@ public sealed class ExchangeTests : IDisposable
     public void Money_is_fetched_from_the_site_and_the_account_is_the_players_own()
     {
         var shop = m_Player.Role.ShopManager;
-        m_Player.Receive(LC_LoadAlipayAccount, new LC_Pkt_LoadAlipayAccount { dwUserID = 8, szAlipayAccount = "somebody else's" });
+        m_Player.Receive(
+            LC_LoadAlipayAccount,
+            new LC_Pkt_LoadAlipayAccount { dwUserID = 8, szAlipayAccount = "somebody else's" }
+        );
         Assert.Equal("", shop.alipayAccount);
-        m_Player.Receive(LC_LoadAlipayAccount, new LC_Pkt_LoadAlipayAccount { dwUserID = 0, szAlipayAccount = "138****8000" });
+        m_Player.Receive(
+            LC_LoadAlipayAccount,
+            new LC_Pkt_LoadAlipayAccount { dwUserID = 0, szAlipayAccount = "138****8000" }
+        );
         Press(15);
         m_Player.Client.Player.Tap("ShopAlipayHongBaoCheck/Shop");
         Assert.Equal((3, 15), Bought());
@@ -181,13 +236,19 @@ public sealed class ExchangeTests : IDisposable
     [Fact]
     public void News_come_newest_first_in_the_players_language()
     {
-        Assert.Equal(["10 diamonds", "10,000 gold", "x"], m_Player.Role.ShopManager.ExchagneLogInfos.Select(static prize => prize.ItemName));
+        Assert.Equal(
+            ["10 diamonds", "10,000 gold", "x"],
+            m_Player.Role.ShopManager.ExchagneLogInfos.Select(static prize => prize.ItemName)
+        );
     }
 
     private void Press(byte good)
     {
         var shop = m_Player.Role.ShopManager.TagShopConfig!;
-        var row = shop.ShopItemMap.Values.Where(static prize => prize.ShopType != ShopItemType.SIT_Normal).ToList().FindIndex(prize => prize.ItemInde == good);
+        var row = shop
+            .ShopItemMap.Values.Where(static prize => prize.ShopType != ShopItemType.SIT_Normal)
+            .ToList()
+            .FindIndex(prize => prize.ItemInde == good);
         m_Player.Client.Stage.Find("ShopEntityCard/ScrollView/Grid")![row].Need<PushButton>().Click();
         m_Player.Client.Step(20);
     }

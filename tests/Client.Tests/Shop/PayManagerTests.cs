@@ -9,10 +9,15 @@ using Dorvane.Engine.Hosting;
 
 namespace Dorvane.Client.Tests.Shop;
 
-/// <summary>A purchase, from the click to its end. It ends exactly once, the player is told what went wrong, and no payment is lost.</summary>
+/// <summary>
+/// A purchase, from the click to its end. It ends exactly once, the player is told what went wrong, and no payment is
+/// lost.
+/// </summary>
 public sealed class PayManagerTests : IDisposable
 {
-    private const string Yes = """{"status":"1","msg":"","payScene":2,"payChannelCode":"googlepay"}""", Order = """{"orderID":17}""", Success = """{"result":"success"}""";
+    private const string Yes = """{"status":"1","msg":"","payScene":2,"payChannelCode":"googlepay"}""";
+    private const string Order = """{"orderID":17}""";
+    private const string Success = """{"result":"success"}""";
 
     private readonly TestRole m_Player = new();
     private readonly Queue<string?> m_Answers = [];
@@ -22,12 +27,18 @@ public sealed class PayManagerTests : IDisposable
         ServerSetting.Instance.Website = "http://site";
         PayManager.Instance.Store = new Purse(new("a~~~b"));
         Web.Asked.Clear();
-        Web.Answer = _ => m_Answers.TryDequeue(out var text) && text is not null ? new(Encoding.UTF8.GetBytes(text)) : WebReply.Failed("no answer");
+        Web.Answer = _ =>
+            m_Answers.TryDequeue(out var text) && text is not null
+                ? new(Encoding.UTF8.GetBytes(text))
+                : WebReply.Failed("no answer");
     }
 
     private ScriptedWeb Web => (ScriptedWeb)m_Player.Client.Host.Web;
 
-    private IEnumerable<string> Asked => Web.Asked.Select(static address => address.AbsolutePath.Split('/')[^1]).Where(static page => page != "getstatistics");
+    private IEnumerable<string> Asked =>
+        Web
+            .Asked.Select(static address => address.AbsolutePath.Split('/')[^1])
+            .Where(static page => page != "getstatistics");
 
     public void Dispose() => m_Player.Dispose();
 
@@ -36,7 +47,12 @@ public sealed class PayManagerTests : IDisposable
     [InlineData("The payment service does not answer. Please try again later.", "[]")]
     [InlineData("closed today", """{"status":0,"msg":"closed today"}""")]
     [InlineData("The order could not be made. Please try again later.", Yes, "{}")]
-    [InlineData("You have paid, but the shop has not confirmed it yet. Play on meanwhile.", Yes, Order, """{"result":"fail"}""")]
+    [InlineData(
+        "You have paid, but the shop has not confirmed it yet. Play on meanwhile.",
+        Yes,
+        Order,
+        """{"result":"fail"}"""
+    )]
     public void Whatever_fails_is_told_and_the_next_purchase_may_begin(string tip, params string?[] answers)
     {
         Buy(answers);
@@ -56,7 +72,12 @@ public sealed class PayManagerTests : IDisposable
         };
         Buy();
         Assert.Equal(tip, m_Player.Tip);
-        Assert.Equal(tip is null, ((HeadlessDevice)m_Player.Client.Host.Device).Browsed.Exists(static address => address.Contains("payChannelCode=page&")));
+        Assert.Equal(
+            tip is null,
+            ((HeadlessDevice)m_Player.Client.Host.Device).Browsed.Exists(static address =>
+                address.Contains("payChannelCode=page&")
+            )
+        );
         Assert.False(PayManager.Instance.isPaying);
     }
 
@@ -75,7 +96,12 @@ public sealed class PayManagerTests : IDisposable
     public void A_receipt_arrives_as_it_is_and_the_hall_is_asked_to_settle()
     {
         Buy(Yes, Order, Success);
-        Assert.Equal("YX5+fmI=", Uri.UnescapeDataString(Web.Asked.Single(static address => address.AbsolutePath.EndsWith("notify")).Query.Split("receipt=")[1]));
+        Assert.Equal(
+            "YX5+fmI=",
+            Uri.UnescapeDataString(
+                Web.Asked.Single(static address => address.AbsolutePath.EndsWith("notify")).Query.Split("receipt=")[1]
+            )
+        );
         Assert.Equal(7u, m_Player.Sent<CL_Pkt_OrderPaid>().dwUserID);
     }
 
@@ -101,8 +127,8 @@ public sealed class PayManagerTests : IDisposable
         m_Player.Client.Step(30, 0.1f);
         Assert.Equal(["checkrecharge", "createorder", "notify", "notify"], Asked);
 
-        // The next attempt would be some seconds away. But a restored connection to the hall is a sign that the site may be reachable again, so the client
-        // tries at once.
+        // The next attempt would be some seconds away. But a restored connection to the hall is a sign that the site
+        // may be reachable again, so the client tries at once.
         m_Answers.Enqueue(null);
         News.Instance.Tell(new LinkBack());
         m_Player.Client.Step(2);

@@ -26,7 +26,9 @@ public sealed class VipTests : IDisposable
         Node? In(string path) => m_Player.Client.Stage.Find("VipPrivilege/" + path);
         Assert.Equal((hasLess, hasMore), (In("Less") is not null, In("More") is not null));
         foreach (var page in In("Pages")!.Children)
-            Assert.All(page.Children, static line => Assert.Equal(line.Shown, line.At("Icon").Need<Sprite>().Name.Length > 0));
+            Assert.All(page.Children, static line =>
+                Assert.Equal(line.Shown, line.At("Icon").Need<Sprite>().Name.Length > 0)
+            );
     }
 
     [Fact]

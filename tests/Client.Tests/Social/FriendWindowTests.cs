@@ -31,7 +31,10 @@ public sealed class FriendWindowTests : IDisposable
         input.Text = "I was just";
         m_Role.Receive(CMD_LC_RoleChangeOnline, new LC_Cmd_ChangeUserOline { dwDestRoleID = 12, IsOnline = true });
         m_Role.Receive(CMD_LC_DelUserRelation, new LC_Cmd_DelUserRelation { dwDestRoleID = 11, Result = true });
-        m_Role.Receive(CMD_LC_AddUserRelation, new LC_Cmd_AddUserRelation { Result = true, RelationInfo = Person(14, "Farragut", 80, 255) });
+        m_Role.Receive(
+            CMD_LC_AddUserRelation,
+            new LC_Cmd_AddUserRelation { Result = true, RelationInfo = Person(14, "Farragut", 80, 255) }
+        );
         m_Role.Client.Step();
 
         Assert.Equal(["Farragut", "Conseil", "Aronnax"], Names());
@@ -56,11 +59,21 @@ public sealed class FriendWindowTests : IDisposable
         Assert.False(m_Role.Role.GiffManager.SendGiffToTargetUser(11));
     }
 
-    /// <summary>The first answer removes its row, so the next request moves under the pointer before the second click.</summary>
+    /// <summary>
+    /// The first answer removes its row, so the next request moves under the pointer before the second click.
+    /// </summary>
     [Fact]
     public void A_double_click_answers_one_of_those_who_want_to_be_friends()
     {
-        m_Role.Receive(CMD_LC_LoadRelationRequest, new LC_Cmd_LoadRelationRequest { States = All, Sum = 2, Array = [new() { ID = 1, SrcNickName = "Ned" }, new() { ID = 2, SrcNickName = "Conseil" }] });
+        m_Role.Receive(
+            CMD_LC_LoadRelationRequest,
+            new LC_Cmd_LoadRelationRequest
+            {
+                States = All,
+                Sum = 2,
+                Array = [new() { ID = 1, SrcNickName = "Ned" }, new() { ID = 2, SrcNickName = "Conseil" }],
+            }
+        );
         FriendSysMgr.Instance.ShowWnd(0);
         m_Role.Client.Step(30);
         m_Role.Client.Player.Tap("Tabs/Requests");
@@ -87,16 +100,36 @@ public sealed class FriendWindowTests : IDisposable
         Hear("a whale!");
         Assert.Equal(["ahoy", "ahoy"], Lines());
 
-        // After the next log-on, the hall still has all these messages: it keeps them until the player has loaded them with the chat, or written back.
+        // After the next log-on, the hall still has all these messages: it keeps them until the player has loaded them
+        // with the chat, or written back.
         m_Role.Role.OnRoleResetOtherInfo();
         Know((11, "Ned", 20, 255));
-        m_Role.Receive(CMD_LC_LoadAllCharInfo, new LC_Cmd_LoadAllCharInfo { States = All, Array = [Message("a whale!")] });
+        m_Role.Receive(
+            CMD_LC_LoadAllCharInfo,
+            new LC_Cmd_LoadAllCharInfo { States = All, Array = [Message("a whale!")] }
+        );
         chat.ShowWnd(11, "Ned");
-        m_Role.Receive(CMD_LC_LoadCharListByUserID, new LC_Cmd_LoadCharListByUserID { SrcUserID = 11, States = All, Array = [Message("ahoy"), Message("ahoy"), Message("a whale!")] });
+        m_Role.Receive(
+            CMD_LC_LoadCharListByUserID,
+            new LC_Cmd_LoadCharListByUserID
+            {
+                SrcUserID = 11,
+                States = All,
+                Array = [Message("ahoy"), Message("ahoy"), Message("a whale!")],
+            }
+        );
         Assert.Equal(["ahoy", "ahoy", "a whale!"], Lines());
 
         // The old messages have been loaded, so a message with the same text is a new one from now on.
-        m_Role.Receive(CMD_LC_LoadCharListByUserID, new LC_Cmd_LoadCharListByUserID { SrcUserID = 11, States = All, Array = [Message("a whale!")] });
+        m_Role.Receive(
+            CMD_LC_LoadCharListByUserID,
+            new LC_Cmd_LoadCharListByUserID
+            {
+                SrcUserID = 11,
+                States = All,
+                Array = [Message("a whale!")],
+            }
+        );
         Assert.Equal(["ahoy", "ahoy", "a whale!", "a whale!"], Lines());
     }
 
@@ -104,11 +137,22 @@ public sealed class FriendWindowTests : IDisposable
     public void What_the_hall_sends_to_a_chat_that_has_closed_is_kept()
     {
         Know((11, "Ned", 20, 255));
-        m_Role.Receive(CMD_LC_LoadAllCharInfo, new LC_Cmd_LoadAllCharInfo { States = All, Array = [Message("a whale!")] });
+        m_Role.Receive(
+            CMD_LC_LoadAllCharInfo,
+            new LC_Cmd_LoadAllCharInfo { States = All, Array = [Message("a whale!")] }
+        );
         var chat = FriendSysMgr.Instance.FriendChatUI;
         chat.ShowWnd(11, "Ned");
         chat.ShutDown();
-        m_Role.Receive(CMD_LC_LoadCharListByUserID, new LC_Cmd_LoadCharListByUserID { SrcUserID = 11, States = All, Array = [Message("ahoy"), Message("a whale!")] });
+        m_Role.Receive(
+            CMD_LC_LoadCharListByUserID,
+            new LC_Cmd_LoadCharListByUserID
+            {
+                SrcUserID = 11,
+                States = All,
+                Array = [Message("ahoy"), Message("a whale!")],
+            }
+        );
         Assert.Equal(["ahoy", "a whale!"], Lines());
         Assert.Equal("a whale!", new ChatLog(RuntimeInfo.Instance.GetChatLogFileName(7, 11)).Lines[^1].m_ChatStr);
     }
@@ -117,14 +161,35 @@ public sealed class FriendWindowTests : IDisposable
     public void What_came_at_once_and_is_fetched_later_shows_once_and_others_keep_theirs()
     {
         Hear("ahoy");
-        m_Role.Receive(CMD_LC_SendCharInfo, new LC_Cmd_SendCharInfo { MessageInfo = new() { SrcUserID = 12, MessageInfo = "a whale!" } });
-        m_Role.Receive(CMD_LC_LoadCharListByUserID, new LC_Cmd_LoadCharListByUserID { SrcUserID = 11, States = All, Array = [Message("ahoy"), Message("hello?")] });
+        m_Role.Receive(
+            CMD_LC_SendCharInfo,
+            new LC_Cmd_SendCharInfo
+            {
+                MessageInfo = new() { SrcUserID = 12, MessageInfo = "a whale!" },
+            }
+        );
+        m_Role.Receive(
+            CMD_LC_LoadCharListByUserID,
+            new LC_Cmd_LoadCharListByUserID
+            {
+                SrcUserID = 11,
+                States = All,
+                Array = [Message("ahoy"), Message("hello?")],
+            }
+        );
         Assert.Equal(["ahoy", "hello?"], Lines());
         Assert.Single(m_Role.Role.RoleChar.Take(12));
     }
 
-    /// <summary>The second message ends with a long word, which makes its lines much shorter than they could be.</summary>
-    [Theory, InlineData("ahoy"), InlineData("We met at the incomprehensibilities"), InlineData("大海捞金的小鱼干儿大海捞金的小鱼干儿大海捞金的小鱼干儿")]
+    /// <summary>
+    /// The second message ends with a long word, which makes its lines much shorter than they could be.
+    /// </summary>
+    [
+        Theory,
+        InlineData("ahoy"),
+        InlineData("We met at the incomprehensibilities"),
+        InlineData("大海捞金的小鱼干儿大海捞金的小鱼干儿大海捞金的小鱼干儿")
+    ]
     public void A_message_stays_inside_its_bubble(string message)
     {
         Know((11, "Ned", 20, 255));
@@ -132,7 +197,8 @@ public sealed class FriendWindowTests : IDisposable
         FriendSysMgr.Instance.FriendChatUI.ShowWnd(11, "Ned");
         Hear(message);
         m_Role.Client.Step();
-        var (bubble, text) = (Node("Grid/0/Theirs/Bubble").Need<Widget>(), Node("Grid/0/Theirs/Bubble/Text").Need<Label>());
+        var bubble = Node("Grid/0/Theirs/Bubble").Need<Widget>();
+        var text = Node("Grid/0/Theirs/Bubble/Text").Need<Label>();
         Assert.True(text.Size.X < bubble.Size.X && text.Size.Y < bubble.Size.Y, $"{text.Size} in {bubble.Size}");
     }
 
@@ -172,12 +238,21 @@ public sealed class FriendWindowTests : IDisposable
         Search("");
         Assert.Equal(["Ned", "Conseil"], Names());
         Search("4711");
-        m_Role.Receive(CMD_LC_QueryUserOnce, new LC_Cmd_QueryUserOnce { RoleInfo = new() { dwUserID = 99, NickName = "Farragut" } });
+        m_Role.Receive(
+            CMD_LC_QueryUserOnce,
+            new LC_Cmd_QueryUserOnce
+            {
+                RoleInfo = new() { dwUserID = 99, NickName = "Farragut" },
+            }
+        );
         Assert.Equal(["Farragut"], Names());
         Assert.True(Node("Friends/List/Grid/0/Add").Visible);
 
         // Once the player that was found is a friend, the window shows all friends again.
-        m_Role.Receive(CMD_LC_AddUserRelation, new LC_Cmd_AddUserRelation { Result = true, RelationInfo = Person(99, "Farragut", 1, 255) });
+        m_Role.Receive(
+            CMD_LC_AddUserRelation,
+            new LC_Cmd_AddUserRelation { Result = true, RelationInfo = Person(99, "Farragut", 1, 255) }
+        );
         Assert.Equal(["Ned", "Farragut", "Conseil"], Names());
 
         void Search(string number)
@@ -206,19 +281,44 @@ public sealed class FriendWindowTests : IDisposable
     }
 
     private static tagRoleRelationClient Person(uint id, string name, ushort level, byte daysAway) =>
-        new() { dwDestRoleID = id, GameID = 100_000 + id, DestNickName = name, wLevel = level, bDiffDay = daysAway, bRelationType = 1 };
+        new()
+        {
+            dwDestRoleID = id,
+            GameID = 100_000 + id,
+            DestNickName = name,
+            wLevel = level,
+            bDiffDay = daysAway,
+            bRelationType = 1,
+        };
 
-    private static tagRoleCharInfo Message(string text) => new() { SrcUserID = 11, DestUserID = 7, MessageInfo = text, LogTime = 1_700_000_000 };
+    private static tagRoleCharInfo Message(string text) =>
+        new()
+        {
+            SrcUserID = 11,
+            DestUserID = 7,
+            MessageInfo = text,
+            LogTime = 1_700_000_000,
+        };
 
     private static IEnumerable<string> Lines() => Chats.Instance.With(11).Lines.Select(static line => line.m_ChatStr);
 
-    private void Know(params (uint ID, string Name, ushort Level, byte DaysAway)[] friends) => m_Role.Receive(CMD_LC_GetUserRelation,
-        new LC_Cmd_GetUserRelation { States = All, Array = [.. friends.Select(static who => Person(who.ID, who.Name, who.Level, who.DaysAway))] });
+    private void Know(params (uint ID, string Name, ushort Level, byte DaysAway)[] friends) =>
+        m_Role.Receive(
+            CMD_LC_GetUserRelation,
+            new LC_Cmd_GetUserRelation
+            {
+                States = All,
+                Array = [.. friends.Select(static who => Person(who.ID, who.Name, who.Level, who.DaysAway))],
+            }
+        );
 
-    private void Hear(string text) => m_Role.Receive(CMD_LC_SendCharInfo, new LC_Cmd_SendCharInfo { MessageInfo = Message(text) });
+    private void Hear(string text) =>
+        m_Role.Receive(CMD_LC_SendCharInfo, new LC_Cmd_SendCharInfo { MessageInfo = Message(text) });
 
     private Node Node(string path) => m_Role.Client.Player.Find(path);
 
     private IEnumerable<string> Names() =>
-        Node("Friends/List/Grid").Children.Where(static row => row.Shown).Select(static row => row.At("Name").Need<Label>().Text);
+        Node("Friends/List/Grid")
+            .Children.Where(static row => row.Shown)
+            .Select(static row => row.At("Name").Need<Label>().Text);
 }

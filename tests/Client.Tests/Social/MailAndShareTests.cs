@@ -1,5 +1,5 @@
-using Dorvane.Client.Net;
 using Dorvane.Client.Lobby.Panels;
+using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Social;
@@ -25,20 +25,42 @@ public sealed class MailAndShareTests : IDisposable
     public void News_of_a_mail_that_is_not_here_loads_the_list_once()
     {
         Send(new tagSystemMailTitle { MailID = 1, bIsRead = true });
-        m_Role.Receive(CMD_LC_RoleMessageChange, new LC_Cmd_RoleMessageChange { RoleMessageData = (uint)RoleMessageType.RMT_Mail });
+        m_Role.Receive(
+            CMD_LC_RoleMessageChange,
+            new LC_Cmd_RoleMessageChange { RoleMessageData = (uint)RoleMessageType.RMT_Mail }
+        );
         Assert.Null(Mails.GetAllUserMail());
-        Send(new tagSystemMailTitle { MailID = 1, bIsRead = true }, new tagSystemMailTitle { MailID = 2, bIsRead = true });
+        Send(
+            new tagSystemMailTitle { MailID = 1, bIsRead = true },
+            new tagSystemMailTitle { MailID = 2, bIsRead = true }
+        );
         Assert.Equal(2, Mails.GetAllUserMail()!.Count);
     }
 
     [Fact]
     public void The_window_opens_what_is_new_and_takes_what_is_in_it()
     {
-        Send(new tagSystemMailTitle { MailID = 1, bIsRead = true }, new tagSystemMailTitle { MailID = 2, bIsExistsItem = true });
+        Send(
+            new tagSystemMailTitle { MailID = 1, bIsRead = true },
+            new tagSystemMailTitle { MailID = 2, bIsExistsItem = true }
+        );
         FriendSysMgr.Instance.ShowWnd(1);
         m_Role.Client.Step(30);
         Assert.Equal(2u, m_Role.Sent<CL_Cmd_GetMailContext>().dwMailID);
-        m_Role.Receive(CMD_LC_ReadSystemMail, new LC_Cmd_GetSystemMail { MailInfo = new() { MailID = 2, Context = "[FF0000]{ItemName:ItemID=101}", RewardID = 802, RewardSum = 50, bIsExistsReward = true } });
+        m_Role.Receive(
+            CMD_LC_ReadSystemMail,
+            new LC_Cmd_GetSystemMail
+            {
+                MailInfo = new()
+                {
+                    MailID = 2,
+                    Context = "[FF0000]{ItemName:ItemID=101}",
+                    RewardID = 802,
+                    RewardSum = 50,
+                    bIsExistsReward = true,
+                },
+            }
+        );
         var shown = m_Role.Client.Player.Texts("FriendSysWidget5/3");
         Assert.Contains("Gold", shown);
         Assert.Contains("2.5W", shown);
@@ -57,14 +79,29 @@ public sealed class MailAndShareTests : IDisposable
     {
         Send(new tagSystemMailTitle { MailID = 1, bIsExistsItem = true });
         FriendSysMgr.Instance.ShowWnd(1);
-        m_Role.Receive(CMD_LC_ReadSystemMail, new LC_Cmd_GetSystemMail { MailInfo = new() { MailID = 1, RewardID = ushort.MaxValue, RewardSum = 1, bIsExistsReward = true } });
+        m_Role.Receive(
+            CMD_LC_ReadSystemMail,
+            new LC_Cmd_GetSystemMail
+            {
+                MailInfo = new()
+                {
+                    MailID = 1,
+                    RewardID = ushort.MaxValue,
+                    RewardSum = 1,
+                    bIsExistsReward = true,
+                },
+            }
+        );
         m_Role.Client.Step(30);
         Assert.Equal(1u, m_Role.Sent<CL_Cmd_GetMailContext>().dwMailID);
         m_Role.Client.Player.Tap("FriendSysWidget5/3/4");
         Assert.Equal(1u, m_Role.Sent<CL_Cmd_GetMailItem>().dwMailID);
     }
 
-    /// <summary>The player deletes a mail, and opens his list of sent gifts before the hall replies. The entry there has the same ID as the mail.</summary>
+    /// <summary>
+    /// The player deletes a mail, and opens his list of sent gifts before the hall replies. The entry there has the
+    /// same ID as the mail.
+    /// </summary>
     [Fact]
     public void A_late_answer_takes_no_note_of_the_same_number()
     {
@@ -84,12 +121,22 @@ public sealed class MailAndShareTests : IDisposable
     [Fact]
     public void A_chosen_mail_opens_whatever_comes_and_goes_meanwhile()
     {
-        Send(new tagSystemMailTitle { MailID = 1, SendTimeLog = 2 }, new tagSystemMailTitle { MailID = 2, SendTimeLog = 1 }, new tagSystemMailTitle { MailID = 3 });
+        Send(
+            new tagSystemMailTitle { MailID = 1, SendTimeLog = 2 },
+            new tagSystemMailTitle { MailID = 2, SendTimeLog = 1 },
+            new tagSystemMailTitle { MailID = 3 }
+        );
         FriendSysMgr.Instance.ShowWnd(1);
         m_Role.Client.Step(30);
         Open(1);
         m_Role.Client.Player.Tap("FriendSysWidget5/2/0/1/1");
-        m_Role.Receive(CMD_LC_AddSystemTitle, new LC_Cmd_AddSystemMail { MailInfo = new() { MailID = 4, SendTimeLog = 9 } });
+        m_Role.Receive(
+            CMD_LC_AddSystemTitle,
+            new LC_Cmd_AddSystemMail
+            {
+                MailInfo = new() { MailID = 4, SendTimeLog = 9 },
+            }
+        );
         m_Role.Receive(CMD_LC_DelUserMail, new LC_Cmd_DelMail { dwMailID = 3, Result = true });
         Open(2);
         Assert.Contains("Mail 2", m_Role.Client.Player.Texts("FriendSysWidget5/3"));
@@ -109,9 +156,28 @@ public sealed class MailAndShareTests : IDisposable
         FriendSysMgr.Instance.ShowWnd(1);
         m_Role.Client.Step(30);
         Open(1);
-        m_Role.Receive(CMD_LC_AddSystemTitle, new LC_Cmd_AddSystemMail { MailInfo = new() { MailID = 1, bIsExistsItem = true } });
+        m_Role.Receive(
+            CMD_LC_AddSystemTitle,
+            new LC_Cmd_AddSystemMail
+            {
+                MailInfo = new() { MailID = 1, bIsExistsItem = true },
+            }
+        );
         m_Role.Receive(CMD_LC_DelUserMail, new LC_Cmd_DelMail { dwMailID = 1, Result = true });
-        m_Role.Receive(CMD_LC_ReadSystemMail, new LC_Cmd_GetSystemMail { MailInfo = new() { MailID = 1, Context = "Twice", RewardID = 802, RewardSum = 2, bIsExistsReward = true } });
+        m_Role.Receive(
+            CMD_LC_ReadSystemMail,
+            new LC_Cmd_GetSystemMail
+            {
+                MailInfo = new()
+                {
+                    MailID = 1,
+                    Context = "Twice",
+                    RewardID = 802,
+                    RewardSum = 2,
+                    bIsExistsReward = true,
+                },
+            }
+        );
         Assert.Contains("Twice", m_Role.Client.Player.Texts("FriendSysWidget5/3"));
         Assert.Equal(2, Mails.GetAllUserMail()!.Count);
     }
@@ -124,7 +190,19 @@ public sealed class MailAndShareTests : IDisposable
         Send(new tagSystemMailTitle { MailID = 1, bIsExistsItem = true });
         FriendSysMgr.Instance.ShowWnd(1);
         m_Role.Client.Step(30);
-        m_Role.Receive(CMD_LC_ReadSystemMail, new LC_Cmd_GetSystemMail { MailInfo = new() { MailID = 1, RewardID = 802, RewardSum = 1, bIsExistsReward = true } });
+        m_Role.Receive(
+            CMD_LC_ReadSystemMail,
+            new LC_Cmd_GetSystemMail
+            {
+                MailInfo = new()
+                {
+                    MailID = 1,
+                    RewardID = 802,
+                    RewardSum = 1,
+                    bIsExistsReward = true,
+                },
+            }
+        );
         Assert.Equal(1, Press());
         Assert.Equal(0, Press());
 
@@ -152,7 +230,10 @@ public sealed class MailAndShareTests : IDisposable
         Mails.CreatMail("Ned", 3, 0, 2);
         m_Role.Role.OnRoleResetOtherInfo();
         Mails.CreatMail("Conseil", 4, 0, 1);
-        Assert.Equal([(1u, "Ned"), (2u, "Conseil")], Mails.SendMailInfoDic.Select(static gift => (gift.MailID, gift.NickName)));
+        Assert.Equal(
+            [(1u, "Ned"), (2u, "Conseil")],
+            Mails.SendMailInfoDic.Select(static gift => (gift.MailID, gift.NickName))
+        );
         Mails.DeleteMail(2);
         Mails.OnClear();
         Mails.CreatMail("Aronnax", 4, 0, 1);
@@ -170,7 +251,11 @@ public sealed class MailAndShareTests : IDisposable
         Assert.Equal(400u, WeeklyBest.With(400));
     }
 
-    [Theory, InlineData(false, "The link is copied. It opens on this computer only."), InlineData(true, "That could not be copied. Please try again.")]
+    [
+        Theory,
+        InlineData(false, "The link is copied. It opens on this computer only."),
+        InlineData(true, "That could not be copied. Please try again.")
+    ]
     public void The_games_link_is_told_to_be_copied_only_if_it_is(bool isHeld, string tip)
     {
         ((HeadlessDevice)m_Role.Client.Host.Device).IsClipboardHeld = isHeld;
@@ -211,12 +296,15 @@ public sealed class MailAndShareTests : IDisposable
         Assert.Equal(1u, GlobalHallUIMgr.Instance.gameShareCount);
     }
 
-    /// <summary>After midnight the hall pays for sharing again, even if the player doesn't return to the lobby.</summary>
+    /// <summary>
+    /// After midnight the hall pays for sharing again, even if the player doesn't return to the lobby.
+    /// </summary>
     [Fact]
     public void After_midnight_sharing_is_promised_its_gold_anew()
     {
         var windows = GlobalHallUIMgr.Instance;
-        (windows.isShareToday, windows.gameShareCount) = (true, 3);
+        windows.isShareToday = true;
+        windows.gameShareCount = 3;
         m_Role.Client.Step();
         Assert.True(windows.isShareToday);
 
@@ -226,7 +314,14 @@ public sealed class MailAndShareTests : IDisposable
     }
 
     private void Open(uint mail) =>
-        m_Role.Receive(CMD_LC_ReadSystemMail, new LC_Cmd_GetSystemMail { MailInfo = new() { MailID = mail, Context = $"Mail {mail}" } });
+        m_Role.Receive(
+            CMD_LC_ReadSystemMail,
+            new LC_Cmd_GetSystemMail
+            {
+                MailInfo = new() { MailID = mail, Context = $"Mail {mail}" },
+            }
+        );
 
-    private void Send(params tagSystemMailTitle[] mails) => m_Role.Receive(CMD_LC_GetUserSystemMail, new LC_Cmd_SystemMail { States = All, Array = mails });
+    private void Send(params tagSystemMailTitle[] mails) =>
+        m_Role.Receive(CMD_LC_GetUserSystemMail, new LC_Cmd_SystemMail { States = All, Array = mails });
 }

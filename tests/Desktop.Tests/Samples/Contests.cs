@@ -11,7 +11,9 @@ namespace Dorvane.Desktop.Tests.Samples;
 
 internal sealed class Contests : Sample
 {
-    private const byte Harbour = 1, Gate = 2, Palace = 3;
+    private const byte Harbour = 1;
+    private const byte Gate = 2;
+    private const byte Palace = 3;
 
     public Contests()
     {
@@ -36,19 +38,36 @@ internal sealed class Contests : Sample
             });
     }
 
-    private static string TextOf(MatchMsgBoxType kind) => kind switch
-    {
-        MatchMsgBoxType.Match_Start => StringTable.Instance.GetString("Match_Start_Warning"),
-        MatchMsgBoxType.Match_Leave => StringTable.Instance.GetString("Match_Leave_Warning"),
-        MatchMsgBoxType.Match_Good => StringTable.Instance.GetString("Match_End_Warning", 128_650, 12_865, 2),
-        _ => StringTable.Instance.GetString("Match_End_Warning2", 128_650, 12_865, 2),
-    };
+    private static string TextOf(MatchMsgBoxType kind) =>
+        kind switch
+        {
+            MatchMsgBoxType.Match_Start => StringTable.Instance.GetString("Match_Start_Warning"),
+            MatchMsgBoxType.Match_Leave => StringTable.Instance.GetString("Match_Leave_Warning"),
+            MatchMsgBoxType.Match_Good => StringTable.Instance.GetString("Match_End_Warning", 128_650, 12_865, 2),
+            _ => StringTable.Instance.GetString("Match_End_Warning2", 128_650, 12_865, 2),
+        };
 
     private static void SignUp()
     {
         Play();
-        Tell(CMD_LC_LoadRoleSignUpInfo, new LC_Cmd_LoadRoleSignUpInfo { States = 3, Sum = 3, Array = [Harbour, Gate, Palace] });
-        Tell(CMD_LC_GetMonthRoleSum, new LC_Cmd_GetMonthRoleSum { States = 3, Sum = 1, Array = [new() { MonthID = Harbour, MonthUserSum = 27 }] });
+        Tell(
+            CMD_LC_LoadRoleSignUpInfo,
+            new LC_Cmd_LoadRoleSignUpInfo
+            {
+                States = 3,
+                Sum = 3,
+                Array = [Harbour, Gate, Palace],
+            }
+        );
+        Tell(
+            CMD_LC_GetMonthRoleSum,
+            new LC_Cmd_GetMonthRoleSum
+            {
+                States = 3,
+                Sum = 1,
+                Array = [new() { MonthID = Harbour, MonthUserSum = 27 }],
+            }
+        );
     }
 
     private static void ShowAt(byte minute)
@@ -62,19 +81,34 @@ internal sealed class Contests : Sample
     private static void Race()
     {
         Play();
-        PlayerRole.Instance.RoleMe.SetMonthInfo(new() { bMonthID = Gate, dwIndex = 11, dwMonthScore = 28_650 });
-        Tell(CMD_LC_MonthList, new LC_Cmd_MonthList
-        {
-            MonthID = Gate,
-            MonthInfo = [.. Enumerable.Range(1, 4).Select(static place => new tagMonthRoleInfo
+        PlayerRole.Instance.RoleMe.SetMonthInfo(
+            new()
             {
-                dwUserID = (uint)place,
-                Index = (uint)place,
-                NickName = place % 2 == 0 ? "Captain Joe" : "大海捞金的老船长",
-                Score = 1_286_500u / (uint)place,
-                FaceID = 6 + (uint)place,
-            })],
-        });
+                bMonthID = Gate,
+                dwIndex = 11,
+                dwMonthScore = 28_650,
+            }
+        );
+        Tell(
+            CMD_LC_MonthList,
+            new LC_Cmd_MonthList
+            {
+                MonthID = Gate,
+                MonthInfo =
+                [
+                    .. Enumerable
+                        .Range(1, 4)
+                        .Select(static place => new tagMonthRoleInfo
+                        {
+                            dwUserID = (uint)place,
+                            Index = (uint)place,
+                            NickName = place % 2 == 0 ? "Captain Joe" : "大海捞金的老船长",
+                            Score = 1_286_500u / (uint)place,
+                            FaceID = 6 + (uint)place,
+                        }),
+                ],
+            }
+        );
     }
 
     private static void ShowDetail(int tab)
@@ -85,7 +119,8 @@ internal sealed class Contests : Sample
         detail.Choose(tab);
     }
 
-    private static void Tell<T>(NetCmdType id, T cmd) where T : NetCmdBase
+    private static void Tell<T>(NetCmdType id, T cmd)
+        where T : NetCmdBase
     {
         cmd.SetCmdType(id);
         PlayerRole.Instance.MonthManager.HandleCmd(cmd);

@@ -38,7 +38,12 @@ internal sealed class DailyOffers : Sample
         Prepare<HallLogicUI_PromotionActivity>(_ =>
         {
             Shop.Offer();
-            PlayerRole.Instance.ShopManager.RechargeStatisticsList[16] = new(16, 4, 1, SystemTime.Instance.GetSystemDateTime);
+            PlayerRole.Instance.ShopManager.RechargeStatisticsList[16] = new(
+                16,
+                4,
+                1,
+                SystemTime.Instance.GetSystemDateTime
+            );
         });
         Prepare<ShopRechargeUI>(window =>
         {
@@ -64,7 +69,9 @@ internal sealed class DailyOffers : Sample
         {
             Play();
             Visit();
-            window.Info.Read(WebCall.Ask($"/api/notice/update?lang={StringTable.Instance.GetLanguage()}").GetAwaiter().GetResult());
+            window.Info.Read(
+                WebCall.Ask($"/api/notice/update?lang={StringTable.Instance.GetLanguage()}").GetAwaiter().GetResult()
+            );
         });
     }
 
@@ -80,20 +87,29 @@ internal sealed class DailyOffers : Sample
     {
         Shop.Offer();
         SetClock();
-        PlayerRole.Instance.RoleFunds.HandleCmd(Command(NetCmdType.CMD_LC_LoadFundData, new LC_Pkt_LoadFundData
-        {
-            dwFundData = taken,
-            tmFundTime = bought is { } time ? SystemTime.Instance.GetTimeTotalSecond(time) : 0,
-            tmRegisterTime = SystemTime.Instance.GetTimeTotalSecond(m_Now.AddDays(-5)),
-        }));
+        PlayerRole.Instance.RoleFunds.HandleCmd(
+            Command(
+                NetCmdType.CMD_LC_LoadFundData,
+                new LC_Pkt_LoadFundData
+                {
+                    dwFundData = taken,
+                    tmFundTime = bought is { } time ? SystemTime.Instance.GetTimeTotalSecond(time) : 0,
+                    tmRegisterTime = SystemTime.Instance.GetTimeTotalSecond(m_Now.AddDays(-5)),
+                }
+            )
+        );
     }
 
     private static void Browse()
     {
         Fund(null, 0);
         Visit();
-        SiteNews.Instance.LoadActivityList(WebCall.Ask($"/api/notice/activity?lang={StringTable.Instance.GetLanguage()}").GetAwaiter().GetResult());
-        SiteNews.Instance.LoadNoticeList(WebCall.Ask($"/api/notice/notice?lang={StringTable.Instance.GetLanguage()}").GetAwaiter().GetResult());
+        SiteNews.Instance.LoadActivityList(
+            WebCall.Ask($"/api/notice/activity?lang={StringTable.Instance.GetLanguage()}").GetAwaiter().GetResult()
+        );
+        SiteNews.Instance.LoadNoticeList(
+            WebCall.Ask($"/api/notice/notice?lang={StringTable.Instance.GetLanguage()}").GetAwaiter().GetResult()
+        );
     }
 
     private static NetCmdBase Command(NetCmdType id, NetCmdBase cmd)
@@ -103,7 +119,14 @@ internal sealed class DailyOffers : Sample
     }
 
     private static void SetClock() =>
-        SystemTime.Instance.SetSystemTime((byte)(m_Now.Year - 2000), (byte)m_Now.Month, (byte)m_Now.Day, (byte)m_Now.Hour, (byte)m_Now.Minute, (byte)m_Now.Second);
+        SystemTime.Instance.SetSystemTime(
+            (byte)(m_Now.Year - 2000),
+            (byte)m_Now.Month,
+            (byte)m_Now.Day,
+            (byte)m_Now.Hour,
+            (byte)m_Now.Minute,
+            (byte)m_Now.Second
+        );
 
     /// <summary>Lets the local hall's web site answer the client's requests, including those for pictures.</summary>
     private static void Visit()
@@ -114,9 +137,20 @@ internal sealed class DailyOffers : Sample
         {
             using var hall = LocalHall.Hall.Still(host);
             var values = HttpUtility.ParseQueryString(address.Query);
-            var call = new Question(address.AbsolutePath, values.AllKeys.ToDictionary(key => key!, key => values[key]!), IPAddress.Loopback) { Site = "http://hall" };
+            var call = new Question(
+                address.AbsolutePath,
+                values.AllKeys.ToDictionary(key => key!, key => values[key]!),
+                IPAddress.Loopback
+            )
+            {
+                Site = "http://hall",
+            };
             byte[]? answer = null;
-            hall.Do(() => answer = hall.Answer(call) is { } text ? Encoding.UTF8.GetBytes(text) : hall.Publish(call.Path.TrimStart('/')));
+            hall.Do(() =>
+                answer = hall.Answer(call) is { } text
+                    ? Encoding.UTF8.GetBytes(text)
+                    : hall.Publish(call.Path.TrimStart('/'))
+            );
             hall.Pass();
             return answer is null ? WebReply.Failed("404") : new(answer);
         };

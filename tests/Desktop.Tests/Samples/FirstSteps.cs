@@ -12,7 +12,10 @@ internal sealed class FirstSteps : Sample
         Scene("FirstSteps4", () => Lead("Begin/Continue", "EnterRoomList/Button", "EnterRoom/Button"));
     }
 
-    /// <summary>Starts the tutorial in the lobby, and presses these buttons of it. After three of them, the player is in a fish room.</summary>
+    /// <summary>
+    /// Starts the tutorial in the lobby, and presses these buttons of it. After three of them, the player is in a fish
+    /// room.
+    /// </summary>
     private static void Lead(params string[] pressed)
     {
         var manager = TutorialManager.Instance;

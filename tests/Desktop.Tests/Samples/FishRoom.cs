@@ -35,14 +35,26 @@ internal sealed class FishRoom : Sample
         SceneRuntime.Init(new());
         SceneRuntime.EffectMgr!.Init();
         for (byte seat = 0; seat < 4; seat++)
-            SceneRuntime.EffectMgr.m_GoldEffect!.GetCatchSpecialFishResult(seat, 1_286_500, (BossFishGoldResultType)(seat % 2));
+            SceneRuntime.EffectMgr.m_GoldEffect!.GetCatchSpecialFishResult(
+                seat,
+                1_286_500,
+                (BossFishGoldResultType)(seat % 2)
+            );
         SceneRuntime.EffectMgr.Update(4);
     }
 
     /// <summary>Opens a fish room with four players and their cannons. The second player's rate is locked.</summary>
     internal static void ShowSeats()
     {
-        Play(new() { NickName = "深海里的猎人", dwGlobeNum = 1_286_500_000, dwCurrencyNum = 12_863_020, dwMedalNum = 1_286_500 });
+        Play(
+            new()
+            {
+                NickName = "深海里的猎人",
+                dwGlobeNum = 1_286_500_000,
+                dwCurrencyNum = 12_863_020,
+                dwMedalNum = 1_286_500,
+            }
+        );
         SceneObjMgr.Instance.SwapBackgroundImage(1);
         PlayerRole.Instance.RoleMe.SetSeat(0);
         SceneRuntime.Init(new());
@@ -50,7 +62,10 @@ internal sealed class FishRoom : Sample
         for (byte seat = 0; seat < names.Length; seat++)
         {
             var player = new PlayerExtraData();
-            (player.playerData.Name, player.playerData.ImgCrc, player.playerData.VipLevle, player.playerData.DiamondNum) = (names[seat], seat, (byte)(seat * 4), 12_863_020);
+            player.playerData.Name = names[seat];
+            player.playerData.ImgCrc = seat;
+            player.playerData.VipLevle = (byte)(seat * 4);
+            player.playerData.DiamondNum = 12_863_020;
             SceneRuntime.PlayerMgr!.PlayerJoin(player, seat, (byte)(9 - seat), seat, seat != 1);
         }
     }

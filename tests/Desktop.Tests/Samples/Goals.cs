@@ -10,9 +10,12 @@ internal sealed class Goals : Sample
 {
     private const byte All = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd;
 
-    private static readonly (string Name, byte Step)[] m_Invited = [("大海捞金的小鱼干儿", 2), ("CaptainJoe_1987", 1), ("Sophie", 0), ("海边的风", 3)];
-    private static readonly (byte ID, uint Value)[] m_Tasks = [(1, 20), (4, 20_000), (6, 1_250_000), (7, 15), (9, 2), (12, 0)];
-    private static readonly (byte ID, uint Value)[] m_Achievements = [(3, 6200), (6, 20), (12, 1_286_500), (14, 50), (17, 0), (20, 100)];
+    private static readonly (string Name, byte Step)[] m_Invited =
+    [("大海捞金的小鱼干儿", 2), ("CaptainJoe_1987", 1), ("Sophie", 0), ("海边的风", 3)];
+    private static readonly (byte ID, uint Value)[] m_Tasks =
+    [(1, 20), (4, 20_000), (6, 1_250_000), (7, 15), (9, 2), (12, 0)];
+    private static readonly (byte ID, uint Value)[] m_Achievements =
+    [(3, 6200), (6, 20), (12, 1_286_500), (14, 50), (17, 0), (20, 100)];
 
     public Goals()
     {
@@ -38,16 +41,32 @@ internal sealed class Goals : Sample
         Prepare<ChangeUserHead>(_ => Play());
         Prepare<ChangeUserInfo>(_ => Play());
         Prepare<HallLogicUI_InviteFriend>(_ => Play());
-        Fill<HallLogicUI_InviteFriend>(_ => Hear(CMD_LC_LoadInviteReward, new LC_Pkt_LoadInviteReward
-        {
-            byTaskSum = [2, 1, 1, 0],
-            wNum = (ushort)m_Invited.Length,
-            Array = [.. m_Invited.Select(static friend => new tagInviteeInfo { szNickName = friend.Name, byTaskType = friend.Step, nTimeCreate = 1_760_000_000 })],
-        }));
+        Fill<HallLogicUI_InviteFriend>(_ =>
+            Hear(
+                CMD_LC_LoadInviteReward,
+                new LC_Pkt_LoadInviteReward
+                {
+                    byTaskSum = [2, 1, 1, 0],
+                    wNum = (ushort)m_Invited.Length,
+                    Array =
+                    [
+                        .. m_Invited.Select(static friend => new tagInviteeInfo
+                        {
+                            szNickName = friend.Name,
+                            byTaskType = friend.Step,
+                            nTimeCreate = 1_760_000_000,
+                        }),
+                    ],
+                }
+            )
+        );
         Scene("PromoterKnown", () =>
         {
             Play();
-            Hear(CMD_LC_LoadAgentRelation, new LC_Pkt_LoadAgentRelation { dwUserID = PlayerRole.Instance.RoleMe.GetUserID(), dwAgentUserID = 1 });
+            Hear(
+                CMD_LC_LoadAgentRelation,
+                new LC_Pkt_LoadAgentRelation { dwUserID = PlayerRole.Instance.RoleMe.GetUserID(), dwAgentUserID = 1 }
+            );
             new HallLoginUI_Promoter().OpenUI(OpenUIStyle.None);
         });
     }
@@ -67,7 +86,9 @@ internal sealed class Goals : Sample
         Tap(button);
     }
 
-    /// <summary>A player with goals of all kinds: some still to reach, some reached, and some whose reward he has already taken.</summary>
+    /// <summary>
+    /// A player with goals of all kinds: some still to reach, some reached, and some whose reward he has already taken.
+    /// </summary>
     private static void Strive()
     {
         Play();
@@ -75,39 +96,67 @@ internal sealed class Goals : Sample
         me.SetTitleID(3);
         foreach (var taken in (byte[])[1, 2, 5, 9])
             int256Function.SetBitStates(me.GetAchievementStates(), taken, true);
-        Hear(CMD_LC_GetRoleTaskInfo, new LC_Cmd_GetRoleTaskInfo
-        {
-            States = All,
-            Sum = (ushort)m_Tasks.Length,
-            Array = [.. m_Tasks.Select(static task => new tagRoleTaskInfo { TaskID = task.ID, TaskValue = task.Value })],
-        });
-        Hear(CMD_LC_GetRoleAchievementInfo, new LC_Cmd_GetRoleAchievementInfo
-        {
-            States = All,
-            Sum = (ushort)m_Achievements.Length,
-            Array = [.. m_Achievements.Select(static one => new tagRoleAchievementInfo { AchievementID = one.ID, AchievementValue = one.Value })],
-        });
-        Hear(CMD_LC_LoadRoleTitle, new LC_Cmd_LoadRoleTitle { States = All, Sum = 5, Array = [1, 2, 3, 7, 14] });
+        Hear(
+            CMD_LC_GetRoleTaskInfo,
+            new LC_Cmd_GetRoleTaskInfo
+            {
+                States = All,
+                Sum = (ushort)m_Tasks.Length,
+                Array =
+                [
+                    .. m_Tasks.Select(static task => new tagRoleTaskInfo { TaskID = task.ID, TaskValue = task.Value }),
+                ],
+            }
+        );
+        Hear(
+            CMD_LC_GetRoleAchievementInfo,
+            new LC_Cmd_GetRoleAchievementInfo
+            {
+                States = All,
+                Sum = (ushort)m_Achievements.Length,
+                Array =
+                [
+                    .. m_Achievements.Select(static one => new tagRoleAchievementInfo
+                    {
+                        AchievementID = one.ID,
+                        AchievementValue = one.Value,
+                    }),
+                ],
+            }
+        );
+        Hear(
+            CMD_LC_LoadRoleTitle,
+            new LC_Cmd_LoadRoleTitle
+            {
+                States = All,
+                Sum = 5,
+                Array = [1, 2, 3, 7, 14],
+            }
+        );
         Know();
     }
 
-    private static void Know() => Hear(CMD_LC_GendGameData, new LC_Cmd_GendGameData
-    {
-        GameData = new()
-        {
-            NonMonthGameSec = 180_000,
-            RoleCatchFishTotalSum = 1_286_400,
-            RoleGetGlobelSum = 3_286_500_000,
-            CatchFishSum_1 = 52_300,
-            CatchFishSum_3 = 1290,
-            CatchFishSum_19 = 36,
-            RoleMonthSigupSum = 62,
-            RoleMonthRewardSum = 12,
-            RoleMonthFirstSum = 1,
-            RoleMonthSecondSum = 3,
-            RoleMonthThreeSum = 4,
-            nConsumeReward = 5200,
-            nConsumeRewardUsed = 1100,
-        },
-    });
+    private static void Know() =>
+        Hear(
+            CMD_LC_GendGameData,
+            new LC_Cmd_GendGameData
+            {
+                GameData = new()
+                {
+                    NonMonthGameSec = 180_000,
+                    RoleCatchFishTotalSum = 1_286_400,
+                    RoleGetGlobelSum = 3_286_500_000,
+                    CatchFishSum_1 = 52_300,
+                    CatchFishSum_3 = 1290,
+                    CatchFishSum_19 = 36,
+                    RoleMonthSigupSum = 62,
+                    RoleMonthRewardSum = 12,
+                    RoleMonthFirstSum = 1,
+                    RoleMonthSecondSum = 3,
+                    RoleMonthThreeSum = 4,
+                    nConsumeReward = 5200,
+                    nConsumeRewardUsed = 1100,
+                },
+            }
+        );
 }

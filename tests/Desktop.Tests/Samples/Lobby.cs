@@ -16,7 +16,14 @@ internal sealed class Lobby : Sample
         Scene("HeadBarContest", () => ShowHead(HeadStatue.Head_Contest));
         Scene("LevelUp", () => GlobalHallUIMgr.Instance.ShowToUpgrade(28, 9, 0));
         Prepare<HallLoginUI_BaseWind>(_ => LogOnWithRates());
-        Prepare<TipBox_0>(box => box.InitBox(TipBox_0_ZiTi.Sign, [new(101, 25_000, 0), new(102, 30, 0), new(200, 1250, 0), new(905, 2, 0)], 2, null));
+        Prepare<TipBox_0>(box =>
+            box.InitBox(
+                TipBox_0_ZiTi.Sign,
+                [new(101, 25_000, 0), new(102, 30, 0), new(200, 1250, 0), new(905, 2, 0)],
+                2,
+                null
+            )
+        );
     }
 
     internal static void Enter(object? from)
@@ -30,7 +37,15 @@ internal sealed class Lobby : Sample
     /// <summary>Logs on a player who may enter all rooms.</summary>
     private static void LogOnWithRates()
     {
-        var player = new tagRoleInfo { NickName = "深海里的猎人", wLevel = 28, GameID = 100286, dwGlobeNum = 1_286_500_000, dwCurrencyNum = 3020, dwMedalNum = 12850 };
+        var player = new tagRoleInfo
+        {
+            NickName = "深海里的猎人",
+            wLevel = 28,
+            GameID = 100286,
+            dwGlobeNum = 1_286_500_000,
+            dwCurrencyNum = 3020,
+            dwMedalNum = 12850,
+        };
         for (var rate = 0u; rate < 9; rate++)
             int256Function.SetBitStates(player.RateValue, rate, true);
         Play(player);
@@ -42,7 +57,14 @@ internal sealed class Lobby : Sample
         PlayerRole.Instance.RoleMe.SetSeat(0);
         BulletTime.Instance.AddTime(38);
         if (statue == HeadStatue.Head_Contest)
-            PlayerRole.Instance.RoleMe.SetMonthInfo(new() { bMonthID = 1, dwMonthScore = 128_650, dwIndex = 2 });
+            PlayerRole.Instance.RoleMe.SetMonthInfo(
+                new()
+                {
+                    bMonthID = 1,
+                    dwMonthScore = 128_650,
+                    dwIndex = 2,
+                }
+            );
         GlobalHallUIMgr.Instance.ShowHead(statue);
     }
 }

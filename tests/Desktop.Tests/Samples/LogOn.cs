@@ -15,7 +15,11 @@ internal sealed class LogOn : Sample
         Scene("ForgottenAccounts", () =>
         {
             LogonRuntime.LogonLogicUI!.ChangeLogonWnd(LogonWnd_Status.LogonWnd_FindPS);
-            LogonRuntime.LogonLogicUI.ForgetPassWord.ShowAllAccount([.. "captain_nemo".PadRight(33, '\0') + "tiefseetaucher_2026".PadRight(33, '\0')], [7, 8], 2);
+            LogonRuntime.LogonLogicUI.ForgetPassWord.ShowAllAccount(
+                [.. "captain_nemo".PadRight(33, '\0') + "tiefseetaucher_2026".PadRight(33, '\0')],
+                [7, 8],
+                2
+            );
         });
         Prepare<LogonChangeAccout>(_ =>
         {
@@ -30,7 +34,10 @@ internal sealed class LogOn : Sample
         Scene("RealNameOfBoundPhone", () =>
         {
             Play();
-            Hear(NetCmdType.CMD_LC_LoadUserEntity, new LC_Cmd_LoadUserEntity { UserEntityInfo = new() { Phone = 13800138000 } });
+            Hear(
+                NetCmdType.CMD_LC_LoadUserEntity,
+                new LC_Cmd_LoadUserEntity { UserEntityInfo = new() { Phone = 13800138000 } }
+            );
             GlobalHallUIMgr.Instance.ShowRealnameAuth();
         });
         Fill<LogonQueueWnd>(queue => queue.Show(128, 95));
@@ -42,7 +49,10 @@ internal sealed class LogOn : Sample
         GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString(key, names), MssageType.BeginAnew, 0, 0);
     }
 
-    /// <summary>Shows the log-on screen, with <paramref name="account"/> remembered unless it is empty. Guests are allowed, as on our own servers.</summary>
+    /// <summary>
+    /// Shows the log-on screen, with <paramref name="account"/> remembered unless it is empty. Guests are allowed, as
+    /// on our own servers.
+    /// </summary>
     private static void ShowScreen(string account = "")
     {
         ServerSetting.Instance.ServerConfig = new JsonObject { ["guest"] = "1" };

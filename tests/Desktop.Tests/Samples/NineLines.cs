@@ -15,12 +15,33 @@ internal sealed class NineLines : Sample
         Prepare<UI_Trov_BonusGamex>(static _ => Play());
         Fill<UI_Trov_Rank>(static _ =>
         {
-            var page = new tagTrovRankingListPage { MaxRowNumber = 10, Items = [.. Enumerable.Range(1, 10).Select(static place => Win((byte)place))] };
+            var page = new tagTrovRankingListPage
+            {
+                MaxRowNumber = 10,
+                Items = [.. Enumerable.Range(1, 10).Select(static place => Win((byte)place))],
+            };
             page.SetCmdType(NetCmdType.CMD_LC_Trov_GetRankingList);
             PlayerRole.Instance.m_NetMsgHandle.Handle(new() { cmd = page, tick = Utility.GetTickCount() });
         });
-        Scene("NineLinesOnePicture", static () => Spin(new() { WinScore = 126_900, TypeImgID = [6, 7, 8, 7, 8, 0, 6, 7, 7, 7, 6, 8, 8, 6, 7], IsQuanPan = true, Result = 2 }, 2.9f));
-        Scene("NineLinesWin", static () => Spin(new() { WinScore = 1_286_000, TypeImgID = [3, 5, 8, 7, 2, 4, 4, 0, 4, 4, 6, 2, 5, 6, 7], Result = 2 }, 6.6f));
+        Scene("NineLinesOnePicture", static () => Spin(
+                new()
+                {
+                    WinScore = 126_900,
+                    TypeImgID = [6, 7, 8, 7, 8, 0, 6, 7, 7, 7, 6, 8, 8, 6, 7],
+                    IsQuanPan = true,
+                    Result = 2,
+                },
+                2.9f
+            ));
+        Scene("NineLinesWin", static () => Spin(
+                new()
+                {
+                    WinScore = 1_286_000,
+                    TypeImgID = [3, 5, 8, 7, 2, 4, 4, 0, 4, 4, 6, 2, 5, 6, 7],
+                    Result = 2,
+                },
+                6.6f
+            ));
     }
 
     private static void Spin(LC_Trov_Cmd_Line result, float seconds)
@@ -34,15 +55,16 @@ internal sealed class NineLines : Sample
         Step(seconds);
     }
 
-    private static Trov_RankInfo Win(byte place) => new()
-    {
-        SequenceNumber = place,
-        szNickName = "深海里的超级大猎人王子殿下",
-        SingleLineBet = 10_000,
-        AwardType = place,
-        ImageType = 3,
-        Rate = 200_000 / place,
-        Bonus = 2_000_000_000 / place,
-        TimeStamp = 780_000_000,
-    };
+    private static Trov_RankInfo Win(byte place) =>
+        new()
+        {
+            SequenceNumber = place,
+            szNickName = "深海里的超级大猎人王子殿下",
+            SingleLineBet = 10_000,
+            AwardType = place,
+            ImageType = 3,
+            Rate = 200_000 / place,
+            Bonus = 2_000_000_000 / place,
+            TimeStamp = 780_000_000,
+        };
 }

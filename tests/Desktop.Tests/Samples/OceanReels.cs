@@ -25,7 +25,16 @@ internal sealed class OceanReels : Sample
             Play();
             new Ploom_Bet().ShowPloom_Bet(128_000, static () => { });
             Tap("Bet2/Red");
-            Hear(CMD_LC_PloomBiBei, new MC_Pkt_PloomBiBei { byResult = 1, byResultFlower = 0, iBonus = 256_000, iBiBeiNum = 4 });
+            Hear(
+                CMD_LC_PloomBiBei,
+                new MC_Pkt_PloomBiBei
+                {
+                    byResult = 1,
+                    byResultFlower = 0,
+                    iBonus = 256_000,
+                    iBiBeiNum = 4,
+                }
+            );
             Step(0.9f);
         });
         Scene("OceanShells", static () =>
@@ -34,15 +43,31 @@ internal sealed class OceanReels : Sample
             new Ploom_LuckShell().ShowPloom_LuckShell(10_000);
             Tap("Tip/ConfirmBtn");
             Tap("AllShell/Shell23");
-            Hear(CMD_LC_PloomSmallGame, new MC_Pkt_PloomSmallGame { byCellSel = 2, byCell = [0, 3, 5, 1, 2, 2, 1], iBonusMultiple = 5, iBonus = 50_000 });
+            Hear(
+                CMD_LC_PloomSmallGame,
+                new MC_Pkt_PloomSmallGame
+                {
+                    byCellSel = 2,
+                    byCell = [0, 3, 5, 1, 2, 2, 1],
+                    iBonusMultiple = 5,
+                    iBonus = 50_000,
+                }
+            );
             Step(2);
         });
-        Scene("OceanWin", static () => Spin([7, 7, 10, 7, 7, 9, 7, 5, 8, 2, 4, 11, 7, 12, 6], win: 1_286_500, jackpot: 0, 4.9f));
-        Scene("OceanFreeSpins", static () => Spin([7, 11, 10, 8, 11, 9, 1, 5, 8, 2, 4, 11, 7, 12, 6], win: 0, jackpot: 0, 6.6f, freeSpins: 20));
-        Scene("OceanJackpot", static () => Spin([7, 2, 10, 8, 7, 9, 9, 10, 9, 9, 4, 11, 7, 12, 6], win: 0, jackpot: 18_286_500, 6.6f));
+        Scene("OceanWin", static () =>
+            Spin([7, 7, 10, 7, 7, 9, 7, 5, 8, 2, 4, 11, 7, 12, 6], win: 1_286_500, jackpot: 0, 4.9f)
+        );
+        Scene("OceanFreeSpins", static () =>
+            Spin([7, 11, 10, 8, 11, 9, 1, 5, 8, 2, 4, 11, 7, 12, 6], win: 0, jackpot: 0, 6.6f, freeSpins: 20)
+        );
+        Scene("OceanJackpot", static () =>
+            Spin([7, 2, 10, 8, 7, 9, 9, 10, 9, 9, 4, 11, 7, 12, 6], win: 0, jackpot: 18_286_500, 6.6f)
+        );
     }
 
-    private static void ReadHelp<T>(int page) where T : SlotHelpWnd, new()
+    private static void ReadHelp<T>(int page)
+        where T : SlotHelpWnd, new()
     {
         Play();
         new T().OpenUI(OpenUIStyle.None);
@@ -53,12 +78,29 @@ internal sealed class OceanReels : Sample
     private static void PlayWithCards()
     {
         Play();
-        Hear(CMD_LC_GetUserItem, new LC_Cmd_GetUserItem
-        {
-            States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd,
-            Sum = 2,
-            Array = [new() { ItemOnlyID = 1, ItemID = 907, ItemSum = 128 }, new() { ItemOnlyID = 2, ItemID = 909, ItemSum = 3 }],
-        });
+        Hear(
+            CMD_LC_GetUserItem,
+            new LC_Cmd_GetUserItem
+            {
+                States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd,
+                Sum = 2,
+                Array =
+                [
+                    new()
+                    {
+                        ItemOnlyID = 1,
+                        ItemID = 907,
+                        ItemSum = 128,
+                    },
+                    new()
+                    {
+                        ItemOnlyID = 2,
+                        ItemID = 909,
+                        ItemSum = 3,
+                    },
+                ],
+            }
+        );
         Hear(CMD_LC_PloomMultiple, new MC_Pkt_PloomMultiple { byResult = 1, iMultiple = 5 });
     }
 
@@ -68,7 +110,19 @@ internal sealed class OceanReels : Sample
         var slot = (Ploom_Main)GlobalHallUIMgr.Instance.GameLogicMgr.Find(GameKind.GameKind_PloomReels)!;
         slot.OpenUI(OpenUIStyle.None);
         slot.m_BaseWndObject!.At("Bottom/Start").Need<PushButton>().Click();
-        Hear(CMD_LC_PloomSpin, new MC_Pkt_PloomSpin { byResult = 1, byGrid = grid, iBonusNormal = win, iBonusLarge = jackpot, iFreeSpin = freeSpins, dwGlobelSum = 1_286_499_100, iPool = 5_000_000 });
+        Hear(
+            CMD_LC_PloomSpin,
+            new MC_Pkt_PloomSpin
+            {
+                byResult = 1,
+                byGrid = grid,
+                iBonusNormal = win,
+                iBonusLarge = jackpot,
+                iFreeSpin = freeSpins,
+                dwGlobelSum = 1_286_499_100,
+                iPool = 5_000_000,
+            }
+        );
         Step(seconds);
     }
 }

@@ -30,7 +30,9 @@ internal sealed class Runner : Sample
         });
     }
 
-    /// <summary>Starts a run, and shows it <paramref name="seconds"/> after the fee was paid. Nobody steers the penguin.</summary>
+    /// <summary>
+    /// Starts a run, and shows it <paramref name="seconds"/> after the fee was paid. Nobody steers the penguin.
+    /// </summary>
     private static void Begin(float seconds)
     {
         Play();

@@ -47,8 +47,18 @@ internal sealed class Sea : Sample
         foreach (var kind in (byte[])[20, 23, 27])
         {
             var groups = PathManager.Instance.File.Groups;
-            var group = Enumerable.Range(0, groups.Count).First(number => groups[number].GroupDataArray is [var school, ..] && school.FishIndex == kind);
-            fish.LaunchFish(new() { GroupID = (ushort)group, PathID = groups[group].PathList[id % groups[group].PathList.Length], StartID = id++ }, 0);
+            var group = Enumerable
+                .Range(0, groups.Count)
+                .First(number => groups[number].GroupDataArray is [var school, ..] && school.FishIndex == kind);
+            fish.LaunchFish(
+                new()
+                {
+                    GroupID = (ushort)group,
+                    PathID = groups[group].PathList[id % groups[group].PathList.Length],
+                    StartID = id++,
+                },
+                0
+            );
             for (var i = 0; i < 300; i++)
                 fish.Update(0.02f);
         }
@@ -57,5 +67,7 @@ internal sealed class Sea : Sample
     }
 
     private static Node Place(string layout) =>
-        ResManager.Instance.LoadObject<Node>(layout, "SceneRes/UI/", ResType.SceneRes)!.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
+        ResManager
+            .Instance.LoadObject<Node>(layout, "SceneRes/UI/", ResType.SceneRes)!
+            .CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
 }

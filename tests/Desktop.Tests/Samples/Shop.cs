@@ -49,7 +49,9 @@ internal sealed class Shop : Sample
         });
     }
 
-    /// <summary>Fills the shop with what the local hall sells, for a player who is on his way to the next VIP level.</summary>
+    /// <summary>
+    /// Fills the shop with what the local hall sells, for a player who is on his way to the next VIP level.
+    /// </summary>
     internal static void Offer()
     {
         Play();
@@ -57,7 +59,15 @@ internal sealed class Shop : Sample
         using var hall = LocalHall.Hall.Still(RunningClient.Current.Host);
         var language = StringTable.Instance.GetLanguage();
         string? list = null;
-        hall.Do(() => list = hall.Answer(new Question("/api/recharge/getlist", new Dictionary<string, string> { ["lang"] = language }, IPAddress.Loopback)));
+        hall.Do(() =>
+            list = hall.Answer(
+                new Question(
+                    "/api/recharge/getlist",
+                    new Dictionary<string, string> { ["lang"] = language },
+                    IPAddress.Loopback
+                )
+            )
+        );
         hall.Pass();
         PlayerRole.Instance.ShopManager.LoadRrechargeList(new(new WebReply(System.Text.Encoding.UTF8.GetBytes(list!))));
     }

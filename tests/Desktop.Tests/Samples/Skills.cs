@@ -20,7 +20,20 @@ internal sealed class Skills : Sample
     {
         Play();
         PlayerRole.Instance.RoleMe.GetRateValue().Value[0] = 0xFF;
-        var bag = new LC_Cmd_GetUserItem { States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd, Sum = 1, Array = [new() { ItemOnlyID = 1, ItemID = 905, ItemSum = 128 }] };
+        var bag = new LC_Cmd_GetUserItem
+        {
+            States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd,
+            Sum = 1,
+            Array =
+            [
+                new()
+                {
+                    ItemOnlyID = 1,
+                    ItemID = 905,
+                    ItemSum = 128,
+                },
+            ],
+        };
         bag.SetCmdType(NetCmdType.CMD_LC_GetUserItem);
         PlayerRole.Instance.ItemManager.HandleCmd(bag);
         var bar = new SkillBar();
@@ -45,13 +58,19 @@ internal sealed class Skills : Sample
         {
             var player = new PlayerExtraData();
             SceneRuntime.PlayerMgr!.PlayerJoin(player, seat, 1, seat, true);
-            show.Laser(seat, (short)(seat % 2 == 0 ? -9000 : 12000), seat, SceneRuntime.PlayerMgr.GetPlayer(seat)!.Launcher);
+            show.Laser(
+                seat,
+                (short)(seat % 2 == 0 ? -9000 : 12000),
+                seat,
+                SceneRuntime.PlayerMgr.GetPlayer(seat)!.Launcher
+            );
         }
         show.Update(0.15f);
     }
 
     /// <summary>
-    /// Small and large fish, some of them without a skeleton, in all states: frozen for good, frozen for a while, burning, struck, dissolving.
+    /// Small and large fish, some of them without a skeleton, in all states: frozen for good, frozen for a while,
+    /// burning, struck, dissolving.
     /// </summary>
     private static void ShowSkins()
     {
@@ -71,8 +90,16 @@ internal sealed class Skills : Sample
                 3 => FishSkins.Struck(kind),
                 _ => FishSkins.Dissolving,
             };
-            var node = new Node("Fish", shoal) { Place = Lens.ToWorld(new((i % 5 - 2) * 230, (2 - i / 5) * 135), 500), Scale = new(i % 5 == 4 ? 62 : 44) };
-            node.Add(new Swimmer(FishResManager.Instance.GetFishObj(kind)!)).Wash = FishSkins.Show(blend, blend.Factor / 2, stage.Gallery);
+            var node = new Node("Fish", shoal)
+            {
+                Place = Lens.ToWorld(new((i % 5 - 2) * 230, (2 - i / 5) * 135), 500),
+                Scale = new(i % 5 == 4 ? 62 : 44),
+            };
+            node.Add(new Swimmer(FishResManager.Instance.GetFishObj(kind)!)).Wash = FishSkins.Show(
+                blend,
+                blend.Factor / 2,
+                stage.Gallery
+            );
         }
     }
 }

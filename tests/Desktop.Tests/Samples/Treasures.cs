@@ -51,16 +51,27 @@ internal sealed class Treasures : Sample
         var chests = new SceneChestMgr();
         chests.Init();
         News.Instance.Hear<tagChestActionEvent>(chests.ShowChestWindow);
-        Hear(CMD_LC_ActionChest, new LC_Cmd_ActionChest
-        {
-            IsReset = true,
-            ChestOnlyID = 1,
-            ChestTypeID = 1,
-            ChestSum = 2,
-            OpenSum = 1,
-            EndSec = 41_000,
-            ChestArray = [new() { Index = 2, RewardID = 3, RewardOnlyID = 2 }],
-        });
+        Hear(
+            CMD_LC_ActionChest,
+            new LC_Cmd_ActionChest
+            {
+                IsReset = true,
+                ChestOnlyID = 1,
+                ChestTypeID = 1,
+                ChestSum = 2,
+                OpenSum = 1,
+                EndSec = 41_000,
+                ChestArray =
+                [
+                    new()
+                    {
+                        Index = 2,
+                        RewardID = 3,
+                        RewardOnlyID = 2,
+                    },
+                ],
+            }
+        );
         chests.OnOpenBox(false, 1, 4, 2, true);
         Run(chests.Update, afterSecond);
     }
@@ -69,19 +80,23 @@ internal sealed class Treasures : Sample
     {
         Sit();
         SpinWait.SpinUntil(static () => PathManager.Instance.IsInitOK);
-        var (fish, packages) = (SceneRuntime.FishMgr!, new SceneChestMgr());
+        var fish = SceneRuntime.FishMgr!;
+        var packages = new SceneChestMgr();
         packages.Init();
         var view = new FishView(fish, RunningClient.Current.Stage.World, FishResManager.Instance.GetFishObj);
         fish.LaunchFish(new() { PathID = PathManager.Instance.File.Groups[0].PathList[0], StartID = 1 }, 5);
         byte package = 0;
         foreach (var one in fish.FishList)
             one.PackageType = ++package % 2 == 0 ? (byte)1 : (byte)(11 + package % 5);
-        Run(delta =>
-        {
-            fish.Update(delta);
-            view.Update(delta);
-            packages.Update(delta);
-        }, 0.2f);
+        Run(
+            delta =>
+            {
+                fish.Update(delta);
+                view.Update(delta);
+                packages.Update(delta);
+            },
+            0.2f
+        );
     }
 
     private static void ShowWonderful()
@@ -90,12 +105,22 @@ internal sealed class Treasures : Sample
         var glitter = new Glitter(PanleLayer.Normal);
         glitter.Init();
         var wonderful = new SceneWonderful(glitter);
-        wonderful.ShowWonderfulUI(new() { ClientSeat = SceneRuntime.MyClientSeat, CatchType = CatchedType.CATCHED_SKILL, GoldNum = 286_500 });
-        Run(delta =>
-        {
-            wonderful.Update(delta);
-            glitter.Update(delta);
-        }, 2.35f);
+        wonderful.ShowWonderfulUI(
+            new()
+            {
+                ClientSeat = SceneRuntime.MyClientSeat,
+                CatchType = CatchedType.CATCHED_SKILL,
+                GoldNum = 286_500,
+            }
+        );
+        Run(
+            delta =>
+            {
+                wonderful.Update(delta);
+                glitter.Update(delta);
+            },
+            2.35f
+        );
     }
 
     private static void PlayCards(float seconds)
@@ -111,7 +136,15 @@ internal sealed class Treasures : Sample
             stage.Step(0.1f);
             // The time is up, and the game has just picked the first card for the player.
             if (MathF.Abs(time - 8.6f) < 0.05f)
-                Hear(CMD_LC_GetLotteryReward, new LC_Cmd_GetLotteryReward { LotteryID = 2, RewardID = 1424, Result = true });
+                Hear(
+                    CMD_LC_GetLotteryReward,
+                    new LC_Cmd_GetLotteryReward
+                    {
+                        LotteryID = 2,
+                        RewardID = 1424,
+                        Result = true,
+                    }
+                );
         }
     }
 

@@ -17,8 +17,8 @@ public abstract class BankerTable
     public uint MaxAddGlobel;
 
     /// <summary>
-    /// Gold that a player must have to join the queue for the bank, and to become and remain the banker. <see cref="GetNextBankerNeedGlobel"/> is the price for
-    /// moving to the head of the queue.
+    /// Gold that a player must have to join the queue for the bank, and to become and remain the banker.
+    /// <see cref="GetNextBankerNeedGlobel"/> is the price for moving to the head of the queue.
     /// </summary>
     public uint JoinBankerGlobelSum;
     public uint GetNextBankerNeedGlobel;

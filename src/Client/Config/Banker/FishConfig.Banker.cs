@@ -12,7 +12,8 @@ public partial class FishConfig
         m_MiNiGameConfig.MiniGameShowIndex.FillOnce(
             section.Elements("MiniGameShowIndex"),
             static game => new(game.U8("ShowIndex"), game.U8("GameID"), game.U8("GetInVip"), game.Flag("IsHot")),
-            static game => game.ShowIndex);
+            static game => game.ShowIndex
+        );
 
         m_MiNiGameConfig.brollaConfig = ReadCardTable(section.Child("brolla"));
         LoadQuibConfig(section.Child("FishQuib"));
@@ -44,7 +45,9 @@ public partial class FishConfig
                 throw new ConfigFault($"dial has an Area {area.U8("ID")} before those that go before it.");
             table.DialAreaData.Insert(area.U8("ID"), area.U8("Value"));
         }
-        return table.DialAreaData.Count == 24 ? table : throw new ConfigFault($"dial has {table.DialAreaData.Count} Area instead of 24.");
+        return table.DialAreaData.Count == 24
+            ? table
+            : throw new ConfigFault($"dial has {table.DialAreaData.Count} Area instead of 24.");
     }
 
     private static tagCarConfig ReadCars(XElement car)
@@ -53,28 +56,38 @@ public partial class FishConfig
         table.CarTypeMap.Fill(
             car.Child("Types").Elements("Type"),
             static type => new(type.U8("ID"), type.U8("RateValue"), type.U8("RateF"), type.Text("BetName")),
-            static type => type.TypeID);
-        table.CarValueVec = [.. car.Child("Values").Elements("Value").Select(static place => new tagCarValue(place.U8("ID"), place.U8("TypeID")))];
+            static type => type.TypeID
+        );
+        table.CarValueVec =
+        [
+            .. car.Child("Values")
+                .Elements("Value")
+                .Select(static place => new tagCarValue(place.U8("ID"), place.U8("TypeID"))),
+        ];
 
         if (table.CarTypeMap.Count != 8 || table.CarValueVec.Count < 8)
-            throw new ConfigFault($"car has {table.CarTypeMap.Count} Type instead of 8, or {table.CarValueVec.Count} Value, fewer than 8.");
+            throw new ConfigFault(
+                $"car has {table.CarTypeMap.Count} Type instead of 8, or {table.CarValueVec.Count} Value, fewer than 8."
+            );
         if (!table.CarValueVec.TrueForAll(place => table.CarTypeMap.ContainsKey(place.TypeID)))
             throw new ConfigFault("car has a Value whose TypeID is no Type.");
         return table;
     }
 
-    private static T ReadBankerTable<T>(XElement table) where T : BankerTable, new() => new()
-    {
-        BeginWriteSec = table.U32("BeginWriteSec"),
-        EndWriteSec = table.U32("EndWriteSec"),
-        InitGlobelSum = table.U32("InitTableGlobel"),
-        JoinGlobelSum = table.U32("JoinRoomGlobel"),
-        UpdateSec = table.U32("TableUpdateSec"),
-        MaxAddGlobel = table.U32("MaxAddGlobel"),
-        JoinBankerGlobelSum = table.U32("JoinBankerGlobelSum"),
-        GetNextBankerNeedGlobel = table.U32("GetNextBankerNeedGlobel"),
-        BankerGameSum = table.U32("BankerGameSum"),
-        VipNonBetSum = table.U32("VipNonBetSum"),
-        TableFee = table.U32("TableFee"),
-    };
+    private static T ReadBankerTable<T>(XElement table)
+        where T : BankerTable, new() =>
+        new()
+        {
+            BeginWriteSec = table.U32("BeginWriteSec"),
+            EndWriteSec = table.U32("EndWriteSec"),
+            InitGlobelSum = table.U32("InitTableGlobel"),
+            JoinGlobelSum = table.U32("JoinRoomGlobel"),
+            UpdateSec = table.U32("TableUpdateSec"),
+            MaxAddGlobel = table.U32("MaxAddGlobel"),
+            JoinBankerGlobelSum = table.U32("JoinBankerGlobelSum"),
+            GetNextBankerNeedGlobel = table.U32("GetNextBankerNeedGlobel"),
+            BankerGameSum = table.U32("BankerGameSum"),
+            VipNonBetSum = table.U32("VipNonBetSum"),
+            TableFee = table.U32("TableFee"),
+        };
 }

@@ -8,8 +8,8 @@ public sealed class tagCarConfig : BankerTable
     public List<tagCarValue> CarValueVec = [];
 
     /// <summary>
-    /// Always 0, so that the client sends a bet without checking whether the banker could pay if this car won: the hall checks that. What a car pays is in
-    /// <see cref="tagCarType.RateValue"/>.
+    /// Always 0, so that the client sends a bet without checking whether the banker could pay if this car won: the hall
+    /// checks that. What a car pays is in <see cref="tagCarType.RateValue"/>.
     /// </summary>
     public byte GetResultRate(byte result) => 0;
 }

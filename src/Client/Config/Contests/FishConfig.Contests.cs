@@ -13,7 +13,10 @@ public partial class FishConfig
         {
             var contest = ReadContest(month);
             m_MatchInfo.m_MonthMap.Add(month, contest.MonthID, contest);
-            m_MatchInfo.m_MonthStr.Add(contest.MonthID, new(contest.MonthID, month.Text("MonthName"), month.Text("MonthDec"), month.Text("MonthIcon")));
+            m_MatchInfo.m_MonthStr.Add(
+                contest.MonthID,
+                new(contest.MonthID, month.Text("MonthName"), month.Text("MonthDec"), month.Text("MonthIcon"))
+            );
         }
     }
 
@@ -35,7 +38,12 @@ public partial class FishConfig
         foreach (var price in month.Child("Converts").Elements("Convert"))
         {
             var purchase = new tagMonthConvert(
-                price.U8("EndSum"), price.U32("LostGlobel"), price.U32("LostMedal"), price.U32("LostCurrey"), price.U32("AddMonthGlobel"));
+                price.U8("EndSum"),
+                price.U32("LostGlobel"),
+                price.U32("LostMedal"),
+                price.U32("LostCurrey"),
+                price.U32("AddMonthGlobel")
+            );
             foreach (var count in price.Range("BeginSum", "EndSum"))
                 contest.m_ConvertMap.Add(price, count, purchase);
             contest.MaxConvertSum = Math.Max(contest.MaxConvertSum, purchase.ConvertSum);
@@ -52,7 +60,8 @@ public partial class FishConfig
 
     private static tagMonthTime ReadRuns(XElement time)
     {
-        var (sign, start) = (time.Child("SignTime"), time.Child("StartTime"));
+        var sign = time.Child("SignTime");
+        var start = time.Child("StartTime");
         return new()
         {
             ID = time.U8("ID"),

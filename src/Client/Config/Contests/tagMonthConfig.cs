@@ -17,7 +17,9 @@ public sealed class tagMonthConfig
     public uint SignMadel;
     public uint SignCurrey;
 
-    /// <summary>The tickets that signing up costs, besides the money above; none if the item's ID or count is 0.</summary>
+    /// <summary>
+    /// The tickets that signing up costs, besides the money above; none if the item's ID or count is 0.
+    /// </summary>
     public tagItemOnce SignItem;
 
     /// <summary>The contest gold with which each player starts.</summary>
@@ -34,31 +36,50 @@ public sealed class tagMonthConfig
     /// <summary>The rewards, by rank.</summary>
     public OrderedDictionary<byte, tagMonthReward> m_MonthReward = [];
 
-    /// <summary>The contest's name for players who come from certain distribution channels, by the channel's key.</summary>
+    /// <summary>
+    /// The contest's name for players who come from certain distribution channels, by the channel's key.
+    /// </summary>
     public Dictionary<uint, string> m_MonthChannelName = [];
 
-    /// <summary>Returns the ID of the first entry in <see cref="m_MonthTime"/> whose sign-up is open; 0 if there is none.</summary>
+    /// <summary>
+    /// Returns the ID of the first entry in <see cref="m_MonthTime"/> whose sign-up is open; 0 if there is none.
+    /// </summary>
     public byte NowIsInSignTime(DateTime now) => First(time => time.IsInSignTime(now));
 
-    /// <summary>Returns the ID of the first entry in <see cref="m_MonthTime"/> whose game is running; 0 if there is none.</summary>
+    /// <summary>
+    /// Returns the ID of the first entry in <see cref="m_MonthTime"/> whose game is running; 0 if there is none.
+    /// </summary>
     public byte NowIsInStartTime(DateTime now) => First(time => time.IsInStarTime(now));
 
     public bool NowIsBeginStar(DateTime now) => First(time => time.IsBeginStar(now)) != 0;
 
-    /// <summary>Returns when the open sign-up begins and ends, or else the next one; the default value for a contest without times.</summary>
+    /// <summary>
+    /// Returns when the open sign-up begins and ends, or else the next one; the default value for a contest without
+    /// times.
+    /// </summary>
     public (DateTime Begin, DateTime End) GetSignWindow(DateTime now) =>
         GetWindow(NowIsInSignTime(now), time => time.GetNowOrNextSignTime(now), static time => time.SignLastMin);
 
-    /// <summary>Returns when the running game begins and ends, or else the next one; the default value for a contest without times.</summary>
+    /// <summary>
+    /// Returns when the running game begins and ends, or else the next one; the default value for a contest without
+    /// times.
+    /// </summary>
     public (DateTime Begin, DateTime End) GetStarWindow(DateTime now) =>
         GetWindow(NowIsInStartTime(now), time => time.GetNowOrNextStarTime(now), static time => time.SratLastMin);
 
-    /// <summary>Returns when the last game began and ended that has been over for at least <paramref name="writeTimeMin"/> minutes.</summary>
+    /// <summary>
+    /// Returns when the last game began and ended that has been over for at least <paramref name="writeTimeMin"/>
+    /// minutes.
+    /// </summary>
     public (DateTime Begin, DateTime End) GetMaxNearEndMonthStarTime(DateTime now, uint writeTimeMin)
     {
         (DateTime Begin, DateTime End) last = default;
         foreach (var time in m_MonthTime.Values)
-            if (time.GetMaxNearEndMonthTime(now, writeTimeMin) is var begin && begin.AddMinutes(time.SratLastMin) is var end && end > last.End)
+            if (
+                time.GetMaxNearEndMonthTime(now, writeTimeMin) is var begin
+                && begin.AddMinutes(time.SratLastMin) is var end
+                && end > last.End
+            )
                 last = (begin, end);
         return last;
     }
@@ -72,13 +93,19 @@ public sealed class tagMonthConfig
     }
 
     /// <summary>
-    /// Returns the period of the entry with the ID <paramref name="open"/>, or the earliest one if that is 0. Entries without runs are left out.
+    /// Returns the period of the entry with the ID <paramref name="open"/>, or the earliest one if that is 0. Entries
+    /// without runs are left out.
     /// </summary>
-    private (DateTime Begin, DateTime End) GetWindow(byte open, Func<tagMonthTime, DateTime> beginOf, Func<tagMonthTime, int> lengthOf) => m_MonthTime.Values
-        .Where(time => open == 0 || time.ID == open)
-        .Select(time => (Begin: beginOf(time), Length: lengthOf(time)))
-        .Where(static window => window.Begin != default)
-        .OrderBy(static window => window.Begin)
-        .Select(static window => (window.Begin, window.Begin.AddMinutes(window.Length)))
-        .FirstOrDefault();
+    private (DateTime Begin, DateTime End) GetWindow(
+        byte open,
+        Func<tagMonthTime, DateTime> beginOf,
+        Func<tagMonthTime, int> lengthOf
+    ) =>
+        m_MonthTime
+            .Values.Where(time => open == 0 || time.ID == open)
+            .Select(time => (Begin: beginOf(time), Length: lengthOf(time)))
+            .Where(static window => window.Begin != default)
+            .OrderBy(static window => window.Begin)
+            .Select(static window => (window.Begin, window.Begin.AddMinutes(window.Length)))
+            .FirstOrDefault();
 }

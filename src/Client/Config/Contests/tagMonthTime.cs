@@ -1,8 +1,9 @@
 namespace Dorvane.Client.Config;
 
 /// <summary>
-/// When a contest takes place: every day or once a week, with one or several runs in a row. Each run has a time for signing up and a time for the game. Times
-/// of day are the server's, and durations are minutes. All methods get the current time from the caller, so that the hall and its clients get the same results.
+/// When a contest takes place: every day or once a week, with one or several runs in a row. Each run has a time for
+/// signing up and a time for the game. Times of day are the server's, and durations are minutes. All methods get the
+/// current time from the caller, so that the hall and its clients get the same results.
 /// </summary>
 public sealed class tagMonthTime
 {
@@ -65,7 +66,9 @@ public sealed class tagMonthTime
     /// <summary>Returns the start of the running game, or else of the next one.</summary>
     public DateTime GetNowOrNextStarTime(DateTime now) => GetNowOrNext(now, StarWriteMin, SratLastMin);
 
-    /// <summary>Returns the start of the last game that has been over for at least <paramref name="writeTimeMin"/> minutes.</summary>
+    /// <summary>
+    /// Returns the start of the last game that has been over for at least <paramref name="writeTimeMin"/> minutes.
+    /// </summary>
     public DateTime GetMaxNearEndMonthTime(DateTime now, uint writeTimeMin)
     {
         var latest = now.AddMinutes(-writeTimeMin - StarWriteMin - SratLastMin);
@@ -93,8 +96,8 @@ public sealed class tagMonthTime
     }
 
     /// <summary>
-    /// Returns the start of the first run, the index of the run at a moment, and the minute in that run. If there are several runs, the last half second of a
-    /// minute counts as the next minute.
+    /// Returns the start of the first run, the index of the run at a moment, and the minute in that run. If there are
+    /// several runs, the last half second of a minute counts as the next minute.
     /// </summary>
     private (DateTime Begin, int Run, int Minute) PlaceOf(DateTime now)
     {

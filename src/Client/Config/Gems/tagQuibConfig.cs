@@ -15,21 +15,27 @@ public sealed class tagQuibConfig
     public Dictionary<sbyte, List<tagQuibDragLine>> DragLineDic = [];
 
     /// <summary>
-    /// The gold that a group of <paramref name="linenumbers"/> equal gems pays for each gold bet on a line; -1 if the table has no entry for it.
+    /// The gold that a group of <paramref name="linenumbers"/> equal gems pays for each gold bet on a line; -1 if the
+    /// table has no entry for it.
     /// </summary>
     public float GetRewardRate(byte level, DiamondType diamondtype, int linenumbers)
     {
         var row = LineReward.GetValueOrDefault(level)?.FindLast(reward => reward.LianJieShu == linenumbers);
-        var rate = row is null || diamondtype is < DiamondType.BAI_YU or > DiamondType.ZUAN_SHI ? -1 : (((int)diamondtype - 1) % 5) switch
-        {
-            0 => row.baoshi1,
-            1 => row.baoshi2,
-            2 => row.baoshi3,
-            3 => row.baoshi4,
-            _ => row.baoshi5,
-        };
+        var rate =
+            row is null || diamondtype is < DiamondType.BAI_YU or > DiamondType.ZUAN_SHI
+                ? -1
+                : (((int)diamondtype - 1) % 5) switch
+                {
+                    0 => row.baoshi1,
+                    1 => row.baoshi2,
+                    2 => row.baoshi3,
+                    3 => row.baoshi4,
+                    _ => row.baoshi5,
+                };
         if (rate == -1)
-            LogMgr.Log($"读取不到当前配置level：{level}  diamondtype:{diamondtype}    Linenumbers:{linenumbers}   currate:{rate}");
+            LogMgr.Log(
+                $"读取不到当前配置level：{level}  diamondtype:{diamondtype}    Linenumbers:{linenumbers}   currate:{rate}"
+            );
         return rate;
     }
 }

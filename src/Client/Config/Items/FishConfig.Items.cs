@@ -15,15 +15,29 @@ public partial class FishConfig
     public void LoadRoleTitleConfig(XElement section)
     {
         m_TitleInfo = new();
-        m_TitleInfo.m_TileMap.Fill(section.Elements("Title"), static title => new(title.U8("ID"), title.Text("Name")), static title => title.TitleID);
+        m_TitleInfo.m_TileMap.Fill(
+            section.Elements("Title"),
+            static title => new(title.U8("ID"), title.Text("Name")),
+            static title => title.TitleID
+        );
     }
 
     public void LoadRoleItemConfig(XElement section)
     {
         m_ItemInfo = new();
-        m_ItemInfo.m_ItemMap.Fill(section.Elements("Item"), static item => new(
-            item.U32("ID"), (EItemType)item.U8("TypeID"), item.U32("ItemParam", 0), item.Text("Name"), item.Text("ItemIcon"), item.Text("ItemDec")),
-            static item => item.ItemID);
+        m_ItemInfo.m_ItemMap.Fill(
+            section.Elements("Item"),
+            static item =>
+                new(
+                    item.U32("ID"),
+                    (EItemType)item.U8("TypeID"),
+                    item.U32("ItemParam", 0),
+                    item.Text("Name"),
+                    item.Text("ItemIcon"),
+                    item.Text("ItemDec")
+                ),
+            static item => item.ItemID
+        );
     }
 
     public void LoadRoleRankConfig(XElement section)
@@ -42,34 +56,67 @@ public partial class FishConfig
     public void LoadRoleChestConfig(XElement section)
     {
         m_ChestInfo = new();
-        m_ChestInfo.ChestMap.Fill(section.Elements("Chest"), static chest => new(
-            chest.U8("ID"), chest.U8("ExistsSec"), chest.U16("ImmediateRewardid"), ReadCosts(chest.Child("Costs")), ReadPrizes(chest.Child("Rewards"))),
-            static chest => chest.ChestID);
+        m_ChestInfo.ChestMap.Fill(
+            section.Elements("Chest"),
+            static chest =>
+                new(
+                    chest.U8("ID"),
+                    chest.U8("ExistsSec"),
+                    chest.U16("ImmediateRewardid"),
+                    ReadCosts(chest.Child("Costs")),
+                    ReadPrizes(chest.Child("Rewards"))
+                ),
+            static chest => chest.ChestID
+        );
     }
 
     public void LoadRoleCharmConfig(XElement section)
     {
-        m_CharmInfo = new() { CharmMaxItem = section.U8("MaxSum"), UnLockGoldBeanVip = section.U8("UnLockGoldBeanVip") };
-        m_CharmInfo.CharmIndexMap.Fill(section.Elements("Charm"), static charm => new(
-            charm.U8("Index"), charm.U32("LostGlobel"), charm.U32("LostMedal"), charm.U32("LostCurrcey"), charm.I32("ChangeCharmValue"),
-            charm.U32("ItemID"), charm.U32("ItemSum"), charm.Text("PicName"), charm.Text("Background")), static charm => charm.Index);
+        m_CharmInfo = new()
+        {
+            CharmMaxItem = section.U8("MaxSum"),
+            UnLockGoldBeanVip = section.U8("UnLockGoldBeanVip"),
+        };
+        m_CharmInfo.CharmIndexMap.Fill(
+            section.Elements("Charm"),
+            static charm =>
+                new(
+                    charm.U8("Index"),
+                    charm.U32("LostGlobel"),
+                    charm.U32("LostMedal"),
+                    charm.U32("LostCurrcey"),
+                    charm.I32("ChangeCharmValue"),
+                    charm.U32("ItemID"),
+                    charm.U32("ItemSum"),
+                    charm.Text("PicName"),
+                    charm.Text("Background")
+                ),
+            static charm => charm.Index
+        );
     }
 
     public void LoadItemConvertConfig(XElement section)
     {
         m_ItemConvertInfo = new();
         m_ItemConvertInfo.m_ConvertMap.Fill(
-            section.Elements("FishItem"), static item => new(item.U32("ItemID"), item.U32("Globel"), item.U32("Medal"), item.U32("Currey")), static item => item.ItemID);
+            section.Elements("FishItem"),
+            static item => new(item.U32("ItemID"), item.U32("Globel"), item.U32("Medal"), item.U32("Currey")),
+            static item => item.ItemID
+        );
     }
 
     public void LoadFishRewardConfig(XElement section)
     {
         m_RewardConfig = new();
         m_RewardConfig.RewardMap.Fill(
-            section.Elements("Reward"), static reward => new(reward.U16("RewardID"), [.. reward.Elements("Item").Select(ReadGrant)]), static reward => reward.RewardID);
+            section.Elements("Reward"),
+            static reward => new(reward.U16("RewardID"), [.. reward.Elements("Item").Select(ReadGrant)]),
+            static reward => reward.RewardID
+        );
     }
 
-    private static tagItemOnce ReadGrant(XElement item) => new(item.U32("ItemID"), item.U32("ItemSum"), item.U32("LastMin"));
+    private static tagItemOnce ReadGrant(XElement item) =>
+        new(item.U32("ItemID"), item.U32("ItemSum"), item.U32("LastMin"));
 
     private static tagChestsCost ReadCosts(XElement costs)
     {
@@ -81,12 +128,20 @@ public partial class FishConfig
 
     private static tagChestsAllReward ReadPrizes(XElement rewards)
     {
-        var all = new tagChestsAllReward(rewards.U8("SpecialRewardTypeID"), rewards.U8("SpecialRewardUseRp"), rewards.U8("OtherAddRp"));
+        var all = new tagChestsAllReward(
+            rewards.U8("SpecialRewardTypeID"),
+            rewards.U8("SpecialRewardUseRp"),
+            rewards.U8("OtherAddRp")
+        );
         foreach (var reward in rewards.Elements("Reward"))
         {
             var kind = new tagChestsReward(reward.U8("ID"), all.MaxRewardChances += reward.U32("Chances"));
             foreach (var once in reward.Elements("Once"))
-                kind.RewardLog.Add(once, once.U8("ID"), new(once.U8("ID"), kind.MaxOnceChances += once.U32("Chances"), once.U16("RewardID")));
+                kind.RewardLog.Add(
+                    once,
+                    once.U8("ID"),
+                    new(once.U8("ID"), kind.MaxOnceChances += once.U32("Chances"), once.U16("RewardID"))
+                );
             all.RewardMap.Add(reward, kind.RewardID, kind);
         }
         return all;

@@ -2,10 +2,14 @@ using System.Xml.Linq;
 
 namespace Dorvane.Client.Config;
 
-/// <summary>The bullet rates: the gold that a shot costs with an ordinary cannon. All arrays are indexed by the rate's number.</summary>
+/// <summary>
+/// The bullet rates: the gold that a shot costs with an ordinary cannon. All arrays are indexed by the rate's number.
+/// </summary>
 public sealed class BulletSetting : Singleton<BulletSetting>
 {
-    /// <summary>The price of a shot in gold, and the gold that a caught fish of value 1 brings. Some cannons multiply the price.</summary>
+    /// <summary>
+    /// The price of a shot in gold, and the gold that a caught fish of value 1 brings. Some cannons multiply the price.
+    /// </summary>
     public ushort[] BulletRate = [];
 
     /// <summary>Price in diamonds for unlocking each rate; RateReward holds the IDs of the rewards for it.</summary>
@@ -23,9 +27,16 @@ public sealed class BulletSetting : Singleton<BulletSetting>
         RateUnlock = ReadRates(section, "unlock");
         RateReward = ReadRates(section, "unlockreward");
 
-        if (config.Child("Cannon").Elements().FirstOrDefault(static cannon => cannon.U8("id", 0) == LauncherSetting.Freezing) is { } freezing)
+        if (
+            config
+                .Child("Cannon")
+                .Elements()
+                .FirstOrDefault(static cannon => cannon.U8("id", 0) == LauncherSetting.Freezing) is
+            { } freezing
+        )
             FreezeBulletReduction = freezing.Reduction();
     }
 
-    private static ushort[] ReadRates(XElement section, string what) => section.ById("Exist the same rate id:{0}", rate => rate.U16(what, 0));
+    private static ushort[] ReadRates(XElement section, string what) =>
+        section.ById("Exist the same rate id:{0}", rate => rate.U16(what, 0));
 }

@@ -4,7 +4,9 @@ namespace Dorvane.Client.Config;
 
 public partial class FishConfig
 {
-    /// <summary>The highest ID of a reward for time online. The server stores the claimed ones as the bits of a 32-bit number.</summary>
+    /// <summary>
+    /// The highest ID of a reward for time online. The server stores the claimed ones as the bits of a 32-bit number.
+    /// </summary>
     private const byte MaxOnlineRewards = 32;
 
     public tagTableConfig m_TableInfo = new();
@@ -20,14 +22,22 @@ public partial class FishConfig
 
     public void LoadRoleRelationConfig(XElement section) => m_RelationInfo = new(section.U8("MaxSum"));
 
-    public void LoadMailConfig(XElement section) => m_MailConfig = new(
-        section.U8("LimitDay"), section.U8("UserMaxMailSum"), section.U8("ClientShowMailSum"), section.U8("ClientSendMailSaveDays"));
+    public void LoadMailConfig(XElement section) =>
+        m_MailConfig = new(
+            section.U8("LimitDay"),
+            section.U8("UserMaxMailSum"),
+            section.U8("ClientShowMailSum"),
+            section.U8("ClientSendMailSaveDays")
+        );
 
     public void LoadOnlineRewardConfig(XElement section)
     {
         m_OnlineRewardConfig = new();
         m_OnlineRewardConfig.m_OnlineRewardMap.Fill(
-            section.Elements("Once"), static once => new(once.U8("ID"), once.U16("OnlineMin"), once.U16("RewardID")), static once => once.ID);
+            section.Elements("Once"),
+            static once => new(once.U8("ID"), once.U16("OnlineMin"), once.U16("RewardID")),
+            static once => once.ID
+        );
         if (m_OnlineRewardConfig.m_OnlineRewardMap.Keys.Any(static id => id is 0 or > MaxOnlineRewards))
             throw new ConfigFault($"{section.Name} counts its ID from 1 to {MaxOnlineRewards}.");
     }
@@ -54,7 +64,13 @@ public partial class FishConfig
             TableDescribe = table.Text("TableDescribe"),
             TableSpriteIcon = table.Text("TableSpriteIcon"),
             OpenNeedScore = table.Child("RoomLottery").U32("OpenNeedScore"),
-            Packets = [.. table.Child("RoomLottery").Elements("Packet").Select(static packet => (packet.U32("Medal"), packet.U32("Chances")))],
+            Packets =
+            [
+                .. table
+                    .Child("RoomLottery")
+                    .Elements("Packet")
+                    .Select(static packet => (packet.U32("Medal"), packet.U32("Chances"))),
+            ],
         };
         foreach (var item in table.Elements("JoinItem"))
             room.JoinItemMap.Add(item, item.U32("ItemID"), item.U32("ItemSum"));

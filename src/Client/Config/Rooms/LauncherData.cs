@@ -21,7 +21,10 @@ public sealed class LauncherData
     public ReductionData LaserReduction;
     public float Speed;
 
-    /// <summary>The item that unlocks the cannon, and how many of it a player needs. If either is 0, the cannon needs no item and never expires.</summary>
+    /// <summary>
+    /// The item that unlocks the cannon, and how many of it a player needs. If either is 0, the cannon needs no item
+    /// and never expires.
+    /// </summary>
     public ushort nItemid;
     public uint nItemcount;
 

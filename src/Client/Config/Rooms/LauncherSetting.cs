@@ -4,8 +4,12 @@ namespace Dorvane.Client.Config;
 
 public sealed class LauncherSetting : Singleton<LauncherSetting>
 {
-    /// <summary>IDs of two cannons: bullets of the first freeze the fish that they hit, those of the second fly on through the fish.</summary>
-    public const byte Freezing = 3, Piercing = 4;
+    /// <summary>
+    /// IDs of two cannons: bullets of the first freeze the fish that they hit, those of the second fly on through the
+    /// fish.
+    /// </summary>
+    public const byte Freezing = 3;
+    public const byte Piercing = 4;
 
     /// <summary>All cannons, indexed by ID.</summary>
     public LauncherData[] LauncherDataList = [];
@@ -47,8 +51,9 @@ public sealed class LauncherSetting : Singleton<LauncherSetting>
     }
 
     /// <summary>
-    /// Returns the energy that fully charges a cannon's laser at a bullet rate of 1; at higher rates, it is multiplied by the rate. It is the laser's average
-    /// income times its energy ratio. Income and energy are both truncated to whole numbers, as in the hall.
+    /// Returns the energy that fully charges a cannon's laser at a bullet rate of 1; at higher rates, it is multiplied
+    /// by the rate. It is the laser's average income times its energy ratio. Income and energy are both truncated to
+    /// whole numbers, as in the hall.
     /// </summary>
     private static ushort FullGauge(XElement laser, int fishCount, int fishValue)
     {

@@ -5,7 +5,9 @@ public sealed class SkillData
     public byte ID;
     public string name = "";
 
-    /// <summary>Seconds until the skill can be used again. For auto fire and rapid fire: how many seconds they last.</summary>
+    /// <summary>
+    /// Seconds until the skill can be used again. For auto fire and rapid fire: how many seconds they last.
+    /// </summary>
     public float CDTime;
 
     public ushort ItemId;

@@ -21,8 +21,8 @@ public sealed class tagRoleProtect
     public uint GoldWith(uint extra) => AddGlobel * (100 + extra) / 100;
 
     /// <summary>
-    /// Seconds until a player may claim again. 0 if his last claim is more than a minute in the future: some clock was wrong then, and the player shouldn't
-    /// have to wait for that.
+    /// Seconds until a player may claim again. 0 if his last claim is more than a minute in the future: some clock was
+    /// wrong then, and the player shouldn't have to wait for that.
     /// </summary>
     public uint SecondsLeft(long lastClaim, long now)
     {

@@ -20,8 +20,16 @@ public partial class FishConfig
         };
         m_QuorvikConfig.Quorvik_GoldDict.FillOnce(
             game.Elements("QuorvikGold"),
-            static band => new(band.U8("ID"), band.I64("MiniGold"), band.I64("MaxGold"), band.Flag("IsShowBossEffect"), band.Flag("IsShackScreen")),
-            static band => band.ID);
+            static band =>
+                new(
+                    band.U8("ID"),
+                    band.I64("MiniGold"),
+                    band.I64("MaxGold"),
+                    band.Flag("IsShowBossEffect"),
+                    band.Flag("IsShackScreen")
+                ),
+            static band => band.ID
+        );
     }
 
     private void LoadTamselConfig(XElement game)
@@ -45,18 +53,29 @@ public partial class FishConfig
         };
         m_TamselConfig.Tamsel_WeightDict.FillOnce(
             game.Elements("Tamsel_Weight"),
-            static weight => new(
-                weight.U8("ID"), weight.U32("MiniWeight"), weight.U32("MaxWeight"), weight.Text("FishName"), weight.U32("FishScale") / 100f,
-                weight.U8("FishMesh"), weight.Flag("IsShowEffect"), weight.Flag("IsShowCrown")),
-            static weight => weight.ID);
+            static weight =>
+                new(
+                    weight.U8("ID"),
+                    weight.U32("MiniWeight"),
+                    weight.U32("MaxWeight"),
+                    weight.Text("FishName"),
+                    weight.U32("FishScale") / 100f,
+                    weight.U8("FishMesh"),
+                    weight.Flag("IsShowEffect"),
+                    weight.Flag("IsShowCrown")
+                ),
+            static weight => weight.ID
+        );
         m_TamselConfig.Tamsel_FeedShopDict.FillOnce(
             game.Elements("Tamsel_FeedShop"),
             static feed => new(feed.U8("ID"), feed.U32("FeedNum"), feed.Text("FeedName"), feed.Text("FeedIcon")),
-            static feed => feed.ID);
+            static feed => feed.ID
+        );
         m_TamselConfig.Tamsel_SellFishDict.FillOnce(
             game.Elements("Tamsel_SellFish"),
             static sell => new(sell.U8("ID"), sell.U32("SellNum"), sell.Text("SellName"), sell.Text("SellIcon")),
-            static sell => sell.ID);
+            static sell => sell.ID
+        );
     }
 
     private void LoadSkellanConfig(XElement game)
@@ -81,22 +100,28 @@ public partial class FishConfig
 
         foreach (var reward in game.Child("Rewards").Elements())
             for (int place = reward.U8("BeginIndex"), last = reward.U8("EndIndex"); place <= last; place++)
-                m_Skellan.Reward.Add((byte)place, new((ushort)place, reward.U16("RewardID"), reward.U16("RewardPoolRate")));
-        m_Skellan.SkellanPillarConfigDic.Fill(game.Child("Pillars").Elements(), ReadLayer, static layer => layer.m_BgType);
+                m_Skellan.Reward.Add(
+                    (byte)place,
+                    new((ushort)place, reward.U16("RewardID"), reward.U16("RewardPoolRate"))
+                );
+        m_Skellan.SkellanPillarConfigDic.Fill(game.Child("Pillars").Elements(), ReadLayer, static layer =>
+            layer.m_BgType
+        );
     }
 
-    private SkellanBgConfig ReadLayer(XElement layer) => new(m_Skellan)
-    {
-        m_BgType = layer.Named<SkellanBgType>("PillarType"),
-        m_Parents = layer.Text("Parents"),
-        Speed = layer.F32("SpeedFirst"),
-        SpriteDepth = layer.I32("Depth"),
-        RandNum = layer.U32("RandNum"),
-        RandDis_x_Min = layer.I32("RandDis_x_Min"),
-        RandDis_x_Max = layer.I32("RandDis_x_Max"),
-        RandDix_Y_Min = layer.I32("RandDix_Y_Min"),
-        RandDix_Y_Max = layer.I32("RandDix_Y_Max"),
-        IsRandParents = layer.Flag("isRandParents"),
-        FisrtInitPos = new(layer.U32("FisrtPosAddX") - Stage.Width / 2, -Stage.Height / 2, 0),
-    };
+    private SkellanBgConfig ReadLayer(XElement layer) =>
+        new(m_Skellan)
+        {
+            m_BgType = layer.Named<SkellanBgType>("PillarType"),
+            m_Parents = layer.Text("Parents"),
+            Speed = layer.F32("SpeedFirst"),
+            SpriteDepth = layer.I32("Depth"),
+            RandNum = layer.U32("RandNum"),
+            RandDis_x_Min = layer.I32("RandDis_x_Min"),
+            RandDis_x_Max = layer.I32("RandDis_x_Max"),
+            RandDix_Y_Min = layer.I32("RandDix_Y_Min"),
+            RandDix_Y_Max = layer.I32("RandDix_Y_Max"),
+            IsRandParents = layer.Flag("isRandParents"),
+            FisrtInitPos = new(layer.U32("FisrtPosAddX") - Stage.Width / 2, -Stage.Height / 2, 0),
+        };
 }

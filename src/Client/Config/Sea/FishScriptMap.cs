@@ -11,7 +11,9 @@ public sealed class FishScriptMap
         m_SkillToShopMap.GetValueOrDefault(FishSkillToShop.Key(skillType, rateType));
 
     /// <summary>
-    /// The group of rooms that contains this one; null if there is none. A player who can't enter a room can be sent to another one of its group.
+    /// The group of rooms that contains this one; null if there is none. A player who can't enter a room can be sent to
+    /// another one of its group.
     /// </summary>
-    public IReadOnlyList<byte>? GetTableGroupList(byte tableID) => m_TableGroup.Values.FirstOrDefault(group => group.TableList.Contains(tableID))?.TableList;
+    public IReadOnlyList<byte>? GetTableGroupList(byte tableID) =>
+        m_TableGroup.Values.FirstOrDefault(group => group.TableList.Contains(tableID))?.TableList;
 }

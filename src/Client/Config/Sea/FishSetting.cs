@@ -4,7 +4,9 @@ namespace Dorvane.Client.Config;
 
 public sealed class FishSetting : Singleton<FishSetting>
 {
-    /// <summary>The IDs of swimming fish stay below this: they start again from the beginning before they reach it.</summary>
+    /// <summary>
+    /// The IDs of swimming fish stay below this: they start again from the beginning before they reach it.
+    /// </summary>
     public const ushort FISH_MAX_NUM = 65535;
 
     /// <summary>All kinds of fish, indexed by ID.</summary>
@@ -15,7 +17,10 @@ public sealed class FishSetting : Singleton<FishSetting>
 
     public FishDeadTimeData FishDeadTime = new();
 
-    /// <summary>The value from which a fish is a boss. The next two: the values from which any fish's catch is celebrated, and its arrival announced.</summary>
+    /// <summary>
+    /// The value from which a fish is a boss. The next two: the values from which any fish's catch is celebrated, and
+    /// its arrival announced.
+    /// </summary>
     public uint BossFishRate = 80;
     public uint BossFishRateShowCoinEffect = 20;
     public uint BossFishRateShowBossComming = 300;
@@ -36,50 +41,57 @@ public sealed class FishSetting : Singleton<FishSetting>
         SortByGold();
 
         HongBaoFishID = [.. config.Child("HongBaoFish").Elements().Select(static fish => fish.U32("ID"))];
-        NotShowBossCommingGroupID = [.. config.Child("NotShowBossCommingGroup").Elements().Select(static group => group.I32("ID"))];
+        NotShowBossCommingGroupID =
+        [
+            .. config.Child("NotShowBossCommingGroup").Elements().Select(static group => group.I32("ID")),
+        ];
         FishDeadTime = ReadDeadTime(config.Child("FishDeadTime"));
     }
 
-    public void SortByGold() => SortFishList =
-    [
-        .. FishDataList.Select(static (fish, index) => new OrderFishByGold((byte)index, fish.ID, fish.Gold))
-            .Where(static fish => fish.Gold != 0).OrderBy(static fish => fish.Gold),
-    ];
+    public void SortByGold() =>
+        SortFishList = [
+            .. FishDataList
+                .Select(static (fish, index) => new OrderFishByGold((byte)index, fish.ID, fish.Gold))
+                .Where(static fish => fish.Gold != 0)
+                .OrderBy(static fish => fish.Gold),
+        ];
 
-    private static FishData ReadFish(XElement fish) => new()
-    {
-        ID = fish.U8("id", 0),
-        Gold = fish.U16("value", 0),
-        Name = fish.Text("name"),
-        Decl = fish.Text("declare"),
-        goldnum = fish.U8("goldnum", 0),
-        Music = fish.I32("Music"),
-    };
+    private static FishData ReadFish(XElement fish) =>
+        new()
+        {
+            ID = fish.U8("id", 0),
+            Gold = fish.U16("value", 0),
+            Name = fish.Text("name"),
+            Decl = fish.Text("declare"),
+            goldnum = fish.U8("goldnum", 0),
+            Music = fish.I32("Music"),
+        };
 
-    private static FishDeadTimeData ReadDeadTime(XElement times) => new()
-    {
-        TianZai_DouDong_Time = times.F32("TianZai_DouDong", 0),
-        TianZai_Stay_Time1 = times.F32("TianZai_Stay_Min", 0),
-        TianZai_Stay_Time2 = times.F32("TianZai_Stay_Max", 0),
-        TianZai_Dead_Time1 = times.F32("TianZai_Dead_Min", 0),
-        TianZai_Dead_Time2 = times.F32("TianZai_Dead_Max", 0),
-        Bullet_BingDong_Dead_Time1 = times.F32("Bullet_BingDong_Dead_Min", 0),
-        Bullet_BingDong_Dead_Time2 = times.F32("Bullet_BingDong_Dead_Max", 0),
-        BingDong_Dead_Time1 = times.F32("BingDong_Dead_Min", 0),
-        BingDong_Dead_Time2 = times.F32("BingDong_Dead_Max", 0),
-        ShanDian_Dead_Time1 = times.F32("ShanDian_Dead_Min", 0),
-        ShanDian_Dead_Time2 = times.F32("ShanDian_Dead_Max", 0),
-        LongJuanFeng_Dead_Time1 = times.F32("LongJuanFeng_Dead_Min", 0),
-        LongJuanFeng_Dead_Time2 = times.F32("LongJuanFeng_Dead_Max", 0),
-        JiGuang_Stay_Time = times.F32("JiGuang_Stay_Time", 0),
-        JiGuang_Dead_Time1 = times.F32("JiGuang_Dead_Min", 0),
-        JiGuang_Dead_Time2 = times.F32("JiGuang_Dead_Max", 0),
-        ShandDian_Speed = times.F32("ShandDian_Speed", 0),
-        JiGuang_Speed = times.F32("JiGuang_Speed", 0),
-        JiGuang_BingDong_Speed = times.F32("JiGuang_BingDong_Speed", 0),
-        TianZai_Speed = times.F32("TianZai_Speed", 0),
-        BingDong_Speed = times.F32("BingDong_Speed", 0),
-    };
+    private static FishDeadTimeData ReadDeadTime(XElement times) =>
+        new()
+        {
+            TianZai_DouDong_Time = times.F32("TianZai_DouDong", 0),
+            TianZai_Stay_Time1 = times.F32("TianZai_Stay_Min", 0),
+            TianZai_Stay_Time2 = times.F32("TianZai_Stay_Max", 0),
+            TianZai_Dead_Time1 = times.F32("TianZai_Dead_Min", 0),
+            TianZai_Dead_Time2 = times.F32("TianZai_Dead_Max", 0),
+            Bullet_BingDong_Dead_Time1 = times.F32("Bullet_BingDong_Dead_Min", 0),
+            Bullet_BingDong_Dead_Time2 = times.F32("Bullet_BingDong_Dead_Max", 0),
+            BingDong_Dead_Time1 = times.F32("BingDong_Dead_Min", 0),
+            BingDong_Dead_Time2 = times.F32("BingDong_Dead_Max", 0),
+            ShanDian_Dead_Time1 = times.F32("ShanDian_Dead_Min", 0),
+            ShanDian_Dead_Time2 = times.F32("ShanDian_Dead_Max", 0),
+            LongJuanFeng_Dead_Time1 = times.F32("LongJuanFeng_Dead_Min", 0),
+            LongJuanFeng_Dead_Time2 = times.F32("LongJuanFeng_Dead_Max", 0),
+            JiGuang_Stay_Time = times.F32("JiGuang_Stay_Time", 0),
+            JiGuang_Dead_Time1 = times.F32("JiGuang_Dead_Min", 0),
+            JiGuang_Dead_Time2 = times.F32("JiGuang_Dead_Max", 0),
+            ShandDian_Speed = times.F32("ShandDian_Speed", 0),
+            JiGuang_Speed = times.F32("JiGuang_Speed", 0),
+            JiGuang_BingDong_Speed = times.F32("JiGuang_BingDong_Speed", 0),
+            TianZai_Speed = times.F32("TianZai_Speed", 0),
+            BingDong_Speed = times.F32("BingDong_Speed", 0),
+        };
 
     /// <summary>A kind of fish: its index in <see cref="FishDataList"/>, its ID and its value.</summary>
     public readonly record struct OrderFishByGold(byte ArrIndex, byte FishID, int Gold);

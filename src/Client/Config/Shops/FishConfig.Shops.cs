@@ -18,7 +18,10 @@ public partial class FishConfig
             {
                 var good = ReadGood(item);
                 goods.ShopItemMap.Add(item, good.ItemInde, good);
-                goods.ShopItemStrMap.Add(good.ItemInde, new(good.ItemInde, item.Text("ItemName"), item.Text("ItemIcon"), item.Text("ItemDec")));
+                goods.ShopItemStrMap.Add(
+                    good.ItemInde,
+                    new(good.ItemInde, item.Text("ItemName"), item.Text("ItemIcon"), item.Text("ItemDec"))
+                );
             }
             m_ShopInfo.ShopMap.Add(shop, goods.ShopID, goods);
         }
@@ -29,38 +32,59 @@ public partial class FishConfig
         m_ActionInfo = new() { m_MaxJoinActionSum = section.U8("MaxJoinActionSum") };
         foreach (var element in section.Elements("Action"))
         {
-            var action = new tagActionConfig { ActionID = element.U8("ID"), BeginTime = element.Date(element.I32("BeginHour"), 0), LastHour = element.U16("LastHour") };
+            var action = new tagActionConfig
+            {
+                ActionID = element.U8("ID"),
+                BeginTime = element.Date(element.I32("BeginHour"), 0),
+                LastHour = element.U16("LastHour"),
+            };
             foreach (var counted in element.Elements("Event"))
             {
                 (action.EventID, action.BindParam) = (counted.U8("ID"), counted.U32("BindParam"));
                 action.EventMap.Fill(
                     counted.Elements("Once"),
-                    static goal => new(goal.U32("ID"), goal.U32("FinishParam"), goal.U16("RewardID"), goal.Text("Common")),
-                    static goal => goal.ID);
+                    static goal =>
+                        new(goal.U32("ID"), goal.U32("FinishParam"), goal.U16("RewardID"), goal.Text("Common")),
+                    static goal => goal.ID
+                );
             }
             m_ActionInfo.m_ActionMap.Add(element, action.ActionID, action);
         }
     }
 
-    public void LoadRoleGiffConfig(XElement section) => m_GiffInfo = new(
-        section.U8("LimitDay"), section.U8("SendSumByDay"), section.U8("AcceptSumByDay"), section.U8("SendOnceUserLimitByDay"),
-        section.U8("MaxUserGiffSum"), section.U16("RewardID"));
+    public void LoadRoleGiffConfig(XElement section) =>
+        m_GiffInfo = new(
+            section.U8("LimitDay"),
+            section.U8("SendSumByDay"),
+            section.U8("AcceptSumByDay"),
+            section.U8("SendOnceUserLimitByDay"),
+            section.U8("MaxUserGiffSum"),
+            section.U16("RewardID")
+        );
 
-    private static tagShopItemConfig ReadGood(XElement item) => new()
-    {
-        ItemInde = item.U8("ID"),
-        ItemInfo = ReadGrant(item),
-        PriceGlobel = item.U32("PriceGlobel"),
-        PriceMabel = item.U32("PriceMabel"),
-        PriceCurrey = item.U32("PriceCurrey"),
-        ShopType = (ShopItemType)item.U8("ShopType", 0),
-        IsLimit = item.Attribute("IsLimit")?.Value == "1",
-        IsCanPile = item.U8("IsCanPile", 1) == 1,
-        Background = item.Attribute("IsBackground")?.Value,
-        IsBagShow = item.Attribute("IsBagShow")?.Value == "1",
-        MaxShopNum = item.U32("MaxShopNum", uint.MaxValue),
-        VipLevel = item.U32("VipLevel", 0),
-        IsShowLogLight = item.Attribute("IsShowLogLight")?.Value == "1",
-        TimeVec = [.. item.Elements("Time").Select(static time => new tagShopItemTimeConfig(time.Date(time.I32("BeginHour"), time.I32("BeginMin")), time.U16("LastHour")))],
-    };
+    private static tagShopItemConfig ReadGood(XElement item) =>
+        new()
+        {
+            ItemInde = item.U8("ID"),
+            ItemInfo = ReadGrant(item),
+            PriceGlobel = item.U32("PriceGlobel"),
+            PriceMabel = item.U32("PriceMabel"),
+            PriceCurrey = item.U32("PriceCurrey"),
+            ShopType = (ShopItemType)item.U8("ShopType", 0),
+            IsLimit = item.Attribute("IsLimit")?.Value == "1",
+            IsCanPile = item.U8("IsCanPile", 1) == 1,
+            Background = item.Attribute("IsBackground")?.Value,
+            IsBagShow = item.Attribute("IsBagShow")?.Value == "1",
+            MaxShopNum = item.U32("MaxShopNum", uint.MaxValue),
+            VipLevel = item.U32("VipLevel", 0),
+            IsShowLogLight = item.Attribute("IsShowLogLight")?.Value == "1",
+            TimeVec =
+            [
+                .. item.Elements("Time")
+                    .Select(static time => new tagShopItemTimeConfig(
+                        time.Date(time.I32("BeginHour"), time.I32("BeginMin")),
+                        time.U16("LastHour")
+                    )),
+            ],
+        };
 }

@@ -1,6 +1,8 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>The offers that players pay for with real money, and how many gold beans a player may give away at once.</summary>
+/// <summary>
+/// The offers that players pay for with real money, and how many gold beans a player may give away at once.
+/// </summary>
 public sealed class tagFishRechargesMap
 {
     public uint VerticalGiftBag;

@@ -31,11 +31,12 @@ public sealed class tagShopItemConfig
     public IReadOnlyList<tagShopItemTimeConfig> TimeVec = [];
 
     /// <summary>
-    /// True if the player can pay the item's price in all three currencies, <paramref name="sum"/> times. Calculated in 64 bits, so that a large total can't
-    /// overflow and seem small.
+    /// True if the player can pay the item's price in all three currencies, <paramref name="sum"/> times. Calculated in
+    /// 64 bits, so that a large total can't overflow and seem small.
     /// </summary>
     public bool IsAffordable(uint sum, uint gold, uint medals, uint diamonds) =>
         (ulong)sum * PriceGlobel <= gold && (ulong)sum * PriceMabel <= medals && (ulong)sum * PriceCurrey <= diamonds;
 
-    public bool IsInTime() => TimeVec.Count == 0 || TimeVec.Any(static time => time.Holds(SystemTime.Instance.GetSystemDateTime));
+    public bool IsInTime() =>
+        TimeVec.Count == 0 || TimeVec.Any(static time => time.Holds(SystemTime.Instance.GetSystemDateTime));
 }

@@ -5,7 +5,9 @@ public sealed class tagPloomConfig
 {
     public uint JoinRoomNum;
 
-    /// <summary>The VIP level needed for automatic spins. MulToolsLevel is the one for the cards that multiply wins.</summary>
+    /// <summary>
+    /// The VIP level needed for automatic spins. MulToolsLevel is the one for the cards that multiply wins.
+    /// </summary>
     public byte AutoVipLevle;
     public byte MulToolsLevel;
 
@@ -15,6 +17,10 @@ public sealed class tagPloomConfig
     /// <summary>Bets that a player can choose: gold per line, by the bet's number from 1.</summary>
     public Dictionary<byte, uint> Ploom_EveryLineBetMap = [];
 
-    /// <summary>The gold that a line of five whales wins from the jackpot: all of it at the highest bet, and proportionally less at lower bets.</summary>
-    public long JackpotOf(long pool, long lineBet) => pool * lineBet / Ploom_EveryLineBetMap.Values.DefaultIfEmpty(1u).Max();
+    /// <summary>
+    /// The gold that a line of five whales wins from the jackpot: all of it at the highest bet, and proportionally less
+    /// at lower bets.
+    /// </summary>
+    public long JackpotOf(long pool, long lineBet) =>
+        pool * lineBet / Ploom_EveryLineBetMap.Values.DefaultIfEmpty(1u).Max();
 }

@@ -1,6 +1,8 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>The sub-games that the lobby can list. The server and the configuration tables refer to them by these numbers.</summary>
+/// <summary>
+/// The sub-games that the lobby can list. The server and the configuration tables refer to them by these numbers.
+/// </summary>
 public enum GameKind
 {
     GameKind_Sumbalo,

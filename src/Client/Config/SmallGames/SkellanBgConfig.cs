@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Dorvane.Client.Config;
 
-/// <summary>A layer of the runner game: obstacles or scenery of one kind that scroll past. Distances are in window units.</summary>
+/// <summary>
+/// A layer of the runner game: obstacles or scenery of one kind that scroll past. Distances are in window units.
+/// </summary>
 public sealed class SkellanBgConfig(tagSkellanConfig run)
 {
     public SkellanBgType m_BgType { get; init; }
@@ -11,20 +13,23 @@ public sealed class SkellanBgConfig(tagSkellanConfig run)
     public float Speed { get; init; }
 
     /// <summary>
-    /// "m_BgTop" if the pieces hang from the top edge; with any other value they stand on the bottom edge. Ignored if <see cref="IsRandParents"/> is true.
+    /// "m_BgTop" if the pieces hang from the top edge; with any other value they stand on the bottom edge. Ignored if
+    /// <see cref="IsRandParents"/> is true.
     /// </summary>
     public string m_Parents { get; init; } = "";
 
     /// <summary>True if each piece is placed at the top or bottom edge at random.</summary>
     public bool IsRandParents { get; init; }
 
-    /// <summary>The gap before each piece is random, between RandDis_x_Min and RandDis_x_Max. If either is 0, there is no gap.</summary>
+    /// <summary>
+    /// The gap before each piece is random, between RandDis_x_Min and RandDis_x_Max. If either is 0, there is no gap.
+    /// </summary>
     public int RandDis_x_Min { get; init; }
     public int RandDis_x_Max { get; init; }
 
     /// <summary>
-    /// How far each piece is moved beyond its edge, out of the window: random, between RandDix_Y_Min and RandDix_Y_Max. Negative values move it into the
-    /// window.
+    /// How far each piece is moved beyond its edge, out of the window: random, between RandDix_Y_Min and RandDix_Y_Max.
+    /// Negative values move it into the window.
     /// </summary>
     public int RandDix_Y_Min { get; init; }
     public int RandDix_Y_Max { get; init; }

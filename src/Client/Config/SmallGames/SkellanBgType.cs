@@ -1,6 +1,8 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>The scrolling layers of the runner game. The names of a layer's pieces begin with the layer's name.</summary>
+/// <summary>
+/// The scrolling layers of the runner game. The names of a layer's pieces begin with the layer's name.
+/// </summary>
 public enum SkellanBgType
 {
     None = 0,

@@ -7,13 +7,15 @@ public sealed class tagSkellanConfig
     public float PlayerGravityScale = 0.5f;
 
     /// <summary>
-    /// The upward push of a tap. UpSpeedAdd is the upward speed that the runner gains each second while the player keeps pressing; 1 is half the window's
-    /// height a second.
+    /// The upward push of a tap. UpSpeedAdd is the upward speed that the runner gains each second while the player
+    /// keeps pressing; 1 is half the window's height a second.
     /// </summary>
     public float MouseUpForce = 80;
     public float UpSpeedAdd = 2;
 
-    /// <summary>Seconds that a player may pause a run. After that, the run is over and the player leaves the game.</summary>
+    /// <summary>
+    /// Seconds that a player may pause a run. After that, the run is over and the player leaves the game.
+    /// </summary>
     public float PauseTime;
 
     public uint FarDistanceTime = 1440;
@@ -22,8 +24,9 @@ public sealed class tagSkellanConfig
     public uint TableFee;
 
     /// <summary>
-    /// The shortest distance with which a rewarded player also gets a share of the prize pool. RankGetRewardIndex is the last rank that clients show as
-    /// rewarded. The hall rewards the ranks in <see cref="Reward"/>, so the two must agree.
+    /// The shortest distance with which a rewarded player also gets a share of the prize pool. RankGetRewardIndex is
+    /// the last rank that clients show as rewarded. The hall rewards the ranks in <see cref="Reward"/>, so the two must
+    /// agree.
     /// </summary>
     public uint GetRewardConditions;
     public uint RankGetRewardIndex;
@@ -47,8 +50,8 @@ public sealed class tagSkellanConfig
     public float GetFirstSpeed() => SkellanPillarConfigDic[SkellanBgType.Bottom_Stone].Speed;
 
     /// <summary>
-    /// The distance in metres that a player covers in a run of <paramref name="seconds"/> seconds. The hall rejects runs that claim more, but allows for clocks
-    /// that differ by a few seconds.
+    /// The distance in metres that a player covers in a run of <paramref name="seconds"/> seconds. The hall rejects
+    /// runs that claim more, but allows for clocks that differ by a few seconds.
     /// </summary>
     public double GetDistance(double seconds)
     {

@@ -3,12 +3,18 @@ namespace Dorvane.Client.Config;
 /// <summary>Configuration of the fish pool. Amounts are in gold, times in seconds.</summary>
 public sealed class tagTamselConfig
 {
-    /// <summary>The VIP level needed for feeding a fish. Players of this level or higher may also have to bind a phone before they can enter.</summary>
+    /// <summary>
+    /// The VIP level needed for feeding a fish. Players of this level or higher may also have to bind a phone before
+    /// they can enter.
+    /// </summary>
     public byte JoinVip;
 
     public uint RankUpdate;
 
-    /// <summary>How many times a day a player may steal from pools and clean them, counted together. ActionTime is how long he must wait in between.</summary>
+    /// <summary>
+    /// How many times a day a player may steal from pools and clean them, counted together. ActionTime is how long he
+    /// must wait in between.
+    /// </summary>
     public byte ActionCount;
     public uint ActionTime;
 

@@ -1,6 +1,8 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>Whether chat panels move up above an on-screen keyboard, and by how many units more than necessary.</summary>
+/// <summary>
+/// Whether chat panels move up above an on-screen keyboard, and by how many units more than necessary.
+/// </summary>
 public sealed class AdaptMobileKeyBoard
 {
     public bool IsIosActive;

@@ -5,7 +5,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Config;
 
 /// <summary>
-/// Asks the web site how to reach the servers, and for the settings that it sends to all clients. If no answer comes, the game continues without them.
+/// Asks the web site how to reach the servers, and for the settings that it sends to all clients. If no answer comes,
+/// the game continues without them.
 /// </summary>
 public static class BestProxy
 {
@@ -14,16 +15,20 @@ public static class BestProxy
 
     public static IEnumerable<Wait> EnumBestProxyServer()
     {
-        var (setting, names) = (ServerSetting.Instance, HostNames.Instance);
-        (setting.WeixinLogon, names.EnumBestProxyCompleted) = (false, false);
+        var setting = ServerSetting.Instance;
+        var names = HostNames.Instance;
+        setting.WeixinLogon = false;
+        names.EnumBestProxyCompleted = false;
         try
         {
             var request = WebCall.Ask($"/api/normal/bestproxy?channelID={Channel}");
             yield return Wait.For(request);
-            (names.BestDomainPrefix, names.EnableTaijidun) = ("", false);
+            names.BestDomainPrefix = "";
+            names.EnableTaijidun = false;
             Apply(request.GetAwaiter().GetResult().Data);
 
-            // Replaces the web site's host name with an address. With https the name must stay: the certificate is valid only for that.
+            // Replaces the web site's host name with an address. With https the name must stay: the certificate is
+            // valid only for that.
             if (names.EnableTaijidun && setting.Website.StartsWith(Http, StringComparison.Ordinal))
             {
                 var search = Task.Run(() => FindRoot(setting.Website[Http.Length..]));
@@ -42,7 +47,8 @@ public static class BestProxy
     {
         if (answer.ToObject() is not { } settings)
             return;
-        var (setting, names) = (ServerSetting.Instance, HostNames.Instance);
+        var setting = ServerSetting.Instance;
+        var names = HostNames.Instance;
         setting.ServerConfig = settings;
         if (answer["gameConfig"] is { IsThere: true } games)
             setting.gameConfig = WebData.Parse(Base64.DecodeBase64(games.Text)).ToObject();

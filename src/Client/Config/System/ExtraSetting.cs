@@ -5,7 +5,8 @@ namespace Dorvane.Client.Config;
 public sealed class ExtraSetting : Singleton<ExtraSetting>
 {
     /// <summary>
-    /// The big-catch window opens if a catch brings more gold than this times the bullet rate or, for a skill, times <see cref="SkillData.multiple"/>.
+    /// The big-catch window opens if a catch brings more gold than this times the bullet rate or, for a skill, times
+    /// <see cref="SkillData.multiple"/>.
     /// </summary>
     public ushort WonderFulBase;
 

@@ -13,7 +13,10 @@ public sealed class LocalSetting : Singleton<LocalSetting>
 
     public bool Init()
     {
-        if (ResManager.Instance.LoadObject<TextAsset>("channel_setting", "GlobalRes/LocalSetting/", ResType.GlobalRes) is not { } asset)
+        if (
+            ResManager.Instance.LoadObject<TextAsset>("channel_setting", "GlobalRes/LocalSetting/", ResType.GlobalRes)
+            is not { } asset
+        )
         {
             StartUpJobs.Instance.SetInitFailed();
             return false;
@@ -21,9 +24,12 @@ public sealed class LocalSetting : Singleton<LocalSetting>
 
         m_MatchTitle.Clear();
         var running = Key(RuntimeInfo.Instance.PackageName);
-        foreach (var channel in StringTable.Instance.Translate(TableXml.Parse(asset.Bytes)).Child("match_title").Elements())
+        foreach (
+            var channel in StringTable.Instance.Translate(TableXml.Parse(asset.Bytes)).Child("match_title").Elements()
+        )
         {
-            var (package, title) = (Key(channel.Text("package")), channel.Text("title"));
+            var package = Key(channel.Text("package"));
+            var title = channel.Text("title");
             if (package == running)
                 m_DefaultTitle = title;
             m_MatchTitle.Add(package, title);

@@ -6,16 +6,19 @@ namespace Dorvane.Client.Config;
 /// <summary>The settings from the version file that is built into the program.</summary>
 public partial class ServerSetting
 {
-    /// <summary>The public key of the publisher, whose signed hot fixes this build may run; empty if it runs none.</summary>
+    /// <summary>
+    /// The public key of the publisher, whose signed hot fixes this build may run; empty if it runs none.
+    /// </summary>
     public string HotFixKey { get; private set; } = "";
 
     /// <summary>
-    /// Reads the built-in version file. Runs again whenever the client returns to the version check, and then replaces the addresses that servers have sent
-    /// since.
+    /// Reads the built-in version file. Runs again whenever the client returns to the version check, and then replaces
+    /// the addresses that servers have sent since.
     /// </summary>
     public void GlobalInit()
     {
-        var asset = ResManager.Instance.LoadObject<TextAsset>("Version", "InnerRes/", ResType.MAX) ?? throw new FileNotFoundException("InnerRes/Version");
+        var asset = ResManager.Instance.LoadObject<TextAsset>("Version", "InnerRes/", ResType.MAX)
+            ?? throw new FileNotFoundException("InnerRes/Version");
         try
         {
             Apply(new(asset.Bytes));
@@ -37,7 +40,10 @@ public partial class ServerSetting
         RuntimeInfo.Instance.SdkType = file.Sdk;
         VERSION_DIR = file.VersionFolder;
         if (file.Reporter is { } reporter)
-            (ReporterIP, ReporterPort) = (reporter.IP, reporter.Port);
+        {
+            ReporterIP = reporter.IP;
+            ReporterPort = reporter.Port;
+        }
         SetResAndRunFTP(file.ResFtp, file.RunFtp);
         SERVICES_URL = file.Services;
         ServerList = [.. file.LogonServers];

@@ -6,7 +6,8 @@ namespace Dorvane.Client.Config;
 public partial class ServerSetting
 {
     /// <summary>
-    /// One bit for each <see cref="GameSystem"/>: 1 shows the feature. At first, all features before <see cref="GameSystem.CDKey"/> are shown.
+    /// One bit for each <see cref="GameSystem"/>: 1 shows the feature. At first, all features before
+    /// <see cref="GameSystem.CDKey"/> are shown.
     /// </summary>
     public long ShowSystem = (1L << (int)GameSystem.CDKey) - 1;
 
@@ -14,8 +15,9 @@ public partial class ServerSetting
     public long ShowGame = (1L << 10) - 1;
 
     /// <summary>
-    /// False hides several buttons, whatever their own switches say: sharing, ranking, promoter and customer service in the lobby, and customer service and
-    /// phone registration on the log-on screen. The sign-in window then doesn't open by itself. The game never sets this to false.
+    /// False hides several buttons, whatever their own switches say: sharing, ranking, promoter and customer service in
+    /// the lobby, and customer service and phone registration on the log-on screen. The sign-in window then doesn't
+    /// open by itself. The game never sets this to false.
     /// </summary>
     public bool ShowKeFu = true;
 
@@ -41,7 +43,9 @@ public partial class ServerSetting
         return isShown;
     }
 
-    /// <summary>A switch that the web site sends: only "1" turns it on. <paramref name="defaultValue"/> if it sends none.</summary>
+    /// <summary>
+    /// A switch that the web site sends: only "1" turns it on. <paramref name="defaultValue"/> if it sends none.
+    /// </summary>
     public bool ReadServerConfig(string key, bool defaultValue) => Pushed(key) is { } text ? text == "1" : defaultValue;
 
     public string ReadServerConfig(string key, string defaultValue) => Pushed(key) ?? defaultValue;

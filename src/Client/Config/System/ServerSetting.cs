@@ -5,7 +5,9 @@ using Dorvane.Client.Resources;
 
 namespace Dorvane.Client.Config;
 
-/// <summary>What the client knows about its servers: at first from the built-in version file, later from the servers themselves.</summary>
+/// <summary>
+/// What the client knows about its servers: at first from the built-in version file, later from the servers themselves.
+/// </summary>
 public sealed partial class ServerSetting : Singleton<ServerSetting>
 {
     private readonly Random m_Chance = new((int)RunningClient.Current.Host.Clock.GetTimestamp());
@@ -16,13 +18,18 @@ public sealed partial class ServerSetting : Singleton<ServerSetting>
     public string ResFtp = "";
     public ushort ResFtpPort = 45045;
 
-    /// <summary>The folder on the download server that contains the version file, pictures and lists: ftp://host/folder.</summary>
+    /// <summary>
+    /// The folder on the download server that contains the version file, pictures and lists: ftp://host/folder.
+    /// </summary>
     public string RunFtp = "";
 
     public string HallServerIP = "";
     public ushort HallServerPort;
 
-    /// <summary>The hall's own address as a number. The client connects to a gateway, <see cref="HallServerIP"/>, and tells it this address.</summary>
+    /// <summary>
+    /// The hall's own address as a number. The client connects to a gateway, <see cref="HallServerIP"/>, and tells it
+    /// this address.
+    /// </summary>
     public uint NewIP;
 
     public ushort NewPort;
@@ -36,8 +43,8 @@ public sealed partial class ServerSetting : Singleton<ServerSetting>
     public bool IS_TEST = true;
 
     /// <summary>
-    /// True if the server uses an older protocol: the client then asks for a seat with another command, and logs off when the player leaves a table. Nothing
-    /// sets it.
+    /// True if the server uses an older protocol: the client then asks for a seat with another command, and logs off
+    /// when the player leaves a table. Nothing sets it.
     /// </summary>
     public bool IsUserOldServer;
 
@@ -49,19 +56,24 @@ public sealed partial class ServerSetting : Singleton<ServerSetting>
     /// <summary>The web page from which players download a new client.</summary>
     public string Download = "";
 
-    /// <summary>Selects the log-on server: its index in <see cref="ServerList"/> is the remainder of this number divided by the length of the list.</summary>
+    /// <summary>
+    /// Selects the log-on server: its index in <see cref="ServerList"/> is the remainder of this number divided by the
+    /// length of the list.
+    /// </summary>
     public int ConnectServerIdx = -1;
 
     /// <summary>
-    /// The root address of the web site. <see cref="BestProxy"/> may replace its host name with an address; Website_Original stays as it is in the version
-    /// file.
+    /// The root address of the web site. <see cref="BestProxy"/> may replace its host name with an address;
+    /// Website_Original stays as it is in the version file.
     /// </summary>
     public string Website = "";
     public string Website_Original = "";
 
     public List<string> ProxyServers = [];
 
-    /// <summary>The settings that the web site sends. Those in gameConfig take precedence over the ones in ServerConfig.</summary>
+    /// <summary>
+    /// The settings that the web site sends. Those in gameConfig take precedence over the ones in ServerConfig.
+    /// </summary>
     public JsonObject? ServerConfig;
     public JsonObject? gameConfig;
 
@@ -108,8 +120,8 @@ public sealed partial class ServerSetting : Singleton<ServerSetting>
     }
 
     /// <summary>
-    /// The next log-on server that hasn't failed, or a random one if all have failed; null if there are none. The returned server counts as failed until
-    /// <see cref="SetLogonServerState"/> reports that it works.
+    /// The next log-on server that hasn't failed, or a random one if all have failed; null if there are none. The
+    /// returned server counts as failed until <see cref="SetLogonServerState"/> reports that it works.
     /// </summary>
     public ServerIPData? GetLogonServer()
     {
@@ -125,7 +137,9 @@ public sealed partial class ServerSetting : Singleton<ServerSetting>
         return ServerList.Count == 0 ? null : Chosen;
     }
 
-    /// <summary>Sets whether the log-on server chosen last works, so that <see cref="GetLogonServer"/> may choose it again.</summary>
+    /// <summary>
+    /// Sets whether the log-on server chosen last works, so that <see cref="GetLogonServer"/> may choose it again.
+    /// </summary>
     public void SetLogonServerState(bool bok) => Chosen.Connected = bok;
 
     public void SetResAndRunFTP(string resFTP, string runFTP)
@@ -134,7 +148,12 @@ public sealed partial class ServerSetting : Singleton<ServerSetting>
         SetRunFTP(runFTP);
     }
 
-    public void SetRunFTP(string runFTP) => (RunFtp, RT_IMAGE_DIR, RT_XML_DIR) = (runFTP, runFTP + "/Images/", runFTP + "/XML/");
+    public void SetRunFTP(string runFTP)
+    {
+        RunFtp = runFTP;
+        RT_IMAGE_DIR = runFTP + "/Images/";
+        RT_XML_DIR = runFTP + "/XML/";
+    }
 
     public void SetCallbckUrl(string ip)
     {
@@ -149,5 +168,6 @@ public sealed partial class ServerSetting : Singleton<ServerSetting>
             CALLBACK_URL = $"http://{ip}:1680/{page}";
     }
 
-    private static TextAsset? LoadText(string name) => ResManager.Instance.LoadObject<TextAsset>(name, "GlobalRes/ServerSetting/", ResType.GlobalRes);
+    private static TextAsset? LoadText(string name) =>
+        ResManager.Instance.LoadObject<TextAsset>(name, "GlobalRes/ServerSetting/", ResType.GlobalRes);
 }

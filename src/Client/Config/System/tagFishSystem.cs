@@ -11,7 +11,8 @@ public sealed class tagFishSystem
     public ushort FirstBindPhoneRewardID;
 
     /// <summary>
-    /// The limit for a player's gold. Not in effect: it is only checked for offers in <see cref="FishConfig.m_FishRecharge"/>, which is always empty.
+    /// The limit for a player's gold. Not in effect: it is only checked for offers in
+    /// <see cref="FishConfig.m_FishRecharge"/>, which is always empty.
     /// </summary>
     public uint MaxGobelSum;
 

@@ -11,7 +11,10 @@ public partial class FishConfig
     public tagLottery m_LotteryConfig = new();
     public tagMonthCardConfig m_MonthCardConfig = new();
 
-    /// <summary>The number that stands for a distribution channel's label, ignoring case and outer spaces; 0 if the label is empty.</summary>
+    /// <summary>
+    /// The number that stands for a distribution channel's label, ignoring case and outer spaces; 0 if the label is
+    /// empty.
+    /// </summary>
     public static uint ChannelKey(string label)
     {
         var plain = label.ToLowerInvariant().Trim();
@@ -28,9 +31,20 @@ public partial class FishConfig
     public void LoadFishExChangeConfig(XElement section)
     {
         m_ExChangeMap = new();
-        m_ExChangeMap.m_ExChangeMap.Fill(section.Elements("ExChange"), static kind => new(
-            kind.U8("ID"), kind.U32("TypeID"), ChannelKey(kind.Text("ChannelID")), kind.U16("RewardID"),
-            kind.Text("Title"), kind.Moment("BeginTime"), kind.Moment("EndTime")), static kind => kind.ID);
+        m_ExChangeMap.m_ExChangeMap.Fill(
+            section.Elements("ExChange"),
+            static kind =>
+                new(
+                    kind.U8("ID"),
+                    kind.U32("TypeID"),
+                    ChannelKey(kind.Text("ChannelID")),
+                    kind.U16("RewardID"),
+                    kind.Text("Title"),
+                    kind.Moment("BeginTime"),
+                    kind.Moment("EndTime")
+                ),
+            static kind => kind.ID
+        );
     }
 
     public void LoadRoleProtectConfig(XElement section)
@@ -50,10 +64,24 @@ public partial class FishConfig
     public void LoadFishLotteryConfig(XElement section)
     {
         m_LotteryConfig = new() { MaxLotteryFishSum = section.U8("MaxLotteryFishSum") };
-        m_LotteryConfig.LotteryMap.Fill(section.Child("Lotterys").Elements("Lottery"), static level => new(
-            level.U8("ID"), level.U8("UpperID"), level.U32("OpenNeedScore"),
-            [.. level.Elements("Reward").Select(static reward => new tagLotteryReward(reward.U32("RewardRate"), reward.U16("RewardID")))]),
-            static level => level.LotteryID);
+        m_LotteryConfig.LotteryMap.Fill(
+            section.Child("Lotterys").Elements("Lottery"),
+            static level =>
+                new(
+                    level.U8("ID"),
+                    level.U8("UpperID"),
+                    level.U32("OpenNeedScore"),
+                    [
+                        .. level
+                            .Elements("Reward")
+                            .Select(static reward => new tagLotteryReward(
+                                reward.U32("RewardRate"),
+                                reward.U16("RewardID")
+                            )),
+                    ]
+                ),
+            static level => level.LotteryID
+        );
         foreach (var fish in section.Child("FishScore").Elements("Fish"))
             m_LotteryConfig.FishScore.Add(fish.U8("TypeID"), fish.U32("Score"));
     }
@@ -61,8 +89,19 @@ public partial class FishConfig
     public void LoadFishMonthCardConfig(XElement section)
     {
         m_MonthCardConfig = new();
-        m_MonthCardConfig.MonthCardMap.Fill(section.Elements("MonthCard"), static card => new(
-            card.U8("ID"), card.Text("MonthCardName"), card.U32("CardLastMin"), card.U16("OnceDayRewardID"),
-            card.U8("IsCanAutoFire") == 1, card.U32("AddLotteryRate"), card.U32("ShopBuyID")), static card => card.MonthCardID);
+        m_MonthCardConfig.MonthCardMap.Fill(
+            section.Elements("MonthCard"),
+            static card =>
+                new(
+                    card.U8("ID"),
+                    card.Text("MonthCardName"),
+                    card.U32("CardLastMin"),
+                    card.U16("OnceDayRewardID"),
+                    card.U8("IsCanAutoFire") == 1,
+                    card.U32("AddLotteryRate"),
+                    card.U32("ShopBuyID")
+                ),
+            static card => card.MonthCardID
+        );
     }
 }

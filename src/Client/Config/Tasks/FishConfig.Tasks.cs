@@ -15,8 +15,11 @@ public partial class FishConfig
         {
             m_CheckInfo.MaxCheckDaySum = cycle.U8("MaxDaySum");
             foreach (var day in cycle.Elements("DaySum"))
-                m_CheckInfo.CheckDayReward.Add(day, day.U8("Day"), new(
-                    day.U16("RewardID"), day.U16("VipLevel"), day.U16("Multiple"), day.U16("SliserNum")));
+                m_CheckInfo.CheckDayReward.Add(
+                    day,
+                    day.U8("Day"),
+                    new(day.U16("RewardID"), day.U16("VipLevel"), day.U16("Multiple"), day.U16("SliserNum"))
+                );
         }
         foreach (var day in section.Elements("MonthCheck").Elements("DaySum"))
             m_CheckInfo.MonthCheckReward.Add(day, day.U8("Day"), day.U16("RewardID"));
@@ -28,8 +31,19 @@ public partial class FishConfig
         foreach (var task in section.Elements("Task"))
         {
             var id = task.U8("ID");
-            m_TaskInfo.m_TaskMap.Add(task, id, new(
-                id, ReadEvent(task), task.U8("UpperTaskID"), task.U8("IsDayClear") == 1, task.U16("RewardID"), task.U8("GroupID"), task.U8("JoinLevel")));
+            m_TaskInfo.m_TaskMap.Add(
+                task,
+                id,
+                new(
+                    id,
+                    ReadEvent(task),
+                    task.U8("UpperTaskID"),
+                    task.U8("IsDayClear") == 1,
+                    task.U16("RewardID"),
+                    task.U8("GroupID"),
+                    task.U8("JoinLevel")
+                )
+            );
             m_TaskInfo.m_TaskStr.Add(id, new(id, task.Text("TaskName"), task.Text("TaskDec"), task.Text("TaskIcon")));
         }
         foreach (var task in m_TaskInfo.m_TaskMap.Values)
@@ -43,10 +57,23 @@ public partial class FishConfig
         foreach (var entry in section.Elements("Achievement"))
         {
             var id = entry.U8("ID");
-            m_AchievementInfo.m_AchievementMap.Add(entry, id, new(
-                id, ReadEvent(entry), entry.U8("UpperFishAchievement"), entry.U16("RewardID"), entry.U8("JoinLevel")));
-            m_AchievementInfo.m_AchievementStr.Add(id, new(
-                id, entry.Text("AchievementName"), entry.Text("AchievementDec"), entry.I32("AchievementStar"), entry.Text("AchievementIcon")));
+            m_AchievementInfo.m_AchievementMap.Add(
+                entry,
+                id,
+                new(
+                    id, ReadEvent(entry), entry.U8("UpperFishAchievement"), entry.U16("RewardID"), entry.U8("JoinLevel")
+                )
+            );
+            m_AchievementInfo.m_AchievementStr.Add(
+                id,
+                new(
+                    id,
+                    entry.Text("AchievementName"),
+                    entry.Text("AchievementDec"),
+                    entry.I32("AchievementStar"),
+                    entry.Text("AchievementIcon")
+                )
+            );
         }
         foreach (var entry in m_AchievementInfo.m_AchievementMap.Values)
             if (m_AchievementInfo.m_AchievementMap.TryGetValue(entry.UpperAchievementID, out var upper))
@@ -54,10 +81,11 @@ public partial class FishConfig
     }
 
     /// <summary>
-    /// Reads which event a task or achievement counts. If several are listed, only the first one applies; if there is none, the task or achievement counts
-    /// nothing.
+    /// Reads which event a task or achievement counts. If several are listed, only the first one applies; if there is
+    /// none, the task or achievement counts nothing.
     /// </summary>
-    private static FishMsgEventInfo ReadEvent(XElement entry) => entry.Element("Event") is { } counted
-        ? new(counted.U8("OnlyID"), counted.U8("ID"), counted.U32("BindParam"), counted.U32("FinishParam"))
-        : default;
+    private static FishMsgEventInfo ReadEvent(XElement entry) =>
+        entry.Element("Event") is { } counted
+            ? new(counted.U8("OnlyID"), counted.U8("ID"), counted.U32("BindParam"), counted.U32("FinishParam"))
+            : default;
 }

@@ -1,3 +1,9 @@
 namespace Dorvane.Client.Config;
 
-public sealed record tagAchievementStrInfo(byte AchievementID, string AchievementName, string AchievementDec, int AchievementStar, string AchievementIcon);
+public sealed record tagAchievementStrInfo(
+    byte AchievementID,
+    string AchievementName,
+    string AchievementDec,
+    int AchievementStar,
+    string AchievementIcon
+);

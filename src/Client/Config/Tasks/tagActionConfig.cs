@@ -1,6 +1,8 @@
 namespace Dorvane.Client.Config;
 
-/// <summary>An activity that runs for some hours: it counts one kind of event, and rewards several counts of it.</summary>
+/// <summary>
+/// An activity that runs for some hours: it counts one kind of event, and rewards several counts of it.
+/// </summary>
 public sealed class tagActionConfig
 {
     public byte ActionID;
@@ -12,5 +14,6 @@ public sealed class tagActionConfig
     /// <summary>How many hours the activity runs from BeginTime on; 0 if it always runs.</summary>
     public ushort LastHour;
 
-    public bool IsInTime() => LastHour == 0 || new tagShopItemTimeConfig(BeginTime, LastHour).Holds(SystemTime.Instance.GetSystemDateTime);
+    public bool IsInTime() =>
+        LastHour == 0 || new tagShopItemTimeConfig(BeginTime, LastHour).Holds(SystemTime.Instance.GetSystemDateTime);
 }

@@ -14,7 +14,8 @@ public sealed class StringTable : Singleton<StringTable>
 
     private const string Choice = "customlanguage";
 
-    // Prefix of the keys for texts in game tables. The rest of such a key is the text as it is written in the table, and its value is the translation.
+    // Prefix of the keys for texts in game tables. The rest of such a key is the text as it is written in the table,
+    // and its value is the translation.
     private const string OfTables = "=";
 
     private Dictionary<string, StringTableOnce> m_StringList = [];
@@ -23,10 +24,14 @@ public sealed class StringTable : Singleton<StringTable>
     /// <summary>The language that the player has picked but not yet confirmed.</summary>
     public string LanguageSwitchNext { get; set; } = "";
 
-    /// <summary>Reads another string table, independent of the player's language. It is empty if the file can't be read.</summary>
+    /// <summary>
+    /// Reads another string table, independent of the player's language. It is empty if the file can't be read.
+    /// </summary>
     public static StringTable Of(TextAsset asset) => new() { m_StringList = Read(asset) ?? [] };
 
-    /// <summary>Loads the string table of the current language. If that fails, returns false and keeps the texts loaded before.</summary>
+    /// <summary>
+    /// Loads the string table of the current language. If that fails, returns false and keeps the texts loaded before.
+    /// </summary>
     public bool GlobalInit()
     {
         ResManager.Instance.Layouts.Words = GetString;
@@ -44,8 +49,8 @@ public sealed class StringTable : Singleton<StringTable>
     public string GetString(string name) => m_StringList.GetValueOrDefault(name).ShowInfo ?? "";
 
     /// <summary>
-    /// Translates the texts in a game table, since game tables are written in one language only. Attributes for which the string table has no translation stay
-    /// as they are.
+    /// Translates the texts in a game table, since game tables are written in one language only. Attributes for which
+    /// the string table has no translation stay as they are.
     /// </summary>
     public XElement Translate(XElement table)
     {
@@ -56,15 +61,20 @@ public sealed class StringTable : Singleton<StringTable>
     }
 
     /// <summary>
-    /// Translates a single text from a game table that a server sent, such as an item's name. Returns the text itself if there is no translation.
+    /// Translates a single text from a game table that a server sent, such as an item's name. Returns the text itself
+    /// if there is no translation.
     /// </summary>
     public string GetTableString(string text) => m_StringList.GetValueOrDefault(OfTables + text).ShowInfo ?? text;
 
     /// <summary>The text for a key, with the arguments filled in.</summary>
     public string GetString(string name, params ReadOnlySpan<object?> args) => Format(GetString(name), args);
 
-    /// <summary>The text for a key in another language, for players who may not be able to read the current one. Falls back to the current language.</summary>
-    public string GetStringIn(string language, string name) => Read(Find(language))?.GetValueOrDefault(name).ShowInfo ?? GetString(name);
+    /// <summary>
+    /// The text for a key in another language, for players who may not be able to read the current one. Falls back to
+    /// the current language.
+    /// </summary>
+    public string GetStringIn(string language, string name) =>
+        Read(Find(language))?.GetValueOrDefault(name).ShowInfo ?? GetString(name);
 
     /// <summary>Returns for how many seconds a tip with this text is shown; 0 if it isn't shown at all.</summary>
     public byte GetStringShowTime(string name, out string info)
@@ -84,7 +94,8 @@ public sealed class StringTable : Singleton<StringTable>
     public void SetLanguage(string lang) => RunningClient.Current.Host.Preferences.Set(Choice, lang);
 
     /// <summary>
-    /// Fills the arguments into a text. If the text has a stray brace or needs more arguments, returns it unchanged: that is better than showing nothing.
+    /// Fills the arguments into a text. If the text has a stray brace or needs more arguments, returns it unchanged:
+    /// that is better than showing nothing.
     /// </summary>
     public static string Format(string text, params ReadOnlySpan<object?> args)
     {
@@ -98,7 +109,10 @@ public sealed class StringTable : Singleton<StringTable>
         }
     }
 
-    /// <summary>Removes colour marks from the arguments. Players write some of them, such as their names, and only the text itself may set colours.</summary>
+    /// <summary>
+    /// Removes colour marks from the arguments. Players write some of them, such as their names, and only the text
+    /// itself may set colours.
+    /// </summary>
     private static object?[] Plain(ReadOnlySpan<object?> args)
     {
         object?[] plain = [.. args];
@@ -109,8 +123,14 @@ public sealed class StringTable : Singleton<StringTable>
         return plain;
     }
 
-    private static TextAsset? Find(string language) => language.Length == 0 ? null :
-        ResManager.Instance.LoadObject<TextAsset>("InnerStringTable_" + language, "GlobalRes/ServerSetting/", ResType.GlobalRes);
+    private static TextAsset? Find(string language) =>
+        language.Length == 0
+            ? null
+            : ResManager.Instance.LoadObject<TextAsset>(
+                "InnerStringTable_" + language,
+                "GlobalRes/ServerSetting/",
+                ResType.GlobalRes
+            );
 
     /// <summary>Reads the texts of a string table; null if the file is missing or damaged.</summary>
     private static Dictionary<string, StringTableOnce>? Read(TextAsset? asset)
@@ -122,13 +142,19 @@ public sealed class StringTable : Singleton<StringTable>
         {
             foreach (var entry in TableXml.Parse(asset.Bytes).Elements())
             {
-                var time = entry.Attribute("IsShow") is { } show ? byte.Parse(show.Value, CultureInfo.InvariantCulture) : (byte)1;
+                var time = entry.Attribute("IsShow") is { } show
+                    ? byte.Parse(show.Value, CultureInfo.InvariantCulture)
+                    : (byte)1;
                 var text = time == 0 ? "" : entry.Value.Replace("\\n", "\n", StringComparison.Ordinal);
-                table.Add(entry.Attribute("of") is { } shown ? OfTables + shown.Value : entry.Name.LocalName, new(text, time));
+                table.Add(
+                    entry.Attribute("of") is { } shown ? OfTables + shown.Value : entry.Name.LocalName,
+                    new(text, time)
+                );
             }
             return table;
         }
-        catch (Exception fault) when (fault is System.Xml.XmlException or FormatException or OverflowException or ArgumentException)
+        catch (Exception fault)
+            when (fault is System.Xml.XmlException or FormatException or OverflowException or ArgumentException)
         {
             LogMgr.Log($"{asset.Name} is broken and left out: {fault.Message}");
             return null;

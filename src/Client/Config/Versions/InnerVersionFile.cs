@@ -4,7 +4,10 @@ using Dorvane.Client.Net;
 
 namespace Dorvane.Client.Config;
 
-/// <summary>The version file built into the program: what the program knows about itself and its servers before it has reached any of them.</summary>
+/// <summary>
+/// The version file built into the program: what the program knows about itself and its servers before it has reached
+/// any of them.
+/// </summary>
 public sealed class InnerVersionFile
 {
     private readonly XElement m_Params;
@@ -12,7 +15,8 @@ public sealed class InnerVersionFile
     private readonly XElement m_Root;
 
     /// <summary>
-    /// Throws an exception if the file isn't valid XML or lacks a required entry. Some entries are only checked by the properties that read them.
+    /// Throws an exception if the file isn't valid XML or lacks a required entry. Some entries are only checked by the
+    /// properties that read them.
     /// </summary>
     public InnerVersionFile(byte[] xml)
     {
@@ -20,7 +24,13 @@ public sealed class InnerVersionFile
         m_Params = m_Root.Child("Params");
         IsEditor = Number("Editor") == 1;
         IsTest = Number("Test") != 0;
-        m_Server = m_Root.Child("Server").Child(IsEditor ? "Editor" : IsTest ? "Test" : "Publish");
+        m_Server = m_Root
+            .Child("Server")
+            .Child(
+                IsEditor ? "Editor"
+                : IsTest ? "Test"
+                : "Publish"
+            );
     }
 
     public bool IsEditor { get; }
@@ -41,7 +51,9 @@ public sealed class InnerVersionFile
 
     public SdkType Sdk => IsEditor ? SdkType.SDK_SELF : (SdkType)Number("Sdk");
 
-    /// <summary>The Base64 public key of the publisher, whose signed hot fixes this build may run; empty if it runs none.</summary>
+    /// <summary>
+    /// The Base64 public key of the publisher, whose signed hot fixes this build may run; empty if it runs none.
+    /// </summary>
     public string HotFixKey => m_Params.Element("HotFixKey")?.Value ?? "";
 
     public string VersionFolder => m_Server.Text("verdir");
@@ -60,7 +72,9 @@ public sealed class InnerVersionFile
 
     public string Services => m_Root.Child("Services").Value;
 
-    /// <summary>Reads a server's address from an element with the host as its text and the port as an attribute.</summary>
+    /// <summary>
+    /// Reads a server's address from an element with the host as its text and the port as an attribute.
+    /// </summary>
     internal static ServerIPData Server(XElement element) => new() { IP = element.Value, Port = element.U16("port") };
 
     private string Text(string name) => m_Params.Child(name).Value;

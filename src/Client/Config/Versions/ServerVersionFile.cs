@@ -9,17 +9,19 @@ using Dorvane.Engine.Hosting;
 namespace Dorvane.Client.Config;
 
 /// <summary>
-/// The version file that the client downloads first at every start: the newest versions, the addresses of the servers, and the published resource packs.
+/// The version file that the client downloads first at every start: the newest versions, the addresses of the servers,
+/// and the published resource packs.
 /// </summary>
 public sealed class ServerVersionFile
 {
     private const int Channel = 3;
 
     /// <summary>
-    /// The features that <see cref="Write"/> turns on: those before <see cref="GameSystem.CDKey"/>, but not <see cref="GameSystem.BindPhoneTipsTamsel"/>, so
-    /// that the fish pool is open to players without a phone number.
+    /// The features that <see cref="Write"/> turns on: those before <see cref="GameSystem.CDKey"/>, but not
+    /// <see cref="GameSystem.BindPhoneTipsTamsel"/>, so that the fish pool is open to players without a phone number.
     /// </summary>
-    private const long DefaultFeatures = ((1L << (int)GameSystem.CDKey) - 1) & ~(1L << (int)GameSystem.BindPhoneTipsTamsel);
+    private const long DefaultFeatures =
+        ((1L << (int)GameSystem.CDKey) - 1) & ~(1L << (int)GameSystem.BindPhoneTipsTamsel);
 
     private readonly XElement m_Root;
     private readonly XElement m_Net;
@@ -27,7 +29,8 @@ public sealed class ServerVersionFile
     private readonly string m_ResFtp;
 
     /// <summary>
-    /// Throws an XmlException or a ConfigFault if something is missing or invalid. Members that read further entries throw a ConfigFault, too.
+    /// Throws an XmlException or a ConfigFault if something is missing or invalid. Members that read further entries
+    /// throw a ConfigFault, too.
     /// </summary>
     public ServerVersionFile(byte[] xml)
     {
@@ -52,7 +55,8 @@ public sealed class ServerVersionFile
     public uint ResVersion => m_Client.U32("resver", 0);
 
     /// <summary>
-    /// The servers from which the resource packs of sub-games are downloaded. If there are none, these packs come from the same server as all others.
+    /// The servers from which the resource packs of sub-games are downloaded. If there are none, these packs come from
+    /// the same server as all others.
     /// </summary>
     public IReadOnlyList<ServerIPData> ResServers { get; }
 
@@ -69,19 +73,25 @@ public sealed class ServerVersionFile
         if (m_Root.Element("Reporter") is { } reporter)
             (setting.ReporterIP, setting.ReporterPort) = (reporter.Value, reporter.U16("port"));
         if (m_Root.Element("Share")?.Elements().ElementAtOrDefault(3) is { } share)
-            (setting.ShareWebUrl, setting.ShareTxt, setting.ShareImgUrl) = (share.Text("weburl"), share.Text("txt"), share.Text("imgurl"));
+            (setting.ShareWebUrl, setting.ShareTxt, setting.ShareImgUrl) = (
+                share.Text("weburl"),
+                share.Text("txt"),
+                share.Text("imgurl")
+            );
 
         var downloads = FTPClient.Instance;
         downloads.USE_NEW_FTP = m_Client.U8("ftp_newftp", downloads.USE_NEW_FTP);
         downloads.MAX_CHUNK_COUNT = m_Client.U8("ftp_chunkcount", downloads.MAX_CHUNK_COUNT);
-        downloads.CHUNK_SIZE = m_Client.Attribute("ftp_chunksize") is null ? downloads.CHUNK_SIZE : m_Client.I32("ftp_chunksize");
+        downloads.CHUNK_SIZE = m_Client.Attribute("ftp_chunksize") is null
+            ? downloads.CHUNK_SIZE
+            : m_Client.I32("ftp_chunksize");
         setting.ShowGame = Bits("showgame") ?? setting.ShowGame;
         setting.ShowSystem = Bits("showsystem") ?? setting.ShowSystem;
     }
 
     /// <summary>
-    /// The published resource packs that differ from the installed ones, from the first type up to <paramref name="last"/>. Packs that are too large are left
-    /// out.
+    /// The published resource packs that differ from the installed ones, from the first type up to
+    /// <paramref name="last"/>. Packs that are too large are left out.
     /// </summary>
     public IEnumerable<DownResData> NewPacks(ResType last)
     {
@@ -92,13 +102,21 @@ public sealed class ServerVersionFile
                 LogMgr.Log($"{type} is not exists, update skip");
                 continue;
             }
-            var (crc, size) = (pack.U32("crc"), pack.U32("unzipsize"));
+            var crc = pack.U32("crc");
+            var size = pack.U32("unzipsize");
             if (Math.Max(pack.U32("size"), size) > ResPackFile.MostBytes)
                 LogMgr.Log($"{type} is too large, update skip");
             else if (crc != 0 && ResManager.Instance.VersionManager.CheckVerAndCrc(type, crc, size))
             {
                 var address = m_ResFtp + pack.Text("url");
-                yield return new() { ResType = type, ResUrl = address, ResCrc = crc, ResSize = pack.U32("size"), ResUnzipSize = size };
+                yield return new()
+                {
+                    ResType = type,
+                    ResUrl = address,
+                    ResCrc = crc,
+                    ResSize = pack.U32("size"),
+                    ResUnzipSize = size,
+                };
             }
         }
     }
@@ -106,19 +124,36 @@ public sealed class ServerVersionFile
     /// <summary>Writes a version file that offers these packs to the clients of a build.</summary>
     public static byte[] Write(InnerVersionFile build, uint resVersion, IEnumerable<DownResData> packs)
     {
-        var servers = build.LogonServers.Select(server => new XElement("IP", new XAttribute("port", server.Port), server.IP));
-        return Encoding.UTF8.GetBytes(new XElement("Version",
-            new XElement("Net",
-                new XAttribute("resftp", build.ResFtp),
-                new XAttribute("runftp", build.RunFtp),
-                new XAttribute("download", build.Website),
-                servers),
-            new XElement("Client", new XAttribute("resver", resVersion), new XAttribute("showsystem", Convert.ToString(DefaultFeatures, 2)), build.Version),
-            packs.Select(pack => new XElement(pack.ResType.ToString(),
-                new XAttribute("crc", pack.ResCrc),
-                new XAttribute("size", pack.ResSize),
-                new XAttribute("unzipsize", pack.ResUnzipSize),
-                new XAttribute("url", pack.ResUrl)))).ToString());
+        var servers = build.LogonServers.Select(server => new XElement(
+            "IP",
+            new XAttribute("port", server.Port),
+            server.IP
+        ));
+        return Encoding.UTF8.GetBytes(
+            new XElement(
+                "Version",
+                new XElement(
+                    "Net",
+                    new XAttribute("resftp", build.ResFtp),
+                    new XAttribute("runftp", build.RunFtp),
+                    new XAttribute("download", build.Website),
+                    servers
+                ),
+                new XElement(
+                    "Client",
+                    new XAttribute("resver", resVersion),
+                    new XAttribute("showsystem", Convert.ToString(DefaultFeatures, 2)),
+                    build.Version
+                ),
+                packs.Select(pack => new XElement(
+                    pack.ResType.ToString(),
+                    new XAttribute("crc", pack.ResCrc),
+                    new XAttribute("size", pack.ResSize),
+                    new XAttribute("unzipsize", pack.ResUnzipSize),
+                    new XAttribute("url", pack.ResUrl)
+                ))
+            ).ToString()
+        );
     }
 
     private static ServerIPData ResServer(XElement element)

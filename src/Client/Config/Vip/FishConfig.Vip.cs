@@ -42,19 +42,20 @@ public partial class FishConfig
         }
     }
 
-    private static tagVipEffer ReadVipEffer(XElement vip) => new()
-    {
-        LauncherReBoundNum = vip.U8("LauncherReBoundNum"),
-        AddAlmsSum = vip.U8("AddAlmsSum"),
-        AddAlmsRate = vip.U32("AddAlmsRate"),
-        AddMonthScoreRate = vip.U32("AddMonthScoreRate"),
-        AddRechargeRebate = vip.U32("AddRechargeRebate"),
-        AddCatchFishRate = vip.U32("AddCatchFishRate"),
-        dwAddFriendSum = vip.U32("AddFriendSum"),
-        AddUseMedalSum = vip.U8("AddUseMedalSum"),
-        CanUseLauncher = { [vip.U8("AddLauncherID")] = 1 },
-        IsCanLauncherLocking = vip.U8("IsCanLauncherLocking"),
-        IsCanLauncherCrazy = vip.U8("IsCanLauncherCrazy"),
-        IsCanLauncherAutoFire = vip.U8("IsCanLauncherAutoFire"),
-    };
+    private static tagVipEffer ReadVipEffer(XElement vip) =>
+        new()
+        {
+            LauncherReBoundNum = vip.U8("LauncherReBoundNum"),
+            AddAlmsSum = vip.U8("AddAlmsSum"),
+            AddAlmsRate = vip.U32("AddAlmsRate"),
+            AddMonthScoreRate = vip.U32("AddMonthScoreRate"),
+            AddRechargeRebate = vip.U32("AddRechargeRebate"),
+            AddCatchFishRate = vip.U32("AddCatchFishRate"),
+            dwAddFriendSum = vip.U32("AddFriendSum"),
+            AddUseMedalSum = vip.U8("AddUseMedalSum"),
+            CanUseLauncher = { [vip.U8("AddLauncherID")] = 1 },
+            IsCanLauncherLocking = vip.U8("IsCanLauncherLocking"),
+            IsCanLauncherCrazy = vip.U8("IsCanLauncherCrazy"),
+            IsCanLauncherAutoFire = vip.U8("IsCanLauncherAutoFire"),
+        };
 }

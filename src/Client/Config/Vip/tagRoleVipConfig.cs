@@ -11,7 +11,10 @@ public sealed class tagRoleVipConfig
     public uint dwDefaultTaxRate;
     public byte MustBeBindPhoneVipLevel;
 
-    /// <summary>1 if all players may use rapid fire, whatever their VIP level. bIsCanLauncherAutoFire does the same for auto fire.</summary>
+    /// <summary>
+    /// 1 if all players may use rapid fire, whatever their VIP level. bIsCanLauncherAutoFire does the same for auto
+    /// fire.
+    /// </summary>
     public byte bIsCanLauncherCrazy;
     public byte bIsCanLauncherAutoFire;
 
@@ -33,7 +36,8 @@ public sealed class tagRoleVipConfig
     /// <summary>The lowest VIP level with rapid fire; 0 if none has it.</summary>
     public byte GetCrazySkillNeedVip() => Lowest(static level => level.IsCanLauncherCrazy == 1);
 
-    public uint GetMaxFriendSum(byte byVipLevel) => dwDefaultAddFriendSum + (VipMap.GetValueOrDefault(byVipLevel)?.TotalLevel.dwAddFriendSum ?? 0);
+    public uint GetMaxFriendSum(byte byVipLevel) =>
+        dwDefaultAddFriendSum + (VipMap.GetValueOrDefault(byVipLevel)?.TotalLevel.dwAddFriendSum ?? 0);
 
     private byte Lowest(Func<tagVipEffer, bool> opens) =>
         VipMap.Values.Where(vip => opens(vip.CurrceyLevel)).Select(vip => vip.VipLevel).DefaultIfEmpty().Min();

@@ -13,8 +13,8 @@ public sealed class tagVipEffer
     public uint dwAddFriendSum;
 
     /// <summary>
-    /// 1 if players of the VIP level have this feature; the same applies to the next two fields. The table lists them in full for each level, not only what the
-    /// level adds, so <see cref="Sum"/> leaves them out.
+    /// 1 if players of the VIP level have this feature; the same applies to the next two fields. The table lists them
+    /// in full for each level, not only what the level adds, so <see cref="Sum"/> leaves them out.
     /// </summary>
     public byte IsCanLauncherLocking;
     public byte IsCanLauncherCrazy;

@@ -21,6 +21,8 @@ public sealed class tagVipOnce
     /// <summary>The benefits that this level adds to those of the levels before it.</summary>
     public tagVipEffer CurrceyLevel = new();
 
-    /// <summary>The benefits of this level and all levels before it together, as calculated by <see cref="tagVipEffer.Sum"/>.</summary>
+    /// <summary>
+    /// The benefits of this level and all levels before it together, as calculated by <see cref="tagVipEffer.Sum"/>.
+    /// </summary>
     public tagVipEffer TotalLevel = new();
 }

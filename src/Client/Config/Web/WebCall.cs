@@ -4,7 +4,9 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Config;
 
-/// <summary>Requests to the game's web site: <c>WebCall.Ask(owner, $"/api/normal/shopnum?userID={id}", answer => ...)</c>.</summary>
+/// <summary>
+/// Requests to the game's web site: <c>WebCall.Ask(owner, $"/api/normal/shopnum?userID={id}", answer => ...)</c>.
+/// </summary>
 public static class WebCall
 {
     private const int LongestAnswer = 4 * 1024 * 1024;
@@ -12,30 +14,39 @@ public static class WebCall
     private static readonly TimeSpan m_Patience = TimeSpan.FromSeconds(10);
 
     /// <summary>
-    /// Sends a request and passes the reply to <paramref name="then"/>, also if the request failed, but not if the owner is gone by then. All values inserted
-    /// into the address are escaped.
+    /// Sends a request and passes the reply to <paramref name="then"/>, also if the request failed, but not if the
+    /// owner is gone by then. All values inserted into the address are escaped.
     /// </summary>
     public static void Ask(IOwner owner, FormattableString question, Action<WebAnswer> then) =>
         RunningClient.Current.Stage.Schedule.Run(owner, Await(Ask(question), then));
 
-    /// <summary>Sends a request, for routines that wait for the reply. The task never throws: <see cref="WebAnswer.Error"/> tells of a failure.</summary>
+    /// <summary>
+    /// Sends a request, for routines that wait for the reply. The task never throws: <see cref="WebAnswer.Error"/>
+    /// tells of a failure.
+    /// </summary>
     public static Task<WebAnswer> Ask(FormattableString question) => Fetch(AddressOf(question));
 
     /// <summary>The full address of a request, for callers that open it in a browser.</summary>
     public static string AddressOf(FormattableString question)
     {
-        var values = question.GetArguments().Select(static value => Uri.EscapeDataString(Convert.ToString(value, CultureInfo.InvariantCulture) ?? ""));
-        return ServerSetting.Instance.Website + string.Format(CultureInfo.InvariantCulture, question.Format, [.. values]);
+        var values = question
+            .GetArguments()
+            .Select(static value => Uri.EscapeDataString(Convert.ToString(value, CultureInfo.InvariantCulture) ?? ""));
+        return ServerSetting.Instance.Website
+            + string.Format(CultureInfo.InvariantCulture, question.Format, [.. values]);
     }
 
     /// <summary>Downloads what is at a full address, which may be on any web site.</summary>
-    public static Task<WebAnswer> Fetch(string address) => Call(address, static address => RunningClient.Current.Host.Web.Get(address, m_Patience));
+    public static Task<WebAnswer> Fetch(string address) =>
+        Call(address, static address => RunningClient.Current.Host.Web.Get(address, m_Patience));
 
     /// <summary>Sends a form to one of the site's pages.</summary>
-    public static Task<WebAnswer> Post(string page, IReadOnlyDictionary<string, string> form) => Call(ServerSetting.Instance.Website + page, address =>
-        WebAddress.TryRead(address, out var uri)
-            ? RunningClient.Current.Host.Web.Post(uri, form, m_Patience)
-            : Task.FromResult(WebReply.Failed("this is no web address")));
+    public static Task<WebAnswer> Post(string page, IReadOnlyDictionary<string, string> form) =>
+        Call(ServerSetting.Instance.Website + page, address =>
+            WebAddress.TryRead(address, out var uri)
+                ? RunningClient.Current.Host.Web.Post(uri, form, m_Patience)
+                : Task.FromResult(WebReply.Failed("this is no web address"))
+        );
 
     private static async Task<WebAnswer> Call(string address, Func<string, Task<WebReply>> call)
     {

@@ -5,17 +5,23 @@ using System.Text.Json.Nodes;
 namespace Dorvane.Client.Config;
 
 /// <summary>
-/// A value in a web site's JSON reply. Web sites write numbers as strings, repeat keys (the last one counts) and leave out values, so looking up a missing
-/// value returns an empty one instead of failing.
+/// A value in a web site's JSON reply. Web sites write numbers as strings, repeat keys (the last one counts) and leave
+/// out values, so looking up a missing value returns an empty one instead of failing.
 /// </summary>
 public readonly struct WebData(JsonElement value)
 {
     public bool IsThere => value.ValueKind is not (JsonValueKind.Undefined or JsonValueKind.Null);
 
-    /// <summary>The value as text: numbers and booleans as they are written in the reply. Empty if there is no value.</summary>
-    public string Text => value.ValueKind == JsonValueKind.String ? ReadString() : IsThere ? value.GetRawText() : "";
+    /// <summary>
+    /// The value as text: numbers and booleans as they are written in the reply. Empty if there is no value.
+    /// </summary>
+    public string Text =>
+        value.ValueKind == JsonValueKind.String ? ReadString()
+        : IsThere ? value.GetRawText()
+        : "";
 
-    public WebData this[string name] => value.ValueKind == JsonValueKind.Object && value.TryGetProperty(name, out var found) ? new(found) : default;
+    public WebData this[string name] =>
+        value.ValueKind == JsonValueKind.Object && value.TryGetProperty(name, out var found) ? new(found) : default;
 
     /// <summary>Reads a JSON text. The result is an empty value if the text isn't JSON.</summary>
     public static WebData Parse(string text)
@@ -31,12 +37,14 @@ public readonly struct WebData(JsonElement value)
     }
 
     /// <summary>
-    /// Reads a number or date, whether the web site wrote it as a string or not. Throws an exception if that fails, so that <c>Each</c> leaves out the
-    /// entry that needs the value.
+    /// Reads a number or date, whether the web site wrote it as a string or not. Throws an exception if that fails, so
+    /// that <c>Each</c> leaves out the entry that needs the value.
     /// </summary>
-    public T To<T>() where T : IParsable<T> => T.Parse(Text, CultureInfo.InvariantCulture);
+    public T To<T>()
+        where T : IParsable<T> => T.Parse(Text, CultureInfo.InvariantCulture);
 
-    public T To<T>(T otherwise) where T : IParsable<T> => T.TryParse(Text, CultureInfo.InvariantCulture, out var read) ? read : otherwise;
+    public T To<T>(T otherwise)
+        where T : IParsable<T> => T.TryParse(Text, CultureInfo.InvariantCulture, out var read) ? read : otherwise;
 
     /// <summary>Reads the entries of a list. Entries that can't be read are left out.</summary>
     public List<T> Each<T>(Func<WebData, T> read)
@@ -57,7 +65,8 @@ public readonly struct WebData(JsonElement value)
     }
 
     /// <summary>
-    /// Converts the value to a JSON object that the caller can keep. All its members are texts or null. Returns null if the value isn't an object.
+    /// Converts the value to a JSON object that the caller can keep. All its members are texts or null. Returns null if
+    /// the value isn't an object.
     /// </summary>
     public JsonObject? ToObject()
     {

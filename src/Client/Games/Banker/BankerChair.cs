@@ -18,7 +18,8 @@ public sealed class BankerChair : BankerPart
     private uint m_Shown;
     private uint m_ShownGold;
 
-    public BankerChair(BankerWnd window, Node node) : base(window, node)
+    public BankerChair(BankerWnd window, Node node)
+        : base(window, node)
     {
         m_GiveUp.Clicked += () => Window.Wish(Table.OnRoleCanelBanker);
         News.Instance.Hear<tagRoleVipChangeEvent>(node, _ => Show());
@@ -39,13 +40,16 @@ public sealed class BankerChair : BankerPart
     public override void Await(Request answer) => m_GiveUp.Await(answer);
 
     /// <summary>Shows the banker as he is now, unless <see cref="BankerWnd.HoldsBanker"/> is true.</summary>
-    /// <param name="tellsGain">True to show also how much gold he has won or lost since this was last shown. For a new banker there is nothing to show
-    /// yet.</param>
+    /// <param name="tellsGain">True to show also how much gold he has won or lost since this was last shown. For a new
+    /// banker there is nothing to show yet.</param>
     public void Show(bool tellsGain)
     {
         var banker = Table.TableBankerUserInfo;
         if (banker.dwUserID != m_Shown)
-            (m_Shown, m_ShownGold) = (banker.dwUserID, banker.GlobelSum);
+        {
+            m_Shown = banker.dwUserID;
+            m_ShownGold = banker.GlobelSum;
+        }
         if (Window.HoldsBanker)
             return;
 
@@ -67,5 +71,9 @@ public sealed class BankerChair : BankerPart
         m_ShownGold = banker.GlobelSum;
     }
 
-    private void ShowButtons() => (m_Queue.Node.Shown, m_GiveUp.Node.Shown) = (!Table.IsBanker, Table.IsBanker);
+    private void ShowButtons()
+    {
+        m_Queue.Node.Shown = !Table.IsBanker;
+        m_GiveUp.Node.Shown = Table.IsBanker;
+    }
 }

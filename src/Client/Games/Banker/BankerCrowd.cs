@@ -19,7 +19,8 @@ public sealed class BankerCrowd : BankerSheet
     private uint m_CurrentPage;
     private uint m_TotalPage;
 
-    public BankerCrowd(BankerWnd window, Node node, PushButton opener) : base(window, node, opener)
+    public BankerCrowd(BankerWnd window, Node node, PushButton opener)
+        : base(window, node, opener)
     {
         m_Previous.Clicked += () => Turn(m_CurrentPage > 0, -1, "UOM_Brolla_FrontPage_Fail");
         m_Next.Clicked += () => Turn(m_CurrentPage + 1 < m_TotalPage, 1, "UOM_Brolla_NextPage_Fail");
@@ -28,7 +29,9 @@ public sealed class BankerCrowd : BankerSheet
 
     public override void Open()
     {
-        (m_CurrentPage, m_TotalPage, m_Nobody.Shown) = (0, 0, false);
+        m_CurrentPage = 0;
+        m_TotalPage = 0;
+        m_Nobody.Shown = false;
         Table.OnGetNormalInfo(0);
         base.Open();
     }
@@ -47,7 +50,9 @@ public sealed class BankerCrowd : BankerSheet
     private void ShowPage(tagBankerNormalSeatInfo page)
     {
         m_TotalPage = (uint)(((ulong)page.TotalRoleSum + PageSize - 1) / PageSize);
-        m_Count.Text = StringTable.Instance.GetString("UOM_Brolla_Normal_Sum").Replace("@", $"{page.TotalRoleSum}", StringComparison.Ordinal);
+        m_Count.Text = StringTable
+            .Instance.GetString("UOM_Brolla_Normal_Sum")
+            .Replace("@", $"{page.TotalRoleSum}", StringComparison.Ordinal);
         m_Page.Text = $"{m_CurrentPage + 1}/{Math.Max(1, m_TotalPage)}";
         m_Nobody.Shown = page.TotalRoleSum == 0;
         m_List.Fill([.. page.Array.TakeWhile(static guest => guest.dwUserID != 0)], (row, guest) =>

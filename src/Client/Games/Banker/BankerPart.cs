@@ -3,12 +3,15 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Games.Banker;
 
-/// <summary>A part of a table's window, bound to a node and removed with it. It shows the state of <see cref="Table"/>.</summary>
+/// <summary>
+/// A part of a table's window, bound to a node and removed with it. It shows the state of <see cref="Table"/>.
+/// </summary>
 public abstract class BankerPart
 {
     protected BankerPart(BankerWnd window, Node node)
     {
-        (Window, Node) = (window, node);
+        Window = window;
+        Node = node;
         Lookup.Bind(this, node);
         window.Parts.Add(this);
     }
@@ -20,17 +23,17 @@ public abstract class BankerPart
     protected RoleBanker Table => Window.Table;
 
     /// <summary>
-    /// Updates everything that the part shows. Called when the window opens, when a round begins, and when a round's result has been shown: until then, the
-    /// window keeps showing the old values.
+    /// Updates everything that the part shows. Called when the window opens, when a round begins, and when a round's
+    /// result has been shown: until then, the window keeps showing the old values.
     /// </summary>
-    public virtual void Show()
-    {
-    }
+    public virtual void Show() { }
 
-    /// <summary>Disables the part's buttons for requests about the banker or the queue until the hall has answered the current one.</summary>
-    public virtual void Await(Request answer)
-    {
-    }
+    /// <summary>
+    /// Disables the part's buttons for requests about the banker or the queue until the hall has answered the current
+    /// one.
+    /// </summary>
+    public virtual void Await(Request answer) { }
 
-    protected void Hear<T>(Action<T> listener) where T : tagBankerEvent => Window.Hear(Node, listener);
+    protected void Hear<T>(Action<T> listener)
+        where T : tagBankerEvent => Window.Hear(Node, listener);
 }

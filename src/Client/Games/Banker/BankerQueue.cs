@@ -7,7 +7,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Banker;
 
-/// <summary>The queue of players who want to be the banker, with the buttons to join and leave it, and the conditions for being the banker.</summary>
+/// <summary>
+/// The queue of players who want to be the banker, with the buttons to join and leave it, and the conditions for being
+/// the banker.
+/// </summary>
 public sealed class BankerQueue : BankerSheet
 {
     [At("Banker")] private readonly Label m_Banker = null!;
@@ -22,7 +25,8 @@ public sealed class BankerQueue : BankerSheet
     [At("UpHostCondition")] private readonly Label m_UpHostCondition = null!;
     [At("DownHostCondition")] private readonly Label m_DownHostCondition = null!;
 
-    public BankerQueue(BankerWnd window, Node node, PushButton opener) : base(window, node, opener)
+    public BankerQueue(BankerWnd window, Node node, PushButton opener)
+        : base(window, node, opener)
     {
         m_Join.Clicked += Join;
         m_Leave.Clicked += Window.LeaveQueue;
@@ -30,10 +34,15 @@ public sealed class BankerQueue : BankerSheet
         m_GiveUp.Clicked += () => Window.Wish(Table.OnRoleCanelBanker);
         var least = Window.Style.Limit.Write(Table.Config.JoinBankerGlobelSum);
         m_UpHostCondition.Text = StringTable.Instance.GetString("CarBeBackCondition", least);
-        m_DownHostCondition.Text = StringTable.Instance.GetString("CarOutBackCondition", Table.Config.BankerGameSum, least);
+        m_DownHostCondition.Text = StringTable.Instance.GetString(
+            "CarOutBackCondition",
+            Table.Config.BankerGameSum,
+            least
+        );
         Hear<tagBankerListChange>(_ => Show());
         Hear<tagBankerUserChange>(_ => Show());
-        // Not updated at the end of a round: the players' new gold is known by then, but must stay hidden until the result has been shown.
+        // Not updated at the end of a round: the players' new gold is known by then, but must stay hidden until the
+        // result has been shown.
         Hear<tagBankerStatesChange>(_ =>
         {
             if (Table.TableStates == TableStates.Begin)
@@ -49,10 +58,13 @@ public sealed class BankerQueue : BankerSheet
 
     public override void Show()
     {
-        var banker = Table.IsSystemBanker ? StringTable.Instance.GetString("System_dealer") : Table.TableBankerUserInfo.NickName;
+        var banker = Table.IsSystemBanker
+            ? StringTable.Instance.GetString("System_dealer")
+            : Table.TableBankerUserInfo.NickName;
         m_Banker.Text = StringTable.Instance.GetString("CurrentBanker", banker);
         m_Rounds.Text = Table.IsSystemBanker ? "" : StringTable.Instance.GetString("CurrentBankNum", Table.GamesLeft);
-        m_Place.Text = Table.IsBanker ? StringTable.Instance.GetString("On_go")
+        m_Place.Text =
+            Table.IsBanker ? StringTable.Instance.GetString("On_go")
             : Table.IsInLine ? (Table.MySeatIndex + 1).ToString(CultureInfo.InvariantCulture)
             : StringTable.Instance.GetString("Notqueued");
         m_Join.Node.Shown = !Table.IsBanker && !Table.IsInLine;
@@ -61,12 +73,15 @@ public sealed class BankerQueue : BankerSheet
 
         m_Nobody.Shown = Table.TableWriteBankerList[0].dwUserID == 0;
         var place = 0;
-        m_List.Fill([.. Table.TableWriteBankerList.TakeWhile(static waiting => waiting.dwUserID != 0)], (row, waiting) =>
-        {
-            row.SetText("Number", (++place).ToString(CultureInfo.InvariantCulture));
-            row.SetText("Name", waiting.NickName);
-            row.SetText("Gold", Window.GoldOf(waiting, Window.Style.QueueGold));
-        });
+        m_List.Fill(
+            [.. Table.TableWriteBankerList.TakeWhile(static waiting => waiting.dwUserID != 0)],
+            (row, waiting) =>
+            {
+                row.SetText("Number", (++place).ToString(CultureInfo.InvariantCulture));
+                row.SetText("Name", waiting.NickName);
+                row.SetText("Gold", Window.GoldOf(waiting, Window.Style.QueueGold));
+            }
+        );
     }
 
     public override void Await(Request answer)
@@ -78,7 +93,11 @@ public sealed class BankerQueue : BankerSheet
     private void Join()
     {
         if (PlayerRole.Instance.RoleMe.GetGlobel() < Table.Config.JoinBankerGlobelSum)
-            Window.Ask("UOM_Brolla_UpHostFail", MssageType.Brolla_UpHostFail_Tips, Utility.NumberToStr(Table.Config.JoinBankerGlobelSum));
+            Window.Ask(
+                "UOM_Brolla_UpHostFail",
+                MssageType.Brolla_UpHostFail_Tips,
+                Utility.NumberToStr(Table.Config.JoinBankerGlobelSum)
+            );
         Window.Wish(Table.OnRoleJoinWriteBankerList);
     }
 
@@ -86,6 +105,10 @@ public sealed class BankerQueue : BankerSheet
     {
         if (Table.MayGoFirst())
             Window.Ask(
-                "UOM_Brolla_SnatchHost", Window.Style.SnatchHost, Utility.NumberToStr(Table.Config.GetNextBankerNeedGlobel), Utility.NumberToStr(Table.Config.JoinBankerGlobelSum));
+                "UOM_Brolla_SnatchHost",
+                Window.Style.SnatchHost,
+                Utility.NumberToStr(Table.Config.GetNextBankerNeedGlobel),
+                Utility.NumberToStr(Table.Config.JoinBankerGlobelSum)
+            );
     }
 }

@@ -4,13 +4,16 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Banker;
 
-/// <summary>A part that the player can open over the table, such as the queue, the list of players or the help.</summary>
+/// <summary>
+/// A part that the player can open over the table, such as the queue, the list of players or the help.
+/// </summary>
 public class BankerSheet : BankerPart
 {
     [At("CloseBtn")] private readonly PushButton m_Close = null!;
 
     /// <param name="opener">The button that opens the sheet.</param>
-    public BankerSheet(BankerWnd window, Node node, PushButton opener) : base(window, node)
+    public BankerSheet(BankerWnd window, Node node, PushButton opener)
+        : base(window, node)
     {
         node.Shown = false;
         opener.Clicked += Open;

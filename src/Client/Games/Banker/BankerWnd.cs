@@ -8,8 +8,9 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Games.Banker;
 
 /// <summary>
-/// Base of the windows of the three tables with a banker: joining, leaving, and what else they share. A derived class creates its parts in InitAndBindEvent,
-/// and calls <see cref="ShowAll"/> when the player joins, when a round begins, and at the end of a result show.
+/// Base of the windows of the three tables with a banker: joining, leaving, and what else they share. A derived class
+/// creates its parts in InitAndBindEvent, and calls <see cref="ShowAll"/> when the player joins, when a round begins,
+/// and at the end of a result show.
 /// </summary>
 public abstract class BankerWnd : BaseWnd, ISubGame
 {
@@ -28,18 +29,25 @@ public abstract class BankerWnd : BaseWnd, ISubGame
     public abstract BankerStyle Style { get; }
 
     /// <summary>
-    /// Index of the chip that the player chose last; -1 if he hasn't chosen one since he logged on. The wheel lowers it if he can't pay that chip any more.
+    /// Index of the chip that the player chose last; -1 if he hasn't chosen one since he logged on. The wheel lowers it
+    /// if he can't pay that chip any more.
     /// </summary>
     public int LastChip { get; set; } = -1;
 
-    /// <summary>True while the window keeps showing the players' old gold: the new amounts would give the result away before it has been shown.</summary>
+    /// <summary>
+    /// True while the window keeps showing the players' old gold: the new amounts would give the result away before it
+    /// has been shown.
+    /// </summary>
     public virtual bool HoldsGold => false;
 
-    /// <summary>True while the window keeps showing the banker as he was, for the same reason as <see cref="HoldsGold"/>.</summary>
+    /// <summary>
+    /// True while the window keeps showing the banker as he was, for the same reason as <see cref="HoldsGold"/>.
+    /// </summary>
     public virtual bool HoldsBanker => false;
 
     /// <summary>
-    /// Whether to show the banker's gains and losses also when the hall reports them between result shows, and not only at the end of a show.
+    /// Whether to show the banker's gains and losses also when the hall reports them between result shows, and not only
+    /// at the end of a show.
     /// </summary>
     public virtual bool TellsBankerGain => false;
 
@@ -79,14 +87,19 @@ public abstract class BankerWnd : BaseWnd, ISubGame
     }
 
     /// <summary>
-    /// Lets the player go elsewhere. His bets are paid while he is away. The banker has to stay; a player in the queue is asked first, since he loses his
-    /// position.
+    /// Lets the player go elsewhere. His bets are paid while he is away. The banker has to stay; a player in the queue
+    /// is asked first, since he loses his position.
     /// </summary>
-    public void CallAway(Action go) => Go(!Table.IsInLine ? go : () =>
-    {
-        Leave();
-        go();
-    });
+    public void CallAway(Action go) =>
+        Go(
+            !Table.IsInLine
+                ? go
+                : () =>
+                {
+                    Leave();
+                    go();
+                }
+        );
 
     /// <summary>Takes the player out of the queue. If he has paid for his position, he is asked first.</summary>
     public void LeaveQueue()
@@ -98,7 +111,8 @@ public abstract class BankerWnd : BaseWnd, ISubGame
     }
 
     /// <summary>
-    /// Sends a request about the banker or the queue, but only one at a time: the hall would refuse the second of two equal ones, and the player would be told.
+    /// Sends a request about the banker or the queue, but only one at a time: the hall would refuse the second of two
+    /// equal ones, and the player would be told.
     /// </summary>
     /// <param name="ask">Sends the request; false if it wasn't sent.</param>
     public void Wish(Func<bool> ask)
@@ -124,9 +138,7 @@ public abstract class BankerWnd : BaseWnd, ISubGame
         base.ShutDown();
     }
 
-    public virtual void Update(float delta)
-    {
-    }
+    public virtual void Update(float delta) { }
 
     /// <summary>Updates all parts to the table's present state.</summary>
     public void ShowAll()
@@ -135,37 +147,55 @@ public abstract class BankerWnd : BaseWnd, ISubGame
             part.Show();
     }
 
-    /// <summary>A player's gold as it may be shown: during a result show, what he had before it. Empty for a player who has come since then.</summary>
+    /// <summary>
+    /// A player's gold as it may be shown: during a result show, what he had before it. Empty for a player who has come
+    /// since then.
+    /// </summary>
     public string GoldOf(BankerRoleInfo who, Money style) =>
-        who.dwUserID == PlayerRole.Instance.RoleMe.GetUserID() ? OwnGold(style) : GoldOf(who.dwUserID, who.GlobelSum, style);
+        who.dwUserID == PlayerRole.Instance.RoleMe.GetUserID()
+            ? OwnGold(style)
+            : GoldOf(who.dwUserID, who.GlobelSum, style);
 
     /// <summary>The player's own gold as it may be shown. Several parts of the window show it.</summary>
-    public string OwnGold(Money style) => GoldOf(PlayerRole.Instance.RoleMe.GetUserID(), PlayerRole.Instance.RoleMe.GetGlobel(), style);
+    public string OwnGold(Money style) =>
+        GoldOf(PlayerRole.Instance.RoleMe.GetUserID(), PlayerRole.Instance.RoleMe.GetGlobel(), style);
 
     /// <summary>
-    /// A user's VIP level. For others, it is the one that the hall sent last. The player's own may have risen since, so it is read from his account.
+    /// A user's VIP level. For others, it is the one that the hall sent last. The player's own may have risen since, so
+    /// it is read from his account.
     /// </summary>
-    public static byte LevelOf(BankerRoleInfo who) => who.dwUserID == PlayerRole.Instance.RoleMe.GetUserID() ? PlayerRole.Instance.RoleMe.GetVipLevel() : who.VipLevel;
+    public static byte LevelOf(BankerRoleInfo who) =>
+        who.dwUserID == PlayerRole.Instance.RoleMe.GetUserID()
+            ? PlayerRole.Instance.RoleMe.GetVipLevel()
+            : who.VipLevel;
 
     /// <summary>Shows a label with what the banker has won or lost, if the table has one.</summary>
-    public virtual void ShowBankerGain(long gain)
-    {
-    }
+    public virtual void ShowBankerGain(long gain) { }
 
     /// <summary>Opens a message box. An @ in its text is replaced by <paramref name="what"/>.</summary>
-    public void Ask(string key, MssageType kind, object? what = null, params ReadOnlySpan<object?> more) => GlobalEffectMgr.Instance.ShowMessageBox(
-        StringTable.Instance.GetString(key, more).Replace("@", Convert.ToString(what, CultureInfo.InvariantCulture), StringComparison.Ordinal), kind, 0, 0);
-
-    /// <summary>Registers a listener for an event of this table. The same event of another table doesn't reach it.</summary>
-    internal void Hear<T>(IOwner owner, Action<T> listener) where T : tagBankerEvent => News.Instance.Hear<T>(owner, e =>
-    {
-        if (e.Table == Table)
-            listener(e);
-    });
+    public void Ask(string key, MssageType kind, object? what = null, params ReadOnlySpan<object?> more) =>
+        GlobalEffectMgr.Instance.ShowMessageBox(
+            StringTable
+                .Instance.GetString(key, more)
+                .Replace("@", Convert.ToString(what, CultureInfo.InvariantCulture), StringComparison.Ordinal),
+            kind,
+            0,
+            0
+        );
 
     /// <summary>
-    /// Registers the table when the program starts: its window will open when the hall lets the player in, and the answers to its message boxes will be
-    /// handled.
+    /// Registers a listener for an event of this table. The same event of another table doesn't reach it.
+    /// </summary>
+    internal void Hear<T>(IOwner owner, Action<T> listener)
+        where T : tagBankerEvent => News.Instance.Hear<T>(owner, e =>
+        {
+            if (e.Table == Table)
+                listener(e);
+        });
+
+    /// <summary>
+    /// Registers the table when the program starts: its window will open when the hall lets the player in, and the
+    /// answers to its message boxes will be handled.
     /// </summary>
     internal void Begin(GlobalHallUIMgr windows, News news)
     {
@@ -194,7 +224,8 @@ public abstract class BankerWnd : BaseWnd, ISubGame
         Parts.Clear();
         m_Gold.Clear();
         m_Wish.End();
-        // Ignores presses on the betting areas for a moment: the player may still be pressing the game's tile in the lobby.
+        // Ignores presses on the betting areas for a moment: the player may still be pressing the game's tile in the
+        // lobby.
         m_BaseWndObject!.Find("Areas")?.Settle();
         News.Instance.Hear<BankerRefusal>(m_BaseWndObject!, refusal =>
         {
@@ -211,10 +242,14 @@ public abstract class BankerWnd : BaseWnd, ISubGame
             if (!e.Result)
                 Ask("UOM_Brolla_JoinVip_Fail2", MssageType.Brolla_UpHostFail_Tips);
         });
-        Hear<tagBankerBeLeaveVip>(m_BaseWndObject!, e => Ask("UOM_Brolla_JoinVip_Fail3", MssageType.Brolla_UpHostFail_Tips, e.DestRoleInfo.NickName));
+        Hear<tagBankerBeLeaveVip>(m_BaseWndObject!, e =>
+            Ask("UOM_Brolla_JoinVip_Fail3", MssageType.Brolla_UpHostFail_Tips, e.DestRoleInfo.NickName)
+        );
     }
 
-    /// <summary>Leaves the table if the player may. In the queue he is asked first; if he has to stay, he is told why.</summary>
+    /// <summary>
+    /// Leaves the table if the player may. In the queue he is asked first; if he has to stay, he is told why.
+    /// </summary>
     protected override void OnClose()
     {
         if (OwnSum > 0 && KeepsBettors)
@@ -242,8 +277,8 @@ public abstract class BankerWnd : BaseWnd, ISubGame
     }
 
     /// <summary>
-    /// Called when the player has confirmed that he gives up his position in the queue. Runs the action that he was asked about, such as leaving the table. If
-    /// he
+    /// Called when the player has confirmed that he gives up his position in the queue. Runs the action that he was
+    /// asked about, such as leaving the table. If he
     /// has become the banker in the meantime, he can't leave any more and is told so.
     /// </summary>
     private void LeaveLine()
@@ -254,7 +289,9 @@ public abstract class BankerWnd : BaseWnd, ISubGame
             m_Go?.Invoke();
     }
 
-    /// <summary>Leaves the table. A player in the queue gives up his position, and what he may have paid for it.</summary>
+    /// <summary>
+    /// Leaves the table. A player in the queue gives up his position, and what he may have paid for it.
+    /// </summary>
     private void Leave()
     {
         if (Table.IsInLine)

@@ -4,7 +4,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Banker;
 
-/// <summary>The five chips to bet with, of which one is selected. If it becomes too large to bet, the largest possible one is selected instead.</summary>
+/// <summary>
+/// The five chips to bet with, of which one is selected. If it becomes too large to bet, the largest possible one is
+/// selected instead.
+/// </summary>
 public sealed class ChipRow : BankerPart
 {
     public static readonly uint[] Values = [1000, 10_000, 100_000, 500_000, 1_000_000];
@@ -12,7 +15,8 @@ public sealed class ChipRow : BankerPart
     [At("Chip{0}", 5)] private readonly PushButton[] m_Chips = null!;
     [At("Marker")] private readonly Node m_Marker = null!;
 
-    public ChipRow(BankerWnd window, Node node) : base(window, node)
+    public ChipRow(BankerWnd window, Node node)
+        : base(window, node)
     {
         for (var chip = 0; chip < m_Chips.Length; chip++)
         {
@@ -33,7 +37,9 @@ public sealed class ChipRow : BankerPart
 
     public uint Value => Values[Chip];
 
-    /// <summary>Selects a chip without raising <see cref="Chosen"/>, and without remembering it as the player's own choice.</summary>
+    /// <summary>
+    /// Selects a chip without raising <see cref="Chosen"/>, and without remembering it as the player's own choice.
+    /// </summary>
     public void Choose(int chip)
     {
         Chip = chip;
@@ -42,8 +48,8 @@ public sealed class ChipRow : BankerPart
     }
 
     /// <summary>
-    /// Disables the chips that may not be bet, and selects the largest possible one if the selected one is too large. If a chip may be bet, all smaller ones
-    /// must be allowed, too.
+    /// Disables the chips that may not be bet, and selects the largest possible one if the selected one is too large.
+    /// If a chip may be bet, all smaller ones must be allowed, too.
     /// </summary>
     /// <param name="ifNone">Index of the chip to select if none may be bet.</param>
     public void Allow(Func<uint, bool> mayBet, int ifNone = 0)

@@ -5,12 +5,17 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Banker;
 
-/// <summary>Confetti thrown up from both sides. Each scrap's position depends only on the time since the throw.</summary>
+/// <summary>
+/// Confetti thrown up from both sides. Each scrap's position depends only on the time since the throw.
+/// </summary>
 public sealed class Confetti(Stamps sheet, Gallery gallery)
 {
-    private const float Seconds = 3.4f, Drag = 1.6f, Fall = 120;
+    private const float Seconds = 3.4f;
+    private const float Drag = 1.6f;
+    private const float Fall = 120;
 
-    private static readonly Colour[] m_Colours = [new(255, 96, 84), new(255, 212, 72), new(96, 226, 110), new(110, 190, 255), new(236, 130, 255), Colour.White];
+    private static readonly Colour[] m_Colours =
+    [new(255, 96, 84), new(255, 212, 72), new(96, 226, 110), new(110, 190, 255), new(236, 130, 255), Colour.White];
 
     private readonly Scrap[] m_Scraps = Throw(new Random(3));
     private readonly Picture m_Paper = gallery.Find("solid");
@@ -26,16 +31,28 @@ public sealed class Confetti(Stamps sheet, Gallery gallery)
             var at = scrap.From + scrap.Speed * thrown - new Vector2(0, Fall * (seconds - thrown) + 30 * seconds);
             at.X += 9 * MathF.Sin(seconds * 3 + scrap.Spin);
             var size = new Vector2(11 * MathF.Abs(MathF.Sin(seconds * scrap.Spin)) + 1, 7);
-            sheet.Add(new(m_Paper, at, size, seconds * scrap.Spin / 2, scrap.Colour.WithAlpha(Math.Min(1, Seconds - seconds))));
+            sheet.Add(
+                new(m_Paper, at, size, seconds * scrap.Spin / 2, scrap.Colour.WithAlpha(Math.Min(1, Seconds - seconds)))
+            );
         }
     }
 
-    private static Scrap[] Throw(Random chance) => [.. Enumerable.Range(0, 110).Select(i =>
-    {
-        var side = i % 2 * 2 - 1;
-        var speed = new Vector2(-side * (60 + 420 * chance.NextSingle()), 420 + 620 * chance.NextSingle());
-        return new Scrap(new(side * 250, -70), speed, 3 + 6 * chance.NextSingle(), m_Colours[i % m_Colours.Length]);
-    })];
+    private static Scrap[] Throw(Random chance) =>
+        [
+            .. Enumerable
+                .Range(0, 110)
+                .Select(i =>
+                {
+                    var side = i % 2 * 2 - 1;
+                    var speed = new Vector2(-side * (60 + 420 * chance.NextSingle()), 420 + 620 * chance.NextSingle());
+                    return new Scrap(
+                        new(side * 250, -70),
+                        speed,
+                        3 + 6 * chance.NextSingle(),
+                        m_Colours[i % m_Colours.Length]
+                    );
+                }),
+        ];
 
     private readonly record struct Scrap(Vector2 From, Vector2 Speed, float Spin, Colour Colour);
 }

@@ -13,12 +13,16 @@ public sealed class Countdown
     /// <summary>What is left of the current second, as a fraction.</summary>
     public float Part => m_Left - Seconds;
 
-    public void Begin(float seconds) => (m_Left, IsRunning) = (seconds, true);
+    public void Begin(float seconds)
+    {
+        m_Left = seconds;
+        IsRunning = true;
+    }
 
     public void Stop() => IsRunning = false;
 
-    /// <returns>The whole seconds left if this frame has reached a new second, so that the caller can play a tick. Otherwise -1, also if a long frame has
-    /// skipped a second.</returns>
+    /// <returns>The whole seconds left if this frame has reached a new second, so that the caller can play a tick.
+    /// Otherwise -1, also if a long frame has skipped a second.</returns>
     public int Step(float seconds)
     {
         if (!IsRunning)

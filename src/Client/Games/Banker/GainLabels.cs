@@ -16,7 +16,8 @@ public sealed class GainLabels(Node template, Money style, float rise = 50)
         m_Labels.RemoveAll(static label => label.Gone);
         var label = template.CopyUnder(template.Parent!);
         m_Labels.Add(label);
-        (label.Name, label.Shown) = ("Gained", true);
+        label.Name = "Gained";
+        label.Shown = true;
         label.All<Label>().First().Text = style.WriteGain(gain);
         var motions = label.Stage!.Motions;
         motions.Place(label, new(at, 0), new(at + new Vector2(0, rise), 0), 1, new(Ease.Out));

@@ -7,7 +7,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Banker;
 
-/// <summary>The player's own face, name, VIP level and gold. During a result show his gold stays as it was, so that it doesn't give the result away.</summary>
+/// <summary>
+/// The player's own face, name, VIP level and gold. During a result show his gold stays as it was, so that it doesn't
+/// give the result away.
+/// </summary>
 public sealed class OwnBar : BankerPart
 {
     private readonly Money m_Style;
@@ -17,7 +20,8 @@ public sealed class OwnBar : BankerPart
     [At("Vip")] private readonly Label m_Vip = null!;
     [At("AddGold")] private readonly PushButton m_AddGold = null!;
 
-    public OwnBar(BankerWnd window, Node node, Money style) : base(window, node)
+    public OwnBar(BankerWnd window, Node node, Money style)
+        : base(window, node)
     {
         m_Style = style;
         Faces.Show(m_Face, Me.GetFaceID(), Me.GetUserID());

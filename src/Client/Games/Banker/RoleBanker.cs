@@ -8,8 +8,9 @@ using static Dorvane.Client.Player.UserOperateMessage;
 namespace Dorvane.Client.Games.Banker;
 
 /// <summary>
-/// State of a table with a banker, and the requests that the player can send there. A request changes no bets or positions before the hall has agreed.
-/// Each change that the hall reports raises an event; windows then read the new state from here.
+/// State of a table with a banker, and the requests that the player can send there. A request changes no bets or
+/// positions before the hall has agreed. Each change that the hall reports raises an event; windows then read the new
+/// state from here.
 /// </summary>
 public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
 {
@@ -31,12 +32,14 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
     /// <summary>Gold that all players together have bet on each area in this round.</summary>
     public ulong[] GlobelNum { get; protected set; } = new ulong[areas];
 
-    /// <summary>Gold that the player has bet on each area in this round. Cleared as soon as the result is known.</summary>
+    /// <summary>
+    /// Gold that the player has bet on each area in this round. Cleared as soon as the result is known.
+    /// </summary>
     public uint[] TableGlobelSum { get; } = new uint[areas];
 
     /// <summary>
-    /// The player's bets on each area, kept until the next round begins. The hall pays them even if his connection breaks, so he finds them again when he comes
-    /// back.
+    /// The player's bets on each area, kept until the next round begins. The hall pays them even if his connection
+    /// breaks, so he finds them again when he comes back.
     /// </summary>
     public uint[] OwnBets { get; } = new uint[areas];
 
@@ -51,7 +54,9 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
     /// <summary>The player's position in the queue, from 0, or <see cref="NoPlace"/>.</summary>
     public uint MySeatIndex { get; protected set; } = NoPlace;
 
-    /// <summary>The queue of players who want to be the banker, the next one first. Free positions at its end have user ID 0.</summary>
+    /// <summary>
+    /// The queue of players who want to be the banker, the next one first. Free positions at its end have user ID 0.
+    /// </summary>
     public abstract IReadOnlyList<BankerRoleInfo> TableWriteBankerList { get; }
 
     /// <summary>The players on the VIP seats. An empty seat has user ID 0.</summary>
@@ -65,10 +70,15 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
     /// <summary>The player himself is the banker.</summary>
     public bool IsBanker => !IsSystemBanker && TableBankerUserInfo.dwUserID == Me.GetUserID();
 
-    /// <summary>The player is in the queue. Once he is the banker, a queue that still contains him is out of date.</summary>
+    /// <summary>
+    /// The player is in the queue. Once he is the banker, a queue that still contains him is out of date.
+    /// </summary>
     public bool IsInLine => MySeatIndex != NoPlace && !IsBanker;
 
-    /// <summary>The player has paid to be first in the queue, or has asked to: the hall takes the price before its reply arrives.</summary>
+    /// <summary>
+    /// The player has paid to be first in the queue, or has asked to: the hall takes the price before its reply
+    /// arrives.
+    /// </summary>
     public bool HasPaidForPlace
     {
         get => field || IsPaying;
@@ -81,7 +91,10 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
     /// <summary>Rounds left to the present banker, including the current one.</summary>
     public uint GamesLeft => Config.BankerGameSum > GameSum ? Config.BankerGameSum - GameSum : 0;
 
-    /// <summary>Sum of the player's bets. It is capped: the rules don't allow such large sums, but the hall's messages could contain them.</summary>
+    /// <summary>
+    /// Sum of the player's bets. It is capped: the rules don't allow such large sums, but the hall's messages could
+    /// contain them.
+    /// </summary>
     public uint GetRoleAddAllGlobelSum() => (uint)Math.Min(uint.MaxValue, TableGlobelSum.Sum(static bet => (long)bet));
 
     /// <summary>Index of a user's VIP seat, or -1 if he has none.</summary>
@@ -93,9 +106,16 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
         return -1;
     }
 
-    /// <summary>Whether the player has enough gold to join. With bets on the table he may return to them, however little he has left.</summary>
-    /// <returns>False if the client refuses the request; the player has then been told why. The same holds for all requests below that return a bool.</returns>
-    public bool MayJoin() => Me.GetGlobel() >= Config.JoinGlobelSum || OwnSum > 0 || Refuse(UOM_Brolla_JoinRoom_Failed_1, Config.JoinGlobelSum);
+    /// <summary>
+    /// Whether the player has enough gold to join. With bets on the table he may return to them, however little he has
+    /// left.
+    /// </summary>
+    /// <returns>False if the client refuses the request; the player has then been told why. The same holds for all
+    /// requests below that return a bool.</returns>
+    public bool MayJoin() =>
+        Me.GetGlobel() >= Config.JoinGlobelSum
+        || OwnSum > 0
+        || Refuse(UOM_Brolla_JoinRoom_Failed_1, Config.JoinGlobelSum);
 
     public virtual bool OnJoinRoom() => MayJoin() && Ask(CMD_CL_RoleJoinTable, new CL_Cmd_RoleJoinTable());
 
@@ -104,32 +124,42 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
     public void OnGetWriteBankerList() => Ask(CMD_CL_GetBankerList, new CL_Cmd_GetBankerList());
 
     public bool OnRoleJoinWriteBankerList() =>
-        Me.GetGlobel() < Config.JoinBankerGlobelSum ? Refuse(UOM_Brolla_AddBankerList_Failed_1, Config.JoinBankerGlobelSum)
+        Me.GetGlobel() < Config.JoinBankerGlobelSum
+            ? Refuse(UOM_Brolla_AddBankerList_Failed_1, Config.JoinBankerGlobelSum)
         : MySeatIndex != NoPlace ? Refuse(UOM_Brolla_AddBankerList_Failed_3)
         : Ask(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList());
 
     /// <summary>
-    /// Whether to offer the player the first position in the queue for its price: he must not have it yet, and must have enough gold left to be the banker
-    /// afterwards.
+    /// Whether to offer the player the first position in the queue for its price: he must not have it yet, and must
+    /// have enough gold left to be the banker afterwards.
     /// </summary>
     public bool MayGoFirst() =>
-        TableWriteBankerList[0].dwUserID == Me.GetUserID() ? Refuse(UOM_Brolla_NextBankerSeat_Failed_4)
-        : Me.GetGlobel() >= (ulong)Config.GetNextBankerNeedGlobel + Config.JoinBankerGlobelSum
-            || Refuse(UOM_Brolla_NextBankerSeat_Failed_2, Config.GetNextBankerNeedGlobel + Config.JoinBankerGlobelSum);
+        TableWriteBankerList[0].dwUserID == Me.GetUserID()
+            ? Refuse(UOM_Brolla_NextBankerSeat_Failed_4)
+            : Me.GetGlobel() >= (ulong)Config.GetNextBankerNeedGlobel + Config.JoinBankerGlobelSum
+                || Refuse(
+                    UOM_Brolla_NextBankerSeat_Failed_2,
+                    Config.GetNextBankerNeedGlobel + Config.JoinBankerGlobelSum
+                );
 
     /// <summary>Asks to pay for the first position in the queue.</summary>
     public bool OnRoleGetWriteBankerFirstSeat() =>
-        Me.GetGlobel() < Config.GetNextBankerNeedGlobel ? Refuse(UOM_Brolla_NextBankerSeat_Failed_2, Config.GetNextBankerNeedGlobel)
+        Me.GetGlobel() < Config.GetNextBankerNeedGlobel
+            ? Refuse(UOM_Brolla_NextBankerSeat_Failed_2, Config.GetNextBankerNeedGlobel)
         : MySeatIndex == NoPlace ? Refuse(UOM_Brolla_NextBankerSeat_Failed_1)
         : TableWriteBankerList[0].dwUserID == Me.GetUserID() ? Refuse(UOM_Brolla_NextBankerSeat_Failed_4)
         : IsPaying = Ask(CMD_CL_RoleGetBankerFirstSeat, new CL_Cmd_RoleGetBankerFirstSeat());
 
     public bool OnRoleLeaveWriteBankerList() =>
-        MySeatIndex == NoPlace ? Refuse(UOM_Brolla_LeaveBankerList_Failed_1) : Ask(CMD_CL_RoleLeaveBankerList, new CL_Cmd_RoleLeaveBankerList());
+        MySeatIndex == NoPlace
+            ? Refuse(UOM_Brolla_LeaveBankerList_Failed_1)
+            : Ask(CMD_CL_RoleLeaveBankerList, new CL_Cmd_RoleLeaveBankerList());
 
     /// <summary>Asks to stop being the banker after this round.</summary>
     public bool OnRoleCanelBanker() =>
-        IsBanker ? Ask(CMD_CL_RoleCanelBankerSeat, new CL_Cmd_RoleCanelBankerSeat()) : Refuse(UOM_Brolla_CanelBanker_Failed_1);
+        IsBanker
+            ? Ask(CMD_CL_RoleCanelBankerSeat, new CL_Cmd_RoleCanelBankerSeat())
+            : Refuse(UOM_Brolla_CanelBanker_Failed_1);
 
     public bool OnRoleJoinVipSeat(byte vipSeatID) =>
         vipSeatID >= Places ? Refuse(UOM_Brolla_JoinVip_Failed_1)
@@ -138,11 +168,15 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
         : SeatOf(Me.GetUserID()) >= 0 ? Refuse(UOM_Brolla_JoinVip_Failed_4)
         : Ask(CMD_CL_RoleJoinVipSeat, new CL_Cmd_RoleJoinVipSeat { VipSeatIndex = vipSeatID });
 
-    public bool OnRoleLeaveVipSeat() => SeatOf(Me.GetUserID()) >= 0 ? AskToStand() : Refuse(UOM_Brolla_LeaveVip_Failed_1);
+    public bool OnRoleLeaveVipSeat() =>
+        SeatOf(Me.GetUserID()) >= 0 ? AskToStand() : Refuse(UOM_Brolla_LeaveVip_Failed_1);
 
-    public void OnGetNormalInfo(uint page) => Ask(CMD_CL_GetNormalSeatInfo, new CL_Cmd_GetNormalSeatInfo { Page = page });
+    public void OnGetNormalInfo(uint page) =>
+        Ask(CMD_CL_GetNormalSeatInfo, new CL_Cmd_GetNormalSeatInfo { Page = page });
 
-    /// <summary>The player leaves: clears the table's state, except <see cref="OwnBets"/>, and tells the hall.</summary>
+    /// <summary>
+    /// The player leaves: clears the table's state, except <see cref="OwnBets"/>, and tells the hall.
+    /// </summary>
     public virtual void OnLeaveTable()
     {
         Forget();
@@ -160,9 +194,12 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
     protected virtual bool AskToStand() => Ask(CMD_CL_RoleLeaveVipSeat, new CL_Cmd_DialRoleLeaveVipSeat());
 
     /// <summary>Sends a request. <paramref name="card"/> is its ID at the card table.</summary>
-    protected bool Ask<T>(NetCmdType card, T cmd) where T : NetCmdBase => Send(numbers.Of(card), cmd);
+    protected bool Ask<T>(NetCmdType card, T cmd)
+        where T : NetCmdBase => Send(numbers.Of(card), cmd);
 
-    /// <summary>Refuses a request with a tip, and returns false. <paramref name="card"/> is the tip's ID at the card table.</summary>
+    /// <summary>
+    /// Refuses a request with a tip, and returns false. <paramref name="card"/> is the tip's ID at the card table.
+    /// </summary>
     protected bool Refuse(UserOperateMessage card, uint? limit = null)
     {
         Say(numbers.Of(card), limit);
@@ -170,7 +207,8 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
     }
 
     /// <summary>Shows a tip, given by this table's own ID.</summary>
-    protected virtual void Say(UserOperateMessage code, uint? limit = null) => Raise(new tagUserOperationEvent(code, Args(limit)));
+    protected virtual void Say(UserOperateMessage code, uint? limit = null) =>
+        Raise(new tagUserOperationEvent(code, Args(limit)));
 
     protected static string[] Args(uint? limit) => limit is { } sum ? [sum.ToString(CultureInfo.InvariantCulture)] : [];
 }

@@ -6,10 +6,12 @@ using static Dorvane.Client.Player.UserOperateMessage;
 namespace Dorvane.Client.Games.Banker;
 
 /// <summary>
-/// Handles the hall's messages to a table with a banker. It checks the area and seat indexes in them, so that derived classes and windows needn't.
+/// Handles the hall's messages to a table with a banker. It checks the area and seat indexes in them, so that derived
+/// classes and windows needn't.
 /// </summary>
 /// <typeparam name="T">The table's record of a player.</typeparam>
-public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new()
+public abstract class RoleBankerOf<T> : RoleBanker
+    where T : BankerRoleInfo, new()
 {
     private readonly T[] m_Queue = new T[Places];
     private readonly T[] m_Seats = new T[Places];
@@ -18,7 +20,8 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
     private (uint User, BankerGameLog Log) m_Bettor;
     private T m_Banker = new();
 
-    protected RoleBankerOf(BankerNumbers numbers, int areas) : base(numbers, areas)
+    protected RoleBankerOf(BankerNumbers numbers, int areas)
+        : base(numbers, areas)
     {
         Seat([], m_Queue);
         Seat([], m_Seats);
@@ -32,13 +35,17 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
         Hear<NetCmdBase>(CMD_LC_BankerListChange, _ => OnGetWriteBankerList());
         Hear<BankerUserChange<T>>(CMD_LC_BankerUserChange, cmd =>
         {
-            (m_Banker, GameSum) = (cmd.BankerUserInfo, cmd.GameSum);
+            m_Banker = cmd.BankerUserInfo;
+            GameSum = cmd.GameSum;
             Raise(new tagBankerUserChange(this));
         });
         Hear<BankerQueueJoinReply>(CMD_LC_RoleJoinBankerList, cmd =>
         {
             if (cmd.Result)
-                (MySeatIndex, HasPaidForPlace) = (cmd.SeatIndex, false);
+            {
+                MySeatIndex = cmd.SeatIndex;
+                HasPaidForPlace = false;
+            }
             Answer(cmd.Result, UOM_Brolla_AddBankerList_Sucess, UOM_Brolla_AddBankerList_Failed_2);
             if (cmd.Result)
                 Raise(new tagBankerListChange(this));
@@ -47,7 +54,8 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
         {
             IsPaying = false;
             HasPaidForPlace |= cmd.Result;
-            // When a queued player rejoins, the hall repeats this reply before it sends his position in the queue. He has seen the tip
+            // When a queued player rejoins, the hall repeats this reply before it sends his position in the queue. He
+            // has seen the tip
             // before, so it isn't shown.
             if (!cmd.Result || MySeatIndex != NoPlace)
                 Answer(cmd.Result, UOM_Brolla_NextBankerSeat_Sucess, UOM_Brolla_NextBankerSeat_Failed_3);
@@ -60,7 +68,9 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
             if (cmd.Result)
                 Raise(new tagBankerListChange(this));
         });
-        Hear<BankerReply>(CMD_LC_RoleCanelBankerSeat, cmd => Answer(cmd.Result, UOM_Brolla_CanelBanker_Sucess, UOM_Brolla_CanelBanker_Failed_2));
+        Hear<BankerReply>(CMD_LC_RoleCanelBankerSeat, cmd =>
+            Answer(cmd.Result, UOM_Brolla_CanelBanker_Sucess, UOM_Brolla_CanelBanker_Failed_2)
+        );
         Hear<BankerGlobelChange>(CMD_LC_BankerUserGlobelChange, cmd =>
         {
             if (cmd.dwBankerUserID != m_Banker.dwUserID)
@@ -88,8 +98,12 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
                 Say(numbers.Of(UOM_Brolla_LeaveVip_Sucess));
             Raise(new tagBankerVipSeatChange(this, true));
         });
-        Hear<BankerVipSeatTaken<T>>(CMD_LC_RoleBeLeaveVipSeat, cmd => Raise(new tagBankerBeLeaveVip(this, cmd.DestRoleInfo)));
-        Hear<BankerNormalSeats<T>>(CMD_LC_GetNormalSeatInfo, cmd => Raise(new tagBankerNormalSeatInfo(this, cmd.Page, cmd.TotalRoleSum, cmd.Array)));
+        Hear<BankerVipSeatTaken<T>>(CMD_LC_RoleBeLeaveVipSeat, cmd =>
+            Raise(new tagBankerBeLeaveVip(this, cmd.DestRoleInfo))
+        );
+        Hear<BankerNormalSeats<T>>(CMD_LC_GetNormalSeatInfo, cmd =>
+            Raise(new tagBankerNormalSeatInfo(this, cmd.Page, cmd.TotalRoleSum, cmd.Array))
+        );
         Hear<BankerVipSeatBet>(CMD_LC_VipSeatGlobelChange, cmd =>
         {
             if (cmd.VipSeat >= Places || cmd.Index >= Areas)
@@ -117,7 +131,10 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
     /// <summary>Whether the player gets a tip when he has taken a VIP seat.</summary>
     protected virtual bool TellsOfSeat => true;
 
-    /// <summary>ID of the tip after an accepted bet. This and the next two, for refused bets, can't be derived from the card table's IDs as the others are.</summary>
+    /// <summary>
+    /// ID of the tip after an accepted bet. This and the next two, for refused bets, can't be derived from the card
+    /// table's IDs as the others are.
+    /// </summary>
     protected abstract UserOperateMessage BetTaken { get; }
 
     protected abstract UserOperateMessage BankerTooPoor { get; }
@@ -125,18 +142,22 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
     protected abstract UserOperateMessage BetTooHigh { get; }
 
     /// <summary>Copies as many values as fit and zeroes the rest: the hall may send too many or too few.</summary>
-    protected static void Put<TValue>(ReadOnlySpan<TValue> from, TValue[] to) where TValue : struct
+    protected static void Put<TValue>(ReadOnlySpan<TValue> from, TValue[] to)
+        where TValue : struct
     {
         Array.Clear(to);
         from[..Math.Min(from.Length, to.Length)].CopyTo(to);
     }
 
-    /// <summary>Registers the handler of a command. <paramref name="card"/> is the command's ID at the card table.</summary>
-    protected void Hear<TCmd>(NetCmdType card, Action<TCmd> handle) where TCmd : NetCmdBase => On(Numbers.Of(card), handle);
+    /// <summary>
+    /// Registers the handler of a command. <paramref name="card"/> is the command's ID at the card table.
+    /// </summary>
+    protected void Hear<TCmd>(NetCmdType card, Action<TCmd> handle)
+        where TCmd : NetCmdBase => On(Numbers.Of(card), handle);
 
     /// <summary>
-    /// Handles the hall's reply to the request to join. True if the player is let in: the state is then empty, except for OwnBets, and the caller sets what
-    /// only its own game has before it calls <see cref="Join"/>.
+    /// Handles the hall's reply to the request to join. True if the player is let in: the state is then empty, except
+    /// for OwnBets, and the caller sets what only its own game has before it calls <see cref="Join"/>.
     /// </summary>
     protected bool IsLetIn(BankerJoinReply reply)
     {
@@ -146,18 +167,29 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
             return true;
         }
         GlobalHallUIMgr.Instance.CloserShopLoading();
-        // With bets in the current round, a player may rejoin with less gold than others need. If that round is over, the tip says how much gold he needs.
+        // With bets in the current round, a player may rejoin with less gold than others need. If that round is over,
+        // the tip says how much gold he needs.
         var isTooPoor = OwnSum > 0 && Me.GetGlobel() < Config.JoinGlobelSum;
         Array.Clear(OwnBets);
         News.Instance.Tell(new BankerRefusal(this));
         return isTooPoor ? MayJoin() : Refuse(UOM_Brolla_JoinRoom_Failed_2);
     }
 
-    protected void Join(BankerJoinReply reply, ulong[] totals, T banker, byte games, T[] queue, T[] seats, BankerGameLog log)
+    protected void Join(
+        BankerJoinReply reply,
+        ulong[] totals,
+        T banker,
+        byte games,
+        T[] queue,
+        T[] seats,
+        BankerGameLog log
+    )
     {
         TableStates = (TableStates)reply.TableStates;
         Put(totals, GlobelNum);
-        (m_Banker, GameSum, TableGameLog) = (banker, games, log);
+        m_Banker = banker;
+        GameSum = games;
+        TableGameLog = log;
         if (!IsSameRound())
             Array.Clear(OwnBets);
         if (TableStates == TableStates.Begin)
@@ -166,7 +198,8 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
         Seat(seats, m_Seats);
         Say(Numbers.Of(UOM_Brolla_JoinRoom_Sucess));
         Raise(new tagBankerJoin(this, reply.TableStatesUpdateSec));
-        // The reply contains the queue, but not the player's own position in it. If he has kept one while his connection was broken, the client asks for it.
+        // The reply contains the queue, but not the player's own position in it. If he has kept one while his
+        // connection was broken, the client asks for it.
         if (queue.Any(static waiting => waiting.dwUserID == Me.GetUserID()))
             OnGetWriteBankerList();
     }
@@ -189,7 +222,13 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
     }
 
     /// <summary>Ends the round. The caller stores the round's result first.</summary>
-    protected void End(ulong[] totals, BankerGlobelInfo banker, IReadOnlyList<BankerGlobelInfo> queue, IReadOnlyList<BankerGlobelInfo> seats, BankerGameLog log)
+    protected void End(
+        ulong[] totals,
+        BankerGlobelInfo banker,
+        IReadOnlyList<BankerGlobelInfo> queue,
+        IReadOnlyList<BankerGlobelInfo> seats,
+        BankerGameLog log
+    )
     {
         TableStates = TableStates.End;
         Put(totals, GlobelNum);
@@ -244,13 +283,19 @@ public abstract class RoleBankerOf<T> : RoleBanker where T : BankerRoleInfo, new
     }
 
     /// <summary>
-    /// Whether the round in which the player placed OwnBets is still on. The hall doesn't send a returning player his bets, so this compares its result log with
-    /// that of the time when he placed them: at most the result of this round may have been added.
+    /// Whether the round in which the player placed OwnBets is still on. The hall doesn't send a returning player his
+    /// bets, so this compares its result log with that of the time when he placed them: at most the result of this
+    /// round may have been added.
     /// </summary>
     private bool IsSameRound()
     {
-        var log = TableStates == TableStates.End && TableGameLog.Count > 0 ? m_Bettor.Log.Add(TableGameLog[TableGameLog.Count - 1]) : m_Bettor.Log;
-        return m_Bettor.User == Me.GetUserID() && log == TableGameLog && OwnBets.Zip(GlobelNum).All(static area => area.First <= area.Second);
+        var log =
+            TableStates == TableStates.End && TableGameLog.Count > 0
+                ? m_Bettor.Log.Add(TableGameLog[TableGameLog.Count - 1])
+                : m_Bettor.Log;
+        return m_Bettor.User == Me.GetUserID()
+            && log == TableGameLog
+            && OwnBets.Zip(GlobelNum).All(static area => area.First <= area.Second);
     }
 
     private void OnHandleAddGlobel(BankerBetReply cmd)

@@ -6,10 +6,13 @@ using static Dorvane.Client.Player.UserOperateMessage;
 namespace Dorvane.Client.Games.Banker;
 
 /// <summary>
-/// A table where each area pays at its own rate: the wheel and the cars. Both check bets in the same way, and have a command to repeat those of the last round.
+/// A table where each area pays at its own rate: the wheel and the cars. Both check bets in the same way, and have a
+/// command to repeat those of the last round.
 /// </summary>
-/// <param name="addGlobel">ID of the table's message about an accepted bet. Its other messages about bets follow, in the same order as the wheel's.</param>
-public abstract class RoleRatedOf<T>(BankerNumbers numbers, int areas, UserOperateMessage addGlobel) : RoleBankerOf<T>(numbers, areas)
+/// <param name="addGlobel">ID of the table's message about an accepted bet. Its other messages about bets follow, in
+/// the same order as the wheel's.</param>
+public abstract class RoleRatedOf<T>(BankerNumbers numbers, int areas, UserOperateMessage addGlobel)
+    : RoleBankerOf<T>(numbers, areas)
     where T : BankerRoleInfo, new()
 {
     /// <summary>The bets that <see cref="OnAddGlobelByLog"/> would place again. Only the wheel fills them in.</summary>
@@ -25,7 +28,8 @@ public abstract class RoleRatedOf<T>(BankerNumbers numbers, int areas, UserOpera
 
     public override bool OnAddGlobel(uint addGlobel, byte index)
     {
-        var (gold, own) = (Me.GetGlobel(), GetRoleAddAllGlobelSum());
+        var gold = Me.GetGlobel();
+        var own = GetRoleAddAllGlobelSum();
         if (TableStates != TableStates.Begin)
             return RefuseBet(UOM_Dial_AddGlobel_Failed_7);
         if (addGlobel == 0)
@@ -70,21 +74,31 @@ public abstract class RoleRatedOf<T>(BankerNumbers numbers, int areas, UserOpera
         return AskToRepeat();
     }
 
-    /// <summary>Whether the banker could still pay with this bet added, whichever area won. The house always can.</summary>
+    /// <summary>
+    /// Whether the banker could still pay with this bet added, whichever area won. The house always can.
+    /// </summary>
     public bool IsCanAddGlobel(uint addGlobel, byte index)
     {
         if (IsSystemBanker)
             return true;
         for (var area = 0; area < Areas; area++)
-            if (RateOf(area) * (UInt128)(GlobelNum[area] + (area == index ? addGlobel : 0ul)) > TableBankerUserInfo.GlobelSum)
+            if (
+                RateOf(area) * (UInt128)(GlobelNum[area] + (area == index ? addGlobel : 0ul))
+                > TableBankerUserInfo.GlobelSum
+            )
                 return false;
         return true;
     }
 
-    /// <summary>Gold that an area pays in this round for each gold bet on it; 0 if only the hall is to check whether the banker could pay.</summary>
+    /// <summary>
+    /// Gold that an area pays in this round for each gold bet on it; 0 if only the hall is to check whether the banker
+    /// could pay.
+    /// </summary>
     protected abstract byte RateOf(int area);
 
-    /// <summary>Sends the table's own request to repeat the bets. Its reply must be passed to <see cref="Repeated"/>.</summary>
+    /// <summary>
+    /// Sends the table's own request to repeat the bets. Its reply must be passed to <see cref="Repeated"/>.
+    /// </summary>
     protected abstract bool AskToRepeat();
 
     /// <summary>False for a player who may not repeat his bets now, and has been told why.</summary>

@@ -10,6 +10,9 @@ public enum TableStates : byte
     /// <summary>The result is shown.</summary>
     End,
 
-    /// <summary>The time between two rounds. Only the reply to a player who joins could contain it, and LocalHall never sends it.</summary>
+    /// <summary>
+    /// The time between two rounds. Only the reply to a player who joins could contain it, and LocalHall never sends
+    /// it.
+    /// </summary>
     WriteBegin,
 }

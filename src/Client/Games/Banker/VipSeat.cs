@@ -20,7 +20,8 @@ public sealed class VipSeat : BankerPart
     [At("GetSeat")] private readonly PushButton m_GetSeat = null!;
     [At("GetSeat/Label")] private readonly Label m_GetSeatText = null!;
 
-    public VipSeat(BankerWnd window, Node node, byte seat) : base(window, node)
+    public VipSeat(BankerWnd window, Node node, byte seat)
+        : base(window, node)
     {
         m_Seat = seat;
         m_Sit.Clicked += SitDown;
@@ -37,8 +38,12 @@ public sealed class VipSeat : BankerPart
             else
                 SitDown();
         };
-        News.Instance.Hear<tagRoleChangeEvent>(node, _ => ShowGold(Table.SeatOf(PlayerRole.Instance.RoleMe.GetUserID())));
-        News.Instance.Hear<tagRoleVipChangeEvent>(node, _ => ShowGold(Table.SeatOf(PlayerRole.Instance.RoleMe.GetUserID())));
+        News.Instance.Hear<tagRoleChangeEvent>(node, _ =>
+            ShowGold(Table.SeatOf(PlayerRole.Instance.RoleMe.GetUserID()))
+        );
+        News.Instance.Hear<tagRoleVipChangeEvent>(node, _ =>
+            ShowGold(Table.SeatOf(PlayerRole.Instance.RoleMe.GetUserID()))
+        );
         Hear<tagBankerVipSeatChange>(_ =>
         {
             m_Reply.End();
@@ -81,7 +86,10 @@ public sealed class VipSeat : BankerPart
     {
         if (PlayerRole.Instance.RoleMe.GetVipLevel() == 0)
             Window.Ask("UOM_Brolla_JoinVip_Fail", MssageType.Brolla_UpHostFail_Tips);
-        if (PlayerRole.Instance.RoleMe.GetVipLevel() == 0 && !Window.Style.TellsOfVip || !Table.OnRoleJoinVipSeat(m_Seat))
+        if (
+            PlayerRole.Instance.RoleMe.GetVipLevel() == 0 && !Window.Style.TellsOfVip
+            || !Table.OnRoleJoinVipSeat(m_Seat)
+        )
             return;
         m_Reply.Begin(m_Sit.Node, static () => { });
         m_Sit.Await(m_Reply);

@@ -11,7 +11,10 @@ public sealed class HuntCoins(Node coins)
 {
     public const int Count = 6;
 
-    private static readonly string[] m_Turn = [.. Enumerable.Range(0, GoldEffectData.Frames).Select(static frame => $"Table/coin/{frame}")];
+    private static readonly string[] m_Turn =
+    [
+        .. Enumerable.Range(0, GoldEffectData.Frames).Select(static frame => $"Table/coin/{frame}"),
+    ];
 
     private readonly GoldEffectData[] m_Flights = new GoldEffectData[Count];
     private int m_Flying;
@@ -37,13 +40,15 @@ public sealed class HuntCoins(Node coins)
         m_Flying = 0;
         for (var i = 0; i < Count; i++)
         {
-            var (coin, isFlying) = (coins[i], m_Flights[i].Update(delta));
+            var coin = coins[i];
+            var isFlying = m_Flights[i].Update(delta);
             coin.Shown = isFlying;
             if (!isFlying)
                 continue;
             m_Flying++;
             coin.Place = new(m_Flights[i].Pose(out var size, out var alpha, out var frame), 0);
-            (coin.Scale, coin.Alpha) = (new(size), alpha);
+            coin.Scale = new(size);
+            coin.Alpha = alpha;
             coin.Need<Sprite>().Name = m_Turn[frame];
         }
     }

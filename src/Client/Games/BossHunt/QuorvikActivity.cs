@@ -9,12 +9,14 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Games.BossHunt;
 
 /// <summary>
-/// The announcement of the boss hunt: bullets earned so far, the time until the shooting begins, and the ranking of the players who have won most.
+/// The announcement of the boss hunt: bullets earned so far, the time until the shooting begins, and the ranking of the
+/// players who have won most.
 /// </summary>
 [Layout("QuorvikRes/Prefab/", "QuorvikActivity")]
 public sealed class QuorvikActivity : BaseWnd
 {
-    private const int Painted = 3, NameLength = 7;
+    private const int Painted = 3;
+    private const int NameLength = 7;
 
     [At("Center/NoticeList/Grid")] private readonly Grid m_Grid = null!;
     [At("Center/ConsumLabel")] private readonly Label m_ConsumNum = null!;
@@ -48,7 +50,10 @@ public sealed class QuorvikActivity : BaseWnd
         WebCall.Ask(m_BaseWndObject!, $"/api/notice/hunting", ShowNotice);
     }
 
-    /// <summary>Closes the window. Unless a game is open below it, the lobby then shows the next of the windows that greet a player after the log-on.</summary>
+    /// <summary>
+    /// Closes the window. Unless a game is open below it, the lobby then shows the next of the windows that greet a
+    /// player after the log-on.
+    /// </summary>
     protected override void OnClose()
     {
         CloseUI(null, CloseUIStyle.None);
@@ -76,7 +81,11 @@ public sealed class QuorvikActivity : BaseWnd
     /// <summary>Shows the picture of the first notice. Usually there is none.</summary>
     private void ShowNotice(WebAnswer answer)
     {
-        if (answer.Error is null && answer["notices"]["notice"].Each(static notice => notice["content"].Text).FirstOrDefault() is { Length: > 0 } picture)
+        if (
+            answer.Error is null
+            && answer["notices"]["notice"].Each(static notice => notice["content"].Text).FirstOrDefault()
+                is { Length: > 0 } picture
+        )
             WebPictures.GetTextrueByUrl(picture, m_ContentTextrue);
     }
 
@@ -94,7 +103,12 @@ public sealed class QuorvikActivity : BaseWnd
     {
         if (!Hunt.IsInHunterTime())
         {
-            GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString("QuorvikEnd"), MssageType.QuorvikEnd2, 0, 0);
+            GlobalEffectMgr.Instance.ShowMessageBox(
+                StringTable.Instance.GetString("QuorvikEnd"),
+                MssageType.QuorvikEnd2,
+                0,
+                0
+            );
             return;
         }
         CloseUI(null, CloseUIStyle.None);

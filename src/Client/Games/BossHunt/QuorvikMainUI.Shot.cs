@@ -8,10 +8,16 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Games.BossHunt;
 
-/// <summary>Plays a shot that the hall has accepted: the harpoon flies, the boss rears up, and coins fly to the player's gold.</summary>
+/// <summary>
+/// Plays a shot that the hall has accepted: the harpoon flies, the boss rears up, and coins fly to the player's gold.
+/// </summary>
 public sealed partial class QuorvikMainUI
 {
-    private const float GunTime = 0.3f, BulletTime = 0.5f, GoldSeconds = 1.5f, FadeSeconds = 0.3f, BossSeconds = 3;
+    private const float GunTime = 0.3f;
+    private const float BulletTime = 0.5f;
+    private const float GoldSeconds = 1.5f;
+    private const float FadeSeconds = 0.3f;
+    private const float BossSeconds = 3;
 
     [At("Bottom/Bullet")] private readonly Node m_BulletSprite = null!;
     [At("Center/Hit")] private readonly Node m_Hit = null!;
@@ -24,7 +30,10 @@ public sealed partial class QuorvikMainUI
 
     private static Stage Stage => RunningClient.Current.Stage;
 
-    /// <summary>Handles the hall's reply to a shot. An accepted shot replaces one that is still playing, whose gold the player already has.</summary>
+    /// <summary>
+    /// Handles the hall's reply to a shot. An accepted shot replaces one that is still playing, whose gold the player
+    /// already has.
+    /// </summary>
     private void OnUseHunterBullet(LC_Pkt_UseHuntingBullet reply)
     {
         m_Reply.End();
@@ -43,8 +52,10 @@ public sealed partial class QuorvikMainUI
 
     private IEnumerable<Wait> Play(long reward)
     {
-        (m_IsBulletAnim, m_IsCanUpdateGold) = (true, false);
-        var (muzzle, boss) = (m_BulletSprite.Place, Stage.PlaceOf(m_Hit));
+        m_IsBulletAnim = true;
+        m_IsCanUpdateGold = false;
+        var muzzle = m_BulletSprite.Place;
+        var boss = Stage.PlaceOf(m_Hit);
         Stage.Motions.Place(m_Gun, Vector3.Zero, new(0, -26, 0), GunTime / 2, new(Ease.Out, Repeat: Repeat.Swing));
         yield return Wait.Seconds(GunTime);
         Stage.Motions.Stop(m_Gun, MotionKind.Place);
@@ -52,7 +63,15 @@ public sealed partial class QuorvikMainUI
 
         m_BulletSprite.Shown = true;
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_Shot_2);
-        Stage.Motions.Place(m_BulletSprite, muzzle, muzzle with { Y = muzzle.Y + boss.Y - Stage.PlaceOf(m_BulletSprite).Y }, BulletTime);
+        Stage.Motions.Place(
+            m_BulletSprite,
+            muzzle,
+            muzzle with
+            {
+                Y = muzzle.Y + boss.Y - Stage.PlaceOf(m_BulletSprite).Y,
+            },
+            BulletTime
+        );
         yield return Wait.Seconds(BulletTime);
         m_BulletSprite.Shown = false;
         m_BulletSprite.Place = muzzle;
@@ -72,24 +91,44 @@ public sealed partial class QuorvikMainUI
     {
         var band = Table.GetHunterGold(reward);
         ShowBullets();
-        foreach (var sound in (ReadOnlySpan<OrdianryMusic>)[m_Chance.Next(2) == 1 ? OrdianryMusic.fish20 : OrdianryMusic.fish9, OrdianryMusic.catch_bossfish, OrdianryMusic.BingGo, OrdianryMusic.m_GoldJump])
+        foreach (
+            var sound in (ReadOnlySpan<OrdianryMusic>)
+                [
+                    m_Chance.Next(2) == 1 ? OrdianryMusic.fish20 : OrdianryMusic.fish9,
+                    OrdianryMusic.catch_bossfish,
+                    OrdianryMusic.BingGo,
+                    OrdianryMusic.m_GoldJump,
+                ]
+        )
             GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
         if (band.IsShowBossEffect)
         {
             m_BossEffect.Shown = true;
-            Stage.Motions.Alpha(m_BossEffect, 1, 0, FadeSeconds, new(Delay: BossSeconds - FadeSeconds, Done: () => m_BossEffect.Shown = false));
+            Stage.Motions.Alpha(
+                m_BossEffect,
+                1,
+                0,
+                FadeSeconds,
+                new(Delay: BossSeconds - FadeSeconds, Done: () => m_BossEffect.Shown = false)
+            );
         }
         if (band.IsShackScreen)
             SceneObjMgr.Instance.PlayBack(BackAnimType.BACK_ANIM_BOSS);
         m_Hit.Shown = true;
         m_Boss?.Play(ReliefClip.Attack);
-        m_Coins.Throw(boss, Stage.PlaceOf(m_CoinNum.Node), (band.IsShowBossEffect ? 0.45f : 0.25f) * Stage.UnitsOfWorld, m_Chance);
+        m_Coins.Throw(
+            boss,
+            Stage.PlaceOf(m_CoinNum.Node),
+            (band.IsShowBossEffect ? 0.45f : 0.25f) * Stage.UnitsOfWorld,
+            m_Chance
+        );
         m_Gains.Show(reward, boss);
     }
 
     private void EndShot()
     {
-        (m_IsBulletAnim, m_IsCanUpdateGold) = (false, true);
+        m_IsBulletAnim = false;
+        m_IsCanUpdateGold = true;
         m_PointerBG.Shown = m_IsPress;
         UpdateUserGold();
     }

@@ -14,12 +14,14 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Games.BossHunt;
 
 /// <summary>
-/// The boss hunt. While the player holds a finger on the boss, a needle swings; releasing it fires the harpoon. The hall alone decides what a shot wins.
+/// The boss hunt. While the player holds a finger on the boss, a needle swings; releasing it fires the harpoon. The
+/// hall alone decides what a shot wins.
 /// </summary>
 [Layout("QuorvikRes/Prefab/", "QuorvikMainUI")]
 public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
 {
-    private const float TipSeconds = 2, HoldSeconds = 0.3f;
+    private const float TipSeconds = 2;
+    private const float HoldSeconds = 0.3f;
     private const byte Kraken = 23;
 
     private readonly QuorvikActivity m_Activity = new();
@@ -39,7 +41,11 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
     private HuntNeedle m_Needle = null!;
     private Routine? m_Press;
     private float m_Laugh = 5;
-    private bool m_IsPress, m_IsAimed, m_IsCanUpdateGold, m_IsEndTipsOpen, m_IsInConsumeTime;
+    private bool m_IsPress;
+    private bool m_IsAimed;
+    private bool m_IsCanUpdateGold;
+    private bool m_IsEndTipsOpen;
+    private bool m_IsInConsumeTime;
 
     public QuorvikMainUI() => m_Activity.Entered += () => OpenUI(OpenUIStyle.None);
 
@@ -55,10 +61,15 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
 
     private static tagQuorvik Table => FishConfig.Instance.m_QuorvikConfig;
 
-    private static Picture? Sea => ResManager.Instance.LoadObject<Picture>("QuorvikBG", "QuorvikRes/Texture/", ResType.Quorvik);
+    private static Picture? Sea =>
+        ResManager.Instance.LoadObject<Picture>("QuorvikBG", "QuorvikRes/Texture/", ResType.Quorvik);
 
-    public Task Prepare() => Task.WhenAll(
-        ResManager.Instance.Prepare(GetType()), FishResManager.Instance.Prepare($"{Kraken}"), SceneObjMgr.Instance.PrepareBackGround(LogicType.LOGIC_MAX, Sea));
+    public Task Prepare() =>
+        Task.WhenAll(
+            ResManager.Instance.Prepare(GetType()),
+            FishResManager.Instance.Prepare($"{Kraken}"),
+            SceneObjMgr.Instance.PrepareBackGround(LogicType.LOGIC_MAX, Sea)
+        );
 
     /// <summary>Always succeeds: a player without bullets may watch.</summary>
     public bool Join()
@@ -85,7 +96,12 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         if (!Hunt.IsInHunterTime() && !m_IsEndTipsOpen)
         {
             m_IsEndTipsOpen = true;
-            GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString("QuorvikEnd"), MssageType.QuorvikEnd, 0, 0);
+            GlobalEffectMgr.Instance.ShowMessageBox(
+                StringTable.Instance.GetString("QuorvikEnd"),
+                MssageType.QuorvikEnd,
+                0,
+                0
+            );
         }
         // Stops aiming when the boss is no longer under the pointer, for example because a window has opened over it.
         if (m_IsPress && Stage.Under(Stage.Touches.Pointer) != m_FishTexture)
@@ -109,7 +125,8 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         {
             StopAiming();
             m_Reply.End();
-            (m_Boss, m_IsBulletAnim) = (null, false);
+            m_Boss = null;
+            m_IsBulletAnim = false;
             SceneObjMgr.Instance.SetBackGroundImage(LogicType.LOGIC_HALL, null);
             GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound2);
         }
@@ -138,7 +155,10 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
             m_Activity.ShowGetConsumBtn(false);
         });
 
-        (m_IsCanUpdateGold, m_IsEndTipsOpen, m_IsBulletAnim, m_IsPress) = (true, false, false, false);
+        m_IsCanUpdateGold = true;
+        m_IsEndTipsOpen = false;
+        m_IsBulletAnim = false;
+        m_IsPress = false;
         m_IsInConsumeTime = Hunt.IsInConsumeTimeShowActiveTime();
         if (m_IsInConsumeTime)
             Tip("Quorvik_BulletEmpty2", TipSeconds);
@@ -170,7 +190,10 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         m_Diamod.Text = Utility.NumberToStr(Me.GetCurrency());
     }
 
-    /// <summary>Shows every second how much time is left to shoot. When the shooting begins, it loads the bullets of a player who entered before.</summary>
+    /// <summary>
+    /// Shows every second how much time is left to shoot. When the shooting begins, it loads the bullets of a player
+    /// who entered before.
+    /// </summary>
     private IEnumerable<Wait> Watch()
     {
         while (true)
@@ -217,14 +240,16 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
     }
 
     /// <summary>
-    /// Fires if the player has aimed and lifts his finger on the boss. If he lifts it elsewhere, or on a window that covers the boss, he keeps the harpoon.
+    /// Fires if the player has aimed and lifts his finger on the boss. If he lifts it elsewhere, or on a window that
+    /// covers the boss, he keeps the harpoon.
     /// </summary>
     private void Throw()
     {
         if (!m_IsAimed || Hunt.GetBulletNum() <= 0)
             return;
         // Keeps the needle visible, at the angle where it stopped, until the shot is over.
-        (m_PointerBG.Shown, m_IsCanUpdateGold) = (true, false);
+        m_PointerBG.Shown = true;
+        m_IsCanUpdateGold = false;
         Hunt.OnUseHuntingBullet();
         m_Reply.Begin(m_BaseWndObject!, () =>
         {
@@ -234,7 +259,8 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
     }
 
     /// <summary>
-    /// Ends a shot that the hall hasn't answered, and asks how many bullets are left: the hall may have accepted it, and paid its gold, all the same.
+    /// Ends a shot that the hall hasn't answered, and asks how many bullets are left: the hall may have accepted it,
+    /// and paid its gold, all the same.
     /// </summary>
     private void MissShot()
     {
@@ -261,5 +287,6 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         m_Gun.Place = Vector3.Zero;
     }
 
-    private void Point() => m_Pointer.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, m_Needle.Angle * MathF.PI / 180);
+    private void Point() =>
+        m_Pointer.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, m_Needle.Angle * MathF.PI / 180);
 }

@@ -3,7 +3,8 @@ using Dorvane.Client.Config;
 namespace Dorvane.Client.Games.Cards;
 
 /// <summary>
-/// Adds the card table to the lobby. Also opens the shop when a player at any table with a banker agrees to buy the gold or VIP level that he lacks.
+/// Adds the card table to the lobby. Also opens the shop when a player at any table with a banker agrees to buy the
+/// gold or VIP level that he lacks.
 /// </summary>
 internal sealed class CardFeature : IFeature
 {

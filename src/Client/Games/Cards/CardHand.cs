@@ -21,13 +21,19 @@ public sealed class CardHand
     /// <summary>Speed of a dealt card, in window units a second.</summary>
     private const float Speed = 1080;
 
-    /// <summary>The first three positions hold the cards whose points add up to a multiple of ten, if the hand has such cards.</summary>
+    /// <summary>
+    /// The first three positions hold the cards whose points add up to a multiple of ten, if the hand has such cards.
+    /// </summary>
     private const int TensCards = 3;
 
     private const float Lift = 11;
 
-    /// <summary>Lowest and highest level of the hands in which three cards make a multiple of ten, and the points of the other two count.</summary>
-    private const int LeastPoints = 2, FullTen = 11;
+    /// <summary>
+    /// Lowest and highest level of the hands in which three cards make a multiple of ten, and the points of the other
+    /// two count.
+    /// </summary>
+    private const int LeastPoints = 2;
+    private const int FullTen = 11;
 
     private static readonly Colour m_Deciding = new(255, 222, 110);
 
@@ -66,13 +72,23 @@ public sealed class CardHand
     public void Deal(ReadOnlySpan<byte> hand, int place)
     {
         var card = m_Cards[place];
-        var (node, to) = (card.Node, m_Places[place]);
+        var node = card.Node;
+        var to = m_Places[place];
         card.Name = place == Hidden ? Back : NameOf(hand[m_Order[place]]);
-        (node.Shown, node.Place, node.Scale, card.Colour) = (true, to, Vector3.One, Colour.White);
+        node.Shown = true;
+        node.Place = to;
+        node.Scale = Vector3.One;
+        card.Colour = Colour.White;
         var way = m_Deck - Stage.PlaceOf(node);
         var motions = node.Stage!.Motions;
         motions.Place(node, to + new Vector3(way, 0), to, way.Length() / Speed, new(Ease.Out));
-        motions.Turn(node, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 2.2f), Quaternion.Identity, way.Length() / Speed, new(Ease.Out));
+        motions.Turn(
+            node,
+            Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 2.2f),
+            Quaternion.Identity,
+            way.Length() / Speed,
+            new(Ease.Out)
+        );
     }
 
     /// <summary>Turns over the card that is face down, and shows the hand's level.</summary>
@@ -83,11 +99,17 @@ public sealed class CardHand
         var motions = hidden.Node.Stage!.Motions;
         var face = NameOf(hand[m_Order[Hidden]]);
         motions.Scale(hidden.Node, new(1, 1, 1), new(0, 1.12f, 1), half, new(Ease.In, Done: () =>
-        {
-            hidden.Name = face;
-            motions.Scale(hidden.Node, new(0, 1.12f, 1), Vector3.One, half, new(Ease.Out));
-        }));
-        motions.Scale(m_Node, null, new(1.12f), half, new(Ease.Out, Done: () => motions.Scale(m_Node, null, Vector3.One, 0.7f, new(Ease.Smooth, 0.3f))));
+            {
+                hidden.Name = face;
+                motions.Scale(hidden.Node, new(0, 1.12f, 1), Vector3.One, half, new(Ease.Out));
+            }));
+        motions.Scale(
+            m_Node,
+            null,
+            new(1.12f),
+            half,
+            new(Ease.Out, Done: () => motions.Scale(m_Node, null, Vector3.One, 0.7f, new(Ease.Smooth, 0.3f)))
+        );
         ShowLevel(level);
         motions.Scale(m_Level.Node, new(1.9f), Vector3.One, 0.35f, new(Ease.Spring, half));
         LiftTens(hand, level, 0.35f);
@@ -99,7 +121,9 @@ public sealed class CardHand
         for (var place = 0; place < m_Cards.Length; place++)
         {
             m_Cards[place].Name = NameOf(hand[m_Order[place]]);
-            (m_Cards[place].Node.Shown, m_Cards[place].Node.Place, m_Cards[place].Colour) = (true, m_Places[place], Colour.White);
+            m_Cards[place].Node.Shown = true;
+            m_Cards[place].Node.Place = m_Places[place];
+            m_Cards[place].Colour = Colour.White;
         }
         ShowLevel(level);
         LiftTens(hand, level, 0);
@@ -115,7 +139,8 @@ public sealed class CardHand
 
     /// <summary>Shows what the player has won or lost with this hand.</summary>
     /// <param name="gain">0 if he hasn't bet on it.</param>
-    /// <param name="mayBet">False if the player is the banker, who can't bet: then the hand isn't marked as one without a bet.</param>
+    /// <param name="mayBet">False if the player is the banker, who can't bet: then the hand isn't marked as one without
+    /// a bet.</param>
     public void ShowGain(long gain, int rate, bool mayBet)
     {
         m_NoBet.Shown = gain == 0 && mayBet;
@@ -125,16 +150,21 @@ public sealed class CardHand
         m_Rate.Colour = m_Amount.Colour = gain > 0 ? new(255, 255, 0) : Colour.White;
     }
 
-    private static string NameOf(byte card) => card < Faces ? string.Create(CultureInfo.InvariantCulture, $"Cards/Card_{card}") : Back;
+    private static string NameOf(byte card) =>
+        card < Faces ? string.Create(CultureInfo.InvariantCulture, $"Cards/Card_{card}") : Back;
 
-    /// <summary>Raises the three cards that make a multiple of ten, so that players see which two are counted.</summary>
+    /// <summary>
+    /// Raises the three cards that make a multiple of ten, so that players see which two are counted.
+    /// </summary>
     private void LiftTens(ReadOnlySpan<byte> hand, int level, float seconds)
     {
         var sum = 0;
         for (var place = 0; place < TensCards; place++)
             sum += Math.Min(hand[m_Order[place]] / 4 + 1, 10);
         for (var place = 0; place < TensCards && level is >= LeastPoints and <= FullTen && sum % 10 == 0; place++)
-            m_Node.Stage!.Motions.Place(m_Cards[place].Node, null, m_Places[place] + new Vector3(0, Lift, 0), seconds, new(Ease.Spring));
+            m_Node.Stage!.Motions.Place(
+                m_Cards[place].Node, null, m_Places[place] + new Vector3(0, Lift, 0), seconds, new(Ease.Spring)
+            );
     }
 
     private void ShowLevel(int level)

@@ -1,16 +1,22 @@
 namespace Dorvane.Client.Games.Cards;
 
 /// <summary>
-/// Runs what follows the bets, step by step: the deal, the reveals, the chips and the gains. Each step runs in the first frame after its time.
+/// Runs what follows the bets, step by step: the deal, the reveals, the chips and the gains. Each step runs in the
+/// first frame after its time.
 /// </summary>
 public sealed class CardShow
 {
     /// <summary>
-    /// Seconds between two hands of the deal, between two cards of a hand, from the round's end to the first reveal, and between two reveals.
+    /// Seconds between two hands of the deal, between two cards of a hand, from the round's end to the first reveal,
+    /// and between two reveals.
     /// </summary>
-    private const float HandSeconds = 1.5f, CardSeconds = 0.1f, FirstReveal = 8.5f, RevealSeconds = 1.2f;
+    private const float HandSeconds = 1.5f;
+    private const float CardSeconds = 0.1f;
+    private const float FirstReveal = 8.5f;
+    private const float RevealSeconds = 1.2f;
 
-    private const float Collecting = 14.3f, GainsAt = 19.3f;
+    private const float Collecting = 14.3f;
+    private const float GainsAt = 19.3f;
 
     private readonly List<(float At, Action Do)> m_Steps = [];
     private float m_Time;
@@ -28,7 +34,8 @@ public sealed class CardShow
         for (var hand = 0; hand < RoleBrolla.Hands; hand++)
             for (var place = 0; place < RoleBrolla.HandCards; place++)
             {
-                var (to, card) = (hand, place);
+                var to = hand;
+                var card = place;
                 m_Steps.Add((hand * HandSeconds + place * CardSeconds, () => deal(to, card)));
             }
         for (var hand = 0; hand < RoleBrolla.Hands; hand++)
@@ -45,7 +52,8 @@ public sealed class CardShow
     public void Stop()
     {
         m_Steps.Clear();
-        (m_Time, m_Next) = (0, 0);
+        m_Time = 0;
+        m_Next = 0;
     }
 
     public void Step(float seconds)

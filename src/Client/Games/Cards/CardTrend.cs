@@ -6,7 +6,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Games.Cards;
 
 /// <summary>
-/// Wins and losses of the areas in the last eight rounds, the newest on the right. A round's end doesn't update them: the cards have to show the result first.
+/// Wins and losses of the areas in the last eight rounds, the newest on the right. A round's end doesn't update them:
+/// the cards have to show the result first.
 /// </summary>
 public sealed class CardTrend : BankerSheet
 {
@@ -14,11 +15,13 @@ public sealed class CardTrend : BankerSheet
 
     [At("Rounds/Round{0}", BankerGameLog.Most)] private readonly Node[] m_Rounds = null!;
 
-    public CardTrend(BankerWnd window, Node node, PushButton opener) : base(window, node, opener) => Hear<tagBankerStatesChange>(_ =>
-    {
-        if (Table.TableStates == TableStates.Begin)
-            Show();
-    });
+    public CardTrend(BankerWnd window, Node node, PushButton opener)
+        : base(window, node, opener) =>
+        Hear<tagBankerStatesChange>(_ =>
+        {
+            if (Table.TableStates == TableStates.Begin)
+                Show();
+        });
 
     public override void Show()
     {
@@ -28,7 +31,8 @@ public sealed class CardTrend : BankerSheet
         {
             m_Rounds[round].Shown = round >= empty;
             for (var area = 0; area < Areas; area++)
-                m_Rounds[round][area].Need<Sprite>().Name = round >= empty && (log[round - empty] >> area & 1) != 0 ? "Cards/Fail" : "Cards/Win";
+                m_Rounds[round][area].Need<Sprite>().Name =
+                    round >= empty && (log[round - empty] >> area & 1) != 0 ? "Cards/Fail" : "Cards/Win";
         }
     }
 }

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Dorvane.Client.Games.Cards;
 
-/// <summary>Throws the chips of bets on the table, one shortly after the other. Several streams can run at once.</summary>
+/// <summary>
+/// Throws the chips of bets on the table, one shortly after the other. Several streams can run at once.
+/// </summary>
 public sealed class ChipStreams(Chips chips)
 {
     private const float Interval = 0.03f;
@@ -10,7 +12,8 @@ public sealed class ChipStreams(Chips chips)
     private readonly List<Stream> m_All = [];
 
     /// <param name="look">Index of the chip's picture, or -1 for a mixture.</param>
-    public void Begin(int area, Vector2 from, int count, int look = -1) => m_All.Add(new(area, from, look) { Left = count });
+    public void Begin(int area, Vector2 from, int count, int look = -1) =>
+        m_All.Add(new(area, from, look) { Left = count });
 
     public void Stop() => m_All.Clear();
 

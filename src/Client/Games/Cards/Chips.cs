@@ -7,25 +7,37 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Cards;
 
-/// <summary>All chips on the table and in the air. One <see cref="Stamps"/> draws them all, without a node for each, so that hundreds are cheap.</summary>
+/// <summary>
+/// All chips on the table and in the air. One <see cref="Stamps"/> draws them all, without a node for each, so that
+/// hundreds are cheap.
+/// </summary>
 public sealed class Chips(Stamps sheet, Gallery gallery)
 {
     /// <summary>Highest number of resting chips that an area keeps when the table is tidied up.</summary>
     private const int Most = 100;
 
-    private const float Size = 38, ThrowSeconds = 0.45f, TidySeconds = 4;
+    private const float Size = 38;
+    private const float ThrowSeconds = 0.45f;
+    private const float TidySeconds = 4;
 
     // Lower left corners and size of the rectangles in which the chips of the areas lie.
     private static readonly Vector2[] m_Corners = [new(-333, 22), new(-147, 22), new(37, 22), new(223, 22)];
     private static readonly Vector2 m_Room = new(113, 78);
 
-    private readonly Picture[] m_Pictures = [.. Enumerable.Range(0, ChipRow.Values.Length).Select(chip => gallery.Find($"Cards/chip_{chip}"))];
+    private readonly Picture[] m_Pictures =
+    [
+        .. Enumerable.Range(0, ChipRow.Values.Length).Select(chip => gallery.Find($"Cards/chip_{chip}")),
+    ];
     private readonly Picture m_Shadow = gallery.Find("glow");
     private readonly Random m_Chance = new(1);
-    private readonly List<Chip>[] m_Areas = [[], [], [], []];
+    private readonly List<Chip>[] m_Areas =
+    [[], [], [], []];
     private float m_UntilTidy = TidySeconds;
 
-    /// <summary>Number of an area's chips. It includes those in flight, and those that have left the area since the table was last tidied up.</summary>
+    /// <summary>
+    /// Number of an area's chips. It includes those in flight, and those that have left the area since the table was
+    /// last tidied up.
+    /// </summary>
     public int Count(int area) => m_Areas[area].Count;
 
     public void Clear()
@@ -37,8 +49,26 @@ public sealed class Chips(Stamps sheet, Gallery gallery)
     public void Throw(int area, Vector2 from, int look, float seconds = ThrowSeconds)
     {
         // The sum of two random numbers puts most chips near the middle, so that a pile looks thrown and not arranged.
-        var to = m_Corners[area] + m_Room * new Vector2(m_Chance.NextSingle() + m_Chance.NextSingle(), m_Chance.NextSingle() + m_Chance.NextSingle()) / 2;
-        m_Areas[area].Add(new() { Look = look, From = from, To = to, Seconds = seconds, Turn = (m_Chance.NextSingle() - 0.5f) * 1.2f, Spin = (m_Chance.NextSingle() - 0.5f) * 9 });
+        var to =
+            m_Corners[area]
+            + m_Room
+                * new Vector2(
+                    m_Chance.NextSingle() + m_Chance.NextSingle(),
+                    m_Chance.NextSingle() + m_Chance.NextSingle()
+                )
+                / 2;
+        m_Areas[area]
+            .Add(
+                new()
+                {
+                    Look = look,
+                    From = from,
+                    To = to,
+                    Seconds = seconds,
+                    Turn = (m_Chance.NextSingle() - 0.5f) * 1.2f,
+                    Spin = (m_Chance.NextSingle() - 0.5f) * 9,
+                }
+            );
     }
 
     /// <summary>Puts a chip on an area at once, without a flight.</summary>
@@ -48,10 +78,15 @@ public sealed class Chips(Stamps sheet, Gallery gallery)
     public void Send(int area, int chip, Vector2 to, float seconds)
     {
         ref var sent = ref CollectionsMarshal.AsSpan(m_Areas[area])[chip];
-        (sent.From, sent.To, sent.Passed, sent.Seconds, sent.Leaves) = (sent.Now, to, 0, seconds, true);
+        sent.From = sent.Now;
+        sent.To = to;
+        sent.Passed = 0;
+        sent.Seconds = seconds;
+        sent.Leaves = true;
     }
 
-    /// <param name="isSettling">True while a <see cref="Settlement"/> moves the chips. It finds them by their index, so none may be removed.</param>
+    /// <param name="isSettling">True while a <see cref="Settlement"/> moves the chips. It finds them by their index, so
+    /// none may be removed.</param>
     public void Step(float seconds, bool isSettling)
     {
         sheet.Clear();
@@ -88,20 +123,42 @@ public sealed class Chips(Stamps sheet, Gallery gallery)
         }
     }
 
-    /// <summary>Draws a chip with its shadow. The higher the chip flies, the larger it is and the farther from its shadow.</summary>
+    /// <summary>
+    /// Draws a chip with its shadow. The higher the chip flies, the larger it is and the farther from its shadow.
+    /// </summary>
     private void Draw(in Chip chip)
     {
         var height = chip.Height;
         var at = chip.Now;
-        sheet.Add(new(m_Shadow, at + new Vector2(2 + 10 * height, -3 - 16 * height), new(Size * (1.15f + 0.3f * height)), 0, new(0, 0, 0, (byte)(120 - 70 * height))));
-        sheet.Add(new(m_Pictures[chip.Look], at + new Vector2(0, 18 * height), new(Size * (1 + 0.35f * height)), chip.Turn + chip.Spin * height, Colour.White));
+        sheet.Add(
+            new(
+                m_Shadow,
+                at + new Vector2(2 + 10 * height, -3 - 16 * height),
+                new(Size * (1.15f + 0.3f * height)),
+                0,
+                new(0, 0, 0, (byte)(120 - 70 * height))
+            )
+        );
+        sheet.Add(
+            new(
+                m_Pictures[chip.Look],
+                at + new Vector2(0, 18 * height),
+                new(Size * (1 + 0.35f * height)),
+                chip.Turn + chip.Spin * height,
+                Colour.White
+            )
+        );
     }
 
     private struct Chip
     {
         public int Look;
-        public Vector2 From, To;
-        public float Passed, Seconds, Turn, Spin;
+        public Vector2 From;
+        public Vector2 To;
+        public float Passed;
+        public float Seconds;
+        public float Turn;
+        public float Spin;
         public bool Leaves;
 
         public readonly bool IsFlying => Passed < Seconds;

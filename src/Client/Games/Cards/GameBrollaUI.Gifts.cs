@@ -9,7 +9,9 @@ public sealed partial class GameBrollaUI
 {
     private static readonly Vector2 m_BankerHead = new(-370, 285);
 
-    /// <summary>Offset that makes gifts burst on a player's picture: their effects are drawn to burst above a cannon.</summary>
+    /// <summary>
+    /// Offset that makes gifts burst on a player's picture: their effects are drawn to burst above a cannon.
+    /// </summary>
     private static readonly Vector2 m_ToHead = new(30, -120);
 
     private readonly SendGiftEff m_Gifts = new(PanleLayer.MiniGame);
@@ -27,7 +29,9 @@ public sealed partial class GameBrollaUI
         m_Gifts.ShowGiftEffForBrolla(PlaceOf(gift.SrcUserID), PlaceOf(gift.DestUserID) + m_ToHead, gift.CharmIndex);
     }
 
-    /// <summary>Where a player is on the screen: at his picture, or behind the button of the player list if he has no seat.</summary>
+    /// <summary>
+    /// Where a player is on the screen: at his picture, or behind the button of the player list if he has no seat.
+    /// </summary>
     private Vector2 PlaceOf(uint user)
     {
         if (user == Me.GetUserID())

@@ -8,17 +8,24 @@ namespace Dorvane.Client.Games.Cards;
 /// <summary>The show after the bets: the cards are dealt and revealed, and the chips move to the winners.</summary>
 public sealed partial class GameBrollaUI
 {
-    private static readonly Vector2 m_ToOwn = new(-451, -306), m_ToCrowd = new(580, -379);
+    private static readonly Vector2 m_ToOwn = new(-451, -306);
+    private static readonly Vector2 m_ToCrowd = new(580, -379);
 
     /// <summary>Where the gain of each VIP seat appears: beside the player's picture, towards the table.</summary>
     private static readonly Vector2[] m_SeatGains =
-        [new(-404, 229), new(-452, 89), new(-452, -39), new(-430, -167), new(404, 229), new(452, 89), new(452, -39), new(430, -167)];
+    [
+        new(-404, 229), new(-452, 89), new(-452, -39), new(-430, -167), new(404, 229), new(452, 89), new(452, -39),
+        new(430, -167),
+    ];
 
     private readonly CardShow m_Show = new();
     private readonly long[] m_Won = new long[Areas];
     private readonly uint[] m_Seated = new uint[RoleBanker.Places];
 
-    /// <summary>For each VIP seat, the other player who has bet from it in this round, and the areas that he has bet on: one bit for each.</summary>
+    /// <summary>
+    /// For each VIP seat, the other player who has bet from it in this round, and the areas that he has bet on: one bit
+    /// for each.
+    /// </summary>
     private readonly (uint User, int Areas)[] m_SeatBets = new (uint, int)[RoleBanker.Places];
 
     private Settlement m_Settlement = null!;
@@ -39,12 +46,13 @@ public sealed partial class GameBrollaUI
             IsWon = Table.IsWon,
             HasBets = area => m_Shown[area] > 0,
             OwnerOf = (area, chip, count) => Settlement.Owner(chip, count, LastSeatOn(area), OwnBets[area] > 0),
-            PlaceOf = static owner => owner switch
-            {
-                Settlement.Player => m_ToOwn,
-                Settlement.Others => m_ToCrowd,
-                _ => m_SeatPlaces[owner],
-            },
+            PlaceOf = static owner =>
+                owner switch
+                {
+                    Settlement.Player => m_ToOwn,
+                    Settlement.Others => m_ToCrowd,
+                    _ => m_SeatPlaces[owner],
+                },
             Collected = () =>
             {
                 if (OwnSum == 0)
@@ -92,7 +100,8 @@ public sealed partial class GameBrollaUI
 
     private CardHand HandOf(int hand) => hand == 0 ? m_BankerHand : m_Areas[hand - 1].Hand;
 
-    private ReadOnlySpan<byte> CardsOf(int hand) => Table.BrandArray.AsSpan(hand * RoleBrolla.HandCards, RoleBrolla.HandCards);
+    private ReadOnlySpan<byte> CardsOf(int hand) =>
+        Table.BrandArray.AsSpan(hand * RoleBrolla.HandCards, RoleBrolla.HandCards);
 
     private void Deal(int hand, int place)
     {
@@ -112,12 +121,13 @@ public sealed partial class GameBrollaUI
     }
 
     /// <summary>Sound for the level of a revealed hand; null for an unknown level.</summary>
-    public static OrdianryMusic? SoundOf(int level) => level switch
-    {
-        1 => OrdianryMusic.m_Brolla20,
-        >= 2 and <= 14 => OrdianryMusic.m_Brolla1 + level - 2,
-        _ => null,
-    };
+    public static OrdianryMusic? SoundOf(int level) =>
+        level switch
+        {
+            1 => OrdianryMusic.m_Brolla20,
+            >= 2 and <= 14 => OrdianryMusic.m_Brolla1 + level - 2,
+            _ => null,
+        };
 
     private void Collect()
     {
@@ -127,7 +137,8 @@ public sealed partial class GameBrollaUI
 
     private void ShowResult(int area)
     {
-        var (isWon, rules) = (Table.IsWon(area), Table.Config);
+        var isWon = Table.IsWon(area);
+        var rules = Table.Config;
         var rate = rules.GetRateByBrandValue(Table.BrandResult[isWon ? area + 1 : 0]);
         m_Won[area] = OwnBets[area] * (long)(isWon ? rate : -rate);
         m_Areas[area].Hand.ShowGain(m_Won[area], rate, mayBet: !Table.IsBanker);
@@ -137,7 +148,9 @@ public sealed partial class GameBrollaUI
         m_Areas[area].IsWon = isWon;
     }
 
-    /// <summary>Shows all hands with their results at once, for a player who enters when betting is already closed.</summary>
+    /// <summary>
+    /// Shows all hands with their results at once, for a player who enters when betting is already closed.
+    /// </summary>
     private void ShowHands()
     {
         for (var hand = 0; hand < RoleBrolla.Hands; hand++)
@@ -158,7 +171,12 @@ public sealed partial class GameBrollaUI
     {
         TellOwn(m_Won.Sum());
         for (var seat = 0; seat < m_Seated.Length; seat++)
-            if (m_Seated[seat] != 0 && m_Seated[seat] != Me.GetUserID() && m_Seated[seat] == Table.TableVipSeatInfo[seat].dwUserID && Table.ResultScore[seat] != 0)
+            if (
+                m_Seated[seat] != 0
+                && m_Seated[seat] != Me.GetUserID()
+                && m_Seated[seat] == Table.TableVipSeatInfo[seat].dwUserID
+                && Table.ResultScore[seat] != 0
+            )
                 // Adds the table fee again: the hall has deducted it from ResultScore, but it wasn't lost at cards.
                 m_Gains.Show(Table.ResultScore[seat] + Table.Config.TableFee, m_SeatGains[seat]);
         if (OwnSum > 0)
@@ -177,11 +195,17 @@ public sealed partial class GameBrollaUI
         m_Shine.Stage!.Motions.Alpha(m_Shine, 1, 0, 3, new(Ease.In, Done: () => m_Shine.Shown = false));
     }
 
-    /// <summary>The highest index of a VIP seat from which another player, who still sits there, has bet on an area; -1 if there is none.</summary>
+    /// <summary>
+    /// The highest index of a VIP seat from which another player, who still sits there, has bet on an area; -1 if there
+    /// is none.
+    /// </summary>
     private int LastSeatOn(int area)
     {
         for (var seat = m_SeatBets.Length - 1; seat >= 0; seat--)
-            if ((m_SeatBets[seat].Areas >> area & 1) != 0 && m_SeatBets[seat].User == Table.TableVipSeatInfo[seat].dwUserID)
+            if (
+                (m_SeatBets[seat].Areas >> area & 1) != 0
+                && m_SeatBets[seat].User == Table.TableVipSeatInfo[seat].dwUserID
+            )
                 return seat;
         return -1;
     }

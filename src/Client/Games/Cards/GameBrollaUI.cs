@@ -22,10 +22,14 @@ public sealed partial class GameBrollaUI : BankerWnd
     // For each chip, the least gold with which it is the default one.
     private static readonly uint[] m_UsualFrom = [5000, 50_000, 500_000, 2_500_000, 5_000_000];
 
-    private static readonly Vector2 m_OwnHead = new(-443, -250), m_Crowd = new(576, -312);
+    private static readonly Vector2 m_OwnHead = new(-443, -250);
+    private static readonly Vector2 m_Crowd = new(576, -312);
 
     private static readonly Vector2[] m_SeatPlaces =
-        [new(-517, 220), new(-566, 78), new(-566, -48), new(-532, -170), new(517, 220), new(566, 78), new(566, -43), new(532, -170)];
+    [
+        new(-517, 220), new(-566, 78), new(-566, -48), new(-532, -170), new(517, 220), new(566, 78), new(566, -43),
+        new(532, -170),
+    ];
 
     [At("Areas/Area{0}", Areas)] private readonly Node[] m_AreaNodes = null!;
     [At("Hands/Hand{0}", Areas)] private readonly Node[] m_HandNodes = null!;
@@ -81,7 +85,15 @@ public sealed partial class GameBrollaUI : BankerWnd
     public override RoleBrolla Table => RoleBrolla.Instance;
 
     public override BankerStyle Style { get; } =
-        new(Money.Full, Money.Full, Money.Full, NameLength: 8, Brolla_CanNotExit_Tips, Brolla_Exit_Tips, Brolla_SantchHost_Tips);
+        new(
+            Money.Full,
+            Money.Full,
+            Money.Full,
+            NameLength: 8,
+            Brolla_CanNotExit_Tips,
+            Brolla_Exit_Tips,
+            Brolla_SantchHost_Tips
+        );
 
     public override bool TellsBankerGain => true;
 
@@ -136,7 +148,8 @@ public sealed partial class GameBrollaUI : BankerWnd
         // Clears what the last visit left behind: the player may have left at any moment of a round.
         m_Betting.Stop();
         m_Waiting.Stop();
-        (m_WaitsFor, m_Unanswered) = ("", 0);
+        m_WaitsFor = "";
+        m_Unanswered = 0;
         MakeShow();
         for (var area = 0; area < Areas; area++)
         {
@@ -229,7 +242,13 @@ public sealed partial class GameBrollaUI : BankerWnd
     private void AllowChips()
     {
         var own = (ulong)Table.GetRoleAddAllGlobelSum();
-        m_Chips.Allow(chip => m_Betting.IsRunning && chip <= Me.GetGlobel() && own + chip <= Table.Config.MaxAddGlobel && Table.CanPay(chip) && Table.CanBankerPay(chip));
+        m_Chips.Allow(chip =>
+            m_Betting.IsRunning
+            && chip <= Me.GetGlobel()
+            && own + chip <= Table.Config.MaxAddGlobel
+            && Table.CanPay(chip)
+            && Table.CanBankerPay(chip)
+        );
     }
 
     private void Bet(int area)
@@ -241,8 +260,8 @@ public sealed partial class GameBrollaUI : BankerWnd
     }
 
     /// <summary>
-    /// Bets again while the player keeps an area pressed, but only once the hall has answered the last bet. Otherwise he would bet on while the connection
-    /// hangs, without seeing how much.
+    /// Bets again while the player keeps an area pressed, but only once the hall has answered the last bet. Otherwise
+    /// he would bet on while the connection hangs, without seeing how much.
     /// </summary>
     private void BetAgain(int area)
     {
@@ -267,15 +286,16 @@ public sealed partial class GameBrollaUI : BankerWnd
     }
 
     /// <summary>
-    /// Shows the total bets of all areas, and adds chips where a total has grown since it was last shown. <see cref="OnBet"/> has already added those of the
-    /// player's new bets.
+    /// Shows the total bets of all areas, and adds chips where a total has grown since it was last shown.
+    /// <see cref="OnBet"/> has already added those of the player's new bets.
     /// </summary>
     /// <param name="isThrown">Whether the added chips fly to the table; else they lie there at once.</param>
     private void ShowTotals(bool isThrown)
     {
         for (var area = 0; area < Areas; area++)
         {
-            var (before, now) = (m_Shown[area], Table.GlobelNum[area]);
+            var before = m_Shown[area];
+            var now = Table.GlobelNum[area];
             m_Shown[area] = now;
             m_Areas[area].ShowBets(now, OwnBets[area]);
             if (now <= before)
@@ -289,14 +309,17 @@ public sealed partial class GameBrollaUI : BankerWnd
     }
 
     /// <summary>Number of chips that stand for a sum of bets when they are put on the table without a flight.</summary>
-    public static int PileOf(ulong sum) => m_Handfuls[sum switch
-    {
-        <= 1000 => 0,
-        <= 5000 => 1,
-        <= 10_000 => 2,
-        <= 100_000 => 3,
-        _ => 4,
-    }];
+    public static int PileOf(ulong sum) =>
+        m_Handfuls[
+            sum switch
+            {
+                <= 1000 => 0,
+                <= 5000 => 1,
+                <= 10_000 => 2,
+                <= 100_000 => 3,
+                _ => 4,
+            }
+        ];
 
     private void ShowClock()
     {

@@ -3,10 +3,15 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Games.Cards;
 
-/// <summary>The lamps over the table. While a hand is revealed, they turn towards it and the rest of the table is darkened.</summary>
+/// <summary>
+/// The lamps over the table. While a hand is revealed, they turn towards it and the rest of the table is darkened.
+/// </summary>
 public sealed class Lamps(Node shade, params IReadOnlyList<Node> lamps)
 {
-    private const float Seconds = 0.55f, Calm = 0.25f, Bright = 0.85f, Dark = 0.42f;
+    private const float Seconds = 0.55f;
+    private const float Calm = 0.25f;
+    private const float Bright = 0.85f;
+    private const float Dark = 0.42f;
 
     public void LeanTo(Vector2 place)
     {

@@ -8,12 +8,17 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Games.Cards;
 
-/// <summary>State of the card table, and the player's requests to it. Hand 0 is the banker's, hands 1 to 4 are those of the areas.</summary>
+/// <summary>
+/// State of the card table, and the player's requests to it. Hand 0 is the banker's, hands 1 to 4 are those of the
+/// areas.
+/// </summary>
 public sealed class RoleBrolla : RoleBankerOf<BrollaRoleInfo>
 {
-    public const int Hands = 5, HandCards = 5;
+    public const int Hands = 5;
+    public const int HandCards = 5;
 
-    public RoleBrolla() : base(BankerNumbers.Cards, areas: Hands - 1)
+    public RoleBrolla()
+        : base(BankerNumbers.Cards, areas: Hands - 1)
     {
         Hear<LC_Cmd_RoleJoinTable>(CMD_LC_RoleJoinTable, OnHandleRoleJoinTable);
         Hear<LC_Cmd_TableJoinBegin>(CMD_LC_TableJoinBegin, _ =>
@@ -74,7 +79,10 @@ public sealed class RoleBrolla : RoleBankerOf<BrollaRoleInfo>
         base.OnLeaveTable();
     }
 
-    /// <summary>Whether the player's gold covers the largest possible loss on his bets and <paramref name="more"/>, and the table fee.</summary>
+    /// <summary>
+    /// Whether the player's gold covers the largest possible loss on his bets and <paramref name="more"/>, and the
+    /// table fee.
+    /// </summary>
     public bool CanPay(uint more)
     {
         var own = (ulong)GetRoleAddAllGlobelSum();
@@ -82,8 +90,8 @@ public sealed class RoleBrolla : RoleBankerOf<BrollaRoleInfo>
     }
 
     /// <summary>
-    /// Whether the banker's gold covers the largest possible loss on the bets of all players and <paramref name="more"/>. Always true if the house is the
-    /// banker.
+    /// Whether the banker's gold covers the largest possible loss on the bets of all players and
+    /// <paramref name="more"/>. Always true if the house is the banker.
     /// </summary>
     public bool CanBankerPay(uint more)
     {
@@ -93,9 +101,11 @@ public sealed class RoleBrolla : RoleBankerOf<BrollaRoleInfo>
         return IsSystemBanker || Config.CoverOf(all) <= TableBankerUserInfo.GlobelSum;
     }
 
-    protected override bool AskToStand() => Ask(CMD_CL_RoleLeaveVipSeat, new CL_Cmd_RoleLeaveVipSeat { dwUserID = Me.GetUserID() });
+    protected override bool AskToStand() =>
+        Ask(CMD_CL_RoleLeaveVipSeat, new CL_Cmd_RoleLeaveVipSeat { dwUserID = Me.GetUserID() });
 
-    protected override void Say(UserOperateMessage code, uint? limit = null) => Raise(new tagBrollaOperationEvent(code, Args(limit)));
+    protected override void Say(UserOperateMessage code, uint? limit = null) =>
+        Raise(new tagBrollaOperationEvent(code, Args(limit)));
 
     protected override void Forget()
     {
@@ -115,14 +125,31 @@ public sealed class RoleBrolla : RoleBankerOf<BrollaRoleInfo>
         if (!IsLetIn(cmd))
             return;
         Deal(cmd.TableBrandArray, cmd.TableBrandResult);
-        Join(cmd, cmd.TableBetAreaGlobel, cmd.TableBankerInfo, cmd.TableBankerUseGameSum, cmd.TableWriteBankerList, cmd.VipSeatList, new(cmd.TableGameSum, cmd.TableResultLog));
+        Join(
+            cmd,
+            cmd.TableBetAreaGlobel,
+            cmd.TableBankerInfo,
+            cmd.TableBankerUseGameSum,
+            cmd.TableWriteBankerList,
+            cmd.VipSeatList,
+            new(cmd.TableGameSum, cmd.TableResultLog)
+        );
     }
 
     private void OnHandleTableJoinEnd(LC_Cmd_TableJoinEnd cmd)
     {
         Deal(cmd.TableBrandArray, cmd.TableBrandResult);
         for (var seat = 0; seat < Places; seat++)
-            ResultScore[seat] = TableVipSeatInfo[seat].dwUserID == cmd.VipGlobelInfo[seat].dwUserID ? cmd.VipGlobelInfo[seat].iAddGlobel : 0;
-        End(cmd.TableBetAreaGlobel, cmd.BankerUserGlobelInfo, cmd.BankerListGlobelInfo, cmd.VipGlobelInfo, new(cmd.TableGameSum, cmd.TableResultLog));
+            ResultScore[seat] =
+                TableVipSeatInfo[seat].dwUserID == cmd.VipGlobelInfo[seat].dwUserID
+                    ? cmd.VipGlobelInfo[seat].iAddGlobel
+                    : 0;
+        End(
+            cmd.TableBetAreaGlobel,
+            cmd.BankerUserGlobelInfo,
+            cmd.BankerListGlobelInfo,
+            cmd.VipGlobelInfo,
+            new(cmd.TableGameSum, cmd.TableResultLog)
+        );
     }
 }

@@ -3,17 +3,25 @@ using System.Numerics;
 namespace Dorvane.Client.Games.Cards;
 
 /// <summary>
-/// Moves the chips after a result: the losers' go to the banker, he throws some on the areas that have won, and from there all go to their owners.
+/// Moves the chips after a result: the losers' go to the banker, he throws some on the areas that have won, and from
+/// there all go to their owners.
 /// </summary>
 public sealed class Settlement(Chips chips)
 {
-    /// <summary>Owners of chips besides the VIP seats, which are 0 to 7: the player himself, and everybody else.</summary>
-    public const int Player = 8, Others = 9;
+    /// <summary>
+    /// Owners of chips besides the VIP seats, which are 0 to 7: the player himself, and everybody else.
+    /// </summary>
+    public const int Player = 8;
+    public const int Others = 9;
 
-    private const float StepSeconds = 1 / 60f, Pause = 1.2f;
-    private const int PayOuts = 10, SeatShare = 5, Crowd = 30;
+    private const float StepSeconds = 1 / 60f;
+    private const float Pause = 1.2f;
+    private const int PayOuts = 10;
+    private const int SeatShare = 5;
+    private const int Crowd = 30;
 
-    private static readonly Vector2 m_ToBanker = new(-273, 304), m_FromBanker = new(-250, 327);
+    private static readonly Vector2 m_ToBanker = new(-273, 304);
+    private static readonly Vector2 m_FromBanker = new(-250, 327);
 
     private Stage m_Stage;
     private float m_Wait;
@@ -35,7 +43,8 @@ public sealed class Settlement(Chips chips)
     public required Func<int, bool> HasBets { get; init; }
 
     /// <summary>
-    /// Returns who gets a chip: a VIP seat, <see cref="Player"/> or <see cref="Others"/>. Gets the area, the chip's index and the area's number of chips.
+    /// Returns who gets a chip: a VIP seat, <see cref="Player"/> or <see cref="Others"/>. Gets the area, the chip's
+    /// index and the area's number of chips.
     /// </summary>
     public required Func<int, int, int, int> OwnerOf { get; init; }
 
@@ -47,12 +56,15 @@ public sealed class Settlement(Chips chips)
     public required Action Done { get; init; }
 
     /// <summary>
-    /// Returns who gets a chip of a winning area. The first five go to a VIP seat that has bet there, the rest of the first third to the player if he has bet
-    /// there, and all others to <see cref="Others"/>.
+    /// Returns who gets a chip of a winning area. The first five go to a VIP seat that has bet there, the rest of the
+    /// first third to the player if he has bet there, and all others to <see cref="Others"/>.
     /// </summary>
     /// <param name="seat">The VIP seat, or -1 if none has bet there.</param>
     /// <param name="isMine">Whether the player has bet there.</param>
-    public static int Owner(int chip, int count, int seat, bool isMine) => chip < SeatShare && seat >= 0 ? seat : isMine && chip < count / 3 ? Player : Others;
+    public static int Owner(int chip, int count, int seat, bool isMine) =>
+        chip < SeatShare && seat >= 0 ? seat
+        : isMine && chip < count / 3 ? Player
+        : Others;
 
     public void Begin() => (m_Stage, m_Wait, m_Chip) = (Stage.Collect, StepSeconds, 0);
 
@@ -81,7 +93,8 @@ public sealed class Settlement(Chips chips)
             return true;
         }
 
-        var (isWinners, moved) = (m_Stage == Stage.Share, false);
+        var isWinners = m_Stage == Stage.Share;
+        var moved = false;
         for (var pass = 0; pass < 2; pass++, m_Chip++)
             for (var area = 0; area < RoleBrolla.Hands - 1; area++)
             {

@@ -32,10 +32,14 @@ public sealed class CarArea
     public void ShowBets(ulong total, uint mine)
     {
         (m_Total.Text, m_Mine.Text) = (Money.CarBet.Write(total), Money.CarBet.Write(mine));
-        (m_Total.Node.Shown, m_Mine.Node.Shown) = (total > 0, mine > 0);
+        m_Total.Node.Shown = total > 0;
+        m_Mine.Node.Shown = mine > 0;
     }
 
-    /// <summary>Updates the lighting: the area glows while the running light is on one of its car's positions, and fades afterwards.</summary>
+    /// <summary>
+    /// Updates the lighting: the area glows while the running light is on one of its car's positions, and fades
+    /// afterwards.
+    /// </summary>
     /// <param name="isWinner">Whether to show the car as the winner at this moment.</param>
     /// <param name="hush">How dark areas are that neither glow nor win, 0 to 1.</param>
     public void Step(float seconds, bool isLit, bool isWinner, float hush)

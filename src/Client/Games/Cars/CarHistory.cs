@@ -12,7 +12,8 @@ public sealed class CarHistory : BankerPart
 
     [At("Slots/Slot{0}", Slots)] private readonly Sprite[] m_Slots = null!;
 
-    public CarHistory(BankerWnd window, Node node, PushButton opener) : base(window, node) => opener.Clicked += () => node.Shown = !node.Shown;
+    public CarHistory(BankerWnd window, Node node, PushButton opener)
+        : base(window, node) => opener.Clicked += () => node.Shown = !node.Shown;
 
     public override void Show()
     {
@@ -21,8 +22,8 @@ public sealed class CarHistory : BankerPart
         var log = Table.TableGameLog;
         for (var slot = 0; slot < Slots; slot++)
         {
-            // Finds the round in the log, which has room for eight. When it is full, the local hall removes the oldest entry, and GameSum stays at eight. Other
-            // halls keep counting and overwrite the oldest entry.
+            // Finds the round in the log, which has room for eight. When it is full, the local hall removes the oldest
+            // entry, and GameSum stays at eight. Other halls keep counting and overwrite the oldest entry.
             var round = log.GameSum - Slots + slot;
             var car = round >= 0 ? log[round % BankerGameLog.Most] : RoleCar.Cars;
             m_Slots[slot].Node.Shown = car < RoleCar.Cars;

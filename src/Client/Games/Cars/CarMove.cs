@@ -1,7 +1,8 @@
 namespace Dorvane.Client.Games.Cars;
 
 /// <summary>
-/// The light that runs round the track: it speeds up, holds its speed, brakes over the last lap and crawls to its end. Four more lights trail behind it.
+/// The light that runs round the track: it speeds up, holds its speed, brakes over the last lap and crawls to its end.
+/// Four more lights trail behind it.
 /// </summary>
 public sealed class CarMove(Random chance)
 {
@@ -9,7 +10,13 @@ public sealed class CarMove(Random chance)
     public const int CarMoveFlashNum = 5;
 
     private const int Laps = 3;
-    private const float FirstSpeed = 1, Gain = 30, TopSpeed = 45, Brake = 42, LeastBraked = 4, MostBraked = 100, CrawlSpeed = 2;
+    private const float FirstSpeed = 1;
+    private const float Gain = 30;
+    private const float TopSpeed = 45;
+    private const float Brake = 42;
+    private const float LeastBraked = 4;
+    private const float MostBraked = 100;
+    private const float CrawlSpeed = 2;
 
     /// <summary>Most positions that the light crawls. A few are thrilling, a whole lap wouldn't be.</summary>
     private const int LongestCrawl = 3;
@@ -31,7 +38,10 @@ public sealed class CarMove(Random chance)
         Crawl,
     }
 
-    /// <summary>Raised when the light has passed another position, for its sound. At high speed several positions share one event.</summary>
+    /// <summary>
+    /// Raised when the light has passed another position, for its sound. At high speed several positions share one
+    /// event.
+    /// </summary>
     public event Action? Passed;
 
     /// <summary>Number of positions on the track.</summary>
@@ -53,15 +63,18 @@ public sealed class CarMove(Random chance)
     /// <summary>Whether the light has slowed down for the last positions, the most exciting ones.</summary>
     public bool IsCloseToEnd => m_Phase is Phase.Brake or Phase.Crawl && Speed < TopSpeed / 3;
 
-    /// <summary>Number of lights that are on. The trail grows after the start, and shrinks into the light in front at the end.</summary>
-    public int Lights => m_Phase switch
-    {
-        Phase.None => 0,
-        Phase.SpeedUp => Math.Min(CarMoveFlashNum, 1 + (int)(m_NeedMoveCount - m_MoveCount)),
-        Phase.Brake => Math.Clamp(1 + CurMoveCount, 1, CarMoveFlashNum),
-        Phase.Crawl => 1,
-        _ => CarMoveFlashNum,
-    };
+    /// <summary>
+    /// Number of lights that are on. The trail grows after the start, and shrinks into the light in front at the end.
+    /// </summary>
+    public int Lights =>
+        m_Phase switch
+        {
+            Phase.None => 0,
+            Phase.SpeedUp => Math.Min(CarMoveFlashNum, 1 + (int)(m_NeedMoveCount - m_MoveCount)),
+            Phase.Brake => Math.Clamp(1 + CurMoveCount, 1, CarMoveFlashNum),
+            Phase.Crawl => 1,
+            _ => CarMoveFlashNum,
+        };
 
     private int CurMoveCount => (int)MathF.Floor(m_MoveCount);
 
@@ -73,7 +86,8 @@ public sealed class CarMove(Random chance)
         if (IsMoving)
             EndMove();
         EndPos = endPos;
-        // The light crawls over the last one or two positions, at random, so that players can't tell from the braking where it will stop.
+        // The light crawls over the last one or two positions, at random, so that players can't tell from the braking
+        // where it will stop.
         m_CrawlCount = chance.Next(2);
         m_NeedMoveCount = endPos + Laps * Length - (int)m_CrawlCount - m_StartPos;
         m_MoveCount = m_NeedMoveCount;
@@ -121,7 +135,9 @@ public sealed class CarMove(Random chance)
         m_MoveCount -= way;
     }
 
-    /// <summary>Moves the light by one position at most, and never past <see cref="EndPos"/>, however long the frame was.</summary>
+    /// <summary>
+    /// Moves the light by one position at most, and never past <see cref="EndPos"/>, however long the frame was.
+    /// </summary>
     private void Crawl(float way)
     {
         m_CrawlCount -= way;

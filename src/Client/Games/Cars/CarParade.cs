@@ -8,10 +8,14 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Cars;
 
-/// <summary>Shows the car that has won: it drives in over the lagoon, stops for a moment in bright light, and drives off.</summary>
+/// <summary>
+/// Shows the car that has won: it drives in over the lagoon, stops for a moment in bright light, and drives off.
+/// </summary>
 public sealed class CarParade
 {
-    private const float Come = 0.55f, Stay = 1.5f, Go = 0.45f;
+    private const float Come = 0.55f;
+    private const float Stay = 1.5f;
+    private const float Go = 0.45f;
 
     private static readonly Vector3 m_Far = new(1000, 0, 0);
 

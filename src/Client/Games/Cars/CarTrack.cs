@@ -6,7 +6,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Cars;
 
-/// <summary>The neon track round the lagoon, with a car at each position. The cars light up as the running light passes.</summary>
+/// <summary>
+/// The neon track round the lagoon, with a car at each position. The cars light up as the running light passes.
+/// </summary>
 public sealed class CarTrack
 {
     /// <summary>Matches the track that is painted on the backdrop.</summary>
@@ -14,8 +16,11 @@ public sealed class CarTrack
 
     private static readonly Vector2 m_CarSize = new(76, 52);
 
-    private const float CoolDown = 3.2f, IdleBlink = 0.3f, WinnerBlink = 0.5f;
-    private const float Darken = 1.8f, Brighten = 3;
+    private const float CoolDown = 3.2f;
+    private const float IdleBlink = 0.3f;
+    private const float WinnerBlink = 0.5f;
+    private const float Darken = 1.8f;
+    private const float Brighten = 3;
     private const int StreakStamps = 14;
 
     private readonly CarMove m_Move;
@@ -32,7 +37,8 @@ public sealed class CarTrack
 
     public CarTrack(Node node, CarMove move, IReadOnlyList<tagCarValue> places)
     {
-        (m_Move, m_Places) = (move, places);
+        m_Move = move;
+        m_Places = places;
         m_Sheet = node.Add(new Stamps());
         var gallery = node.Stage!.Gallery;
         m_Glow = gallery.Find("glow", new(96));
@@ -42,10 +48,14 @@ public sealed class CarTrack
         m_Heat = new float[places.Count];
     }
 
-    /// <summary>Whether the winner's position blinks while the light isn't running. If not, random positions light up.</summary>
+    /// <summary>
+    /// Whether the winner's position blinks while the light isn't running. If not, random positions light up.
+    /// </summary>
     public bool HasWinner { get; set; }
 
-    /// <summary>Whether the winner's blinking position is bright at this moment. Other parts of the window blink with it.</summary>
+    /// <summary>
+    /// Whether the winner's blinking position is bright at this moment. Other parts of the window blink with it.
+    /// </summary>
     public bool IsWinnerBright { get; private set; }
 
     /// <summary>Whether everything but the running light and the winner goes dark.</summary>
@@ -58,17 +68,18 @@ public sealed class CarTrack
     public float Shake { get; set; }
 
     /// <summary>Colour of a car's light.</summary>
-    public static Colour Signal(int car) => car switch
-    {
-        0 => new(255, 150, 200),
-        1 => new(255, 120, 60),
-        2 => new(255, 210, 60),
-        3 => new(120, 235, 90),
-        4 => new(70, 200, 255),
-        5 => new(90, 120, 255),
-        6 => new(220, 235, 255),
-        _ => new(255, 70, 70),
-    };
+    public static Colour Signal(int car) =>
+        car switch
+        {
+            0 => new(255, 150, 200),
+            1 => new(255, 120, 60),
+            2 => new(255, 210, 60),
+            3 => new(120, 235, 90),
+            4 => new(70, 200, 255),
+            5 => new(90, 120, 255),
+            6 => new(220, 235, 255),
+            _ => new(255, 70, 70),
+        };
 
     public void Step(float seconds)
     {
@@ -110,23 +121,55 @@ public sealed class CarTrack
     /// <summary>Direction in which a car faces: right on the upper half of the track, left on the lower half.</summary>
     private Vector2 Ahead(int place) => new(m_At[place].Y < 0 ? -1 : 1, 0);
 
-    /// <summary>Draws a car's light on the asphalt: head and tail lights, its glow while it is lit, and smoke as the running light passes.</summary>
+    /// <summary>
+    /// Draws a car's light on the asphalt: head and tail lights, its glow while it is lit, and smoke as the running
+    /// light passes.
+    /// </summary>
     private void ShowLights(int place)
     {
-        var (at, heat, ahead) = (m_At[place], m_Heat[place], Ahead(place));
-        m_Sheet.Add(new(m_Glow, at + ahead * 50 - new Vector2(0, 12), new(74, 30), 0, new Colour(255, 240, 190).WithAlpha(0.3f + 0.6f * heat), Ink.Light));
-        m_Sheet.Add(new(m_Glow, at - ahead * 36 - new Vector2(0, 12), new(26, 18), 0, new Colour(255, 40, 60).WithAlpha(0.6f), Ink.Light));
+        var at = m_At[place];
+        var heat = m_Heat[place];
+        var ahead = Ahead(place);
+        m_Sheet.Add(
+            new(
+                m_Glow,
+                at + ahead * 50 - new Vector2(0, 12),
+                new(74, 30),
+                0,
+                new Colour(255, 240, 190).WithAlpha(0.3f + 0.6f * heat),
+                Ink.Light
+            )
+        );
+        m_Sheet.Add(
+            new(
+                m_Glow,
+                at - ahead * 36 - new Vector2(0, 12),
+                new(26, 18),
+                0,
+                new Colour(255, 40, 60).WithAlpha(0.6f),
+                Ink.Light
+            )
+        );
         if (heat <= 0)
             return;
         m_Sheet.Add(new(m_Glow, at, new(190, 150), 0, Signal(m_Places[place].TypeID).WithAlpha(heat), Ink.Light));
         if (m_Move.IsMoving)
-            m_Sheet.Add(new(m_Smoke, at - ahead * (66 - 24 * heat) - new Vector2(0, 10 * heat), new(60 - 26 * heat), 3 * heat, Colour.White.WithAlpha(0.5f * heat)));
+            m_Sheet.Add(
+                new(
+                    m_Smoke,
+                    at - ahead * (66 - 24 * heat) - new Vector2(0, 10 * heat),
+                    new(60 - 26 * heat),
+                    3 * heat,
+                    Colour.White.WithAlpha(0.5f * heat)
+                )
+            );
     }
 
     /// <summary>Draws a car. While it is lit, it is raised, larger and brighter.</summary>
     private void ShowCar(int place)
     {
-        var (heat, car) = (m_Heat[place], m_Places[place].TypeID);
+        var heat = m_Heat[place];
+        var car = m_Places[place].TypeID;
         var at = m_At[place] + new Vector2(0, 9 * heat * heat + Shake * MathF.Sin(m_Time * 47 + place * 2));
         var size = m_CarSize * (1 + 0.3f * heat);
         size.X *= Ahead(place).X;
@@ -137,7 +180,9 @@ public sealed class CarTrack
             m_Sheet.Add(new(m_Cars[car], at, size, 0, Colour.White.WithAlpha((heat - 0.5f) * 0.7f), Ink.Light));
     }
 
-    /// <summary>Draws the tail of the running light on the asphalt: the faster the light, the longer its tail.</summary>
+    /// <summary>
+    /// Draws the tail of the running light on the asphalt: the faster the light, the longer its tail.
+    /// </summary>
     private void ShowStreak()
     {
         var share = Math.Min(1, m_Move.Speed / 30);
@@ -145,7 +190,16 @@ public sealed class CarTrack
         {
             var at = m_Lap.At((m_Move.Way - i * 0.3f * share) / m_At.Length);
             var fade = 1 - (float)i / StreakStamps;
-            m_Sheet.Add(new(m_Glow, at, new(60 + 60 * fade), 0, new Colour(150, 240, 255).WithAlpha(0.5f * fade * share), Ink.Light));
+            m_Sheet.Add(
+                new(
+                    m_Glow,
+                    at,
+                    new(60 + 60 * fade),
+                    0,
+                    new Colour(150, 240, 255).WithAlpha(0.5f * fade * share),
+                    Ink.Light
+                )
+            );
         }
     }
 }

@@ -9,14 +9,20 @@ using static Dorvane.Client.Windows.MssageType;
 
 namespace Dorvane.Client.Games.Cars;
 
-/// <summary>The car race: players bet on cars, a light runs round the track, and the car at whose position it stops wins.</summary>
+/// <summary>
+/// The car race: players bet on cars, a light runs round the track, and the car at whose position it stops wins.
+/// </summary>
 [Layout("CarRes/UI/", "Car")]
 public sealed class GameCarUI : BankerWnd
 {
-    /// <summary>Index of the chip selected for a player who hasn't chosen one: the largest. If he can't bet it, he gets the largest that he can.</summary>
+    /// <summary>
+    /// Index of the chip selected for a player who hasn't chosen one: the largest. If he can't bet it, he gets the
+    /// largest that he can.
+    /// </summary>
     private const int UsualChip = 4;
 
-    private const float FeeSeconds = 1, GainSeconds = 10;
+    private const float FeeSeconds = 1;
+    private const float GainSeconds = 10;
 
     private readonly CarMove m_CarMove = new(new Random(1));
     private readonly Countdown m_TipTime = new();
@@ -62,11 +68,19 @@ public sealed class GameCarUI : BankerWnd
     public override RoleCar Table => RoleCar.Instance;
 
     public override BankerStyle Style { get; } =
-        new(Money.CarPurse, Money.CarPurse, Money.Card, NameLength: 0, Car_CanNotExit_Tips, Car_Exit_Tips, Car_SantchHost_Tips);
+        new(
+            Money.CarPurse,
+            Money.CarPurse,
+            Money.Card,
+            NameLength: 0,
+            Car_CanNotExit_Tips,
+            Car_Exit_Tips,
+            Car_SantchHost_Tips
+        );
 
     /// <summary>
-    /// True during a race, whose result the gold would give away. False while the light runs to the last result for a player who has just entered and has no
-    /// bets.
+    /// True during a race, whose result the gold would give away. False while the light runs to the last result for a
+    /// player who has just entered and has no bets.
     /// </summary>
     public override bool HoldsGold => m_IsRace;
 
@@ -91,9 +105,16 @@ public sealed class GameCarUI : BankerWnd
         m_Start.Show(IsBetting ? m_TipTime.Seconds : null, m_IsRace);
         m_Track.Step(delta);
         m_Parade.Step(delta);
-        var (lit, won) = (TypeAt(m_CarMove.CurPos), TypeAt(m_CarMove.EndPos));
+        var lit = TypeAt(m_CarMove.CurPos);
+        var won = TypeAt(m_CarMove.EndPos);
         for (var car = 0; car < m_Areas.Length; car++)
-            m_Areas[car].Step(delta, m_CarMove.IsMoving && car == lit, m_Track is { HasWinner: true, IsWinnerBright: true } && car == won, m_Track.Hush);
+            m_Areas[car]
+                .Step(
+                    delta,
+                    m_CarMove.IsMoving && car == lit,
+                    m_Track is { HasWinner: true, IsWinnerBright: true } && car == won,
+                    m_Track.Hush
+                );
     }
 
     public override void ShowBankerGain(long gain) => m_Gains.Show(gain, new(-236, 286), GainSeconds);
@@ -108,7 +129,12 @@ public sealed class GameCarUI : BankerWnd
         m_CarMove.EndMove();
         m_Track = new(m_TrackNode, m_CarMove, Table.Config.CarValueVec);
         m_Start = new(m_StartNode);
-        m_Areas = [.. m_AreaNodes.Select((node, car) => new CarArea(node, Table.Config.CarTypeMap[(byte)car], () => Bet((byte)car)))];
+        m_Areas =
+        [
+            .. m_AreaNodes.Select(
+                (node, car) => new CarArea(node, Table.Config.CarTypeMap[(byte)car], () => Bet((byte)car))
+            ),
+        ];
         m_Parade = new(m_ParadeNode, m_PaperNode);
         m_Gains = new(m_Gain, Money.CarResult, rise: 30);
         m_Fee.Text = StringTable.Instance.GetString("Car_Fee", Money.Full.Write(Table.Config.TableFee));
@@ -188,7 +214,12 @@ public sealed class GameCarUI : BankerWnd
     private void BeginRace()
     {
         // The result is calculated now: before the light stops, the next round may begin, with new bets.
-        m_Result = CarResult.Of(Table.Config.CarTypeMap[(byte)TypeAt(Table.TableResult)], OwnBets, Table.GlobelNum, Table.IsBanker);
+        m_Result = CarResult.Of(
+            Table.Config.CarTypeMap[(byte)TypeAt(Table.TableResult)],
+            OwnBets,
+            Table.GlobelNum,
+            Table.IsBanker
+        );
         m_IsRace = true;
         m_CarMove.StartMove(Table.TableResult);
     }
@@ -236,8 +267,8 @@ public sealed class GameCarUI : BankerWnd
     }
 
     /// <summary>
-    /// Enables the chips that the player can afford, that keep his bets within the limit, and that the banker could pay out on at least one car, even at the
-    /// highest rate.
+    /// Enables the chips that the player can afford, that keep his bets within the limit, and that the banker could pay
+    /// out on at least one car, even at the highest rate.
     /// </summary>
     private void AllowChips()
     {
@@ -246,8 +277,16 @@ public sealed class GameCarUI : BankerWnd
         var rate = Table.Config.CarTypeMap.Values.Max(static car => car.RateValue);
         var all = Table.GlobelNum.Aggregate((UInt128)0, static (sum, total) => sum + total);
         var bank = Table.TableBankerUserInfo.GlobelSum;
-        m_Chips.Allow(chip => chip <= Me.GetGlobel() && OwnSum + chip <= Table.Config.MaxAddGlobel
-            && (Table.IsSystemBanker || Table.GlobelNum.Any(total => ((UInt128)total + chip) * rate < all - total + bank)), UsualChip);
+        m_Chips.Allow(
+            chip =>
+                chip <= Me.GetGlobel()
+                && OwnSum + chip <= Table.Config.MaxAddGlobel
+                && (
+                    Table.IsSystemBanker
+                    || Table.GlobelNum.Any(total => ((UInt128)total + chip) * rate < all - total + bank)
+                ),
+            UsualChip
+        );
     }
 
     private void BeginTip(float seconds)

@@ -7,7 +7,9 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Games.Cars;
 
-/// <summary>State of the car race, and the player's requests to it. Each area that players can bet on is a car.</summary>
+/// <summary>
+/// State of the car race, and the player's requests to it. Each area that players can bet on is a car.
+/// </summary>
 public sealed class RoleCar : RoleRatedOf<CarRoleInfo>
 {
     public const int Cars = 8;
@@ -15,7 +17,8 @@ public sealed class RoleCar : RoleRatedOf<CarRoleInfo>
     /// <summary>Highest total of bets on one car: multiplied by any rate, it still fits into a long.</summary>
     private const ulong MostBets = long.MaxValue / byte.MaxValue;
 
-    public RoleCar() : base(BankerNumbers.Cars, Cars, UOM_Car_AddGlobel_Sucess)
+    public RoleCar()
+        : base(BankerNumbers.Cars, Cars, UOM_Car_AddGlobel_Sucess)
     {
         Hear<LC_Cmd_CarRoleJoinTable>(CMD_LC_RoleJoinTable, OnHandleRoleJoinTable);
         Hear<LC_Cmd_CarTableJoinBegin>(CMD_LC_TableJoinBegin, _ => Begin());
@@ -28,7 +31,13 @@ public sealed class RoleCar : RoleRatedOf<CarRoleInfo>
                 return;
             }
             TableResult = PlaceOf(cmd.TableResultIndex);
-            End(cmd.TableBetAreaGlobel, cmd.BankerUserGlobelInfo, cmd.BankerListGlobelInfo, cmd.VipGlobelInfo, new(cmd.TableGameSum, cmd.TableResultLog));
+            End(
+                cmd.TableBetAreaGlobel,
+                cmd.BankerUserGlobelInfo,
+                cmd.BankerListGlobelInfo,
+                cmd.VipGlobelInfo,
+                new(cmd.TableGameSum, cmd.TableResultLog)
+            );
         });
         On<LC_Cmd_CarRoleBetGlobelByLog>(CMD_LC_CarRoleBetGlobelByLog, cmd => Repeated(cmd.Result, cmd.betGlobel));
     }
@@ -46,15 +55,20 @@ public sealed class RoleCar : RoleRatedOf<CarRoleInfo>
         base.OnLeaveTable();
     }
 
-    /// <summary>Always 0, so that the client never refuses a bet because of the banker's gold: the hall alone decides whether he could pay.</summary>
+    /// <summary>
+    /// Always 0, so that the client never refuses a bet because of the banker's gold: the hall alone decides whether he
+    /// could pay.
+    /// </summary>
     protected override byte RateOf(int area) => Config.GetResultRate((byte)area);
 
     /// <summary>
-    /// Converts the hall's result to a track position. The hall may count on over several laps, or send 255 for a table that has had no race yet.
+    /// Converts the hall's result to a track position. The hall may count on over several laps, or send 255 for a table
+    /// that has had no race yet.
     /// </summary>
     private byte PlaceOf(byte result) => (byte)(result % Config.CarValueVec.Count);
 
-    protected override bool AskToRepeat() => Send(CMD_CL_CarRoleBetGlobelByLog, new CL_Cmd_CarRoleBetGlobelByLog { betGlobel = [.. LogTableGlobelSum] });
+    protected override bool AskToRepeat() =>
+        Send(CMD_CL_CarRoleBetGlobelByLog, new CL_Cmd_CarRoleBetGlobelByLog { betGlobel = [.. LogTableGlobelSum] });
 
     protected override bool RefusePoor()
     {
@@ -69,6 +83,14 @@ public sealed class RoleCar : RoleRatedOf<CarRoleInfo>
         if (!IsLetIn(cmd))
             return;
         TableResult = PlaceOf(cmd.TableResultIndex);
-        Join(cmd, cmd.TableBetAreaGlobel, cmd.TableBankerInfo, cmd.TableBankerUseGameSum, cmd.TableWriteBankerList, cmd.VipSeatList, new(cmd.TableGameSum, cmd.TableResultLog));
+        Join(
+            cmd,
+            cmd.TableBetAreaGlobel,
+            cmd.TableBankerInfo,
+            cmd.TableBankerUseGameSum,
+            cmd.TableWriteBankerList,
+            cmd.VipSeatList,
+            new(cmd.TableGameSum, cmd.TableResultLog)
+        );
     }
 }

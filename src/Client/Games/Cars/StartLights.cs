@@ -5,12 +5,17 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Cars;
 
-/// <summary>The lights over the start. One more turns red when the betting countdown shows 3, 2 and 1; during the race, all are green.</summary>
+/// <summary>
+/// The lights over the start. One more turns red when the betting countdown shows 3, 2 and 1; during the race, all are
+/// green.
+/// </summary>
 public sealed class StartLights
 {
     private const int Lamps = 3;
 
-    private static readonly Colour m_Red = new(255, 64, 56), m_Green = new(90, 255, 130), m_Off = new(120, 100, 170);
+    private static readonly Colour m_Red = new(255, 64, 56);
+    private static readonly Colour m_Green = new(90, 255, 130);
+    private static readonly Colour m_Off = new(120, 100, 170);
 
     [At("Lamps/Lamp{0}", Lamps)] private readonly Sprite[] m_Lamps = null!;
     [At("Lamps/Lamp{0}/Glow", Lamps)] private readonly Sprite[] m_Glows = null!;
@@ -23,7 +28,10 @@ public sealed class StartLights
         for (var lamp = 0; lamp < Lamps; lamp++)
         {
             var isOn = isRace || secondsLeft + lamp <= Lamps;
-            m_Lamps[lamp].Colour = !isOn ? m_Off : isRace ? m_Green : m_Red;
+            m_Lamps[lamp].Colour =
+                !isOn ? m_Off
+                : isRace ? m_Green
+                : m_Red;
             m_Glows[lamp].Colour = m_Lamps[lamp].Colour;
             m_Glows[lamp].Node.Shown = isOn;
         }

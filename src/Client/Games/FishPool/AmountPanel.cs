@@ -4,7 +4,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.FishPool;
 
-/// <summary>Asks the player for an amount to feed or sell: in thousands of units of feed, or in kilograms of fish.</summary>
+/// <summary>
+/// Asks the player for an amount to feed or sell: in thousands of units of feed, or in kilograms of fish.
+/// </summary>
 public sealed class AmountPanel
 {
     private const ulong Thousand = 1000;

@@ -4,7 +4,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.FishPool;
 
-/// <summary>The rubbish that floats in the pool until the player cleans it, and the wave that sweeps it away to the right.</summary>
+/// <summary>
+/// The rubbish that floats in the pool until the player cleans it, and the wave that sweeps it away to the right.
+/// </summary>
 /// <param name="wave">Takes a piece along as soon as its right edge reaches the middle of the piece.</param>
 /// <param name="rubbish">Parent of the pieces.</param>
 /// <param name="template">Copied for each piece. Its first child is the piece's sprite.</param>
@@ -12,7 +14,11 @@ public sealed class FishMoveCollier(Node wave, Node rubbish, Node template, Rand
 {
     public const int Kinds = 9;
 
-    private const float Speed = 710, Start = -1138.11f, End = 1500, Gone = 2048, Distance = 122;
+    private const float Speed = 710;
+    private const float Start = -1138.11f;
+    private const float End = 1500;
+    private const float Gone = 2048;
+    private const float Distance = 122;
 
     /// <summary>Most positions that are tried for a piece. With nine pieces, a free one is found long before.</summary>
     private const int MostDraws = 1000;
@@ -24,7 +30,10 @@ public sealed class FishMoveCollier(Node wave, Node rubbish, Node template, Rand
 
     public event Action? Ended;
 
-    /// <summary>Tries random positions from <paramref name="draw"/> until one is far enough from all <paramref name="taken"/> ones.</summary>
+    /// <summary>
+    /// Tries random positions from <paramref name="draw"/> until one is far enough from all <paramref name="taken"/>
+    /// ones.
+    /// </summary>
     public static Vector2 GetVecter(IReadOnlyList<Vector2> taken, Func<Vector2> draw)
     {
         var place = draw();
@@ -57,7 +66,8 @@ public sealed class FishMoveCollier(Node wave, Node rubbish, Node template, Rand
 
     public void StartMove()
     {
-        (IsStart, wave.Shown) = (true, true);
+        IsStart = true;
+        wave.Shown = true;
         wave.Place = new(Start, 0, 0);
     }
 
@@ -80,7 +90,8 @@ public sealed class FishMoveCollier(Node wave, Node rubbish, Node template, Rand
         });
         if (!IsStart || wave.Place.X <= End)
             return;
-        (IsStart, wave.Shown) = (false, false);
+        IsStart = false;
+        wave.Shown = false;
         Ended?.Invoke();
     }
 }

@@ -14,12 +14,24 @@ public readonly record struct LogLine(string Action, string Reward, string Loss 
         {
             ESafeBoxActionType.SafeBox_FeedOther => new(
                 Say("Feeding"),
-                isMine ? $"-{RoleTamsel.GetFeedStr(gold + entry.dwTaxGlobel)}{Say("Feed")}" : $"+{RoleTamsel.GetFeedStr(gold)}{Say("Weight")}",
+                isMine
+                    ? $"-{RoleTamsel.GetFeedStr(gold + entry.dwTaxGlobel)}{Say("Feed")}"
+                    : $"+{RoleTamsel.GetFeedStr(gold)}{Say("Weight")}",
                 $"-{(RoleTamsel.Config.FeedRate == 0 ? 0 : entry.dwTaxGlobel / RoleTamsel.Config.FeedRate / 1000)}kg{Say("Feed")}",
-                true),
-            ESafeBoxActionType.SafeBox_Sell => new(Say("Harvest"), isMine ? $"+{Utility.NumberToStr_Million(entry.dwActionGlobel)}{Say("GoldCoin")}" : ""),
-            ESafeBoxActionType.SafeBox_Steal => new(Say("Stealing_Fish"), (isMine ? "+" : "-") + RoleTamsel.Instance.GetWeightStr(false, gold) + Say("Weight")),
-            ESafeBoxActionType.SafeBox_Clean => new(Say("Clean"), $"+{RoleTamsel.Instance.GetWeightStr(false, gold)}{Say("Weight")}"),
+                true
+            ),
+            ESafeBoxActionType.SafeBox_Sell => new(
+                Say("Harvest"),
+                isMine ? $"+{Utility.NumberToStr_Million(entry.dwActionGlobel)}{Say("GoldCoin")}" : ""
+            ),
+            ESafeBoxActionType.SafeBox_Steal => new(
+                Say("Stealing_Fish"),
+                (isMine ? "+" : "-") + RoleTamsel.Instance.GetWeightStr(false, gold) + Say("Weight")
+            ),
+            ESafeBoxActionType.SafeBox_Clean => new(
+                Say("Clean"),
+                $"+{RoleTamsel.Instance.GetWeightStr(false, gold)}{Say("Weight")}"
+            ),
             _ => new("", ""),
         };
     }

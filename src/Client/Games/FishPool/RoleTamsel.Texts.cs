@@ -7,16 +7,19 @@ namespace Dorvane.Client.Games.FishPool;
 public sealed partial class RoleTamsel
 {
     /// <summary>Converts gold to the weight of a fish, such as "1.5kg".</summary>
-    /// <param name="isMine">True for the weight of the fish in the current pool, whatever <paramref name="goldNum"/> is.</param>
-    public string GetWeightStr(bool isMine, long goldNum) => Kilos(GetGrams(isMine ? curTamsel?.nSafeBoxGlobel ?? 0 : goldNum));
+    /// <param name="isMine">True for the weight of the fish in the current pool, whatever <paramref name="goldNum"/>
+    /// is.</param>
+    public string GetWeightStr(bool isMine, long goldNum) =>
+        Kilos(GetGrams(isMine ? curTamsel?.nSafeBoxGlobel ?? 0 : goldNum));
 
     /// <summary>Converts gold to a weight as the log writes it: "999g", "2kg" or "1.50kg".</summary>
-    public static string GetFeedStr(long goldNum) => GetGrams(goldNum) switch
-    {
-        < 1000 and var grams => string.Create(CultureInfo.InvariantCulture, $"{grams}g"),
-        var grams when grams % 1000 == 0 => Kilos(grams),
-        var grams => string.Create(CultureInfo.InvariantCulture, $"{grams / 1000m:N2}kg"),
-    };
+    public static string GetFeedStr(long goldNum) =>
+        GetGrams(goldNum) switch
+        {
+            < 1000 and var grams => string.Create(CultureInfo.InvariantCulture, $"{grams}g"),
+            var grams when grams % 1000 == 0 => Kilos(grams),
+            var grams => string.Create(CultureInfo.InvariantCulture, $"{grams / 1000m:N2}kg"),
+        };
 
     /// <summary>Weight that the fish gains from <paramref name="buyNum"/> units of feed, after tax.</summary>
     public string GetTaxRateGet(uint buyNum) => Kilos((1 - (decimal)GetTaxRate()) * GetFeedGrams(buyNum));
@@ -25,22 +28,30 @@ public sealed partial class RoleTamsel
     public string GetTaxRate(uint buyNum) => Kilos((decimal)GetTaxRate() * GetFeedGrams(buyNum));
 
     /// <summary>
-    /// Fraction of the feed that is taken as tax in the current pool. It depends on the player's or the owner's VIP level, whichever is higher.
+    /// Fraction of the feed that is taken as tax in the current pool. It depends on the player's or the owner's VIP
+    /// level, whichever is higher.
     /// </summary>
-    public float GetTaxRate() => GetTaxRate(FishConfig.Instance, Math.Max(Me.GetVipLevel(), curTamsel?.byVipLevel ?? 0));
+    public float GetTaxRate() =>
+        GetTaxRate(FishConfig.Instance, Math.Max(Me.GetVipLevel(), curTamsel?.byVipLevel ?? 0));
 
     /// <summary>Fraction of the feed that is taken as tax at a VIP level.</summary>
     public static float GetTaxRate(FishConfig tables, byte vipLevel) =>
-        vipLevel != 0 && tables.m_VipConfig.VipMap.TryGetValue(vipLevel, out var vip) ? vip.TaxRate : tables.m_VipConfig.DefaultTaxRateTamsel;
+        vipLevel != 0 && tables.m_VipConfig.VipMap.TryGetValue(vipLevel, out var vip)
+            ? vip.TaxRate
+            : tables.m_VipConfig.DefaultTaxRateTamsel;
 
     /// <summary>Time until the player may steal or clean again, such as "10分钟" or, below two minutes, "119秒".</summary>
     public string GetCountDownStr()
     {
         var left = IsCountDownFinish() ? 0 : Config.ActionTime - Elapsed;
-        return left >= 120 ? StringTable.Instance.GetString("Tamsel_Minutes", left / 60) : StringTable.Instance.GetString("Tamsel_Seconds", left);
+        return left >= 120
+            ? StringTable.Instance.GetString("Tamsel_Minutes", left / 60)
+            : StringTable.Instance.GetString("Tamsel_Seconds", left);
     }
 
-    /// <summary>The weight class of the fish in the current pool, which decides how it looks; null if there is none.</summary>
+    /// <summary>
+    /// The weight class of the fish in the current pool, which decides how it looks; null if there is none.
+    /// </summary>
     public tagTamsel_Weight? GetFishWeight() => curTamsel is { } pool ? GetFishWeight(pool.nSafeBoxGlobel) : null;
 
     public static string? GetFishWeightName(long goldnum) => GetFishWeight(goldnum)?.FishName;
@@ -48,12 +59,16 @@ public sealed partial class RoleTamsel
     private static tagTamsel_Weight? GetFishWeight(long gold)
     {
         var grams = GetGrams(gold);
-        return Config.Tamsel_WeightDict.Values.FirstOrDefault(weight => weight.MiniWeight <= grams && grams < weight.MaxWeight);
+        return Config.Tamsel_WeightDict.Values.FirstOrDefault(weight =>
+            weight.MiniWeight <= grams && grams < weight.MaxWeight
+        );
     }
 
     private static long GetGrams(long gold) => Config.FishRate == 0 ? 0 : gold / Config.FishRate;
 
-    private static decimal GetFeedGrams(uint units) => Config.FishRate == 0 ? 0 : (decimal)units * Config.FeedRate / Config.FishRate;
+    private static decimal GetFeedGrams(uint units) =>
+        Config.FishRate == 0 ? 0 : (decimal)units * Config.FeedRate / Config.FishRate;
 
-    private static string Kilos(decimal grams) => string.Create(CultureInfo.InvariantCulture, $"{grams / 1000:0.###}kg");
+    private static string Kilos(decimal grams) =>
+        string.Create(CultureInfo.InvariantCulture, $"{grams / 1000:0.###}kg");
 }

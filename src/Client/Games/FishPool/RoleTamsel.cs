@@ -7,17 +7,23 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.Client.Games.FishPool;
 
 /// <summary>
-/// The fish pools. Each player keeps gold in a pool, as a fish: the more gold, the heavier the fish. Others feed it, steal from it and clean its water. The
-/// hall decides what each action brings; this class sends the requests, and holds the state of the pool that the player is visiting.
+/// The fish pools. Each player keeps gold in a pool, as a fish: the more gold, the heavier the fish. Others feed it,
+/// steal from it and clean its water. The hall decides what each action brings; this class sends the requests, and
+/// holds the state of the pool that the player is visiting.
 /// </summary>
 public sealed partial class RoleTamsel : RoleManager
 {
-    private const float TipSeconds = 2, SweepSeconds = 4.2f;
+    private const float TipSeconds = 2;
+    private const float SweepSeconds = 4.2f;
 
-    /// <summary>Requested pools by their owners' IDs, and how the player enters each. Null if the request only refreshes a pool.</summary>
+    /// <summary>
+    /// Requested pools by their owners' IDs, and how the player enters each. Null if the request only refreshes a pool.
+    /// </summary>
     private readonly Dictionary<uint, EnterTamselType?> m_Asked = [];
 
-    /// <summary>The pool that is being fed: its owner's nickname and ID, and the weight that its fish will gain.</summary>
+    /// <summary>
+    /// The pool that is being fed: its owner's nickname and ID, and the weight that its fish will gain.
+    /// </summary>
     private (string Name, uint GameID, string Weight) m_Fed = ("", 0, "");
 
     private readonly NewAnswers m_Answers = new();
@@ -47,7 +53,9 @@ public sealed partial class RoleTamsel : RoleManager
 
     public EnterTamselType curEnterType { get; private set; }
 
-    /// <summary>Gold that the player can sell while he is at his own pool. What the pool began with can't be sold.</summary>
+    /// <summary>
+    /// Gold that the player can sell while he is at his own pool. What the pool began with can't be sold.
+    /// </summary>
     public long Sellable => (curTamsel?.nSafeBoxGlobel ?? 0) - Config.FirstGold;
 
     public MineActionInfo m_MineActionInfo { get; private set; }
@@ -65,7 +73,8 @@ public sealed partial class RoleTamsel : RoleManager
     public override void OnClear()
     {
         Close();
-        (m_MineActionInfo, CleanGoldNum) = (default, 1);
+        m_MineActionInfo = default;
+        CleanGoldNum = 1;
     }
 
     public bool IsMine() => curTamsel is null || curTamsel.dwOtherUserID == Me.GetUserID();
@@ -73,7 +82,8 @@ public sealed partial class RoleTamsel : RoleManager
     public bool IsCountDownFinish() => curTamsel is null || Elapsed >= Config.ActionTime;
 
     /// <summary>Fraction of the waiting time that is left, 0 to 1.</summary>
-    public float GetCountDownRate() => IsCountDownFinish() ? 0 : (Config.ActionTime - Elapsed) / (float)Config.ActionTime;
+    public float GetCountDownRate() =>
+        IsCountDownFinish() ? 0 : (Config.ActionTime - Elapsed) / (float)Config.ActionTime;
 
     /// <summary>Number of thefts and cleanings that the player has left today.</summary>
     public uint ActionsLeft() => Config.ActionCount - Math.Min(Config.ActionCount, m_MineActionInfo.dwActionNum);
@@ -97,13 +107,16 @@ public sealed partial class RoleTamsel : RoleManager
         if (curTamsel is not { } pool)
             return false;
         m_Fed = (pool.szNickName, pool.dwGameID, GetTaxRateGet(goldnum / Math.Max(1, Config.FeedRate)));
-        return Await(CMD_CL_FeedSafeBox, new CL_Pkt_FeedSafeBox
-        {
-            dwUserID = Me.GetUserID(),
-            dwOtherUserID = pool.dwOtherUserID,
-            dwFeedGlobel = goldnum,
-            byOtherVipLevel = pool.byVipLevel,
-        });
+        return Await(
+            CMD_CL_FeedSafeBox,
+            new CL_Pkt_FeedSafeBox
+            {
+                dwUserID = Me.GetUserID(),
+                dwOtherUserID = pool.dwOtherUserID,
+                dwFeedGlobel = goldnum,
+                byOtherVipLevel = pool.byVipLevel,
+            }
+        );
     }
 
     public bool OnSellFish(uint goldnum)
@@ -115,7 +128,11 @@ public sealed partial class RoleTamsel : RoleManager
     }
 
     public bool OnCleanTamsel() =>
-        curTamsel is { } pool && Await(CMD_CL_CleanSafeBox, new CL_Pkt_CleanSafeBox { dwUserID = Me.GetUserID(), dwOtherUserID = pool.dwOtherUserID });
+        curTamsel is { } pool
+        && Await(
+            CMD_CL_CleanSafeBox,
+            new CL_Pkt_CleanSafeBox { dwUserID = Me.GetUserID(), dwOtherUserID = pool.dwOtherUserID }
+        );
 
     public bool OnStealFish()
     {
@@ -123,10 +140,15 @@ public sealed partial class RoleTamsel : RoleManager
             return Refuse("Tamsel_Stealingfaulue2");
         if (curTamsel!.nSafeBoxGlobel <= Config.CanStealingNum)
             return Refuse("Tamsel_Stealingfaulue", GetWeightStr(false, Config.CanStealingNum));
-        return Await(CMD_CL_StealSafeBox, new CL_Pkt_StealSafeBox { dwUserID = Me.GetUserID(), dwOtherUserID = curTamsel.dwOtherUserID });
+        return Await(
+            CMD_CL_StealSafeBox,
+            new CL_Pkt_StealSafeBox { dwUserID = Me.GetUserID(), dwOtherUserID = curTamsel.dwOtherUserID }
+        );
     }
 
-    /// <summary>Loads the current pool again if its data are older than the configured time, since others may have changed it.</summary>
+    /// <summary>
+    /// Loads the current pool again if its data are older than the configured time, since others may have changed it.
+    /// </summary>
     public void IsNeedRefreshPool()
     {
         if (curTamsel is { } pool && unchecked(Now - m_LastGetInfoTime) >= Config.RefreshPoolInfoTime)
@@ -134,20 +156,23 @@ public sealed partial class RoleTamsel : RoleManager
     }
 
     /// <summary>
-    /// Repeats the unanswered request after a reconnect. It never reached the hall: if the hall had answered it, the reply would have been repeated by now.
+    /// Repeats the unanswered request after a reconnect. It never reached the hall: if the hall had answered it, the
+    /// reply would have been repeated by now.
     /// </summary>
     public void AskAgain() => Reply.Repeat();
 
     /// <summary>Forgets the current pool, the logs and all open requests when the player leaves.</summary>
     public void Close()
     {
-        (curTamsel, curEnterType) = (null, EnterTamselType.None);
+        curTamsel = null;
+        curEnterType = EnterTamselType.None;
         m_Asked.Clear();
         Reply.End();
         ClearLog();
     }
 
-    private static void Tip(string key, params ReadOnlySpan<object?> args) => GlobalHallUIMgr.Instance.Tip(key, TipSeconds, args);
+    private static void Tip(string key, params ReadOnlySpan<object?> args) =>
+        GlobalHallUIMgr.Instance.Tip(key, TipSeconds, args);
 
     private static bool Refuse(string key, params ReadOnlySpan<object?> args)
     {
@@ -156,30 +181,36 @@ public sealed partial class RoleTamsel : RoleManager
     }
 
     /// <summary>Sends a request whose reply the player waits for. If none comes, a tip tells him.</summary>
-    private bool Await<T>(NetCmdType id, T cmd) where T : NetCmdBase
+    private bool Await<T>(NetCmdType id, T cmd)
+        where T : NetCmdBase
     {
         Reply.Begin(RunningClient.Current.Stage.World, () => Send(id, cmd), static () => Tip("MiniGame_NoAnswer"));
         return true;
     }
 
     /// <summary>Registers a handler that ignores a reply which the hall repeats after a reconnect.</summary>
-    private void Hear<T>(NetCmdType id, Action<T> take) where T : NetCmdBase => On<T>(id, answer =>
-    {
-        if (m_Answers.IsNew(answer))
-            take(answer);
-    });
+    private void Hear<T>(NetCmdType id, Action<T> take)
+        where T : NetCmdBase => On<T>(id, answer =>
+        {
+            if (m_Answers.IsNew(answer))
+                take(answer);
+        });
 
-    /// <summary>Handles the result of an action: returns whether it succeeded. If not, a tip tells the player why.</summary>
+    /// <summary>
+    /// Handles the result of an action: returns whether it succeeded. If not, a tip tells the player why.
+    /// </summary>
     private bool IsDone(uint result)
     {
         Reply.End();
         if (result is >= 1 and <= 3)
-            Tip(result switch
-            {
-                1 => "Tamsel_ER_NotEnoughGlobel",
-                2 => "Tamsel_GoldIsNoneFailur",
-                _ => "Tamsel_ActionFailur",
-            });
+            Tip(
+                result switch
+                {
+                    1 => "Tamsel_ER_NotEnoughGlobel",
+                    2 => "Tamsel_GoldIsNoneFailur",
+                    _ => "Tamsel_ActionFailur",
+                }
+            );
         // Loads the pool again: others may have stolen from it since the player last saw its weight.
         if (result != 0 && curTamsel is { } pool)
             Ask(pool.dwOtherUserID, null);
@@ -187,12 +218,14 @@ public sealed partial class RoleTamsel : RoleManager
     }
 
     /// <summary>Requests a pool.</summary>
-    /// <param name="way">How the player enters it. Null only refreshes it, and keeps an earlier request to enter.</param>
+    /// <param name="way">How the player enters it. Null only refreshes it, and keeps an earlier request to
+    /// enter.</param>
     private bool Ask(uint owner, EnterTamselType? way)
     {
         m_Asked[owner] = way ?? m_Asked.GetValueOrDefault(owner);
         var cmd = new CL_Pkt_LoadSafeBox { dwUserID = Me.GetUserID(), dwOtherUserID = owner };
-        // A refresh needs no tip if the reply is missing: nobody waits for it. Nor does entering from the lobby, which shows its own waiting screen.
+        // A refresh needs no tip if the reply is missing: nobody waits for it. Nor does entering from the lobby, which
+        // shows its own waiting screen.
         return way is null || curTamsel is null ? Send(CMD_CL_LoadSafeBox, cmd) : Await(CMD_CL_LoadSafeBox, cmd);
     }
 
@@ -222,7 +255,8 @@ public sealed partial class RoleTamsel : RoleManager
         }
         ClearLog();
         News.Instance.Tell(new TamselEntered());
-        // The player may have gone elsewhere while the pool was loading; then a handler of TamselEntered has closed it again.
+        // The player may have gone elsewhere while the pool was loading; then a handler of TamselEntered has closed it
+        // again.
         if (curTamsel is not null)
             Tip(IsMine() ? "Tamsel_EnterRoomSuccess1" : "Tamsel_EnterRoomSuccess", cmd.szNickName);
     }
@@ -267,7 +301,9 @@ public sealed partial class RoleTamsel : RoleManager
         News.Instance.Tell(new TamselChanged());
     }
 
-    /// <summary>Handles a successful theft or cleaning. The gold goes to the player's own pool, whichever pool he is visiting.</summary>
+    /// <summary>
+    /// Handles a successful theft or cleaning. The gold goes to the player's own pool, whichever pool he is visiting.
+    /// </summary>
     private void Earn(ESafeBoxActionType action, uint earner, long gold, uint used)
     {
         if (used == Config.ActionCount)
@@ -276,7 +312,10 @@ public sealed partial class RoleTamsel : RoleManager
         News.Instance.Tell(new TamselActed(action));
     }
 
-    /// <summary>Updates the gold of the current pool. Does nothing and returns false if that isn't the pool of <paramref name="owner"/>.</summary>
+    /// <summary>
+    /// Updates the gold of the current pool. Does nothing and returns false if that isn't the pool of
+    /// <paramref name="owner"/>.
+    /// </summary>
     private bool TrySetGold(uint owner, long gold)
     {
         if (curTamsel?.dwOtherUserID != owner)

@@ -3,7 +3,9 @@ namespace Dorvane.Client.Games.FishPool;
 /// <summary>The player has come to another pool.</summary>
 public sealed record TamselEntered;
 
-/// <summary>The data of the current pool, or the number of thefts and cleanings that the player has left, have changed.</summary>
+/// <summary>
+/// The data of the current pool, or the number of thefts and cleanings that the player has left, have changed.
+/// </summary>
 /// <param name="WeightDelay">Seconds until the new weight may be shown.</param>
 public sealed record TamselChanged(float WeightDelay = 0);
 

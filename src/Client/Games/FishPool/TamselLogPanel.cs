@@ -14,8 +14,10 @@ namespace Dorvane.Client.Games.FishPool;
 [Layout("TamselRes/Prefab/", "FishLogList")]
 public sealed class TamselLogPanel : BaseWnd
 {
-    private static readonly Colour m_RecordLight = new(255, 255, 255), m_RecordBlack = new(145, 222, 250);
-    private static readonly Colour m_Own = new(255, 210, 74), m_Other = new(174, 232, 255);
+    private static readonly Colour m_RecordLight = new(255, 255, 255);
+    private static readonly Colour m_RecordBlack = new(145, 222, 250);
+    private static readonly Colour m_Own = new(255, 210, 74);
+    private static readonly Colour m_Other = new(174, 232, 255);
 
     [At("Buttons")] private readonly Node m_Buttons = null!;
     [At("Center/RecordBtnTween")] private readonly Node m_BtnTween = null!;
@@ -79,7 +81,10 @@ public sealed class TamselLogPanel : BaseWnd
             ShowLog();
     }
 
-    /// <summary>Switches between the two logs. The log of other players' actions has no button for sales, since they can't sell the player's fish.</summary>
+    /// <summary>
+    /// Switches between the two logs. The log of other players' actions has no button for sales, since they can't sell
+    /// the player's fish.
+    /// </summary>
     private void Turn(RecordType record)
     {
         (m_RecordType, m_LogTimeType, m_ActionType) = (record, All, Feed);
@@ -93,8 +98,10 @@ public sealed class TamselLogPanel : BaseWnd
     {
         for (var type = All; type <= Sell; type++)
             m_Buttons[(int)type][0].Shown = type == m_LogTimeType || type == m_ActionType;
-        m_Buttons[(int)MyRecrod].At("Label").Need<Label>().Colour = m_RecordType == RecordType.Mine ? m_RecordLight : m_RecordBlack;
-        m_Buttons[(int)OthersRecord].At("Label").Need<Label>().Colour = m_RecordType == RecordType.Mine ? m_RecordBlack : m_RecordLight;
+        m_Buttons[(int)MyRecrod].At("Label").Need<Label>().Colour =
+            m_RecordType == RecordType.Mine ? m_RecordLight : m_RecordBlack;
+        m_Buttons[(int)OthersRecord].At("Label").Need<Label>().Colour =
+            m_RecordType == RecordType.Mine ? m_RecordBlack : m_RecordLight;
     }
 
     private void ShowLog()
@@ -102,7 +109,9 @@ public sealed class TamselLogPanel : BaseWnd
         var isFeed = m_ActionType == Feed;
         m_LossTtile.Shown = m_RewardTitleHaveFeed.Node.Shown = isFeed;
         m_RewardTitleNoFeed.Node.Shown = !isFeed;
-        m_RewardTitleHaveFeed.Text = m_RewardTitleNoFeed.Text = Say(m_RecordType == RecordType.Others && !isFeed ? "ObjectIncome" : "MyIncome");
+        m_RewardTitleHaveFeed.Text = m_RewardTitleNoFeed.Text = Say(
+            m_RecordType == RecordType.Others && !isFeed ? "ObjectIncome" : "MyIncome"
+        );
         var action = m_ActionType switch
         {
             Feed => ESafeBoxActionType.SafeBox_FeedOther,
@@ -110,7 +119,10 @@ public sealed class TamselLogPanel : BaseWnd
             Stealing => ESafeBoxActionType.SafeBox_Steal,
             _ => ESafeBoxActionType.SafeBox_Clean,
         };
-        SSafeBoxLog[] entries = [.. Pool.GetLog(m_LogTimeType, m_RecordType).Where(entry => entry.dwActionType == (uint)action)];
+        SSafeBoxLog[] entries =
+        [
+            .. Pool.GetLog(m_LogTimeType, m_RecordType).Where(entry => entry.dwActionType == (uint)action),
+        ];
         m_Empty.Text = Say("Tamsel_LogEmpty");
         m_Empty.Node.Shown = entries.Length == 0;
         m_Grid.Fill(entries, RefreshUI);
@@ -119,9 +131,17 @@ public sealed class TamselLogPanel : BaseWnd
 
     private void RefreshUI(Node row, SSafeBoxLog entry)
     {
-        row.SetText("Time", SystemTime.Instance.GetDateTimeByTotalSec((long)entry.tmActionTime).ToString("yyyy/MM/dd HH:mm:ss", CultureInfo.InvariantCulture));
+        row.SetText(
+            "Time",
+            SystemTime
+                .Instance.GetDateTimeByTotalSec((long)entry.tmActionTime)
+                .ToString("yyyy/MM/dd HH:mm:ss", CultureInfo.InvariantCulture)
+        );
         var name = row.At("NickName").Need<Label>();
-        (name.Text, name.Colour) = (entry.szNickName, entry.szNickName == PlayerRole.Instance.RoleMe.GetNickName() ? m_Own : m_Other);
+        (name.Text, name.Colour) = (
+            entry.szNickName,
+            entry.szNickName == PlayerRole.Instance.RoleMe.GetNickName() ? m_Own : m_Other
+        );
         row.SetText("ID", $"(ID:{entry.dwGameID})");
         var line = LogLine.Of(entry, m_RecordType);
         row.SetText("ActionType", line.Action);

@@ -51,7 +51,11 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
 
     private static RoleMe Me => PlayerRole.Instance.RoleMe;
 
-    public Task Prepare() => Task.WhenAll([ResManager.Instance.Prepare(GetType()), .. TamselMove.Bodies.Select(FishResManager.Instance.Prepare)]);
+    public Task Prepare() =>
+        Task.WhenAll([
+            ResManager.Instance.Prepare(GetType()),
+            .. TamselMove.Bodies.Select(FishResManager.Instance.Prepare),
+        ]);
 
     public bool Join() => Pool.OnLoadTamsel(Me.GetUserID(), EnterTamselType.Hall);
 
@@ -89,7 +93,10 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
     {
         if (m_BaseWndObject is not null)
         {
-            foreach (var window in (BaseWnd[])[m_TamselHelp, m_TamselLogPanel, m_TamselSell, m_TamselShop, m_TamselSearch, m_TamselRank])
+            foreach (
+                var window in (BaseWnd[])
+                    [m_TamselHelp, m_TamselLogPanel, m_TamselSell, m_TamselShop, m_TamselSearch, m_TamselRank]
+            )
                 window.ShutDown();
             Pool.Close();
             GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound2);
@@ -103,7 +110,9 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
         m_FishMove = new(m_Vista, chance);
         m_FishMoveCollier = new(m_Wave, m_Rubbish, m_Piece, chance);
         m_FishMoveCollier.Ended += EndClean;
-        (m_RepeatTime, m_IsCleanEffect, m_Stealing) = (LookAfterSeconds, false, null);
+        m_RepeatTime = LookAfterSeconds;
+        m_IsCleanEffect = false;
+        m_Stealing = null;
         m_CloseBtn.Clicked += OnClose;
         Bind("TopRight/BtnBg/HelpBtn", () => m_TamselHelp.OpenUI(OpenUIStyle.ScaleFade));
         Bind("Left/BtnBg/LogBtn", () => m_TamselLogPanel.OpenUI(OpenUIStyle.ScaleFade));
@@ -169,7 +178,9 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
         m_Glow.Shown = look.IsShowEffect;
     }
 
-    /// <summary>Shows the VIP level of the pool's owner. The player's own may have risen since the pool was loaded.</summary>
+    /// <summary>
+    /// Shows the VIP level of the pool's owner. The player's own may have risen since the pool was loaded.
+    /// </summary>
     private void ShowVip()
     {
         var level = Pool.IsMine() ? Me.GetVipLevel() : Pool.curTamsel!.byVipLevel;
@@ -192,7 +203,12 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
         if (Pool.Sellable >= rules.SellMiniNum)
             m_TamselSell.OpenUI(OpenUIStyle.ScaleFade);
         else if (Pool.curTamsel?.nSafeBoxGlobel >= rules.SellMiniNum)
-            Tip("Tamsel_KeptAndLeast", 2, Pool.GetWeightStr(false, rules.FirstGold), Pool.GetWeightStr(false, rules.SellMiniNum));
+            Tip(
+                "Tamsel_KeptAndLeast",
+                2,
+                Pool.GetWeightStr(false, rules.FirstGold),
+                Pool.GetWeightStr(false, rules.SellMiniNum)
+            );
         else
             Tip("Tamsel_SellFailur2", 2, Pool.GetWeightStr(false, rules.SellMiniNum));
     }

@@ -22,7 +22,10 @@ public sealed class TamselRank : BaseWnd
     protected override void InitAndBindEvent()
     {
         m_BaseWndObject!.OnClick("Center/CloseBtn", OnClose);
-        m_BaseWndObject!.SetText("Center/Tips", StringTable.Instance.GetString("Tamsel_ShopTips8", RoleTamsel.Config.RankUpdate / 60));
+        m_BaseWndObject!.SetText(
+            "Center/Tips",
+            StringTable.Instance.GetString("Tamsel_ShopTips8", RoleTamsel.Config.RankUpdate / 60)
+        );
         HallRanks.Instance.Follow(m_BaseWndObject!, () =>
         {
             (m_Empty.Node.Shown, m_Empty.Text) = (TamselMap.Count == 0, HallRanks.Instance.WhyNone("Tamsel_NoRanks"));

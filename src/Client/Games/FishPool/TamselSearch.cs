@@ -6,7 +6,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Games.FishPool;
 
 /// <summary>
-/// Finds another player by ID, and leads to his pool. It stays open beside the current pool. Only a pool that was entered from here may be fed.
+/// Finds another player by ID, and leads to his pool. It stays open beside the current pool. Only a pool that was
+/// entered from here may be fed.
 /// </summary>
 [Layout("TamselRes/Prefab/", "TamselSearch")]
 public sealed class TamselSearch : BaseWnd

@@ -5,7 +5,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.FishPool;
 
-/// <summary>Lets the player choose how much of his fish to sell. Chosen amounts add up, but "all" replaces them.</summary>
+/// <summary>
+/// Lets the player choose how much of his fish to sell. Chosen amounts add up, but "all" replaces them.
+/// </summary>
 [Layout("TamselRes/Prefab/", "FishSell")]
 public sealed class TamselSell : BaseWnd
 {
@@ -45,18 +47,22 @@ public sealed class TamselSell : BaseWnd
             else if (Pool.OnSellFish((uint)(m_SellFishNum * Rate)))
                 m_Confirm.Await(Pool.Reply);
         };
-        m_Grid.Fill([.. Rules.Tamsel_SellFishDict.Values.OrderBy(static option => option.ID)], (row, option) =>
-        {
-            row.SetSprite("Icon", "Pool/" + option.SellIcon);
-            row.SetText("Name", option.SellName);
-            row.OnClick(() =>
+        m_Grid.Fill(
+            [.. Rules.Tamsel_SellFishDict.Values.OrderBy(static option => option.ID)],
+            (row, option) =>
             {
-                if (option.ID == SellAll)
-                    ChooseAll();
-                else
-                    Choose(option.SellNum);
-            });
-        }, window.At("Center/Option"));
+                row.SetSprite("Icon", "Pool/" + option.SellIcon);
+                row.SetText("Name", option.SellName);
+                row.OnClick(() =>
+                {
+                    if (option.ID == SellAll)
+                        ChooseAll();
+                    else
+                        Choose(option.SellNum);
+                });
+            },
+            window.At("Center/Option")
+        );
         Follow<TamselChanged>(() =>
         {
             m_MyWeight.Text = StringTable.Instance.GetString("MyWeightNow") + Pool.GetWeightStr(true, 0);
@@ -64,7 +70,10 @@ public sealed class TamselSell : BaseWnd
             Show(Math.Min(m_SellFishNum, Math.Max(0, Box / Rate)));
         });
         window.At("Center/Kept").Shown = Rules.FirstGold > 0;
-        window.SetText("Center/Kept", StringTable.Instance.GetString("Tamsel_Kept", Pool.GetWeightStr(false, Rules.FirstGold)));
+        window.SetText(
+            "Center/Kept",
+            StringTable.Instance.GetString("Tamsel_Kept", Pool.GetWeightStr(false, Rules.FirstGold))
+        );
         Show(0);
     }
 

@@ -37,8 +37,14 @@ public sealed class TamselShop : BaseWnd
     {
         var window = m_BaseWndObject!;
         m_BuyConfirmPanel = new(window.At("Center/BuyConfirm"), Choose);
-        window.SetText("Center/SelectFeed/FeedDescrib", StringTable.Instance.GetString("Tamsel_ShopTips", Pool.GetWeightStr(false, Rules.FeedMinNum)));
-        window.SetText("Center/SelectFeed/Tips", StringTable.Instance.GetString("Tamsel_ShopTips3", Utility.NumberToStr(1000 * (decimal)Rules.FishRate)));
+        window.SetText(
+            "Center/SelectFeed/FeedDescrib",
+            StringTable.Instance.GetString("Tamsel_ShopTips", Pool.GetWeightStr(false, Rules.FeedMinNum))
+        );
+        window.SetText(
+            "Center/SelectFeed/Tips",
+            StringTable.Instance.GetString("Tamsel_ShopTips3", Utility.NumberToStr(1000 * (decimal)Rules.FishRate))
+        );
         window.OnClick("Center/CloseBtn", OnClose);
         window.OnClick("Center/FeedBtn", Feed);
         window.OnClick("Center/ResetBtn", Reset);
@@ -50,13 +56,17 @@ public sealed class TamselShop : BaseWnd
             if (Pool.OnFeedFish(m_BuyNum * Rate))
                 window.At("Center/FeedBtn").Need<PushButton>().Await(Pool.Reply);
         });
-        m_Grid.Fill([.. Rules.Tamsel_FeedShopDict.Values.OrderBy(static pack => pack.ID)], (row, pack) =>
-        {
-            row.SetSprite("Icon", "Pool/" + pack.FeedIcon);
-            row.SetText("Name", pack.FeedName);
-            row.SetText("Weight", pack.FeedNum == 0 ? "" : Pool.GetWeightStr(false, (long)pack.FeedNum * Rate));
-            row.OnClick(() => Choose(pack.FeedNum));
-        }, window.At("Center/Pack"));
+        m_Grid.Fill(
+            [.. Rules.Tamsel_FeedShopDict.Values.OrderBy(static pack => pack.ID)],
+            (row, pack) =>
+            {
+                row.SetSprite("Icon", "Pool/" + pack.FeedIcon);
+                row.SetText("Name", pack.FeedName);
+                row.SetText("Weight", pack.FeedNum == 0 ? "" : Pool.GetWeightStr(false, (long)pack.FeedNum * Rate));
+                row.OnClick(() => Choose(pack.FeedNum));
+            },
+            window.At("Center/Pack")
+        );
         Follow<tagRoleChangeEvent>(() => m_CoinNum.Text = Utility.NumberToStr(PlayerRole.Instance.RoleMe.GetGlobel()));
         Hear<GoldBought>(_ => CoinFlight.To(Stage.PlaceOf(m_CoinNum.Node)));
         Reset();
@@ -82,7 +92,8 @@ public sealed class TamselShop : BaseWnd
         {
             m_BuyConfirmPanel.Hide();
             m_BuyNum = (uint)total;
-            m_SelectFeedWeight.Text = StringTable.Instance.GetString("Feed") + Pool.GetWeightStr(false, (long)total * Rate);
+            m_SelectFeedWeight.Text =
+                StringTable.Instance.GetString("Feed") + Pool.GetWeightStr(false, (long)total * Rate);
             m_SelectTaxFeed.Text = Pool.GetTaxRate(m_BuyNum);
             m_SelectGoldNum.Text = Utility.NumberToStr(total * Rate) + StringTable.Instance.GetString("GoldCoin");
         }
@@ -96,7 +107,11 @@ public sealed class TamselShop : BaseWnd
             return;
         }
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_BtnMusic);
-        m_BuyTipsLabel.Text = StringTable.Instance.GetString("Tamsel_ShopTips2", Pool.curTamsel?.dwGameID, Pool.GetTaxRateGet(m_BuyNum));
+        m_BuyTipsLabel.Text = StringTable.Instance.GetString(
+            "Tamsel_ShopTips2",
+            Pool.curTamsel?.dwGameID,
+            Pool.GetTaxRateGet(m_BuyNum)
+        );
         m_BuyTipsPanel.Shown = true;
     }
 }

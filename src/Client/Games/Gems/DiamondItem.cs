@@ -12,19 +12,32 @@ public sealed class DiamondItem(Node node)
 
     public DiamondType Kind { get; private set; }
 
-    public static string PictureOf(DiamondType kind) => kind > DiamondType.FAKE_GEM && Enum.IsDefined(kind) ? $"Gems/{kind}" : "";
+    public static string PictureOf(DiamondType kind) =>
+        kind > DiamondType.FAKE_GEM && Enum.IsDefined(kind) ? $"Gems/{kind}" : "";
 
     public void Reset(DiamondType kind, Vector3 place)
     {
         Kind = kind;
         node.SetSprite("Gem", PictureOf(kind));
         node.At("Glint").Shown = false;
-        (node.Shown, node.Alpha, node.Scale, node.Turn, node.Place) = (true, 1, Vector3.One, Quaternion.Identity, place);
+        node.Shown = true;
+        node.Alpha = 1;
+        node.Scale = Vector3.One;
+        node.Turn = Quaternion.Identity;
+        node.Place = place;
     }
 
     /// <summary>Drops the gem to a position; it is squashed for a moment when it lands.</summary>
     public void Fall(Vector3 to, float seconds, float delay) =>
-        node.Stage?.Motions.Place(node, null, to, seconds, new(Ease.In, delay, Done: () => node.Stage?.Motions.Scale(node, new(1.16f, 0.8f, 1), Vector3.One, 0.24f, new(Ease.Spring))));
+        node.Stage?.Motions.Place(
+            node,
+            null,
+            to,
+            seconds,
+            new(Ease.In, delay, Done: () =>
+                node.Stage?.Motions.Scale(node, new(1.16f, 0.8f, 1), Vector3.One, 0.24f, new(Ease.Spring))
+            )
+        );
 
     /// <summary>Shows a short glint on the gem.</summary>
     public void Sparkle()
@@ -32,7 +45,20 @@ public sealed class DiamondItem(Node node)
         var glint = node.At("Glint");
         glint.Shown = true;
         node.Stage?.Motions.Turn(glint, Quaternion.Identity, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 1.5f), 0.7f);
-        node.Stage?.Motions.Scale(glint, Vector3.Zero, Vector3.One, 0.35f, new(Ease.Out, Done: () =>
-            node.Stage?.Motions.Scale(glint, null, Vector3.Zero, 0.35f, new(Ease.In, Done: () => glint.Shown = false))));
+        node.Stage?.Motions.Scale(
+            glint,
+            Vector3.Zero,
+            Vector3.One,
+            0.35f,
+            new(Ease.Out, Done: () =>
+                node.Stage?.Motions.Scale(
+                    glint,
+                    null,
+                    Vector3.Zero,
+                    0.35f,
+                    new(Ease.In, Done: () => glint.Shown = false)
+                )
+            )
+        );
     }
 }

@@ -9,12 +9,16 @@ using static Dorvane.Client.Resources.OrdianryMusic;
 
 namespace Dorvane.Client.Games.Gems;
 
-/// <summary>Shows a round: the old gems fly off, new ones drop, keys open locks, and groups of gems burst and pay.</summary>
+/// <summary>
+/// Shows a round: the old gems fly off, new ones drop, keys open locks, and groups of gems burst and pay.
+/// </summary>
 public sealed partial class GameQuibUI
 {
-    private const int ListStep = 88, ListRows = 5;
+    private const int ListStep = 88;
+    private const int ListRows = 5;
 
-    private static readonly Vector3 m_RewardStart = new(252, -320, 0), m_RewardCenter = new(252, -90, 0);
+    private static readonly Vector3 m_RewardStart = new(252, -320, 0);
+    private static readonly Vector3 m_RewardCenter = new(252, -90, 0);
 
     private readonly List<Node> m_List = [];
 
@@ -38,7 +42,8 @@ public sealed partial class GameQuibUI
 
     private void Begin()
     {
-        (m_IsBusy, m_IsExpected) = (true, false);
+        m_IsBusy = true;
+        m_IsExpected = false;
         Refresh();
         Run(ShowEndClearAllDiamond());
     }
@@ -67,11 +72,15 @@ public sealed partial class GameQuibUI
         }
         m_Sent = (LineBet, m_Lines.Step);
         Table.OnStartGame((byte)m_Sent.Lines, m_Sent.Bet);
-        (m_IsExpected, m_Waited) = (true, 0);
+        m_IsExpected = true;
+        m_Waited = 0;
         m_Reply.Begin(m_BaseWndObject!, GiveUp);
     }
 
-    /// <summary>Stops waiting for the hall and tells the player. The hall's reply still counts if it arrives before the next bet.</summary>
+    /// <summary>
+    /// Stops waiting for the hall and tells the player. The hall's reply still counts if it arrives before the next
+    /// bet.
+    /// </summary>
     private void GiveUp()
     {
         m_Reply.End();
@@ -82,7 +91,8 @@ public sealed partial class GameQuibUI
     /// <summary>Ends automatic play and lets the player bet again.</summary>
     private void Rest()
     {
-        (m_IsBusy, m_IsHosting) = (false, false);
+        m_IsBusy = false;
+        m_IsHosting = false;
         if (m_Gems.IsEmpty)
             RestGems();
         Refresh();
@@ -94,8 +104,8 @@ public sealed partial class GameQuibUI
             return;
         if (!m_IsExpected)
         {
-            // This reply came too late to be shown, for example after the player has begun the next round. Joining again makes the hall send the player's
-            // progress.
+            // This reply came too late to be shown, for example after the player has begun the next round. Joining
+            // again makes the hall send the player's progress.
             if (info.Result)
                 Table.OnJoinRoom();
             return;
@@ -125,7 +135,11 @@ public sealed partial class GameQuibUI
 
         while (round.Find() is { Count: > 0 } found)
         {
-            foreach (var wait in found[0].m_BoxType == DiamondType.GoldKey ? DeleteKey(found[0]) : ShowRewardItemTween(round, found))
+            foreach (
+                var wait in found[0].m_BoxType == DiamondType.GoldKey
+                    ? DeleteKey(found[0])
+                    : ShowRewardItemTween(round, found)
+            )
                 yield return wait;
             m_Gems.Remove(found.SelectMany(static group => group.m_Positionlist));
             round.Take(found);
@@ -170,7 +184,10 @@ public sealed partial class GameQuibUI
     {
         Sound(goodluck);
         m_Door.SetText("Title", StringTable.Instance.GetString("Quib_Door", level));
-        m_Door.SetText("Groups", StringTable.Instance.GetString("Quib_HintGroups", RoleQuib.Config.LevelMap[level + 1].MiniLine));
+        m_Door.SetText(
+            "Groups",
+            StringTable.Instance.GetString("Quib_HintGroups", RoleQuib.Config.LevelMap[level + 1].MiniLine)
+        );
         m_Door.Shown = true;
         Speakers.Instance.Join(Speaker.Wonderful, m_Door);
         TweenControl.TweenScaleEffect(m_Door, 0.3f, 0, 1, true, 0);
@@ -220,14 +237,17 @@ public sealed partial class GameQuibUI
         key.Shown = true;
         RunningClient.Current.Stage.Motions.Scale(key, new(1.4f), new(0.5f), 0.5f, new(Ease.In));
         RunningClient.Current.Stage.Motions.Place(key, from, to, 0.5f, new(Ease.Smooth, Done: () =>
-        {
-            key.Drop();
-            m_Gems.Flash(to, box.Need<Sprite>().Name, 18);
-            Open(Math.Max(m_Opened, number + 1));
-        }));
+            {
+                key.Drop();
+                m_Gems.Flash(to, box.Need<Sprite>().Name, 18);
+                Open(Math.Max(m_Opened, number + 1));
+            }));
     }
 
-    /// <summary>Bursts one group after the other. For each of them, adds one row to the list of wins for every line that the player has bet on.</summary>
+    /// <summary>
+    /// Bursts one group after the other. For each of them, adds one row to the list of wins for every line that the
+    /// player has bet on.
+    /// </summary>
     private IEnumerable<Wait> ShowRewardItemTween(QuibRound round, List<LineDiamond> groups)
     {
         yield return Wait.Seconds(1);
@@ -276,7 +296,9 @@ public sealed partial class GameQuibUI
             ShowGem(row, group);
             row.SetText("Gold", Utility.NumberToStr(win));
             row.Shown = true;
-            TweenControl.TweenPositionEffect(row, 0.5f, new(0, -500, 0), new(0, -ListStep * (m_List.Count - old), 0), true, 0.2f * line);
+            TweenControl.TweenPositionEffect(
+                row, 0.5f, new(0, -500, 0), new(0, -ListStep * (m_List.Count - old), 0), true, 0.2f * line
+            );
             m_List.Add(row);
         }
         m_Hint.Shown = false;

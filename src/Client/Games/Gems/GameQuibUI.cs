@@ -10,13 +10,15 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Games.Gems;
 
 /// <summary>
-/// Main window of the gem game, which has three levels with 15 locks each. The hall holds what the player wins there until he leaves with it, or until all
-/// locks are open and the bonus ball decides what percentage of it is paid out.
+/// Main window of the gem game, which has three levels with 15 locks each. The hall holds what the player wins there
+/// until he leaves with it, or until all locks are open and the bonus ball decides what percentage of it is paid out.
 /// </summary>
 [Layout("QuibRes/Prefab/UI/", "Quib")]
 public sealed partial class GameQuibUI : BaseWnd, ISubGame
 {
-    private const int MostLines = 5, LocksOfLevel = 15, Locks = 3 * LocksOfLevel;
+    private const int MostLines = 5;
+    private const int LocksOfLevel = 15;
+    private const int Locks = 3 * LocksOfLevel;
 
     /// <summary>Seconds that automatic play waits for the hall's reply.</summary>
     private const float AutoPatience = 5;
@@ -119,13 +121,24 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
 
     protected override void InitAndBindEvent()
     {
-        (m_IsBusy, m_IsHosting, m_IsExpected, m_Round, m_Stage, m_Held, m_Total) = (false, false, false, null, null, 0, 0);
+        m_IsBusy = false;
+        m_IsHosting = false;
+        m_IsExpected = false;
+        m_Round = null;
+        m_Stage = null;
+        m_Held = 0;
+        m_Total = 0;
         m_Gems = new(m_Cave, new Random((int)GlobalTimer.Instance.Ticks));
         m_List.Clear();
         m_Lines.Begin(MostLines, MostLines);
         m_Bet.Begin(RoleQuib.Config.EveryLineBetMap.Count);
         Bind("Help", () => m_Help.OpenUI(OpenUIStyle.ScaleFade));
-        Bind("Pay", static () => Windows.ShowPayWnd(PayType.Gold, ResManager.Instance.LoadObject<Node>("UI_Quib_Shop", "QuibRes/Prefab/UI/", ResType.QuibRes)));
+        Bind("Pay", static () =>
+            Windows.ShowPayWnd(
+                PayType.Gold,
+                ResManager.Instance.LoadObject<Node>("UI_Quib_Shop", "QuibRes/Prefab/UI/", ResType.QuibRes)
+            )
+        );
         Bind("Exit", OnClose);
         Bind("GoldRank", () => m_Rank.OpenUI(OpenUIStyle.ScaleFade));
         Bind("Setting", () => m_Setting.OpenUI(OpenUIStyle.ScaleFade));
@@ -208,24 +221,35 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
     private void ShowLevel(int level)
     {
         m_Level.Text = StringTable.Instance.GetString("Quib_Level", level);
-        m_Hint.SetText("Groups", StringTable.Instance.GetString("Quib_HintGroups", RoleQuib.Config.LevelMap[level].MiniLine));
+        m_Hint.SetText(
+            "Groups",
+            StringTable.Instance.GetString("Quib_HintGroups", RoleQuib.Config.LevelMap[level].MiniLine)
+        );
         for (var i = 0; i < m_Frames.Children.Count; i++)
             m_Frames[i].Shown = m_HintGems[i].Shown = i == level - 1;
     }
 
-    /// <summary>Shows the first <paramref name="locks"/> locks as open, and how many keys the level still needs.</summary>
+    /// <summary>
+    /// Shows the first <paramref name="locks"/> locks as open, and how many keys the level still needs.
+    /// </summary>
     private void Open(int locks)
     {
         m_Opened = Math.Clamp(locks, 0, Locks);
         for (var i = 0; i < Locks; i++)
             m_Boxes[i].Alpha = i < m_Opened ? 0 : 1;
-        var (doors, missing) = (m_Opened / LocksOfLevel, LocksOfLevel - m_Opened % LocksOfLevel);
+        var doors = m_Opened / LocksOfLevel;
+        var missing = LocksOfLevel - m_Opened % LocksOfLevel;
         m_Keys.Node.Shown = !IsFinished;
-        m_Keys.Text = StringTable.Instance.GetString(doors == QuibStacks.Stages - 1 ? "Quib_KeysToBall" : "Quib_KeysToLevel", missing, doors + 2);
+        m_Keys.Text = StringTable.Instance.GetString(
+            doors == QuibStacks.Stages - 1 ? "Quib_KeysToBall" : "Quib_KeysToLevel",
+            missing,
+            doors + 2
+        );
     }
 
     /// <summary>Fills the board with gems to look at until the next round begins.</summary>
-    private void RestGems() => m_Gems.Rest(RoleQuib.Config.LevelMap[Math.Min(m_Opened / LocksOfLevel + 1, QuibStacks.Stages)]);
+    private void RestGems() =>
+        m_Gems.Rest(RoleQuib.Config.LevelMap[Math.Min(m_Opened / LocksOfLevel + 1, QuibStacks.Stages)]);
 
     private void ShowEnd(bool isOver)
     {
@@ -250,7 +274,8 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
     {
         if (IsFinished)
         {
-            // NewGame runs again when the ball's window closes: after a reconnect in the meantime, this window shows the finished game again.
+            // NewGame runs again when the ball's window closes: after a reconnect in the meantime, this window shows
+            // the finished game again.
             if (m_Held != 0)
                 m_FinalGet.Show(Gold + m_Held, m_Held, () =>
                 {
@@ -266,7 +291,8 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
     }
 
     /// <summary>
-    /// True if the player's gold and what the hall holds for him in this game together cover the next bet. Otherwise automatic play ends and the shop opens.
+    /// True if the player's gold and what the hall holds for him in this game together cover the next bet. Otherwise
+    /// automatic play ends and the shop opens.
     /// </summary>
     private bool IsHaveEnoughMoney()
     {
@@ -291,8 +317,8 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
     }
 
     /// <summary>
-    /// Applies the progress that the hall sends whenever the player joins. After a reconnect a round may still be on the screen: then it is shown to its end
-    /// first, and <see cref="EndRound"/> applies the progress.
+    /// Applies the progress that the hall sends whenever the player joins. After a reconnect a round may still be on
+    /// the screen: then it is shown to its end first, and <see cref="EndRound"/> applies the progress.
     /// </summary>
     private void TakeStage()
     {
@@ -302,12 +328,16 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
         m_Held = stage.GlobelSum;
         var isOver = stage is { Stage: QuibStacks.Stages, BrickLeft: LocksOfLevel };
         // An unknown level counts as the first.
-        var level = isOver ? QuibStacks.Stages : RoleQuib.Config.LevelMap.ContainsKey(stage.Stage + 1) ? stage.Stage + 1 : 1;
+        var level =
+            isOver ? QuibStacks.Stages
+            : RoleQuib.Config.LevelMap.ContainsKey(stage.Stage + 1) ? stage.Stage + 1
+            : 1;
         Open(isOver ? Locks : level * LocksOfLevel - stage.BrickLeft);
         ShowLevel(level);
         if (m_Gems.IsAtRest)
             RestGems();
-        // If the ball's window still waits for the hall's reply, the reply was lost with the connection: the ball has been thrown, and a new game has begun.
+        // If the ball's window still waits for the hall's reply, the reply was lost with the connection: the ball has
+        // been thrown, and a new game has begun.
         if (!IsFinished)
             m_FinalGet.Miss();
         ShowEnd(IsFinished && !m_FinalGet.IsShow());

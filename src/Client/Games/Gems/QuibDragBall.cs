@@ -8,7 +8,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Games.Gems;
 
 /// <summary>
-/// Simulates the bonus ball as it falls between its pegs. Forces that the configuration table defines for certain pegs steer it to its target.
+/// Simulates the bonus ball as it falls between its pegs. Forces that the configuration table defines for certain pegs
+/// steer it to its target.
 /// </summary>
 public sealed class QuibDragBall
 {
@@ -26,17 +27,21 @@ public sealed class QuibDragBall
     {
         m_Node = panel.At("DragBall");
         foreach (var peg in panel.At("Pegs").Children)
-            m_Lights[m_Bodies.Add(new(peg.Name, PlaceOf(peg), peg.Need<Widget>().Size.X / 2) { IsSolid = true })] = peg.At("Light");
+            m_Lights[m_Bodies.Add(new(peg.Name, PlaceOf(peg), peg.Need<Widget>().Size.X / 2) { IsSolid = true })] =
+                peg.At("Light");
         foreach (var wall in panel.At("Walls").Children)
             m_Bodies.Add(new(wall.Name, PlaceOf(wall), wall.Need<Widget>().Size) { IsSolid = true });
-        m_Ball = m_Bodies.Add(new(m_Node.Name, PlaceOf(m_Node), m_Node.Need<Widget>().Size.X / 2) { IsFree = true, Bounce = Bounciness });
+        m_Ball = m_Bodies.Add(
+            new(m_Node.Name, PlaceOf(m_Node), m_Node.Need<Widget>().Size.X / 2) { IsFree = true, Bounce = Bounciness }
+        );
         m_Ball.Touched += OnTouched;
     }
 
     /// <param name="end">Called each time the ball touches the floor.</param>
     public void StartShow(tagQuibDragLine line, Action end)
     {
-        (m_Line, m_End) = (line, end);
+        m_Line = line;
+        m_End = end;
         m_Ball.Gravity = line.gravityScale;
         m_Ball.Push(new(line.StartForce, 0));
     }

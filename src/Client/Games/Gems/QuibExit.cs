@@ -3,7 +3,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Gems;
 
-/// <summary>Asks a player who leaves whether the hall should save his game for the next visit, or pay out the gold that he has won in it.</summary>
+/// <summary>
+/// Asks a player who leaves whether the hall should save his game for the next visit, or pay out the gold that he has
+/// won in it.
+/// </summary>
 [Layout("QuibRes/Prefab/UI/", "QuibExit")]
 public sealed class QuibExit : BaseWnd
 {

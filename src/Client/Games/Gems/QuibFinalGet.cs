@@ -10,8 +10,9 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Games.Gems;
 
 /// <summary>
-/// The end of the gem game, when all locks are open: a falling ball decides what percentage of the gold won in the game is paid out. The window stays open
-/// until the ball has fallen, since the hall doesn't pay the gold before it throws the ball.
+/// The end of the gem game, when all locks are open: a falling ball decides what percentage of the gold won in the game
+/// is paid out. The window stays open until the ball has fallen, since the hall doesn't pay the gold before it throws
+/// the ball.
 /// </summary>
 [Layout("QuibRes/Prefab/UI/", "QuibFinalGet")]
 public sealed class QuibFinalGet : BaseWnd
@@ -42,7 +43,9 @@ public sealed class QuibFinalGet : BaseWnd
     /// <param name="closed">Called when the window has closed.</param>
     public void Show(long allMoney, long curMoney, Action closed)
     {
-        (m_Held, m_Gold, m_Closed) = (curMoney, allMoney - curMoney, closed);
+        m_Held = curMoney;
+        m_Gold = allMoney - curMoney;
+        m_Closed = closed;
         OpenUI(OpenUIStyle.ScaleFade);
         m_AllMoney.Text = Utility.NumberToStr(allMoney);
         m_CurMoney.Text = Utility.NumberToStr(curMoney);
@@ -52,8 +55,8 @@ public sealed class QuibFinalGet : BaseWnd
     public void Update(float delta) => m_Ball?.Update(delta);
 
     /// <summary>
-    /// Closes the window, unless it already shows the ball falling. Needed if the hall has thrown the ball, but its reply was lost with the connection: the
-    /// gold is paid, and there is nothing left to show.
+    /// Closes the window, unless it already shows the ball falling. Needed if the hall has thrown the ball, but its
+    /// reply was lost with the connection: the gold is paid, and there is nothing left to show.
     /// </summary>
     public void Miss()
     {
@@ -75,7 +78,9 @@ public sealed class QuibFinalGet : BaseWnd
 
     protected override void InitAndBindEvent()
     {
-        (m_IsExpected, m_IsDropped, m_IsDown) = (false, false, false);
+        m_IsExpected = false;
+        m_IsDropped = false;
+        m_IsDown = false;
         m_Ball = new(m_Panel);
         for (var target = 0; target < m_Percents.Children.Count; target++)
             m_Percents.SetText($"Label{target}", $"{Ways[(sbyte)(target + 1)][0].percent}%");
@@ -106,7 +111,8 @@ public sealed class QuibFinalGet : BaseWnd
             m_Begin.IsEnabled = true;
             return;
         }
-        (m_IsDropped, m_Begin.IsEnabled) = (true, false);
+        m_IsDropped = true;
+        m_Begin.IsEnabled = false;
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_BtnMusic);
         var way = ways[new Random((int)GlobalTimer.Instance.Ticks).Next(ways.Count)];
         m_Reward = info.cTarget < info.pDragonBall.Length ? info.pDragonBall[info.cTarget] : 0;
@@ -114,7 +120,8 @@ public sealed class QuibFinalGet : BaseWnd
     }
 
     /// <summary>
-    /// Lights the slot that the ball has reached, then shows the reward. Ignores further calls, since the ball may touch the floor more than once.
+    /// Lights the slot that the ball has reached, then shows the reward. Ignores further calls, since the ball may
+    /// touch the floor more than once.
     /// </summary>
     private void Land(tagQuibDragLine way)
     {
@@ -141,10 +148,16 @@ public sealed class QuibFinalGet : BaseWnd
     private void End(bool isConfirmed)
     {
         m_ShowGet.Shown = !isConfirmed;
-        CountUp.Run(m_BaseWndObject!, m_Gold, m_Gold + m_Reward, gold => m_AllMoney.Text = Utility.NumberToStr(gold), () =>
-        {
-            m_AllMoney.Text = Utility.NumberToStr(PlayerRole.Instance.RoleMe.GetGlobel());
-            RunningClient.Current.Stage.Schedule.After(1, m_BaseWndObject!, ShutDown);
-        });
+        CountUp.Run(
+            m_BaseWndObject!,
+            m_Gold,
+            m_Gold + m_Reward,
+            gold => m_AllMoney.Text = Utility.NumberToStr(gold),
+            () =>
+            {
+                m_AllMoney.Text = Utility.NumberToStr(PlayerRole.Instance.RoleMe.GetGlobel());
+                RunningClient.Current.Stage.Schedule.After(1, m_BaseWndObject!, ShutDown);
+            }
+        );
     }
 }

@@ -8,26 +8,34 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Games.Gems;
 
 /// <summary>
-/// Draws the gems on the board and lets them fall, burst and fly off. During a round, <see cref="QuibRound"/> decides which gem is in which cell.
+/// Draws the gems on the board and lets them fall, burst and fly off. During a round, <see cref="QuibRound"/> decides
+/// which gem is in which cell.
 /// </summary>
 /// <param name="parent">
-/// Contains templates for a gem and an explosion, and for each level a node that marks the bottom left cell, in the board's coordinates before scaling.
+/// Contains templates for a gem and an explosion, and for each level a node that marks the bottom left cell, in the
+/// board's coordinates before scaling.
 /// </param>
 public sealed class QuibGems(Node parent, Random chance)
 {
-    private const float Pitch = 75, ShowPosy = 40, HidePosy = 200, FallSeconds = 0.2f, BurstSeconds = 0.8f;
+    private const float Pitch = 75;
+    private const float ShowPosy = 40;
+    private const float HidePosy = 200;
+    private const float FallSeconds = 0.2f;
+    private const float BurstSeconds = 0.8f;
 
     /// <summary>
-    /// Wide: width of the board, to which the columns are scaled, however many there are. Depth: how far below the board's origin gems that fly off disappear,
-    /// before scaling.
+    /// Wide: width of the board, to which the columns are scaled, however many there are. Depth: how far below the
+    /// board's origin gems that fly off disappear, before scaling.
     /// </summary>
-    private const float Wide = 450, Depth = 700;
+    private const float Wide = 450;
+    private const float Depth = 700;
 
     private const int Kinds = 5;
 
     private readonly Node m_Board = new("Board", parent);
 
-    private readonly Node m_Template = parent.At("DiamondItem"), m_Flash = parent.At("baoza");
+    private readonly Node m_Template = parent.At("DiamondItem");
+    private readonly Node m_Flash = parent.At("baoza");
     private readonly Stack<DiamondItem> m_Pool = [];
     private readonly Bodies m_Bodies = new();
     private readonly List<(DiamondItem Gem, Body Body, float From)> m_Thrown = [];
@@ -42,7 +50,9 @@ public sealed class QuibGems(Node parent, Random chance)
     /// <summary>True while the board shows gems that belong to no round.</summary>
     public bool IsAtRest { get; private set; }
 
-    /// <summary>Fills the board with gems to look at until a round begins. Equal gems are never next to each other.</summary>
+    /// <summary>
+    /// Fills the board with gems to look at until a round begins. Equal gems are never next to each other.
+    /// </summary>
     public void Rest(tagQuibLevelConfig level)
     {
         Clear();
@@ -65,7 +75,10 @@ public sealed class QuibGems(Node parent, Random chance)
         }
     }
 
-    /// <summary>Drops the first gems of a round onto the board, each column from the bottom up, then shows the gem that waits above each column.</summary>
+    /// <summary>
+    /// Drops the first gems of a round onto the board, each column from the bottom up, then shows the gem that waits
+    /// above each column.
+    /// </summary>
     public IEnumerable<Wait> Show(QuibRound round)
     {
         Begin(round.Level);
@@ -89,7 +102,8 @@ public sealed class QuibGems(Node parent, Random chance)
     }
 
     /// <summary>
-    /// Refills the board after cells have been cleared: first the gems above them fall, then the one that waits above the column, then new ones.
+    /// Refills the board after cells have been cleared: first the gems above them fall, then the one that waits above
+    /// the column, then new ones.
     /// </summary>
     public IEnumerable<Wait> Fill(QuibRound round)
     {
@@ -143,7 +157,8 @@ public sealed class QuibGems(Node parent, Random chance)
     public void Flash(Vector3 place, string splinter, float size)
     {
         var flash = m_Flash.CopyUnder(parent);
-        (flash.Shown, flash.Place) = (true, place);
+        flash.Shown = true;
+        flash.Place = place;
         flash.Add(new Burst(splinter, size, 9, 90, BurstSeconds));
         var light = flash.At("Light");
         parent.Stage!.Motions.Scale(light, new(0.3f), new(1.5f), 0.3f, new(Ease.Out));
@@ -158,7 +173,9 @@ public sealed class QuibGems(Node parent, Random chance)
             Throw(gem, chance.Next(120, 150));
         foreach (var gem in m_Ahead.OfType<DiamondItem>())
             Throw(gem, 120);
-        (m_Stacks, m_Ahead, IsAtRest) = ([], [], false);
+        m_Stacks = [];
+        m_Ahead = [];
+        IsAtRest = false;
     }
 
     public void Clear()
@@ -199,14 +216,17 @@ public sealed class QuibGems(Node parent, Random chance)
     {
         foreach (var gem in m_Stacks.SelectMany(static stack => stack).Concat(m_Ahead.OfType<DiamondItem>()))
             PutBack(gem);
-        (m_Stacks, m_Ahead, IsAtRest) = ([], [], false);
+        m_Stacks = [];
+        m_Ahead = [];
+        IsAtRest = false;
     }
 
     private Vector3 PlaceOf(int x, float y) => m_First + new Vector3(x, y, 0) * Pitch;
 
     private Vector3 Above(int x, float height) => new(m_First.X + x * Pitch, height, 0);
 
-    private void ShowNext(QuibRound round, int x, float delay) => m_Ahead[x] = Enter(round.Ahead(x), x, Above(x, ShowPosy), 0.1f, delay);
+    private void ShowNext(QuibRound round, int x, float delay) =>
+        m_Ahead[x] = Enter(round.Ahead(x), x, Above(x, ShowPosy), 0.1f, delay);
 
     private DiamondItem Enter(DiamondType kind, int x, Vector3 to, float seconds, float delay)
     {
@@ -223,7 +243,9 @@ public sealed class QuibGems(Node parent, Random chance)
     private void Drop(DiamondItem gem, Vector3 to, float delay, float seconds = FallSeconds)
     {
         gem.Fall(to, seconds, delay);
-        parent.Stage!.Schedule.After(delay, parent, static () => GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.baoshixialuodange));
+        parent.Stage!.Schedule.After(delay, parent, static () =>
+            GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.baoshixialuodange)
+        );
     }
 
     private void Throw(DiamondItem gem, int up)

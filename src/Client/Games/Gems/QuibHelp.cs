@@ -24,10 +24,18 @@ public sealed class QuibHelp : BaseWnd
             for (var gem = 0; gem < 5; gem++)
                 for (var row = 0; row < 4; row++)
                 {
-                    // Shows four sizes: the smallest group that pays, and three more in steps of 3, up to MaxLineNum. Larger groups don't pay more.
+                    // Shows four sizes: the smallest group that pays, and three more in steps of 3, up to MaxLineNum.
+                    // Larger groups don't pay more.
                     var size = config.MiniLine + 3 * row;
-                    var rate = RoleQuib.Config.GetRewardRate((byte)level, (Config.DiamondType)(5 * (level - 1) + gem + 1), Math.Min(size, config.MaxLineNum));
-                    m_Tips.SetText($"Tips{level}/Gem{gem}/Pay{row}", FormattableString.Invariant($"{Math.Min(size, config.MaxLineNum)}  [FFD24A]x{rate}[-]"));
+                    var rate = RoleQuib.Config.GetRewardRate(
+                        (byte)level,
+                        (Config.DiamondType)(5 * (level - 1) + gem + 1),
+                        Math.Min(size, config.MaxLineNum)
+                    );
+                    m_Tips.SetText(
+                        $"Tips{level}/Gem{gem}/Pay{row}",
+                        FormattableString.Invariant($"{Math.Min(size, config.MaxLineNum)}  [FFD24A]x{rate}[-]")
+                    );
                 }
     }
 }

@@ -5,7 +5,9 @@ namespace Dorvane.Client.Games.Gems;
 /// <summary>Finds groups of equal gems. Gems are connected horizontally and vertically, not diagonally.</summary>
 public static class QuibJudgeLine
 {
-    /// <summary>Returns the groups sorted by kind, then by their first cell. Keys and empty cells don't form groups.</summary>
+    /// <summary>
+    /// Returns the groups sorted by kind, then by their first cell. Keys and empty cells don't form groups.
+    /// </summary>
     /// <param name="board">The columns from the left, each from the bottom up.</param>
     /// <param name="need">Smallest number of gems in a group.</param>
     public static List<LineDiamond> BeginJudge(DiamondType[][] board, int need)
@@ -24,9 +26,22 @@ public static class QuibJudgeLine
         return [.. groups.OrderBy(static group => group.m_BoxType)];
     }
 
-    private static void Spread(DiamondType[][] board, DiamondPos at, DiamondType kind, HashSet<DiamondPos> seen, List<DiamondPos> cells)
+    private static void Spread(
+        DiamondType[][] board,
+        DiamondPos at,
+        DiamondType kind,
+        HashSet<DiamondPos> seen,
+        List<DiamondPos> cells
+    )
     {
-        if (at.x < 0 || at.x >= board.Length || at.y < 0 || at.y >= board[at.x].Length || board[at.x][at.y] != kind || !seen.Add(at))
+        if (
+            at.x < 0
+            || at.x >= board.Length
+            || at.y < 0
+            || at.y >= board[at.x].Length
+            || board[at.x][at.y] != kind
+            || !seen.Add(at)
+        )
             return;
         cells.Add(at);
         Spread(board, at with { y = at.y - 1 }, kind, seen, cells);

@@ -6,11 +6,14 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Gems;
 
-/// <summary>The day's highest wins of the gem game, in three lists: by a single group, by a whole round, and by the bonus ball.</summary>
+/// <summary>
+/// The day's highest wins of the gem game, in three lists: by a single group, by a whole round, and by the bonus ball.
+/// </summary>
 [Layout("QuibRes/Prefab/UI/", "QuibRank")]
 public sealed class QuibRank : BaseWnd
 {
-    private const byte WinRank = 0, DragRank = 2;
+    private const byte WinRank = 0;
+    private const byte DragRank = 2;
     private const int Badges = 3;
 
     [At("Btns")] private readonly Choice m_Types = null!;
@@ -48,9 +51,17 @@ public sealed class QuibRank : BaseWnd
             row.At("WinType").Shown = m_CurRankType != DragRank;
             row.SetSprite("WinType/Sprite", DiamondItem.PictureOf(win.GemKind));
             row.SetText("WinType/Size", $"x{win.GemNum}");
-            row.SetText("Rate", m_CurRankType == WinRank ? string.Create(CultureInfo.InvariantCulture, $"x{win.Multiple}") : "");
+            row.SetText(
+                "Rate",
+                m_CurRankType == WinRank ? string.Create(CultureInfo.InvariantCulture, $"x{win.Multiple}") : ""
+            );
             row.SetText("RewardCoin", Utility.NumberToStr(win.Bonus));
-            row.SetText("Time", SystemTime.Instance.GetDateTimeByTotalSec(win.Time).ToString("MM-dd HH:mm", CultureInfo.InvariantCulture));
+            row.SetText(
+                "Time",
+                SystemTime
+                    .Instance.GetDateTimeByTotalSec(win.Time)
+                    .ToString("MM-dd HH:mm", CultureInfo.InvariantCulture)
+            );
         });
     }
 }

@@ -4,7 +4,8 @@ using Dorvane.Client.Resources;
 namespace Dorvane.Client.Games.Gems;
 
 /// <summary>
-/// The rules of a round, without graphics. The hall plays a round to calculate what it pays; the client plays the same round again to show it:
+/// The rules of a round, without graphics. The hall plays a round to calculate what it pays; the client plays the same
+/// round again to show it:
 /// <code>
 /// while (round.Find() is { Count: > 0 } found)
 ///     round.Take(found);   // after the client has shown what was found
@@ -12,7 +13,8 @@ namespace Dorvane.Client.Games.Gems;
 /// </summary>
 public sealed class QuibRound
 {
-    private const int Mega = 25, Many = 3;
+    private const int Mega = 25;
+    private const int Many = 3;
 
     private readonly tagQuibConfig m_Config;
     private readonly Func<int, DiamondType> m_Next;
@@ -27,16 +29,20 @@ public sealed class QuibRound
     /// <param name="bet">Gold per line.</param>
     public QuibRound(tagQuibConfig config, int stage, Func<int, DiamondType> next, uint bet, int lines)
     {
-        (m_Config, m_Next, m_Bet, m_Lines) = (config, next, bet, lines);
+        m_Config = config;
+        m_Next = next;
+        m_Bet = bet;
+        m_Lines = lines;
         Level = config.LevelMap[stage + 1];
         m_Stacks = [.. Enumerable.Range(0, Level.Row).Select(static _ => new List<DiamondType>())];
         Fill();
     }
 
-    /// <summary>Creates a round from the gems that the hall has sent. When a column runs out of them, empty cells follow.</summary>
-    public QuibRound(tagQuibConfig config, int stage, DiamondType[][] stacks, uint bet, int lines) : this(config, stage, Feed(stacks), bet, lines)
-    {
-    }
+    /// <summary>
+    /// Creates a round from the gems that the hall has sent. When a column runs out of them, empty cells follow.
+    /// </summary>
+    public QuibRound(tagQuibConfig config, int stage, DiamondType[][] stacks, uint bet, int lines)
+        : this(config, stage, Feed(stacks), bet, lines) { }
 
     public tagQuibLevelConfig Level { get; }
 
@@ -57,15 +63,19 @@ public sealed class QuibRound
     public bool IsSuper => Largest >= Level.BigWinLineNum;
 
     /// <summary>
-    /// True if a banner shows the winnings: after any win, and after <see cref="Many"/> groups or more, even if the gold for each of them is rounded down to 0.
-    /// False for a super win, which has a banner of its own.
+    /// True if a banner shows the winnings: after any win, and after <see cref="Many"/> groups or more, even if the
+    /// gold for each of them is rounded down to 0. False for a super win, which has a banner of its own.
     /// </summary>
     public bool HasBanner => !IsSuper && (Won > 0 || Groups >= Many);
 
     /// <summary>Sound at the end of the round; null for none.</summary>
-    public OrdianryMusic? Cheer => IsSuper ? null
-        : Won > Stake ? Won >= Mega * Stake ? OrdianryMusic.megawin : OrdianryMusic.bigwin
-        : Groups >= Many ? OrdianryMusic.goodluck : null;
+    public OrdianryMusic? Cheer =>
+        IsSuper ? null
+        : Won > Stake
+            ? Won >= Mega * Stake ? OrdianryMusic.megawin
+                : OrdianryMusic.bigwin
+        : Groups >= Many ? OrdianryMusic.goodluck
+        : null;
 
     private long Stake => (long)m_Bet * m_Lines;
 
@@ -74,23 +84,43 @@ public sealed class QuibRound
     /// <summary>The gem that waits above a column.</summary>
     public DiamondType Ahead(int x) => m_Stacks[x][Level.Col];
 
-    /// <summary>Returns what is cleared next: all keys together if there are any, otherwise the groups of gems. Empty when the round is over.</summary>
+    /// <summary>
+    /// Returns what is cleared next: all keys together if there are any, otherwise the groups of gems. Empty when the
+    /// round is over.
+    /// </summary>
     public List<LineDiamond> Find()
     {
         DiamondType[][] board = [.. m_Stacks.Select(stack => stack[..Level.Col].ToArray())];
-        DiamondPos[] keys = [.. board.SelectMany(static (stack, x) => stack.Index().Where(static cell => cell.Item == DiamondType.GoldKey).Select(cell => new DiamondPos(x, cell.Index)))];
+        DiamondPos[] keys =
+        [
+            .. board.SelectMany(
+                static (stack, x) =>
+                    stack
+                        .Index()
+                        .Where(static cell => cell.Item == DiamondType.GoldKey)
+                        .Select(cell => new DiamondPos(x, cell.Index))
+            ),
+        ];
         return keys.Length > 0 ? [new(DiamondType.GoldKey, keys)] : QuibJudgeLine.BeginJudge(board, Level.MiniLine);
     }
 
-    /// <summary>Gold that a group pays on each line, calculated in single precision and rounded down, both in the hall and in the client.</summary>
+    /// <summary>
+    /// Gold that a group pays on each line, calculated in single precision and rounded down, both in the hall and in
+    /// the client.
+    /// </summary>
     public int WinOf(LineDiamond group)
     {
-        var rate = m_Config.GetRewardRate((byte)Level.Level, group.m_BoxType, Math.Min(group.m_Positionlist.Count, Level.MaxLineNum));
+        var rate = m_Config.GetRewardRate(
+            (byte)Level.Level,
+            group.m_BoxType,
+            Math.Min(group.m_Positionlist.Count, Level.MaxLineNum)
+        );
         return rate > 0 ? (int)(rate * m_Bet) : 0;
     }
 
     /// <summary>
-    /// Counts the keys or winnings in <paramref name="found"/> and clears their cells. Gems above them fall down, and new ones follow from the top.
+    /// Counts the keys or winnings in <paramref name="found"/> and clears their cells. Gems above them fall down, and
+    /// new ones follow from the top.
     /// </summary>
     public void Take(List<LineDiamond> found)
     {
@@ -107,7 +137,11 @@ public sealed class QuibRound
                 if (Best is null || WinOf(group) > WinOf(Best))
                     Best = group;
             }
-        foreach (var (x, y) in found.SelectMany(static group => group.m_Positionlist).OrderByDescending(static cell => cell.y))
+        foreach (
+            var (x, y) in found
+                .SelectMany(static group => group.m_Positionlist)
+                .OrderByDescending(static cell => cell.y)
+        )
             m_Stacks[x].RemoveAt(y);
         Fill();
     }

@@ -4,19 +4,24 @@ using Dorvane.Client.Net.Commands;
 namespace Dorvane.Client.Games.Gems;
 
 /// <summary>
-/// Packs and unpacks all gems that a round may need, as the hall sends them: six columns, each from the bottom up. They are stored row by row, with five gems
-/// of 3 bits each in a 16-bit word.
+/// Packs and unpacks all gems that a round may need, as the hall sends them: six columns, each from the bottom up. They
+/// are stored row by row, with five gems of 3 bits each in a 16-bit word.
 /// </summary>
 public static class QuibStacks
 {
-    public const int Count = 6, High = 49, Stages = 3;
+    public const int Count = 6;
+    public const int High = 49;
+    public const int Stages = 3;
 
     /// <summary>Number of slots that the bonus ball can fall into.</summary>
     public const int Targets = 5;
 
     public const int Words = 60;
 
-    private const int Kinds = 5, InWord = 5, Bits = 3, Empty = 7;
+    private const int Kinds = 5;
+    private const int InWord = 5;
+    private const int Bits = 3;
+    private const int Empty = 7;
 
     public static DiamondType[][] UnZip(CL_QuibGameInfo packet)
     {
@@ -29,8 +34,8 @@ public static class QuibStacks
             stacks[cell % Count][cell / Count] = (packet.pData[cell / InWord] >> cell % InWord * Bits & Empty) switch
             {
                 0 => DiamondType.GoldKey,
-                // 1 to 5 are the stage's five kinds of gem, and 7 is an empty cell. 6 isn't used: it would be the first kind of the next stage, so it counts as
-                // empty, too.
+                // 1 to 5 are the stage's five kinds of gem, and 7 is an empty cell. 6 isn't used: it would be the first
+                // kind of the next stage, so it counts as empty, too.
                 > Kinds => DiamondType.FAKE_GEM,
                 var gem => (DiamondType)(gem + Kinds * packet.cStage),
             };
@@ -42,11 +47,14 @@ public static class QuibStacks
         packet.pData = new ushort[Words];
         packet.nDataSize = (Count * High + InWord - 1) / InWord;
         for (var cell = 0; cell < Count * High; cell++)
-            packet.pData[cell / InWord] |= (ushort)(stacks[cell % Count][cell / Count] switch
-            {
-                DiamondType.GoldKey => 0,
-                < DiamondType.GoldKey => Empty,
-                var gem => (int)gem - Kinds * packet.cStage,
-            } << cell % InWord * Bits);
+            packet.pData[cell / InWord] |= (ushort)(
+                stacks[cell % Count][cell / Count] switch
+                {
+                    DiamondType.GoldKey => 0,
+                    < DiamondType.GoldKey => Empty,
+                    var gem => (int)gem - Kinds * packet.cStage,
+                }
+                << cell % InWord * Bits
+            );
     }
 }

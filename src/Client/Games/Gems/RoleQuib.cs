@@ -6,10 +6,15 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Games.Gems;
 
-/// <summary>Sends the player's requests in the gem game to the hall, which decides everything, and passes the hall's replies on to the windows.</summary>
+/// <summary>
+/// Sends the player's requests in the gem game to the hall, which decides everything, and passes the hall's replies on
+/// to the windows.
+/// </summary>
 public sealed class RoleQuib : RoleManager
 {
-    /// <summary>ID of a player who has left and wants his gold paid out, until the hall confirms it; otherwise 0.</summary>
+    /// <summary>
+    /// ID of a player who has left and wants his gold paid out, until the hall confirms it; otherwise 0.
+    /// </summary>
     private uint m_Taker;
 
     public RoleQuib()
@@ -30,13 +35,17 @@ public sealed class RoleQuib : RoleManager
 
     public DailyRanks<Quib_Rank_Info> Ranks { get; } = new("RankQuib", "QuibRanks/QuibRank/Rank", Quib_Rank_Info.Read);
 
-    /// <summary>The part of the last bet that the player's own gold didn't cover. The hall takes it from the gold that it holds for him in this game.</summary>
+    /// <summary>
+    /// The part of the last bet that the player's own gold didn't cover. The hall takes it from the gold that it holds
+    /// for him in this game.
+    /// </summary>
     public uint needDelte { get; private set; }
 
     public override void OnClear() => Ranks.Clear();
 
     /// <summary>
-    /// Asks the hall to let the player in, however little gold he has: he may always continue a saved game, and only the hall knows whether there is one.
+    /// Asks the hall to let the player in, however little gold he has: he may always continue a saved game, and only
+    /// the hall knows whether there is one.
     /// </summary>
     public bool OnJoinRoom() => Send(CMD_CL_QuibRoleJoinTable, new CL_QuibRoleJoinTable());
 
@@ -44,12 +53,14 @@ public sealed class RoleQuib : RoleManager
     /// <param name="perGlobel">Gold per line.</param>
     public void OnStartGame(byte num, uint perGlobel)
     {
-        var (total, gold) = (perGlobel * num, Me.GetGlobel());
+        var total = perGlobel * num;
+        var gold = Me.GetGlobel();
         needDelte = gold < total ? total - gold : 0;
         Send(CMD_CL_QuibRoleBetGlobel, new CL_QuibRoleBetGlobel { Num = num, PerGlobel = perGlobel });
     }
 
-    public void OnHandleStartDragonBall() => Send(CMD_LC_QuibRoleDragOnBall, new CL_QuibRoleDragonBall { dwUserID = Me.GetUserID() });
+    public void OnHandleStartDragonBall() =>
+        Send(CMD_LC_QuibRoleDragOnBall, new CL_QuibRoleDragonBall { dwUserID = Me.GetUserID() });
 
     /// <param name="bsave">1 to save the game for the next visit, 0 to have its gold paid out.</param>
     public void OnLeaveCarTable(byte bsave)
@@ -60,7 +71,8 @@ public sealed class RoleQuib : RoleManager
     }
 
     /// <summary>
-    /// After a reconnect, repeats a player's request to have his gold paid out if the hall hasn't confirmed it: the request may have been lost.
+    /// After a reconnect, repeats a player's request to have his gold paid out if the hall hasn't confirmed it: the
+    /// request may have been lost.
     /// </summary>
     public void TakeAgain()
     {
@@ -76,12 +88,15 @@ public sealed class RoleQuib : RoleManager
             News.Instance.Tell(new QuibJoined());
             return;
         }
-        // The player is already in the game and has only joined again, with less gold than a new player needs. He may stay.
+        // The player is already in the game and has only joined again, with less gold than a new player needs. He may
+        // stay.
         if (GlobalHallUIMgr.Instance.GameLogicMgr.Open.Any())
             return;
         GlobalHallUIMgr.Instance.CloserShopLoading();
         if (Me.GetGlobel() < Config.JoinRoomNum)
-            Raise(new tagBrollaOperationEvent(UserOperateMessage.UOM_Brolla_JoinRoom_Failed_1, [$"{Config.JoinRoomNum}"]));
+            Raise(
+                new tagBrollaOperationEvent(UserOperateMessage.UOM_Brolla_JoinRoom_Failed_1, [$"{Config.JoinRoomNum}"])
+            );
         else
             Tell(UserOperateMessage.UOM_Car_JoinRoom_Failed_2);
     }

@@ -1,8 +1,8 @@
 namespace Dorvane.Client.Games.NineLines;
 
 /// <summary>
-/// The light that runs round the bonus wheel. It speeds up, keeps its top speed, slows down, and crawls for the last one or two positions. It never runs past
-/// its stop, and the next run begins where the last one ended.
+/// The light that runs round the bonus wheel. It speeds up, keeps its top speed, slows down, and crawls for the last
+/// one or two positions. It never runs past its stop, and the next run begins where the last one ended.
 /// </summary>
 /// <param name="length">Number of positions on the wheel.</param>
 public sealed class BonusGamexrMove(int length, Random chance)
@@ -11,7 +11,12 @@ public sealed class BonusGamexrMove(int length, Random chance)
     public const int FlashNum = 5;
 
     private const int Laps = 3;
-    private const float FirstSpeed = 1, TopSpeed = 45, Faster = 30, Slower = 42, LeastSpeed = 4, CrawlSpeed = 2;
+    private const float FirstSpeed = 1;
+    private const float TopSpeed = 45;
+    private const float Faster = 30;
+    private const float Slower = 42;
+    private const float LeastSpeed = 4;
+    private const float CrawlSpeed = 2;
 
     private float m_Speed;
     private float m_Run;
@@ -29,14 +34,19 @@ public sealed class BonusGamexrMove(int length, Random chance)
         Crawls,
     }
 
-    /// <summary>Raised when the light begins to speed up (0), reaches its top speed (1), or begins to slow down (2).</summary>
+    /// <summary>
+    /// Raised when the light begins to speed up (0), reaches its top speed (1), or begins to slow down (2).
+    /// </summary>
     public event Action<int>? Changed;
 
     public bool IsMoving => m_Phase != Phase.Stands;
 
     public int CurPos => (m_StartPos + (int)m_Run) % length;
 
-    /// <summary>Number of positions left to the stop, less one if the light will crawl for two positions. The crawl begins when this is below 1.</summary>
+    /// <summary>
+    /// Number of positions left to the stop, less one if the light will crawl for two positions. The crawl begins when
+    /// this is below 1.
+    /// </summary>
     private float MoveCount => m_Whole - m_Crawl - m_Run;
 
     public void StartMove(int end)
@@ -72,15 +82,20 @@ public sealed class BonusGamexrMove(int length, Random chance)
     }
 
     /// <summary>
-    /// Position of a light on the wheel, or -1 while it is off. Number 0 is the head; the trail grows behind it as the run begins and shrinks as it slows down.
+    /// Position of a light on the wheel, or -1 while it is off. Number 0 is the head; the trail grows behind it as the
+    /// run begins and shrinks as it slows down.
     /// </summary>
-    public int Light(int number) => number > m_Phase switch
-    {
-        Phase.SpeedsUp => (int)m_Run,
-        Phase.SpeedsDown => (int)MoveCount,
-        Phase.Sustains => FlashNum,
-        _ => 0,
-    } ? -1 : (CurPos - number + length) % length;
+    public int Light(int number) =>
+        number
+        > m_Phase switch
+        {
+            Phase.SpeedsUp => (int)m_Run,
+            Phase.SpeedsDown => (int)MoveCount,
+            Phase.Sustains => FlashNum,
+            _ => 0,
+        }
+            ? -1
+            : (CurPos - number + length) % length;
 
     private void Enter(Phase phase)
     {

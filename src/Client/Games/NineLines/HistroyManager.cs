@@ -9,7 +9,8 @@ namespace Dorvane.Client.Games.NineLines;
 /// <summary>Shows the latest results of the dice, oldest first. They are kept while the window is closed.</summary>
 public sealed class HistroyManager
 {
-    private const float SlideSeconds = 0.5f, FromRight = 100;
+    private const float SlideSeconds = 0.5f;
+    private const float FromRight = 100;
 
     private static readonly Colour[] m_Colours = [new(0xff, 0x7a, 0x3c), new(0x4c, 0xb4, 0xff), new(0x8c, 0xe8, 0x50)];
 
@@ -28,7 +29,8 @@ public sealed class HistroyManager
     }
 
     /// <summary>
-    /// Adds a result, which slides in from the right. When all slots are in use, the oldest result is removed and the others move to the left.
+    /// Adds a result, which slides in from the right. When all slots are in use, the oldest result is removed and the
+    /// others move to the left.
     /// </summary>
     public void Show(BetType result)
     {
@@ -39,7 +41,14 @@ public sealed class HistroyManager
         Fill();
         var last = m_Results.Count - 1;
         for (var i = isFull ? 0 : last; i <= last; i++)
-            TweenControl.TweenPositionEffect(m_Slots[i], SlideSeconds, i == last ? m_Places[^1] + new Vector3(FromRight, 0, 0) : m_Places[i + 1], m_Places[i], true, 0);
+            TweenControl.TweenPositionEffect(
+                m_Slots[i],
+                SlideSeconds,
+                i == last ? m_Places[^1] + new Vector3(FromRight, 0, 0) : m_Places[i + 1],
+                m_Places[i],
+                true,
+                0
+            );
     }
 
     private void Fill()

@@ -2,9 +2,12 @@ using static Dorvane.Client.Games.NineLines.Trov_CardType;
 
 namespace Dorvane.Client.Games.NineLines;
 
-/// <summary>One of the slot's lines with its result. Runs win from both ends. Cells are numbered from the top left, row by row.</summary>
+/// <summary>
+/// One of the slot's lines with its result. Runs win from both ends. Cells are numbered from the top left, row by row.
+/// </summary>
 /// <param name="Number">The line's number, counted from 0.</param>
-/// <param name="Wilds">Largest number of wilds next to each other on the line. Three or more open the bonus wheel.</param>
+/// <param name="Wilds">Largest number of wilds next to each other on the line. Three or more open the bonus
+/// wheel.</param>
 public readonly record struct NineLine(int Number, NineRun Left, NineRun Right, int Wilds)
 {
     public const int Cells = 15;
@@ -33,21 +36,33 @@ public readonly record struct NineLine(int Number, NineRun Left, NineRun Right, 
     /// <summary>The cells of the winning runs, from the left.</summary>
     public byte[] Marked()
     {
-        var (left, right) = (Left.IsWin ? Left.Length : 0, SlotLines.Columns - (Right.IsWin ? Right.Length : 0));
+        var left = Left.IsWin ? Left.Length : 0;
+        var right = SlotLines.Columns - (Right.IsWin ? Right.Length : 0);
         return [.. m_Ways[Number].Where((_, place) => place < left || place >= right)];
     }
 
     /// <summary>Evaluates all lines of a grid, which is given row by row from the top.</summary>
-    public static NineLine[] Read(Trov_CardType[] cells) => [.. m_Ways.Select((way, number) =>
-    {
-        var line = Array.ConvertAll(way, cell => cells[cell]);
-        var wilds = Enumerable.Range(0, line.Length).Max(start => line.Skip(start).TakeWhile(static cell => cell == Trov).Count());
-        return new NineLine(number, Run(line), Run([.. line.Reverse()]), wilds);
-    })];
+    public static NineLine[] Read(Trov_CardType[] cells) =>
+        [
+            .. m_Ways.Select(
+                (way, number) =>
+                {
+                    var line = Array.ConvertAll(way, cell => cells[cell]);
+                    var wilds = Enumerable
+                        .Range(0, line.Length)
+                        .Max(start => line.Skip(start).TakeWhile(static cell => cell == Trov).Count());
+                    return new NineLine(number, Run(line), Run([.. line.Reverse()]), wilds);
+                }
+            ),
+        ];
 
     private static NineRun Run(Trov_CardType[] line)
     {
         var symbol = line.FirstOrDefault(static cell => cell != Trov);
-        return new(symbol, line.TakeWhile(cell => cell == Trov || cell == symbol).Count(), line.TakeWhile(static cell => cell == Trov).Count());
+        return new(
+            symbol,
+            line.TakeWhile(cell => cell == Trov || cell == symbol).Count(),
+            line.TakeWhile(static cell => cell == Trov).Count()
+        );
     }
 }

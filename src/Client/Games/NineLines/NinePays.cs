@@ -5,7 +5,9 @@ using static Dorvane.Client.Games.NineLines.Trov_CardType;
 
 namespace Dorvane.Client.Games.NineLines;
 
-/// <summary>What the slot pays, and how often each symbol comes. The hall plays by this table, and the help pages show it.</summary>
+/// <summary>
+/// What the slot pays, and how often each symbol comes. The hall plays by this table, and the help pages show it.
+/// </summary>
 public sealed class NinePays
 {
     private static readonly string[] m_Runs = ["Three", "Four", "Five"];
@@ -24,45 +26,71 @@ public sealed class NinePays
         m_Pays = [.. symbols.Select(static symbol => m_Runs.Select(run => symbol.U32(run)).ToArray())];
         m_Wheel = [.. symbols.Select(static symbol => symbol.U32("Wheel"))];
         (WheelThree, WheelFour) = (table.U32("WheelThree"), table.U32("WheelFour"));
-        m_Dice = table.Elements("Dice").ToDictionary(static bet => Enum.Parse<BetType>(bet.Text("Bet")), static bet => decimal.Parse(bet.Text("Pay"), CultureInfo.InvariantCulture));
-        m_Screens = table.Elements("Screen").ToDictionary(static screen => Enum.Parse<Trov_Award>(screen.Text("Of")), static screen => screen.U32("Pay"));
+        m_Dice = table
+            .Elements("Dice")
+            .ToDictionary(
+                static bet => Enum.Parse<BetType>(bet.Text("Bet")),
+                static bet => decimal.Parse(bet.Text("Pay"), CultureInfo.InvariantCulture)
+            );
+        m_Screens = table
+            .Elements("Screen")
+            .ToDictionary(
+                static screen => Enum.Parse<Trov_Award>(screen.Text("Of")),
+                static screen => screen.U32("Pay")
+            );
     }
 
     /// <summary>Relative frequency of each symbol, beginning with <see cref="Trov_CardType.Trov"/>.</summary>
     public IReadOnlyList<uint> Weights { get; }
 
     /// <summary>
-    /// Extra pay of the bonus wheel, in total bets, if only the first three or only the last three of the four cells in its middle show the symbol at which the
-    /// light stopped.
+    /// Extra pay of the bonus wheel, in total bets, if only the first three or only the last three of the four cells in
+    /// its middle show the symbol at which the light stopped.
     /// </summary>
     public uint WheelThree { get; }
 
-    /// <summary>Extra pay of the bonus wheel, in total bets, if all four cells in its middle show the symbol at which the light stopped.</summary>
+    /// <summary>
+    /// Extra pay of the bonus wheel, in total bets, if all four cells in its middle show the symbol at which the light
+    /// stopped.
+    /// </summary>
     public uint WheelFour { get; }
 
-    /// <summary>What a run pays for each gold bet on its line. If the wilds that it begins with are worth more on their own, they count instead.</summary>
+    /// <summary>
+    /// What a run pays for each gold bet on its line. If the wilds that it begins with are worth more on their own,
+    /// they count instead.
+    /// </summary>
     public uint Of(NineRun run) => Math.Max(Of(run.Symbol, run.Length), Of(Trov, run.Wilds));
 
-    /// <summary>What a line pays for each gold bet on it. The runs from both ends are paid, but five in a row only once.</summary>
-    public uint Of(in NineLine line) => line.IsFive ? Math.Max(Of(line.Left), Of(line.Right)) : Of(line.Left) + Of(line.Right);
+    /// <summary>
+    /// What a line pays for each gold bet on it. The runs from both ends are paid, but five in a row only once.
+    /// </summary>
+    public uint Of(in NineLine line) =>
+        line.IsFive ? Math.Max(Of(line.Left), Of(line.Right)) : Of(line.Left) + Of(line.Right);
 
-    /// <summary>What a full screen of equal symbols, weapons or people pays, in total bets; 0 for any other award.</summary>
+    /// <summary>
+    /// What a full screen of equal symbols, weapons or people pays, in total bets; 0 for any other award.
+    /// </summary>
     public uint Of(Trov_Award screen) => m_Screens.GetValueOrDefault(screen);
 
-    /// <summary>What a stop of the bonus wheel pays, in total bets; 0 if none of the cells in its middle shows the symbol at which the light stopped.</summary>
+    /// <summary>
+    /// What a stop of the bonus wheel pays, in total bets; 0 if none of the cells in its middle shows the symbol at
+    /// which the light stopped.
+    /// </summary>
     /// <param name="cells">The symbols of the four cells in the middle.</param>
-    public uint WheelStop(Trov_CardType symbol, byte[] cells) => Array.ConvertAll(cells, cell => cell == (byte)symbol) switch
-    {
-        [true, true, true, true] => m_Wheel[(int)symbol] + WheelFour,
-        [true, true, true, _] or [_, true, true, true] => m_Wheel[(int)symbol] + WheelThree,
-        var hits => hits.Contains(true) ? m_Wheel[(int)symbol] : 0,
-    };
+    public uint WheelStop(Trov_CardType symbol, byte[] cells) =>
+        Array.ConvertAll(cells, cell => cell == (byte)symbol) switch
+        {
+            [true, true, true, true] => m_Wheel[(int)symbol] + WheelFour,
+            [true, true, true, _] or [_, true, true, true] => m_Wheel[(int)symbol] + WheelThree,
+            var hits => hits.Contains(true) ? m_Wheel[(int)symbol] : 0,
+        };
 
     /// <summary>The factor by which a correct guess in the dice game multiplies the stake.</summary>
     public decimal Dice(BetType bet) => m_Dice[bet];
 
     /// <summary>
-    /// Returns the award for a screen whose cells all show the same symbol, only weapons or only people; Varnok for any other screen. Wilds fit in everywhere.
+    /// Returns the award for a screen whose cells all show the same symbol, only weapons or only people; Varnok for any
+    /// other screen. Wilds fit in everywhere.
     /// </summary>
     public static Trov_Award ScreenOf(Trov_CardType[] cells)
     {

@@ -7,10 +7,14 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Games.NineLines;
 
-/// <summary>Sends the player's requests in the nine-line slot to the hall, which decides everything, and passes the hall's replies on to the windows.</summary>
+/// <summary>
+/// Sends the player's requests in the nine-line slot to the hall, which decides everything, and passes the hall's
+/// replies on to the windows.
+/// </summary>
 public sealed class RoleTrov : RoleManager
 {
-    private const byte NoGold = 2, FromWheel = 2;
+    private const byte NoGold = 2;
+    private const byte FromWheel = 2;
 
     private readonly NewAnswers m_Answers = new();
     private readonly List<Trov_RankInfo> m_Ranks = [];
@@ -44,7 +48,9 @@ public sealed class RoleTrov : RoleManager
 
     public static tagTrovConfig Config => FishConfig.Instance.m_TrovConfig;
 
-    /// <summary>Number of rounds left on the bonus wheel after the current one. A round lasts until the light stops at the exit.</summary>
+    /// <summary>
+    /// Number of rounds left on the bonus wheel after the current one. A round lasts until the light stops at the exit.
+    /// </summary>
     public int PlayNumber { get; set; }
 
     /// <summary>The day's highest wins, best first.</summary>
@@ -53,7 +59,8 @@ public sealed class RoleTrov : RoleManager
     private static uint Interval => FishConfig.Instance.m_FishUpdate.ClientRankUpdateIntervalMin;
 
     /// <summary>Display name of an award; null if there is no award with this number.</summary>
-    public static string? NameOf(byte award) => award < (byte)Trov_Award.End ? StringTable.Instance.GetString($"Trov_Award_{award}") : null;
+    public static string? NameOf(byte award) =>
+        award < (byte)Trov_Award.End ? StringTable.Instance.GetString($"Trov_Award_{award}") : null;
 
     public static string PictureOf(Trov_CardType symbol) => $"Lacquer/{Config.Trov_Card_Dic[(int)symbol].BonusGamex}";
 
@@ -75,13 +82,29 @@ public sealed class RoleTrov : RoleManager
     }
 
     public void OnSendStartTrovTypeScroll(uint bet) =>
-        Send(CMD_CL_TrovTypeScroll, new CL_Trov_Cmd_Line { dwUserID = Me.GetUserID(), LineRecord = (byte)NineLine.Count, CellSocre = (int)bet });
+        Send(
+            CMD_CL_TrovTypeScroll,
+            new CL_Trov_Cmd_Line
+            {
+                dwUserID = Me.GetUserID(),
+                LineRecord = (byte)NineLine.Count,
+                CellSocre = (int)bet,
+            }
+        );
 
-    public void Trov_BiBei_Start(BetType bet) => Send(CMD_CL_TrovGetBiBeiResult, new CL_Trov_BiBei_Start { dwUserID = Me.GetUserID(), DiceCompareType = (byte)bet });
+    public void Trov_BiBei_Start(BetType bet) =>
+        Send(
+            CMD_CL_TrovGetBiBeiResult,
+            new CL_Trov_BiBei_Start { dwUserID = Me.GetUserID(), DiceCompareType = (byte)bet }
+        );
 
-    public void BonusGamexrStart() => Send(CMD_CL_TrovStartVarnok, new CL_Trov_Cmd_VarnokStart { dwUserID = Me.GetUserID() });
+    public void BonusGamexrStart() =>
+        Send(CMD_CL_TrovStartVarnok, new CL_Trov_Cmd_VarnokStart { dwUserID = Me.GetUserID() });
 
-    /// <summary>Requests the list of the highest wins from the hall. If the last one is recent enough, announces that one again instead.</summary>
+    /// <summary>
+    /// Requests the list of the highest wins from the hall. If the last one is recent enough, announces that one again
+    /// instead.
+    /// </summary>
     public void OnGetRankInfo()
     {
         var now = SystemTime.Instance.GetSystemTimeTotalSecond();
@@ -97,7 +120,12 @@ public sealed class RoleTrov : RoleManager
 
     private static bool Refuse()
     {
-        Raise(new tagBrollaOperationEvent(UserOperateMessage.UOM_Brolla_JoinRoom_Failed_1, [Config.JoinRoomNum.ToString(CultureInfo.InvariantCulture)]));
+        Raise(
+            new tagBrollaOperationEvent(
+                UserOperateMessage.UOM_Brolla_JoinRoom_Failed_1,
+                [Config.JoinRoomNum.ToString(CultureInfo.InvariantCulture)]
+            )
+        );
         return false;
     }
 
@@ -132,13 +160,22 @@ public sealed class RoleTrov : RoleManager
         if (NameOf(cmd.GameStep == FromWheel ? (byte)Trov_Award.Varnok : cmd.AwardType) is not { } award)
             return;
         var winner = Utility.CharToString(cmd.szNickName);
-        var text = StringTable.Instance.GetString("Trov_HoreLamp_Show", winner, Utility.CharToString(cmd.szGameName), award, Utility.NumberToStr(cmd.iGetScore));
+        var text = StringTable.Instance.GetString(
+            "Trov_HoreLamp_Show",
+            winner,
+            Utility.CharToString(cmd.szGameName),
+            award,
+            Utility.NumberToStr(cmd.iGetScore)
+        );
         // If the win is the player's own, the game's window holds the notice back until it has shown him the win.
-        GlobalHallUIMgr.Instance.GameLogicMgr.Find(GameKind.GameKind_TrovLegend)?.Announce(new() { StrNotic = text, userName = winner });
+        GlobalHallUIMgr
+            .Instance.GameLogicMgr.Find(GameKind.GameKind_TrovLegend)
+            ?.Announce(new() { StrNotic = text, userName = winner });
     }
 
     /// <summary>
-    /// Adds a page of the list of the highest wins, and announces the list when it is complete. Pages have ten rows; those without a time are padding.
+    /// Adds a page of the list of the highest wins, and announces the list when it is complete. Pages have ten rows;
+    /// those without a time are padding.
     /// </summary>
     private void OnHandleGetRankInfo(tagTrovRankingListPage page)
     {

@@ -8,24 +8,37 @@ namespace Dorvane.Client.Games.NineLines;
 /// <summary>Draws rolling cells: those of the slot, and those in the middle of the bonus wheel.</summary>
 public sealed class TrovCells
 {
-    /// <summary>Size of an animation frame relative to the still picture: frames have a margin for the symbol's gesture.</summary>
+    /// <summary>
+    /// Size of an animation frame relative to the still picture: frames have a margin for the symbol's gesture.
+    /// </summary>
     public const float FrameSize = 1.25f;
 
     private static readonly Colour[] m_Grounds =
-        [.. new uint[] { 0xc81e46, 0x4a2a8c, 0x1c7a74, 0x2a6ab8, 0x1a8a8a, 0xc86a2a, 0x7a2a50, 0x2c4c8c, 0x6a4a24, 0x4a1030 }.Select(static rgb => new Colour((byte)(rgb >> 16), (byte)(rgb >> 8), (byte)rgb))];
+    [
+        .. new uint[]
+        { 0xc81e46, 0x4a2a8c, 0x1c7a74, 0x2a6ab8, 0x1a8a8a, 0xc86a2a, 0x7a2a50, 0x2c4c8c, 0x6a4a24, 0x4a1030 }.Select(static rgb => new Colour((byte)(rgb >> 16), (byte)(rgb >> 8), (byte)rgb)),
+    ];
 
-    private readonly string[] m_Pictures = [.. Enumerable.Range(0, (int)Trov_CardType.Exit).Select(static symbol => RoleTrov.PictureOf((Trov_CardType)symbol))];
+    private readonly string[] m_Pictures =
+    [
+        .. Enumerable
+            .Range(0, (int)Trov_CardType.Exit)
+            .Select(static symbol => RoleTrov.PictureOf((Trov_CardType)symbol)),
+    ];
     private readonly string[][] m_Frames;
     private readonly Vector2 m_Size;
     private readonly Node[] m_Nodes;
     private readonly Trov_Card[] m_Cards;
 
-    /// <param name="cells">Its children are the cells. Each has two nodes for symbols, since two are visible while the cell rolls.</param>
+    /// <param name="cells">Its children are the cells. Each has two nodes for symbols, since two are visible while the
+    /// cell rolls.</param>
     public TrovCells(Node cells, Random chance)
     {
         m_Nodes = [.. cells.Children];
         m_Cards = Array.ConvertAll(m_Nodes, _ => new Trov_Card(chance));
-        m_Frames = Array.ConvertAll(m_Pictures, static picture => Enumerable.Range(0, Trov_Card.Frames).Select(frame => $"{picture}/{frame}").ToArray());
+        m_Frames = Array.ConvertAll(m_Pictures, static picture =>
+            Enumerable.Range(0, Trov_Card.Frames).Select(frame => $"{picture}/{frame}").ToArray()
+        );
         m_Size = m_Nodes[0][0][1].Need<Sprite>().Size;
         Update(0);
     }
@@ -38,7 +51,8 @@ public sealed class TrovCells
     {
         for (var i = 0; i < m_Cards.Length; i++)
         {
-            var (card, node) = (m_Cards[i], m_Nodes[i]);
+            var card = m_Cards[i];
+            var node = m_Nodes[i];
             card.Update(delta);
             var height = node[0][0].Need<Sprite>().Size.Y;
             Show(node[0], card.Symbol, card.Frame);
@@ -46,7 +60,8 @@ public sealed class TrovCells
             node[1].Shown = card.Y != 0;
             if (card.Y == 0)
                 continue;
-            // While the cell rolls, the second node shows the symbol that leaves it. After landing, the symbol dips, and a copy of it fills the gap above.
+            // While the cell rolls, the second node shows the symbol that leaves it. After landing, the symbol dips,
+            // and a copy of it fills the gap above.
             Show(node[1], card.IsRolling ? card.Leaving : card.Symbol);
             node[1].Place = new(0, (card.Y > 0 ? card.Y - 1 : card.Y + 1) * height, 0);
         }
@@ -59,7 +74,8 @@ public sealed class TrovCells
             m_Nodes[i].SetGrey(cells?.Contains((byte)i) == false);
     }
 
-    /// <param name="isAlone">True while only one winning line is shown: the symbol just glints. Otherwise it plays its whole gesture.</param>
+    /// <param name="isAlone">True while only one winning line is shown: the symbol just glints. Otherwise it plays its
+    /// whole gesture.</param>
     public void Act(int cell, bool isAlone)
     {
         if (isAlone)
@@ -68,7 +84,8 @@ public sealed class TrovCells
             m_Cards[cell].ShowCharcterAnim();
     }
 
-    /// <param name="place">Contains the background, the symbol's picture, and a caption that only the wild shows.</param>
+    /// <param name="place">Contains the background, the symbol's picture, and a caption that only the wild
+    /// shows.</param>
     private void Show(Node place, Trov_CardType symbol, int frame = -1)
     {
         place[0].Need<Sprite>().Colour = m_Grounds[(int)symbol];

@@ -7,8 +7,11 @@ namespace Dorvane.Client.Games.NineLines;
 /// <summary>Draws the reels behind a lattice, the lines across them, and a lamp for each line beside them.</summary>
 public sealed class TrovReels
 {
-    private const float Width = 164, Height = 148;
-    private const float FirstStop = 1.1f, ByColumn = 0.3f, ByRow = 0.1f;
+    private const float Width = 164;
+    private const float Height = 148;
+    private const float FirstStop = 1.1f;
+    private const float ByColumn = 0.3f;
+    private const float ByRow = 0.1f;
 
     private readonly Node m_Reels;
     private readonly TrovCells m_Cells;
@@ -16,17 +19,29 @@ public sealed class TrovReels
     private readonly Node m_Lamps;
     private readonly Node[] m_Lines;
 
-    /// <param name="reels">Contains the cells, the lattice with its lights, the lamps, and a template for a piece of a line.</param>
+    /// <param name="reels">Contains the cells, the lattice with its lights, the lamps, and a template for a piece of a
+    /// line.</param>
     public TrovReels(Node reels, Random chance)
     {
         (m_Reels, m_Lattice, m_Lamps) = (reels, reels.At("Lattice"), reels.At("Lamps"));
         m_Cells = new(reels.At("Cells"), chance);
-        m_Lines = [.. Enumerable.Range(0, NineLine.Count).Select(number => SlotLines.Draw(reels.At("Lines/Piece"), number, new NineLine(number, default, default, 0).Way, Width, Height))];
+        m_Lines =
+        [
+            .. Enumerable
+                .Range(0, NineLine.Count)
+                .Select(number =>
+                    SlotLines.Draw(
+                        reels.At("Lines/Piece"), number, new NineLine(number, default, default, 0).Way, Width, Height
+                    )
+                ),
+        ];
         for (var line = 0; line < m_Lines.Length; line++)
             m_Lamps[line].Need<Sprite>().Colour = SlotLines.ColourOf(line);
     }
 
-    /// <summary>Rolls all cells. They stop column by column from the left, and in each column from the top down.</summary>
+    /// <summary>
+    /// Rolls all cells. They stop column by column from the left, and in each column from the top down.
+    /// </summary>
     public void Roll(Trov_CardType[] cells)
     {
         Clear();
@@ -63,7 +78,8 @@ public sealed class TrovReels
     }
 
     /// <summary>Position just below the symbol in a cell, in the window's coordinates.</summary>
-    public Vector2 Below(byte cell) => SlotLines.MiddleOf(cell, Width, Height) + new Vector2(m_Reels.Place.X, m_Reels.Place.Y - 52);
+    public Vector2 Below(byte cell) =>
+        SlotLines.MiddleOf(cell, Width, Height) + new Vector2(m_Reels.Place.X, m_Reels.Place.Y - 52);
 
     /// <summary>Lights all cells, for a win with the full screen.</summary>
     public void ShowAll() => Light(Enumerable.Range(0, NineLine.Cells).Select(static cell => (byte)cell), 0);

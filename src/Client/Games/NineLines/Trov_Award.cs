@@ -1,6 +1,8 @@
 namespace Dorvane.Client.Games.NineLines;
 
-/// <summary>Kind of a great win. FiveInARow means one line with five in a row; the numbers after it mean two to nine such lines.</summary>
+/// <summary>
+/// Kind of a great win. FiveInARow means one line with five in a row; the numbers after it mean two to nine such lines.
+/// </summary>
 public enum Trov_Award : byte
 {
     /// <summary>The bonus wheel.</summary>

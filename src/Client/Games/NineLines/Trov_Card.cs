@@ -1,16 +1,24 @@
 namespace Dorvane.Client.Games.NineLines;
 
 /// <summary>
-/// A cell that rolls independently, like a small reel. It slows down and stops exactly at the wanted symbol when its time is up, whatever the frame rate.
+/// A cell that rolls independently, like a small reel. It slows down and stops exactly at the wanted symbol when its
+/// time is up, whatever the frame rate.
 /// </summary>
 public sealed class Trov_Card(Random chance)
 {
-    /// <summary>Number of animation frames of a symbol. In the first <see cref="Glints"/> of them light runs over it, the others show a gesture.</summary>
-    public const int Frames = 41, Glints = 10;
+    /// <summary>
+    /// Number of animation frames of a symbol. In the first <see cref="Glints"/> of them light runs over it, the others
+    /// show a gesture.
+    /// </summary>
+    public const int Frames = 41;
+    public const int Glints = 10;
 
-    private const float SymbolsASecond = 15, Slowness = 0.45f;
-    private const float BounceSeconds = 0.24f, Bounce = 0.1f;
-    private const float GlintSeconds = 0.1f, GestureSeconds = 0.05f;
+    private const float SymbolsASecond = 15;
+    private const float Slowness = 0.45f;
+    private const float BounceSeconds = 0.24f;
+    private const float Bounce = 0.1f;
+    private const float GlintSeconds = 0.1f;
+    private const float GestureSeconds = 0.05f;
 
     private readonly Trov_CardType[] m_Drum = [.. Enumerable.Range(0, 64).Select(_ => AnyOf(chance))];
     private float m_RandomAnimTimes = -BounceSeconds;
@@ -25,15 +33,25 @@ public sealed class Trov_Card(Random chance)
     /// <summary>The symbol that leaves the cell at the bottom while it rolls.</summary>
     public Trov_CardType Leaving => m_Drum[Place + 1];
 
-    /// <summary>Height of the symbol above its resting position, in cells. Negative when it dips after landing.</summary>
-    public float Y => IsRolling ? Way - Place : m_RandomAnimTimes <= -BounceSeconds ? 0 : Bounce * MathF.Sin(MathF.PI * m_RandomAnimTimes / BounceSeconds);
+    /// <summary>
+    /// Height of the symbol above its resting position, in cells. Negative when it dips after landing.
+    /// </summary>
+    public float Y =>
+        IsRolling ? Way - Place
+        : m_RandomAnimTimes <= -BounceSeconds ? 0
+        : Bounce * MathF.Sin(MathF.PI * m_RandomAnimTimes / BounceSeconds);
 
     public bool IsRolling => m_RandomAnimTimes > 0;
 
     /// <summary>Index of the animation frame to show; -1 for the still picture.</summary>
-    public int Frame => m_IsGesture
-        ? m_Acted < (Frames - Glints) * GestureSeconds ? Glints + (int)(m_Acted / GestureSeconds) : -1
-        : m_Acted < Glints * GlintSeconds ? (int)(m_Acted / GlintSeconds) : -1;
+    public int Frame =>
+        m_IsGesture
+            ? m_Acted < (Frames - Glints) * GestureSeconds
+                ? Glints + (int)(m_Acted / GestureSeconds)
+                : -1
+            : m_Acted < Glints * GlintSeconds
+                ? (int)(m_Acted / GlintSeconds)
+                : -1;
 
     /// <summary>Number of symbols that are still to come.</summary>
     private int Place => (int)Way;
@@ -51,21 +69,31 @@ public sealed class Trov_Card(Random chance)
     {
         var last = Symbol;
         m_Acted = float.MaxValue;
-        (m_Whole, m_RandomAnimTimes) = (seconds, seconds);
+        m_Whole = seconds;
+        m_RandomAnimTimes = seconds;
         m_Count = Math.Min((int)(seconds * SymbolsASecond), m_Drum.Length - 2);
         for (var i = 1; i < m_Count; i++)
             m_Drum[i] = AnyOf(chance);
-        (m_Drum[m_Count], m_Drum[0]) = (last, symbol);
+        m_Drum[m_Count] = last;
+        m_Drum[0] = symbol;
     }
 
     /// <summary>Stops at once at the wanted symbol.</summary>
     public void StopRandomAnim() => m_RandomAnimTimes = Math.Min(0, m_RandomAnimTimes);
 
     /// <summary>Lets light run over the symbol. Used while a single winning line is shown.</summary>
-    public void ShowCharacterAnim1() => (m_Acted, m_IsGesture) = (0, false);
+    public void ShowCharacterAnim1()
+    {
+        m_Acted = 0;
+        m_IsGesture = false;
+    }
 
     /// <summary>Plays the symbol's gesture after a win.</summary>
-    public void ShowCharcterAnim() => (m_Acted, m_IsGesture) = (0, true);
+    public void ShowCharcterAnim()
+    {
+        m_Acted = 0;
+        m_IsGesture = true;
+    }
 
     public void Update(float delta)
     {

@@ -17,6 +17,8 @@ public enum Trov_Station
     /// <summary>The win is being added to the displayed gold, or the bonus wheel is being played.</summary>
     GetScroeAnim,
 
-    /// <summary>The buttons are disabled, for example while the client waits for the hall or the double-up is open.</summary>
+    /// <summary>
+    /// The buttons are disabled, for example while the client waits for the hall or the double-up is open.
+    /// </summary>
     CanNotClick,
 }

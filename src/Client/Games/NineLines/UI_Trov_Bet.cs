@@ -11,12 +11,20 @@ using static Dorvane.Client.Resources.OrdianryMusic;
 namespace Dorvane.Client.Games.NineLines;
 
 /// <summary>
-/// The double-up: the player bets a win on the sum of two dice. After each correct guess he can collect what he has won, or bet it on the next throw.
+/// The double-up: the player bets a win on the sum of two dice. After each correct guess he can collect what he has
+/// won, or bet it on the next throw.
 /// </summary>
 [Layout("TrovRes/Prefab/UI/", "UI_Trov_Bet")]
 public sealed class UI_Trov_Bet : BaseWnd
 {
-    private const float ShakeSeconds = 1.2f, ShakeAngle = 0.26f, ShakeSpeed = 31, BlinkSeconds = 0.4f, DiceSeconds = 0.7f, RevealSeconds = 0.8f, WinSeconds = 2.4f, LossSeconds = 2;
+    private const float ShakeSeconds = 1.2f;
+    private const float ShakeAngle = 0.26f;
+    private const float ShakeSpeed = 31;
+    private const float BlinkSeconds = 0.4f;
+    private const float DiceSeconds = 0.7f;
+    private const float RevealSeconds = 0.8f;
+    private const float WinSeconds = 2.4f;
+    private const float LossSeconds = 2;
 
     private readonly HistroyManager m_History = new();
     private readonly Request m_Request = new();
@@ -49,10 +57,12 @@ public sealed class UI_Trov_Bet : BaseWnd
 
     /// <param name="stake">The win that the player bets.</param>
     /// <param name="gold">The player's gold, as the slot shows it.</param>
-    /// <param name="end">Called after the window has closed, with the gold that the player collects; 0 if he has lost or the hall hasn't replied.</param>
+    /// <param name="end">Called after the window has closed, with the gold that the player collects; 0 if he has lost
+    /// or the hall hasn't replied.</param>
     public void ShowTrov_Bet(long stake, long gold, Action<long> end)
     {
-        (m_BetNumber, m_End) = (stake, end);
+        m_BetNumber = stake;
+        m_End = end;
         GlobalAudioMgr.Instance.StopBgMusic();
         OpenUI(OpenUIStyle.ScaleFade);
         m_BaseWndObject!.SetText("Bottom/Coin", Utility.NumberToStr(gold));
@@ -87,7 +97,10 @@ public sealed class UI_Trov_Bet : BaseWnd
         {
             var chosen = bet;
             m_Bets[(int)bet].Clicked += () => OnBtnBet(chosen);
-            m_Bets[(int)bet].Node.At("Pay").Need<Label>().Text += string.Create(CultureInfo.InvariantCulture, $"   x{pays?.Dice(bet)}");
+            m_Bets[(int)bet].Node.At("Pay").Need<Label>().Text += string.Create(
+                CultureInfo.InvariantCulture,
+                $"   x{pays?.Dice(bet)}"
+            );
         }
         m_CollectScore.Clicked += () => End(m_WinNumber);
         m_GoOn.Clicked += () => Stage.Schedule.Run(m_BaseWndObject!, Round());
@@ -104,7 +117,11 @@ public sealed class UI_Trov_Bet : BaseWnd
 
     private static void Sound(OrdianryMusic sound) => GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
 
-    private void Feel(BankerMood mood) => (m_Mood, m_MoodSince) = (mood, m_Time);
+    private void Feel(BankerMood mood)
+    {
+        m_Mood = mood;
+        m_MoodSince = m_Time;
+    }
 
     private void RefreshUI()
     {
@@ -120,16 +137,21 @@ public sealed class UI_Trov_Bet : BaseWnd
         GlobalAudioMgr.Instance.StopLoopAudio();
         for (var i = 0; i < m_Bets.Length; i++)
             m_Bets[i].IsEnabled = i == (int)bet;
-        m_Request.Begin(m_BaseWndObject!, () => RoleTrov.Instance.Trov_BiBei_Start(bet), () =>
-        {
-            Tip("MiniGame_NoAnswer", 2);
-            End(0);
-        });
+        m_Request.Begin(
+            m_BaseWndObject!,
+            () => RoleTrov.Instance.Trov_BiBei_Start(bet),
+            () =>
+            {
+                Tip("MiniGame_NoAnswer", 2);
+                End(0);
+            }
+        );
     }
 
     private IEnumerable<Wait> Round()
     {
-        (m_Result, m_WinNumber) = (null, 0);
+        m_Result = null;
+        m_WinNumber = 0;
         RefreshUI();
         m_GoOn.IsEnabled = m_CollectScore.IsEnabled = false;
         foreach (var bet in m_Bets)
@@ -138,7 +160,10 @@ public sealed class UI_Trov_Bet : BaseWnd
         GlobalAudioMgr.Instance.PlayOrdianryMusic(Trov_BetShack, bLoop: true);
         for (var start = m_Time; m_Time < start + ShakeSeconds;)
         {
-            m_Cup.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, ShakeAngle * MathF.Sin((m_Time - start) * ShakeSpeed));
+            m_Cup.Turn = Quaternion.CreateFromAxisAngle(
+                Vector3.UnitZ,
+                ShakeAngle * MathF.Sin((m_Time - start) * ShakeSpeed)
+            );
             yield return Wait.Frame;
         }
         m_Cup.Turn = Quaternion.Identity;
@@ -172,11 +197,13 @@ public sealed class UI_Trov_Bet : BaseWnd
     /// <summary>Lifts the cup, shows the dice and the result, and lets the banker react to it.</summary>
     private IEnumerable<Wait> Reveal(LC_Trov_Cmd_BiBeiRelult result)
     {
-        var (place, isWon) = (m_Cup.Place, result.WinScore >= 0);
+        var place = m_Cup.Place;
+        var isWon = result.WinScore >= 0;
         Feel(BankerMood.Reveals);
         Stage.Motions.Place(m_Cup, null, place + new Vector3(0, 130, 0), DiceSeconds, new(Ease.Smooth));
         Stage.Motions.Alpha(m_Cup, null, 0, DiceSeconds);
-        (m_Dice[0].Name, m_Dice[1].Name) = ($"Lacquer/TrovLegend_Game2_UpAngle{result.S1}", $"Lacquer/TrovLegend_Game2_UpAngle{result.S2}");
+        m_Dice[0].Name = $"Lacquer/TrovLegend_Game2_UpAngle{result.S1}";
+        m_Dice[1].Name = $"Lacquer/TrovLegend_Game2_UpAngle{result.S2}";
         yield return Wait.Seconds(DiceSeconds);
         Sound(Trov_BetResult2 + (result.S1 + result.S2 - 2));
         foreach (var dice in m_Dice)
@@ -189,13 +216,16 @@ public sealed class UI_Trov_Bet : BaseWnd
         m_History.Show((BetType)result.Result);
         Sound(isWon ? Trov_BetWin : Trov_BetLose);
         (isWon ? m_WinLabel : m_LoseLable).Text = $"{result.WinScore}";
-        (m_WinLabel.Node.Shown, m_LoseLable.Node.Shown, m_ResultPanle.Shown) = (isWon, !isWon, true);
+        m_WinLabel.Node.Shown = isWon;
+        m_LoseLable.Node.Shown = !isWon;
+        m_ResultPanle.Shown = true;
         TweenControl.TweenScaleEffect(m_ResultPanle, 0.3f, 0.5f, 1, true, 0);
         Feel(isWon ? BankerMood.Loses : BankerMood.Wins);
         yield return Wait.Seconds(isWon ? WinSeconds : LossSeconds);
 
         m_ResultPanle.Shown = m_Dice[0].Node.Shown = m_Dice[1].Node.Shown = false;
-        (m_Cup.Place, m_Cup.Alpha) = (place, 1);
+        m_Cup.Place = place;
+        m_Cup.Alpha = 1;
     }
 
     private void End(long left)

@@ -8,16 +8,24 @@ using static Dorvane.Client.Resources.OrdianryMusic;
 namespace Dorvane.Client.Games.NineLines;
 
 /// <summary>
-/// The bonus wheel: a light runs round a ring of symbols. The player wins if cells in the middle show the symbol at which it stops. A round ends when the light
-/// stops at the exit.
+/// The bonus wheel: a light runs round a ring of symbols. The player wins if cells in the middle show the symbol at
+/// which it stops. A round ends when the light stops at the exit.
 /// </summary>
 [Layout("TrovRes/Prefab/UI/", "UI_Trov_BonusGame")]
 public sealed class UI_Trov_BonusGamex : BaseWnd
 {
-    private const float FirstStop = 2.9f, NextStop = 0.1f, PauseSeconds = 3, WinSeconds = 6, FlashSeconds = 5, BlinkSeconds = 0.1f;
+    private const float FirstStop = 2.9f;
+    private const float NextStop = 0.1f;
+    private const float PauseSeconds = 3;
+    private const float WinSeconds = 6;
+    private const float FlashSeconds = 5;
+    private const float BlinkSeconds = 0.1f;
 
-    // Indexes in m_WinNumberFlash of the markers for three equal cells (from the left or the right) and for four. The other markers belong to the symbols.
-    private const int ThreeLeft = 0, ThreeRight = 9, Four = 10;
+    // Indexes in m_WinNumberFlash of the markers for three equal cells (from the left or the right) and for four. The
+    // other markers belong to the symbols.
+    private const int ThreeLeft = 0;
+    private const int ThreeRight = 9;
+    private const int Four = 10;
 
     private readonly Request m_Request = new();
 
@@ -76,7 +84,8 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
         {
             // Created only once: in the next game, the light starts where it stops in this one.
             m_MoveScript = new(m_Ring.Length, chance);
-            m_MoveScript.Changed += static phase => GlobalAudioMgr.Instance.PlayOrdianryMusic(Trov_BonusGamex_Start + phase);
+            m_MoveScript.Changed += static phase =>
+                GlobalAudioMgr.Instance.PlayOrdianryMusic(Trov_BonusGamex_Start + phase);
         }
         Hear<LC_Trov_Cmd_Varnok>(reply =>
         {
@@ -101,7 +110,8 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
     }
 
     /// <summary>
-    /// Creates the ring's nodes and places them as the configuration table says. They are copies of the first one, which is part of the layout.
+    /// Creates the ring's nodes and places them as the configuration table says. They are copies of the first one,
+    /// which is part of the layout.
     /// </summary>
     private Node[] BuildRing()
     {
@@ -111,7 +121,11 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
         foreach (var (number, place) in RoleTrov.Config.Trov_BonusGamex)
         {
             var node = number == 0 ? first : first.CopyUnder(m_Flash);
-            node.Place = first.Place with { X = first.Place.X + size.X * place.PosX, Y = first.Place.Y - size.Y * place.PosY };
+            node.Place = first.Place with
+            {
+                X = first.Place.X + size.X * place.PosX,
+                Y = first.Place.Y - size.Y * place.PosY,
+            };
             node.SetSprite("Symbol", RoleTrov.PictureOf((Trov_CardType)place.CardID));
             ring[number] = node;
         }
@@ -191,7 +205,13 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
     private IEnumerable<Wait> Celebrate(byte[] cells, Trov_CardType symbol, int[] markers)
     {
         GlobalAudioMgr.Instance.PlayOrdianryMusic(Trov_Trov + (int)symbol);
-        byte[] hits = [.. Enumerable.Range(0, cells.Length).Where(cell => cells[cell] == (byte)symbol).Select(static cell => (byte)cell)];
+        byte[] hits =
+        [
+            .. Enumerable
+                .Range(0, cells.Length)
+                .Where(cell => cells[cell] == (byte)symbol)
+                .Select(static cell => (byte)cell),
+        ];
         m_CardList.GreyOutOthers(hits);
         foreach (var cell in hits)
             m_CardList.Act(cell, isAlone: false);

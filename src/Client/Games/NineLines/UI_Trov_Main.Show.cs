@@ -8,11 +8,17 @@ using static Dorvane.Client.Resources.OrdianryMusic;
 
 namespace Dorvane.Client.Games.NineLines;
 
-/// <summary>Shows a spin step by step. The player can skip the rolling of the cells and the display of the lines.</summary>
+/// <summary>
+/// Shows a spin step by step. The player can skip the rolling of the cells and the display of the lines.
+/// </summary>
 public sealed partial class UI_Trov_Main
 {
-    private const float RollSeconds = 2.6f, LineSeconds = 1.2f, AllSeconds = 2.1f, BlinkSeconds = 0.3f;
-    private const byte Nothing = 0, LeadsToWheel = 1;
+    private const float RollSeconds = 2.6f;
+    private const float LineSeconds = 1.2f;
+    private const float AllSeconds = 2.1f;
+    private const float BlinkSeconds = 0.3f;
+    private const byte Nothing = 0;
+    private const byte LeadsToWheel = 1;
 
     /// <summary>A win of at least this many total bets is called great.</summary>
     private const int GreatWin = 5;
@@ -36,7 +42,9 @@ public sealed partial class UI_Trov_Main
     {
         var cells = Array.ConvertAll(result.TypeImgID, static symbol => (Trov_CardType)symbol);
         NineLine[] lines = [.. NineLine.Read(cells).Where(static line => line.IsWin)];
-        (m_IsSkipped, m_IsTaken, Win) = (false, false, 0);
+        m_IsSkipped = false;
+        m_IsTaken = false;
+        Win = 0;
         ShowGold(result.UserScore);
         m_Window.Roll(cells);
         Sound(Trov_Main_Shack);
@@ -63,7 +71,10 @@ public sealed partial class UI_Trov_Main
             foreach (var line in lines.TakeWhile(_ => !m_IsSkipped))
             {
                 m_Window.ShowAlone(line);
-                ShowLinePay(m_Window.Below(line.Marked()[^1]), paid == 0 ? 0 : result.WinScore * m_Pays!.Of(line) / paid);
+                ShowLinePay(
+                    m_Window.Below(line.Marked()[^1]),
+                    paid == 0 ? 0 : result.WinScore * m_Pays!.Of(line) / paid
+                );
                 Sound(Trov_BonusGamex_Shack);
                 yield return Pause(LineSeconds);
             }
@@ -119,7 +130,9 @@ public sealed partial class UI_Trov_Main
         EndGame();
     }
 
-    /// <summary>Shows the gold won in the double-up or on the bonus wheel, then adds it to the displayed gold.</summary>
+    /// <summary>
+    /// Shows the gold won in the double-up or on the bonus wheel, then adds it to the displayed gold.
+    /// </summary>
     private IEnumerable<Wait> Bring(long amount)
     {
         if (amount <= 0)
@@ -143,10 +156,10 @@ public sealed partial class UI_Trov_Main
             m_Coins.Shown = true;
             GlobalAudioMgr.Instance.PlayOrdianryMusic(Trov_GetScroe, bLoop: true);
             foreach (var wait in CountUp.Steps(0, amount, sum =>
-            {
-                m_Top_Bet_Score.Text = $"x{amount - sum}";
-                ShowGold(before + sum);
-            }))
+                {
+                    m_Top_Bet_Score.Text = $"x{amount - sum}";
+                    ShowGold(before + sum);
+                }))
                 yield return wait;
             GlobalAudioMgr.Instance.StopLoopAudio();
         }

@@ -8,7 +8,10 @@ using static Dorvane.Client.Games.NineLines.Trov_Station;
 
 namespace Dorvane.Client.Games.NineLines;
 
-/// <summary>Main window of the nine-line slot. It has five reels and nine lines; all lines are always played, and runs win from both ends.</summary>
+/// <summary>
+/// Main window of the nine-line slot. It has five reels and nine lines; all lines are always played, and runs win from
+/// both ends.
+/// </summary>
 [Layout("TrovRes/Prefab/UI/", "UI_Trov_Main")]
 public sealed partial class UI_Trov_Main : SlotWnd
 {
@@ -104,7 +107,9 @@ public sealed partial class UI_Trov_Main : SlotWnd
         }
     }
 
-    /// <summary>Starts or ends automatic play. If it is off and a win can be collected, the button opens the double-up instead.</summary>
+    /// <summary>
+    /// Starts or ends automatic play. If it is off and a win can be collected, the button opens the double-up instead.
+    /// </summary>
     protected override void OnAuto()
     {
         if (m_GameStation == ShowResult && !IsHosting)
@@ -132,19 +137,23 @@ public sealed partial class UI_Trov_Main : SlotWnd
     private void SetBtnType(Trov_Station station)
     {
         m_GameStation = station;
-        ShowBar(station switch
-        {
-            WaitStart => "StartSpin",
-            RandomAnim => "StopSpin",
-            LineAndCharaterAnim => "Trov_Skip",
-            ShowResult => "Ploom_Take",
-            _ => null,
-        }, station switch
-        {
-            WaitStart => "AutoSpin",
-            ShowResult => "Ploom_Double",
-            _ => null,
-        }, station == WaitStart);
+        ShowBar(
+            station switch
+            {
+                WaitStart => "StartSpin",
+                RandomAnim => "StopSpin",
+                LineAndCharaterAnim => "Trov_Skip",
+                ShowResult => "Ploom_Take",
+                _ => null,
+            },
+            station switch
+            {
+                WaitStart => "AutoSpin",
+                ShowResult => "Ploom_Double",
+                _ => null,
+            },
+            station == WaitStart
+        );
     }
 
     private void OnServer_StartGame(LC_Trov_Cmd_Line result)

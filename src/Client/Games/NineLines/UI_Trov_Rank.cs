@@ -19,7 +19,10 @@ public sealed class UI_Trov_Rank : BaseWnd
 
     protected override void InitAndBindEvent()
     {
-        m_Describ.Text = StringTable.Instance.GetString("Trov_Rank_Describ", FishConfig.Instance.m_FishUpdate.RankMinutes);
+        m_Describ.Text = StringTable.Instance.GetString(
+            "Trov_Rank_Describ",
+            FishConfig.Instance.m_FishUpdate.RankMinutes
+        );
         Hear<TrovRanksChange>(_ => ShowRank());
         RoleTrov.Instance.OnGetRankInfo();
     }
@@ -39,7 +42,12 @@ public sealed class UI_Trov_Rank : BaseWnd
                 row.SetSprite("Reward/RewardSprite", RoleTrov.PictureOf((Trov_CardType)win.ImageType));
             row.SetText("Multiple", win.Rate.ToString(CultureInfo.InvariantCulture));
             row.SetText("RewardNum", Utility.NumberToStr(win.Bonus));
-            row.SetText("Times", SystemTime.Instance.GetDateTimeByTotalSec(win.TimeStamp).ToString("MM-dd HH:mm", CultureInfo.InvariantCulture));
+            row.SetText(
+                "Times",
+                SystemTime
+                    .Instance.GetDateTimeByTotalSec(win.TimeStamp)
+                    .ToString("MM-dd HH:mm", CultureInfo.InvariantCulture)
+            );
         });
     }
 }

@@ -1,6 +1,8 @@
 namespace Dorvane.Client.Games.OceanSlot;
 
-/// <summary>Items that multiply what the lines win. Their item IDs are consecutive and begin with <see cref="First"/>.</summary>
+/// <summary>
+/// Items that multiply what the lines win. Their item IDs are consecutive and begin with <see cref="First"/>.
+/// </summary>
 public static class OceanCards
 {
     public const uint First = 907;
@@ -12,5 +14,6 @@ public static class OceanCards
     public static int MultipleOf(uint itemID) => m_Multiples[itemID - First];
 
     /// <summary>Item ID of the card with this multiple; 0 if there is none.</summary>
-    public static uint ItemOf(int multiple) => Array.IndexOf(m_Multiples, multiple) is >= 0 and var card ? First + (uint)card : 0;
+    public static uint ItemOf(int multiple) =>
+        Array.IndexOf(m_Multiples, multiple) is >= 0 and var card ? First + (uint)card : 0;
 }

@@ -2,15 +2,21 @@ using static Dorvane.Client.Games.OceanSlot.OceanSymbol;
 
 namespace Dorvane.Client.Games.OceanSlot;
 
-/// <summary>One of the slot's lines with its result. Runs win from the left. Cells are numbered from the top left, row by row.</summary>
+/// <summary>
+/// One of the slot's lines with its result. Runs win from the left. Cells are numbered from the top left, row by row.
+/// </summary>
 /// <param name="Number">The line's number, counted from 0.</param>
 /// <param name="Symbol">Symbol of the run from the left; WILD if all of its cells are wild.</param>
 /// <param name="Length">Number of cells in the run.</param>
-/// <param name="Wilds">Number of wilds at the beginning of the run. They are also a run of their own, which may be worth more.</param>
-/// <param name="IsShells">True if the line opens a game of shells: it has three or more BONUS symbols, no matter in which cells.</param>
+/// <param name="Wilds">Number of wilds at the beginning of the run. They are also a run of their own, which may be
+/// worth more.</param>
+/// <param name="IsShells">True if the line opens a game of shells: it has three or more BONUS symbols, no matter in
+/// which cells.</param>
 public readonly record struct OceanLine(int Number, OceanSymbol Symbol, int Length, int Wilds, bool IsShells)
 {
-    public const int Columns = 5, Rows = 3, Cells = Columns * Rows;
+    public const int Columns = 5;
+    public const int Rows = 3;
+    public const int Cells = Columns * Rows;
 
     /// <summary>From this symbol up to the whale, two in a row already win.</summary>
     private const OceanSymbol FirstOfTwo = wugui;
@@ -37,14 +43,18 @@ public readonly record struct OceanLine(int Number, OceanSymbol Symbol, int Leng
     public bool IsJackpot => IsFive && Symbol == jingyu;
 
     /// <summary>Evaluates all lines of a grid, which is given row by row from the top.</summary>
-    public static OceanLine[] Read(OceanSymbol[] cells) => [.. Enumerable.Range(0, Count).Select(number => Read(cells, number))];
+    public static OceanLine[] Read(OceanSymbol[] cells) =>
+        [.. Enumerable.Range(0, Count).Select(number => Read(cells, number))];
 
     /// <summary>Reverses the order of the rows: servers send the bottom row first. Works in both directions.</summary>
     public static T[] TurnOver<T>(T[] grid) => [.. grid.Chunk(Columns).Reverse().SelectMany(static row => row)];
 
     private static OceanLine Read(OceanSymbol[] cells, int number)
     {
-        var (symbol, length, wilds, bonuses) = (WILD, 0, 0, 0);
+        var symbol = WILD;
+        var length = 0;
+        var wilds = 0;
+        var bonuses = 0;
         var isRunning = true;
         foreach (var place in m_Ways[number])
         {

@@ -4,7 +4,9 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Games.OceanSlot;
 
-/// <summary>What the slot pays, and how often each symbol comes. The hall plays by this table, and the help pages show it.</summary>
+/// <summary>
+/// What the slot pays, and how often each symbol comes. The hall plays by this table, and the help pages show it.
+/// </summary>
 public sealed class OceanPays
 {
     private static readonly string[] m_Runs = ["Two", "Three", "Four", "Five"];
@@ -18,11 +20,40 @@ public sealed class OceanPays
     public OceanPays(XElement odds)
     {
         var table = odds.Child("Ploom");
-        m_Pays = table.Elements("Symbol").ToDictionary(static symbol => (OceanSymbol)symbol.U8("ID"), static symbol => m_Runs.Select(run => symbol.U32(run)).ToArray());
-        m_Weights = [.. table.Elements("Symbol").OrderBy(static symbol => symbol.U8("ID")).Select(static symbol => symbol.U32("Weight"))];
-        m_FreeSpins = [.. table.Elements("FreeSpins").Select(static spins => (spins.I32("Scatters"), spins.I32("Sum"))).OrderDescending()];
-        ShellRows = [.. table.Elements("ShellRow").Select(static row => row.Text("Cells").Split(' ').Select(static cell => byte.Parse(cell, CultureInfo.InvariantCulture)).ToArray())];
-        m_DoubleUps = table.Elements("DoubleUp").ToDictionary(static bet => bet.Text("Bet"), static bet => (bet.I32("Pay"), bet.I32("Chance")));
+        m_Pays = table
+            .Elements("Symbol")
+            .ToDictionary(
+                static symbol => (OceanSymbol)symbol.U8("ID"),
+                static symbol => m_Runs.Select(run => symbol.U32(run)).ToArray()
+            );
+        m_Weights =
+        [
+            .. table
+                .Elements("Symbol")
+                .OrderBy(static symbol => symbol.U8("ID"))
+                .Select(static symbol => symbol.U32("Weight")),
+        ];
+        m_FreeSpins =
+        [
+            .. table
+                .Elements("FreeSpins")
+                .Select(static spins => (spins.I32("Scatters"), spins.I32("Sum")))
+                .OrderDescending(),
+        ];
+        ShellRows =
+        [
+            .. table
+                .Elements("ShellRow")
+                .Select(static row =>
+                    row.Text("Cells")
+                        .Split(' ')
+                        .Select(static cell => byte.Parse(cell, CultureInfo.InvariantCulture))
+                        .ToArray()
+                ),
+        ];
+        m_DoubleUps = table
+            .Elements("DoubleUp")
+            .ToDictionary(static bet => bet.Text("Bet"), static bet => (bet.I32("Pay"), bet.I32("Chance")));
         (PoolShare, LeastPool) = (table.U32("PoolShare"), table.U32("LeastPool"));
     }
 
@@ -30,7 +61,8 @@ public sealed class OceanPays
     public IReadOnlyList<uint> Weights => m_Weights;
 
     /// <summary>
-    /// Contents of the shells, row by row in the order of play. Each number is what a shell pays for each gold bet on a line; 0 is a crab, which ends the game.
+    /// Contents of the shells, row by row in the order of play. Each number is what a shell pays for each gold bet on a
+    /// line; 0 is a crab, which ends the game.
     /// </summary>
     public IReadOnlyList<byte[]> ShellRows { get; }
 
@@ -40,17 +72,27 @@ public sealed class OceanPays
     /// <summary>Smallest jackpot, in gold. If less is left, the hall fills it up to this amount.</summary>
     public uint LeastPool { get; }
 
-    /// <summary>Double-up on the card's colour: the factor that a correct guess multiplies the stake by, and the chance to win, in thousandths.</summary>
+    /// <summary>
+    /// Double-up on the card's colour: the factor that a correct guess multiplies the stake by, and the chance to win,
+    /// in thousandths.
+    /// </summary>
     public (int Pay, int Chance) Colour => m_DoubleUps["Color"];
 
-    /// <summary>Double-up on the card's suit: the factor that a correct guess multiplies the stake by, and the chance to win, in thousandths.</summary>
+    /// <summary>
+    /// Double-up on the card's suit: the factor that a correct guess multiplies the stake by, and the chance to win, in
+    /// thousandths.
+    /// </summary>
     public (int Pay, int Chance) Suit => m_DoubleUps["Flower"];
 
     /// <summary>What a run of equal symbols pays for each gold bet on its line.</summary>
     public uint Of(OceanSymbol symbol, int length) => length < 2 ? 0 : m_Pays[symbol][length - 2];
 
-    /// <summary>What a line pays for each gold bet on it. If the wilds that its run begins with are worth more on their own, they count instead.</summary>
-    public uint Of(in OceanLine line) => line.IsWin ? Math.Max(Of(line.Symbol, line.Length), Of(OceanSymbol.WILD, line.Wilds)) : 0;
+    /// <summary>
+    /// What a line pays for each gold bet on it. If the wilds that its run begins with are worth more on their own,
+    /// they count instead.
+    /// </summary>
+    public uint Of(in OceanLine line) =>
+        line.IsWin ? Math.Max(Of(line.Symbol, line.Length), Of(OceanSymbol.WILD, line.Wilds)) : 0;
 
     public int FreeSpins(int scatters) => m_FreeSpins.FirstOrDefault(spins => spins.Scatters <= scatters).Spins;
 }

@@ -7,7 +7,12 @@ namespace Dorvane.Client.Games.OceanSlot;
 /// <summary>Draws the reels behind their portholes, and the lines across them.</summary>
 public sealed class OceanReelsView
 {
-    private static readonly string[] m_Pictures = [.. Enumerable.Range(0, (int)OceanSymbol.BONUS + 1).Select(static symbol => $"Ocean/Picture_{Math.Max(1, symbol)}")];
+    private static readonly string[] m_Pictures =
+    [
+        .. Enumerable
+            .Range(0, (int)OceanSymbol.BONUS + 1)
+            .Select(static symbol => $"Ocean/Picture_{Math.Max(1, symbol)}"),
+    ];
 
     private readonly Node m_Reels;
     private readonly Ploom_Card[] m_Cards;
@@ -20,8 +25,20 @@ public sealed class OceanReelsView
     {
         (m_Reels, m_Cells, m_Holes) = (reels, reels.At("Cells"), reels.At("Holes"));
         m_Cards = [.. Enumerable.Range(0, Ploom_Card.Count).Select(number => new Ploom_Card(number, chance))];
-        m_Lines = [.. Enumerable.Range(0, OceanLine.Count).Select(number =>
-            SlotLines.Draw(reels.At("Lines/Piece"), number, new OceanLine(number, default, 0, 0, false).Way, Ploom_Card.Width, Ploom_Card.Height))];
+        m_Lines =
+        [
+            .. Enumerable
+                .Range(0, OceanLine.Count)
+                .Select(number =>
+                    SlotLines.Draw(
+                        reels.At("Lines/Piece"),
+                        number,
+                        new OceanLine(number, default, 0, 0, false).Way,
+                        Ploom_Card.Width,
+                        Ploom_Card.Height
+                    )
+                ),
+        ];
         Show();
     }
 
@@ -54,9 +71,14 @@ public sealed class OceanReelsView
     public void ShowLine(int line, bool isOn) => m_Lines[line].Shown = isOn;
 
     /// <summary>Position just below the symbol in a cell, in the window's coordinates.</summary>
-    public Vector2 Below(byte cell) => SlotLines.MiddleOf(cell, Ploom_Card.Width, Ploom_Card.Height) + new Vector2(m_Reels.Place.X, m_Reels.Place.Y - 58);
+    public Vector2 Below(byte cell) =>
+        SlotLines.MiddleOf(cell, Ploom_Card.Width, Ploom_Card.Height)
+        + new Vector2(m_Reels.Place.X, m_Reels.Place.Y - 58);
 
-    /// <summary>Lights cells in a line's colour. Creatures in them pulse; any other symbol is shown enlarged, in front of its porthole.</summary>
+    /// <summary>
+    /// Lights cells in a line's colour. Creatures in them pulse; any other symbol is shown enlarged, in front of its
+    /// porthole.
+    /// </summary>
     public void Light(IEnumerable<byte> cells, int line)
     {
         foreach (var cell in cells)
@@ -81,7 +103,8 @@ public sealed class OceanReelsView
     {
         for (var i = 0; i < m_Cards.Length; i++)
         {
-            var (card, cell) = (m_Cards[i], m_Cells[i]);
+            var card = m_Cards[i];
+            var cell = m_Cells[i];
             cell.Place = new((i % OceanLine.Columns - 2) * Ploom_Card.Width, Ploom_Card.Height + card.SeenY, 0);
             cell[0].Need<Sprite>().Name = m_Pictures[(int)card.Symbol];
             for (var word = 1; word < cell.Children.Count; word++)

@@ -13,7 +13,9 @@ public enum OceanSymbol : byte
     lanyu,
     haitun,
 
-    /// <summary>The whale. Five of them on a line win the jackpot; wilds can replace some of them, but not all.</summary>
+    /// <summary>
+    /// The whale. Five of them on a line win the jackpot; wilds can replace some of them, but not all.
+    /// </summary>
     jingyu,
     WILD,
 

@@ -11,7 +11,8 @@ using static Dorvane.Client.Games.OceanSlot.TurnCardFlower;
 namespace Dorvane.Client.Games.OceanSlot;
 
 /// <summary>
-/// The double-up: the player bets a win on the colour or the suit of the next card. Before each card he can stop and collect the win instead.
+/// The double-up: the player bets a win on the colour or the suit of the next card. Before each card he can stop and
+/// collect the win instead.
 /// </summary>
 [Layout("PloomRes/Prefab/", "Ploom_Bet")]
 public sealed class Ploom_Bet : BaseWnd
@@ -63,11 +64,17 @@ public sealed class Ploom_Bet : BaseWnd
         m_Row.Clear();
         m_Places = [.. m_RightCard.Children.Select(static card => card.Place)];
         ShowRow();
-        foreach (var (path, color, flower) in ((string, TurnCardColor, TurnCardFlower)[])
-        [
-            ("Bet2/Red", Red, TurnCardFlower.Invalid), ("Bet2/Black", Black, TurnCardFlower.Invalid), ("Bet4/Heart", TurnCardColor.Invalid, HongTao),
-            ("Bet4/Diamond", TurnCardColor.Invalid, FangKuai), ("Bet4/Spade", TurnCardColor.Invalid, HeiTao), ("Bet4/Club", TurnCardColor.Invalid, CaoHua),
-        ])
+        foreach (
+            var (path, color, flower) in ((string, TurnCardColor, TurnCardFlower)[])
+                [
+                    ("Bet2/Red", Red, TurnCardFlower.Invalid),
+                    ("Bet2/Black", Black, TurnCardFlower.Invalid),
+                    ("Bet4/Heart", TurnCardColor.Invalid, HongTao),
+                    ("Bet4/Diamond", TurnCardColor.Invalid, FangKuai),
+                    ("Bet4/Spade", TurnCardColor.Invalid, HeiTao),
+                    ("Bet4/Club", TurnCardColor.Invalid, CaoHua),
+                ]
+        )
             m_BaseWndObject!.OnClick(path, () => OnBtnBet(color, flower));
         m_GetReward.Clicked += OnClose;
         Hear<MC_Pkt_PloomBiBei>(reply =>
@@ -114,15 +121,21 @@ public sealed class Ploom_Bet : BaseWnd
             return;
         m_IsWaitBet = m_Close.IsEnabled = m_GetReward.IsEnabled = false;
         m_CurBetInfo = null;
-        m_Request.Begin(m_BaseWndObject!, () => RolePloom.Instance.Ploom_BiBei_Start(color, flower, m_BetNumber), () =>
-        {
-            Tip("MiniGame_NoAnswer", 2);
-            ShutDown();
-        });
+        m_Request.Begin(
+            m_BaseWndObject!,
+            () => RolePloom.Instance.Ploom_BiBei_Start(color, flower, m_BetNumber),
+            () =>
+            {
+                Tip("MiniGame_NoAnswer", 2);
+                ShutDown();
+            }
+        );
         Schedule.Run(m_BaseWndObject!, Reveal());
     }
 
-    /// <summary>Lifts the card, waits for the hall's reply, turns the card over and shows what the player has won or lost.</summary>
+    /// <summary>
+    /// Lifts the card, waits for the hall's reply, turns the card over and shows what the player has won or lost.
+    /// </summary>
     private IEnumerable<Wait> Reveal()
     {
         TweenControl.TweenScaleEffect(m_TurnCard, 0.4f, 1, 1.12f, true, 0);
@@ -136,7 +149,8 @@ public sealed class Ploom_Bet : BaseWnd
         m_Row.Insert(0, reply.byResultFlower);
         ShowRow();
         SlideRow();
-        var (before, isWon) = (m_BetNumber, reply.iBonus > 0);
+        var before = m_BetNumber;
+        var isWon = reply.iBonus > 0;
         m_BetNumber = Math.Max(0, reply.iBonus);
         GlobalAudioMgr.Instance.PlayOrdianryMusic(isWon ? OrdianryMusic.Ploom_BetWin : OrdianryMusic.Ploom_BetLose);
         m_Won.Shown = isWon;
@@ -151,12 +165,21 @@ public sealed class Ploom_Bet : BaseWnd
             CloseUI(null, CloseUIStyle.ScaleFade);
     }
 
-    /// <summary>Moves the card that was just played to the front of the row of earlier cards, which make room for it.</summary>
+    /// <summary>
+    /// Moves the card that was just played to the front of the row of earlier cards, which make room for it.
+    /// </summary>
     private void SlideRow()
     {
         Show(m_TurnCard, null);
         for (var i = 0; i < m_Places.Length; i++)
-            TweenControl.TweenPositionEffect(m_RightCard[i], i == 0 ? 0.4f : 0.3f, i == 0 ? m_TurnCard.Place - m_RightCard.Place : m_Places[i - 1], m_Places[i], true, 0);
+            TweenControl.TweenPositionEffect(
+                m_RightCard[i],
+                i == 0 ? 0.4f : 0.3f,
+                i == 0 ? m_TurnCard.Place - m_RightCard.Place : m_Places[i - 1],
+                m_Places[i],
+                true,
+                0
+            );
     }
 
     private void ShowRow()

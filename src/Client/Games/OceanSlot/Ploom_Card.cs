@@ -1,16 +1,21 @@
 namespace Dorvane.Client.Games.OceanSlot;
 
 /// <summary>
-/// One cell of the reels. A column has four of them: three are visible, and the fourth, below them, fills the gap at the top while the column runs.
+/// One cell of the reels. A column has four of them: three are visible, and the fourth, below them, fills the gap at
+/// the top while the column runs.
 /// </summary>
 /// <param name="number">Number of the cell, counted from the top left, row by row.</param>
 public sealed class Ploom_Card(int number, Random chance)
 {
     public const int Count = OceanLine.Columns * (OceanLine.Rows + 1);
-    public const float Width = 208, Height = 160;
+    public const float Width = 208;
+    public const float Height = 160;
 
-    private const float Loop = (OceanLine.Rows + 1) * Height, Bottom = -OceanLine.Rows * Height;
-    private const float Speed = 5.2f * Loop, SlowerBy = 1000, Slip = 0.9f;
+    private const float Loop = (OceanLine.Rows + 1) * Height;
+    private const float Bottom = -OceanLine.Rows * Height;
+    private const float Speed = 5.2f * Loop;
+    private const float SlowerBy = 1000;
+    private const float Slip = 0.9f;
 
     private readonly int m_Column = number % OceanLine.Columns;
     private readonly int m_Row = number / OceanLine.Columns;
@@ -25,11 +30,13 @@ public sealed class Ploom_Card(int number, Random chance)
     public float Y { get; private set; } = -Height * (number / OceanLine.Columns);
 
     /// <summary>
-    /// Vertical position at which the cell is drawn. A cell that has left the reels at the bottom is drawn at the top at once; Y follows only in a later frame.
+    /// Vertical position at which the cell is drawn. A cell that has left the reels at the bottom is drawn at the top
+    /// at once; Y follows only in a later frame.
     /// </summary>
     public float SeenY => Y < Bottom ? Y + Loop : Y;
 
-    public OceanSymbol Symbol { get; private set; } = AnyOf(chance, number < OceanLine.Cells ? OceanSymbol.BONUS : OceanSymbol.WILD);
+    public OceanSymbol Symbol { get; private set; } =
+        AnyOf(chance, number < OceanLine.Cells ? OceanSymbol.BONUS : OceanSymbol.WILD);
 
     private float Home => -Height * m_Row;
 
@@ -38,7 +45,10 @@ public sealed class Ploom_Card(int number, Random chance)
     /// <summary>Starts the cell. Columns further right run longer.</summary>
     public void ShowSpin(OceanSymbol symbol, float seconds)
     {
-        (m_Landing, m_IsShowEnd, m_Settling, m_MovePos) = (symbol, true, 0, 0);
+        m_Landing = symbol;
+        m_IsShowEnd = true;
+        m_Settling = 0;
+        m_MovePos = 0;
         m_SpinTimes = seconds + 0.07f + 0.4f * m_Column;
         m_MoveSpeed = Speed;
     }
@@ -84,7 +94,8 @@ public sealed class Ploom_Card(int number, Random chance)
     }
 
     /// <summary>
-    /// Starts the last movement, down to the cell's resting position. A cell already below it leaves the reels at the bottom and comes back from the top.
+    /// Starts the last movement, down to the cell's resting position. A cell already below it leaves the reels at the
+    /// bottom and comes back from the top.
     /// </summary>
     private void BeginToSettle()
     {
@@ -100,7 +111,10 @@ public sealed class Ploom_Card(int number, Random chance)
         var left = Y - Home;
         left = (left < 0 ? left + Loop : left) - m_Settling * delta;
         if (left <= 0.01f)
-            (Y, m_IsShowEnd) = (Home, false);
+        {
+            Y = Home;
+            m_IsShowEnd = false;
+        }
         else
             Y = Home + left > Bottom + Loop ? Home + left - Loop : Home + left;
     }

@@ -14,9 +14,24 @@ public sealed class Ploom_Help : SlotHelpWnd
     {
         var pays = new OceanPays(odds);
         for (var symbol = OceanSymbol.haixing; symbol <= OceanSymbol.WILD; symbol++)
-            pages.SetText($"0/{symbol}/Label", string.Join('\n', Enumerable.Range(2, 4).Reverse()
-                .Where(length => pays.Of(symbol, length) > 0).Select(length => $"{length}  [FFD24A]x{pays.Of(symbol, length)}[-]")));
-        pages.SetText("2/Spins/Label", StringTable.Instance.GetString("Ploom_HelpSpins", pays.FreeSpins(3), pays.FreeSpins(4), pays.FreeSpins(5)));
-        pages.SetText("3/Cards/Label", StringTable.Instance.GetString("Ploom_HelpCards", Utility.NumberToStr(RolePloom.Config.MulToolsBet)));
+            pages.SetText(
+                $"0/{symbol}/Label",
+                string.Join(
+                    '\n',
+                    Enumerable
+                        .Range(2, 4)
+                        .Reverse()
+                        .Where(length => pays.Of(symbol, length) > 0)
+                        .Select(length => $"{length}  [FFD24A]x{pays.Of(symbol, length)}[-]")
+                )
+            );
+        pages.SetText(
+            "2/Spins/Label",
+            StringTable.Instance.GetString("Ploom_HelpSpins", pays.FreeSpins(3), pays.FreeSpins(4), pays.FreeSpins(5))
+        );
+        pages.SetText(
+            "3/Cards/Label",
+            StringTable.Instance.GetString("Ploom_HelpCards", Utility.NumberToStr(RolePloom.Config.MulToolsBet))
+        );
     }
 }

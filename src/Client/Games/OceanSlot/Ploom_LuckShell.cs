@@ -6,12 +6,16 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.OceanSlot;
 
-/// <summary>The game of shells: the player opens one shell in each of four rows, from the bottom up. A crab ends the game.</summary>
+/// <summary>
+/// The game of shells: the player opens one shell in each of four rows, from the bottom up. A crab ends the game.
+/// </summary>
 [Layout("PloomRes/Prefab/", "Ploom_LuckShell")]
 public sealed class Ploom_LuckShell : BaseWnd
 {
-    private const int AnimCow = 7, AnimRow = 4;
-    private const byte Crab = 0, Pearl = 1;
+    private const int AnimCow = 7;
+    private const int AnimRow = 4;
+    private const byte Crab = 0;
+    private const byte Pearl = 1;
 
     private readonly Request m_Request = new();
 
@@ -47,7 +51,10 @@ public sealed class Ploom_LuckShell : BaseWnd
 
     protected override void InitAndBindEvent()
     {
-        (m_CurRow, m_SumMul, AllGet, m_IsCanClick) = (AnimRow - 1, 0, 0, false);
+        m_CurRow = AnimRow - 1;
+        m_SumMul = 0;
+        AllGet = 0;
+        m_IsCanClick = false;
         m_BaseWndObject!.OnClick("Tip/ConfirmBtn", () =>
         {
             m_Tip.Shown = false;
@@ -56,7 +63,8 @@ public sealed class Ploom_LuckShell : BaseWnd
         m_BaseWndObject!.OnClick("Result/Back", () => CloseUI(null, CloseUIStyle.ScaleFade));
         for (var i = 0; i < AnimCow * AnimRow; i++)
         {
-            var (row, column) = (i / AnimCow, i % AnimCow);
+            var row = i / AnimCow;
+            var column = i % AnimCow;
             m_AllShell[i].OnClick(() => OnBtnClick(row, column));
             m_AllShell[i].SetGrey(row != m_CurRow);
         }
@@ -80,7 +88,12 @@ public sealed class Ploom_LuckShell : BaseWnd
         for (var column = 0; column < AnimCow; column++)
             Shell(column).SetGrey(false);
         m_RowBg.Shown = true;
-        m_BaseWndObject!.Stage!.Motions.Place(m_RowBg, null, new(m_RowBg.Place.X, m_AllShell.Place.Y + Shell(0).Place.Y, 0), 0.2f);
+        m_BaseWndObject!.Stage!.Motions.Place(
+            m_RowBg,
+            null,
+            new(m_RowBg.Place.X, m_AllShell.Place.Y + Shell(0).Place.Y, 0),
+            0.2f
+        );
         m_IsCanClick = true;
     }
 
@@ -89,11 +102,15 @@ public sealed class Ploom_LuckShell : BaseWnd
         if (!m_IsCanClick || row != m_CurRow)
             return;
         m_IsCanClick = false;
-        m_Request.Begin(m_BaseWndObject!, () => RolePloom.Instance.SmallGameStart(column), () =>
-        {
-            Tip("MiniGame_NoAnswer", 2);
-            ShutDown();
-        });
+        m_Request.Begin(
+            m_BaseWndObject!,
+            () => RolePloom.Instance.SmallGameStart(column),
+            () =>
+            {
+                Tip("MiniGame_NoAnswer", 2);
+                ShutDown();
+            }
+        );
     }
 
     private void GetGameInfo(MC_Pkt_PloomSmallGame info)
@@ -110,7 +127,9 @@ public sealed class Ploom_LuckShell : BaseWnd
     {
         var found = info.byCell[info.byCellSel];
         Open(Shell(info.byCellSel), found, true);
-        GlobalAudioMgr.Instance.PlayOrdianryMusic(found == Crab ? OrdianryMusic.Ploom_Crab : OrdianryMusic.Ploom_PearlOrNormal);
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(
+            found == Crab ? OrdianryMusic.Ploom_Crab : OrdianryMusic.Ploom_PearlOrNormal
+        );
         yield return Wait.Seconds(0.5f);
         for (var column = 0; column < AnimCow; column++)
             if (column != info.byCellSel)

@@ -9,13 +9,18 @@ using static Dorvane.Client.Resources.OrdianryMusic;
 
 namespace Dorvane.Client.Games.OceanSlot;
 
-/// <summary>Shows a spin step by step. The player can stop the reels early, and end the display of the winning lines by starting the next spin.</summary>
+/// <summary>
+/// Shows a spin step by step. The player can stop the reels early, and end the display of the winning lines by starting
+/// the next spin.
+/// </summary>
 public sealed partial class Ploom_Main
 {
-    private const float SpinTime = 0.78f, RollSeconds = 2.8f;
+    private const float SpinTime = 0.78f;
+    private const float RollSeconds = 2.8f;
 
     /// <summary>A win of at least this many times the bet on a line is called big or great.</summary>
-    private const int Big = 30, Great = 50;
+    private const int Big = 30;
+    private const int Great = 50;
 
     [At("Result")] private readonly Node m_Result = null!;
     [At("Result/Title")] private readonly Label m_ResultTitle = null!;
@@ -30,21 +35,27 @@ public sealed partial class Ploom_Main
     private bool m_IsStopped;
     private bool m_IsTapped;
 
-    /// <summary>Returns the text key of the title for a win on the lines, its sound, and whether it is shown with rays and coins.</summary>
-    private (string Title, OrdianryMusic Sound, bool IsBig) Rate(long win, bool hasFive) => (win / Math.Max(1, LineBet)) switch
-    {
-        < Big => ("Ploom_Win0", Ploom_NormalWin, false),
-        < Great => ("Ploom_Win1", Ploom_BigWin, true),
-        _ => (hasFive ? "Ploom_Win3" : "Ploom_Win2", Ploom_BigWin, true),
-    };
+    /// <summary>
+    /// Returns the text key of the title for a win on the lines, its sound, and whether it is shown with rays and
+    /// coins.
+    /// </summary>
+    private (string Title, OrdianryMusic Sound, bool IsBig) Rate(long win, bool hasFive) =>
+        (win / Math.Max(1, LineBet)) switch
+        {
+            < Big => ("Ploom_Win0", Ploom_NormalWin, false),
+            < Great => ("Ploom_Win1", Ploom_BigWin, true),
+            _ => (hasFive ? "Ploom_Win3" : "Ploom_Win2", Ploom_BigWin, true),
+        };
 
     private IEnumerable<Wait> Show(MC_Pkt_PloomSpin spin)
     {
         var cells = OceanLine.TurnOver(spin.byGrid).Select(static symbol => (OceanSymbol)symbol).ToArray();
         var lines = OceanLine.Read(cells);
-        var (win, jackpot) = (spin.iBonusNormal, spin.iBonusLarge);
+        var win = spin.iBonusNormal;
+        var jackpot = spin.iBonusLarge;
         ShowGold((long)spin.dwGlobelSum - win - jackpot);
-        (m_Rolled, m_IsStopped) = (0, false);
+        m_Rolled = 0;
+        m_IsStopped = false;
         m_Window.Spin(cells, SpinTime);
         SetBtnType(RandomAnim);
 
@@ -138,7 +149,9 @@ public sealed partial class Ploom_Main
         }
     }
 
-    /// <summary>Shows the jackpot with a wave of coins until the player taps, then lights the lines that have won it.</summary>
+    /// <summary>
+    /// Shows the jackpot with a wave of coins until the player taps, then lights the lines that have won it.
+    /// </summary>
     private IEnumerable<Wait> PlayJackpot(int jackpot, OceanLine[] lines)
     {
         OceanLine[] winners = [.. lines.Where(static line => line.IsJackpot)];
@@ -163,7 +176,10 @@ public sealed partial class Ploom_Main
         }
     }
 
-    /// <summary>Plays a game of shells. What the player wins in these games replaces the winnings of the lines as the stake for the double-up.</summary>
+    /// <summary>
+    /// Plays a game of shells. What the player wins in these games replaces the winnings of the lines as the stake for
+    /// the double-up.
+    /// </summary>
     private IEnumerable<Wait> PlayShells(OceanLine line, OceanSymbol[] cells, bool isFirst)
     {
         SetBtnType(CanNotClick);
@@ -183,7 +199,9 @@ public sealed partial class Ploom_Main
             yield return wait;
     }
 
-    /// <summary>Counts the displayed gold up or down to the player's balance after the double-up, then ends the spin.</summary>
+    /// <summary>
+    /// Counts the displayed gold up or down to the player's balance after the double-up, then ends the spin.
+    /// </summary>
     private IEnumerable<Wait> HandBack()
     {
         foreach (var wait in CountUp.Steps(Gold, Me.GetGlobel(), ShowGold))

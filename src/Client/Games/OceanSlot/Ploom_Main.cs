@@ -54,7 +54,10 @@ public sealed partial class Ploom_Main : SlotWnd
 
     private static RolePloom Table => RolePloom.Instance;
 
-    /// <summary>Number of free spins to show. One that the hall has just been asked for is left out; if the hall never replies, it counts again.</summary>
+    /// <summary>
+    /// Number of free spins to show. One that the hall has just been asked for is left out; if the hall never replies,
+    /// it counts again.
+    /// </summary>
     private int FreeSpins => m_FreeSpinCount - (m_IsFree && IsAwaiting ? 1 : 0);
 
     public override bool MayJoin() => RolePloom.MayJoin();
@@ -75,7 +78,8 @@ public sealed partial class Ploom_Main : SlotWnd
 
     protected override void InitAndBindEvent()
     {
-        (m_FreeSpinCount, m_PoolValue) = (0, Table.RewardPool);
+        m_FreeSpinCount = 0;
+        m_PoolValue = Table.RewardPool;
         m_Window = new(m_Reels, new Random((int)GlobalTimer.Instance.Ticks));
         m_Pays = SlotHelpWnd.ReadOdds() is { } odds ? new(odds) : null;
         m_BaseWndObject!.OnClick("TopRight/Help", () => m_Help.OpenUI(OpenUIStyle.ScaleFade));
@@ -166,7 +170,13 @@ public sealed partial class Ploom_Main : SlotWnd
     private void SetBtnType(Ploom_Station station)
     {
         m_GameStation = station;
-        ShowBar(station == RandomAnim ? "StopSpin" : IsIdle ? "StartSpin" : null, IsIdle ? "AutoSpin" : null, IsIdle && FreeSpins == 0);
+        ShowBar(
+            station == RandomAnim ? "StopSpin"
+                : IsIdle ? "StartSpin"
+                : null,
+            IsIdle ? "AutoSpin" : null,
+            IsIdle && FreeSpins == 0
+        );
         m_BetBtn.Node.Shown = station == ShowResult && !IsHosting && Win > 0;
         m_Spin.Node.Shown = FreeSpins > 0;
         m_Spin.Text = StringTable.Instance.GetString("FreeSpins", FreeSpins);
@@ -178,12 +188,16 @@ public sealed partial class Ploom_Main : SlotWnd
     private void ShowPool()
     {
         m_TopCoin.Text = Utility.NumberToStr(m_PoolValue);
-        m_PoolPart.Text = StringTable.Instance.GetString("Ploom_PoolPart", Utility.NumberToStr(RolePloom.Config.JackpotOf(m_PoolValue, LineBet)));
+        m_PoolPart.Text = StringTable.Instance.GetString(
+            "Ploom_PoolPart",
+            Utility.NumberToStr(RolePloom.Config.JackpotOf(m_PoolValue, LineBet))
+        );
     }
 
     /// <summary>
-    /// Shows the current multiplier and the button to choose a card. The button only needs a certain VIP level, but no cards, since the window that it opens
-    /// also sells them. During a spin the displayed multiplier stays the one that the spin began with.
+    /// Shows the current multiplier and the button to choose a card. The button only needs a certain VIP level, but no
+    /// cards, since the window that it opens also sells them. During a spin the displayed multiplier stays the one that
+    /// the spin began with.
     /// </summary>
     private void ShowMultiple()
     {

@@ -7,7 +7,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.OceanSlot;
 
-/// <summary>Offers the cards that multiply what the lines win. The player can choose one of them, and the hall is told when the window closes.</summary>
+/// <summary>
+/// Offers the cards that multiply what the lines win. The player can choose one of them, and the hall is told when the
+/// window closes.
+/// </summary>
 [Layout("PloomRes/Prefab/", "Ploom_Multiple")]
 public sealed class Ploom_Multiple : BaseWnd
 {
@@ -42,12 +45,19 @@ public sealed class Ploom_Multiple : BaseWnd
 
     private static uint Held(uint card) => PlayerRole.Instance.ItemManager.GetItemSum(card, false);
 
-    private void ShowRows() => m_Grid.Fill([.. Shop?.ShopItemMap.Values.Where(static good => OceanCards.Has(good.ItemInfo.ItemID)) ?? []], ShowRow, m_Item);
+    private void ShowRows() =>
+        m_Grid.Fill(
+            [.. Shop?.ShopItemMap.Values.Where(static good => OceanCards.Has(good.ItemInfo.ItemID)) ?? []],
+            ShowRow,
+            m_Item
+        );
 
     private void ShowRow(Node row, tagShopItemConfig good)
     {
         var card = good.ItemInfo.ItemID;
-        var (held, multiple, texts) = (Held(card), OceanCards.MultipleOf(card), Shop!.ShopItemStrMap[good.ItemInde]);
+        var held = Held(card);
+        var multiple = OceanCards.MultipleOf(card);
+        var texts = Shop!.ShopItemStrMap[good.ItemInde];
         var isChosen = multiple == Table.UseMul;
         if (card == m_Shown)
             (m_TipMul.Text, m_TipText.Text) = ($"x{texts.ItemIcon}", StringTable.Instance.GetString(texts.ItemDec));
@@ -56,7 +66,14 @@ public sealed class Ploom_Multiple : BaseWnd
         row.SetText("ItemNum", held.ToString(CultureInfo.InvariantCulture));
         row.At("Selected").Shown = row.At("TipSprite").Shown = card == m_Shown;
         row.At("UseBtn").Need<PushButton>().Look = isChosen ? "button-green" : "button-orange";
-        row.SetText("UseBtn/Label", StringTable.Instance.GetString(isChosen ? "UnuseProps" : held > 0 ? "UseProps" : "BuyProps"));
+        row.SetText(
+            "UseBtn/Label",
+            StringTable.Instance.GetString(
+                isChosen ? "UnuseProps"
+                : held > 0 ? "UseProps"
+                : "BuyProps"
+            )
+        );
         row.OnClick("Picture", () => Show(card));
         row.OnClick("UseBtn", () =>
         {

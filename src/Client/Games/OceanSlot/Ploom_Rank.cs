@@ -21,18 +21,23 @@ public sealed class Ploom_Rank : BaseWnd
     private static DailyRanks<Ploom_Rank_Info> Ranks => RolePloom.Instance.Ranks;
 
     protected override void InitAndBindEvent() => Ranks.Follow(m_BaseWndObject!, () =>
-    {
-        (m_Empty.Node.Shown, m_Empty.Text) = (Ranks[0].Count == 0, Ranks.WhyNone("Ploom_NoRanks"));
-        m_Grid.Fill([.. Ranks[0].Index()], static (row, place) =>
         {
-            var (number, win) = place;
-            row.Need<Sprite>().Colour = number % 2 == 0 ? Colour.White : m_Darker;
-            row.SetText("NickName", win.NickName);
-            row.SetText("LineBet", win.BetEachLine.ToString(CultureInfo.InvariantCulture));
-            row.SetText("WinType", StringTable.Instance.GetString(win.BonusTitle));
-            row.SetText("Multiple", win.Multiple.ToString(CultureInfo.InvariantCulture));
-            row.SetText("RewardNum", Utility.NumberToStr(win.Bonus));
-            row.SetText("Time", SystemTime.Instance.GetDateTimeByTotalSec(win.Time).ToString("MM-dd HH:mm", CultureInfo.InvariantCulture));
+            (m_Empty.Node.Shown, m_Empty.Text) = (Ranks[0].Count == 0, Ranks.WhyNone("Ploom_NoRanks"));
+            m_Grid.Fill([.. Ranks[0].Index()], static (row, place) =>
+            {
+                var (number, win) = place;
+                row.Need<Sprite>().Colour = number % 2 == 0 ? Colour.White : m_Darker;
+                row.SetText("NickName", win.NickName);
+                row.SetText("LineBet", win.BetEachLine.ToString(CultureInfo.InvariantCulture));
+                row.SetText("WinType", StringTable.Instance.GetString(win.BonusTitle));
+                row.SetText("Multiple", win.Multiple.ToString(CultureInfo.InvariantCulture));
+                row.SetText("RewardNum", Utility.NumberToStr(win.Bonus));
+                row.SetText(
+                    "Time",
+                    SystemTime
+                        .Instance.GetDateTimeByTotalSec(win.Time)
+                        .ToString("MM-dd HH:mm", CultureInfo.InvariantCulture)
+                );
+            });
         });
-    });
 }

@@ -14,6 +14,8 @@ public enum Ploom_Station
     /// <summary>The player can start the next spin, or bet the win on a card.</summary>
     ShowResult,
 
-    /// <summary>The buttons are disabled, for example while the client waits for the hall or the double-up is open.</summary>
+    /// <summary>
+    /// The buttons are disabled, for example while the client waits for the hall or the double-up is open.
+    /// </summary>
     CanNotClick,
 }

@@ -7,7 +7,10 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Games.OceanSlot;
 
-/// <summary>Sends the player's requests in the ocean slot to the hall, which decides everything, and passes the hall's replies on to the windows.</summary>
+/// <summary>
+/// Sends the player's requests in the ocean slot to the hall, which decides everything, and passes the hall's replies
+/// on to the windows.
+/// </summary>
 public sealed class RolePloom : RoleManager
 {
     private const byte Success = 1;
@@ -34,48 +37,64 @@ public sealed class RolePloom : RoleManager
     /// <summary>The jackpot at the time when the player joined.</summary>
     public long RewardPool { get; private set; }
 
-    /// <summary>The multiplier for what the lines win; 1 while no card is in use. The hall also sends it when a card is used up.</summary>
+    /// <summary>
+    /// The multiplier for what the lines win; 1 while no card is in use. The hall also sends it when a card is used up.
+    /// </summary>
     public int MultipleNum { get; private set; } = 1;
 
     /// <summary>
-    /// Multiple of the card that the player has chosen; 1 for no card. Each multiplier that the hall sends replaces it, unless the hall refuses the card.
+    /// Multiple of the card that the player has chosen; 1 for no card. Each multiplier that the hall sends replaces it,
+    /// unless the hall refuses the card.
     /// </summary>
     public int UseMul { get; set; } = 1;
 
-    public DailyRanks<Ploom_Rank_Info> Ranks { get; } = new("RankPloom", "PloomRanks/PloomRank/Rank", Ploom_Rank_Info.Read);
+    public DailyRanks<Ploom_Rank_Info> Ranks { get; } =
+        new("RankPloom", "PloomRanks/PloomRank/Rank", Ploom_Rank_Info.Read);
 
     public static bool IsSuccess(MC_Pkt_PloomSpin spin) => spin.byResult == Success;
 
     public override void OnClear()
     {
         Ranks.Clear();
-        (MultipleNum, UseMul) = (1, 1);
+        MultipleNum = 1;
+        UseMul = 1;
     }
 
     /// <summary>False if the player has too little gold; a message has told him so.</summary>
     public static bool MayJoin() => Me.GetGlobel() >= Config.JoinRoomNum || Refuse();
 
-    public bool OnJoinRoom() => MayJoin() && Send(CMD_CL_PloomRoleJoinTable, new CM_Pkt_PloomRoleJoinTable { dwUserID = Me.GetUserID() });
+    public bool OnJoinRoom() =>
+        MayJoin() && Send(CMD_CL_PloomRoleJoinTable, new CM_Pkt_PloomRoleJoinTable { dwUserID = Me.GetUserID() });
 
-    public void OnLeavePloomTable() => Send(CMD_CL_PloomRoleLeaveTable, new CM_Pkt_PloomRoleLeaveTable { dwUserID = Me.GetUserID() });
+    public void OnLeavePloomTable() =>
+        Send(CMD_CL_PloomRoleLeaveTable, new CM_Pkt_PloomRoleLeaveTable { dwUserID = Me.GetUserID() });
 
-    public void OnSendStartPloomSpin(uint bet) => Send(CMD_CL_PloomSpin, new CM_Pkt_PloomSpin
-    {
-        dwUserID = Me.GetUserID(),
-        iBetGoldEachLine = (int)bet,
-        byLineNum = (byte)OceanLine.Count,
-    });
+    public void OnSendStartPloomSpin(uint bet) =>
+        Send(
+            CMD_CL_PloomSpin,
+            new CM_Pkt_PloomSpin
+            {
+                dwUserID = Me.GetUserID(),
+                iBetGoldEachLine = (int)bet,
+                byLineNum = (byte)OceanLine.Count,
+            }
+        );
 
     /// <summary>Bets on either the colour or the suit of the next card; the other one must be Invalid.</summary>
-    public void Ploom_BiBei_Start(TurnCardColor color, TurnCardFlower flower, long stake) => Send(CMD_CL_PloomBiBei, new CM_Pkt_PloomBiBei
-    {
-        dwUserID = Me.GetUserID(),
-        byColor = (byte)color,
-        byFlower = (byte)flower,
-        iBetGold = (int)Math.Min(stake, int.MaxValue),
-    });
+    public void Ploom_BiBei_Start(TurnCardColor color, TurnCardFlower flower, long stake) =>
+        Send(
+            CMD_CL_PloomBiBei,
+            new CM_Pkt_PloomBiBei
+            {
+                dwUserID = Me.GetUserID(),
+                byColor = (byte)color,
+                byFlower = (byte)flower,
+                iBetGold = (int)Math.Min(stake, int.MaxValue),
+            }
+        );
 
-    public void SmallGameStart(int cell) => Send(CMD_CL_PloomSmallGame, new CM_Pkt_PloomSmallGame { dwUserID = Me.GetUserID(), byCellSel = (byte)cell });
+    public void SmallGameStart(int cell) =>
+        Send(CMD_CL_PloomSmallGame, new CM_Pkt_PloomSmallGame { dwUserID = Me.GetUserID(), byCellSel = (byte)cell });
 
     /// <param name="multiple">Multiple of the card to use; 1 for no card.</param>
     public void RewardMultiple(int multiple)
@@ -86,7 +105,12 @@ public sealed class RolePloom : RoleManager
 
     private static bool Refuse()
     {
-        Raise(new tagBrollaOperationEvent(UserOperateMessage.UOM_Brolla_JoinRoom_Failed_1, [Config.JoinRoomNum.ToString(CultureInfo.InvariantCulture)]));
+        Raise(
+            new tagBrollaOperationEvent(
+                UserOperateMessage.UOM_Brolla_JoinRoom_Failed_1,
+                [Config.JoinRoomNum.ToString(CultureInfo.InvariantCulture)]
+            )
+        );
         return false;
     }
 

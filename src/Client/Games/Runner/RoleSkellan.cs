@@ -9,8 +9,8 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.Client.Games.Runner;
 
 /// <summary>
-/// The player's state in Penguin Run. The run itself happens on the client; the hall starts each run, checks the distance that the client reports, and keeps
-/// the day's ranking.
+/// The player's state in Penguin Run. The run itself happens on the client; the hall starts each run, checks the
+/// distance that the client reports, and keeps the day's ranking.
 /// </summary>
 public sealed class RoleSkellan : RoleManager
 {
@@ -24,7 +24,13 @@ public sealed class RoleSkellan : RoleManager
 
     public RoleSkellan()
     {
-        Ranks = new("RankSkellan", "SkellanRanks/SkellanRank/Rank", Skellan_Rank_Info.Read, list => IPool = list.I64("TotalReward"), joins: true);
+        Ranks = new(
+            "RankSkellan",
+            "SkellanRanks/SkellanRank/Rank",
+            Skellan_Rank_Info.Read,
+            list => IPool = list.I64("TotalReward"),
+            joins: true
+        );
         On<MC_Pkt_SkellanRoleJoinTable>(CMD_MC_SkellanRoleJoinTable, OnHandleRoleJoinTable);
         On<MC_Pkt_SkellanGameStart>(CMD_MC_SkellanGameStart, OnHandleOnGameStart);
         On<MC_Pkt_SkellanGameOver>(CMD_MC_SkellanGameOver, OnHandleOnGameOver);
@@ -41,7 +47,9 @@ public sealed class RoleSkellan : RoleManager
 
     public SkellanOldScore OldScore { get; } = new();
 
-    /// <summary>The day's ranking, including the player's own best run. Built again when a newer ranking file has arrived.</summary>
+    /// <summary>
+    /// The day's ranking, including the player's own best run. Built again when a newer ranking file has arrived.
+    /// </summary>
     public SkellanStandings Standings
     {
         get
@@ -60,7 +68,8 @@ public sealed class RoleSkellan : RoleManager
     public override void OnClear()
     {
         Ranks.Clear();
-        (m_File, m_Report) = (null, null);
+        m_File = null;
+        m_Report = null;
     }
 
     /// <summary>False if the player has too little gold to enter the game. A message tells him so.</summary>
@@ -72,9 +81,13 @@ public sealed class RoleSkellan : RoleManager
         return false;
     }
 
-    public bool OnJoinRoom() => MayJoin() && Send(CMD_CM_SkellanRoleJoinTable, new CM_Pkt_SkellanRoleJoinTable { dwUserID = Me.GetUserID() });
+    public bool OnJoinRoom() =>
+        MayJoin() && Send(CMD_CM_SkellanRoleJoinTable, new CM_Pkt_SkellanRoleJoinTable { dwUserID = Me.GetUserID() });
 
-    /// <summary>Asks the hall to start a run, which costs gold. If the player can't pay, this opens the shop instead and returns false.</summary>
+    /// <summary>
+    /// Asks the hall to start a run, which costs gold. If the player can't pay, this opens the shop instead and returns
+    /// false.
+    /// </summary>
     public bool OnStartGame()
     {
         if (Me.GetGlobel() >= Config.TableFee)
@@ -84,29 +97,35 @@ public sealed class RoleSkellan : RoleManager
     }
 
     /// <summary>
-    /// Reports the finished run to the hall: its distance, and its end by the hall's clock (the start time that the hall sent, plus the seconds measured
-    /// since). The distance counts for the player's best at once, even if he leaves before the hall has answered.
+    /// Reports the finished run to the hall: its distance, and its end by the hall's clock (the start time that the
+    /// hall sent, plus the seconds measured since). The distance counts for the player's best at once, even if he
+    /// leaves before the hall has answered.
     /// </summary>
     public void OnGameOver(uint distance)
     {
         var stamp = m_Start.nTimestamp + (long)Clock.GetElapsedTime(m_StartTime).TotalSeconds;
-        // Reading Standings rebuilds them if a newer ranking file has arrived. After SaveOldScore they would already contain this run, which is to be compared
-        // with them.
+        // Reading Standings rebuilds them if a newer ranking file has arrived. After SaveOldScore they would already
+        // contain this run, which is to be compared with them.
         _ = Standings;
         m_Report = new()
         {
             dwUserID = Me.GetUserID(),
             nDistance = (int)distance,
             nTimestamp = stamp,
-            szToken = MakeToken(Me.GetUserID(), m_Start.nRandSeed, (int)distance, stamp.ToString(CultureInfo.InvariantCulture)),
+            szToken = MakeToken(
+                Me.GetUserID(),
+                m_Start.nRandSeed,
+                (int)distance,
+                stamp.ToString(CultureInfo.InvariantCulture)
+            ),
         };
         Report();
         OldScore.SaveOldScore(distance);
     }
 
     /// <summary>
-    /// Sends the report of the last run if the hall hasn't answered it yet. Called again after a reconnect, since the first one may have been lost with the
-    /// connection.
+    /// Sends the report of the last run if the hall hasn't answered it yet. Called again after a reconnect, since the
+    /// first one may have been lost with the connection.
     /// </summary>
     public void Report()
     {
@@ -120,13 +139,20 @@ public sealed class RoleSkellan : RoleManager
         Send(CMD_CM_SkellanRoleLeaveTable, new CM_Pkt_SkellanRoleLeaveTable { dwUserID = Me.GetUserID() });
     }
 
-    /// <summary>Computes the token which proves that a run was played with the seed that the hall sent. The hall computes it too and compares.</summary>
+    /// <summary>
+    /// Computes the token which proves that a run was played with the seed that the hall sent. The hall computes it too
+    /// and compares.
+    /// </summary>
     public static string MakeToken(uint userId, int seed, int distance, string timeStamp)
     {
         var random = new LinearRand();
         random.srand(unchecked((uint)seed));
         var last = 0u;
-        for (var draws = distance / (seed % ServerAgreement.RunnerTokenModulus + ServerAgreement.RunnerTokenOffset) + 1; draws > 0; draws--)
+        for (
+            var draws = distance / (seed % ServerAgreement.RunnerTokenModulus + ServerAgreement.RunnerTokenOffset) + 1;
+            draws > 0;
+            draws--
+        )
             last = random.rand();
         return Utility.GetMd5(string.Create(CultureInfo.InvariantCulture, $"{userId}_{last}_{distance}_{timeStamp}"));
     }

@@ -6,15 +6,18 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Games.Runner;
 
 /// <summary>
-/// The scenery and obstacles of Penguin Run. Each layer is an endless chain of pieces that move from right to left. Each piece is a copy of a randomly chosen
-/// template, and is removed when it is far behind the left edge.
+/// The scenery and obstacles of Penguin Run. Each layer is an endless chain of pieces that move from right to left.
+/// Each piece is a copy of a randomly chosen template, and is removed when it is far behind the left edge.
 /// </summary>
 public sealed class SkellanBgFactory
 {
-    private const string TopParent = "m_BgTop", Touch = "Touch";
+    private const string TopParent = "m_BgTop";
+    private const string Touch = "Touch";
     private const int HalfWidth = (int)Stage.Width / 2;
 
-    /// <summary>Units by which a piece extends beyond the upper or lower edge of the scene, apart from its random offset.</summary>
+    /// <summary>
+    /// Units by which a piece extends beyond the upper or lower edge of the scene, apart from its random offset.
+    /// </summary>
     private const int CreaterDiffDis = 10;
 
     private readonly Bodies m_Bodies;
@@ -22,18 +25,39 @@ public sealed class SkellanBgFactory
     private readonly List<Layer> m_Layers = [];
     private readonly List<SkellanScroll> m_Pieces = [];
 
-    /// <param name="templates">Parent of the templates, which are named after their layer and numbered, such as "Pillars_00". A template's child "Touch" is the
-    /// area that the player can collide with.</param>
-    /// <param name="bgTop">Parent of the pieces at the upper edge of the scene; <paramref name="bgBottom"/> is that of the pieces at the lower edge.</param>
-    public SkellanBgFactory(IEnumerable<SkellanBgConfig> layers, Node templates, Node bgTop, Node bgBottom, Bodies bodies, Random chance)
+    /// <param name="templates">Parent of the templates, which are named after their layer and numbered, such as
+    /// "Pillars_00". A template's child "Touch" is the area that the player can collide with.</param>
+    /// <param name="bgTop">Parent of the pieces at the upper edge of the scene; <paramref name="bgBottom"/> is that of
+    /// the pieces at the lower edge.</param>
+    public SkellanBgFactory(
+        IEnumerable<SkellanBgConfig> layers,
+        Node templates,
+        Node bgTop,
+        Node bgBottom,
+        Bodies bodies,
+        Random chance
+    )
     {
-        (m_Bodies, m_Chance) = (bodies, chance);
-        // Leaves out templates without a width: a chain of them would never reach the right edge, and CreatBg would never end.
-        m_Layers.AddRange(layers.OrderBy(static layer => layer.SpriteDepth).Select(layer => new Layer(
-            layer,
-            [.. Enumerable.Range(0, (int)layer.RandNum).Select(i => templates.Find($"{layer.m_BgType}_0{i}")).OfType<Node>().Where(static template => SizeOf(template).X >= 1)],
-            new($"{layer.m_BgType}", bgTop),
-            new($"{layer.m_BgType}", bgBottom))));
+        m_Bodies = bodies;
+        m_Chance = chance;
+        // Leaves out templates without a width: a chain of them would never reach the right edge, and CreatBg would
+        // never end.
+        m_Layers.AddRange(
+            layers
+                .OrderBy(static layer => layer.SpriteDepth)
+                .Select(layer => new Layer(
+                    layer,
+                    [
+                        .. Enumerable
+                            .Range(0, (int)layer.RandNum)
+                            .Select(i => templates.Find($"{layer.m_BgType}_0{i}"))
+                            .OfType<Node>()
+                            .Where(static template => SizeOf(template).X >= 1),
+                    ],
+                    new($"{layer.m_BgType}", bgTop),
+                    new($"{layer.m_BgType}", bgBottom)
+                ))
+        );
     }
 
     /// <summary>Removes all pieces and starts every layer again.</summary>
@@ -49,7 +73,8 @@ public sealed class SkellanBgFactory
     /// <param name="steps">How many times the speed has increased during this run.</param>
     public void Update(float delta, uint steps)
     {
-        // Pieces that GoOn adds don't move before the next frame: they were placed right behind a piece that has already moved in this one.
+        // Pieces that GoOn adds don't move before the next frame: they were placed right behind a piece that has
+        // already moved in this one.
         for (int i = 0, count = m_Pieces.Count; i < count; i++)
         {
             var piece = m_Pieces[i];
@@ -75,7 +100,10 @@ public sealed class SkellanBgFactory
         CreatBg(m_Layers.Find(layer => layer.Config == piece.Config)!, piece.End);
     }
 
-    /// <summary>Adds pieces to a layer, the first one at <paramref name="x"/>, until one lies beyond the right edge of the window.</summary>
+    /// <summary>
+    /// Adds pieces to a layer, the first one at <paramref name="x"/>, until one lies beyond the right edge of the
+    /// window.
+    /// </summary>
     private void CreatBg(Layer layer, float x)
     {
         while (layer.Templates.Count > 0)

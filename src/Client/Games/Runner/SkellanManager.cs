@@ -15,14 +15,17 @@ public sealed class SkellanManager
 
     public SkellanManager(tagSkellanConfig config, SkellanPlayer player)
     {
-        (m_Config, m_Player) = (config, player);
+        m_Config = config;
+        m_Player = player;
         player.Touched += DamageEffect;
     }
 
     /// <summary>The penguin has hit something. The run ends a second later.</summary>
     public event Action? Hit;
 
-    /// <summary>The run is over, because the penguin hit something or the player leaves. The listener reports it to the hall.</summary>
+    /// <summary>
+    /// The run is over, because the penguin hit something or the player leaves. The listener reports it to the hall.
+    /// </summary>
     public event Action? Over;
 
     /// <summary>True while nothing moves: before the start, during a pause and after a hit.</summary>
@@ -41,8 +44,13 @@ public sealed class SkellanManager
     /// <summary>Prepares the next run, which begins with <see cref="StartGame"/>.</summary>
     public void Reset()
     {
-        (m_Distance, m_AllTime, CurScore, LastChangeSpeedRate) = (0, m_Config.ChangeSpeedtime, 0, 0);
-        (IsPause, IsRunning, m_Dying) = (true, false, 0);
+        m_Distance = 0;
+        m_AllTime = m_Config.ChangeSpeedtime;
+        CurScore = 0;
+        LastChangeSpeedRate = 0;
+        IsPause = true;
+        IsRunning = false;
+        m_Dying = 0;
         m_Player.ResetPlayer();
     }
 
@@ -59,7 +67,8 @@ public sealed class SkellanManager
     }
 
     /// <summary>
-    /// Continues the run and gives the penguin a push upwards. Does nothing before the run has started or after the penguin has hit something.
+    /// Continues the run and gives the penguin a push upwards. Does nothing before the run has started or after the
+    /// penguin has hit something.
     /// </summary>
     public void Resume()
     {
@@ -75,7 +84,8 @@ public sealed class SkellanManager
     {
         if (!IsRunning)
             return;
-        (IsRunning, m_Dying) = (false, 0);
+        IsRunning = false;
+        m_Dying = 0;
         Over?.Invoke();
     }
 
@@ -98,7 +108,8 @@ public sealed class SkellanManager
             m_AllTime = m_Config.ChangeSpeedtime;
             LastChangeSpeedRate++;
         }
-        m_Distance += delta * (m_Config.ChangeSpeedAdd * LastChangeSpeedRate + m_Config.GetFirstSpeed()) * m_Config.DistanceRate;
+        m_Distance +=
+            delta * (m_Config.ChangeSpeedAdd * LastChangeSpeedRate + m_Config.GetFirstSpeed()) * m_Config.DistanceRate;
         CurScore = (uint)m_Distance;
         m_Player.UpdateMovement(delta);
     }

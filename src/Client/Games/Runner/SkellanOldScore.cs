@@ -5,23 +5,29 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Games.Runner;
 
-/// <summary>The player's longest run of the day. It is kept in a small local file for each player: the distance and the time when it was saved.</summary>
+/// <summary>
+/// The player's longest run of the day. It is kept in a small local file for each player: the distance and the time
+/// when it was saved.
+/// </summary>
 public sealed class SkellanOldScore
 {
     private const int Size = 8;
 
-    private (uint Score, uint Time) m_Best, m_Before;
+    private (uint Score, uint Time) m_Best;
+    private (uint Score, uint Time) m_Before;
 
     /// <summary>Distance of the day's longest run; 0 once a new day has begun.</summary>
     public uint oldScore => TimeOf(Now) > GameDay.At(TimeOf(m_Best.Time)).NextRefresh ? 0 : m_Best.Score;
 
-    private static string FileName => string.Create(CultureInfo.InvariantCulture, $"SkellanDistance{PlayerRole.Instance.RoleMe.GetUserID()}.dat");
+    private static string FileName =>
+        string.Create(CultureInfo.InvariantCulture, $"SkellanDistance{PlayerRole.Instance.RoleMe.GetUserID()}.dat");
 
     private static uint Now => SystemTime.Instance.GetSystemTimeTotalSecond();
 
-    public void LoadOldScore() => m_Best = RuntimeInfo.Instance.GetLocalFile(FileName) is { Length: >= Size } file
-        ? (BinaryPrimitives.ReadUInt32LittleEndian(file), BinaryPrimitives.ReadUInt32LittleEndian(file.AsSpan(4)))
-        : default;
+    public void LoadOldScore() =>
+        m_Best = RuntimeInfo.Instance.GetLocalFile(FileName) is { Length: >= Size } file
+            ? (BinaryPrimitives.ReadUInt32LittleEndian(file), BinaryPrimitives.ReadUInt32LittleEndian(file.AsSpan(4)))
+            : default;
 
     /// <summary>Saves a run's distance as the day's best, unless it is shorter than the best so far.</summary>
     public void SaveOldScore(uint score)
@@ -32,14 +38,19 @@ public sealed class SkellanOldScore
         Keep((score, Now));
     }
 
-    /// <summary>Restores the previous best after the hall has rejected a run of this distance, if that run had become the best.</summary>
+    /// <summary>
+    /// Restores the previous best after the hall has rejected a run of this distance, if that run had become the best.
+    /// </summary>
     public void TakeBack(uint score)
     {
         if (score == m_Best.Score)
             Keep(m_Before);
     }
 
-    /// <summary>Remembers the best run and writes it to the file. If the file can't be written, the value lasts until the program ends.</summary>
+    /// <summary>
+    /// Remembers the best run and writes it to the file. If the file can't be written, the value lasts until the
+    /// program ends.
+    /// </summary>
     private void Keep((uint Score, uint Time) best)
     {
         m_Best = best;

@@ -5,10 +5,16 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Games.Runner;
 
-/// <summary>The penguin that the player steers. A press pushes it up, holding keeps lifting it, letting go stops it, and gravity pulls it down.</summary>
+/// <summary>
+/// The penguin that the player steers. A press pushes it up, holding keeps lifting it, letting go stops it, and gravity
+/// pulls it down.
+/// </summary>
 public sealed class SkellanPlayer
 {
-    /// <summary>Collision radius of the penguin alone. The bubble around it doesn't collide, or some gaps would be too narrow to pass.</summary>
+    /// <summary>
+    /// Collision radius of the penguin alone. The bubble around it doesn't collide, or some gaps would be too narrow to
+    /// pass.
+    /// </summary>
     private const float Radius = 32;
 
     private readonly tagSkellanConfig m_Config;
@@ -20,7 +26,8 @@ public sealed class SkellanPlayer
 
     public SkellanPlayer(tagSkellanConfig config, Bodies bodies, Vector2 place)
     {
-        (m_Config, m_FirstTrans) = (config, place);
+        m_Config = config;
+        m_FirstTrans = place;
         m_Body = bodies.Add(new("Player", place, Radius) { IsFree = true, Gravity = config.PlayerGravityScale });
         m_Body.Touched += _ => Touched?.Invoke();
         SetRigidbodyActive(false);
@@ -35,7 +42,11 @@ public sealed class SkellanPlayer
     public float Rise => m_Body.Speed.Y;
 
     /// <summary>Switches physics on or off. Without physics the penguin stays where it is.</summary>
-    public void SetRigidbodyActive(bool active) => (m_Body.IsOn, m_Body.Speed) = (active, default);
+    public void SetRigidbodyActive(bool active)
+    {
+        m_Body.IsOn = active;
+        m_Body.Speed = default;
+    }
 
     public void ResetPlayer()
     {
@@ -57,7 +68,9 @@ public sealed class SkellanPlayer
         m_IsReleased |= !isDown;
     }
 
-    /// <summary>Applies the recorded presses and releases to the penguin's speed, once for each frame of a run.</summary>
+    /// <summary>
+    /// Applies the recorded presses and releases to the penguin's speed, once for each frame of a run.
+    /// </summary>
     public void UpdateMovement(float delta)
     {
         if (m_IsPressed)
@@ -75,10 +88,14 @@ public sealed class SkellanPlayer
         ForgetTouches();
     }
 
-    /// <summary>Discards the recorded presses and releases, for instance while the run is paused. After a release, the penguin is no longer lifted.</summary>
+    /// <summary>
+    /// Discards the recorded presses and releases, for instance while the run is paused. After a release, the penguin
+    /// is no longer lifted.
+    /// </summary>
     public void ForgetTouches()
     {
         m_IsHeld &= !m_IsReleased;
-        (m_IsPressed, m_IsReleased) = (false, false);
+        m_IsPressed = false;
+        m_IsReleased = false;
     }
 }

@@ -18,7 +18,12 @@ public sealed record SkellanPrize(long? Coins, IReadOnlyList<tagItemOnce?> Items
         var items = config.GetRewardOnceByID(reward.RewardID)?.RewardItemVec ?? [];
         return new(
             distance >= config.m_Skellan.GetRewardConditions ? ShareOf(pool, reward) : null,
-            [.. items.Take(MostItems).Select(item => config.m_ItemInfo.m_ItemMap.ContainsKey(item.ItemID) ? item : (tagItemOnce?)null)]);
+            [
+                .. items
+                    .Take(MostItems)
+                    .Select(item => config.m_ItemInfo.m_ItemMap.ContainsKey(item.ItemID) ? item : (tagItemOnce?)null),
+            ]
+        );
     }
 
     /// <summary>The gold that a rank gets from the pool, rounded down.</summary>

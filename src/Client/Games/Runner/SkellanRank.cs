@@ -10,7 +10,8 @@ namespace Dorvane.Client.Games.Runner;
 [Layout("SkellanRes/Prefab/UI/", "Skellan_Rank")]
 public sealed class SkellanRank : BaseWnd
 {
-    private const int LongestName = 11, Crowns = 3;
+    private const int LongestName = 11;
+    private const int Crowns = 3;
 
     [At("Center/CurTrusureNum")] private readonly Label m_CurTrusureNum = null!;
     [At("Center/EndLineTime")] private readonly Label m_EndLineTime = null!;
@@ -30,29 +31,51 @@ public sealed class SkellanRank : BaseWnd
     private static StringTable Words => StringTable.Instance;
 
     /// <summary>The text for a rank; "not on the list" for <see cref="SkellanStandings.NoPlace"/>.</summary>
-    public static string NameOf(int place) => place == SkellanStandings.NoPlace ? Words.GetString("Not_On_The_List") : Words.GetString("Position_Information", place);
+    public static string NameOf(int place) =>
+        place == SkellanStandings.NoPlace
+            ? Words.GetString("Not_On_The_List")
+            : Words.GetString("Position_Information", place);
 
     /// <param name="enter">Called when the player wants to start a run.</param>
     /// <param name="leave">Called when the player closes the window.</param>
     public void Show(Action enter, Action leave)
     {
-        (m_Enter, m_Leave) = (enter, leave);
+        m_Enter = enter;
+        m_Leave = leave;
         if (!IsShow())
             OpenUI(OpenUIStyle.ScaleFade);
     }
 
     protected override void InitAndBindEvent()
     {
-        var (window, config) = (m_BaseWndObject!, RoleSkellan.Config);
+        var window = m_BaseWndObject!;
+        var config = RoleSkellan.Config;
         window.OnClick("Center/EnterGame", () => m_Enter?.Invoke());
         window.OnClick("Center/TipsBtn", () => m_HelpPanel.Shown = true);
         window.OnClick("HelpPanel/CloseBtn", () => m_HelpPanel.Shown = false);
-        window.SetText("Center/EnterGameCoin", Words.GetString("SkellanEnterCondition", Utility.NumberToStr(config.TableFee)));
-        window.SetText("Center/GetRewardConditions", Words.GetString("SeaMile", Utility.NumberToStr(config.GetRewardConditions)));
-        window.SetText("Center/RefreshTime", Words.GetString("RankRefresTips", FishConfig.Instance.m_FishUpdate.RankMinutes));
-        window.SetText("HelpPanel/Content", Words.GetString(
-            "SkellanHelp", Utility.NumberToStr(config.TableFee), config.RankGetRewardIndex, config.TreasureGetRewardIndex, Utility.NumberToStr(config.GetRewardConditions),
-            config.SendRewardTime));
+        window.SetText(
+            "Center/EnterGameCoin",
+            Words.GetString("SkellanEnterCondition", Utility.NumberToStr(config.TableFee))
+        );
+        window.SetText(
+            "Center/GetRewardConditions",
+            Words.GetString("SeaMile", Utility.NumberToStr(config.GetRewardConditions))
+        );
+        window.SetText(
+            "Center/RefreshTime",
+            Words.GetString("RankRefresTips", FishConfig.Instance.m_FishUpdate.RankMinutes)
+        );
+        window.SetText(
+            "HelpPanel/Content",
+            Words.GetString(
+                "SkellanHelp",
+                Utility.NumberToStr(config.TableFee),
+                config.RankGetRewardIndex,
+                config.TreasureGetRewardIndex,
+                Utility.NumberToStr(config.GetRewardConditions),
+                config.SendRewardTime
+            )
+        );
         Room.Ranks.Follow(window, ShowRank);
         window.Stage!.Schedule.Run(window, ShowTime());
     }
@@ -68,7 +91,8 @@ public sealed class SkellanRank : BaseWnd
     {
         while (true)
         {
-            var (day, now) = (GameDay.Now, SystemTime.Instance.GetSystemDateTime);
+            var day = GameDay.Now;
+            var now = SystemTime.Instance.GetSystemDateTime;
             var left = day.NextRefresh - now;
             m_EndLineTime.Text = Words.GetString("Entry_Deadline", left.Days, left.Hours, left.Minutes);
             yield return Wait.Seconds(1);
@@ -103,7 +127,10 @@ public sealed class SkellanRank : BaseWnd
         {
             var item = prize?.Items.ElementAtOrDefault(i);
             row.SetText(slot, item is { } known ? Utility.NumberToStr(known.ItemSum) : "");
-            row.SetSprite($"{slot}/0", item is { } thing ? FishConfig.Instance.m_ItemInfo.m_ItemMap[thing.ItemID].ItemIcon : "");
+            row.SetSprite(
+                $"{slot}/0",
+                item is { } thing ? FishConfig.Instance.m_ItemInfo.m_ItemMap[thing.ItemID].ItemIcon : ""
+            );
         }
     }
 }

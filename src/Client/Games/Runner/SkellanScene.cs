@@ -9,13 +9,18 @@ namespace Dorvane.Client.Games.Runner;
 /// <summary>Draws a run: the penguin, the pieces that it flies past, and the background layers.</summary>
 internal sealed class SkellanScene
 {
-    private const float RunFrames = 8, DieFrames = 12, MostTilt = 0.35f, TiltSpeed = 1600;
+    private const float RunFrames = 8;
+    private const float DieFrames = 12;
+    private const float MostTilt = 0.35f;
+    private const float TiltSpeed = 1600;
 
     private static readonly string[] m_Runs = [.. Enumerable.Range(0, 8).Select(static i => $"Runner/Run_{i}")];
     private static readonly string[] m_Dies = [.. Enumerable.Range(0, 12).Select(static i => $"Runner/Die_{i}")];
     private static readonly string[] m_Digits = [.. Enumerable.Range(0, 4).Select(static i => $"Runner/{i}")];
 
-    /// <summary>Background layers, with their speed relative to the ground's: the farther away a layer is, the slower it moves.</summary>
+    /// <summary>
+    /// Background layers, with their speed relative to the ground's: the farther away a layer is, the slower it moves.
+    /// </summary>
     private static readonly (string Name, float Share)[] m_Depths = [("far", 0.05f), ("middle", 0.21f), ("near", 1.4f)];
 
     private readonly SkellanManager m_Run;
@@ -30,8 +35,17 @@ internal sealed class SkellanScene
 
     public SkellanScene(Node scene, SkellanManager run, SkellanPlayer player, Bodies bodies)
     {
-        (m_Run, m_Player, m_Bodies) = (run, player, bodies);
-        m_Pieces = new(RoleSkellan.Config.SkellanPillarConfigDic.Values, scene.At("Pieces"), scene.At("BgTop"), scene.At("BgBottom"), bodies, new Random((int)GlobalTimer.Instance.Ticks));
+        m_Run = run;
+        m_Player = player;
+        m_Bodies = bodies;
+        m_Pieces = new(
+            RoleSkellan.Config.SkellanPillarConfigDic.Values,
+            scene.At("Pieces"),
+            scene.At("BgTop"),
+            scene.At("BgBottom"),
+            bodies,
+            new Random((int)GlobalTimer.Instance.Ticks)
+        );
         m_Figure = scene.At("Player");
         m_Look = m_Figure.Need<Sprite>();
         m_Panels = [.. m_Depths.Select(depth => (scene.At(depth.Name), depth.Share))];
@@ -44,7 +58,8 @@ internal sealed class SkellanScene
         Begin();
     }
 
-    public static Vector2 PlaceOf(Node scene) => scene.At("Player").Place is var place ? new(place.X, place.Y) : default;
+    public static Vector2 PlaceOf(Node scene) =>
+        scene.At("Player").Place is var place ? new(place.X, place.Y) : default;
 
     public static string DigitOf(int number) => m_Digits[Math.Clamp(number, 0, m_Digits.Length - 1)];
 
@@ -65,13 +80,21 @@ internal sealed class SkellanScene
         if (!m_Run.IsPause)
         {
             m_Pieces.Update(delta, m_Run.LastChangeSpeedRate);
-            m_Way += RoleSkellan.Config.SkellanPillarConfigDic[Config.SkellanBgType.Bottom_Stone].GetSpeed(m_Run.LastChangeSpeedRate) * delta;
+            m_Way +=
+                RoleSkellan
+                    .Config.SkellanPillarConfigDic[Config.SkellanBgType.Bottom_Stone]
+                    .GetSpeed(m_Run.LastChangeSpeedRate) * delta;
         }
         m_Bodies.Step(delta);
         foreach (var (panel, share) in m_Panels)
             panel.Place = new(-(float)(m_Way * share % Stage.Width), 0, 0);
         m_Figure.Place = new(m_Player.Place, 0);
-        m_Figure.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Math.Clamp(m_Player.Rise / TiltSpeed, -1, 1) * MostTilt);
-        m_Look.Name = m_Run.IsDying ? m_Dies[Math.Min((int)(m_Time * DieFrames), m_Dies.Length - 1)] : m_Runs[(int)(m_Time * RunFrames) % m_Runs.Length];
+        m_Figure.Turn = Quaternion.CreateFromAxisAngle(
+            Vector3.UnitZ,
+            Math.Clamp(m_Player.Rise / TiltSpeed, -1, 1) * MostTilt
+        );
+        m_Look.Name = m_Run.IsDying
+            ? m_Dies[Math.Min((int)(m_Time * DieFrames), m_Dies.Length - 1)]
+            : m_Runs[(int)(m_Time * RunFrames) % m_Runs.Length];
     }
 }

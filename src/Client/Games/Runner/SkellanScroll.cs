@@ -6,7 +6,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Games.Runner;
 
 /// <summary>One moving piece of the scenery, such as a pillar, a stone or a fish.</summary>
-/// <param name="body">The area that the player can collide with; null for a piece without one, such as a ray of light.</param>
+/// <param name="body">The area that the player can collide with; null for a piece without one, such as a ray of
+/// light.</param>
 /// <param name="touch">Centre of that area, relative to the centre of the piece.</param>
 internal sealed class SkellanScroll(SkellanBgConfig config, Node node, int width, Body? body, Vector2 touch)
 {

@@ -2,7 +2,10 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Games.Runner;
 
-/// <summary>The day's ranking as one player sees it. His own best run is entered at once, before the published ranking file contains it.</summary>
+/// <summary>
+/// The day's ranking as one player sees it. His own best run is entered at once, before the published ranking file
+/// contains it.
+/// </summary>
 public sealed class SkellanStandings(FishConfig config, uint me, IEnumerable<Skellan_Rank_Info> rows)
 {
     /// <summary>The rank of a run or player that isn't ranked.</summary>
@@ -12,7 +15,8 @@ public sealed class SkellanStandings(FishConfig config, uint me, IEnumerable<Ske
     private const int Most = byte.MaxValue;
 
     /// <summary>All ranked players, best first.</summary>
-    public IReadOnlyList<Skellan_Rank_Info> Rows { get; private set; } = [.. rows.OrderBy(static row => row.bIndex).Take(Most)];
+    public IReadOnlyList<Skellan_Rank_Info> Rows { get; private set; } =
+    [.. rows.OrderBy(static row => row.bIndex).Take(Most)];
 
     /// <summary>The players whose rank earns a prize.</summary>
     public IEnumerable<Skellan_Rank_Info> Rewarded => Rows.Take((int)config.m_Skellan.RankGetRewardIndex);
@@ -25,7 +29,10 @@ public sealed class SkellanStandings(FishConfig config, uint me, IEnumerable<Ske
 
     public uint GetLastRnakDistance() => Rows.Count > 0 ? Rows[^1].distance : 0;
 
-    /// <summary>The rank that a run of this distance would get, from 1, or <see cref="NoPlace"/>. It goes before an earlier run of the same distance.</summary>
+    /// <summary>
+    /// The rank that a run of this distance would get, from 1, or <see cref="NoPlace"/>. It goes before an earlier run
+    /// of the same distance.
+    /// </summary>
     public int GetThisRankIndex(uint distance)
     {
         foreach (var row in Rows)
@@ -36,7 +43,9 @@ public sealed class SkellanStandings(FishConfig config, uint me, IEnumerable<Ske
         return Rows.Count < config.m_Skellan.RankGetRewardIndex ? Rows[^1].bIndex + 2 : NoPlace;
     }
 
-    /// <summary>Inserts the player at the rank of his best run, unless he isn't in the list and the run has no rank.</summary>
+    /// <summary>
+    /// Inserts the player at the rank of his best run, unless he isn't in the list and the run has no rank.
+    /// </summary>
     public void Enter(uint best, string name)
     {
         if (Own is null && GetThisRankIndex(best) == NoPlace)
@@ -45,12 +54,21 @@ public sealed class SkellanStandings(FishConfig config, uint me, IEnumerable<Ske
         own = own with { distance = Math.Max(own.distance, best) };
         if (own.distance == 0)
             return;
-        Rows = [.. Rows.Where(row => row.dwUserID != me).Append(own).OrderByDescending(static row => row.distance).ThenByDescending(row => row == own).Take(Most).Select(static (row, place) => row with { bIndex = (byte)place })];
+        Rows =
+        [
+            .. Rows.Where(row => row.dwUserID != me)
+                .Append(own)
+                .OrderByDescending(static row => row.distance)
+                .ThenByDescending(row => row == own)
+                .Take(Most)
+                .Select(static (row, place) => row with { bIndex = (byte)place }),
+        ];
     }
 
     public SkellanResult Judge(uint score, long pool)
     {
-        var (place, best) = (GetThisRankIndex(score), GetBestRankIndex());
+        var place = GetThisRankIndex(score);
+        var best = GetBestRankIndex();
         var (hint, gap) = (place, best) switch
         {
             (NoPlace, NoPlace) => ("SkellanResutTips2", (long)GetLastRnakDistance() - score),
@@ -59,6 +77,12 @@ public sealed class SkellanStandings(FishConfig config, uint me, IEnumerable<Ske
             _ => ("SkellanResutTips5", (long)GetBestRankDistance() - score),
         };
         var rewarded = Math.Min(place, best);
-        return new(place, rewarded, hint, gap, SkellanPrize.Of(config, rewarded, Math.Max(score, GetBestRankDistance()), pool));
+        return new(
+            place,
+            rewarded,
+            hint,
+            gap,
+            SkellanPrize.Of(config, rewarded, Math.Max(score, GetBestRankDistance()), pool)
+        );
     }
 }

@@ -9,7 +9,8 @@ namespace Dorvane.Client.Games.Runner;
 /// <summary>The panel that shows a run's distance, rank and prize.</summary>
 public sealed partial class SkellanUI
 {
-    private const float SlotWidth = 150, SlotSeconds = 0.3f;
+    private const float SlotWidth = 150;
+    private const float SlotSeconds = 0.3f;
 
     [At("Center/ResultPanel")] private readonly Node m_ResultPanel = null!;
     [At("Center/ResultPanel/ThisDistance")] private readonly Label m_ThisDistance = null!;
@@ -24,7 +25,9 @@ public sealed partial class SkellanUI
     {
         m_PauseTime = null;
         m_World.End();
-        (m_ExitPanel.Shown, m_Back.Shown, m_ResultPanel.Shown) = (false, false, true);
+        m_ExitPanel.Shown = false;
+        m_Back.Shown = false;
+        m_ResultPanel.Shown = true;
         // While the panel is shown, no news scrolls across the screen: it would cover the panel's title.
         Speakers.Instance.Join(Speaker.Win, m_ResultPanel);
         var score = m_Run.CurScore;
@@ -37,19 +40,33 @@ public sealed partial class SkellanUI
         ShowPrize(result.Prize);
     }
 
-    /// <summary>Shows the gold from the pool in the first slot and the items in the others. Empty slots are hidden, and the rest are centred.</summary>
+    /// <summary>
+    /// Shows the gold from the pool in the first slot and the items in the others. Empty slots are hidden, and the rest
+    /// are centred.
+    /// </summary>
     private void ShowPrize(SkellanPrize? prize)
     {
-        (m_NoneItem.Shown, m_RewardTips.Shown) = (prize is null, prize is not null);
+        m_NoneItem.Shown = prize is null;
+        m_RewardTips.Shown = prize is not null;
         SetSlot(0, "Skellan_Rank_Coin", prize?.Coins);
         for (var i = 1; i < m_Slots.Children.Count; i++)
         {
             var item = prize?.Items.ElementAtOrDefault(i - 1);
-            SetSlot(i, item is { } known ? FishConfig.Instance.m_ItemInfo.m_ItemMap[known.ItemID].ItemIcon : "", item?.ItemSum);
+            SetSlot(
+                i,
+                item is { } known ? FishConfig.Instance.m_ItemInfo.m_ItemMap[known.ItemID].ItemIcon : "",
+                item?.ItemSum
+            );
         }
         var shown = m_Slots.Children.Where(static slot => slot.Shown).ToList();
         foreach (var (i, slot) in shown.Index())
-            m_Slots.Stage!.Motions.Place(slot, Vector3.Zero, new((i - (shown.Count - 1) / 2f) * SlotWidth, 0, 0), SlotSeconds, new(Ease.Out));
+            m_Slots.Stage!.Motions.Place(
+                slot,
+                Vector3.Zero,
+                new((i - (shown.Count - 1) / 2f) * SlotWidth, 0, 0),
+                SlotSeconds,
+                new(Ease.Out)
+            );
     }
 
     private void SetSlot(int number, string icon, long? count)

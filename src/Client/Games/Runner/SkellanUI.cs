@@ -9,14 +9,18 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Runner;
 
-/// <summary>Penguin Run: a small penguin glides through sunken halls until it touches something. Between two runs the ranking window covers the game.</summary>
+/// <summary>
+/// Penguin Run: a small penguin glides through sunken halls until it touches something. Between two runs the ranking
+/// window covers the game.
+/// </summary>
 [Layout("SkellanRes/Prefab/UI/", "Skellan")]
 public sealed partial class SkellanUI : BaseWnd, ISubGame
 {
     private const float StartSeconds = 3;
 
     /// <summary>
-    /// Longest step of the game in seconds. After a longer frame the run continues as if only this much time had passed, since the player couldn't steer.
+    /// Longest step of the game in seconds. After a longer frame the run continues as if only this much time had
+    /// passed, since the player couldn't steer.
     /// </summary>
     private const float LongestFrame = 0.1f;
 
@@ -51,7 +55,10 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
 
     public bool Join() => Room.OnJoinRoom();
 
-    /// <summary>Tells the hall that the player leaves, if the game's window isn't open. An open one does it in <see cref="ShutDown"/>.</summary>
+    /// <summary>
+    /// Tells the hall that the player leaves, if the game's window isn't open. An open one does it in
+    /// <see cref="ShutDown"/>.
+    /// </summary>
     public void LeaveTable()
     {
         if (m_BaseWndObject is null)
@@ -94,7 +101,10 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
 
     protected override void InitAndBindEvent()
     {
-        (m_IsExpected, m_StartTimes, m_PauseTime, m_ShownScore) = (false, null, null, null);
+        m_IsExpected = false;
+        m_StartTimes = null;
+        m_PauseTime = null;
+        m_ShownScore = null;
         Room.OldScore.LoadOldScore();
         var bodies = new Bodies();
         var player = new SkellanPlayer(RoleSkellan.Config, bodies, SkellanScene.PlaceOf(m_Scene));
@@ -125,7 +135,9 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
         ShowRank();
     }
 
-    /// <summary>Shows the ranking before and after a run, and also when the hall has rejected a run or hasn't answered.</summary>
+    /// <summary>
+    /// Shows the ranking before and after a run, and also when the hall has rejected a run or hasn't answered.
+    /// </summary>
     private void ShowRank()
     {
         m_PauseTime = null;
@@ -151,7 +163,9 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
         ShowRank();
     }
 
-    /// <summary>Starts the countdown when the hall has taken the fee. A late reply still counts, but a repeated one is ignored.</summary>
+    /// <summary>
+    /// Starts the countdown when the hall has taken the fee. A late reply still counts, but a repeated one is ignored.
+    /// </summary>
     private void StartGame()
     {
         if (!m_IsExpected)
@@ -182,7 +196,9 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
 
     private void Report() => m_Reply.Begin(m_BaseWndObject!, () => Room.OnGameOver(m_Run.CurScore), GiveUp);
 
-    /// <summary>Pauses the run and asks the player whether he wants to leave, unless the penguin has just hit something.</summary>
+    /// <summary>
+    /// Pauses the run and asks the player whether he wants to leave, unless the penguin has just hit something.
+    /// </summary>
     private void ShowExitPanel()
     {
         if (m_Run.IsDying)
@@ -213,10 +229,14 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
     }
 
     /// <summary>
-    /// Shows the distances of this run and of the player's best one. The next frame writes both labels again, even if this run's distance hasn't changed, since
-    /// the ranking may have raised the best.
+    /// Shows the distances of this run and of the player's best one. The next frame writes both labels again, even if
+    /// this run's distance hasn't changed, since the ranking may have raised the best.
     /// </summary>
-    private void ShowScores() => (m_Scores.Shown, m_ShownScore) = (true, null);
+    private void ShowScores()
+    {
+        m_Scores.Shown = true;
+        m_ShownScore = null;
+    }
 
     private void SetCurDistance()
     {

@@ -5,12 +5,20 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Wheel;
 
-/// <summary>Draws the wheel's animals, each with a body and a head that moves separately. An animal's position is that of its feet.</summary>
+/// <summary>
+/// Draws the wheel's animals, each with a body and a head that moves separately. An animal's position is that of its
+/// feet.
+/// </summary>
 public sealed class Carving(Stamps sheet, Gallery gallery)
 {
-    private static readonly Vector2 m_BodySize = new(70, 64), m_HeadSize = new(78), m_PoleSize = new(12, 135);
+    private static readonly Vector2 m_BodySize = new(70, 64);
+    private static readonly Vector2 m_HeadSize = new(78);
+    private static readonly Vector2 m_PoleSize = new(12, 135);
 
-    private readonly Picture[] m_Bodies = [.. Enumerable.Range(0, WheelResult.Animals).Select(animal => gallery.Find($"Wheel/body_{animal}"))];
+    private readonly Picture[] m_Bodies =
+    [
+        .. Enumerable.Range(0, WheelResult.Animals).Select(animal => gallery.Find($"Wheel/body_{animal}")),
+    ];
     private readonly Picture[] m_Heads = [.. WheelSigns.Animals.Select(name => gallery.Find(name))];
     private readonly Picture m_Pole = gallery.Find("Wheel/pole");
     private readonly Picture m_Shadow = gallery.Find("glow", new(96));

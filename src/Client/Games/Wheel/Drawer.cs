@@ -3,7 +3,9 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Games.Wheel;
 
-/// <summary>Slides a node into view and out of it. The node's position in the layout is the open one. A drawer starts closed.</summary>
+/// <summary>
+/// Slides a node into view and out of it. The node's position in the layout is the open one. A drawer starts closed.
+/// </summary>
 public sealed class Drawer
 {
     private const float Seconds = 0.35f;
@@ -14,7 +16,8 @@ public sealed class Drawer
 
     public Drawer(Node node, Vector2 away)
     {
-        (m_Node, m_Open) = (node, node.Place);
+        m_Node = node;
+        m_Open = node.Place;
         m_Closed = m_Open + new Vector3(away, 0);
         node.Place = m_Closed;
         node.Shown = false;
@@ -30,7 +33,13 @@ public sealed class Drawer
                 return;
             field = value;
             m_Node.Shown = true;
-            m_Node.Stage!.Motions.Place(m_Node, null, value ? m_Open : m_Closed, Seconds, new(value ? Ease.Spring : Ease.In, Done: () => m_Node.Shown = IsOpen));
+            m_Node.Stage!.Motions.Place(
+                m_Node,
+                null,
+                value ? m_Open : m_Closed,
+                Seconds,
+                new(value ? Ease.Spring : Ease.In, Done: () => m_Node.Shown = IsOpen)
+            );
         }
     }
 }

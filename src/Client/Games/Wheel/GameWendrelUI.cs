@@ -9,11 +9,16 @@ using static Dorvane.Client.Windows.MssageType;
 
 namespace Dorvane.Client.Games.Wheel;
 
-/// <summary>Window of the Animal Wheel. Players bet on a colour and an animal, the wheel turns, and the animal that has won takes a bow.</summary>
+/// <summary>
+/// Window of the Animal Wheel. Players bet on a colour and an animal, the wheel turns, and the animal that has won
+/// takes a bow.
+/// </summary>
 [Layout("WendrelRes/UI/", "WendrelPartyWnd")]
 public sealed class GameWendrelUI : BankerWnd
 {
-    /// <summary>Seconds from the start of a round until the betting panel opens, so that the result panel can close first.</summary>
+    /// <summary>
+    /// Seconds from the start of a round until the betting panel opens, so that the result panel can close first.
+    /// </summary>
     private const float BetsDelay = 0.7f;
 
     private readonly Countdown m_Betting = new();
@@ -51,7 +56,18 @@ public sealed class GameWendrelUI : BankerWnd
     public override RoleDial Table => RoleDial.Instance;
 
     public override BankerStyle Style { get; } =
-        new(Money.WheelPlayer, Money.WheelQueue, Money.Card, NameLength: 4, Wendrel_CanNotExit, Wendrel_Exit_Tips, Wendrel_SnatchHost_Tips) { TellsOfVip = true };
+        new(
+            Money.WheelPlayer,
+            Money.WheelQueue,
+            Money.Card,
+            NameLength: 4,
+            Wendrel_CanNotExit,
+            Wendrel_Exit_Tips,
+            Wendrel_SnatchHost_Tips
+        )
+        {
+            TellsOfVip = true,
+        };
 
     public override bool HoldsGold => m_IsShowing;
 
@@ -93,7 +109,12 @@ public sealed class GameWendrelUI : BankerWnd
         // Both panels are in the middle of the window, so opening the bets closes the result.
         m_Bet.Clicked += () => m_Verdict.Drawer.IsOpen = false;
         var chair = new BankerChair(this, m_Banker);
-        m_Sheets = [new BankerQueue(this, m_QueueSheet, chair.Queue), new BankerCrowd(this, m_CrowdSheet, m_Players), new(this, m_HelpSheet, m_Help)];
+        m_Sheets =
+        [
+            new BankerQueue(this, m_QueueSheet, chair.Queue),
+            new BankerCrowd(this, m_CrowdSheet, m_Players),
+            new(this, m_HelpSheet, m_Help),
+        ];
         m_Fee.Text = StringTable.Instance.GetString("WendrelTableFee", Table.Config.TableFee);
         _ = new WheelTrend(this, m_TrendStrip, m_Trend);
         _ = new OwnBar(this, m_Own, Money.WheelPurse);
@@ -149,7 +170,9 @@ public sealed class GameWendrelUI : BankerWnd
         m_Betting.Begin(Table.Config.BeginWriteSec);
         DropChip();
         ShowAll();
-        m_BaseWndObject!.Stage!.Schedule.After(BetsDelay, m_BaseWndObject, () => m_Bets.Drawer.IsOpen = m_Betting.IsRunning);
+        m_BaseWndObject!.Stage!.Schedule.After(BetsDelay, m_BaseWndObject, () =>
+            m_Bets.Drawer.IsOpen = m_Betting.IsRunning
+        );
     }
 
     private void EndRound()
@@ -163,7 +186,9 @@ public sealed class GameWendrelUI : BankerWnd
         m_Show = m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, Show(new(Table.TableResult)));
     }
 
-    /// <summary>Shows a round's result: the wheel turns, the winning animal comes forward, and the result panel opens.</summary>
+    /// <summary>
+    /// Shows a round's result: the wheel turns, the winning animal comes forward, and the result panel opens.
+    /// </summary>
     private IEnumerable<Wait> Show(WheelResult result)
     {
         var won = result.Area(Table.TableAreaData, Table.Config.DialAreaData);
@@ -201,7 +226,9 @@ public sealed class GameWendrelUI : BankerWnd
     private void PlayBkMusic()
     {
         if (Table.TableStates is TableStates.Begin or TableStates.End)
-            GlobalAudioMgr.Instance.PlayerBGMusic(Table.TableStates == TableStates.Begin ? EffectBGType.EffectBGSound6 : EffectBGType.EffectBGSound7);
+            GlobalAudioMgr.Instance.PlayerBGMusic(
+                Table.TableStates == TableStates.Begin ? EffectBGType.EffectBGSound6 : EffectBGType.EffectBGSound7
+            );
     }
 
     private void ShowClock()
@@ -212,6 +239,9 @@ public sealed class GameWendrelUI : BankerWnd
         if (!clock.IsRunning || shown == m_ClockShown && m_Clock.Text.Length > 0)
             return;
         m_ClockShown = shown;
-        m_Clock.Text = StringTable.Instance.GetString(m_Betting.IsRunning ? "BrollaCountDown" : "BrollaWaitNext", clock.Seconds);
+        m_Clock.Text = StringTable.Instance.GetString(
+            m_Betting.IsRunning ? "BrollaCountDown" : "BrollaWaitNext",
+            clock.Seconds
+        );
     }
 }

@@ -8,14 +8,18 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Games.Wheel;
 
 /// <summary>
-/// Draws the wheel: a pointer in the middle, a ring of 24 animals around it, and a hoop of 24 coloured lights. Turns the pointer and the ring to a result, and
-/// lets the winning animal come forward.
+/// Draws the wheel: a pointer in the middle, a ring of 24 animals around it, and a hoop of 24 coloured lights. Turns
+/// the pointer and the ring to a result, and lets the winning animal come forward.
 /// </summary>
 public sealed class GameWendrelWnd
 {
-    // The wheel is seen at a slant, so circles are drawn as ellipses; Tilt is their height divided by their width. The hoop of lights leans forward, so that no
-    // animal hides a light.
-    private const float Tilt = 0.42f, RideRadius = 356, HoopWidth = 442, HoopHeight = 232, HoopMiddle = 48;
+    // The wheel is seen at a slant, so circles are drawn as ellipses; Tilt is their height divided by their width. The
+    // hoop of lights leans forward, so that no animal hides a light.
+    private const float Tilt = 0.42f;
+    private const float RideRadius = 356;
+    private const float HoopWidth = 442;
+    private const float HoopHeight = 232;
+    private const float HoopMiddle = 48;
 
     /// <summary>Degrees a second below which the player can follow the pointer from light to light.</summary>
     private const float SlowSpeed = 110;
@@ -97,7 +101,9 @@ public sealed class GameWendrelWnd
     /// <param name="isCheered">True to let confetti fall. There is none for a player who has just lost.</param>
     public void CallForward(Colour light, bool isCheered)
     {
-        (m_IsCalled, m_IsCheered, m_Standing) = (true, isCheered, 0);
+        m_IsCalled = true;
+        m_IsCheered = isCheered;
+        m_Standing = 0;
         m_Flares[m_Result.Light] = 1;
         m_Spot.Shown = true;
         foreach (var sprite in m_Spot.All<Sprite>())
@@ -113,7 +119,8 @@ public sealed class GameWendrelWnd
     }
 
     /// <summary>
-    /// Ends the display of the last result: a wheel that still turns is set to its result at once, and the winning animal returns to the ring.
+    /// Ends the display of the last result: a wheel that still turns is set to its result at once, and the winning
+    /// animal returns to the ring.
     /// </summary>
     public void Settle()
     {
@@ -174,33 +181,51 @@ public sealed class GameWendrelWnd
             if (way.Y > 0.01f != isBehind)
                 continue;
             var isWinner = m_IsCalled && light == m_Result.Light;
-            m_Flares[light] = isWinner ? 0.75f + 0.25f * MathF.Sin(m_Time * 9) : Math.Max(0, m_Flares[light] - seconds * 2.5f);
+            m_Flares[light] = isWinner
+                ? 0.75f + 0.25f * MathF.Sin(m_Time * 9)
+                : Math.Max(0, m_Flares[light] - seconds * 2.5f);
             var flare = m_Flares[light];
             var at = new Vector2(way.X * HoopWidth, way.Y * HoopHeight + HoopMiddle);
             var size = (1 - 0.14f * way.Y) * (38 + 12 * flare);
             var colour = Signal(m_Lights[light]);
             var sheet = isBehind ? m_Back : m_Front;
-            sheet.Add(new(m_Glow, at, new(size * (2 + 1.6f * flare)), 0, colour.WithAlpha(0.5f + 0.5f * flare), Ink.Light));
+            sheet.Add(
+                new(m_Glow, at, new(size * (2 + 1.6f * flare)), 0, colour.WithAlpha(0.5f + 0.5f * flare), Ink.Light)
+            );
             sheet.Add(new(m_Lamps[m_Lights[light]], at, new(size), 0, Colour.White));
         }
     }
 
-    /// <summary>Draws the pointer's tip again, just inside the hoop of lights and in front of the animals that hide the pointer.</summary>
+    /// <summary>
+    /// Draws the pointer's tip again, just inside the hoop of lights and in front of the animals that hide the pointer.
+    /// </summary>
     private void ShowTip()
     {
         var way = Way(PointerYaw) * new Vector2(HoopWidth, HoopHeight);
-        m_Front.Add(new(m_Tip, way * 0.89f + new Vector2(0, HoopMiddle), new(62 - 10 * way.Y / HoopHeight), MathF.Atan2(-way.X, way.Y), Colour.White));
+        m_Front.Add(
+            new(
+                m_Tip,
+                way * 0.89f + new Vector2(0, HoopMiddle),
+                new(62 - 10 * way.Y / HoopHeight),
+                MathF.Atan2(-way.X, way.Y),
+                Colour.White
+            )
+        );
     }
 
     /// <summary>The colour of a lamp's light: 0 is red, 1 yellow, anything else green.</summary>
-    public static Colour Signal(int colour) => colour switch
-    {
-        0 => new(255, 70, 50),
-        1 => new(255, 196, 50),
-        _ => new(70, 235, 80),
-    };
+    public static Colour Signal(int colour) =>
+        colour switch
+        {
+            0 => new(255, 70, 50),
+            1 => new(255, 196, 50),
+            _ => new(70, 235, 80),
+        };
 
-    /// <summary>Draws the animals from the far side to the near one, left and right in turn, so that near animals cover far ones.</summary>
+    /// <summary>
+    /// Draws the animals from the far side to the near one, left and right in turn, so that near animals cover far
+    /// ones.
+    /// </summary>
     private void ShowRiders()
     {
         var far = (int)MathF.Round(-m_Ring.Angle / WheelResult.Step);
@@ -212,7 +237,14 @@ public sealed class GameWendrelWnd
             var way = Way(rider * WheelResult.Step + m_Ring.Angle);
             var lift = 4 + 9 * gallop * (1 + MathF.Sin(m_Time * 7 + rider * 2.4f));
             var sway = 0.05f * MathF.Sin(m_Time * 1.7f + rider * 1.9f);
-            m_Carving.Ride(m_Animals[rider], way * new Vector2(RideRadius, RideRadius * Tilt), SizeAt(way), lift, sway, isAway: rider == m_Result.Animal && m_Called > 0);
+            m_Carving.Ride(
+                m_Animals[rider],
+                way * new Vector2(RideRadius, RideRadius * Tilt),
+                SizeAt(way),
+                lift,
+                sway,
+                isAway: rider == m_Result.Animal && m_Called > 0
+            );
         }
     }
 
@@ -227,6 +259,13 @@ public sealed class GameWendrelWnd
         var hop = m_Called < 1 ? 26 * MathF.Abs(MathF.Sin(m_Called * 3 * MathF.PI)) : 0;
         // The animal pauses for a moment before it bows.
         var bow = MathF.Sin(Math.Clamp((m_Standing - 0.15f) / 1.1f, 0, 1) * MathF.PI);
-        m_Carving.Stand(m_Animals[m_Result.Animal], at, size, hop, m_Called < 1 ? 0 : 0.04f * MathF.Sin(m_Time * 4), bow);
+        m_Carving.Stand(
+            m_Animals[m_Result.Animal],
+            at,
+            size,
+            hop,
+            m_Called < 1 ? 0 : 0.04f * MathF.Sin(m_Time * 4),
+            bow
+        );
     }
 }

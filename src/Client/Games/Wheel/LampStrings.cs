@@ -5,7 +5,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Wheel;
 
-/// <summary>Draws the lamps on the four wires above the pier. They twinkle slowly, and faster while a winner is celebrated.</summary>
+/// <summary>
+/// Draws the lamps on the four wires above the pier. They twinkle slowly, and faster while a winner is celebrated.
+/// </summary>
 public sealed class LampStrings(Stamps sheet, Gallery gallery)
 {
     private const int Lamps = 13;
@@ -30,9 +32,13 @@ public sealed class LampStrings(Stamps sheet, Gallery gallery)
             for (var lamp = 1; lamp < Lamps; lamp++)
             {
                 var share = (float)lamp / Lamps;
-                var at = Vector2.Lerp(Vector2.Lerp(from, pull, share), Vector2.Lerp(pull, to, share), share) - new Vector2(0, 7);
+                var at =
+                    Vector2.Lerp(Vector2.Lerp(from, pull, share), Vector2.Lerp(pull, to, share), share)
+                    - new Vector2(0, 7);
                 var light = 0.6f + 0.4f * MathF.Sin(m_Time * 2.2f - lamp * 1.9f);
-                sheet.Add(new(m_Glow, at, new(58), 0, new Colour(255, 190, 96).WithAlpha(0.25f + 0.6f * light), Ink.Light));
+                sheet.Add(
+                    new(m_Glow, at, new(58), 0, new Colour(255, 190, 96).WithAlpha(0.25f + 0.6f * light), Ink.Light)
+                );
                 sheet.Add(new(m_Bulb, at, new(13), 0, Colour.Mix(new(214, 150, 90), Colour.White, light)));
             }
     }

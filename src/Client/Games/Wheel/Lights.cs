@@ -1,6 +1,9 @@
 namespace Dorvane.Client.Games.Wheel;
 
-/// <summary>The colours of the wheel's 24 lights: 0 red, 1 yellow, 2 green. New colours appear one light after the other, counter-clockwise.</summary>
+/// <summary>
+/// The colours of the wheel's 24 lights: 0 red, 1 yellow, 2 green. New colours appear one light after the other,
+/// counter-clockwise.
+/// </summary>
 public sealed class Lights
 {
     private const float Delay = 0.05f;
@@ -11,7 +14,8 @@ public sealed class Lights
 
     public int this[int light] => m_Colours[light];
 
-    /// <param name="lights">A byte for each light, which <see cref="WheelResult.ColourOf"/> converts to its colour.</param>
+    /// <param name="lights">A byte for each light, which <see cref="WheelResult.ColourOf"/> converts to its
+    /// colour.</param>
     /// <param name="isAtOnce">True to change all lights at once, when the player hasn't seen the old colours.</param>
     public void Paint(ReadOnlySpan<byte> lights, bool isAtOnce)
     {

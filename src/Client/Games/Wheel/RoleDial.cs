@@ -7,7 +7,10 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Games.Wheel;
 
-/// <summary>The player's state in the Animal Wheel. There is an area to bet on for each colour and animal: area = colour * 4 + animal.</summary>
+/// <summary>
+/// The player's state in the Animal Wheel. There is an area to bet on for each colour and animal: area = colour * 4 +
+/// animal.
+/// </summary>
 public sealed class RoleDial : RoleRatedOf<DialRoleInfo>
 {
     public const int Lights = 24;
@@ -18,7 +21,8 @@ public sealed class RoleDial : RoleRatedOf<DialRoleInfo>
 
     private bool m_IsContniuHaveUse;
 
-    public RoleDial() : base(BankerNumbers.Wheel, areas: 12, UOM_Dial_AddGlobel_Sucess)
+    public RoleDial()
+        : base(BankerNumbers.Wheel, areas: 12, UOM_Dial_AddGlobel_Sucess)
     {
         Hear<LC_Cmd_DialRoleJoinTable>(CMD_LC_RoleJoinTable, OnHandleRoleJoinTable);
         Hear<LC_Cmd_DialTableJoinBegin>(CMD_LC_TableJoinBegin, cmd =>
@@ -30,11 +34,18 @@ public sealed class RoleDial : RoleRatedOf<DialRoleInfo>
         Hear<LC_Cmd_DialTableUpdate>(CMD_LC_TableUpdate, cmd => Update(cmd.TableBetAreaGlobel));
         Hear<LC_Cmd_DialTableJoinEnd>(CMD_LC_TableJoinEnd, cmd =>
         {
-            (TableResult, WinOrLost) = (cmd.TableResultIndex, cmd.WinOrLost);
+            TableResult = cmd.TableResultIndex;
+            WinOrLost = cmd.WinOrLost;
             TableGlobelSum.CopyTo(LogTableGlobelSum, 0);
             var won = new WheelResult(TableResult).Area(TableAreaData, Config.DialAreaData);
             LogMgr.Log($"{m_Animals[won % WheelResult.Animals]}{m_Colours[won / WheelResult.Animals]}");
-            End(cmd.TableBetAreaGlobel, cmd.BankerUserGlobelInfo, cmd.BankerListGlobelInfo, cmd.VipGlobelInfo, new(cmd.TableGameSum, cmd.TableResultLog));
+            End(
+                cmd.TableBetAreaGlobel,
+                cmd.BankerUserGlobelInfo,
+                cmd.BankerListGlobelInfo,
+                cmd.VipGlobelInfo,
+                new(cmd.TableGameSum, cmd.TableResultLog)
+            );
         });
         On<LC_Cmd_DialRoleBetGlobelByLog>(CMD_LC_DialRoleBetGlobelByLog, cmd =>
         {
@@ -47,12 +58,16 @@ public sealed class RoleDial : RoleRatedOf<DialRoleInfo>
 
     public override tagDialConfig Config => FishConfig.Instance.m_MiNiGameConfig.dialConfig;
 
-    /// <summary>A byte for each of the wheel's lights. Divided by 4 it is the colour: 0 red, 1 yellow, 2 green.</summary>
+    /// <summary>
+    /// A byte for each of the wheel's lights. Divided by 4 it is the colour: 0 red, 1 yellow, 2 green.
+    /// </summary>
     public byte[] TableAreaData { get; } = new byte[Lights];
 
     public byte[] TableAreaDataRate { get; } = new byte[12];
 
-    /// <summary>Result of the last round: the index of the light in the high byte, that of the animal in the low one.</summary>
+    /// <summary>
+    /// Result of the last round: the index of the light in the high byte, that of the animal in the low one.
+    /// </summary>
     public ushort TableResult { get; private set; }
 
     /// <summary>The gold that the player won in the last round, less his bets; below 0 for a loss.</summary>
@@ -62,14 +77,19 @@ public sealed class RoleDial : RoleRatedOf<DialRoleInfo>
 
     protected override byte RateOf(int area) => TableAreaDataRate[area];
 
-    protected override bool AskToRepeat() => Send(CMD_CL_DialRoleBetGlobelByLog, new CL_Cmd_DialRoleBetGlobelByLog { betGlobel = [.. LogTableGlobelSum] });
+    protected override bool AskToRepeat() =>
+        Send(CMD_CL_DialRoleBetGlobelByLog, new CL_Cmd_DialRoleBetGlobelByLog { betGlobel = [.. LogTableGlobelSum] });
 
     protected override bool MayRepeat()
     {
         var isAllowed = Me.GetVipLevel() >= Config.ContinueVipLevel;
         if (isAllowed && !m_IsContniuHaveUse)
             return true;
-        GlobalHallUIMgr.Instance.Tip(m_IsContniuHaveUse ? "UOM_Dial_AddGlobel_Failed_12" : "UOM_Dial_AddGlobel_Failed_11", 2, Config.ContinueVipLevel);
+        GlobalHallUIMgr.Instance.Tip(
+            m_IsContniuHaveUse ? "UOM_Dial_AddGlobel_Failed_12" : "UOM_Dial_AddGlobel_Failed_11",
+            2,
+            Config.ContinueVipLevel
+        );
         return false;
     }
 
@@ -93,6 +113,14 @@ public sealed class RoleDial : RoleRatedOf<DialRoleInfo>
             return;
         Paint(cmd.TableAreaData, cmd.TableAreaDataRate);
         TableResult = cmd.TableResultIndex;
-        Join(cmd, cmd.TableBetAreaGlobel, cmd.TableBankerInfo, cmd.TableBankerUseGameSum, cmd.TableWriteBankerList, cmd.VipSeatList, new(cmd.TableGameSum, cmd.TableResultLog));
+        Join(
+            cmd,
+            cmd.TableBetAreaGlobel,
+            cmd.TableBankerInfo,
+            cmd.TableBankerUseGameSum,
+            cmd.TableWriteBankerList,
+            cmd.VipSeatList,
+            new(cmd.TableGameSum, cmd.TableResultLog)
+        );
     }
 }

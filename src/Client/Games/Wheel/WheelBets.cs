@@ -21,7 +21,8 @@ public sealed class WheelBets : BankerPart
     private readonly RoleDial m_Wheel;
     private readonly ChipRow m_Chips;
 
-    public WheelBets(BankerWnd window, RoleDial wheel, Node node, PushButton opener) : base(window, node)
+    public WheelBets(BankerWnd window, RoleDial wheel, Node node, PushButton opener)
+        : base(window, node)
     {
         m_Wheel = wheel;
         m_Chips = new(window, m_ChipRow);
@@ -61,8 +62,8 @@ public sealed class WheelBets : BankerPart
     }
 
     /// <summary>
-    /// Selects the largest chip that the player can still pay, if he can't pay the current one. If he can't pay any chip, the selection stays: he gets a
-    /// message when he bets.
+    /// Selects the largest chip that the player can still pay, if he can't pay the current one. If he can't pay any
+    /// chip, the selection stays: he gets a message when he bets.
     /// </summary>
     public void DropChip(uint gold)
     {

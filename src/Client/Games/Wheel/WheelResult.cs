@@ -1,12 +1,13 @@
 namespace Dorvane.Client.Games.Wheel;
 
 /// <summary>
-/// A round's result: the light to which the pointer turns, and the animal that the ring turns to the same position. Both are indices from 0 to 23, clockwise as
-/// seen from above; 0 is at the far side of the wheel.
+/// A round's result: the light to which the pointer turns, and the animal that the ring turns to the same position.
+/// Both are indices from 0 to 23, clockwise as seen from above; 0 is at the far side of the wheel.
 /// </summary>
 public readonly record struct WheelResult(ushort Code)
 {
-    public const int Places = 24, Animals = 4;
+    public const int Places = 24;
+    public const int Animals = 4;
 
     /// <summary>Degrees between two neighbouring positions.</summary>
     public const float Step = 360f / Places;
@@ -26,5 +27,6 @@ public readonly record struct WheelResult(ushort Code)
     /// <summary>Index of the area that has won: colour * 4 + animal.</summary>
     /// <param name="lights">The byte of each light.</param>
     /// <param name="ring">The animal at each position of the ring.</param>
-    public int Area(IReadOnlyList<byte> lights, IReadOnlyList<byte> ring) => ColourOf(lights[Light]) * Animals + ring[Animal] % Animals;
+    public int Area(IReadOnlyList<byte> lights, IReadOnlyList<byte> ring) =>
+        ColourOf(lights[Light]) * Animals + ring[Animal] % Animals;
 }

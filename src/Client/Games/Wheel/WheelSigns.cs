@@ -18,7 +18,9 @@ public static class WheelSigns
         sign.SetSprite("Animal", Animals[area % WheelResult.Animals]);
     }
 
-    /// <summary>Writes a sum of bets. From 10,000 on it is written in units of 10,000, and the label "Unit" appears beside it.</summary>
+    /// <summary>
+    /// Writes a sum of bets. From 10,000 on it is written in units of 10,000, and the label "Unit" appears beside it.
+    /// </summary>
     public static void ShowSum(Label sum, decimal amount)
     {
         sum.Text = Money.WheelBet.Write(amount);

@@ -1,11 +1,15 @@
 namespace Dorvane.Client.Games.Wheel;
 
-/// <summary>Rotation of a disc that speeds up, turns evenly, and then brakes. It stops exactly at its target, whatever the frame rate.</summary>
+/// <summary>
+/// Rotation of a disc that speeds up, turns evenly, and then brakes. It stops exactly at its target, whatever the frame
+/// rate.
+/// </summary>
 /// <param name="gain">Acceleration in degrees a second, for each second.</param>
 /// <param name="most">Speed in degrees a second at which the disc stops accelerating.</param>
 public sealed class WheelSpin(float gain, float most = float.PositiveInfinity)
 {
-    private const float EvenFrom = 360, BrakesFrom = 720;
+    private const float EvenFrom = 360;
+    private const float BrakesFrom = 720;
 
     private float m_Target;
     private float m_Speed;
@@ -13,7 +17,10 @@ public sealed class WheelSpin(float gain, float most = float.PositiveInfinity)
     private float m_Braked;
     private bool m_IsBraking;
 
-    /// <summary>Current angle in degrees. A spin starts between -360 and 0, and ends four whole turns above its target, between 1440 and 1800.</summary>
+    /// <summary>
+    /// Current angle in degrees. A spin starts between -360 and 0, and ends four whole turns above its target, between
+    /// 1440 and 1800.
+    /// </summary>
     public float Angle { get; private set; }
 
     /// <summary>Degrees a second; 0 if the disc stands still.</summary>
@@ -25,12 +32,20 @@ public sealed class WheelSpin(float gain, float most = float.PositiveInfinity)
     /// <param name="to">The angle at which it stops, from 0 to 360.</param>
     public void Begin(float from, float to)
     {
-        (Angle, m_Target) = (from, to);
-        (m_Speed, m_Braked, m_IsBraking, IsTurning) = (0, 0, false, true);
+        Angle = from;
+        m_Target = to;
+        m_Speed = 0;
+        m_Braked = 0;
+        m_IsBraking = false;
+        IsTurning = true;
     }
 
     /// <summary>Sets the disc to an angle at once, without turning.</summary>
-    public void Stop(float at) => (Angle, IsTurning) = (at, false);
+    public void Stop(float at)
+    {
+        Angle = at;
+        IsTurning = false;
+    }
 
     public void Step(float seconds)
     {
@@ -46,14 +61,18 @@ public sealed class WheelSpin(float gain, float most = float.PositiveInfinity)
     {
         Angle += m_Speed * seconds;
         if (Angle >= BrakesFrom)
-            (Angle, m_TopSpeed, m_IsBraking) = (BrakesFrom, m_Speed, true);
+        {
+            Angle = BrakesFrom;
+            m_TopSpeed = m_Speed;
+            m_IsBraking = true;
+        }
         else if (Angle < EvenFrom && m_Speed < most)
             m_Speed += gain * seconds;
     }
 
     /// <summary>
-    /// Slows the disc down evenly over the two turns and the angle to the target that are left. Its average speed is then half the top speed, which gives the
-    /// time that it needs.
+    /// Slows the disc down evenly over the two turns and the angle to the target that are left. Its average speed is
+    /// then half the top speed, which gives the time that it needs.
     /// </summary>
     private void Brake(float seconds)
     {

@@ -5,14 +5,17 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Wheel;
 
-/// <summary>A strip with the last seven results, the newest at the right. It is hidden until the player opens it.</summary>
+/// <summary>
+/// A strip with the last seven results, the newest at the right. It is hidden until the player opens it.
+/// </summary>
 public sealed class WheelTrend : BankerPart
 {
     private const int Slots = 7;
 
     [At("Slots/Slot{0}", Slots)] private readonly Node[] m_Slots = null!;
 
-    public WheelTrend(BankerWnd window, Node node, PushButton opener) : base(window, node)
+    public WheelTrend(BankerWnd window, Node node, PushButton opener)
+        : base(window, node)
     {
         var drawer = new Drawer(node, new(0, 80));
         opener.Clicked += () => drawer.IsOpen = !drawer.IsOpen;

@@ -5,7 +5,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Wheel;
 
-/// <summary>The panel with a round's result. It lists the player's own bets, or everybody's if he is the banker.</summary>
+/// <summary>
+/// The panel with a round's result. It lists the player's own bets, or everybody's if he is the banker.
+/// </summary>
 public sealed class WheelVerdict
 {
     private const int Areas = 12;
@@ -45,16 +47,21 @@ public sealed class WheelVerdict
         decimal Bet(int area) => table.IsBanker ? table.GlobelNum[area] : table.OwnBets[area];
         for (var area = 0; area < Areas; area++)
         {
-            m_Areas[area].SetText("Rate", string.Create(CultureInfo.InvariantCulture, $"x{table.TableAreaDataRate[area]}"));
+            m_Areas[area]
+                .SetText("Rate", string.Create(CultureInfo.InvariantCulture, $"x{table.TableAreaDataRate[area]}"));
             WheelSigns.ShowSum(m_Areas[area].At("Bet").Need<Label>(), Bet(area));
         }
         WheelSigns.ShowSum(m_AllBets, Enumerable.Range(0, Areas).Sum(Bet));
         WheelSigns.ShowSum(m_Payment, Bet(won) * table.TableAreaDataRate[won]);
         foreach (var caption in (Label[])[m_AllBets, m_Payment])
-            (caption.Node.At("Host").Shown, caption.Node.At("Other").Shown) = (table.IsBanker, !table.IsBanker);
+        {
+            caption.Node.At("Host").Shown = table.IsBanker;
+            caption.Node.At("Other").Shown = !table.IsBanker;
+        }
 
         var isWon = gain >= 0;
-        (m_Win.Node.Shown, m_Loss.Node.Shown) = (isWon, !isWon);
+        m_Win.Node.Shown = isWon;
+        m_Loss.Node.Shown = !isWon;
         m_Win.Text = "+" + Money.Card.Write(gain);
         m_Loss.Text = Money.Card.Write(gain);
         m_Outcome.Name = isWon ? "Wheel/ResultWin" : "Wheel/ResultFailed";

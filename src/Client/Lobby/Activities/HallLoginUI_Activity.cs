@@ -7,14 +7,20 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Activities;
 
-/// <summary>Lists the current activities and the notices, each with a picture. A click on an activity's picture opens its window.</summary>
+/// <summary>
+/// Lists the current activities and the notices, each with a picture. A click on an activity's picture opens its
+/// window.
+/// </summary>
 [Layout("HallRes/", "ActivityWnd")]
 public sealed class HallLoginUI_Activity : HallLoginUI_BaseWind
 {
-    private const string BtnLightSpriteName = "row-on", BtnDarkSpriteName = "bubble", PlainWeb = "http://";
+    private const string BtnLightSpriteName = "row-on";
+    private const string BtnDarkSpriteName = "bubble";
+    private const string PlainWeb = "http://";
     private const float MarkerSeconds = 0.2f;
 
-    private static readonly Colour m_BtnLightLabelColor = new(94, 38, 11), m_BtnDarkLabelColor = new(44, 94, 145);
+    private static readonly Colour m_BtnLightLabelColor = new(94, 38, 11);
+    private static readonly Colour m_BtnDarkLabelColor = new(44, 94, 145);
 
     [At("1")] private readonly ScrollArea m_ScrollView = null!;
     [At("1/1")] private readonly Grid m_Grid = null!;
@@ -38,7 +44,9 @@ public sealed class HallLoginUI_Activity : HallLoginUI_BaseWind
 
     private static HallLogicUI? Lobby => HallRunTimeInfo.Instance.Login_UI;
 
-    /// <summary>Opens the activities as one of the greetings after a log-on. Unlike other greetings, this one is always shown.</summary>
+    /// <summary>
+    /// Opens the activities as one of the greetings after a log-on. Unlike other greetings, this one is always shown.
+    /// </summary>
     public static void IsCanCheck() => Lobby?.ChangeHallWind(Hall_State.Hall_Activity);
 
     public static bool IsShowActivity(SActivityInfo activity)
@@ -59,7 +67,8 @@ public sealed class HallLoginUI_Activity : HallLoginUI_BaseWind
         m_NoticeTab.Clicked += () => OnClick_TabButton(false);
         m_BtnTween.Place = m_ActivityTab.Node.Place;
         ShowActivityList();
-        // Rebuilds the list only if it has changed, for example because the player has bought an offer. Otherwise he can read on undisturbed.
+        // Rebuilds the list only if it has changed, for example because the player has bought an offer. Otherwise he
+        // can read on undisturbed.
         Hear<OffersChanged>(_ =>
         {
             if (m_Listed is not null && !m_Listed.SequenceEqual(Activities))
@@ -76,7 +85,13 @@ public sealed class HallLoginUI_Activity : HallLoginUI_BaseWind
 
     private void OnClick_TabButton(bool isActivity)
     {
-        m_BtnTween.Stage!.Motions.Place(m_BtnTween, null, (isActivity ? m_ActivityTab : m_NoticeTab).Node.Place, MarkerSeconds, new(Ease.Out));
+        m_BtnTween.Stage!.Motions.Place(
+            m_BtnTween,
+            null,
+            (isActivity ? m_ActivityTab : m_NoticeTab).Node.Place,
+            MarkerSeconds,
+            new(Ease.Out)
+        );
         if (isActivity)
             ShowActivityList();
         else
@@ -86,14 +101,24 @@ public sealed class HallLoginUI_Activity : HallLoginUI_BaseWind
     private void ShowActivityList()
     {
         m_Listed = [.. Activities];
-        Show(SiteNews.Instance.ActivityList.Count > 0, [.. m_Listed.Select(static activity => new Entry(activity.Title, activity.IsHot, activity.Image, () => OnClick_Content(activity.Type)))]);
+        Show(
+            SiteNews.Instance.ActivityList.Count > 0,
+            [
+                .. m_Listed.Select(static activity => new Entry(activity.Title, activity.IsHot, activity.Image, () =>
+                    OnClick_Content(activity.Type)
+                )),
+            ]
+        );
     }
 
     private void ShowNoticeList()
     {
         m_Listed = null;
         var all = SiteNews.Instance.NoticeList;
-        Show(all.Count > 0, [.. all.Select(static notice => new Entry(notice.Title, notice.IsHot, notice.Content, null))]);
+        Show(
+            all.Count > 0,
+            [.. all.Select(static notice => new Entry(notice.Title, notice.IsHot, notice.Content, null))]
+        );
     }
 
     /// <summary>Fills the list and selects the first entry.</summary>
@@ -102,7 +127,8 @@ public sealed class HallLoginUI_Activity : HallLoginUI_BaseWind
         m_NoneContent.Shown = !isAny;
         m_ContentLabel.Text = "";
         m_Picture?.Drop();
-        (m_Picture, m_LastTabBtn) = (null, null);
+        m_Picture = null;
+        m_LastTabBtn = null;
         m_Grid.Fill(entries, (row, entry) =>
         {
             row.SetText("Label", entry.Title);
@@ -132,7 +158,9 @@ public sealed class HallLoginUI_Activity : HallLoginUI_BaseWind
         row.At("Label").Need<Label>().Colour = isChosen ? m_BtnLightLabelColor : m_BtnDarkLabelColor;
     }
 
-    /// <summary>Loads an entry's picture into a new widget, so that one that arrives late never covers the next.</summary>
+    /// <summary>
+    /// Loads an entry's picture into a new widget, so that one that arrives late never covers the next.
+    /// </summary>
     private void ShowImage(Entry entry)
     {
         if (!entry.Picture.StartsWith(PlainWeb, StringComparison.Ordinal))

@@ -6,7 +6,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Bags;
 
-/// <summary>Receipt for a gift of treasure bowls: the time, the IDs of sender and receiver, and the number of bowls.</summary>
+/// <summary>
+/// Receipt for a gift of treasure bowls: the time, the IDs of sender and receiver, and the number of bowls.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ShopSysWndUI8")]
 public sealed class TreasurebowReceipt : BaseWnd
 {

@@ -7,12 +7,16 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Bags;
 
-/// <summary>Asks the player to confirm that he opens treasure bowls or gives them away. For a gift, it first asks for the receiver's ID.</summary>
+/// <summary>
+/// Asks the player to confirm that he opens treasure bowls or gives them away. For a gift, it first asks for the
+/// receiver's ID.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ShopSysWndUI6")]
 public sealed class TreasurebowlInputWnd : BaseWnd
 {
     private const int ShortestNumber = 6;
-    private const float TipSeconds = 1.5f, AgainSeconds = 0.2f;
+    private const float TipSeconds = 1.5f;
+    private const float AgainSeconds = 0.2f;
 
     [At("1")] private readonly PushButton m_Ok = null!;
     [At("2")] private readonly Node m_InputObj = null!;
@@ -36,7 +40,9 @@ public sealed class TreasurebowlInputWnd : BaseWnd
     /// <param name="itemOnlyID">ID of the bowls' entry in the player's bag.</param>
     public void ShowWnd(uint itemOnlyID, uint itemSum, TreasurebowlType type)
     {
-        (m_ItemID, m_ItemSum, m_Type) = (itemOnlyID, itemSum, type);
+        m_ItemID = itemOnlyID;
+        m_ItemSum = itemSum;
+        m_Type = type;
         OpenUI(OpenUIStyle.ScaleFade);
     }
 
@@ -50,7 +56,9 @@ public sealed class TreasurebowlInputWnd : BaseWnd
 
     private void Ask(string question)
     {
-        (m_InputObj.Shown, m_TipsObj.Shown, m_TipsLabel.Text) = (false, true, question);
+        m_InputObj.Shown = false;
+        m_TipsObj.Shown = true;
+        m_TipsLabel.Text = question;
     }
 
     private void OnOk()
@@ -61,7 +69,11 @@ public sealed class TreasurebowlInputWnd : BaseWnd
             return;
         }
         var bag = PlayerRole.Instance.ItemManager;
-        if (m_Type == TreasurebowlType.Treasurebowl_Useing ? bag.OnUseItem(m_ItemID, m_ItemSum) : bag.OnAcceptItemByGameID(Receiver, m_ItemID, m_ItemSum))
+        if (
+            m_Type == TreasurebowlType.Treasurebowl_Useing
+                ? bag.OnUseItem(m_ItemID, m_ItemSum)
+                : bag.OnAcceptItemByGameID(Receiver, m_ItemID, m_ItemSum)
+        )
             Asked?.Invoke();
         CloseUI(null, CloseUIStyle.None);
     }
@@ -70,14 +82,23 @@ public sealed class TreasurebowlInputWnd : BaseWnd
     {
         if (text.Length < ShortestNumber)
             Tip("Treasurebowl_InputId", TipSeconds);
-        else if (!uint.TryParse(text, NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out var number) || number == 0)
+        else if (
+            !uint.TryParse(
+                text,
+                NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite,
+                CultureInfo.InvariantCulture,
+                out var number
+            )
+            || number == 0
+        )
             Tip("Treasurebowl_InputId2", TipSeconds);
         else
         {
             Receiver = number;
             TweenControl.TweenScaleEffect(m_BaseWndObject, AgainSeconds, 0.5f, 1, true, 0);
             Ask(StringTable.Instance.GetString("Treasurebowl_Tips2", text, m_ItemSum));
-            // The same button now confirms the gift. It is disabled for a moment, because a second press may still be meant for the ID.
+            // The same button now confirms the gift. It is disabled for a moment, because a second press may still be
+            // meant for the ID.
             m_Ok.Pause(ButtonVerbs.Moment);
         }
     }

@@ -27,11 +27,12 @@ public sealed class TreasurebowlLogic : BaseWnd
     private uint m_ItemOltyID;
     private uint m_MaxSum;
 
-    public TreasurebowlLogic() => m_Treasurebowl.Asked += () =>
-    {
-        m_Present.Await<LC_Cmd_OnUseItem, LC_Cmd_OnAcceptItem>();
-        m_Use.Await<LC_Cmd_OnUseItem, LC_Cmd_OnAcceptItem>();
-    };
+    public TreasurebowlLogic() =>
+        m_Treasurebowl.Asked += () =>
+        {
+            m_Present.Await<LC_Cmd_OnUseItem, LC_Cmd_OnAcceptItem>();
+            m_Use.Await<LC_Cmd_OnUseItem, LC_Cmd_OnAcceptItem>();
+        };
 
     protected override PanleLayer Layer => PanleLayer.PopWnd2;
 
@@ -39,7 +40,9 @@ public sealed class TreasurebowlLogic : BaseWnd
 
     public void ShowTreasurebowl(uint itemOnlyID, uint itemID)
     {
-        (m_ItemOltyID, m_ItemID, m_ItemSum) = (itemOnlyID, itemID, 1);
+        m_ItemOltyID = itemOnlyID;
+        m_ItemID = itemID;
+        m_ItemSum = 1;
         OpenUI(OpenUIStyle.ScaleFade);
     }
 
@@ -67,7 +70,8 @@ public sealed class TreasurebowlLogic : BaseWnd
     {
         m_ItemSum = Math.Clamp(sum, 1, Math.Max(1, m_MaxSum));
         m_SumLabel.Text = $"{m_ItemSum}";
-        (m_Minus.IsEnabled, m_Plus.IsEnabled) = (m_ItemSum > 1, m_ItemSum < m_MaxSum);
+        m_Minus.IsEnabled = m_ItemSum > 1;
+        m_Plus.IsEnabled = m_ItemSum < m_MaxSum;
     }
 
     private void OnPresentMsg()

@@ -13,11 +13,17 @@ namespace Dorvane.Client.Lobby.Contests;
 [Layout("HallRes/", "ContestWind")]
 public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
 {
-    /// <summary>Top edge and height of the whole area, and row heights of the open contests and of the later ones.</summary>
-    private const float Top = 222, Height = 452, Open = 156, Later = 68;
+    /// <summary>
+    /// Top edge and height of the whole area, and row heights of the open contests and of the later ones.
+    /// </summary>
+    private const float Top = 222;
+    private const float Height = 452;
+    private const float Open = 156;
+    private const float Later = 68;
 
     /// <summary>Space around the open contests, and height of the heading above the later ones.</summary>
-    private const float Padding = 12, Heading = 56;
+    private const float Padding = 12;
+    private const float Heading = 56;
 
     [At("Clock/Label")] private readonly Label m_TopMatchSysTimeLabel = null!;
     [At("Pane")] private readonly Widget m_Pane = null!;
@@ -45,16 +51,21 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
         m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, Tick());
     }
 
-    private static (string Icon, string Text) FeeOf(tagMonthConfig contest) => contest switch
-    {
-        { SignGlobel: > 0 } => ("100", Utility.NumberToStr(contest.SignGlobel)),
-        { SignCurrey: > 0 } => ("500", Utility.NumberToStr(contest.SignCurrey)),
-        { SignMadel: > 0 } => ("200", Utility.GetMedalNumShow(contest.SignMadel)),
-        { SignItem.ItemSum: > 0 } when IconOf(contest.SignItem.ItemID) is { } icon => (icon, Utility.NumberToStr(contest.SignItem.ItemSum)),
-        _ => ("100", StringTable.Instance.GetString("Free")),
-    };
+    private static (string Icon, string Text) FeeOf(tagMonthConfig contest) =>
+        contest switch
+        {
+            { SignGlobel: > 0 } => ("100", Utility.NumberToStr(contest.SignGlobel)),
+            { SignCurrey: > 0 } => ("500", Utility.NumberToStr(contest.SignCurrey)),
+            { SignMadel: > 0 } => ("200", Utility.GetMedalNumShow(contest.SignMadel)),
+            { SignItem.ItemSum: > 0 } when IconOf(contest.SignItem.ItemID) is { } icon => (
+                icon,
+                Utility.NumberToStr(contest.SignItem.ItemSum)
+            ),
+            _ => ("100", StringTable.Instance.GetString("Free")),
+        };
 
-    private static string? IconOf(uint item) => FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(item)?.ItemIcon;
+    private static string? IconOf(uint item) =>
+        FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(item)?.ItemIcon;
 
     private static string DayOf(DateTime begin) =>
         StringTable.Instance.GetString(begin.Date == Now.Date ? "Match_Today" : $"Match_Day{(int)begin.DayOfWeek}");
@@ -74,15 +85,20 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
         }
     }
 
-    /// <summary>Updates the rows in place, so that no touch and no scroll position is lost. The contests that open next are shown below them.</summary>
+    /// <summary>
+    /// Updates the rows in place, so that no touch and no scroll position is lost. The contests that open next are
+    /// shown below them.
+    /// </summary>
     private void UpdateMatchData()
     {
         if (Contests.GetSignUpList() is null)
             return;
         tagMonthConfig[] shown =
         [
-            .. FishConfig.Instance.m_MatchInfo.m_MonthMap.Values
-                .Where(static contest => Contests.MonthIsInSignUp(contest.MonthID) || Contests.IsSignedUp(contest.MonthID))
+            .. FishConfig
+                .Instance.m_MatchInfo.m_MonthMap.Values.Where(static contest =>
+                    Contests.MonthIsInSignUp(contest.MonthID) || Contests.IsSignedUp(contest.MonthID)
+                )
                 .OrderBy(static contest => Contests.GetMonthNowOrNextStarTime(contest.MonthID).Begin),
         ];
         m_Grid.Fill(shown, SetMatchInfo);
@@ -98,7 +114,8 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
     {
         tagMonthConfig[] next =
         [
-            .. FishConfig.Instance.m_MatchInfo.m_MonthMap.Values.Except(shown)
+            .. FishConfig
+                .Instance.m_MatchInfo.m_MonthMap.Values.Except(shown)
                 .OrderBy(static contest => Contests.GetMonthNowOrNextSignTime(contest.MonthID).Begin)
                 .Take((int)Math.Max(0, (top - Top + Height - Heading) / Later)),
         ];
@@ -147,14 +164,25 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
 
     private static void UpdateMatchStatus(PushButton button, byte id)
     {
-        var (isSignedUp, isOpen) = (Contests.IsSignedUp(id), Contests.MonthIsInStar(id));
+        var isSignedUp = Contests.IsSignedUp(id);
+        var isOpen = Contests.MonthIsInStar(id);
         button.Look = isSignedUp ? "button-orange" : "button-green";
         button.IsEnabled = !isSignedUp || isOpen;
-        button.Node.SetText("Label", StringTable.Instance.GetString(!isSignedUp ? "Match_SignUp" : isOpen ? "Match_Enter" : "Match_Waits"));
+        button.Node.SetText(
+            "Label",
+            StringTable.Instance.GetString(
+                !isSignedUp ? "Match_SignUp"
+                : isOpen ? "Match_Enter"
+                : "Match_Waits"
+            )
+        );
         button.OnClick(() =>
         {
             if (!isSignedUp)
-                button.Await<LC_Cmd_SignUpMonthSucess, LC_Cmd_SignUpMonthFiled>(Contests.SignUpMonth(id), ButtonVerbs.Moment);
+                button.Await<LC_Cmd_SignUpMonthSucess, LC_Cmd_SignUpMonthFiled>(
+                    Contests.SignUpMonth(id),
+                    ButtonVerbs.Moment
+                );
             else
                 Contests.JoinMonth(id);
         });

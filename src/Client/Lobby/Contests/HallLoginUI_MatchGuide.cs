@@ -7,8 +7,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Lobby.Contests;
 
 /// <summary>
-/// Introduces the contests to a player who has reached the level for them: a notice, a lock that he opens himself, and the entrance. Shown until he has gone
-/// through it once.
+/// Introduces the contests to a player who has reached the level for them: a notice, a lock that he opens himself, and
+/// the entrance. Shown until he has gone through it once.
 /// </summary>
 [Layout("HallRes/", "Ef_JingsaiYindao")]
 public sealed class HallLoginUI_MatchGuide : BaseWnd
@@ -29,13 +29,18 @@ public sealed class HallLoginUI_MatchGuide : BaseWnd
     private static string File => RuntimeInfo.Instance.GetMatchGuideFileName();
 
     /// <summary>
-    /// Opens the guide if the contests are open, and the player has reached the level for them, hasn't gone through the guide yet, and has seen all greetings
-    /// of the lobby.
+    /// Opens the guide if the contests are open, and the player has reached the level for them, hasn't gone through the
+    /// guide yet, and has seen all greetings of the lobby.
     /// </summary>
     public void GetMathGuide()
     {
-        if (PlayerRole.Instance.RoleMe.GetLevel() >= FishConfig.Instance.m_MatchInfo.BeginMonthLevel && GlobalHallUIMgr.Instance.HasGreeted &&
-            ServerSetting.Instance.ShowMatchGuide && !IsShow() && GuideMark.Read(File) != HasEntered)
+        if (
+            PlayerRole.Instance.RoleMe.GetLevel() >= FishConfig.Instance.m_MatchInfo.BeginMonthLevel
+            && GlobalHallUIMgr.Instance.HasGreeted
+            && ServerSetting.Instance.ShowMatchGuide
+            && !IsShow()
+            && GuideMark.Read(File) != HasEntered
+        )
             OpenUI(OpenUIStyle.ScaleFade);
     }
 
@@ -48,15 +53,25 @@ public sealed class HallLoginUI_MatchGuide : BaseWnd
         m_Entry.OnClick(Enter);
     }
 
-    private void ShowLock() => (m_Notice.Shown, m_Lock.Shown) = (false, true);
+    private void ShowLock()
+    {
+        m_Notice.Shown = false;
+        m_Lock.Shown = true;
+    }
 
     private void OpenLock()
     {
         if (m_Entry.Shown || m_Open.Shown)
             return;
-        (m_Closed.Shown, m_PressLock.Shown, m_Open.Shown) = (false, false, true);
+        m_Closed.Shown = false;
+        m_PressLock.Shown = false;
+        m_Open.Shown = true;
         m_Open.Stage!.Motions.Scale(m_Open, new(0.6f), System.Numerics.Vector3.One, AnimTime / 2, new(Ease.Spring));
-        m_Open.Stage.Schedule.After(AnimTime, m_Open, () => (m_Lock.Shown, m_Entry.Shown) = (false, true));
+        m_Open.Stage.Schedule.After(AnimTime, m_Open, () =>
+        {
+            m_Lock.Shown = false;
+            m_Entry.Shown = true;
+        });
     }
 
     private void Enter()

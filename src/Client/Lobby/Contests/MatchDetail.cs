@@ -11,7 +11,8 @@ namespace Dorvane.Client.Lobby.Contests;
 [Layout("HallRes/", "MatchDetail")]
 public sealed class MatchDetail : BaseWnd
 {
-    private const int Rules = 1, Ranking = 2;
+    private const int Rules = 1;
+    private const int Ranking = 2;
     private const uint LastCrown = 3;
 
     [At("Title")] private readonly Label m_DetailRoomTitle = null!;
@@ -67,9 +68,12 @@ public sealed class MatchDetail : BaseWnd
     }
 
     /// <summary>Groups the ranks that win the same reward.</summary>
-    private static IEnumerable<(uint First, uint Last, ushort Reward)> PlacesOf(tagMonthConfig contest) => contest.m_MonthReward.Values
-        .GroupBy(static place => place.RewardID)
-        .Select(static group => ((uint)group.Min(static place => place.Index), (uint)group.Max(static place => place.Index), group.Key));
+    private static IEnumerable<(uint First, uint Last, ushort Reward)> PlacesOf(tagMonthConfig contest) =>
+        contest
+            .m_MonthReward.Values.GroupBy(static place => place.RewardID)
+            .Select(static group =>
+                ((uint)group.Min(static place => place.Index), (uint)group.Max(static place => place.Index), group.Key)
+            );
 
     private static void ShowReward(Node row, (uint First, uint Last, ushort Reward) places)
     {
@@ -88,7 +92,8 @@ public sealed class MatchDetail : BaseWnd
 
     private static void ShowPrize(Node row, ushort reward)
     {
-        var (gold, medals) = (0u, 0u);
+        var gold = 0u;
+        var medals = 0u;
         if (reward != 0 && Tables.GetRewardOnceByID(reward) is null)
             StrayIds.Instance.Tell("reward", reward);
         foreach (var item in Tables.GetRewardOnceByID(reward)?.RewardItemVec ?? [])
@@ -117,7 +122,8 @@ public sealed class MatchDetail : BaseWnd
     private void UpdateMatchRankDate()
     {
         var (begin, end) = Contests.GetMonthRankTime(MatchID);
-        m_MatchRankTime.Text = $"{StringTable.Instance.GetString("Game_Process_Time")}{Write(begin)} - {end.ToString("HH:mm", CultureInfo.InvariantCulture)}";
+        m_MatchRankTime.Text =
+            $"{StringTable.Instance.GetString("Game_Process_Time")}{Write(begin)} - {end.ToString("HH:mm", CultureInfo.InvariantCulture)}";
         tagMonthRank[] ranks = Contests.GetMonthRankInfo(MatchID)?.m_RankInfo is { } known ? [.. known.Values] : [];
         m_None.Shown = ranks.Length == 0;
         m_MatchRankList.Fill(ranks, (row, rank) =>
@@ -128,8 +134,20 @@ public sealed class MatchDetail : BaseWnd
             row.SetText("Place", $"{rank.Index}");
             Faces.Show(row.At("Head").Need<Photo>(), rank.FaceID, rank.UserID);
             row.SetText("Name", rank.NickName);
-            row.SetText("Score", rank.VipSocres == 0 ? Utility.NumberToStr(rank.Socres) : StringTable.Instance.GetString("Vip_Panel", Utility.NumberToStr(rank.Socres), Utility.NumberToStr(rank.VipSocres)));
-            ShowPrize(row, Tables.m_MatchInfo.m_MonthMap[MatchID].m_MonthReward.GetValueOrDefault(rank.Index)?.RewardID ?? 0);
+            row.SetText(
+                "Score",
+                rank.VipSocres == 0
+                    ? Utility.NumberToStr(rank.Socres)
+                    : StringTable.Instance.GetString(
+                        "Vip_Panel",
+                        Utility.NumberToStr(rank.Socres),
+                        Utility.NumberToStr(rank.VipSocres)
+                    )
+            );
+            ShowPrize(
+                row,
+                Tables.m_MatchInfo.m_MonthMap[MatchID].m_MonthReward.GetValueOrDefault(rank.Index)?.RewardID ?? 0
+            );
         });
     }
 }

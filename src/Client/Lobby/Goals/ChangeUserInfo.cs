@@ -10,8 +10,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Lobby.Goals;
 
 /// <summary>
-/// Form for the player's name, gender, and whether others see his location. A new name is requested at once; the other two are sent when he closes the form, so
-/// that trying them out costs nothing.
+/// Form for the player's name, gender, and whether others see his location. A new name is requested at once; the other
+/// two are sent when he closes the form, so that trying them out costs nothing.
 /// </summary>
 [Layout("HallRes/UI/", "InformationForm")]
 public sealed class ChangeUserInfo : BaseWnd
@@ -39,7 +39,9 @@ public sealed class ChangeUserInfo : BaseWnd
         m_Address.IsTicked = me.IsShowIpAddress();
         m_Rename.Clicked += Rename;
         m_Name.Submitted += _ => m_Rename.Click();
-        m_Password.Node.Shown = ServerSetting.Instance.IsShowSystem(GameSystem.UserInfoModified) && GlobalHallUIMgr.Instance.logonType != LogonRequests.ByChatApp;
+        m_Password.Node.Shown =
+            ServerSetting.Instance.IsShowSystem(GameSystem.UserInfoModified)
+            && GlobalHallUIMgr.Instance.logonType != LogonRequests.ByChatApp;
         m_Password.Clicked += () => GoTo(curPanelType.ModifiedPassWord);
         m_Phone.Clicked += () => GoTo(curPanelType.ModifiedBindPhone);
     }
@@ -58,7 +60,9 @@ public sealed class ChangeUserInfo : BaseWnd
         if (m_Name.Text.Length == 0)
             Tip("EC_NickName_StringError", TipSeconds);
         else if (m_Name.Text is var name && Info.CheckNickName(name))
-            ChangePrice.OfName.Pay(() => m_Rename.Await<LC_Cmd_ChangeRoleNickName>(Info.ChangeNickName(name), ButtonVerbs.Moment));
+            ChangePrice.OfName.Pay(() =>
+                m_Rename.Await<LC_Cmd_ChangeRoleNickName>(Info.ChangeNickName(name), ButtonVerbs.Moment)
+            );
     }
 
     private void GoTo(curPanelType page)

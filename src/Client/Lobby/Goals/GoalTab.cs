@@ -7,12 +7,14 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Lobby.Goals;
 
 /// <summary>
-/// A list of goals. Completed ones come first, with a button that collects the reward; the button of the others leads to the fish rooms. Rows keep their order
-/// until the whole list is rebuilt, so that none slips away under the player's finger.
+/// A list of goals. Completed ones come first, with a button that collects the reward; the button of the others leads
+/// to the fish rooms. Rows keep their order until the whole list is rebuilt, so that none slips away under the player's
+/// finger.
 /// </summary>
 public abstract class GoalTab
 {
-    private const string Blue = "button-blue", Yellow = "button-orange";
+    private const string Blue = "button-blue";
+    private const string Yellow = "button-orange";
 
     [At("Scroll")] private readonly ScrollArea m_Scroll = null!;
     [At("Scroll/Grid")] private readonly Grid m_Grid = null!;
@@ -31,7 +33,10 @@ public abstract class GoalTab
         tab.Stage!.Schedule.Run(tab, Ask());
     }
 
-    /// <summary>The player's current goals by ID, without those whose reward he has collected; null until the hall has sent them.</summary>
+    /// <summary>
+    /// The player's current goals by ID, without those whose reward he has collected; null until the hall has sent
+    /// them.
+    /// </summary>
     protected abstract IReadOnlyDictionary<byte, Goal>? Goals { get; }
 
     /// <summary>Rebuilds the whole list.</summary>
@@ -41,13 +46,19 @@ public abstract class GoalTab
         if (Goals is not { } goals)
             return;
         m_Shown.Clear();
-        m_Shown.AddRange(goals.Values.Where(goal => RewardOf(goal.ID) is not null).OrderByDescending(static goal => goal.IsFinished).Select(static goal => goal.ID));
+        m_Shown.AddRange(
+            goals
+                .Values.Where(goal => RewardOf(goal.ID) is not null)
+                .OrderByDescending(static goal => goal.IsFinished)
+                .Select(static goal => goal.ID)
+        );
         ShowRows();
         m_Scroll.Position = 0;
     }
 
     /// <summary>
-    /// Handles a goal that has made progress, was added or was removed. If it was removed because its reward was collected, shows the reward.
+    /// Handles a goal that has made progress, was added or was removed. If it was removed because its reward was
+    /// collected, shows the reward.
     /// </summary>
     public void UpdateProgress(byte id)
     {
@@ -73,9 +84,7 @@ public abstract class GoalTab
     protected abstract void Claim(byte id);
     protected abstract void ShowReward(Node row, tagRewardOnce reward);
 
-    protected virtual void UpdateSummary()
-    {
-    }
+    protected virtual void UpdateSummary() { }
 
     protected tagRewardOnce? RewardOf(byte id) => FishConfig.Instance.GetRewardOnceByID(RewardIDOf(id));
 
@@ -98,11 +107,13 @@ public abstract class GoalTab
         ShowReward(row, RewardOf(id)!);
     }
 
-    /// <summary>Reads <see cref="Goals"/> every second until they have arrived: reading them also requests them, again if there was no reply.</summary>
+    /// <summary>
+    /// Reads <see cref="Goals"/> every second until they have arrived: reading them also requests them, again if there
+    /// was no reply.
+    /// </summary>
     private IEnumerable<Wait> Ask()
     {
-        do
-            yield return Wait.Seconds(1);
+        do yield return Wait.Seconds(1);
         while (Goals is null);
     }
 
@@ -112,14 +123,15 @@ public abstract class GoalTab
         HallRunTimeInfo.Instance.Login_UI?.ChangeHallWind(Hall_State.Hall_SelectRoom);
     }
 
-    private void ShowRows() => ShowAll([.. m_Shown.Select(id => Goals!.GetValueOrDefault(id)).OfType<Goal>()], (row, goal) =>
-    {
-        ShowGoal(row, goal.ID, goal.Value, goal.Finish);
-        row.At("Done").Shown = false;
-        var button = row.At("Go").Need<PushButton>();
-        button.Node.Shown = true;
-        button.Look = goal.IsFinished ? Yellow : Blue;
-        row.SetText("Go/Label", StringTable.Instance.GetString(goal.IsFinished ? "FriendSysWidget5_Tag8" : "To"));
-        button.OnClick(goal.IsFinished ? () => Claim(goal.ID) : GoFishing);
-    });
+    private void ShowRows() =>
+        ShowAll([.. m_Shown.Select(id => Goals!.GetValueOrDefault(id)).OfType<Goal>()], (row, goal) =>
+        {
+            ShowGoal(row, goal.ID, goal.Value, goal.Finish);
+            row.At("Done").Shown = false;
+            var button = row.At("Go").Need<PushButton>();
+            button.Node.Shown = true;
+            button.Look = goal.IsFinished ? Yellow : Blue;
+            row.SetText("Go/Label", StringTable.Instance.GetString(goal.IsFinished ? "FriendSysWidget5_Tag8" : "To"));
+            button.OnClick(goal.IsFinished ? () => Claim(goal.ID) : GoFishing);
+        });
 }

@@ -7,7 +7,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Goals;
 
-/// <summary>Lists the player's running achievements and those whose reward he has collected, and shows his points and rank.</summary>
+/// <summary>
+/// Lists the player's running achievements and those whose reward he has collected, and shows his points and rank.
+/// </summary>
 public sealed class HallLoginUI_Achievement : GoalTab
 {
     private const uint Unranked = uint.MaxValue;
@@ -17,7 +19,8 @@ public sealed class HallLoginUI_Achievement : GoalTab
     [At("Tabs")] private readonly Node m_TabNodes = null!;
     private readonly Tabs m_AchieveBtns;
 
-    public HallLoginUI_Achievement(Node tab) : base(tab)
+    public HallLoginUI_Achievement(Node tab)
+        : base(tab)
     {
         m_AchieveBtns = new(m_TabNodes.Children);
         m_AchieveBtns.Changed += _ => Update();
@@ -36,7 +39,8 @@ public sealed class HallLoginUI_Achievement : GoalTab
         UpdateList();
     }
 
-    protected override IReadOnlyDictionary<byte, Goal>? Goals => PlayerRole.Instance.AchievementManager.GetAchievementArray();
+    protected override IReadOnlyDictionary<byte, Goal>? Goals =>
+        PlayerRole.Instance.AchievementManager.GetAchievementArray();
 
     private static RoleMe Me => PlayerRole.Instance.RoleMe;
 
@@ -45,7 +49,9 @@ public sealed class HallLoginUI_Achievement : GoalTab
     protected override string Write(uint value) => Utility.NumberToStr(value);
 
     protected override (string Name, string Text, string Icon) TextsOf(byte id) =>
-        Config.m_AchievementStr.GetValueOrDefault(id) is { } texts ? (texts.AchievementName, texts.AchievementDec, texts.AchievementIcon) : default;
+        Config.m_AchievementStr.GetValueOrDefault(id) is { } texts
+            ? (texts.AchievementName, texts.AchievementDec, texts.AchievementIcon)
+            : default;
 
     protected override ushort RewardIDOf(byte id) => Config.m_AchievementMap.GetValueOrDefault(id)?.RewardID ?? 0;
 
@@ -55,8 +61,19 @@ public sealed class HallLoginUI_Achievement : GoalTab
 
     protected override void ShowReward(Node row, tagRewardOnce reward)
     {
-        var things = reward.RewardItemVec.Select(static grant => (Kind: FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(grant.ItemID)?.ItemTypeID, grant.ItemSum)).ToArray();
-        row.SetText("Points", StringTable.Instance.GetString("Achievement_Points") + things.LastOrDefault(static thing => thing.Kind == EItemType.IT_AchievementPoint).ItemSum);
+        var things = reward
+            .RewardItemVec.Select(static grant =>
+                (
+                    Kind: FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(grant.ItemID)?.ItemTypeID,
+                    grant.ItemSum
+                )
+            )
+            .ToArray();
+        row.SetText(
+            "Points",
+            StringTable.Instance.GetString("Achievement_Points")
+                + things.LastOrDefault(static thing => thing.Kind == EItemType.IT_AchievementPoint).ItemSum
+        );
         row.At("HaveName").Shown = things.Any(static thing => thing.Kind == EItemType.IT_Title);
         row.OnClick("BtnReward", () => GlobalHallUIMgr.Instance.PreviewRewardWnd(reward.RewardID));
     }
@@ -65,8 +82,14 @@ public sealed class HallLoginUI_Achievement : GoalTab
     {
         var place = Me.GetAchievementIndex();
         m_Points.Text = StringTable.Instance.GetString("Achievement_Points_1") + Me.GetAchievementPoint();
-        m_Rank.Text = StringTable.Instance.GetString("Achievement_Rankings")
-            + (place == Unranked ? FishConfig.Instance.m_SystemConfig.AchievementRankSum + StringTable.Instance.GetString("Achievement_Rankings_after") : $"{place + 1}");
+        m_Rank.Text =
+            StringTable.Instance.GetString("Achievement_Rankings")
+            + (
+                place == Unranked
+                    ? FishConfig.Instance.m_SystemConfig.AchievementRankSum
+                        + StringTable.Instance.GetString("Achievement_Rankings_after")
+                    : $"{place + 1}"
+            );
     }
 
     private void Update()
@@ -77,12 +100,28 @@ public sealed class HallLoginUI_Achievement : GoalTab
             UpdateFinishAchievementDate();
     }
 
-    /// <summary>Lists the achievements whose reward was collected. Of a chain, only the highest step is shown.</summary>
+    /// <summary>
+    /// Lists the achievements whose reward was collected. Of a chain, only the highest step is shown.
+    /// </summary>
     private void UpdateFinishAchievementDate() =>
-        ShowAll([.. Config.m_AchievementMap.Values.Where(one => IsTaken(one.AchievementID) && !(one.UpperAchievementID != 0 && IsTaken(one.UpperAchievementID)) && RewardOf(one.AchievementID) is not null)], (row, one) =>
-        {
-            ShowGoal(row, one.AchievementID, one.AchievementEventInfo.FinishValue, one.AchievementEventInfo.FinishValue);
-            row.At("Go").Shown = false;
-            row.At("Done").Shown = true;
-        });
+        ShowAll(
+            [
+                .. Config.m_AchievementMap.Values.Where(one =>
+                    IsTaken(one.AchievementID)
+                    && !(one.UpperAchievementID != 0 && IsTaken(one.UpperAchievementID))
+                    && RewardOf(one.AchievementID) is not null
+                ),
+            ],
+            (row, one) =>
+            {
+                ShowGoal(
+                    row,
+                    one.AchievementID,
+                    one.AchievementEventInfo.FinishValue,
+                    one.AchievementEventInfo.FinishValue
+                );
+                row.At("Go").Shown = false;
+                row.At("Done").Shown = true;
+            }
+        );
 }

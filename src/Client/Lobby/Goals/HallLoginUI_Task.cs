@@ -9,7 +9,8 @@ namespace Dorvane.Client.Lobby.Goals;
 /// <summary>Lists the daily tasks.</summary>
 public sealed class HallLoginUI_Task : GoalTab
 {
-    public HallLoginUI_Task(Node tab) : base(tab)
+    public HallLoginUI_Task(Node tab)
+        : base(tab)
     {
         News.Instance.Hear<tagTaskChangeEvent>(tab, _ => UpdateList());
         News.Instance.Hear<tagOnceTaskChangeEvent>(tab, e => UpdateProgress(e.pTaskID));
@@ -24,9 +25,12 @@ public sealed class HallLoginUI_Task : GoalTab
     protected override string Write(uint value) => value.ToString(CultureInfo.InvariantCulture);
 
     protected override (string Name, string Text, string Icon) TextsOf(byte id) =>
-        FishConfig.Instance.m_TaskInfo.m_TaskStr.GetValueOrDefault(id) is { } texts ? (texts.TaskName, texts.TaskDec, texts.TaskIcon) : default;
+        FishConfig.Instance.m_TaskInfo.m_TaskStr.GetValueOrDefault(id) is { } texts
+            ? (texts.TaskName, texts.TaskDec, texts.TaskIcon)
+            : default;
 
-    protected override ushort RewardIDOf(byte id) => FishConfig.Instance.m_TaskInfo.m_TaskMap.GetValueOrDefault(id)?.RewardID ?? 0;
+    protected override ushort RewardIDOf(byte id) =>
+        FishConfig.Instance.m_TaskInfo.m_TaskMap.GetValueOrDefault(id)?.RewardID ?? 0;
 
     protected override bool IsTaken(byte id) => Tasks.GetTaskIsFinish(id);
 

@@ -6,7 +6,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Goals;
 
-/// <summary>The player's profile: level, title, charm, and his statistics from the fish rooms and the contests.</summary>
+/// <summary>
+/// The player's profile: level, title, charm, and his statistics from the fish rooms and the contests.
+/// </summary>
 public sealed class HallLoginUI_UserInfo
 {
     [At("Head/Picture")] private readonly Photo m_HeadTex = null!;
@@ -47,14 +49,30 @@ public sealed class HallLoginUI_UserInfo
         m_AddressLabel.Text = Me.GetIPAddress();
     }
 
-    /// <summary>Shows the statistics. Until the hall has sent them, the layout's dashes stay in place of the numbers.</summary>
+    /// <summary>
+    /// Shows the statistics. Until the hall has sent them, the layout's dashes stay in place of the numbers.
+    /// </summary>
     public void UpdatePlayerGameDate()
     {
         if (PlayerRole.Instance.RoleGameData.GetRoleGameData() is not { } data)
             return;
-        Show(m_RelaxObj, RoleGameData.GetTimeStrBySec(data.NonMonthGameSec), $"{data.RoleCatchFishTotalSum:N0}", Money.Record.Write(data.RoleGetGlobelSum),
-            Money.Record.Write(data.CatchFishSum_1), $"{data.CatchFishSum_3:N0}", $"{data.CatchFishSum_19:N0}");
-        Show(m_MatchObj, $"{data.RoleMonthSigupSum:N0}", $"{data.RoleMonthRewardSum:N0}", $"{data.RoleMonthFirstSum:N0}", $"{data.RoleMonthSecondSum:N0}", $"{data.RoleMonthThreeSum:N0}");
+        Show(
+            m_RelaxObj,
+            RoleGameData.GetTimeStrBySec(data.NonMonthGameSec),
+            $"{data.RoleCatchFishTotalSum:N0}",
+            Money.Record.Write(data.RoleGetGlobelSum),
+            Money.Record.Write(data.CatchFishSum_1),
+            $"{data.CatchFishSum_3:N0}",
+            $"{data.CatchFishSum_19:N0}"
+        );
+        Show(
+            m_MatchObj,
+            $"{data.RoleMonthSigupSum:N0}",
+            $"{data.RoleMonthRewardSum:N0}",
+            $"{data.RoleMonthFirstSum:N0}",
+            $"{data.RoleMonthSecondSum:N0}",
+            $"{data.RoleMonthThreeSum:N0}"
+        );
     }
 
     private static void Show(Node page, params ReadOnlySpan<string> values)

@@ -4,7 +4,10 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Lobby.Invite;
 
-/// <summary>Shares the game's web address with the player's ID in it: a new player who comes through it counts as invited by him.</summary>
+/// <summary>
+/// Shares the game's web address with the player's ID in it: a new player who comes through it counts as invited by
+/// him.
+/// </summary>
 internal static class GameLink
 {
     /// <summary>Channel ID of addresses that are sent to one friend.</summary>
@@ -18,6 +21,9 @@ internal static class GameLink
         GlobalHallUIMgr.Instance.isShareUrl = true;
         NativeInterface.WeiXinShareUrl(
             $"{ServerSetting.Instance.Website_Original}/wechat/app?{key}={PlayerRole.Instance.RoleMe.GetGameID()}{(isForAll ? "" : $"&channelID={ToFriend}")}",
-            texts.GetString("Share_Title"), texts.GetString("Share_Description"), isForAll);
+            texts.GetString("Share_Title"),
+            texts.GetString("Share_Description"),
+            isForAll
+        );
     }
 }

@@ -9,11 +9,15 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Invite;
 
-/// <summary>Lets the player invite friends and collect the rewards for them, and lists what each friend has earned him.</summary>
+/// <summary>
+/// Lets the player invite friends and collect the rewards for them, and lists what each friend has earned him.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/", "InviteFriend")]
 public sealed class HallLogicUI_InviteFriend : BaseWnd
 {
-    private const uint Gold = 101, Medals = 200, TenThousand = 10_000;
+    private const uint Gold = 101;
+    private const uint Medals = 200;
+    private const uint TenThousand = 10_000;
 
     [At("Close")] private readonly PushButton m_Close = null!;
     [At("ShareDay/FriendBtn")] private readonly PushButton m_Friend = null!;
@@ -50,7 +54,9 @@ public sealed class HallLogicUI_InviteFriend : BaseWnd
     }
 
     private static IReadOnlyList<tagItemOnce> ThingsOf(int task) =>
-        task < Config.InviteTaskReward.Count ? FishConfig.Instance.GetRewardOnceByID(Config.InviteTaskReward[task])?.RewardItemVec ?? [] : [];
+        task < Config.InviteTaskReward.Count
+            ? FishConfig.Instance.GetRewardOnceByID(Config.InviteTaskReward[task])?.RewardItemVec ?? []
+            : [];
 
     /// <summary>Gold and red packets that one task pays. Other items of its reward aren't shown.</summary>
     private static (ulong Gold, ulong Medals) WorthOf(int task)
@@ -58,7 +64,8 @@ public sealed class HallLogicUI_InviteFriend : BaseWnd
         var things = ThingsOf(task);
         return (Sum(Gold), Sum(Medals));
 
-        ulong Sum(uint item) => things.Where(thing => thing.ItemID == item).Aggregate(0ul, static (sum, thing) => sum + thing.ItemSum);
+        ulong Sum(uint item) =>
+            things.Where(thing => thing.ItemID == item).Aggregate(0ul, static (sum, thing) => sum + thing.ItemSum);
     }
 
     private static string WriteGold(ulong gold) => gold / TenThousand + StringTable.Instance.GetString("Million");
@@ -67,16 +74,24 @@ public sealed class HallLogicUI_InviteFriend : BaseWnd
 
     private void UpdateRewardPanel(InviteReward reward)
     {
-        var (gold, medals) = (0ul, 0ul);
+        var gold = 0ul;
+        var medals = 0ul;
         for (var task = 0; task < reward.Waiting.Length; task++)
         {
             var worth = WorthOf(task);
-            (gold, medals) = (gold + worth.Gold * reward.Waiting[task], medals + worth.Medals * reward.Waiting[task]);
+            gold = gold + worth.Gold * reward.Waiting[task];
+            medals = medals + worth.Medals * reward.Waiting[task];
         }
         m_Globel.Text = WriteGold(gold);
         m_Medal.Text = WriteMedals(medals);
         m_Take.IsEnabled = gold + medals > 0;
-        m_RewardMessageView.Fill([StringTable.Instance.GetString("InviteTask_SystemTip", Config.MaxInvitee), .. reward.Invited.Where(friend => friend.byTaskType < m_Rules.Length).Select(Tell)], static (row, line) => row.SetText("Message", line));
+        m_RewardMessageView.Fill(
+            [
+                StringTable.Instance.GetString("InviteTask_SystemTip", Config.MaxInvitee),
+                .. reward.Invited.Where(friend => friend.byTaskType < m_Rules.Length).Select(Tell),
+            ],
+            static (row, line) => row.SetText("Message", line)
+        );
     }
 
     private static string Tell(tagInviteeInfo friend)
@@ -88,7 +103,9 @@ public sealed class HallLogicUI_InviteFriend : BaseWnd
                 worth.Append(texts.GetString("Invite_Gold", thing.ItemSum / TenThousand));
             else if (thing is { ItemID: Medals, ItemSum: > 0 })
                 worth.Append(texts.GetString("Invite_Medals", WriteMedals(thing.ItemSum)));
-        var time = SystemTime.Instance.GetDateTimeByTotalSec(friend.nTimeCreate).ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture);
+        var time = SystemTime
+            .Instance.GetDateTimeByTotalSec(friend.nTimeCreate)
+            .ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture);
         return texts.GetString($"InviteTask_{friend.byTaskType}", time + "\n", friend.szNickName, worth);
     }
 }

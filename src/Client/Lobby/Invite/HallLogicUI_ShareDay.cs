@@ -8,7 +8,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Invite;
 
-/// <summary>Rewards for daily tasks, for achievements and for sharing the game, and a refund of part of the gold that the player has spent on shots.</summary>
+/// <summary>
+/// Rewards for daily tasks, for achievements and for sharing the game, and a refund of part of the gold that the player
+/// has spent on shots.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/", "ShareDay")]
 public sealed class HallLogicUI_ShareDay : BaseWnd
 {
@@ -34,29 +37,37 @@ public sealed class HallLogicUI_ShareDay : BaseWnd
     private static PlayerRole Player => PlayerRole.Instance;
 
     /// <summary>Gold that the player can still get back as a refund. He can collect it once a day.</summary>
-    private static long Usable => Player.RoleGameData.GetRoleGameData() is { } data ? data.nConsumeReward - data.nConsumeRewardUsed : 0;
+    private static long Usable =>
+        Player.RoleGameData.GetRoleGameData() is { } data ? data.nConsumeReward - data.nConsumeRewardUsed : 0;
 
-    private static bool IsUsedToday => Player.RoleGameData.GetRoleGameData() is { tConsumeRewardUsedTime: > 0 and var time }
+    private static bool IsUsedToday =>
+        Player.RoleGameData.GetRoleGameData() is { tConsumeRewardUsedTime: > 0 and var time }
         && GameDay.Now.HasSeen(SystemTime.Instance.GetDateTimeByTotalSec(time));
 
     /// <summary>Whether a refund or the reward of a task or achievement can be collected.</summary>
-    public static bool IsShowShareDay() => Usable > 0 && !IsUsedToday
+    public static bool IsShowShareDay() =>
+        Usable > 0 && !IsUsedToday
         || Player.AchievementManager.GetAchievementArray()?.Values.Any(static goal => goal.IsFinished) == true
         || Player.TaskManager.GetTaskArray()?.Values.Any(static goal => goal.IsFinished) == true;
 
     protected override void InitAndBindEvent()
     {
-        m_ShareTip.Text = StringTable.Instance.GetString("ShareTip", Utility.NumberToStr(FishConfig.Instance.m_ShareConfig.ShareReward));
+        m_ShareTip.Text = StringTable.Instance.GetString(
+            "ShareTip",
+            Utility.NumberToStr(FishConfig.Instance.m_ShareConfig.ShareReward)
+        );
         m_Close.Clicked += OnClose;
         m_Friend.Clicked += static () => GameLink.Share("GameID", isForAll: false);
         m_Circle.Clicked += static () => GameLink.Share("GameID", isForAll: true);
-        m_Exchange.Clicked += () => m_Exchange.Await<LC_Pkt_ConsumeRewardUse>(Player.RolePromoter.SendConsumeRewardUse());
+        m_Exchange.Clicked += () =>
+            m_Exchange.Await<LC_Pkt_ConsumeRewardUse>(Player.RolePromoter.SendConsumeRewardUse());
         _ = new HallLoginUI_Task(m_TaskList);
         _ = new HallLoginUI_Achievement(m_AchievementList);
         m_Btns.At("ConsumeReward").Shown = ServerSetting.Instance.IsShowSystem(GameSystem.ConsumeReward);
         _ = new Tabs(m_Btns.Children.Skip(1), m_ConsumePage, m_SharePage, m_TaskPage) { Chosen = Task };
 
-        // Requests the game data again: only the hall knows how much the player's latest shots have added to the refund.
+        // Requests the game data again: only the hall knows how much the player's latest shots have added to the
+        // refund.
         Player.RoleGameData.OnClear();
         Follow<tagGameDataChangeEvent>(SetConsumeReward);
         m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, Count());
@@ -73,7 +84,12 @@ public sealed class HallLogicUI_ShareDay : BaseWnd
             return;
         }
         var left = GameDay.Now.NextRefresh - SystemTime.Instance.GetSystemDateTime;
-        m_ActivyRewardtaketip.Text = StringTable.Instance.GetString("Redemption_Time", left.Days, left.Hours, left.Minutes);
+        m_ActivyRewardtaketip.Text = StringTable.Instance.GetString(
+            "Redemption_Time",
+            left.Days,
+            left.Hours,
+            left.Minutes
+        );
     }
 
     /// <summary>Updates the refund every second, since the next day may begin while the window is open.</summary>

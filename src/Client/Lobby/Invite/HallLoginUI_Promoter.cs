@@ -8,7 +8,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Lobby.Invite;
 
 /// <summary>
-/// Asks who invited the player. He enters that player's ID twice, because it can't be changed later. Nothing in the client opens this window.
+/// Asks who invited the player. He enters that player's ID twice, because it can't be changed later. Nothing in the
+/// client opens this window.
 /// </summary>
 [Layout("HallRes/UI/", "Promoter_Wnd")]
 public sealed class HallLoginUI_Promoter : BaseWnd

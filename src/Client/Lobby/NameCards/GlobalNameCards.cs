@@ -9,7 +9,8 @@ using static Dorvane.Client.Lobby.NameCards.CardsParentUIType;
 namespace Dorvane.Client.Lobby.NameCards;
 
 /// <summary>
-/// A player's name card: his profile, and gifts for him. The player's own card also has the daily tasks. Nothing in the client opens this window.
+/// A player's name card: his profile, and gifts for him. The player's own card also has the daily tasks. Nothing in the
+/// client opens this window.
 /// </summary>
 [Layout("ExtraRes/UI/Predab/NameCards/", "Name_Card_Dlg")]
 public sealed class GlobalNameCards : BaseWnd
@@ -35,20 +36,23 @@ public sealed class GlobalNameCards : BaseWnd
     private bool IsMySelf => m_PlayerID == Player.RoleMe.GetUserID();
 
     /// <summary>The player whom the card shows; null until his data has arrived.</summary>
-    private RoleBase? Owner => m_ParentType switch
-    {
-        _ when IsMySelf => Player.RoleMe,
-        Friend_Head => Player.RelationManager.GetFriendMap()?.GetValueOrDefault(m_PlayerID),
-        Scene_Head => Player.TableManager.GetTableRole(m_PlayerID),
-        _ => m_Found,
-    };
+    private RoleBase? Owner =>
+        m_ParentType switch
+        {
+            _ when IsMySelf => Player.RoleMe,
+            Friend_Head => Player.RelationManager.GetFriendMap()?.GetValueOrDefault(m_PlayerID),
+            Scene_Head => Player.TableManager.GetTableRole(m_PlayerID),
+            _ => m_Found,
+        };
 
     /// <summary>Opens a player's card. If a card is already open, nothing changes.</summary>
     public void ShowNameCardsUI(CardsParentUIType parent, uint playerID)
     {
         if (m_BaseWndObject is not null)
             return;
-        (m_ParentType, m_PlayerID, m_Found) = (parent, playerID, null);
+        m_ParentType = parent;
+        m_PlayerID = playerID;
+        m_Found = null;
         OpenUI(OpenUIStyle.None);
     }
 
@@ -107,7 +111,10 @@ public sealed class GlobalNameCards : BaseWnd
         var texts = StringTable.Instance;
         m_CardsUI.SetText("0", owner.GetNickName());
         m_CardsUI.SetText("1", texts.GetString("Card_Level", owner.GetLevel()));
-        m_CardsUI.SetText("2", FishConfig.Instance.m_TitleInfo.m_TileMap.GetValueOrDefault(owner.GetTitleID())?.TitleName ?? "");
+        m_CardsUI.SetText(
+            "2",
+            FishConfig.Instance.m_TitleInfo.m_TileMap.GetValueOrDefault(owner.GetTitleID())?.TitleName ?? ""
+        );
         m_CardsUI.SetText("3", $"{RoleCharm.GetCharmValue(owner.GetCharmInfo())}");
         m_CardsUI.SetText("4", $"{owner.GetAchievementPoint()}");
         m_CardsUI.SetText("5", owner.GetIPAddress());

@@ -9,10 +9,20 @@ using static Dorvane.Client.Lobby.NameCards.CardsParentUIType;
 
 namespace Dorvane.Client.Lobby.NameCards;
 
-/// <summary>The gifts on a name card. The player's own card shows how many of each he has received; on the card of another player, a click sends one.</summary>
-internal sealed class NameCardGifts(Node page, uint playerID, CardsParentUIType parent, Func<RoleBase?> owner, Action close)
+/// <summary>
+/// The gifts on a name card. The player's own card shows how many of each he has received; on the card of another
+/// player, a click sends one.
+/// </summary>
+internal sealed class NameCardGifts(
+    Node page,
+    uint playerID,
+    CardsParentUIType parent,
+    Func<RoleBase?> owner,
+    Action close
+)
 {
-    private const int FirstSlot = 7, Slots = 5;
+    private const int FirstSlot = 7;
+    private const int Slots = 5;
     private const byte BeanShop = 1;
     private const float Glow = 0.4f;
 
@@ -31,7 +41,9 @@ internal sealed class NameCardGifts(Node page, uint playerID, CardsParentUIType 
         for (var i = 0; i < Slots; i++)
         {
             var slot = page[FirstSlot + i];
-            slot.Shown = i < Math.Min(Rules.CharmMaxItem, Rules.CharmIndexMap.Count) && (i < Slots - 1 || IsFriend && ServerSetting.Instance.IsShowSystem(GameSystem.NameCardGoldBean));
+            slot.Shown =
+                i < Math.Min(Rules.CharmMaxItem, Rules.CharmIndexMap.Count)
+                && (i < Slots - 1 || IsFriend && ServerSetting.Instance.IsShowSystem(GameSystem.NameCardGoldBean));
             if (slot.Shown)
                 ShowSlot(slot, Rules.CharmIndexMap.GetAt(i).Value);
         }
@@ -41,8 +53,19 @@ internal sealed class NameCardGifts(Node page, uint playerID, CardsParentUIType 
 
     private void ShowSlot(Node slot, tagCharmOnce gift)
     {
-        var held = IsMySelf ? Player.RoleMe.GetCharmInfo().ElementAtOrDefault(gift.Index) : Player.ItemManager.GetItemSum(gift.ItemID, true);
-        var price = BeanOf(gift) is { } bean ? ShopPrice.Of(bean) : ShopPrice.Of(new() { PriceGlobel = gift.UserGlobel, PriceMabel = gift.UserMedal, PriceCurrey = gift.UserCurrcey });
+        var held = IsMySelf
+            ? Player.RoleMe.GetCharmInfo().ElementAtOrDefault(gift.Index)
+            : Player.ItemManager.GetItemSum(gift.ItemID, true);
+        var price = BeanOf(gift) is { } bean
+            ? ShopPrice.Of(bean)
+            : ShopPrice.Of(
+                new()
+                {
+                    PriceGlobel = gift.UserGlobel,
+                    PriceMabel = gift.UserMedal,
+                    PriceCurrey = gift.UserCurrcey,
+                }
+            );
         slot.SetSprite("0", gift.PicName);
         slot.SetText("1", IsMySelf || held > 0 ? $"{held}" : "");
         slot.At("2").Shown = !IsMySelf && held == 0;
@@ -52,9 +75,14 @@ internal sealed class NameCardGifts(Node page, uint playerID, CardsParentUIType 
     }
 
     /// <summary>The shop's offer for a gold bean; null for other gifts, or if the shop doesn't sell it.</summary>
-    private static tagShopItemConfig? BeanOf(tagCharmOnce gift) => FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(gift.ItemID)?.ItemTypeID != EItemType.IT_GoldBean
-        ? null
-        : FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(BeanShop)?.ShopItemMap.Values.FirstOrDefault(good => good.ItemInfo.ItemID == gift.ItemID && JBPSetting.ShowJBP(gift.ItemID));
+    private static tagShopItemConfig? BeanOf(tagCharmOnce gift) =>
+        FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(gift.ItemID)?.ItemTypeID != EItemType.IT_GoldBean
+            ? null
+            : FishConfig
+                .Instance.m_ShopInfo.ShopMap.GetValueOrDefault(BeanShop)
+                ?.ShopItemMap.Values.FirstOrDefault(good =>
+                    good.ItemInfo.ItemID == gift.ItemID && JBPSetting.ShowJBP(gift.ItemID)
+                );
 
     private void OnSendGift(Node slot, tagCharmOnce gift)
     {
@@ -68,14 +96,19 @@ internal sealed class NameCardGifts(Node page, uint playerID, CardsParentUIType 
             Send(slot, gift);
     }
 
-    /// <summary>Buys and sends a gold bean. For a friend, a window asks for confirmation first, and nothing is sent before that.</summary>
+    /// <summary>
+    /// Buys and sends a gold bean. For a friend, a window asks for confirmation first, and nothing is sent before that.
+    /// </summary>
     private void SendBean(Node slot, tagCharmOnce gift, tagShopItemConfig bean)
     {
-        var (name, vip) = (owner()?.GetNickName() ?? "", owner()?.GetVipLevel() ?? 0);
+        var name = owner()?.GetNickName() ?? "";
+        var vip = owner()?.GetVipLevel() ?? 0;
         if (!ShopPrice.Of(bean).IsEnough(1))
             ShopPrice.Of(bean).TellLack();
         else if (IsFriend)
-            m_ConfirmBryWnd.ShowConfirmBuyWnd(bean.ItemInde, BeanShop, 1, false, playerID, name, vip, () => Send(slot, gift));
+            m_ConfirmBryWnd.ShowConfirmBuyWnd(bean.ItemInde, BeanShop, 1, false, playerID, name, vip, () =>
+                Send(slot, gift)
+            );
         else
         {
             Player.ItemManager.SendGoldBean(playerID, gift.ItemID, 1, name, vip);
@@ -84,11 +117,21 @@ internal sealed class NameCardGifts(Node page, uint playerID, CardsParentUIType 
         }
     }
 
-    /// <summary>Sends a gift. It costs items from the bag or, if there are too few, gold, diamonds and red packets together.</summary>
+    /// <summary>
+    /// Sends a gift. It costs items from the bag or, if there are too few, gold, diamonds and red packets together.
+    /// </summary>
     private void Send(Node slot, tagCharmOnce gift)
     {
-        ShopPrice[] prices = [new(EItemType.IT_Globel, gift.UserGlobel), new(EItemType.IT_Currey, gift.UserCurrcey), new(EItemType.IT_Medal, gift.UserMedal)];
-        if (Player.ItemManager.GetItemSum(gift.ItemID, false) < gift.ItemSum && Array.FindIndex(prices, static price => !price.IsEnough(1)) is >= 0 and var lacking)
+        ShopPrice[] prices =
+        [
+            new(EItemType.IT_Globel, gift.UserGlobel),
+            new(EItemType.IT_Currey, gift.UserCurrcey),
+            new(EItemType.IT_Medal, gift.UserMedal),
+        ];
+        if (
+            Player.ItemManager.GetItemSum(gift.ItemID, false) < gift.ItemSum
+            && Array.FindIndex(prices, static price => !price.IsEnough(1)) is >= 0 and var lacking
+        )
         {
             prices[lacking].TellLack();
             return;

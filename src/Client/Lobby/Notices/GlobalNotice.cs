@@ -6,7 +6,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Notices;
 
-/// <summary>The bar across the screen in which one notice scrolls from right to left. Touches pass through it.</summary>
+/// <summary>
+/// The bar across the screen in which one notice scrolls from right to left. Touches pass through it.
+/// </summary>
 [Layout(Folder, "SystyemNoticeNormal")]
 public sealed class GlobalNotice : BaseWnd
 {
@@ -15,7 +17,8 @@ public sealed class GlobalNotice : BaseWnd
     /// <summary>In layout units per second.</summary>
     private const float RollSpeed = 120;
 
-    private const float HalfWidth = 400, ArriveSeconds = 0.2f;
+    private const float HalfWidth = 400;
+    private const float ArriveSeconds = 0.2f;
 
     /// <summary>Position in a fish room: below the cannons on the far side.</summary>
     private static readonly Vector3 m_AtTable = new(0, -44, 0);
@@ -39,7 +42,9 @@ public sealed class GlobalNotice : BaseWnd
         Roll();
     }
 
-    /// <summary>Called once a frame. The text stops while the bar is hidden or has to wait for more important messages.</summary>
+    /// <summary>
+    /// Called once a frame. The text stops while the bar is hidden or has to wait for more important messages.
+    /// </summary>
     public void Update(float delta)
     {
         m_BaseWndObject?.Shown = !m_IsHidden && Speakers.Instance.MaySpeak(Speaker.News);
@@ -78,5 +83,10 @@ public sealed class GlobalNotice : BaseWnd
         Update(0);
     }
 
-    private void Roll() => m_NoticeLable.Node.Place = new(m_LifeTime * RollSpeed - HalfWidth - m_NoticeLable.Size.X, m_NoticeLable.Node.Place.Y, 0);
+    private void Roll() =>
+        m_NoticeLable.Node.Place = new(
+            m_LifeTime * RollSpeed - HalfWidth - m_NoticeLable.Size.X,
+            m_NoticeLable.Node.Place.Y,
+            0
+        );
 }

@@ -3,8 +3,8 @@ using Dorvane.Client.Player;
 namespace Dorvane.Client.Lobby.Notices;
 
 /// <summary>
-/// The queue of notices: first the urgent ones, then those about the player himself, both with the newest in front; then all others in the order of their
-/// arrival.
+/// The queue of notices: first the urgent ones, then those about the player himself, both with the newest in front;
+/// then all others in the order of their arrival.
 /// </summary>
 public sealed class NoticMgr
 {
@@ -14,13 +14,18 @@ public sealed class NoticMgr
     {
         info.Elapsed = 0;
         var isOwn = info.userName.Length > 0 && info.userName == PlayerRole.Instance.RoleMe.GetNickName();
-        m_NoticList.Insert(isOwn ? m_NoticList.FindLastIndex(static other => other.IsUrgent) + 1 : m_NoticList.Count, info);
+        m_NoticList.Insert(
+            isOwn ? m_NoticList.FindLastIndex(static other => other.IsUrgent) + 1 : m_NoticList.Count,
+            info
+        );
     }
 
     /// <summary>Adds an urgent notice. It is repeated without a pause, whatever interval its sender has set.</summary>
     public void AddNoticFirst(NoticeInfo info)
     {
-        (info.IsUrgent, info.RollInterval, info.Elapsed) = (true, 0, 0);
+        info.IsUrgent = true;
+        info.RollInterval = 0;
+        info.Elapsed = 0;
         m_NoticList.Insert(0, info);
     }
 

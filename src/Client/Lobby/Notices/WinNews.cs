@@ -3,20 +3,32 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Lobby.Notices;
 
-/// <summary>Writes the notices about big wins and losses in this hall, and decides how long each waits until its game has shown the result.</summary>
+/// <summary>
+/// Writes the notices about big wins and losses in this hall, and decides how long each waits until its game has shown
+/// the result.
+/// </summary>
 public sealed class WinNews(Random chance)
 {
-    /// <summary>Value of <see cref="PlayerHasWon.Kind"/> for a red packet from a room's lottery. In a fish room, all other values are kinds of fish.</summary>
+    /// <summary>
+    /// Value of <see cref="PlayerHasWon.Kind"/> for a red packet from a room's lottery. In a fish room, all other
+    /// values are kinds of fish.
+    /// </summary>
     public const ushort RoomLottery = 10_000;
 
-    private const byte LastRoom = 3, CardTable = 200, CarRace = 201, GemGame = 202, AnimalWheel = 205, OceanSlot = 206;
-    private const int InRooms = 3, InGames = 5;
+    private const byte LastRoom = 3;
+    private const byte CardTable = 200;
+    private const byte CarRace = 201;
+    private const byte GemGame = 202;
+    private const byte AnimalWheel = 205;
+    private const byte OceanSlot = 206;
+    private const int InRooms = 3;
+    private const int InGames = 5;
 
     private static FishConfig Config => FishConfig.Instance;
 
     /// <summary>
-    /// The notice's text, and the seconds to wait before it is shown. Null if the client doesn't know the game, the room or what was won: newer servers may
-    /// have more of them.
+    /// The notice's text, and the seconds to wait before it is shown. Null if the client doesn't know the game, the
+    /// room or what was won: newer servers may have more of them.
     /// </summary>
     public (string Text, float Delay)? Tell(PlayerHasWon win)
     {
@@ -24,8 +36,9 @@ public sealed class WinNews(Random chance)
         {
             CardTable => TellGame(win, "Show_Paomadeng", IsOwn(win) ? Short(win.Score) : Full(win.Score)),
             CarRace when win.Score < 0 => Write("Show_VNTR_Lose", win.NickName, win.GameName, Full(win.Score)),
-            CarRace when Config.m_MiNiGameConfig.carConfig.CarTypeMap.TryGetValue((byte)win.Kind, out var car) =>
-                Write("Show_VNTR_Win", win.NickName, win.GameName, car.BetName, Full(win.Score), Lucky(InGames)),
+            CarRace when Config.m_MiNiGameConfig.carConfig.CarTypeMap.TryGetValue((byte)win.Kind, out var car) => Write(
+                "Show_VNTR_Win", win.NickName, win.GameName, car.BetName, Full(win.Score), Lucky(InGames)
+            ),
             GemGame => win.Kind switch
             {
                 0 => TellGame(win, "Show_Paomadeng", Full(win.Score)),
@@ -47,52 +60,67 @@ public sealed class WinNews(Random chance)
         return text is null ? null : (text, DelayOf(win));
     }
 
-    /// <summary>The game that holds back the notice of the player's own win until it has shown it; null for games that don't.</summary>
-    public static GameKind? HolderOf(PlayerHasWon win) => win.Game switch
-    {
-        GemGame => GameKind.GameKind_QuibVault,
-        OceanSlot => GameKind.GameKind_PloomReels,
-        _ => null,
-    };
+    /// <summary>
+    /// The game that holds back the notice of the player's own win until it has shown it; null for games that don't.
+    /// </summary>
+    public static GameKind? HolderOf(PlayerHasWon win) =>
+        win.Game switch
+        {
+            GemGame => GameKind.GameKind_QuibVault,
+            OceanSlot => GameKind.GameKind_PloomReels,
+            _ => null,
+        };
 
-    private static float DelayOf(PlayerHasWon win) => win.Game switch
-    {
-        CardTable => 13,
-        CarRace => 6,
-        AnimalWheel => 20,
-        _ => win.Kind == RoomLottery ? 3 : 0,
-    };
+    private static float DelayOf(PlayerHasWon win) =>
+        win.Game switch
+        {
+            CardTable => 13,
+            CarRace => 6,
+            AnimalWheel => 20,
+            _ => win.Kind == RoomLottery ? 3 : 0,
+        };
 
     private string? TellRoom(PlayerHasWon win)
     {
         if (!Config.m_TableInfo.m_TableConfig.TryGetValue(win.Game, out var room))
             return null;
         if (win.Kind == RoomLottery)
-            return Write("Show_PaomadengHongbao_Lottery", win.NickName, room.TableName, Medals(win.Score), Lucky(InRooms));
+            return Write(
+                "Show_PaomadengHongbao_Lottery", win.NickName, room.TableName, Medals(win.Score), Lucky(InRooms)
+            );
 
         var setting = FishSetting.Instance;
         var fish = win.Kind < setting.FishDataList.Length ? setting.FishDataList[win.Kind] : null;
         if (fish is not null && setting.HongBaoFishID.Contains(fish.ID))
-            return Write("Show_PaomadengHongbao_Win", win.NickName, room.TableName, fish.Name, Medals(win.Score), Lucky(InRooms));
+            return Write(
+                "Show_PaomadengHongbao_Win", win.NickName, room.TableName, fish.Name, Medals(win.Score), Lucky(InRooms)
+            );
         if (win.Score < 0)
             return Write("Show_Paomadeng_Lose", win.NickName, room.TableName, Full(win.Score));
-        return fish is null ? null : Write("Show_Paomadeng_Gillo", win.NickName, room.TableName, fish.Name, Full(win.Score), Lucky(InRooms));
+        return fish is null
+            ? null
+            : Write("Show_Paomadeng_Gillo", win.NickName, room.TableName, fish.Name, Full(win.Score), Lucky(InRooms));
     }
 
-    private string TellGame(PlayerHasWon win, string texts, string score) => win.Score < 0
-        ? Write(texts + "_Lose", win.NickName, win.GameName, score)
-        : Write(texts + "_Win", win.NickName, win.GameName, score, Lucky(InGames));
+    private string TellGame(PlayerHasWon win, string texts, string score) =>
+        win.Score < 0
+            ? Write(texts + "_Lose", win.NickName, win.GameName, score)
+            : Write(texts + "_Win", win.NickName, win.GameName, score, Lucky(InGames));
 
-    private static string Write(string key, params ReadOnlySpan<object?> args) => StringTable.Instance.GetString(key, args);
+    private static string Write(string key, params ReadOnlySpan<object?> args) =>
+        StringTable.Instance.GetString(key, args);
 
     private static bool IsOwn(PlayerHasWon win) => win.NickName == PlayerRole.Instance.RoleMe.GetNickName();
 
     private static string Full(long score) => Utility.NumberToStr(Math.Abs((decimal)score));
 
-    /// <summary>Shortens a score, such as 9W for 90,000. The minus sign is dropped for losses of 10,000 or more.</summary>
+    /// <summary>
+    /// Shortens a score, such as 9W for 90,000. The minus sign is dropped for losses of 10,000 or more.
+    /// </summary>
     private static string Short(long score) => Money.News.Write(score < -9999 ? -(decimal)score : score);
 
-    private static string Medals(long score) => Utility.GetMedalNumShow((uint)Math.Min(Math.Abs((decimal)score), uint.MaxValue));
+    private static string Medals(long score) =>
+        Utility.GetMedalNumShow((uint)Math.Min(Math.Abs((decimal)score), uint.MaxValue));
 
     private string Lucky(int phrases) => Write($"LuckyHorselamp0{chance.Next(phrases) + 1}");
 }

@@ -6,7 +6,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Panels;
 
-/// <summary>The lobby's main panel, with the entrances to the games. The server decides which sub-games it shows, and in which order.</summary>
+/// <summary>
+/// The lobby's main panel, with the entrances to the games. The server decides which sub-games it shows, and in which
+/// order.
+/// </summary>
 [Layout("HallRes/UI/", "MianHallWind")]
 public sealed class HallLogicUI_Main : HallLoginUI_BaseWind
 {
@@ -33,7 +36,12 @@ public sealed class HallLogicUI_Main : HallLoginUI_BaseWind
             tiles[i].Shown = i < games.Length && Dress(tiles[i], games[i]);
 
         foreach (var entry in m_Entries.Children)
-            TweenControl.Enliven(entry.Need<PushButton>(), entry.Find("Title"), entry.Find("Picture"), entry.Find("Banner/0/Picture"));
+            TweenControl.Enliven(
+                entry.Need<PushButton>(),
+                entry.Find("Title"),
+                entry.Find("Picture"),
+                entry.Find("Banner/0/Picture")
+            );
         Beckon(m_Play);
         Arrive(m_Entries.Children.Where(static entry => entry.Shown));
         Lobby?.MatchGuide.GetMathGuide();
@@ -70,7 +78,9 @@ public sealed class HallLogicUI_Main : HallLoginUI_BaseWind
             case "H5Games":
                 ShowWebGames();
                 break;
-            case var name when name.StartsWith(MINIGAMEBTN_PREFIX, StringComparison.Ordinal) && MiniGameWndItem.TryReadKind(name[MINIGAMEBTN_PREFIX.Length..], out var kind):
+            case var name
+                when name.StartsWith(MINIGAMEBTN_PREFIX, StringComparison.Ordinal)
+                    && MiniGameWndItem.TryReadKind(name[MINIGAMEBTN_PREFIX.Length..], out var kind):
                 MiniGameWndItem.OnBtnClick(kind, 0);
                 break;
         }

@@ -3,10 +3,15 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Lobby.Panels;
 
-/// <summary>Base class of the lobby's panels, except the head bar. Unless a panel chooses another layer, it is below all other windows.</summary>
+/// <summary>
+/// Base class of the lobby's panels, except the head bar. Unless a panel chooses another layer, it is below all other
+/// windows.
+/// </summary>
 public abstract class HallLoginUI_BaseWind : BaseWnd
 {
-    private const float ArriveSeconds = 0.22f, Step = 0.015f, Rise = 26;
+    private const float ArriveSeconds = 0.22f;
+    private const float Step = 0.015f;
+    private const float Rise = 26;
 
     protected override PanleLayer Layer => PanleLayer.Normal;
 
@@ -16,7 +21,10 @@ public abstract class HallLoginUI_BaseWind : BaseWnd
     public void Load() => ResManager.Instance.LoadLayout(GetType());
 
     /// <summary>Draws attention to a node: it keeps growing and shrinking gently.</summary>
-    protected static void Beckon(Node thing) => thing.Stage?.Motions.Scale(thing, System.Numerics.Vector3.One, new(1.07f), 0.8f, new(Ease.Smooth, 0, Repeat.Swing));
+    protected static void Beckon(Node thing) =>
+        thing.Stage?.Motions.Scale(
+            thing, System.Numerics.Vector3.One, new(1.07f), 0.8f, new(Ease.Smooth, 0, Repeat.Swing)
+        );
 
     /// <summary>Fades nodes in, one after the other, while they rise to their positions.</summary>
     protected static void Arrive(IEnumerable<Node> things)
@@ -25,7 +33,13 @@ public abstract class HallLoginUI_BaseWind : BaseWnd
         foreach (var thing in things)
         {
             var place = thing.Place;
-            thing.Stage?.Motions.Place(thing, place - new System.Numerics.Vector3(0, Rise, 0), place, ArriveSeconds, new(Ease.Spring, delay));
+            thing.Stage?.Motions.Place(
+                thing,
+                place - new System.Numerics.Vector3(0, Rise, 0),
+                place,
+                ArriveSeconds,
+                new(Ease.Spring, delay)
+            );
             thing.Stage?.Motions.Alpha(thing, 0, 1, ArriveSeconds, new(Ease.Out, delay));
             delay += Step;
         }

@@ -104,7 +104,11 @@ public sealed partial class HallLoginUI_Btns2
 
     public static void ShareGame()
     {
-        if (SDKFacebook.Instance.ShareLink(ServerSetting.Instance.ReadServerConfig("shareLink", ServerSetting.Instance.Website)))
+        if (
+            SDKFacebook.Instance.ShareLink(
+                ServerSetting.Instance.ReadServerConfig("shareLink", ServerSetting.Instance.Website)
+            )
+        )
             Windows.ShowSystemTipsUI(StringTable.Instance.GetString("Lobby_Shared"), 2, true);
     }
 
@@ -119,7 +123,16 @@ public sealed partial class HallLoginUI_Btns2
 
     private void GoBack()
     {
-        if (Lobby is not { GetWindStatue: Hall_State.Hall_SelectRoom or Hall_State.Hall_Information or Hall_State.Hall_Contest or Hall_State.Hall_MiniGames } lobby)
+        if (
+            Lobby
+            is not
+            {
+                GetWindStatue: Hall_State.Hall_SelectRoom
+                    or Hall_State.Hall_Information
+                    or Hall_State.Hall_Contest
+                    or Hall_State.Hall_MiniGames
+            } lobby
+        )
             return;
         lobby.ChangeHallWind(Hall_State.Hall_Mian);
         SetBtnUIStatue(WindBtnStatue.HallBtn_Mian);
@@ -141,6 +154,8 @@ public sealed partial class HallLoginUI_Btns2
     private static void JoinLastRoom()
     {
         var last = RunningClient.Current.Host.Preferences.Get("LastGameRoom");
-        HallRunTimeInfo.Instance.Login?.JoinRoom(byte.TryParse(last, NumberStyles.None, CultureInfo.InvariantCulture, out var room) ? room : (byte)0);
+        HallRunTimeInfo.Instance.Login?.JoinRoom(
+            byte.TryParse(last, NumberStyles.None, CultureInfo.InvariantCulture, out var room) ? room : (byte)0
+        );
     }
 }

@@ -15,7 +15,8 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
 {
     private const float AsideScale = 0.88f;
 
-    private static readonly Vector3 m_BesideRanks = new(-329.3f, 47.6f, 0), m_AboveGames = new(-329.3f, 147.6f, 0);
+    private static readonly Vector3 m_BesideRanks = new(-329.3f, 47.6f, 0);
+    private static readonly Vector3 m_AboveGames = new(-329.3f, 147.6f, 0);
 
     [At("0")] private readonly Node m_AllBtns = null!;
     [At("1/0")] private readonly Node m_RightTop = null!;
@@ -100,7 +101,8 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         Follow<tagRoleChangeEvent>(UpdateUserGold);
         Hear<GoldBought>(_ =>
         {
-            // Lets coins fly to the label, but not while a sub-game is open: the label is then off the screen, and the game shows the player's gold itself.
+            // Lets coins fly to the label, but not while a sub-game is open: the label is then off the screen, and the
+            // game shows the player's gold itself.
             if (m_CoinLabel.Node.Visible && m_RightTop.Place != m_AboveGames)
                 CoinFlight.To(Stage.PlaceOf(m_CoinLabel.Node));
         });
@@ -136,7 +138,8 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
     }
 
     /// <summary>
-    /// Buttons that the servers can hide, and whether each is shown. <see cref="ShowActivities"/> and <see cref="ShowHunt"/> handle some others.
+    /// Buttons that the servers can hide, and whether each is shown. <see cref="ShowActivities"/> and
+    /// <see cref="ShowHunt"/> handle some others.
     /// </summary>
     private static IEnumerable<(HallMainBtnType Kind, bool IsShown)> Gates
     {
@@ -156,17 +159,20 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         }
     }
 
-    private static HallMainBtnType? ButtonOf(WebActivityType offer) => offer switch
-    {
-        WebActivityType.MonthCard => MonthCard,
-        WebActivityType.FirstRecharge => FirstRecharge,
-        WebActivityType.Funds => Funds,
-        WebActivityType.Promotion => PromotionActivity,
-        WebActivityType.Gift => HallMainBtnType.ActivityGift,
-        _ => null,
-    };
+    private static HallMainBtnType? ButtonOf(WebActivityType offer) =>
+        offer switch
+        {
+            WebActivityType.MonthCard => MonthCard,
+            WebActivityType.FirstRecharge => FirstRecharge,
+            WebActivityType.Funds => Funds,
+            WebActivityType.Promotion => PromotionActivity,
+            WebActivityType.Gift => HallMainBtnType.ActivityGift,
+            _ => null,
+        };
 
-    /// <summary>Removes the buttons of offers that the web site doesn't list. Of the others, two get their title from there.</summary>
+    /// <summary>
+    /// Removes the buttons of offers that the web site doesn't list. Of the others, two get their title from there.
+    /// </summary>
     private void ShowActivities()
     {
         var known = SiteNews.Instance.ActivityList.ToLookup(static activity => ButtonOf(activity.Type));
@@ -220,14 +226,19 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         if (!ServerSetting.Instance.IsShowSystem(GameSystem.Quorvik))
             m_BtnDic.Remove(HallMainBtnType.Quorvik);
         var status = hunt.At("HuntingStatus");
-        status.Need<Label>().Text = StringTable.Instance.GetString(GlobalTimer.Instance.Ticks % 2 == 0 ? "QuorvikStaus1" : "QuorvikStaus2");
+        status.Need<Label>().Text = StringTable.Instance.GetString(
+            GlobalTimer.Instance.Ticks % 2 == 0 ? "QuorvikStaus1" : "QuorvikStaus2"
+        );
         TweenControl.TweenScaleEffect(status, 0.3f, 0.5f, 1, true, 0);
     }
 
     /// <summary>Hides the button for the real-name check if the hall already knows the player's real name.</summary>
     private void ShowRealNameButton()
     {
-        if (m_BtnDic.TryGetValue(BindPhone, out var button) && Player.EntityManager.GetRoleEntityInfo() is { Name.Length: > 0 })
+        if (
+            m_BtnDic.TryGetValue(BindPhone, out var button)
+            && Player.EntityManager.GetRoleEntityInfo() is { Name.Length: > 0 }
+        )
             button.Shown = false;
     }
 

@@ -5,7 +5,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Panels;
 
-/// <summary>Asks for a gift code. The window closes when a code is accepted; after a refused one, the player can try again.</summary>
+/// <summary>
+/// Asks for a gift code. The window closes when a code is accepted; after a refused one, the player can try again.
+/// </summary>
 [Layout("HallRes/", "CDKey_Wnd")]
 public sealed class HallLoginUI_CDKey : BaseWnd
 {
@@ -24,7 +26,8 @@ public sealed class HallLoginUI_CDKey : BaseWnd
     protected override void InitAndBindEvent()
     {
         m_Close.Clicked += ShutDown;
-        m_Ok.Clicked += () => m_Ok.Await<LC_Cmd_RoleUseExChangeCode>(PlayerRole.Instance.RoleExChange.OnUseExChangeCode(m_UIInput.Text));
+        m_Ok.Clicked += () =>
+            m_Ok.Await<LC_Cmd_RoleUseExChangeCode>(PlayerRole.Instance.RoleExChange.OnUseExChangeCode(m_UIInput.Text));
         m_UIInput.Submitted += _ => m_Ok.Click();
         Focus(m_UIInput);
         Hear<tagUseExChangeEvent>(_ => ShutDown());

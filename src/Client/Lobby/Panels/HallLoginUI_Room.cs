@@ -17,7 +17,9 @@ public sealed class HallLoginUI_Room : HallLoginUI_BaseWind
 
     [At("RoomList")] private readonly Node m_RoomList = null!;
 
-    /// <summary>Updates the lock and the prize on a room's tile, or on all tiles for <see cref="ChallengeChange.AllRooms"/>.</summary>
+    /// <summary>
+    /// Updates the lock and the prize on a room's tile, or on all tiles for <see cref="ChallengeChange.AllRooms"/>.
+    /// </summary>
     private void RefreshUI(int room)
     {
         foreach (var tile in m_RoomList.Children)
@@ -47,7 +49,9 @@ public sealed class HallLoginUI_Room : HallLoginUI_BaseWind
     }
 
     private static TableInfo? RoomOf(Node tile) =>
-        byte.TryParse(tile.Name, NumberStyles.None, CultureInfo.InvariantCulture, out var id) ? FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault(id) : null;
+        byte.TryParse(tile.Name, NumberStyles.None, CultureInfo.InvariantCulture, out var id)
+            ? FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault(id)
+            : null;
 
     private static void Dress(Node tile, TableInfo room)
     {
@@ -58,8 +62,20 @@ public sealed class HallLoginUI_Room : HallLoginUI_BaseWind
         tile.SetText("Prize/hongbao", texts.GetString("MaxWinMedal_InFishRoom", room.MaxWinMedal / 100f));
 
         var rates = BulletSetting.Instance.BulletRate;
-        tile.SetText("Rates/Text", texts.GetString("Room_Rates", Utility.NumberToStr(rates[room.MinRate]), Utility.NumberToStr(rates[room.MaxRate])));
-        tile.SetText("Entry/Text", room.MinGlobelSum == TableInfo.NoBound ? texts.GetString("Room_Free") : Utility.NumberToStr(room.MinGlobelSum) + "+");
+        tile.SetText(
+            "Rates/Text",
+            texts.GetString(
+                "Room_Rates",
+                Utility.NumberToStr(rates[room.MinRate]),
+                Utility.NumberToStr(rates[room.MaxRate])
+            )
+        );
+        tile.SetText(
+            "Entry/Text",
+            room.MinGlobelSum == TableInfo.NoBound
+                ? texts.GetString("Room_Free")
+                : Utility.NumberToStr(room.MinGlobelSum) + "+"
+        );
     }
 
     private static void ShowMarks(Node tile, TableInfo room)
@@ -71,7 +87,10 @@ public sealed class HallLoginUI_Room : HallLoginUI_BaseWind
         var prize = PlayerRole.Instance.RoleChallenge.GetRoomActive(room.TableTypeID)?.ChallengeRewardGlobel;
         tile.At("PrizeGame").Shown = prize is not null;
         if (prize is { } pool)
-            tile.SetText("PrizeGame", StringTable.Instance.GetString("Room_Challenge", Utility.GetRewardPoolShow(pool)));
+            tile.SetText(
+                "PrizeGame",
+                StringTable.Instance.GetString("Room_Challenge", Utility.GetRewardPoolShow(pool))
+            );
     }
 
     private static void OnBtnClick(byte room)

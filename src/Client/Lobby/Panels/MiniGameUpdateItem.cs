@@ -5,13 +5,19 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Panels;
 
-/// <summary>Shows on a sub-game's tile that its files must be downloaded, and the progress. Removes itself when the game is ready to play.</summary>
+/// <summary>
+/// Shows on a sub-game's tile that its files must be downloaded, and the progress. Removes itself when the game is
+/// ready to play.
+/// </summary>
 public sealed class MiniGameUpdateItem(ResType type) : Behaviour
 {
-    private const float WaitingSpeed = 0.2f, FinishSpeed = 0.05f, LeastShown = 0.02f;
+    private const float WaitingSpeed = 0.2f;
+    private const float FinishSpeed = 0.05f;
+    private const float LeastShown = 0.02f;
 
     /// <summary>
-    /// Progress, from 0 to 1, at which the display stops while the download is queued. It differs between games, so that they don't all stop at the same value.
+    /// Progress, from 0 to 1, at which the display stops while the download is queued. It differs between games, so
+    /// that they don't all stop at the same value.
     /// </summary>
     private readonly float m_FirstShowPercent = 0.2f + 0.05f * ((int)type % 6);
     private float m_ProgressValue;
@@ -22,13 +28,19 @@ public sealed class MiniGameUpdateItem(ResType type) : Behaviour
     public static void Init(GameKind kind, Node tile)
     {
         var type = MiniGameUpdate.ChangeGameKindToResType(kind);
-        if (Packs.IsNeedUpdate(type) && ResManager.Instance.LoadObject<Node>("MiniGameUpdateUI", "HallRes/UI/", ResType.HallRes) is { } template)
+        if (
+            Packs.IsNeedUpdate(type)
+            && ResManager.Instance.LoadObject<Node>("MiniGameUpdateUI", "HallRes/UI/", ResType.HallRes) is { } template
+        )
             template.CopyUnder(tile).Add(new MiniGameUpdateItem(type));
     }
 
     protected override void Start()
     {
-        Node.SetText("Status", StringTable.Instance.GetString(ResManager.Instance.IsExistsRes(type) ? "Update" : "Install"));
+        Node.SetText(
+            "Status",
+            StringTable.Instance.GetString(ResManager.Instance.IsExistsRes(type) ? "Update" : "Install")
+        );
         Show(0);
     }
 
@@ -36,7 +48,10 @@ public sealed class MiniGameUpdateItem(ResType type) : Behaviour
     {
         var isWaiting = Packs.NeedDownList.Contains(type);
         if (isWaiting)
-            m_ProgressValue = Math.Min(m_ProgressValue + seconds * WaitingSpeed, Math.Max(m_ProgressValue, m_FirstShowPercent));
+            m_ProgressValue = Math.Min(
+                m_ProgressValue + seconds * WaitingSpeed,
+                Math.Max(m_ProgressValue, m_FirstShowPercent)
+            );
         else if (Packs.CurDownType == type)
             m_ProgressValue = Math.Max(m_ProgressValue, Math.Max(LeastShown, Packs.DownloadProgress(type)));
         else if (Packs.IsNeedUpdate(type))

@@ -20,12 +20,19 @@ public static class MiniGameWndItem
 
     /// <summary>The sub-game that the player opened last; Card Duel if there is none.</summary>
     public static GameKind Last =>
-        TryReadKind(RunningClient.Current.Host.Preferences.Get(LastGameKind) ?? "", out var kind) ? kind : GameKind.GameKind_Sumbalo;
+        TryReadKind(RunningClient.Current.Host.Preferences.Get(LastGameKind) ?? "", out var kind)
+            ? kind
+            : GameKind.GameKind_Sumbalo;
 
     /// <summary>Parses a sub-game's number. Returns false if the text isn't one.</summary>
     public static bool TryReadKind(string text, out GameKind kind)
     {
-        var isKind = byte.TryParse(text, NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out var number);
+        var isKind = byte.TryParse(
+            text,
+            NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite,
+            CultureInfo.InvariantCulture,
+            out var number
+        );
         kind = (GameKind)number;
         return isKind && kind < GameKind.End;
     }
@@ -49,18 +56,24 @@ public static class MiniGameWndItem
     }
 
     /// <summary>
-    /// Shows a game's name, picture and download state on a tile. Returns false if the client has no picture of it: a newer server may have more games.
+    /// Shows a game's name, picture and download state on a tile. Returns false if the client has no picture of it: a
+    /// newer server may have more games.
     /// </summary>
     public static bool Dress(Node tile, GameKind kind)
     {
         tile.SetText("Title", StringTable.Instance.GetString($"Titile_miniGame_{(int)kind}"));
         tile.At("Banner").DropChildren();
-        var template = ResManager.Instance.LoadObject<Node>($"MiniGame_{(int)kind}", "HallRes/UI/MiniGame/", ResType.HallRes);
+        var template = ResManager.Instance.LoadObject<Node>(
+            $"MiniGame_{(int)kind}",
+            "HallRes/UI/MiniGame/",
+            ResType.HallRes
+        );
         if (template is not null)
         {
             var banner = template.CopyUnder(tile.At("Banner"));
             banner.Place = m_BannerPlace;
-            var (card, look) = (banner.Need<Sprite>(), banner.Need<Sprite>().Name);
+            var card = banner.Need<Sprite>();
+            var look = banner.Need<Sprite>().Name;
             tile.Need<PushButton>().Hovered += isOver => card.Name = isOver ? look + "-over" : look;
         }
         MiniGameUpdateItem.Init(kind, tile);

@@ -16,7 +16,9 @@ public sealed class MiniGamesWnd : HallLoginUI_BaseWind
     protected override void InitAndBindEvent()
     {
         m_Games.Fill([.. Games], static (tile, game) => Dress(tile, game));
-        m_QuickStart.Node.Shown = Games.Any(static game => !MiniGameUpdate.Instance.IsNeedUpdate(MiniGameUpdate.ChangeGameKindToResType((GameKind)game.GameID)));
+        m_QuickStart.Node.Shown = Games.Any(static game =>
+            !MiniGameUpdate.Instance.IsNeedUpdate(MiniGameUpdate.ChangeGameKindToResType((GameKind)game.GameID))
+        );
         m_QuickStart.Clicked += static () => MiniGameWndItem.OnBtnClick(MiniGameWndItem.Last, 0);
         Arrive(m_Games.Node.Children);
     }
@@ -26,7 +28,9 @@ public sealed class MiniGamesWnd : HallLoginUI_BaseWind
     {
         get
         {
-            var known = FishConfig.Instance.m_MiNiGameConfig.MiniGameShowIndex.OrderBy(static game => game.Key).ToLookup(static game => game.Value.GameID, static game => game.Value);
+            var known = FishConfig
+                .Instance.m_MiNiGameConfig.MiniGameShowIndex.OrderBy(static game => game.Key)
+                .ToLookup(static game => game.Value.GameID, static game => game.Value);
             foreach (var number in ServerSetting.Instance.ReadServerConfig("minigamesSort", "4,0,8,1,2").Split(','))
                 if (MiniGameWndItem.TryReadKind(number, out var kind) && known[(byte)kind].Any())
                     yield return known[(byte)kind].First();

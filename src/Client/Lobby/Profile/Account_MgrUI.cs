@@ -10,7 +10,10 @@ using static Dorvane.Client.Lobby.Profile.Acoount_MgrUI_Type;
 
 namespace Dorvane.Client.Lobby.Profile;
 
-/// <summary>Account settings: passwords, phone, real name, and the address to which prizes are sent. Nothing in the client opens this window.</summary>
+/// <summary>
+/// Account settings: passwords, phone, real name, and the address to which prizes are sent. Nothing in the client opens
+/// this window.
+/// </summary>
 [Layout("HallRes/UI/", "Account_MgrUI")]
 public sealed class Account_MgrUI : BaseWnd
 {
@@ -35,7 +38,8 @@ public sealed class Account_MgrUI : BaseWnd
 
     private static PlayerRole Player => PlayerRole.Instance;
 
-    private static bool HasPhone => Player.EntityManager.GetRoleEntityInfo() is { Phone: var phone } && FishDataInfo.IsCanUsePhone(phone);
+    private static bool HasPhone =>
+        Player.EntityManager.GetRoleEntityInfo() is { Phone: var phone } && FishDataInfo.IsCanUsePhone(phone);
 
     /// <summary>Opens the window with the given page. If it is already open, nothing changes.</summary>
     public void ShowAccount_MgrUI(Acoount_MgrUI_Type page)
@@ -59,8 +63,8 @@ public sealed class Account_MgrUI : BaseWnd
     }
 
     /// <summary>
-    /// Shows what the hall knows about the player. Of the two tabs about the phone, only the one that he needs is shown: to bind a phone, or to change its
-    /// password.
+    /// Shows what the hall knows about the player. Of the two tabs about the phone, only the one that he needs is
+    /// shown: to bind a phone, or to change its password.
     /// </summary>
     private void ShowEntity()
     {
@@ -74,7 +78,10 @@ public sealed class Account_MgrUI : BaseWnd
         m_Certified.Shown = known is { Name.Length: > 0, IdentityID.Length: > 0 };
         m_Name.Node.Shown = m_Identity.Node.Shown = m_Certify.Node.Shown = !m_Certified.Shown;
         if (known is { EntityItemUseName: { Length: > 0 } name, EntityItemUseAddres: { Length: > 0 } address })
-            (m_Receiver.Text, m_Address.Text) = (name, address);
+        {
+            m_Receiver.Text = name;
+            m_Address.Text = address;
+        }
     }
 
     private void Certify()
@@ -84,7 +91,9 @@ public sealed class Account_MgrUI : BaseWnd
         else if (m_Identity.Text.Length == 0)
             Tip("EC_Verification_NameError2", TipSeconds);
         else
-            m_Certify.Await<LC_Cmd_RealNameVerification>(Player.RoleOperate.OnRealNameVerification(m_Name.Text, m_Identity.Text));
+            m_Certify.Await<LC_Cmd_RealNameVerification>(
+                Player.RoleOperate.OnRealNameVerification(m_Name.Text, m_Identity.Text)
+            );
     }
 
     private void SaveAddress()

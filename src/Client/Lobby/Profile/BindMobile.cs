@@ -6,14 +6,16 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Lobby.Profile;
 
 /// <summary>
-/// Binds a phone. The player also enters a password for logging on with its number. The client may remember it, but doesn't send it to the hall.
+/// Binds a phone. The player also enters a password for logging on with its number. The client may remember it, but
+/// doesn't send it to the hall.
 /// </summary>
 public sealed class BindMobile : PhoneBinding
 {
     [At("Password")] private readonly TextField m_Password = null!;
     [At("Again")] private readonly TextField m_Again = null!;
 
-    public BindMobile(Node page) : base(page) => Done += () => RememberedAccounts.Instance.SavePhonePassWord(m_Password.Text);
+    public BindMobile(Node page)
+        : base(page) => Done += () => RememberedAccounts.Instance.SavePhonePassWord(m_Password.Text);
 
     protected override bool IsReady()
     {
@@ -24,5 +26,6 @@ public sealed class BindMobile : PhoneBinding
         return m_Password.Text == m_Again.Text || Refuse("Ec_BindPhone_psnotsame");
     }
 
-    protected override void Bind(ulong phone, uint code) => PlayerRole.Instance.RoleOperate.OnBindPhone(code, m_Password.Text);
+    protected override void Bind(ulong phone, uint code) =>
+        PlayerRole.Instance.RoleOperate.OnBindPhone(code, m_Password.Text);
 }

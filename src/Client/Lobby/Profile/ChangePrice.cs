@@ -5,10 +5,17 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Profile;
 
-/// <summary>What a new name or gender costs: items from the bag. For those that the player lacks, the hall takes gold, diamonds and red packets.</summary>
+/// <summary>
+/// What a new name or gender costs: items from the bag. For those that the player lacks, the hall takes gold, diamonds
+/// and red packets.
+/// </summary>
 internal readonly record struct ChangePrice(uint ItemID, uint Sum)
 {
-    public static ChangePrice OfName => new(Rules.ChangeNickNameNeedItemID, PlayerRole.Instance.RoleInfo.HasGuestName ? 0 : Rules.ChangeNickNameNeedItemSum);
+    public static ChangePrice OfName =>
+        new(
+            Rules.ChangeNickNameNeedItemID,
+            PlayerRole.Instance.RoleInfo.HasGuestName ? 0 : Rules.ChangeNickNameNeedItemSum
+        );
 
     public static ChangePrice OfGender => new(Rules.ChangeGenderNeedItemID, Rules.ChangeGenderNeedItemSum);
 
@@ -28,7 +35,10 @@ internal readonly record struct ChangePrice(uint ItemID, uint Sum)
     public void Show(Node price)
     {
         // Shows the money only if the player has enough of all three kinds. Otherwise he has to buy the item itself.
-        var parts = Lacking > 0 && CanPay ? Money() : ItemID == 0 || Sum == 0 ? [] : [(Thing?.ItemIcon ?? "", $"x{Sum}", "")];
+        var parts =
+            Lacking > 0 && CanPay ? Money()
+            : ItemID == 0 || Sum == 0 ? []
+            : [(Thing?.ItemIcon ?? "", $"x{Sum}", "")];
         // A single part is shown in the middle row.
         var first = parts.Count == 1 ? 1 : 0;
         for (var i = 0; i < price.Children.Count; i++)
@@ -41,8 +51,8 @@ internal readonly record struct ChangePrice(uint ItemID, uint Sum)
     }
 
     /// <summary>
-    /// Calls <paramref name="change"/>. If it costs money, the player has to confirm first. If he can't pay, <paramref name="change"/> is called all the same,
-    /// since it tells him why it fails.
+    /// Calls <paramref name="change"/>. If it costs money, the player has to confirm first. If he can't pay,
+    /// <paramref name="change"/> is called all the same, since it tells him why it fails.
     /// </summary>
     public void Pay(Action change)
     {
@@ -51,19 +61,30 @@ internal readonly record struct ChangePrice(uint ItemID, uint Sum)
             change();
             return;
         }
-        var money = string.Join(" + ", Money().Select(static part => $"{part.Amount} {StringTable.Instance.GetString(part.Name)}"));
-        GlobalHallUIMgr.Instance.ShowConfirmMessgeWnd(new()
-        {
-            Mode = ConfirmDialogType.ConfirmAndCancel,
-            Message = StringTable.Instance.GetString("Profile_PayMoney", Thing?.ItemName, money),
-            OnClickConfirm = _ => change(),
-        });
+        var money = string.Join(
+            " + ",
+            Money().Select(static part => $"{part.Amount} {StringTable.Instance.GetString(part.Name)}")
+        );
+        GlobalHallUIMgr.Instance.ShowConfirmMessgeWnd(
+            new()
+            {
+                Mode = ConfirmDialogType.ConfirmAndCancel,
+                Message = StringTable.Instance.GetString("Profile_PayMoney", Thing?.ItemName, money),
+                OnClickConfirm = _ => change(),
+            }
+        );
     }
 
-    /// <summary>The price of the lacking items in each kind of money; the player pays all three. Empty if the hall takes no money for the item.</summary>
+    /// <summary>
+    /// The price of the lacking items in each kind of money; the player pays all three. Empty if the hall takes no
+    /// money for the item.
+    /// </summary>
     private List<(string Icon, string Amount, string Name)> Money()
     {
-        if (FishConfig.Instance.m_ItemConvertInfo.m_ConvertMap.GetValueOrDefault(ItemID) is not { Globel: > 0, Medal: > 0, Currey: > 0 } price)
+        if (
+            FishConfig.Instance.m_ItemConvertInfo.m_ConvertMap.GetValueOrDefault(ItemID)
+            is not { Globel: > 0, Medal: > 0, Currey: > 0 } price
+        )
             return [];
         return
         [

@@ -12,7 +12,10 @@ using static Dorvane.Client.Lobby.Profile.curPanelType;
 
 namespace Dorvane.Client.Lobby.Profile;
 
-/// <summary>The player's own window: his profile and bag, and pages on which he changes his avatar, name, gender, password and phone.</summary>
+/// <summary>
+/// The player's own window: his profile and bag, and pages on which he changes his avatar, name, gender, password and
+/// phone.
+/// </summary>
 [Layout("HallRes/UI/", "UserInfoWind")]
 public sealed class HallLoginUI_UserInfoWind : BaseWnd
 {
@@ -44,11 +47,14 @@ public sealed class HallLoginUI_UserInfoWind : BaseWnd
 
     private static tagRoleAddressInfo? Entity => PlayerRole.Instance.EntityManager.GetRoleEntityInfo();
 
-    /// <param name="isgettobindphone">True to open the page for binding a phone, false for the profile. Until the hall has sent the player's personal data, the
-    /// profile is opened in both cases.</param>
-    public void InitGameOnject(bool isgettobindphone) => Open(isgettobindphone && Entity is not null ? ModifiedBindPhone : UserInfo);
+    /// <param name="isgettobindphone">True to open the page for binding a phone, false for the profile. Until the hall
+    /// has sent the player's personal data, the profile is opened in both cases.</param>
+    public void InitGameOnject(bool isgettobindphone) =>
+        Open(isgettobindphone && Entity is not null ? ModifiedBindPhone : UserInfo);
 
-    /// <summary>Opens the window with the given page. If that isn't the profile, closing the page closes the whole window.</summary>
+    /// <summary>
+    /// Opens the window with the given page. If that isn't the profile, closing the page closes the whole window.
+    /// </summary>
     public void Open(curPanelType page)
     {
         m_IsOnePage = page != UserInfo;
@@ -63,12 +69,19 @@ public sealed class HallLoginUI_UserInfoWind : BaseWnd
             m_PhoneNumber.Text = phone.ToString(CultureInfo.InvariantCulture)[..ShownDigits] + "****";
             page = ModifiedBindPhoneSuceess;
         }
-        (m_UserInfoPanle.Shown, m_ChangeHeadPanel.Shown, m_ModifiedPnael.Shown) = (page == UserInfo, page == ChangeHead, page >= ModifiedNormal);
+        (m_UserInfoPanle.Shown, m_ChangeHeadPanel.Shown, m_ModifiedPnael.Shown) = (
+            page == UserInfo,
+            page == ChangeHead,
+            page >= ModifiedNormal
+        );
         m_ModifiedNormalPanel.Shown = page == ModifiedNormal;
         m_ModifiedPassWordPanel.Shown = page == ModifiedPassWord;
         m_BindPhonePanel.Shown = page == ModifiedBindPhone;
         m_BindPhoneSucessPanle.Shown = page == ModifiedBindPhoneSuceess;
-        m_Tabs.Chosen = Math.Max(0, Array.IndexOf(m_TabPages, page == ModifiedBindPhoneSuceess ? ModifiedBindPhone : page));
+        m_Tabs.Chosen = Math.Max(
+            0,
+            Array.IndexOf(m_TabPages, page == ModifiedBindPhoneSuceess ? ModifiedBindPhone : page)
+        );
         if (page != ModifiedNormal)
             return;
         m_NomalScript.Clear();
@@ -92,7 +105,10 @@ public sealed class HallLoginUI_UserInfoWind : BaseWnd
 
         m_Head.Clicked += () => ChangeToPanle(ChangeHead);
         m_Modify.Clicked += () => ChangeToPanle(ModifiedNormal);
-        m_Copy.Clicked += static () => NativeInterface.CopyToClipboard(PlayerRole.Instance.RoleMe.GetGameID().ToString(CultureInfo.InvariantCulture));
+        m_Copy.Clicked += static () =>
+            NativeInterface.CopyToClipboard(
+                PlayerRole.Instance.RoleMe.GetGameID().ToString(CultureInfo.InvariantCulture)
+            );
         m_Close.Clicked += OnClose;
         m_CloseHead.Clicked += GoBack;
         m_CloseModified.Clicked += GoBack;

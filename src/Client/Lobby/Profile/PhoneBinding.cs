@@ -10,13 +10,16 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Lobby.Profile;
 
 /// <summary>
-/// Binds a phone to the account: the player pulls a knob to get a code by text message, and types it in. He has to wait before he can request another code,
-/// even if he leaves the page and comes back.
+/// Binds a phone to the account: the player pulls a knob to get a code by text message, and types it in. He has to wait
+/// before he can request another code, even if he leaves the page and comes back.
 /// </summary>
 public abstract class PhoneBinding
 {
-    private const float TipSeconds = 1.5f, AnswerSeconds = 2;
-    private const byte TooSoon = 51, OthersPhone = 52, Bound = 55;
+    private const float TipSeconds = 1.5f;
+    private const float AnswerSeconds = 2;
+    private const byte TooSoon = 51;
+    private const byte OthersPhone = 52;
+    private const byte Bound = 55;
 
     [At("PhoneNumber")] private readonly TextField m_PhoneInput = null!;
     [At("CheckCode")] private readonly TextField m_CheckCode = null!;
@@ -50,13 +53,21 @@ public abstract class PhoneBinding
 
     private static CodeWait Sent => HallRunTimeInfo.Instance.BindPhoneWait;
 
-    /// <summary>The phone number with which the player logs on: he can't bind another one. Null if he logs on in another way.</summary>
-    private static string? OwnNumber => GlobalHallUIMgr.Instance.logonType != LogonRequests.ByChatApp
-        && RememberedAccounts.Instance.AccountData.AccountInfo.UID is [>= '0' and <= '9', ..] and var number ? number : null;
+    /// <summary>
+    /// The phone number with which the player logs on: he can't bind another one. Null if he logs on in another way.
+    /// </summary>
+    private static string? OwnNumber =>
+        GlobalHallUIMgr.Instance.logonType != LogonRequests.ByChatApp
+        && RememberedAccounts.Instance.AccountData.AccountInfo.UID is [>= '0' and <= '9', ..] and var number
+            ? number
+            : null;
 
     protected abstract void Bind(ulong phone, uint code);
 
-    /// <summary>Checks the page's other fields before the code is checked. Returns false, and shows a tip, if one is missing or wrong.</summary>
+    /// <summary>
+    /// Checks the page's other fields before the code is checked. Returns false, and shows a tip, if one is missing or
+    /// wrong.
+    /// </summary>
     protected virtual bool IsReady() => true;
 
     protected static bool Refuse(string why)
@@ -68,7 +79,12 @@ public abstract class PhoneBinding
     /// <summary>Shows the reward for binding a phone. At most three items fit.</summary>
     private void ShowReward()
     {
-        foreach (var (i, (item, amount)) in Grants.Of(FishConfig.Instance.m_SystemConfig.FirstBindPhoneRewardID).Take(m_Reward.Length).Index())
+        foreach (
+            var (i, (item, amount)) in Grants
+                .Of(FishConfig.Instance.m_SystemConfig.FirstBindPhoneRewardID)
+                .Take(m_Reward.Length)
+                .Index()
+        )
         {
             m_Reward[i].Shown = true;
             m_Reward[i].SetSprite("Good", item.ItemIcon);
@@ -83,7 +99,10 @@ public abstract class PhoneBinding
             var seconds = Sent.Left > 0 ? (int)Sent.Left : -1;
             if (seconds != m_Seconds)
             {
-                m_Knob.Text = seconds < 0 ? StringTable.Instance.GetString("Ec_BindPhone_GetCode1") : StringTable.Instance.GetString("Ec_BindPhone_GetCode", seconds);
+                m_Knob.Text =
+                    seconds < 0
+                        ? StringTable.Instance.GetString("Ec_BindPhone_GetCode1")
+                        : StringTable.Instance.GetString("Ec_BindPhone_GetCode", seconds);
                 if (seconds < 0 || m_Seconds is null or < 0)
                     m_PhoneInput.IsOn = !(m_Knob.IsHeld = seconds >= 0);
                 m_Seconds = seconds;
@@ -92,21 +111,30 @@ public abstract class PhoneBinding
         }
     }
 
-    /// <summary>Reads the phone number. Returns false, and shows a tip, if it is missing, invalid or not the player's own.</summary>
-    /// <param name="isPulled">True while the player pulls the knob: an invalid number, which may be incomplete, then shows no tip.</param>
+    /// <summary>
+    /// Reads the phone number. Returns false, and shows a tip, if it is missing, invalid or not the player's own.
+    /// </summary>
+    /// <param name="isPulled">True while the player pulls the knob: an invalid number, which may be incomplete, then
+    /// shows no tip.</param>
     private bool TryReadPhone(out ulong phone, bool isPulled = false)
     {
         phone = 0;
         if (m_PhoneInput.Text.Length == 0)
             return Refuse("EC_BindPhone_PhoneIsEmpty");
-        if (!ulong.TryParse(m_PhoneInput.Text, NumberStyles.None, CultureInfo.InvariantCulture, out phone) || !FishDataInfo.IsCanUsePhone(phone))
+        if (
+            !ulong.TryParse(m_PhoneInput.Text, NumberStyles.None, CultureInfo.InvariantCulture, out phone)
+            || !FishDataInfo.IsCanUsePhone(phone)
+        )
             return !isPulled && Refuse("UOM_Operate_GetPhoneVerificationNum_Failed_1");
         return OwnNumber is not { } own || own == m_PhoneInput.Text || Refuse("EC_BindPhone_PhoneDisagree");
     }
 
     private bool OnGetSecruityCode()
     {
-        if (!TryReadPhone(out var phone, isPulled: true) || !PlayerRole.Instance.RoleOperate.OnGetPhoneVerificationNum(phone))
+        if (
+            !TryReadPhone(out var phone, isPulled: true)
+            || !PlayerRole.Instance.RoleOperate.OnGetPhoneVerificationNum(phone)
+        )
             return false;
         Sent.Start(m_PhoneInput.Text);
         return true;
@@ -114,7 +142,11 @@ public abstract class PhoneBinding
 
     private void OnBindMobile()
     {
-        if (!IsReady() || m_CheckCode.Text.Length == 0 && !Refuse("Ec_BindPhone_codeempty") || !TryReadPhone(out var phone))
+        if (
+            !IsReady()
+            || m_CheckCode.Text.Length == 0 && !Refuse("Ec_BindPhone_codeempty")
+            || !TryReadPhone(out var phone)
+        )
             return;
         if (uint.TryParse(m_CheckCode.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var code) && code != 0)
         {
@@ -125,7 +157,9 @@ public abstract class PhoneBinding
             Refuse("Ec_BindPhone_invaliedcode");
     }
 
-    /// <summary>Handles a failed request for a code. Nothing happens on success: the code arrives on the phone.</summary>
+    /// <summary>
+    /// Handles a failed request for a code. Nothing happens on success: the code arrives on the phone.
+    /// </summary>
     private void OnGetPhoneVerificationNumResult(OnGetPhoneVerificationNumReuslt result)
     {
         if (result.IsSuccess)
@@ -157,7 +191,9 @@ public abstract class PhoneBinding
             Sent.Stop();
         else if (answer is { Result: true, EventType: Bound })
         {
-            RememberedAccounts.Instance.SavePhoneNum(ulong.TryParse(Sent.Phone, NumberStyles.None, CultureInfo.InvariantCulture, out var phone) ? phone : 0);
+            RememberedAccounts.Instance.SavePhoneNum(
+                ulong.TryParse(Sent.Phone, NumberStyles.None, CultureInfo.InvariantCulture, out var phone) ? phone : 0
+            );
             Finish();
         }
     }

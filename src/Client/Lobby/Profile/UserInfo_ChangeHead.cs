@@ -37,7 +37,15 @@ public sealed class UserInfo_ChangeHead
         {
             button.At("Icon").Need<Photo>().Picture = Faces.Of(face);
             button.At("Choose").Shown = face == me.GetFaceID();
-            button.OnClick(() => button.Need<PushButton>().Await<LC_Cmd_ChangeRoleFaceID>(PlayerRole.Instance.RoleInfo.ChangeSystemFaceID(face), ButtonVerbs.Moment, Request.ShortPatience));
+            button.OnClick(() =>
+                button
+                    .Need<PushButton>()
+                    .Await<LC_Cmd_ChangeRoleFaceID>(
+                        PlayerRole.Instance.RoleInfo.ChangeSystemFaceID(face),
+                        ButtonVerbs.Moment,
+                        Request.ShortPatience
+                    )
+            );
         });
     }
 

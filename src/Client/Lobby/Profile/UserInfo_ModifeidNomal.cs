@@ -27,7 +27,10 @@ public sealed class UserInfo_ModifeidNomal
         Lookup.Bind(this, page);
         m_Rename.Clicked += ModifeidNickName;
         m_NickNameInput.Submitted += _ => m_Rename.Click();
-        m_Switch.Clicked += () => ChangePrice.OfGender.Pay(() => m_Switch.Await<LC_Cmd_ChangeRoleGender>(Info.ChangeGender(), ButtonVerbs.Moment, Request.ShortPatience));
+        m_Switch.Clicked += () =>
+            ChangePrice.OfGender.Pay(() =>
+                m_Switch.Await<LC_Cmd_ChangeRoleGender>(Info.ChangeGender(), ButtonVerbs.Moment, Request.ShortPatience)
+            );
         m_Address.Changed += static isShown => Info.SendIsShowIpAddress(isShown);
     }
 
@@ -35,7 +38,10 @@ public sealed class UserInfo_ModifeidNomal
 
     public void Clear() => m_NickNameInput.Text = "";
 
-    /// <summary>Shows the current values. The input field is cleared once a new name has arrived; until then it keeps what the player has typed.</summary>
+    /// <summary>
+    /// Shows the current values. The input field is cleared once a new name has arrived; until then it keeps what the
+    /// player has typed.
+    /// </summary>
     public void RefreshUI()
     {
         var me = Info.RoleMe;
@@ -57,6 +63,8 @@ public sealed class UserInfo_ModifeidNomal
         else if (name == Info.RoleMe.GetNickName())
             GlobalHallUIMgr.Instance.Tip("EC_NickName_IsExists", TipSeconds);
         else if (Info.CheckNickName(name))
-            ChangePrice.OfName.Pay(() => m_Rename.Await<LC_Cmd_ChangeRoleNickName>(Info.ChangeNickName(name), ButtonVerbs.Moment));
+            ChangePrice.OfName.Pay(() =>
+                m_Rename.Await<LC_Cmd_ChangeRoleNickName>(Info.ChangeNickName(name), ButtonVerbs.Moment)
+            );
     }
 }

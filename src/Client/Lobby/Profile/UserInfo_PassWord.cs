@@ -8,7 +8,9 @@ using static Dorvane.Client.Player.UserOperateMessage;
 
 namespace Dorvane.Client.Lobby.Profile;
 
-/// <summary>Page on which the player changes his password. A guest chooses an account name and a password here instead.</summary>
+/// <summary>
+/// Page on which the player changes his password. A guest chooses an account name and a password here instead.
+/// </summary>
 public sealed class UserInfo_PassWord
 {
     private const float TipSeconds = 1;
@@ -47,7 +49,8 @@ public sealed class UserInfo_PassWord
 
     private void ModifeidPassWordConfirm()
     {
-        var (first, password) = (m_LastPassWord.Text, m_NewPassWord.Text);
+        var first = m_LastPassWord.Text;
+        var password = m_NewPassWord.Text;
         if (!AccountRules.IsPassword(password))
             MsgEventHandle.Tell(UOM_Logon_Register_Failed_2);
         else if (first.Length == 0)
@@ -55,8 +58,14 @@ public sealed class UserInfo_PassWord
         else if (password != m_NewPassWordConfirm.Text)
             GlobalHallUIMgr.Instance.Tip("EC_ChangePassword_Error", TipSeconds);
         else if (IsGuest)
-            m_Confirm.Await<LC_Cmd_AccountResetAccount>(PlayerRole.Instance.RoleInfo.ResetAccountInfo(first, password), ButtonVerbs.Moment);
+            m_Confirm.Await<LC_Cmd_AccountResetAccount>(
+                PlayerRole.Instance.RoleInfo.ResetAccountInfo(first, password),
+                ButtonVerbs.Moment
+            );
         else
-            m_Confirm.Await<LC_Cmd_ResetPassword, LC_Cmd_ChangeSecondPassword>(m_Change(first, password), ButtonVerbs.Moment);
+            m_Confirm.Await<LC_Cmd_ResetPassword, LC_Cmd_ChangeSecondPassword>(
+                m_Change(first, password),
+                ButtonVerbs.Moment
+            );
     }
 }

@@ -7,7 +7,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Ranks;
 
-/// <summary>Shows today's best players in five lists, with the player's own rank, and hands out the prizes for last week's ranks.</summary>
+/// <summary>
+/// Shows today's best players in five lists, with the player's own rank, and hands out the prizes for last week's
+/// ranks.
+/// </summary>
 [Layout("HallRes/UI/", "RankWind")]
 public sealed class HallLoginUI_Rank : BaseWnd
 {
@@ -46,12 +49,20 @@ public sealed class HallLoginUI_Rank : BaseWnd
             UpdateRankContent();
             m_UIScrollView.Position = 0;
         };
-        m_GetRewards.Clicked += () => m_GetRewards.Await<LC_Cmd_GetRankReward>(Player.RankManager.GetWeekRankReward((byte)Type), ButtonVerbs.Moment, Request.ShortPatience);
+        m_GetRewards.Clicked += () =>
+            m_GetRewards.Await<LC_Cmd_GetRankReward>(
+                Player.RankManager.GetWeekRankReward((byte)Type),
+                ButtonVerbs.Moment,
+                Request.ShortPatience
+            );
         m_MyRankItem.OnClick("Head", static () => Tip("MineAccoutCanNotCheck", TipSeconds));
         m_CoinAdd.Clicked += static () => Windows.ShowPayWnd(PayType.Gold);
         m_DiamondAdd.Clicked += static () => Windows.ShowPayWnd(PayType.Diamond);
 
-        m_BaseWndObject!.SetText("Renewed", StringTable.Instance.GetString("RankRefresTips", FishConfig.Instance.m_FishUpdate.RankMinutes));
+        m_BaseWndObject!.SetText(
+            "Renewed",
+            StringTable.Instance.GetString("RankRefresTips", FishConfig.Instance.m_FishUpdate.RankMinutes)
+        );
 
         // Requests the player's ranks of last week: prizes can only be claimed when they are known.
         Player.RankManager.GetWeekRankInfo();
@@ -75,7 +86,14 @@ public sealed class HallLoginUI_Rank : BaseWnd
     private void ShowRankInfo(Node row, tagRankInfo place)
     {
         var isMe = place.dwUserID == Player.RoleMe.GetUserID();
-        RankRow.Show(row, Type, place.dwFaceID, place.dwUserID, Utility.GetNameStr(place.NickName, LongestName), RankRow.Write(Type, place.Param));
+        RankRow.Show(
+            row,
+            Type,
+            place.dwFaceID,
+            place.dwUserID,
+            Utility.GetNameStr(place.NickName, LongestName),
+            RankRow.Write(Type, place.Param)
+        );
         row.Need<Sprite>().Name = isMe ? "row-on" : "row";
         var hasCrown = place.bIndex <= 3;
         row.SetText("Place", hasCrown ? "" : $"{place.bIndex}");
@@ -84,7 +102,8 @@ public sealed class HallLoginUI_Rank : BaseWnd
         row.SetText("Vip/Label", $"v{place.VipLevle}");
         row.SetText("Reward", RankRow.RewardOf(Type, place.bIndex));
         row.OnClick("Head", () => OnClickHead(place, isMe));
-        row.At("AddFriend").Need<PushButton>().IsEnabled = !isMe && !Player.RelationManager.IsExitesRelation(place.dwUserID);
+        row.At("AddFriend").Need<PushButton>().IsEnabled =
+            !isMe && !Player.RelationManager.IsExitesRelation(place.dwUserID);
         row.OnClick("AddFriend", () => Windows.ApplyAddFriend(place.dwUserID, null));
     }
 
@@ -118,7 +137,10 @@ public sealed class HallLoginUI_Rank : BaseWnd
         CheckIsHaveReward();
     }
 
-    /// <summary>Marks each tab that has an unclaimed prize with a red dot, and colours the claim button if the open list has one.</summary>
+    /// <summary>
+    /// Marks each tab that has an unclaimed prize with a red dot, and colours the claim button if the open list has
+    /// one.
+    /// </summary>
     private void CheckIsHaveReward()
     {
         for (var tab = 0; tab < m_RankLeftBtns.Children.Count; tab++)

@@ -17,21 +17,28 @@ internal static class RankRow
         row.SetSprite("Value/Icon", IconOf(type));
     }
 
-    public static string Write(RankType type, long value) => type == RankType.Medal_Rank ? Utility.GetMedalNumShow((uint)Math.Clamp(value, 0, uint.MaxValue)) : Utility.NumberToStr(value);
+    public static string Write(RankType type, long value) =>
+        type == RankType.Medal_Rank
+            ? Utility.GetMedalNumShow((uint)Math.Clamp(value, 0, uint.MaxValue))
+            : Utility.NumberToStr(value);
 
-    /// <summary>Returns what a weekly rank wins: the amount of the reward's first item, as text. "0" if the rank wins nothing.</summary>
+    /// <summary>
+    /// Returns what a weekly rank wins: the amount of the reward's first item, as text. "0" if the rank wins nothing.
+    /// </summary>
     public static string RewardOf(RankType type, byte place) =>
-        FishConfig.Instance.m_RankInfo.m_RankMap.GetValueOrDefault((byte)type)?.RewardMap.GetValueOrDefault(place) is { } prize
-            && FishConfig.Instance.GetRewardOnceByID(prize.RewardID)?.RewardItemVec is [var first, ..]
+        FishConfig.Instance.m_RankInfo.m_RankMap.GetValueOrDefault((byte)type)?.RewardMap.GetValueOrDefault(place)
+            is { } prize
+        && FishConfig.Instance.GetRewardOnceByID(prize.RewardID)?.RewardItemVec is [var first, ..]
             ? Utility.NumberToStr(first.ItemSum)
             : "0";
 
-    private static string IconOf(RankType type) => type switch
-    {
-        RankType.Level_Rank => "goal_level",
-        RankType.Gold_Rank => "100",
-        RankType.Achievement_Rank => "item_point",
-        RankType.Medal_Rank => "200",
-        _ => "1201",
-    };
+    private static string IconOf(RankType type) =>
+        type switch
+        {
+            RankType.Level_Rank => "goal_level",
+            RankType.Gold_Rank => "100",
+            RankType.Achievement_Rank => "item_point",
+            RankType.Medal_Rank => "200",
+            _ => "1201",
+        };
 }

@@ -4,7 +4,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.Settings;
 
-/// <summary>The volume settings. The sliders take effect at once; the close button saves the volumes for the next start.</summary>
+/// <summary>
+/// The volume settings. The sliders take effect at once; the close button saves the volumes for the next start.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/", "SettingWind")]
 public sealed class SettingWind : BaseWnd
 {
@@ -15,7 +17,8 @@ public sealed class SettingWind : BaseWnd
 
     protected override void InitAndBindEvent()
     {
-        (m_Music.Value, m_Sounds.Value) = (Audio.Value, Audio.BgValue);
+        m_Music.Value = Audio.Value;
+        m_Sounds.Value = Audio.BgValue;
         m_Music.Changed += Audio.SetMusicVolue;
         m_Sounds.Changed += Audio.SetBGMusicVolue;
     }

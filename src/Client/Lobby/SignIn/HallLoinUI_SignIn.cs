@@ -8,12 +8,18 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Lobby.SignIn;
 
-/// <summary>The sign-in calendar: a gift for each day of the month, and chests for players who sign in on enough days.</summary>
+/// <summary>
+/// The sign-in calendar: a gift for each day of the month, and chests for players who sign in on enough days.
+/// </summary>
 [Layout("HallRes/UI/", "SignInWind")]
 public sealed class HallLoinUI_SignIn : HallLoginUI_BaseWind
 {
-    private const int Chests = 5, FirstChest = 5, DaysInRow = 6;
-    private const float BtnCDInterval = 2, ScrollOfRow = 0.26f, FullBar = 1000;
+    private const int Chests = 5;
+    private const int FirstChest = 5;
+    private const int DaysInRow = 6;
+    private const float BtnCDInterval = 2;
+    private const float ScrollOfRow = 0.26f;
+    private const float FullBar = 1000;
 
     [At("{0}", FirstChest + Chests)] private readonly Node[] m_SignInChestsInfo = null!;
     [At("10/0/1")] private readonly Grid m_Days = null!;
@@ -33,8 +39,8 @@ public sealed class HallLoinUI_SignIn : HallLoginUI_BaseWind
     private static RoleCheckConfig Config => FishConfig.Instance.m_CheckInfo;
 
     /// <summary>
-    /// One of the pop-ups after log-on. Opens if the player hasn't signed in today and the server hasn't switched off the calendar; otherwise goes on to the
-    /// next pop-up.
+    /// One of the pop-ups after log-on. Opens if the player hasn't signed in today and the server hasn't switched off
+    /// the calendar; otherwise goes on to the next pop-up.
     /// </summary>
     public void IsCanCheck()
     {
@@ -51,8 +57,8 @@ public sealed class HallLoinUI_SignIn : HallLoginUI_BaseWind
         m_SignInBtn.Clicked += () => m_SignInBtn.Await<LC_Cmd_CheckNowDay>(Month.CheckNowDay());
         m_RepeatBtn.Clicked += OnClickRepeatSignIn;
         Follow<tagCheckChangeEvent>(UpdateSignInData);
-        // Updates the window after a reconnect, since the reply to a sign-in may have been lost. A player who has paid to make up for a missed day, and doesn't
-        // see
+        // Updates the window after a reconnect, since the reply to a sign-in may have been lost. A player who has paid
+        // to make up for a missed day, and doesn't see
         // that it worked, would pay again, and for another day.
         Hear<LinkBack>(_ => UpdateSignInData());
     }
@@ -77,12 +83,15 @@ public sealed class HallLoinUI_SignIn : HallLoginUI_BaseWind
     private void UpdateRepeatBtn()
     {
         var isMissed = Month.GetCanCheckOtherSum() > 0;
-        (m_RetroactivePrice.Node.Shown, m_NothingMissed.Shown, m_RepeatBtn.IsEnabled) = (isMissed, !isMissed, isMissed);
+        m_RetroactivePrice.Node.Shown = isMissed;
+        m_NothingMissed.Shown = !isMissed;
+        m_RepeatBtn.IsEnabled = isMissed;
     }
 
     private void UpdateSignInPropState()
     {
-        var (today, signed) = (Month.GetNowDay(), Month.GetMonthCheckDaySum());
+        var today = Month.GetNowDay();
+        var signed = Month.GetMonthCheckDaySum();
         if (signed == 0)
             m_Slider.Fill = 0;
         else if (Config.CheckDayReward.TryGetValue(signed, out var reached))
@@ -93,7 +102,8 @@ public sealed class HallLoinUI_SignIn : HallLoginUI_BaseWind
 
     private void SetPropInfo(Node row, byte day, CheckDay gift, byte today)
     {
-        var (isSigned, isToday) = (Month.IsCheckByDay(day), day == today);
+        var isSigned = Month.IsCheckByDay(day);
+        var isToday = day == today;
         row.At("0").Shown = isSigned;
         row.At("1").Shown = row.At("7").Shown = isToday && !isSigned;
         row.At("HaveNerverSign").Shown = day < today && !isSigned;
@@ -116,7 +126,8 @@ public sealed class HallLoinUI_SignIn : HallLoginUI_BaseWind
     {
         foreach (var (i, (days, reward)) in Config.MonthCheckReward.Take(Chests).Index())
         {
-            var (label, chest) = (m_SignInChestsInfo[i], m_SignInChestsInfo[FirstChest + i]);
+            var label = m_SignInChestsInfo[i];
+            var chest = m_SignInChestsInfo[FirstChest + i];
             var isReached = Month.GetMonthCheckDaySum() >= days;
             label.Need<Label>().Text = days + StringTable.Instance.GetString("Day");
             chest[0].Shown = isReached;

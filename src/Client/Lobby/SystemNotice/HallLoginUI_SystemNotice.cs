@@ -16,7 +16,8 @@ public sealed class HallLoginUI_SystemNotice : BaseWnd
     protected override bool IsPopUp => true;
 
     /// <summary>
-    /// Requests the notice each time the lobby opens. If it arrives too late for the pop-ups after log-on, it isn't shown before the next log-on.
+    /// Requests the notice each time the lobby opens. If it arrives too late for the pop-ups after log-on, it isn't
+    /// shown before the next log-on.
     /// </summary>
     public void Init(IOwner lobby)
     {
@@ -24,7 +25,10 @@ public sealed class HallLoginUI_SystemNotice : BaseWnd
         WebCall.Ask(lobby, $"/api/notice/update?channelID={3}&lang={StringTable.Instance.GetLanguage()}", Info.Read);
     }
 
-    /// <summary>The first pop-up after log-on. If the notice is due, counts it as shown and opens the window; otherwise goes on to the next pop-up.</summary>
+    /// <summary>
+    /// The first pop-up after log-on. If the notice is due, counts it as shown and opens the window; otherwise goes on
+    /// to the next pop-up.
+    /// </summary>
     public void IsCanCheck()
     {
         if (!Info.IsNeedShow())

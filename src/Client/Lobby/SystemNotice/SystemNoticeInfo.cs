@@ -4,8 +4,8 @@ using Dorvane.Client.Config;
 namespace Dorvane.Client.Lobby.SystemNotice;
 
 /// <summary>
-/// The web site's notice for players who start the game. Each version of the client shows it only a few times. A file counts how often: it contains the number
-/// of entries, then a version and a count for each.
+/// The web site's notice for players who start the game. Each version of the client shows it only a few times. A file
+/// counts how often: it contains the number of entries, then a version and a count for each.
 /// </summary>
 public sealed class SystemNoticeInfo
 {
@@ -29,14 +29,18 @@ public sealed class SystemNoticeInfo
 
     private static uint Version => ServerSetting.Instance.AppVersion;
 
-    /// <summary>Reads the notice from the web site's answer. Without a readable start and end time it is never shown.</summary>
+    /// <summary>
+    /// Reads the notice from the web site's answer. Without a readable start and end time it is never shown.
+    /// </summary>
     public void Read(WebAnswer answer)
     {
         (StartTime, EndTime) = (answer["StartTime"].To(DateTime.MaxValue), answer["EndTime"].To(DateTime.MinValue));
         (msg, repeat, IsServerShow) = (answer["Msg"].Text, answer["Repeat"].To(0), answer["IsShow"].Text == "1");
     }
 
-    /// <summary>Whether the notice is due. Uses the device's clock, because the notice is about events outside the game.</summary>
+    /// <summary>
+    /// Whether the notice is due. Uses the device's clock, because the notice is about events outside the game.
+    /// </summary>
     public bool IsNeedShow()
     {
         var now = RunningClient.Current.Host.Clock.GetLocalNow().DateTime;
@@ -47,7 +51,8 @@ public sealed class SystemNoticeInfo
     public void ReadFromLocal()
     {
         var numbers = MemoryMarshal.Cast<byte, uint>(RuntimeInfo.Instance.GetLocalFile(FileName) ?? []);
-        (ClientRepeatTime, m_HaveClientReapetTime) = (0, []);
+        ClientRepeatTime = 0;
+        m_HaveClientReapetTime = [];
         for (var i = 1; i + 1 < numbers.Length && i / 2 < numbers[0]; i += 2)
             if (numbers[i] == Version)
             {
@@ -59,8 +64,15 @@ public sealed class SystemNoticeInfo
     /// <summary>Counts one more showing and saves the count.</summary>
     public void SaveToLocal()
     {
-        m_HaveClientReapetTime = m_HaveClientReapetTime.Count == 0 ? [new(Version, 1)] : [.. m_HaveClientReapetTime.Select(static one => one with { RepeatTime = one.RepeatTime + 1 })];
-        uint[] numbers = [(uint)m_HaveClientReapetTime.Count, .. m_HaveClientReapetTime.SelectMany(static one => (uint[])[one.version, one.RepeatTime])];
+        m_HaveClientReapetTime =
+            m_HaveClientReapetTime.Count == 0
+                ? [new(Version, 1)]
+                : [.. m_HaveClientReapetTime.Select(static one => one with { RepeatTime = one.RepeatTime + 1 })];
+        uint[] numbers =
+        [
+            (uint)m_HaveClientReapetTime.Count,
+            .. m_HaveClientReapetTime.SelectMany(static one => (uint[])[one.version, one.RepeatTime]),
+        ];
         RuntimeInfo.Instance.SaveLocalFile(FileName, MemoryMarshal.AsBytes(numbers.AsSpan()).ToArray());
     }
 }

@@ -12,7 +12,8 @@ public sealed class tagRoleAchievementInfo
 
 public sealed class LC_Cmd_GetRoleAchievementInfo : NetCmdBase
 {
-    [TypeInfo(0)] public byte States; // flags MsgBegin (first part of the list) and MsgEnd (last part)
+    [TypeInfo(0)]
+    public byte States; // flags MsgBegin (first part of the list) and MsgEnd (last part)
     [TypeInfo(1)] public ushort Sum;
     [TypeInfo(2, bVarType: true)] public tagRoleAchievementInfo[]? Array;
 }

@@ -13,7 +13,8 @@ public sealed class AnnouncementOnce
 
 public sealed class LC_Cmd_GetAllAnnouncement : NetCmdBase
 {
-    [TypeInfo(0)] public byte States; // flags MsgBegin (first part of the list) and MsgEnd (last part)
+    [TypeInfo(0)]
+    public byte States; // flags MsgBegin (first part of the list) and MsgEnd (last part)
     [TypeInfo(1)] public ushort Sum;
     [TypeInfo(2, bVarType: true)] public AnnouncementOnce[]? Array;
 }

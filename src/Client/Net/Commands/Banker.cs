@@ -1,7 +1,8 @@
 namespace Dorvane.Client.Net.Commands;
 
-// Commands that the three games with a banker have in common. "Globel" is gold, and the "write list" is the queue of players who want to be the banker. Each
-// game has its own command IDs: their high bytes differ, their low bytes are those of Card Duel.
+// Commands that the three games with a banker have in common. "Globel" is gold, and the "write list" is the queue of
+// players who want to be the banker. Each game has its own command IDs: their high bytes differ, their low bytes are
+// those of Card Duel.
 
 /// <summary>A player at a table with a banker. User ID 0 is an empty seat or, for the banker, the house.</summary>
 public abstract class BankerRoleInfo
@@ -22,12 +23,17 @@ public class BankerGlobelInfo
     [TypeInfo(1)] public uint dwGlobelSum;
 }
 
-/// <summary>Reply to a player who joins the table. Each game adds its own fields: the bets, the state of the round, and the players at the table.</summary>
+/// <summary>
+/// Reply to a player who joins the table. Each game adds its own fields: the bets, the state of the round, and the
+/// players at the table.
+/// </summary>
 public abstract class BankerJoinReply : NetCmdBase
 {
     [TypeInfo(0)] public bool Result;
     [TypeInfo(1)] public byte TableStates;
-    [TypeInfo(2)] public byte TableStatesUpdateSec; // seconds until the state changes
+
+    [TypeInfo(2)]
+    public byte TableStatesUpdateSec; // seconds until the state changes
 }
 
 public abstract class BankerBetRequest : NetCmdBase
@@ -45,14 +51,18 @@ public abstract class BankerBetReply : NetCmdBase
 
 public abstract class BankerQueueReply<T> : NetCmdBase
 {
-    [TypeInfo(0)] public uint dwMySeatIndex; // the player's index in the queue, 0xFFFFFFFF if he isn't in it
+    [TypeInfo(0)]
+    public uint dwMySeatIndex; // the player's index in the queue, 0xFFFFFFFF if he isn't in it
     [TypeInfo(1, 8)] public T[] TableWriteBankerList = [];
 }
 
-public abstract class BankerUserChange<T> : NetCmdBase where T : new()
+public abstract class BankerUserChange<T> : NetCmdBase
+    where T : new()
 {
     [TypeInfo(0)] public T BankerUserInfo = new();
-    [TypeInfo(1)] public byte GameSum; // rounds that this banker has played
+
+    [TypeInfo(1)]
+    public byte GameSum; // rounds that this banker has played
 }
 
 public abstract class BankerQueueJoinReply : NetCmdBase
@@ -78,7 +88,8 @@ public abstract class BankerVipSeatRequest : NetCmdBase
     [TypeInfo(0)] public byte VipSeatIndex;
 }
 
-public abstract class BankerVipSeatReply<T> : NetCmdBase where T : new()
+public abstract class BankerVipSeatReply<T> : NetCmdBase
+    where T : new()
 {
     [TypeInfo(0)] public bool Result;
     [TypeInfo(1)] public byte VipSeatIndex;
@@ -91,7 +102,8 @@ public abstract class BankerVipSeatLeft : NetCmdBase
     [TypeInfo(1)] public byte VipSeatIndex;
 }
 
-public abstract class BankerVipSeatTaken<T> : NetCmdBase where T : new()
+public abstract class BankerVipSeatTaken<T> : NetCmdBase
+    where T : new()
 {
     [TypeInfo(0)] public T DestRoleInfo = new();
 }

@@ -1,6 +1,7 @@
 namespace Dorvane.Client.Net.Commands;
 
-// Card Duel. A "brand" is a card, "Globel" is gold, and the "write list" is the queue of players who want to be the banker.
+// Card Duel. A "brand" is a card, "Globel" is gold, and the "write list" is the queue of players who want to be the
+// banker.
 
 public sealed class CL_Cmd_RoleJoinTable : NetCmdBase;
 
@@ -20,24 +21,40 @@ public sealed class BrollaRoleInfo : BankerRoleInfo
 
 public sealed class LC_Cmd_RoleJoinTable : BankerJoinReply
 {
-    [TypeInfo(0, 4)] public ulong[] TableBetAreaGlobel = []; // total bets of all players
-    [TypeInfo(1, 25)] public byte[] TableBrandArray = []; // five hands of five cards
+    [TypeInfo(0, 4)]
+    public ulong[] TableBetAreaGlobel = []; // total bets of all players
+
+    [TypeInfo(1, 25)]
+    public byte[] TableBrandArray = []; // five hands of five cards
     [TypeInfo(2, 5)] public ushort[] TableBrandResult = [];
     [TypeInfo(3)] public BrollaRoleInfo TableBankerInfo = new();
-    [TypeInfo(4)] public byte TableBankerUseGameSum; // rounds that the current banker has played
+
+    [TypeInfo(4)]
+    public byte TableBankerUseGameSum; // rounds that the current banker has played
     [TypeInfo(5, 8)] public BrollaRoleInfo[] TableWriteBankerList = [];
     [TypeInfo(6, 8)] public BrollaRoleInfo[] VipSeatList = [];
-    [TypeInfo(7)] public byte TableGameSum; // number of rounds in TableResultLog
-    [TypeInfo(8)] public uint TableResultLog; // 4 bits for each round
+
+    [TypeInfo(7)]
+    public byte TableGameSum; // number of rounds in TableResultLog
+
+    [TypeInfo(8)]
+    public uint TableResultLog; // 4 bits for each round
 }
 
 public sealed class CL_Cmd_RoleLeaveTable : NetCmdBase;
+
 public sealed class CL_Cmd_RoleBetGlobel : BankerBetRequest;
+
 public sealed class LC_Cmd_RoleBetGlobel : BankerBetReply;
+
 public sealed class CL_Cmd_GetBankerList : NetCmdBase;
+
 public sealed class LC_Cmd_GetBankerList : BankerQueueReply<BrollaRoleInfo>;
+
 public sealed class LC_Cmd_BankerListChange : NetCmdBase;
+
 public sealed class LC_Cmd_BankerUserChange : BankerUserChange<BrollaRoleInfo>;
+
 public sealed class LC_Cmd_TableJoinBegin : NetCmdBase;
 
 public sealed class LC_Cmd_TableUpdate : NetCmdBase
@@ -47,7 +64,8 @@ public sealed class LC_Cmd_TableUpdate : NetCmdBase
 
 public sealed class BrollaUserGlobelInfo : BankerGlobelInfo
 {
-    [TypeInfo(0)] public int iAddGlobel; // won or lost in this round
+    [TypeInfo(0)]
+    public int iAddGlobel; // won or lost in this round
 }
 
 public sealed class LC_Cmd_TableJoinEnd : NetCmdBase
@@ -64,16 +82,27 @@ public sealed class LC_Cmd_TableJoinEnd : NetCmdBase
 }
 
 public sealed class CL_Cmd_RoleJoinBankerList : NetCmdBase;
+
 public sealed class LC_Cmd_RoleJoinBankerList : BankerQueueJoinReply;
+
 public sealed class CL_Cmd_RoleGetBankerFirstSeat : NetCmdBase;
+
 public sealed class LC_Cmd_RoleGetBankerFirstSeat : BankerReply;
+
 public sealed class CL_Cmd_RoleLeaveBankerList : NetCmdBase;
+
 public sealed class LC_Cmd_RoleLeaveBankerList : BankerReply;
+
 public sealed class CL_Cmd_RoleCanelBankerSeat : NetCmdBase;
+
 public sealed class LC_Cmd_RoleCanelBankerSeat : BankerReply;
+
 public sealed class LC_Cmd_BankerUserGlobelChange : BankerGlobelChange;
+
 public sealed class LC_Cmd_WriteBankerUserGlobelMsg : NetCmdBase;
+
 public sealed class CL_Cmd_RoleJoinVipSeat : BankerVipSeatRequest;
+
 public sealed class LC_Cmd_RoleJoinVipSeat : BankerVipSeatReply<BrollaRoleInfo>;
 
 public sealed class CL_Cmd_RoleLeaveVipSeat : NetCmdBase
@@ -82,9 +111,15 @@ public sealed class CL_Cmd_RoleLeaveVipSeat : NetCmdBase
 }
 
 public sealed class LC_Cmd_RoleLeaveVipSeat : BankerVipSeatLeft;
+
 public sealed class LC_Cmd_RoleBeLeaveVipSeat : BankerVipSeatTaken<BrollaRoleInfo>;
+
 public sealed class CL_Cmd_GetNormalSeatInfo : BankerNormalSeatsRequest;
+
 public sealed class LC_Cmd_GetNormalSeatInfo : BankerNormalSeats<BrollaRoleInfo>;
+
 public sealed class LC_Cmd_VipSeatGlobelChange : BankerVipSeatBet;
+
 public sealed class LC_Cmd_TableStopUpdate : NetCmdBase;
+
 public sealed class LC_Cmd_VipGlobelChange : BankerVipGlobelChange;

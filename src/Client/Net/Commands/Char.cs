@@ -14,7 +14,8 @@ public sealed class tagRoleCharInfo
 
 public sealed class LC_Cmd_LoadAllCharInfo : NetCmdBase
 {
-    [TypeInfo(0)] public byte States; // flags MsgBegin (first part of the list) and MsgEnd (last part)
+    [TypeInfo(0)]
+    public byte States; // flags MsgBegin (first part of the list) and MsgEnd (last part)
     [TypeInfo(1)] public ushort Sum;
     [TypeInfo(2, bVarType: true)] public tagRoleCharInfo[]? Array;
 }

@@ -16,7 +16,9 @@ public sealed class LC_Cmd_ActionChest : NetCmdBase
     [TypeInfo(2)] public byte ChestTypeID;
     [TypeInfo(3)] public byte ChestSum;
     [TypeInfo(4)] public byte OpenSum;
-    [TypeInfo(5)] public uint EndSec; // milliseconds until the chest disappears, despite its name
+
+    [TypeInfo(5)]
+    public uint EndSec; // milliseconds until the chest disappears, despite its name
     [TypeInfo(6, bVarType: true)] public ChestOnceStates[]? ChestArray;
 }
 

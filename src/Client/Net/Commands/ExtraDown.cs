@@ -17,6 +17,10 @@ public sealed class NetCmdCheckVer : NetCmd
 public sealed class NetCmdFileRequest : NetCmd
 {
     [TypeInfo(0)] public ushort Length;
-    [TypeInfo(1)] public ushort Count; // number of files in the whole download; bit 15 requests scrambled data
-    [TypeInfo(2, bVarType: true)] public byte[]? FileName; // the wanted part of one file: its offset and length (4 bytes each), the file's path, a zero byte
+
+    [TypeInfo(1)]
+    public ushort Count; // number of files in the whole download; bit 15 requests scrambled data
+
+    [TypeInfo(2, bVarType: true)]
+    public byte[]? FileName; // the wanted part of one file: its offset and length (4 bytes each), the file's path, a zero byte
 }

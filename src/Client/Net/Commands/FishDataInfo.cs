@@ -1,8 +1,8 @@
 namespace Dorvane.Client.Net.Commands;
 
 /// <summary>
-/// Limits for texts and lists in commands and for what players may type. The field for a text in a command has one UTF-16 unit more than the limit, for the
-/// zero at its end; <see cref="Max_AccountName"/> already includes it.
+/// Limits for texts and lists in commands and for what players may type. The field for a text in a command has one
+/// UTF-16 unit more than the limit, for the zero at its end; <see cref="Max_AccountName"/> already includes it.
 /// </summary>
 public static class FishDataInfo
 {

@@ -70,12 +70,17 @@ public sealed class NetCmdJoinRoomResult : NetCmdBase
 
 public sealed class NetCmdBullet : NetCmdBase
 {
-    [TypeInfo(0)] public ushort BulletID; // seat x 256 + number of the shot
-    [TypeInfo(1)] public short Degree; // 32767 is 90 degrees
+    [TypeInfo(0)]
+    public ushort BulletID; // seat x 256 + number of the shot
+
+    [TypeInfo(1)]
+    public short Degree; // 32767 is 90 degrees
     [TypeInfo(2)] public byte LauncherType;
     [TypeInfo(3)] public uint Energy;
     [TypeInfo(4)] public byte ReboundCount;
-    [TypeInfo(5)] public ushort LockFishID; // 0 if the cannon has no target
+
+    [TypeInfo(5)]
+    public ushort LockFishID; // 0 if the cannon has no target
     [TypeInfo(6)] public byte byCrazyMultiple;
 }
 
@@ -88,10 +93,15 @@ public sealed class NetCmdFish : NetCmdBase
 
 public sealed class NetFishCatched
 {
-    [TypeInfo(0)] public byte CatchEvent; // FishCatchEventType: 1, 4 and 5 catch the fish, 2 and 3 only hit it
+    [TypeInfo(0)]
+    public byte CatchEvent; // FishCatchEventType: 1, 4 and 5 catch the fish, 2 and 3 only hit it
     [TypeInfo(1)] public ushort FishID;
-    [TypeInfo(2)] public ushort nReward; // ID of the reward that the fish drops, 0 for none
-    [TypeInfo(3)] public ushort LightingFishID; // fish from which lightning jumped to this one, 0 for none
+
+    [TypeInfo(2)]
+    public ushort nReward; // ID of the reward that the fish drops, 0 for none
+
+    [TypeInfo(3)]
+    public ushort LightingFishID; // fish from which lightning jumped to this one, 0 for none
 }
 
 public sealed class NetCmdCatched : NetCmdBase
@@ -143,7 +153,8 @@ public sealed class NetCmdChangeLauncherType : NetCmdBase
 
 public sealed class NetCmdClientChangeRate : NetCmdBase
 {
-    [TypeInfo(0)] public bool UpRoDownRate; // true to raise the rate
+    [TypeInfo(0)]
+    public bool UpRoDownRate; // true to raise the rate
 }
 
 public sealed class NetCmdChangeRate : NetCmdBase
@@ -163,17 +174,31 @@ public sealed class NetCmdSyncFish : NetCmdBase
 {
     [TypeInfo(0)] public ushort FishID;
     [TypeInfo(1)] public ushort GroupID;
-    [TypeInfo(2)] public float FishTime; // path time: 0 is the start of the path, 1 its end; below 0 the fish still waits
-    [TypeInfo(3)] public ushort PathGroup; // index of the path or, if each fish of the group has its own path, of the path group
-    [TypeInfo(4)] public ushort PathIdx; // index of the fish's path in the path group; on a single path, 256 x school + index in the school
+
+    [TypeInfo(2)]
+    public float FishTime; // path time: 0 is the start of the path, 1 its end; below 0 the fish still waits
+
+    [TypeInfo(3)]
+    public ushort PathGroup; // index of the path or, if each fish of the group has its own path, of the path group
+
+    [TypeInfo(4)]
+    public ushort PathIdx; // index of the fish's path in the path group; on a single path, 256 x school + index in the school
     [TypeInfo(5)] public bool IsActiveEvent;
-    [TypeInfo(6)] public ushort ElapsedTime; // ms since the fish stopped on its path to stay or taunt
+
+    [TypeInfo(6)]
+    public ushort ElapsedTime; // ms since the fish stopped on its path to stay or taunt
     [TypeInfo(7)] public byte DelayType;
-    [TypeInfo(8)] public byte DelayScaling; // 255 is full speed
-    [TypeInfo(9)] public byte DelayDuration1; // tenths of a second
+
+    [TypeInfo(8)]
+    public byte DelayScaling; // 255 is full speed
+
+    [TypeInfo(9)]
+    public byte DelayDuration1; // tenths of a second
     [TypeInfo(10)] public byte DelayDuration2;
     [TypeInfo(11)] public byte DelayDuration3;
-    [TypeInfo(12)] public ushort DelayCurrentTime; // ms since the slow-down began
+
+    [TypeInfo(12)]
+    public ushort DelayCurrentTime; // ms since the slow-down began
     [TypeInfo(13)] public byte Package;
 }
 
@@ -187,7 +212,9 @@ public sealed class SyncBulletData
 {
     [TypeInfo(0)] public ushort BulletID;
     [TypeInfo(1)] public short Degree;
-    [TypeInfo(2)] public ushort Time; // ms in flight
+
+    [TypeInfo(2)]
+    public ushort Time; // ms in flight
     [TypeInfo(3)] public byte BulletType;
     [TypeInfo(4)] public byte RateIdx;
     [TypeInfo(5)] public byte ReboundCount;
@@ -215,7 +242,9 @@ public sealed class NetCmdUseSkill : NetCmdBase
 public sealed class NetFishDeadTime
 {
     [TypeInfo(0)] public ushort FishID;
-    [TypeInfo(1)] public byte DeadTime; // when the fish dies during the effect: 0 is earliest, 255 latest; with the freeze skill, 0 if it survives
+
+    [TypeInfo(1)]
+    public byte DeadTime; // when the fish dies during the effect: 0 is earliest, 255 latest; with the freeze skill, 0 if it survives
     [TypeInfo(2)] public ushort nReward;
     [TypeInfo(3)] public ushort LightingFishID;
 }
@@ -289,7 +318,8 @@ public sealed class NetCmdUploadImgRequest : NetCmdBase
 
 public sealed class NetCmdUploadImgResponse : NetCmdBase
 {
-    [TypeInfo(0)] public byte AllowUpload; // 0 if the hall refuses the upload
+    [TypeInfo(0)]
+    public byte AllowUpload; // 0 if the hall refuses the upload
 }
 
 public sealed class NetCmdUploadImgChunk : NetCmdBase
@@ -301,12 +331,14 @@ public sealed class NetCmdUploadImgChunk : NetCmdBase
 
 public sealed class NetCmdUploadImgChunkResponse : NetCmdBase
 {
-    [TypeInfo(0)] public byte UploadResult; // bit 0: the chunk was accepted; bit 7: the picture is complete
+    [TypeInfo(0)]
+    public byte UploadResult; // bit 0: the chunk was accepted; bit 7: the picture is complete
 }
 
 public sealed class NetCmdUploadImgComplete : NetCmdBase
 {
-    [TypeInfo(0)] public byte Result; // 1 for success
+    [TypeInfo(0)]
+    public byte Result; // 1 for success
     [TypeInfo(1)] public uint ImgCrc;
 }
 
@@ -352,7 +384,8 @@ public sealed class NetCmdCheckBulletPos : NetCmdBase
 
 public sealed class NetCmdClearScene : NetCmdBase
 {
-    [TypeInfo(0)] public byte ClearType; // 0 and 1: a wave carries the fish away, to the right or left; 2: they vanish at once
+    [TypeInfo(0)]
+    public byte ClearType; // 0 and 1: a wave carries the fish away, to the right or left; 2: they vanish at once
 }
 
 public sealed class NetCmdLaunchFailed : NetCmdBase

@@ -10,12 +10,15 @@ public sealed class tagGiffClientInfo
     [TypeInfo(1)] public uint dwUserID;
     [TypeInfo(2)] public uint dwFaceID;
     [TypeInfo(3, 17)] public string NickName = "";
-    [TypeInfo(4)] public byte DiffTime; // days since it was sent
+
+    [TypeInfo(4)]
+    public byte DiffTime; // days since it was sent
 }
 
 public sealed class LC_Cmd_GetRoleGiff : NetCmdBase
 {
-    [TypeInfo(0)] public byte States; // flags MsgBegin (first part of the list) and MsgEnd (last part)
+    [TypeInfo(0)]
+    public byte States; // flags MsgBegin (first part of the list) and MsgEnd (last part)
     [TypeInfo(1)] public ushort Sum;
     [TypeInfo(2, bVarType: true)] public tagGiffClientInfo[]? Array;
 }

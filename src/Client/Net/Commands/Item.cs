@@ -9,12 +9,15 @@ public sealed class tagItemInfo
     [TypeInfo(0)] public uint ItemOnlyID;
     [TypeInfo(1)] public uint ItemID;
     [TypeInfo(2)] public uint ItemSum;
-    [TypeInfo(3)] public long EndTime; // seconds since 1970, 0 if it never expires
+
+    [TypeInfo(3)]
+    public long EndTime; // seconds since 1970, 0 if it never expires
 }
 
 public sealed class LC_Cmd_GetUserItem : NetCmdBase
 {
-    [TypeInfo(0)] public byte States; // flags MsgBegin (first part of the list) and MsgEnd (last part)
+    [TypeInfo(0)]
+    public byte States; // flags MsgBegin (first part of the list) and MsgEnd (last part)
     [TypeInfo(1)] public ushort Sum;
     [TypeInfo(2, bVarType: true)] public tagItemInfo[]? Array;
 }
@@ -56,7 +59,9 @@ public sealed class CL_Cmd_OnAcceptItem : NetCmdBase
     [TypeInfo(1)] public uint ItemOnlyID;
     [TypeInfo(2)] public uint ItemID;
     [TypeInfo(3)] public uint ItemSum;
-    [TypeInfo(4)] public bool GameIDorUserID; // true if dwID is a game ID, which other players see; false if it is a user ID
+
+    [TypeInfo(4)]
+    public bool GameIDorUserID; // true if dwID is a game ID, which other players see; false if it is a user ID
 }
 
 public sealed class LC_Cmd_OnAcceptItem : NetCmdBase

@@ -11,7 +11,9 @@ public sealed class CL_Cmd_AccountLogon : NetCmdBase
     [TypeInfo(4, 57), Secret] public string MacAddress = "";
     [TypeInfo(5)] public byte PlateFormID;
     [TypeInfo(6)] public uint VersionID;
-    [TypeInfo(7)] public uint PathCrc; // version of the resources
+
+    [TypeInfo(7)]
+    public uint PathCrc; // version of the resources
     [TypeInfo(8)] public uint dwChannelID;
 }
 
@@ -26,19 +28,30 @@ public sealed class CL_Cmd_AccountRsg : NetCmdBase
     [TypeInfo(6)] public uint VersionID;
     [TypeInfo(7)] public uint PathCrc;
     [TypeInfo(8)] public uint dwChannelID;
-    [TypeInfo(9)] public uint dwClientIP; // first octet in the highest byte
+
+    [TypeInfo(9)]
+    public uint dwClientIP; // first octet in the highest byte
 }
 
 public sealed class LC_Cmd_AccountOnlyID : NetCmdBase
 {
-    [TypeInfo(0)] public uint dwUserID; // 0 or from 0xFFFFFFFD up if the log-on was refused
-    [TypeInfo(1), Secret] public uint dwOnlyID; // key with which the player enters the hall
-    [TypeInfo(2)] public uint GateIp; // IP address, first octet in the lowest byte; 1 to 254 stand for a host name instead: 1 is gs1 in the web site's domain
+    [TypeInfo(0)]
+    public uint dwUserID; // 0 or from 0xFFFFFFFD up if the log-on was refused
+
+    [TypeInfo(1), Secret]
+    public uint dwOnlyID; // key with which the player enters the hall
+
+    [TypeInfo(2)]
+    public uint GateIp; // IP address, first octet in the lowest byte; 1 to 254 stand for a host name instead: 1 is gs1 in the web site's domain
     [TypeInfo(3)] public ushort GatePort;
-    [TypeInfo(4)] public uint GameIp; // the hall's own address behind the gateway (GateIp); the client names it in its greeting
+
+    [TypeInfo(4)]
+    public uint GameIp; // the hall's own address behind the gateway (GateIp); the client names it in its greeting
     [TypeInfo(5)] public ushort GamePort;
     [TypeInfo(6)] public uint HallTimeOut;
-    [TypeInfo(7)] public byte LogonTypeID; // 1 for a log-on, 2 for a registration
+
+    [TypeInfo(7)]
+    public byte LogonTypeID; // 1 for a log-on, 2 for a registration
 }
 
 public sealed class CL_Cmd_AccountOnlyID : NetCmdBase
@@ -46,7 +59,9 @@ public sealed class CL_Cmd_AccountOnlyID : NetCmdBase
     [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1), Secret] public uint dwOnlyID;
     [TypeInfo(2)] public byte PlateFormID;
-    [TypeInfo(3)] public uint ScreenPoint; // width x 65536 + height
+
+    [TypeInfo(3)]
+    public uint ScreenPoint; // width x 65536 + height
     [TypeInfo(4, 57), Secret] public string MacAddress = "";
     [TypeInfo(5)] public uint dwClientIP;
 }
@@ -55,8 +70,11 @@ public sealed class LC_Cmd_AccountOnlyIDFailed : NetCmdBase;
 
 public sealed class LC_Cmd_AccountOnlyIDSuccess : NetCmdBase
 {
-    [TypeInfo(0), Secret] public uint RandID; // key for reconnecting after the connection was lost
-    [TypeInfo(1)] public uint OperateIP; // payment server, first octet in the lowest byte
+    [TypeInfo(0), Secret]
+    public uint RandID; // key for reconnecting after the connection was lost
+
+    [TypeInfo(1)]
+    public uint OperateIP; // payment server, first octet in the lowest byte
     [TypeInfo(2)] public tagRoleInfo RoleInfo = new();
 }
 
@@ -116,8 +134,11 @@ public sealed class LC_Cmd_AccountResetAccount : NetCmdBase
 
 public sealed class LC_Cmd_LogonQueueWrite : NetCmdBase
 {
-    [TypeInfo(0)] public uint WriteIndex; // position in the queue
-    [TypeInfo(1)] public uint WriteSec; // seconds to wait
+    [TypeInfo(0)]
+    public uint WriteIndex; // position in the queue
+
+    [TypeInfo(1)]
+    public uint WriteSec; // seconds to wait
 }
 
 public sealed class CL_Cmd_GetNewAccount : NetCmdBase
@@ -150,7 +171,8 @@ public sealed class LC_Cmd_CheckVersionError : NetCmdBase
 
 public sealed class LC_Cmd_AccountIsFreeze : NetCmdBase
 {
-    [TypeInfo(0)] public long EndTime; // seconds since 1970
+    [TypeInfo(0)]
+    public long EndTime; // seconds since 1970
 }
 
 public sealed class ChannelUserInfo : TextList;
@@ -185,7 +207,9 @@ public sealed class LC_Cmd_PhoneLogon : NetCmdBase
 public sealed class CL_Cmd_PhoneLogonCheck : NetCmdBase
 {
     [TypeInfo(0), Secret] public ulong PhoneNumber;
-    [TypeInfo(1), Secret] public uint Password; // code from the text message
+
+    [TypeInfo(1), Secret]
+    public uint Password; // code from the text message
     [TypeInfo(2, 57), Secret] public string MacAddress = "";
     [TypeInfo(3), Secret] public uint PasswordCrc1;
     [TypeInfo(4), Secret] public uint PasswordCrc2;
@@ -268,9 +292,13 @@ public sealed class LC_Pkt_GetAccountByTelphone : NetCmdBase
 {
     [TypeInfo(0)] public uint ClientID;
     [TypeInfo(1), Secret] public long iTelephone;
-    [TypeInfo(2)] public byte bSum; // number of accounts found
+
+    [TypeInfo(2)]
+    public byte bSum; // number of accounts found
     [TypeInfo(3, 10)] public uint[] iUserIDArray = [];
-    [TypeInfo(4, 330), Secret] public char[] szAccountName = []; // ten names of 33 UTF-16 units each
+
+    [TypeInfo(4, 330), Secret]
+    public char[] szAccountName = []; // ten names of 33 UTF-16 units each
 }
 
 public sealed class CL_Pkt_ForgetPassword : NetCmdBase

@@ -73,6 +73,8 @@ public sealed class LC_Pkt_TakeRoomLotteryReward : NetCmdBase
     [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1)] public byte byGameRoom;
     [TypeInfo(2)] public byte byResult;
-    [TypeInfo(3)] public byte byRewardSel; // index of the player's reward in RewardArray
+
+    [TypeInfo(3)]
+    public byte byRewardSel; // index of the player's reward in RewardArray
     [TypeInfo(4, 6)] public uint[] RewardArray = [];
 }

@@ -7,7 +7,9 @@ public sealed class CL_Cmd_GetUserMail : NetCmdBase;
 public sealed class tagSystemMailTitle
 {
     [TypeInfo(0)] public uint MailID;
-    [TypeInfo(1)] public byte bDiffTime; // days since it was sent
+
+    [TypeInfo(1)]
+    public byte bDiffTime; // days since it was sent
     [TypeInfo(2)] public bool bIsRead;
     [TypeInfo(3)] public bool bIsExistsItem;
     [TypeInfo(4)] public long SendTimeLog;
@@ -15,7 +17,8 @@ public sealed class tagSystemMailTitle
 
 public sealed class LC_Cmd_SystemMail : NetCmdBase
 {
-    [TypeInfo(0)] public byte States; // flags MsgBegin (first part of the list) and MsgEnd (last part)
+    [TypeInfo(0)]
+    public byte States; // flags MsgBegin (first part of the list) and MsgEnd (last part)
     [TypeInfo(1)] public ushort Sum;
     [TypeInfo(2, bVarType: true)] public tagSystemMailTitle[]? Array;
 }
@@ -89,7 +92,9 @@ public sealed class LC_Cmd_GetNormalMail : NetCmdBase
 public sealed class tagSystemMail
 {
     [TypeInfo(0)] public uint MailID;
-    [TypeInfo(1, 129), Secret] public string Context = ""; // may contain the number and password of a shopping card
+
+    [TypeInfo(1, 129), Secret]
+    public string Context = ""; // may contain the number and password of a shopping card
     [TypeInfo(2)] public ushort RewardID;
     [TypeInfo(3)] public uint RewardSum;
     [TypeInfo(4)] public byte bDiffTime;

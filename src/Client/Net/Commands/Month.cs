@@ -27,9 +27,13 @@ public sealed class tagRoleMonthInfo
     [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1)] public uint dwIndex;
     [TypeInfo(2)] public byte bMonthID;
-    [TypeInfo(3)] public uint dwMonthGlobel; // gold for use in the contest
+
+    [TypeInfo(3)]
+    public uint dwMonthGlobel; // gold for use in the contest
     [TypeInfo(4)] public uint dwMonthScore;
-    [TypeInfo(5)] public byte wUserAddGlobelNum; // number of times that the player has topped up this gold
+
+    [TypeInfo(5)]
+    public byte wUserAddGlobelNum; // number of times that the player has topped up this gold
     [TypeInfo(6)] public uint SkillSum;
 }
 
@@ -66,7 +70,8 @@ public sealed class CL_Cmd_LoadRoleSignUpInfo : NetCmdBase;
 
 public sealed class LC_Cmd_LoadRoleSignUpInfo : NetCmdBase
 {
-    [TypeInfo(0)] public byte States; // flags MsgBegin (first part of the list) and MsgEnd (last part)
+    [TypeInfo(0)]
+    public byte States; // flags MsgBegin (first part of the list) and MsgEnd (last part)
     [TypeInfo(1)] public ushort Sum;
     [TypeInfo(2, bVarType: true)] public byte[]? Array;
 }

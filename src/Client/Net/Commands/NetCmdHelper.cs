@@ -2,12 +2,16 @@ using System.Buffers.Binary;
 
 namespace Dorvane.Client.Net.Commands;
 
-/// <summary>Converts commands to bytes and back, on any thread. The result is null if that fails; most failures are logged.</summary>
+/// <summary>
+/// Converts commands to bytes and back, on any thread. The result is null if that fails; most failures are logged.
+/// </summary>
 public static class NetCmdHelper
 {
     private const int HeaderSize = 4;
 
-    /// <summary>Converts a command to bytes, after <paramref name="prefixSize"/> unused bytes for the connection's own header.</summary>
+    /// <summary>
+    /// Converts a command to bytes, after <paramref name="prefixSize"/> unused bytes for the connection's own header.
+    /// </summary>
     public static byte[]? CmdToBytes(SendCmdPack pack, int prefixSize)
     {
         var (cmd, hash) = pack;
@@ -31,8 +35,8 @@ public static class NetCmdHelper
         return bytes;
     }
 
-    public static byte[]? CmdToBytes<T>(T cmd, int prefixLength) where T : NetCmdBase =>
-        CmdToBytes(new SendCmdPack(cmd, TypeSize<T>.HASH), prefixLength);
+    public static byte[]? CmdToBytes<T>(T cmd, int prefixLength)
+        where T : NetCmdBase => CmdToBytes(new SendCmdPack(cmd, TypeSize<T>.HASH), prefixLength);
 
     /// <summary>Reads a command from received bytes. Bytes after its last field are ignored.</summary>
     /// <param name="log">Receives error messages; null for the client's own log.</param>
@@ -60,9 +64,11 @@ public static class NetCmdHelper
         }
         if (layout.Tail is { } tail && rest % tail.Unit != 0)
         {
-            (log ?? LogMgr.Log)(tail.Handle.FieldType == typeof(string)
-                ? $"字符串长度不是字符的整数倍:{rest}"
-                : $"字节长度不是变长类型的整数倍, Bytes Size:{rest}, Class Size:{tail.Unit}");
+            (log ?? LogMgr.Log)(
+                tail.Handle.FieldType == typeof(string)
+                    ? $"字符串长度不是字符的整数倍:{rest}"
+                    : $"字节长度不是变长类型的整数倍, Bytes Size:{rest}, Class Size:{tail.Unit}"
+            );
             return null;
         }
         return (NetCmdBase)layout.Read(null, frame);

@@ -1,6 +1,9 @@
 namespace Dorvane.Client.Net.Commands;
 
-/// <summary>Maps command IDs to their classes. The map is created once per process, at the first use, and never changes, so any thread may read it.</summary>
+/// <summary>
+/// Maps command IDs to their classes. The map is created once per process, at the first use, and never changes, so any
+/// thread may read it.
+/// </summary>
 public static partial class NetCmdMapping
 {
     private static readonly Dictionary<NetCmdType, NetTypeInfo> m_TypeMapList = [];
@@ -12,7 +15,9 @@ public static partial class NetCmdMapping
             m_IsComplete &= InitCmdTypeInfo(id, type);
     }
 
-    /// <summary>Creates the map, if that hasn't happened yet. False if an ID is listed twice or a class has no valid layout.</summary>
+    /// <summary>
+    /// Creates the map, if that hasn't happened yet. False if an ID is listed twice or a class has no valid layout.
+    /// </summary>
     public static bool GlobalInit() => m_IsComplete;
 
     public static bool IsRegisterCmd(NetCmdType id) => m_TypeMapList.ContainsKey(id);
@@ -22,5 +27,6 @@ public static partial class NetCmdMapping
     public static int GetMapCount() => m_TypeMapList.Count;
 
     private static bool InitCmdTypeInfo(NetCmdType id, Type type) =>
-        TypeMapping.FindType(type) is { } layout && m_TypeMapList.TryAdd(id, new NetTypeInfo(id, type, layout.Size, layout.HashCode));
+        TypeMapping.FindType(type) is { } layout
+        && m_TypeMapList.TryAdd(id, new NetTypeInfo(id, type, layout.Size, layout.HashCode));
 }

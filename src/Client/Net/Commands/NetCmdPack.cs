@@ -6,7 +6,8 @@ public sealed class NetCmdPack
     public required NetCmdBase cmd;
 
     /// <summary>
-    /// Time of arrival, from <see cref="Utility.GetTickCount"/>. The main thread may handle the command seconds later, and then has to make up for the delay.
+    /// Time of arrival, from <see cref="Utility.GetTickCount"/>. The main thread may handle the command seconds later,
+    /// and then has to make up for the delay.
     /// </summary>
     public uint tick;
 }

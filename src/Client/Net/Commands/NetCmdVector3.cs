@@ -6,9 +6,12 @@ public sealed class NetCmdVector3
     [TypeInfo(1)] public float y;
     [TypeInfo(2)] public float z;
 
-    public NetCmdVector3()
-    {
-    }
+    public NetCmdVector3() { }
 
-    public NetCmdVector3(float x, float y, float z) => (this.x, this.y, this.z) = (x, y, z);
+    public NetCmdVector3(float x, float y, float z)
+    {
+        this.x = x;
+        this.y = y;
+        this.z = z;
+    }
 }

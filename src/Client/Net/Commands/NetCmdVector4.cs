@@ -7,9 +7,13 @@ public sealed class NetCmdVector4
     [TypeInfo(2)] public float z;
     [TypeInfo(3)] public float w;
 
-    public NetCmdVector4()
-    {
-    }
+    public NetCmdVector4() { }
 
-    public NetCmdVector4(float x, float y, float z, float w) => (this.x, this.y, this.z, this.w) = (x, y, z, w);
+    public NetCmdVector4(float x, float y, float z, float w)
+    {
+        this.x = x;
+        this.y = y;
+        this.z = z;
+        this.w = w;
+    }
 }

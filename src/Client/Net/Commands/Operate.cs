@@ -28,7 +28,8 @@ public sealed class LC_Cmd_GetPhoneVerificationNum : NetCmdBase
 
 public sealed class CL_Cmd_BindPhone : NetCmdBase
 {
-    [TypeInfo(0), Secret] public uint BindNumber; // code from the text message
+    [TypeInfo(0), Secret]
+    public uint BindNumber; // code from the text message
     [TypeInfo(1), Secret] public uint SecPasswordCrc1;
     [TypeInfo(2), Secret] public uint SecPasswordCrc2;
     [TypeInfo(3), Secret] public uint SecPasswordCrc3;

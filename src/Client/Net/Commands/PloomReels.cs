@@ -11,7 +11,9 @@ public sealed class MC_Pkt_PloomRoleJoinTable : NetCmdBase
 {
     [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1)] public byte byResult;
-    [TypeInfo(2)] public long iPool; // gold in the jackpot
+
+    [TypeInfo(2)]
+    public long iPool; // gold in the jackpot
 }
 
 public sealed class CM_Pkt_PloomRoleLeaveTable : NetCmdBase
@@ -30,11 +32,17 @@ public sealed class MC_Pkt_PloomSpin : NetCmdBase
 {
     [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1)] public byte byResult;
-    [TypeInfo(2, 15)] public byte[] byGrid = []; // symbols, 1 to 12
+
+    [TypeInfo(2, 15)]
+    public byte[] byGrid = []; // symbols, 1 to 12
     [TypeInfo(3)] public int iBonusNormal;
-    [TypeInfo(4)] public int iBonusLarge; // gold won from the jackpot
+
+    [TypeInfo(4)]
+    public int iBonusLarge; // gold won from the jackpot
     [TypeInfo(5)] public int iFreeSpin;
-    [TypeInfo(6)] public int iSmallGame; // how many shell games (the bonus game) the spin won
+
+    [TypeInfo(6)]
+    public int iSmallGame; // how many shell games (the bonus game) the spin won
     [TypeInfo(7)] public uint dwGlobelSum;
     [TypeInfo(8)] public int iBetTotal;
     [TypeInfo(9)] public long iPool;
@@ -44,7 +52,9 @@ public sealed class CM_Pkt_PloomBiBei : NetCmdBase
 {
     [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1)] public byte byColor;
-    [TypeInfo(2)] public byte byFlower; // suit that the player bets on, 255 if he bets on the colour
+
+    [TypeInfo(2)]
+    public byte byFlower; // suit that the player bets on, 255 if he bets on the colour
     [TypeInfo(3)] public int iBetGold;
 }
 

@@ -39,7 +39,9 @@ public sealed class tagQueryRoleInfoClient
 public sealed class LC_Cmd_QueryUserInfo : NetCmdBase
 {
     [TypeInfo(0)] public ushort Page;
-    [TypeInfo(1)] public byte States; // flags MsgBegin (first part of the list) and MsgEnd (last part)
+
+    [TypeInfo(1)]
+    public byte States; // flags MsgBegin (first part of the list) and MsgEnd (last part)
     [TypeInfo(2)] public ushort Sum;
     [TypeInfo(3, bVarType: true)] public tagQueryRoleInfoClient[]? Array;
 }

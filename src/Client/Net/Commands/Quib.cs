@@ -7,19 +7,27 @@ public sealed class CL_QuibRoleJoinTable : NetCmdBase;
 public sealed class LC_Cmd_QuibRoleJoinTable : NetCmdBase
 {
     [TypeInfo(0)] public bool Result;
-    [TypeInfo(1)] public byte TableGameSum; // number of rounds in TableResultLog
-    [TypeInfo(2)] public uint TableResultLog; // 4 bits for each round
+
+    [TypeInfo(1)]
+    public byte TableGameSum; // number of rounds in TableResultLog
+
+    [TypeInfo(2)]
+    public uint TableResultLog; // 4 bits for each round
 }
 
 public sealed class CL_Cmd_QuibRoleLeaveTable : NetCmdBase
 {
-    [TypeInfo(0)] public byte bSave; // 1: the hall saves the game for the next visit
+    [TypeInfo(0)]
+    public byte bSave; // 1: the hall saves the game for the next visit
 }
 
 public sealed class CL_QuibRoleBetGlobel : NetCmdBase
 {
-    [TypeInfo(0)] public byte Num; // number of lines
-    [TypeInfo(1)] public uint PerGlobel; // gold for each line
+    [TypeInfo(0)]
+    public byte Num; // number of lines
+
+    [TypeInfo(1)]
+    public uint PerGlobel; // gold for each line
 }
 
 public sealed class LC_Cmd_QuibVaultRoleBetGlobel : NetCmdBase
@@ -45,8 +53,12 @@ public sealed class CL_QuibGameInfo : NetCmdBase
     [TypeInfo(10)] public uint lMinBetPoint;
     [TypeInfo(11)] public uint lCellScore;
     [TypeInfo(12)] public uint lSuperBonusUnit;
-    [TypeInfo(13, 60)] public ushort[] pData = []; // all gems of the round, packed by QuibStacks: five in each entry, 3 bits each, from the lowest bit
-    [TypeInfo(14)] public short nDataSize; // number of entries used in pData
+
+    [TypeInfo(13, 60)]
+    public ushort[] pData = []; // all gems of the round, packed by QuibStacks: five in each entry, 3 bits each, from the lowest bit
+
+    [TypeInfo(14)]
+    public short nDataSize; // number of entries used in pData
     [TypeInfo(15, 5)] public uint[] pDragonBall = [];
     [TypeInfo(16)] public sbyte cTarget;
 }

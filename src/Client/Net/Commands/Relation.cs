@@ -10,9 +10,13 @@ public sealed class tagRoleRelationClient
     [TypeInfo(1)] public uint dwFaceID;
     [TypeInfo(2)] public ushort wLevel;
     [TypeInfo(3)] public bool bGender;
-    [TypeInfo(4)] public byte bDiffDay; // days since the player was last online, 255 if he is online now
+
+    [TypeInfo(4)]
+    public byte bDiffDay; // days since the player was last online, 255 if he is online now
     [TypeInfo(5, 17)] public string DestNickName = "";
-    [TypeInfo(6)] public byte bRelationType; // 1 for a friend, 2 for a blocked player
+
+    [TypeInfo(6)]
+    public byte bRelationType; // 1 for a friend, 2 for a blocked player
     [TypeInfo(7)] public byte TitleID;
     [TypeInfo(8)] public uint dwAchievementPoint;
     [TypeInfo(9, 8)] public uint[] CharmArray = [];
@@ -24,7 +28,8 @@ public sealed class tagRoleRelationClient
 
 public sealed class LC_Cmd_GetUserRelation : NetCmdBase
 {
-    [TypeInfo(0)] public byte States; // flags MsgBegin (first part of the list) and MsgEnd (last part)
+    [TypeInfo(0)]
+    public byte States; // flags MsgBegin (first part of the list) and MsgEnd (last part)
     [TypeInfo(1)] public ushort Sum;
     [TypeInfo(2, bVarType: true)] public tagRoleRelationClient[]? Array;
 }

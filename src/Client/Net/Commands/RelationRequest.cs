@@ -22,7 +22,8 @@ public sealed class tagRelationRequest
 
 public sealed class LC_Cmd_LoadRelationRequest : NetCmdBase
 {
-    [TypeInfo(0)] public byte States; // flags MsgBegin (first part of the list) and MsgEnd (last part)
+    [TypeInfo(0)]
+    public byte States; // flags MsgBegin (first part of the list) and MsgEnd (last part)
     [TypeInfo(1)] public ushort Sum;
     [TypeInfo(2, bVarType: true)] public tagRelationRequest[]? Array;
 }

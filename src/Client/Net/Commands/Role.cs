@@ -30,7 +30,8 @@ public sealed class LC_Cmd_ChangeRoleFaceID : NetCmdBase
 
 public sealed class LC_Cmd_ChangeRoleGlobe : NetCmdBase
 {
-    [TypeInfo(0)] public int dwGlobeNum; // change of the player's gold, not the new total
+    [TypeInfo(0)]
+    public int dwGlobeNum; // change of the player's gold, not the new total
 }
 
 public sealed class LC_Cmd_ChangeRoleMedal : NetCmdBase
@@ -133,54 +134,89 @@ public sealed class tagRoleInfo
     [TypeInfo(1, 17)] public string NickName = "";
     [TypeInfo(2)] public ushort wLevel;
     [TypeInfo(3)] public uint dwExp;
-    [TypeInfo(4)] public uint dwFaceID; // number of a built-in picture, or the CRC of an uploaded one
+
+    [TypeInfo(4)]
+    public uint dwFaceID; // number of a built-in picture, or the CRC of an uploaded one
     [TypeInfo(5)] public bool bGender;
     [TypeInfo(6)] public uint dwGlobeNum;
     [TypeInfo(7)] public uint dwMedalNum;
     [TypeInfo(8)] public uint dwCurrencyNum;
     [TypeInfo(9)] public uint dwAchievementPoint;
     [TypeInfo(10)] public byte TitleID;
-    [TypeInfo(11)] public uint dwProduction; // daily counter that the client only resets
-    [TypeInfo(12)] public uint dwGameTime; // daily counter that the client only resets
-    [TypeInfo(13)] public byte SendGiffSum; // gifts sent today
-    [TypeInfo(14)] public byte AcceptGiffSum; // gifts accepted today
+
+    [TypeInfo(11)]
+    public uint dwProduction; // daily counter that the client only resets
+
+    [TypeInfo(12)]
+    public uint dwGameTime; // daily counter that the client only resets
+
+    [TypeInfo(13)]
+    public byte SendGiffSum; // gifts sent today
+
+    [TypeInfo(14)]
+    public byte AcceptGiffSum; // gifts accepted today
     [TypeInfo(15)] public int256 TaskStates = new();
     [TypeInfo(16)] public int256 AchievementStates = new();
     [TypeInfo(17)] public int256 ActionStates = new();
-    [TypeInfo(18)] public ushort OnlineMin; // minutes online today
-    [TypeInfo(19)] public uint OnlineRewardStates; // one bit for each reward that was taken today
-    [TypeInfo(20, 8)] public uint[] CharmArray = []; // number of charm gifts received, for each kind
+
+    [TypeInfo(18)]
+    public ushort OnlineMin; // minutes online today
+
+    [TypeInfo(19)]
+    public uint OnlineRewardStates; // one bit for each reward that was taken today
+
+    [TypeInfo(20, 8)]
+    public uint[] CharmArray = []; // number of charm gifts received, for each kind
     [TypeInfo(21)] public bool IsCanResetAccount;
     [TypeInfo(22)] public uint AchievementPointIndex;
     [TypeInfo(23)] public uint ClientIP;
     [TypeInfo(24, 17)] public string IPAddress = "";
-    [TypeInfo(25)] public uint CheckData; // one bit for each day of the month on which the player signed in
+
+    [TypeInfo(25)]
+    public uint CheckData; // one bit for each day of the month on which the player signed in
     [TypeInfo(26)] public bool IsShowIPAddress;
     [TypeInfo(27)] public uint ExChangeStates;
-    [TypeInfo(28)] public uint TotalRechargeSum; // total payments in hundredths of the currency unit, which determine the VIP level
+
+    [TypeInfo(28)]
+    public uint TotalRechargeSum; // total payments in hundredths of the currency unit, which determine the VIP level
     [TypeInfo(29)] public byte bIsFirstPayGlobel;
     [TypeInfo(30)] public byte bIsFirstPayCurrcey;
     [TypeInfo(31)] public uint LotteryScore;
     [TypeInfo(32)] public byte LotteryFishSum;
     [TypeInfo(33)] public byte VipLevel;
-    [TypeInfo(34)] public byte MonthCardID; // the player's latest month card, even if it has expired; 0 if he never had one
-    [TypeInfo(35)] public long MonthCardEndTime; // seconds since 1970
+
+    [TypeInfo(34)]
+    public byte MonthCardID; // the player's latest month card, even if it has expired; 0 if he never had one
+
+    [TypeInfo(35)]
+    public long MonthCardEndTime; // seconds since 1970
     [TypeInfo(36)] public long GetMonthCardRewardTime;
-    [TypeInfo(37)] public int256 RateValue = new(); // one bit for each unlocked cannon rate
-    [TypeInfo(38)] public byte CashSum; // prizes exchanged today
-    [TypeInfo(39)] public byte benefitCount; // how often the player has taken free gold today
+
+    [TypeInfo(37)]
+    public int256 RateValue = new(); // one bit for each unlocked cannon rate
+
+    [TypeInfo(38)]
+    public byte CashSum; // prizes exchanged today
+
+    [TypeInfo(39)]
+    public byte benefitCount; // how often the player has taken free gold today
     [TypeInfo(40)] public uint benefitTime;
     [TypeInfo(41)] public uint TotalUseMedal;
     [TypeInfo(42)] public uint ParticularStates;
-    [TypeInfo(43)] public uint GameID; // ID that other players see
+
+    [TypeInfo(43)]
+    public uint GameID; // ID that other players see
     [TypeInfo(44)] public bool bShareStates;
     [TypeInfo(45)] public uint TotalCashSum;
-    [TypeInfo(46)] public uint dwFirstCharge; // one bit for each of the offers 1 to 32, set if it was bought at least once
+
+    [TypeInfo(46)]
+    public uint dwFirstCharge; // one bit for each of the offers 1 to 32, set if it was bought at least once
 }
 
 public sealed class LC_Cmd_ResetRoleInfo : NetCmdBase
 {
-    [TypeInfo(0)] public uint OperateIP; // payment server, first octet in the lowest byte
+    [TypeInfo(0)]
+    public uint OperateIP; // payment server, first octet in the lowest byte
     [TypeInfo(1)] public tagRoleInfo RoleInfo = new();
 }
 

@@ -12,8 +12,12 @@ public sealed class LC_Pkt_LoadSafeBox : NetCmdBase
 {
     [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1)] public uint dwOtherUserID;
-    [TypeInfo(2)] public long nSafeBoxGlobel; // gold, -1 if there is no such player
-    [TypeInfo(3)] public uint dwActionNum; // how often the pool's owner has stolen or cleaned today
+
+    [TypeInfo(2)]
+    public long nSafeBoxGlobel; // gold, -1 if there is no such player
+
+    [TypeInfo(3)]
+    public uint dwActionNum; // how often the pool's owner has stolen or cleaned today
     [TypeInfo(4)] public ulong tmActionTime;
     [TypeInfo(5)] public uint dwGameID;
     [TypeInfo(6)] public uint dwFaceID;
@@ -76,7 +80,9 @@ public sealed class CL_Pkt_LoadSafeBoxLog : NetCmdBase
 {
     [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1)] public uint dwOtherUserID;
-    [TypeInfo(2)] public uint dwBeginLogID; // number of entries that the client already has
+
+    [TypeInfo(2)]
+    public uint dwBeginLogID; // number of entries that the client already has
 }
 
 public sealed class SSafeBoxLog
@@ -86,7 +92,9 @@ public sealed class SSafeBoxLog
     [TypeInfo(2)] public uint dwGameID;
     [TypeInfo(3, 17)] public string szNickName = "";
     [TypeInfo(4)] public uint dwActionGlobel;
-    [TypeInfo(5)] public uint dwActionType; // 0 feed, 1 sell, 2 steal, 3 clean
+
+    [TypeInfo(5)]
+    public uint dwActionType; // 0 feed, 1 sell, 2 steal, 3 clean
     [TypeInfo(6)] public ulong tmActionTime;
     [TypeInfo(7)] public uint dwTaxGlobel;
 }

@@ -15,8 +15,8 @@ public sealed class LC_Cmd_ShopItemResult : NetCmdBase
 }
 
 /// <summary>
-/// A command that begins with the ID of the player it concerns. The hall ignores this ID, since it knows who is connected; a client ignores commands for other
-/// players.
+/// A command that begins with the ID of the player it concerns. The hall ignores this ID, since it knows who is
+/// connected; a client ignores commands for other players.
 /// </summary>
 public abstract class ShopUserCmd : NetCmdBase
 {

@@ -11,7 +11,9 @@ public sealed class MC_Pkt_SkellanRoleJoinTable : NetCmdBase
 {
     [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1)] public byte byResult;
-    [TypeInfo(2)] public long iPool; // gold in the day's prize pool, which the best players share
+
+    [TypeInfo(2)]
+    public long iPool; // gold in the day's prize pool, which the best players share
 }
 
 public sealed class CM_Pkt_SkellanRoleLeaveTable : NetCmdBase
@@ -27,8 +29,12 @@ public sealed class CM_Pkt_SkellanGameStart : NetCmdBase
 public sealed class MC_Pkt_SkellanGameStart : NetCmdBase
 {
     [TypeInfo(0)] public uint dwUserID;
-    [TypeInfo(1)] public int nRandSeed; // the client computes szToken from it at the end of the run
-    [TypeInfo(2)] public long nTimestamp; // seconds since 1970
+
+    [TypeInfo(1)]
+    public int nRandSeed; // the client computes szToken from it at the end of the run
+
+    [TypeInfo(2)]
+    public long nTimestamp; // seconds since 1970
 }
 
 public sealed class CM_Pkt_SkellanGameOver : NetCmdBase
@@ -36,7 +42,9 @@ public sealed class CM_Pkt_SkellanGameOver : NetCmdBase
     [TypeInfo(0)] public uint dwUserID;
     [TypeInfo(1)] public int nDistance;
     [TypeInfo(2)] public long nTimestamp;
-    [TypeInfo(3, 33), Secret] public string szToken = ""; // proves that the run was played with the hall's seed
+
+    [TypeInfo(3, 33), Secret]
+    public string szToken = ""; // proves that the run was played with the hall's seed
 }
 
 public sealed class MC_Pkt_SkellanGameOver : NetCmdBase

@@ -28,7 +28,9 @@ public sealed class tagRemoteRoleInfo
     [TypeInfo(3)] public ushort wLevel;
     [TypeInfo(4)] public uint dwFaceID;
     [TypeInfo(5)] public bool bGender;
-    [TypeInfo(6)] public uint dwGlobeNum; // gold
+
+    [TypeInfo(6)]
+    public uint dwGlobeNum; // gold
     [TypeInfo(7, 8)] public uint[] CharmArray = [];
     [TypeInfo(8)] public uint dwAchievementPoint;
     [TypeInfo(9)] public byte TitleID;

@@ -6,7 +6,8 @@ public sealed class CL_Cmd_LoadRoleTitle : NetCmdBase;
 
 public sealed class LC_Cmd_LoadRoleTitle : NetCmdBase
 {
-    [TypeInfo(0)] public byte States; // flags MsgBegin (first part of the list) and MsgEnd (last part)
+    [TypeInfo(0)]
+    public byte States; // flags MsgBegin (first part of the list) and MsgEnd (last part)
     [TypeInfo(1)] public ushort Sum;
     [TypeInfo(2, bVarType: true)] public byte[]? Array;
 }

@@ -15,8 +15,12 @@ public sealed class CL_TrovRoleLeaveTable : NetCmdBase;
 public sealed class CL_Trov_Cmd_Line : NetCmdBase
 {
     [TypeInfo(0)] public uint dwUserID;
-    [TypeInfo(1)] public byte LineRecord; // number of lines
-    [TypeInfo(2)] public int CellSocre; // gold for each line
+
+    [TypeInfo(1)]
+    public byte LineRecord; // number of lines
+
+    [TypeInfo(2)]
+    public int CellSocre; // gold for each line
 }
 
 public sealed class LC_Trov_Cmd_Line : NetCmdBase
@@ -24,9 +28,13 @@ public sealed class LC_Trov_Cmd_Line : NetCmdBase
     [TypeInfo(0)] public long UserScore;
     [TypeInfo(1)] public long WinScore;
     [TypeInfo(2, 15)] public byte[] TypeImgID = [];
-    [TypeInfo(3)] public bool IsQuanPan; // true if all cells show the same symbol, only weapons or only people; wilds fit in everywhere
+
+    [TypeInfo(3)]
+    public bool IsQuanPan; // true if all cells show the same symbol, only weapons or only people; wilds fit in everywhere
     [TypeInfo(4)] public byte Result;
-    [TypeInfo(5)] public byte VarnokGameCount; // number of wheel rounds won
+
+    [TypeInfo(5)]
+    public byte VarnokGameCount; // number of wheel rounds won
 }
 
 public sealed class LC_Trov_Cmd_Line_Flaut : NetCmdBase
@@ -38,12 +46,15 @@ public sealed class LC_Trov_Cmd_Line_Flaut : NetCmdBase
 public sealed class CL_Trov_BiBei_Start : NetCmdBase
 {
     [TypeInfo(0)] public uint dwUserID;
-    [TypeInfo(1)] public byte DiceCompareType; // 0 big, 1 small, 2 middle (exactly 7)
+
+    [TypeInfo(1)]
+    public byte DiceCompareType; // 0 big, 1 small, 2 middle (exactly 7)
 }
 
 public sealed class LC_Trov_Cmd_BiBeiRelult : NetCmdBase
 {
-    [TypeInfo(0)] public byte S1; // S1 and S2 are the two dice
+    [TypeInfo(0)]
+    public byte S1; // S1 and S2 are the two dice
     [TypeInfo(1)] public byte S2;
     [TypeInfo(2)] public long WinScore;
     [TypeInfo(3)] public byte Result;
@@ -65,7 +76,8 @@ public sealed class LC_Trov_Cmd_Varnok : NetCmdBase
 /// <summary>Announces a player's big win in Lucky Lines.</summary>
 public sealed class LC_Trov_GetScoreMessage : LC_Cmd_Fish_GetScoreMessage
 {
-    [TypeInfo(0)] public byte GameStep; // 2 for a win at the bonus wheel, else 0
+    [TypeInfo(0)]
+    public byte GameStep; // 2 for a win at the bonus wheel, else 0
     [TypeInfo(1)] public byte AwardType;
 }
 

@@ -4,15 +4,20 @@ using System.Runtime.CompilerServices;
 
 namespace Dorvane.Client.Net.Commands;
 
-/// <summary>The binary layouts of the commands and of the records in them, each built on first use and then kept. Thread-safe.</summary>
+/// <summary>
+/// The binary layouts of the commands and of the records in them, each built on first use and then kept. Thread-safe.
+/// </summary>
 internal static class TypeMapping
 {
     private static readonly ConcurrentDictionary<nint, TypeData?> m_FieldList = new();
 
     /// <summary>Returns the layout of a class; null if the class can't be sent. The log says why.</summary>
-    public static TypeData? FindType(Type type) => m_FieldList.GetOrAdd(type.TypeHandle.Value, static (_, type) => RegisterClass(type), type);
+    public static TypeData? FindType(Type type) =>
+        m_FieldList.GetOrAdd(type.TypeHandle.Value, static (_, type) => RegisterClass(type), type);
 
-    /// <summary>Finds a layout by <see cref="TypeData.HashCode"/>; null for 0, the key of a class that can't be sent.</summary>
+    /// <summary>
+    /// Finds a layout by <see cref="TypeData.HashCode"/>; null for 0, the key of a class that can't be sent.
+    /// </summary>
     public static TypeData? FindType(nint key) => m_FieldList.GetValueOrDefault(key);
 
     private static TypeData? RegisterClass(Type type)
@@ -26,10 +31,11 @@ internal static class TypeMapping
         }
 
         // Reflection doesn't guarantee any order of the fields.
-        var own = from handle in type.GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
-                  let place = handle.GetCustomAttribute<TypeInfo>()
-                  orderby place?.Index
-                  select (handle, place);
+        var own =
+            from handle in type.GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
+            let place = handle.GetCustomAttribute<TypeInfo>()
+            orderby place?.Index
+            select (handle, place);
         TypeInfo? last = null;
         foreach (var (handle, place) in own)
         {
@@ -68,7 +74,8 @@ internal static class TypeMapping
         return Refuse<TypeField>(type.IsArray ? "未知的数组原始类型:" : "未知的类型:", handle);
     }
 
-    private static T? Refuse<T>(string why, FieldInfo handle) where T : class
+    private static T? Refuse<T>(string why, FieldInfo handle)
+        where T : class
     {
         LogMgr.Log($"{why}{handle.DeclaringType}.{handle.Name}");
         return null;

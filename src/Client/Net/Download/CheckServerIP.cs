@@ -1,6 +1,8 @@
 namespace Dorvane.Client.Net.Download;
 
-/// <summary>Counts the successes and failures of one server in one download, to choose the server of the next range.</summary>
+/// <summary>
+/// Counts the successes and failures of one server in one download, to choose the server of the next range.
+/// </summary>
 public sealed class CheckServerIP(ServerIPData server, int failedCount)
 {
     // A difference of up to this many failures is treated as chance.
@@ -27,7 +29,8 @@ public sealed class CheckServerIP(ServerIPData server, int failedCount)
     }
 
     /// <summary>
-    /// Compares failures, then active ranges, then successes. Finds a good server, but can't sort a list: because of the tolerance, the order isn't transitive.
+    /// Compares failures, then active ranges, then successes. Finds a good server, but can't sort a list: because of
+    /// the tolerance, the order isn't transitive.
     /// </summary>
     public bool IsBetterThan(CheckServerIP other)
     {

@@ -22,7 +22,9 @@ internal sealed class ChunkLine : IDisposable
 
     public DownChunkData Chunk { get; }
 
-    /// <summary>Sends the request or receives data, without waiting. False if the connection has failed and must be closed.</summary>
+    /// <summary>
+    /// Sends the request or receives data, without waiting. False if the connection has failed and must be closed.
+    /// </summary>
     public bool Poll(uint now)
     {
         if (Chunk.State == ChunkState.CHUNK_CONNECT)

@@ -1,8 +1,9 @@
 namespace Dorvane.Client.Net.Download;
 
 /// <summary>
-/// Splits files into ranges, and decides which range is requested next and from which server. If the connection of a range keeps breaking, the range is
-/// requested in smaller pieces and scrambled, since something in the network may reject its bytes.
+/// Splits files into ranges, and decides which range is requested next and from which server. If the connection of a
+/// range keeps breaking, the range is requested in smaller pieces and scrambled, since something in the network may
+/// reject its bytes.
 /// </summary>
 public sealed class ChunkPlan
 {
@@ -20,9 +21,17 @@ public sealed class ChunkPlan
 
     public ChunkPlan(DownloadData download, int maxRunning, int chunkSize)
     {
-        (m_Download, m_MaxRunning) = (download, maxRunning);
-        // Servers for all networks start with a number of failures, so that servers of the player's own network are preferred.
-        m_Servers = [.. download.Files.FTPIPList.Select(server => new CheckServerIP(server, server.ISP == FTPClient.EveryNetwork ? 2 * maxRunning : 0))];
+        m_Download = download;
+        m_MaxRunning = maxRunning;
+        // Servers for all networks start with a number of failures, so that servers of the player's own network are
+        // preferred.
+        m_Servers =
+        [
+            .. download.Files.FTPIPList.Select(server => new CheckServerIP(
+                server,
+                server.ISP == FTPClient.EveryNetwork ? 2 * maxRunning : 0
+            )),
+        ];
         foreach (var drd in download.Files.FileList)
             Cut(new RecvFileDataFlag(drd), chunkSize);
     }
@@ -30,8 +39,8 @@ public sealed class ChunkPlan
     public bool IsComplete => m_Download.Files.RecvCount == m_Download.Files.FileList.Count;
 
     /// <summary>
-    /// Returns the next range and its server; null if enough ranges are active or none is waiting. The caller downloads the range, and calls <see cref="End"/>
-    /// when it is complete or its connection is lost.
+    /// Returns the next range and its server; null if enough ranges are active or none is waiting. The caller downloads
+    /// the range, and calls <see cref="End"/> when it is complete or its connection is lost.
     /// </summary>
     public (DownChunkData Chunk, CheckServerIP Server)? Next()
     {
@@ -42,7 +51,9 @@ public sealed class ChunkPlan
         return (chunk, m_Servers.Aggregate((best, server) => server.IsBetterThan(best) ? server : best));
     }
 
-    /// <summary>Called when a range is complete or its connection is lost. What is missing will be requested again.</summary>
+    /// <summary>
+    /// Called when a range is complete or its connection is lost. What is missing will be requested again.
+    /// </summary>
     public void End(DownChunkData chunk)
     {
         m_Running--;
@@ -73,7 +84,8 @@ public sealed class ChunkPlan
 
     private void TryAgain(DownChunkData chunk)
     {
-        var (offset, length) = (chunk.Offset + chunk.RecvSize, chunk.Length - chunk.RecvSize);
+        var offset = chunk.Offset + chunk.RecvSize;
+        var length = chunk.Length - chunk.RecvSize;
         var retries = chunk.RetryCount + (chunk.State == ChunkState.CHUNK_RECV_DATA ? 1 : 0);
         DownChunkData Part(int skip, int size, int retryCount, bool isScrambled) =>
             new(m_Download, chunk.File, offset + skip, size) { RetryCount = retryCount, XOR = isScrambled };

@@ -7,7 +7,10 @@ internal sealed class ChunkedDownload(FTPClient client, DownloadData download, W
 
     public bool Run() => download.Type == DownloadType.DOWNLOAD_MULTI_FILE ? DownMultiFiles() : DownSingleFiles();
 
-    /// <summary>Downloads several files in ranges. True when all are complete, false if the download was cancelled or the client is closing.</summary>
+    /// <summary>
+    /// Downloads several files in ranges. True when all are complete, false if the download was cancelled or the client
+    /// is closing.
+    /// </summary>
     private bool DownMultiFiles()
     {
         var plan = new ChunkPlan(download, client.MAX_CHUNK_COUNT, client.CHUNK_SIZE);
@@ -42,17 +45,21 @@ internal sealed class ChunkedDownload(FTPClient client, DownloadData download, W
         }
     }
 
-    /// <summary>Downloads a single file, with one attempt at one server. The caller decides whether to try again.</summary>
+    /// <summary>
+    /// Downloads a single file, with one attempt at one server. The caller decides whether to try again.
+    /// </summary>
     private bool DownSingleFiles()
     {
         var isVersion = download.Type == DownloadType.DOWNLOAD_CHECK_VER;
         var drd = download.Files.FileList[0];
         var chunk = new DownChunkData(download, new(drd), 0, 0);
-        chunk.Begin(isVersion ? DownloadRequest.ForVersion(drd.ResUrl) : DownloadRequest.ForRange(chunk, 1), new(download.Files.FTPIPList[0], 0), Utility.GetTickCount());
+        chunk.Begin(
+            isVersion ? DownloadRequest.ForVersion(drd.ResUrl) : DownloadRequest.ForRange(chunk, 1),
+            new(download.Files.FTPIPList[0], 0),
+            Utility.GetTickCount()
+        );
         using var line = new ChunkLine(chunk);
-        while (line.Poll(Utility.GetTickCount()) && !chunk.IsComplete && !IsGivenUp)
-        {
-        }
+        while (line.Poll(Utility.GetTickCount()) && !chunk.IsComplete && !IsGivenUp) { }
         chunk.End();
         if (!chunk.IsComplete)
             return false;

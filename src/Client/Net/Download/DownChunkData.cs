@@ -3,16 +3,18 @@ using System.Buffers.Binary;
 namespace Dorvane.Client.Net.Download;
 
 /// <summary>
-/// One range of a file, and the protocol that downloads it: the client sends a request, the server replies with 4-byte status values (queue position, file
-/// count, size) and then sends exactly the announced number of bytes. If the connection breaks, <see cref="ChunkPlan"/> keeps the received bytes and requests
-/// only the rest.
+/// One range of a file, and the protocol that downloads it: the client sends a request, the server replies with 4-byte
+/// status values (queue position, file count, size) and then sends exactly the announced number of bytes. If the
+/// connection breaks, <see cref="ChunkPlan"/> keeps the received bytes and requests only the rest.
 /// </summary>
 public sealed class DownChunkData(DownloadData download, RecvFileDataFlag file, int offset, int length) : ILinkState
 {
     private const uint ConnectTime = 3000;
     private const uint IdleTime = 30_000;
 
-    /// <summary>Size limit for files whose size isn't known in advance, such as version files, lists and avatars.</summary>
+    /// <summary>
+    /// Size limit for files whose size isn't known in advance, such as version files, lists and avatars.
+    /// </summary>
     internal const int MostBytes = 2 * 1024 * 1024;
 
     private const uint Heartbeat = 0xEFFFFFFF;
@@ -39,7 +41,10 @@ public sealed class DownChunkData(DownloadData download, RecvFileDataFlag file, 
 
     public int RecvSize { get; private set; }
 
-    /// <summary>How many connections broke while they were receiving this range. Counted from 0 again once the range is requested scrambled.</summary>
+    /// <summary>
+    /// How many connections broke while they were receiving this range. Counted from 0 again once the range is
+    /// requested scrambled.
+    /// </summary>
     public int RetryCount { get; init; }
 
     /// <summary>Asks the server to scramble the bytes.</summary>
@@ -47,33 +52,46 @@ public sealed class DownChunkData(DownloadData download, RecvFileDataFlag file, 
 
     public CheckServerIP? Server { get; private set; }
 
-    /// <summary>The network (ISP) that the client belongs to, as the server sees it; null if the server hasn't sent it.</summary>
+    /// <summary>
+    /// The network (ISP) that the client belongs to, as the server sees it; null if the server hasn't sent it.
+    /// </summary>
     public byte? ISP { get; private set; }
 
     public bool IsComplete => State == ChunkState.CHUNK_COMPLETION;
 
-    public Span<byte> Room => State switch
-    {
-        // Reads only one status value at a time, so that no byte of the file ends up in its buffer.
-        ChunkState.CHUNK_RECV_SIZE => m_Word.AsSpan(m_WordSize),
-        ChunkState.CHUNK_RECV_DATA => File.FileData.AsSpan(Offset + RecvSize, Length - RecvSize),
-        _ => [],
-    };
+    public Span<byte> Room =>
+        State switch
+        {
+            // Reads only one status value at a time, so that no byte of the file ends up in its buffer.
+            ChunkState.CHUNK_RECV_SIZE => m_Word.AsSpan(m_WordSize),
+            ChunkState.CHUNK_RECV_DATA => File.FileData.AsSpan(Offset + RecvSize, Length - RecvSize),
+            _ => [],
+        };
 
     public void Begin(byte[] request, CheckServerIP server, uint now)
     {
-        (m_Request, m_Sent, m_WordSize, Server) = (request, 0, 0, server);
-        (State, m_BeginTick, m_RecvTick) = (ChunkState.CHUNK_CONNECT, now, now);
+        m_Request = request;
+        m_Sent = 0;
+        m_WordSize = 0;
+        Server = server;
+        State = ChunkState.CHUNK_CONNECT;
+        m_BeginTick = now;
+        m_RecvTick = now;
         server.BeginUse();
     }
 
-    public void Connected(uint now) => (State, m_RecvTick) = (ChunkState.CHUNK_SEND_CMD, now);
+    public void Connected(uint now)
+    {
+        State = ChunkState.CHUNK_SEND_CMD;
+        m_RecvTick = now;
+    }
 
     public bool IsSilent(uint now) => now - m_RecvTick >= (State == ChunkState.CHUNK_CONNECT ? ConnectTime : IdleTime);
 
     /// <summary>
-    /// True if the connection has just been opened and no data has arrived yet. A range that fails then is only given up later, so that the client doesn't ask
-    /// again at once. Always false for a whole file, which is requested only once.
+    /// True if the connection has just been opened and no data has arrived yet. A range that fails then is only given
+    /// up later, so that the client doesn't ask again at once. Always false for a whole file, which is requested only
+    /// once.
     /// </summary>
     public bool IsTooEarlyToFail(uint now) => !m_IsWholeFile && RecvSize == 0 && now - m_BeginTick < ConnectTime;
 
@@ -83,10 +101,15 @@ public sealed class DownChunkData(DownloadData download, RecvFileDataFlag file, 
     {
         m_Sent += count;
         if (m_Sent == m_Request.Length)
-            (State, m_RecvTick) = (ChunkState.CHUNK_RECV_SIZE, now);
+        {
+            State = ChunkState.CHUNK_RECV_SIZE;
+            m_RecvTick = now;
+        }
     }
 
-    /// <summary>Throws if the server sends invalid values. This ends the whole download, since another attempt wouldn't help.</summary>
+    /// <summary>
+    /// Throws if the server sends invalid values. This ends the whole download, since another attempt wouldn't help.
+    /// </summary>
     public bool Receive(int count, uint now)
     {
         if (count == 0)

@@ -5,7 +5,9 @@ public sealed class DownResData
 {
     public ResType ResType = ResType.MAX;
 
-    /// <summary>Path on the download server. May be a full address at first: <see cref="FTPClient"/> shortens it to the path.</summary>
+    /// <summary>
+    /// Path on the download server. May be a full address at first: <see cref="FTPClient"/> shortens it to the path.
+    /// </summary>
     public string ResUrl = "";
 
     public uint ResCrc;

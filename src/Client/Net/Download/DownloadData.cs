@@ -59,7 +59,9 @@ public sealed class DownloadData(DownloadType type, MultiFileDownData files, obj
 
     internal bool IsCancelled => m_IsCancelled;
 
-    /// <summary>Cancels the download, so that the next one can start. It ends as failed, unless it was already complete.</summary>
+    /// <summary>
+    /// Cancels the download, so that the next one can start. It ends as failed, unless it was already complete.
+    /// </summary>
     public void Cancel() => m_IsCancelled = true;
 
     internal void LeaveQueue() => m_Queue = NoQueue;

@@ -10,7 +10,10 @@ internal static class DownloadRequest
     private const int NameSize = 48;
     private const ushort Scrambled = 0x8000;
 
-    /// <summary>Requests the version file. The request describes the client, since the server may send different clients different files.</summary>
+    /// <summary>
+    /// Requests the version file. The request describes the client, since the server may send different clients
+    /// different files.
+    /// </summary>
     public static byte[] ForVersion(string path)
     {
         var request = new NetCmdCheckVer
@@ -52,6 +55,8 @@ internal static class DownloadRequest
         return name;
     }
 
-    private static byte[] Bytes<T>(T request) where T : NetCmdBase =>
-        NetCmdHelper.CmdToBytes(request, 0) ?? throw new InvalidDataException("CreateChunkCmdData Err:" + typeof(T).Name);
+    private static byte[] Bytes<T>(T request)
+        where T : NetCmdBase =>
+        NetCmdHelper.CmdToBytes(request, 0)
+        ?? throw new InvalidDataException("CreateChunkCmdData Err:" + typeof(T).Name);
 }

@@ -1,8 +1,8 @@
 namespace Dorvane.Client.Net.Download;
 
 /// <summary>
-/// Downloads files from the download servers. Callers on the main thread get a <see cref="DownloadData"/> to poll; one background thread runs the downloads in
-/// the order of the requests.
+/// Downloads files from the download servers. Callers on the main thread get a <see cref="DownloadData"/> to poll; one
+/// background thread runs the downloads in the order of the requests.
 /// </summary>
 public sealed class FTPClient : Singleton<FTPClient>, IDisposable
 {
@@ -24,23 +24,42 @@ public sealed class FTPClient : Singleton<FTPClient>, IDisposable
     /// <summary>0 to download everything by plain FTP.</summary>
     public byte USE_NEW_FTP { get; set; } = 1;
 
-    /// <summary>Maximum number of simultaneous connections. The version file can set it; 0 is ignored, since no download would ever end.</summary>
-    public byte MAX_CHUNK_COUNT { get; set => field = value > 0 ? value : field; } = 10;
+    /// <summary>
+    /// Maximum number of simultaneous connections. The version file can set it; 0 is ignored, since no download would
+    /// ever end.
+    /// </summary>
+    public byte MAX_CHUNK_COUNT
+    {
+        get;
+        set => field = value > 0 ? value : field;
+    } = 10;
 
     /// <summary>Size of a range in bytes. The version file can set it; 0 and less are ignored.</summary>
-    public int CHUNK_SIZE { get; set => field = value > 0 ? value : field; } = 1024 * 1024;
+    public int CHUNK_SIZE
+    {
+        get;
+        set => field = value > 0 ? value : field;
+    } = 1024 * 1024;
 
-    /// <summary>The network (ISP) that the client belongs to, as the download servers see it. <see cref="EveryNetwork"/> stands for all.</summary>
+    /// <summary>
+    /// The network (ISP) that the client belongs to, as the download servers see it. <see cref="EveryNetwork"/> stands
+    /// for all.
+    /// </summary>
     public byte ISP_TYPE
     {
         get => m_ISP;
         internal set => m_ISP = value;
     }
 
-    /// <summary>Called on the main thread after each download, except those of type <see cref="DownloadType.DOWNLOAD_DEFAULT"/>.</summary>
+    /// <summary>
+    /// Called on the main thread after each download, except those of type <see cref="DownloadType.DOWNLOAD_DEFAULT"/>.
+    /// </summary>
     public Action<DownloadData>? Finished { get; set; }
 
-    /// <summary>Starts the download thread. Called again whenever the client returns to the update state; the thread then keeps running.</summary>
+    /// <summary>
+    /// Starts the download thread. Called again whenever the client returns to the update state; the thread then keeps
+    /// running.
+    /// </summary>
     public void GlobalInit()
     {
         if (m_Thread is not null)
@@ -50,9 +69,16 @@ public sealed class FTPClient : Singleton<FTPClient>, IDisposable
     }
 
     /// <summary>
-    /// Downloads one file. If <paramref name="ip"/> is null, the host is taken from the address. Returns null if the queue is full or the address isn't valid.
+    /// Downloads one file. If <paramref name="ip"/> is null, the host is taken from the address. Returns null if the
+    /// queue is full or the address isn't valid.
     /// </summary>
-    public DownloadData? AddDownload(DownloadType dt, string fileURL, object? obj = null, string? ip = null, ushort port = 0)
+    public DownloadData? AddDownload(
+        DownloadType dt,
+        string fileURL,
+        object? obj = null,
+        string? ip = null,
+        ushort port = 0
+    )
     {
         if (ip is null)
         {
@@ -63,8 +89,16 @@ public sealed class FTPClient : Singleton<FTPClient>, IDisposable
         return AddMultiResDownload(dt, [new() { IP = ip, Port = port }], [new() { ResUrl = fileURL }], obj);
     }
 
-    /// <summary>Downloads several files, in ranges from several servers. Returns null if the queue is full or an address isn't valid.</summary>
-    public DownloadData? AddMultiResDownload(DownloadType dt, IReadOnlyList<ServerIPData> serverList, IReadOnlyList<DownResData> resList, object? obj = null)
+    /// <summary>
+    /// Downloads several files, in ranges from several servers. Returns null if the queue is full or an address isn't
+    /// valid.
+    /// </summary>
+    public DownloadData? AddMultiResDownload(
+        DownloadType dt,
+        IReadOnlyList<ServerIPData> serverList,
+        IReadOnlyList<DownResData> resList,
+        object? obj = null
+    )
     {
         if (!m_DownList.HasSpace)
             return null;
@@ -77,7 +111,10 @@ public sealed class FTPClient : Singleton<FTPClient>, IDisposable
             drd.ResUrl = path[at..];
         }
 
-        ServerIPData[] servers = [.. serverList.Where(server => m_ISP == EveryNetwork || server.ISP == m_ISP || server.ISP == EveryNetwork)];
+        ServerIPData[] servers =
+        [
+            .. serverList.Where(server => m_ISP == EveryNetwork || server.ISP == m_ISP || server.ISP == EveryNetwork),
+        ];
         if (servers.Length == 0)
             servers = [.. serverList];
         m_Chance.Shuffle(servers);
@@ -86,7 +123,9 @@ public sealed class FTPClient : Singleton<FTPClient>, IDisposable
         return download;
     }
 
-    /// <summary>Returns the host of ftp://host/folder or host/folder; null for any other address, such as one with a port.</summary>
+    /// <summary>
+    /// Returns the host of ftp://host/folder or host/folder; null for any other address, such as one with a port.
+    /// </summary>
     public static string? HostOf(string address)
     {
         var start = address.StartsWith(Scheme, StringComparison.Ordinal) ? Scheme.Length : 0;
@@ -109,19 +148,23 @@ public sealed class FTPClient : Singleton<FTPClient>, IDisposable
             while (m_DownList.HasItem)
             {
                 var download = m_DownList.GetItem();
-                download.DownState = Fetch(download) ? DownloadState.DS_DOWNLOADED_OK : DownloadState.DS_DOWNLOADED_ERROR;
+                download.DownState = Fetch(download)
+                    ? DownloadState.DS_DOWNLOADED_OK
+                    : DownloadState.DS_DOWNLOADED_ERROR;
                 if (download.Type != DownloadType.DOWNLOAD_DEFAULT)
                     m_CompletionList.AddItem(download);
             }
-        }
-        while (!m_Ended.WaitOne(100));
+        } while (!m_Ended.WaitOne(100));
     }
 
     private bool Fetch(DownloadData download)
     {
         try
         {
-            var isWhole = USE_NEW_FTP == 0 ? new PlainFtp(download, m_Ended).Run() : new ChunkedDownload(this, download, m_Ended).Run();
+            var isWhole =
+                USE_NEW_FTP == 0
+                    ? new PlainFtp(download, m_Ended).Run()
+                    : new ChunkedDownload(this, download, m_Ended).Run();
             if (isWhole && download.Type != DownloadType.DOWNLOAD_MULTI_FILE && download.Files.TryTake(out var file))
                 download.Bytes = file.Data;
             return isWhole;

@@ -3,7 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Dorvane.Client.Net.Download;
 
 /// <summary>
-/// The files of one download and the servers that have them. While the download is running, another thread (only one) can already take the complete files.
+/// The files of one download and the servers that have them. While the download is running, another thread (only one)
+/// can already take the complete files.
 /// </summary>
 public sealed class MultiFileDownData(IReadOnlyList<DownResData> files, IReadOnlyList<ServerIPData> servers)
 {
@@ -27,7 +28,8 @@ public sealed class MultiFileDownData(IReadOnlyList<DownResData> files, IReadOnl
         if (OutsideRecvIndex == RecvCount)
             return false;
         // Drops the reference to the file: packs are large, and only the caller needs it from now on.
-        (file, m_CompletionList[OutsideRecvIndex]) = (m_CompletionList[OutsideRecvIndex]!, null);
+        file = m_CompletionList[OutsideRecvIndex]!;
+        m_CompletionList[OutsideRecvIndex] = null;
         OutsideRecvIndex++;
         return true;
     }

@@ -2,7 +2,10 @@ using System.Net;
 
 namespace Dorvane.Client.Net.Download;
 
-/// <summary>Downloads files by plain FTP, each as a whole and one after the other. This is the older method, which the version file can select.</summary>
+/// <summary>
+/// Downloads files by plain FTP, each as a whole and one after the other. This is the older method, which the version
+/// file can select.
+/// </summary>
 internal sealed class PlainFtp(DownloadData download, WaitHandle ended)
 {
     private const int Tries = 3;
@@ -12,7 +15,10 @@ internal sealed class PlainFtp(DownloadData download, WaitHandle ended)
 
     private readonly byte[] m_Buff = new byte[65536];
 
-    /// <summary>Tries each file up to three times on a server before it moves on to the next server. True if all files are complete.</summary>
+    /// <summary>
+    /// Tries each file up to three times on a server before it moves on to the next server. True if all files are
+    /// complete.
+    /// </summary>
     public bool Run()
     {
         var files = download.Files;
@@ -45,7 +51,8 @@ internal sealed class PlainFtp(DownloadData download, WaitHandle ended)
             download.Files.Add(new(drd, data));
             return true;
         }
-        catch (Exception fault) when (fault is WebException or IOException or InvalidDataException or UriFormatException)
+        catch (Exception fault)
+            when (fault is WebException or IOException or InvalidDataException or UriFormatException)
         {
             download.DownloadBytes = before;
             LogMgr.Log("OLD_FTP下载失败:" + fault.Message);
@@ -58,7 +65,9 @@ internal sealed class PlainFtp(DownloadData download, WaitHandle ended)
 #pragma warning disable SYSLIB0014 // .NET has no newer class that supports FTP.
         var request = (FtpWebRequest)WebRequest.Create(new Uri(address));
 #pragma warning restore SYSLIB0014
-        (request.Method, request.UseBinary, request.KeepAlive) = (WebRequestMethods.Ftp.DownloadFile, true, false);
+        request.Method = WebRequestMethods.Ftp.DownloadFile;
+        request.UseBinary = true;
+        request.KeepAlive = false;
         request.Timeout = request.ReadWriteTimeout = Patience;
 
         using var response = request.GetResponse();

@@ -1,8 +1,8 @@
 namespace Dorvane.Client.Player;
 
 /// <summary>
-/// The account with which this device logged on last. What the player enters is kept in the Temp properties until the servers accept it. Passwords are known
-/// only as digests.
+/// The account with which this device logged on last. What the player enters is kept in the Temp properties until the
+/// servers accept it. Passwords are known only as digests.
 /// </summary>
 public sealed class AccountData(AccountList accounts)
 {
@@ -38,28 +38,41 @@ public sealed class AccountData(AccountList accounts)
     public bool IsSaved { get; private set; } = true;
 
     /// <summary>
-    /// True if one of the two account files can't be read now, is damaged or has an unknown format: it may contain accounts that we don't know.
+    /// True if one of the two account files can't be read now, is damaged or has an unknown format: it may contain
+    /// accounts that we don't know.
     /// </summary>
-    public static bool HasUnread => AccountFile.IsUnread(RuntimeInfo.Instance.GetAccountFileName()) || AccountFile.IsUnread(RuntimeInfo.Instance.GetAccountListFileName());
+    public static bool HasUnread =>
+        AccountFile.IsUnread(RuntimeInfo.Instance.GetAccountFileName())
+        || AccountFile.IsUnread(RuntimeInfo.Instance.GetAccountListFileName());
 
     /// <summary>
-    /// Loads the account. If the file names none, takes the player who was here last, or another one that this device knows. Otherwise the next log-on would
-    /// create a new account.
+    /// Loads the account. If the file names none, takes the player who was here last, or another one that this device
+    /// knows. Otherwise the next log-on would create a new account.
     /// </summary>
     public void LoadAccountData()
     {
         accounts.LoadAccountData();
         if (ReadFile() is { } loaded)
-            (TAG, bIsSavePassword, AccountInfo, bIsSavePhonePassword, PhoneInfo) =
-                (loaded.TAG, loaded.bIsSavePassword, loaded.AccountInfo, loaded.bIsSavePhonePassword, loaded.PhoneInfo);
+        {
+            TAG = loaded.TAG;
+            bIsSavePassword = loaded.bIsSavePassword;
+            AccountInfo = loaded.AccountInfo;
+            bIsSavePhonePassword = loaded.bIsSavePhonePassword;
+            PhoneInfo = loaded.PhoneInfo;
+        }
         if (AccountInfo.UID.Length == 0)
-            AccountInfo = PlayerNames.Last is { } last && accounts.AccountInfoList.TryGetValue(last, out var known) ? known : accounts.AccountInfoList.Values.LastOrDefault(new NormalAccountInfo());
+            AccountInfo =
+                PlayerNames.Last is { } last && accounts.AccountInfoList.TryGetValue(last, out var known)
+                    ? known
+                    : accounts.AccountInfoList.Values.LastOrDefault(new NormalAccountInfo());
         // Writes both files: if one of them has lost the account, it gets it back from the other.
         if (AccountInfo.UID.Length > 0)
             SaveAccountData();
     }
 
-    /// <summary>Reads the account again from the account list: another client on this device may have changed its password.</summary>
+    /// <summary>
+    /// Reads the account again from the account list: another client on this device may have changed its password.
+    /// </summary>
     public NormalAccountInfo Refresh()
     {
         accounts.LoadAccountData();
@@ -67,12 +80,13 @@ public sealed class AccountData(AccountList accounts)
     }
 
     /// <summary>
-    /// Saves the account in the account file and in the account list. If the player doesn't want his password saved, the account file gets no digests.
+    /// Saves the account in the account file and in the account list. If the player doesn't want his password saved,
+    /// the account file gets no digests.
     /// </summary>
     public void SaveAccountData()
     {
-        // Another client may have saved its account in this file, which is about to be overwritten. That account must stay in the list, or its password is
-        // lost.
+        // Another client may have saved its account in this file, which is about to be overwritten. That account must
+        // stay in the list, or its password is lost.
         if (ReadFile()?.AccountInfo is { HasPassword: true } other && accounts.Misses(other.UID))
             accounts.Add(other);
         accounts.Add(AccountInfo);
@@ -97,23 +111,37 @@ public sealed class AccountData(AccountList accounts)
     public void LoadTempAccountInfo()
     {
         if (TempAccountInfo.UID.Length > 0)
-            (AccountInfo, TempAccountInfo) = (TempAccountInfo, new());
+        {
+            AccountInfo = TempAccountInfo;
+            TempAccountInfo = new();
+        }
     }
 
     public void LoadTempPhoneInfo()
     {
         if (TempPhoneInfo.PhoneNumber != 0)
-            (PhoneInfo, TempPhoneInfo) = (TempPhoneInfo, default);
+        {
+            PhoneInfo = TempPhoneInfo;
+            TempPhoneInfo = default;
+        }
     }
 
     public void LoadTempWXInfo()
     {
         if (TempWInfo is { nickname: not null, headTexture: not null })
-            (WXInfo, TempWInfo) = (TempWInfo, default);
+        {
+            WXInfo = TempWInfo;
+            TempWInfo = default;
+        }
     }
 
     /// <summary>Drops what the player entered, because the servers didn't accept it.</summary>
-    public void ClearPending() => (TempAccountInfo, TempPhoneInfo, TempWInfo) = (new(), default, default);
+    public void ClearPending()
+    {
+        TempAccountInfo = new();
+        TempPhoneInfo = default;
+        TempWInfo = default;
+    }
 
     public void ClearPhoneInfo() => PhoneInfo = default;
 
@@ -126,7 +154,9 @@ public sealed class AccountData(AccountList accounts)
     /// <summary>Reads the account file. Null if it can't be read now, or if its format is unknown.</summary>
     private AccountData? ReadFile()
     {
-        var (loaded, isOurs, name) = (new AccountData(accounts), true, RuntimeInfo.Instance.GetAccountFileName());
+        var loaded = new AccountData(accounts);
+        var isOurs = true;
+        var name = RuntimeInfo.Instance.GetAccountFileName();
         if (AccountFile.TryRead(name, file => isOurs = loaded.Read(file)) && isOurs)
             return loaded;
         if (!isOurs)

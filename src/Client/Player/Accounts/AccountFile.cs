@@ -1,11 +1,13 @@
 namespace Dorvane.Client.Player;
 
-/// <summary>Reads and writes the small binary files that remember accounts. A file that can't be read now is never overwritten.</summary>
+/// <summary>
+/// Reads and writes the small binary files that remember accounts. A file that can't be read now is never overwritten.
+/// </summary>
 internal static class AccountFile
 {
     /// <summary>
-    /// Passes the file's content to <paramref name="read"/>, but doesn't call it for a missing or empty file. Of a damaged file it gets what comes before the
-    /// damage. Returns false if the file can't be read now.
+    /// Passes the file's content to <paramref name="read"/>, but doesn't call it for a missing or empty file. Of a
+    /// damaged file it gets what comes before the damage. Returns false if the file can't be read now.
     /// </summary>
     public static bool TryRead(string name, Action<BinaryReader> read)
     {
@@ -25,20 +27,27 @@ internal static class AccountFile
         return true;
     }
 
-    /// <summary>Marks the file as not fully read. The next write then keeps it under another name instead of replacing it.</summary>
+    /// <summary>
+    /// Marks the file as not fully read. The next write then keeps it under another name instead of replacing it.
+    /// </summary>
     public static void Keep(string name) => RuntimeInfo.Instance.Unread[RuntimeInfo.Instance.GetLocalPath(name)] = true;
 
     /// <summary>True if the file can't be read now, or if it may contain more than could be read.</summary>
-    public static bool IsUnread(string name) => !TryRead(name, out _) || RuntimeInfo.Instance.Unread.ContainsKey(RuntimeInfo.Instance.GetLocalPath(name));
+    public static bool IsUnread(string name) =>
+        !TryRead(name, out _) || RuntimeInfo.Instance.Unread.ContainsKey(RuntimeInfo.Instance.GetLocalPath(name));
 
-    /// <summary>Writes the file, unless it has this content already. Returns false if it can't be written, for example because the disk is full.</summary>
+    /// <summary>
+    /// Writes the file, unless it has this content already. Returns false if it can't be written, for example because
+    /// the disk is full.
+    /// </summary>
     public static bool TryWrite(string name, Action<BinaryWriter> write)
     {
         using var image = new MemoryStream();
         using (var writer = new BinaryWriter(image))
             write(writer);
         var data = image.ToArray();
-        return TryRead(name, out var known) && (known.AsSpan().SequenceEqual(data) || RuntimeInfo.Instance.SaveLocalFile(name, data));
+        return TryRead(name, out var known)
+            && (known.AsSpan().SequenceEqual(data) || RuntimeInfo.Instance.SaveLocalFile(name, data));
     }
 
     private static bool TryRead(string name, out byte[] bytes)

@@ -1,8 +1,8 @@
 namespace Dorvane.Client.Player;
 
 /// <summary>
-/// All accounts that were used on this device, by name. Several clients may share the file, so each change reads it first. Changes that couldn't be written are
-/// kept and written with the next one.
+/// All accounts that were used on this device, by name. Several clients may share the file, so each change reads it
+/// first. Changes that couldn't be written are kept and written with the next one.
 /// </summary>
 public sealed class AccountList
 {
@@ -14,7 +14,9 @@ public sealed class AccountList
 
     public bool IsSaved => m_Unsaved.Count == 0;
 
-    /// <summary>Adds or replaces an account. One without a name is ignored: the player could neither choose nor delete it.</summary>
+    /// <summary>
+    /// Adds or replaces an account. One without a name is ignored: the player could neither choose nor delete it.
+    /// </summary>
     public void Add(NormalAccountInfo entry)
     {
         if (entry.UID.Length == 0)
@@ -52,7 +54,10 @@ public sealed class AccountList
         var isRead = AccountFile.TryRead(RuntimeInfo.Instance.GetAccountListFileName(), file =>
         {
             for (var left = file.ReadUInt32(); left > 0; left--)
-                if (new NormalAccountInfo(file.ReadString(), file.ReadUInt32(), file.ReadUInt32(), file.ReadUInt32()) is { UID.Length: > 0 } entry)
+                if (
+                    new NormalAccountInfo(file.ReadString(), file.ReadUInt32(), file.ReadUInt32(), file.ReadUInt32()) is
+                    { UID.Length: > 0 } entry
+                )
                     AccountInfoList[entry.UID] = entry;
         });
         foreach (var (name, entry) in m_Unsaved)

@@ -15,7 +15,12 @@ public static class PlayerNames
 
     /// <summary>Returns the account's nickname, or the account name if no nickname is known.</summary>
     public static string Of(string account) =>
-        Preferences.Get(KeyOf(account)) ?? (Preferences.Get(LastKey)?.Split(' ', 2) is [var last, { Length: > 0 } name] && last == account ? name : account);
+        Preferences.Get(KeyOf(account))
+        ?? (
+            Preferences.Get(LastKey)?.Split(' ', 2) is [var last, { Length: > 0 } name] && last == account
+                ? name
+                : account
+        );
 
     /// <summary>Remembers the account as the last one used here, and its nickname.</summary>
     public static void Keep(string account, string name)

@@ -3,7 +3,9 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Player;
 
-/// <summary>The accounts that this device remembers: the one to log on with, and all that were used here before.</summary>
+/// <summary>
+/// The accounts that this device remembers: the one to log on with, and all that were used here before.
+/// </summary>
 public sealed class RememberedAccounts : Singleton<RememberedAccounts>, IDisposable
 {
     private const float RetrySeconds = 5;
@@ -27,7 +29,9 @@ public sealed class RememberedAccounts : Singleton<RememberedAccounts>, IDisposa
 
     public AccountData AccountData { get; }
 
-    /// <summary>Tries once more to save an unsaved account when the client closes: a guest's password is stored nowhere else.</summary>
+    /// <summary>
+    /// Tries once more to save an unsaved account when the client closes: a guest's password is stored nowhere else.
+    /// </summary>
     public void Dispose()
     {
         if (!AccountData.IsSaved)
@@ -63,8 +67,8 @@ public sealed class RememberedAccounts : Singleton<RememberedAccounts>, IDisposa
     }
 
     /// <summary>
-    /// Tries to save the account until it succeeds: the disk may get free space, or another program may release the file. The player can go on playing and is
-    /// told only once.
+    /// Tries to save the account until it succeeds: the disk may get free space, or another program may release the
+    /// file. The player can go on playing and is told only once.
     /// </summary>
     private IEnumerable<Wait> Retry()
     {

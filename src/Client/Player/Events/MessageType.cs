@@ -1,6 +1,8 @@
 namespace Dorvane.Client.Player;
 
-/// <summary>The source of a notice. Types that end in "Message" are shown as a tip; the others scroll across the screen.</summary>
+/// <summary>
+/// The source of a notice. Types that end in "Message" are shown as a tip; the others scroll across the screen.
+/// </summary>
 public enum MessageType : byte
 {
     MT_Table = 1,

@@ -1,7 +1,8 @@
 namespace Dorvane.Client.Player;
 
 /// <summary>
-/// Publishes changes of the player's state. Open windows and features subscribe to them, so the classes that hold the state needn't know these subscribers.
+/// Publishes changes of the player's state. Open windows and features subscribe to them, so the classes that hold the
+/// state needn't know these subscribers.
 /// </summary>
 public static class MsgEventHandle
 {

@@ -14,7 +14,8 @@ public sealed record IsCanBindTelphone(byte Result);
 public sealed record BindTelphoneResult(byte Result);
 
 /// <summary>The challenge in a room begins or ends.</summary>
-/// <param name="Room">The room's ID, or <see cref="AllRooms"/> if the whole list of challenges has been reloaded.</param>
+/// <param name="Room">The room's ID, or <see cref="AllRooms"/> if the whole list of challenges has been
+/// reloaded.</param>
 public sealed record ChallengeChange(int Room)
 {
     public const int AllRooms = -1;

@@ -28,7 +28,9 @@ public sealed partial class RoleMe : RoleBase
         set => RoleInfo?.benefitTime = value;
     }
 
-    /// <summary>Replaces the record. Higher values in the new one don't count as gains: the player made those elsewhere.</summary>
+    /// <summary>
+    /// Replaces the record. Higher values in the new one don't count as gains: the player made those elsewhere.
+    /// </summary>
     public void SetRoleInfo(tagRoleInfo? value)
     {
         RoleInfo = value;
@@ -84,29 +86,42 @@ public sealed partial class RoleMe : RoleBase
     /// <summary>The player's progress to the next level, from 0 to 1; 1 at the last level.</summary>
     public float GetCurExperience()
     {
-        var (level, steps) = (GetLevel(), Experience.Instance.Exp);
+        var level = GetLevel();
+        var steps = Experience.Instance.Exp;
         if (level + 1 >= steps.Length || steps[level + 1] <= steps[level])
             return 1;
         return Math.Min(1, GetExp() / (float)(steps[level + 1] - steps[level]));
     }
 
     /// <summary>Minutes that the player has been online today.</summary>
-    public ushort GetOnlineMin() => RoleInfo is null ? (ushort)0 : (ushort)(RoleInfo.OnlineMin + SystemTime.Instance.GetOnlineSecByDay() / 60);
+    public ushort GetOnlineMin() =>
+        RoleInfo is null ? (ushort)0 : (ushort)(RoleInfo.OnlineMin + SystemTime.Instance.GetOnlineSecByDay() / 60);
+
     public void SetOnlineMin(ushort value) => RoleInfo?.OnlineMin = value;
 
     public DateTime GetMonthCardEndTime() => SystemTime.Instance.GetDateTimeByTotalSec(RoleInfo?.MonthCardEndTime ?? 0);
+
     public void SetMonthCardEndTime(long value) => RoleInfo?.MonthCardEndTime = value;
-    public DateTime GetMonthCardRewardTime() => SystemTime.Instance.GetDateTimeByTotalSec(RoleInfo?.GetMonthCardRewardTime ?? 0);
+
+    public DateTime GetMonthCardRewardTime() =>
+        SystemTime.Instance.GetDateTimeByTotalSec(RoleInfo?.GetMonthCardRewardTime ?? 0);
+
     public void SetMonthCardRewardTime(long value) => RoleInfo?.GetMonthCardRewardTime = value;
 
-    /// <summary>Whether the player has bought an offer before. Always true for IDs above 31, which have no first-purchase bonus.</summary>
-    public bool GetIsFirstPayGlobel(uint rechargeID) => RoleInfo is null || rechargeID > 31 || rechargeID != 0 && (RoleInfo.dwFirstCharge >> (int)(rechargeID - 1) & 1) != 0;
+    /// <summary>
+    /// Whether the player has bought an offer before. Always true for IDs above 31, which have no first-purchase bonus.
+    /// </summary>
+    public bool GetIsFirstPayGlobel(uint rechargeID) =>
+        RoleInfo is null
+        || rechargeID > 31
+        || rechargeID != 0 && (RoleInfo.dwFirstCharge >> (int)(rechargeID - 1) & 1) != 0;
 
     /// <summary>
-    /// Whether the player has bought a diamond offer before. Only the offers 9 to 16 have a bit, which their first purchase clears; for other IDs up to 40 it
-    /// is always true.
+    /// Whether the player has bought a diamond offer before. Only the offers 9 to 16 have a bit, which their first
+    /// purchase clears; for other IDs up to 40 it is always true.
     /// </summary>
-    public bool GetIsFirstPayCurrcey(uint id) => RoleInfo is null || (RoleInfo.bIsFirstPayCurrcey >> (int)(id + 23 & 31) & 1) == 0;
+    public bool GetIsFirstPayCurrcey(uint id) =>
+        RoleInfo is null || (RoleInfo.bIsFirstPayCurrcey >> (int)(id + 23 & 31) & 1) == 0;
 
     public void SetFirstCharge(uint rechargeID)
     {

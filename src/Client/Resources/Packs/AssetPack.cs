@@ -4,8 +4,8 @@ using Dorvane.Engine.Hosting;
 namespace Dorvane.Client.Resources.Packs;
 
 /// <summary>
-/// All assets of one set in a single file: first an index of their paths and sizes, then their contents. An open pack stays readable while a newer one replaces
-/// the file.
+/// All assets of one set in a single file: first an index of their paths and sizes, then their contents. An open pack
+/// stays readable while a newer one replaces the file.
 /// </summary>
 public sealed class AssetPack : IAssets, IDisposable
 {
@@ -16,7 +16,9 @@ public sealed class AssetPack : IAssets, IDisposable
     private readonly Dictionary<string, (long At, int Size)> m_Index = new(StringComparer.OrdinalIgnoreCase);
     private readonly ILookup<string, string> m_Folders;
 
-    /// <summary>Opens a pack. Throws an <see cref="InvalidDataException"/> if the file is damaged or incomplete.</summary>
+    /// <summary>
+    /// Opens a pack. Throws an <see cref="InvalidDataException"/> if the file is damaged or incomplete.
+    /// </summary>
     public AssetPack(string path)
     {
         m_File = new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, bufferSize: 0);
@@ -24,12 +26,14 @@ public sealed class AssetPack : IAssets, IDisposable
         {
             ReadIndex();
         }
-        catch (Exception fault) when (fault is EndOfStreamException or ArgumentException or FormatException or OverflowException)
+        catch (Exception fault)
+            when (fault is EndOfStreamException or ArgumentException or FormatException or OverflowException)
         {
             m_File.Dispose();
             throw new InvalidDataException(path + " is no whole pack.", fault);
         }
-        m_Folders = m_Index.Keys.Order(StringComparer.OrdinalIgnoreCase)
+        m_Folders = m_Index
+            .Keys.Order(StringComparer.OrdinalIgnoreCase)
             .ToLookup(static file => file[..Math.Max(0, file.LastIndexOf('/'))], StringComparer.OrdinalIgnoreCase);
     }
 
@@ -48,11 +52,15 @@ public sealed class AssetPack : IAssets, IDisposable
 
     public void Dispose() => m_File.Dispose();
 
-    /// <summary>Writes a pack. Files with the same extension follow each other, since the pack compresses better that way.</summary>
+    /// <summary>
+    /// Writes a pack. Files with the same extension follow each other, since the pack compresses better that way.
+    /// </summary>
     public static void Write(Stream pack, IEnumerable<(string Path, byte[] Bytes)> assets)
     {
-        var files = assets.OrderBy(file => System.IO.Path.GetExtension(file.Path), StringComparer.Ordinal)
-            .ThenBy(file => file.Path, StringComparer.Ordinal).ToList();
+        var files = assets
+            .OrderBy(file => System.IO.Path.GetExtension(file.Path), StringComparer.Ordinal)
+            .ThenBy(file => file.Path, StringComparer.Ordinal)
+            .ToList();
         var index = new MemoryStream();
         using (var list = new BinaryWriter(index, Encoding.UTF8, leaveOpen: true))
         {

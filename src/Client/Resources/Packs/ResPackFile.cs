@@ -6,23 +6,34 @@ using SharpCompress.Compressors.LZMA;
 
 namespace Dorvane.Client.Resources.Packs;
 
-/// <summary>A resource pack as it is downloaded: the LZMA properties (5 bytes), the unpacked size (4 bytes) and the compressed data.</summary>
+/// <summary>
+/// A resource pack as it is downloaded: the LZMA properties (5 bytes), the unpacked size (4 bytes) and the compressed
+/// data.
+/// </summary>
 public static class ResPackFile
 {
     public const int PropertiesSize = 5;
     public const int HeadSize = PropertiesSize + 4;
 
-    /// <summary>Largest unpacked size that is accepted, in bytes. No real pack is larger, but a few damaged bytes could unpack to far more.</summary>
+    /// <summary>
+    /// Largest unpacked size that is accepted, in bytes. No real pack is larger, but a few damaged bytes could unpack
+    /// to far more.
+    /// </summary>
     public const int MostBytes = 1 << 27;
 
     private const int LargestDictionary = 1 << 26;
     private const int SmallestDictionary = 1 << 12;
 
-    /// <summary>The unpacked size that the header states, which may be wrong if the file is damaged; -1 if the header is incomplete.</summary>
-    public static int SizeOf(byte[] packed) => packed.Length < HeadSize ? -1 : BinaryPrimitives.ReadInt32LittleEndian(packed.AsSpan(PropertiesSize));
+    /// <summary>
+    /// The unpacked size that the header states, which may be wrong if the file is damaged; -1 if the header is
+    /// incomplete.
+    /// </summary>
+    public static int SizeOf(byte[] packed) =>
+        packed.Length < HeadSize ? -1 : BinaryPrimitives.ReadInt32LittleEndian(packed.AsSpan(PropertiesSize));
 
     /// <summary>
-    /// Unpacks a pack. Throws an <see cref="InvalidDataException"/> if the data is damaged or incomplete. Never writes more bytes than the header says.
+    /// Unpacks a pack. Throws an <see cref="InvalidDataException"/> if the data is damaged or incomplete. Never writes
+    /// more bytes than the header says.
     /// </summary>
     public static void Unpack(byte[] packed, Stream output)
     {
@@ -31,13 +42,21 @@ public static class ResPackFile
             throw Broken();
         // Limits the dictionary to the size of the content: data can't refer to anything before its beginning.
         var properties = packed[..PropertiesSize];
-        var dictionary = Math.Max(SmallestDictionary, Math.Min(BinaryPrimitives.ReadUInt32LittleEndian(properties.AsSpan(1)), (uint)left));
+        var dictionary = Math.Max(
+            SmallestDictionary,
+            Math.Min(BinaryPrimitives.ReadUInt32LittleEndian(properties.AsSpan(1)), (uint)left)
+        );
         if (dictionary > LargestDictionary)
             throw Broken();
         BinaryPrimitives.WriteUInt32LittleEndian(properties.AsSpan(1), dictionary);
         try
         {
-            using var content = LzmaStream.Create(properties, new MemoryStream(packed, HeadSize, packed.Length - HeadSize), packed.Length - HeadSize, left);
+            using var content = LzmaStream.Create(
+                properties,
+                new MemoryStream(packed, HeadSize, packed.Length - HeadSize),
+                packed.Length - HeadSize,
+                left
+            );
             var part = new byte[Math.Min(left, 1 << 16)];
             while (left > 0)
             {
@@ -48,15 +67,21 @@ public static class ResPackFile
                 left -= read;
             }
         }
-        catch (Exception fault) when (fault is SharpCompressException or IndexOutOfRangeException or ArgumentException or EndOfStreamException)
+        catch (Exception fault)
+            when (fault
+                    is SharpCompressException
+                        or IndexOutOfRangeException
+                        or ArgumentException
+                        or EndOfStreamException
+            )
         {
             throw Broken(fault);
         }
     }
 
     /// <summary>
-    /// Checks and unpacks a downloaded pack and replaces the installed one. False if that fails. At any moment, even if the program is ended, the installed
-    /// pack is complete: either the old or the new one.
+    /// Checks and unpacks a downloaded pack and replaces the installed one. False if that fails. At any moment, even if
+    /// the program is ended, the installed pack is complete: either the old or the new one.
     /// </summary>
     public static bool SaveRes(MultiFileOK file)
     {
@@ -99,10 +124,12 @@ public static class ResPackFile
         }
     }
 
-    private static InvalidDataException Broken(Exception? fault = null) => new("This is no sound packed stream.", fault);
+    private static InvalidDataException Broken(Exception? fault = null) =>
+        new("This is no sound packed stream.", fault);
 
     /// <summary>
-    /// Moves the new pack to the path of the old one, which may be open: not every system allows overwriting an open file, but all allow replacing it.
+    /// Moves the new pack to the path of the old one, which may be open: not every system allows overwriting an open
+    /// file, but all allow replacing it.
     /// </summary>
     private static void Replace(string fresh, string path)
     {

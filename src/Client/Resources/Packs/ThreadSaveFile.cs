@@ -3,7 +3,10 @@ using Dorvane.Client.Net.Download;
 
 namespace Dorvane.Client.Resources.Packs;
 
-/// <summary>Checks, unpacks and saves downloaded packs on background threads. After Dispose, these finish the packs that they have already received.</summary>
+/// <summary>
+/// Checks, unpacks and saves downloaded packs on background threads. After Dispose, these finish the packs that they
+/// have already received.
+/// </summary>
 public sealed class ThreadSaveFile : IDisposable
 {
     /// <summary>Number of threads. A single one would be slower than a fast connection.</summary>

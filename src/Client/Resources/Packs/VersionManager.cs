@@ -18,7 +18,8 @@ public sealed class VersionManager
     }
 
     /// <summary>Whether the pack that a server offers differs from the installed one.</summary>
-    public bool CheckVerAndCrc(ResType type, uint crc, uint unzipSize) => m_ResVer[(int)type] != new ResVersion(crc, unzipSize);
+    public bool CheckVerAndCrc(ResType type, uint crc, uint unzipSize) =>
+        m_ResVer[(int)type] != new ResVersion(crc, unzipSize);
 
     /// <summary>Records the version of a pack that has just been saved.</summary>
     public void Save(DownResData pack)
@@ -40,13 +41,19 @@ public sealed class VersionManager
     private void ReadRecord()
     {
         var record = RuntimeInfo.Instance.GetLocalFile(RuntimeInfo.Instance.GetVersionFileName());
-        if (record is not { Length: FileSize } || BinaryPrimitives.ReadUInt32LittleEndian(record) != Crc.Crc32(record.AsSpan(4)))
+        if (
+            record is not { Length: FileSize }
+            || BinaryPrimitives.ReadUInt32LittleEndian(record) != Crc.Crc32(record.AsSpan(4))
+        )
             return;
         for (var type = ResType.GlobalRes; type < ResType.MAX; type++)
         {
-            // Takes the size from the file itself: if it isn't the expected one, the file was changed from outside, and the pack is downloaded again.
+            // Takes the size from the file itself: if it isn't the expected one, the file was changed from outside, and
+            // the pack is downloaded again.
             var pack = new FileInfo(RuntimeInfo.Instance.GetResPersistentPath(type));
-            m_ResVer[(int)type] = pack.Exists ? new(BinaryPrimitives.ReadUInt32LittleEndian(record.AsSpan(4 + 4 * (int)type)), (uint)pack.Length) : default;
+            m_ResVer[(int)type] = pack.Exists
+                ? new(BinaryPrimitives.ReadUInt32LittleEndian(record.AsSpan(4 + 4 * (int)type)), (uint)pack.Length)
+                : default;
         }
     }
 }

@@ -4,7 +4,8 @@ using Dorvane.Client.Resources;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// Accompanies boss fish: their music plays until the last one has gone, and they taunt the players. If a fish's arrival is announced, drums come first.
+/// Accompanies boss fish: their music plays until the last one has gone, and they taunt the players. If a fish's
+/// arrival is announced, drums come first.
 /// </summary>
 internal sealed class BossAlarm
 {
@@ -20,7 +21,8 @@ internal sealed class BossAlarm
 
     public BossAlarm(SceneFishMgr fish, Action announce)
     {
-        (m_Fish, m_Announce) = (fish, announce);
+        m_Fish = fish;
+        m_Announce = announce;
         fish.Launched += Meet;
         fish.Destroyed += Leave;
     }
@@ -54,7 +56,8 @@ internal sealed class BossAlarm
         m_Bosses.Add(fish, title);
         if (!fish.IsBossFishComming)
             return;
-        (m_Drums, m_IsPlaying) = (DrumSeconds, false);
+        m_Drums = DrumSeconds;
+        m_IsPlaying = false;
         GlobalAudioMgr.Instance.StopBgMusic();
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_bosscoming);
         m_Announce();

@@ -7,16 +7,22 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// A line with which a boss fish taunts the players. It moves along above the fish. Each kind of fish has its own lines, one of which is chosen at random.
+/// A line with which a boss fish taunts the players. It moves along above the fish. Each kind of fish has its own
+/// lines, one of which is chosen at random.
 /// </summary>
 [Layout("SceneRes/UI/", "BossTitle")]
 public sealed class BossTitle
 {
     private const int Lines = 5;
-    private const float Margin = 36, Above = 26, Highest = 160;
+    private const float Margin = 36;
+    private const float Above = 26;
+    private const float Highest = 160;
 
-    /// <summary>Horizontal limits of the line, so that it doesn't cover the panels at both sides of the screen.</summary>
-    private const float Left = -260, Right = 490;
+    /// <summary>
+    /// Horizontal limits of the line, so that it doesn't cover the panels at both sides of the screen.
+    /// </summary>
+    private const float Left = -260;
+    private const float Right = 490;
 
     [At("Label")] private readonly Label m_Text = null!;
     [At("Sprite")] private readonly Sprite m_Back = null!;
@@ -25,7 +31,10 @@ public sealed class BossTitle
     public void Init(byte fishType, Random chance)
     {
         var text = StringTable.Instance.GetString($"Taunt{fishType}_{chance.Next(Lines)}");
-        m_Node = text == "" ? null : ResManager.Instance.LoadLayout(GetType())?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
+        m_Node =
+            text == ""
+                ? null
+                : ResManager.Instance.LoadLayout(GetType())?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
         if (m_Node is null)
             return;
         Lookup.Bind(this, m_Node);
@@ -34,14 +43,18 @@ public sealed class BossTitle
     }
 
     /// <summary>
-    /// Moves the line above the fish, but keeps it on the screen. It is hidden when the fish has been caught or is off the screen, and while something more
-    /// important is shown.
+    /// Moves the line above the fish, but keeps it on the screen. It is hidden when the fish has been caught or is off
+    /// the screen, and while something more important is shown.
     /// </summary>
     public void UpdatePos(Fish fish)
     {
         if (m_Node is null)
             return;
-        m_Node.Shown = Speakers.Instance.MaySpeak(Speaker.Sea) && fish is { Catched: false } && fish.Position.Z > ConstValue.NEAR_Z && Utility.IsInScreen(new(fish.ScreenPos, 0));
+        m_Node.Shown =
+            Speakers.Instance.MaySpeak(Speaker.Sea)
+            && fish is { Catched: false }
+            && fish.Position.Z > ConstValue.NEAR_Z
+            && Utility.IsInScreen(new(fish.ScreenPos, 0));
         var place = Lens.FromCorner(fish.ScreenPos);
         var top = place.Y + fish.Data.Size.Y * fish.Scale * Lens.Scale(Math.Max(fish.Position.Z, 1)) / 2 + Above;
         var half = m_Back.Size.X / 2;

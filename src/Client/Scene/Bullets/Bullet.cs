@@ -4,8 +4,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// A bullet in flight. It rebounds from the edges of the screen, and may follow a fish. It never hits anything by itself: the hall simulates the same bullet
-/// and decides what it hits.
+/// A bullet in flight. It rebounds from the edges of the screen, and may follow a fish. It never hits anything by
+/// itself: the hall simulates the same bullet and decides what it hits.
 /// </summary>
 public sealed class Bullet : IGlobalEffect
 {
@@ -23,8 +23,11 @@ public sealed class Bullet : IGlobalEffect
     /// <param name="muzzle">Start position and direction. The direction has unit length.</param>
     public Bullet(byte clientSeat, byte id, short degree, (Vector3 Pos, Vector3 Dir) muzzle)
     {
-        (ClientSeat, ID) = (clientSeat, id);
-        (Position, m_OrgDir, m_Dir) = (muzzle.Pos, muzzle.Dir, muzzle.Dir);
+        ClientSeat = clientSeat;
+        ID = id;
+        Position = muzzle.Pos;
+        m_OrgDir = muzzle.Dir;
+        m_Dir = muzzle.Dir;
         m_OrgAngle = degree * ConstValue.InvShortMaxValue * 90 + (SeatPlaces.IsAtBottom(clientSeat) ? 0 : 180);
         Angle = m_OrgAngle;
     }
@@ -51,7 +54,9 @@ public sealed class Bullet : IGlobalEffect
 
     public Vector3 Position { get; private set; }
 
-    /// <summary>Angle at which the bullet is drawn, in degrees: 0 points up, and positive angles are counter-clockwise.</summary>
+    /// <summary>
+    /// Angle at which the bullet is drawn, in degrees: 0 points up, and positive angles are counter-clockwise.
+    /// </summary>
     public float Angle { get; private set; }
 
     public float Time { get; private set; }
@@ -59,14 +64,20 @@ public sealed class Bullet : IGlobalEffect
     /// <summary>Gold that the bullet has earned so far.</summary>
     public int GoldNum { get; set; }
 
-    /// <summary>Position in window units from the lower left corner of the screen, like <see cref="Fish.ScreenPos"/>.</summary>
+    /// <summary>
+    /// Position in window units from the lower left corner of the screen, like <see cref="Fish.ScreenPos"/>.
+    /// </summary>
     public Vector2 ScreenPos => Lens.ToCorner(Lens.ToScreen(Position));
 
     /// <returns>False when the bullet's time is over.</returns>
     public bool Update(float delta, SceneFishMgr fish)
     {
         if (LockedFishID != 0 && !Follow(fish.FindFishByID(LockedFishID)))
-            (m_Dir, Angle, LockedFishID) = (m_OrgDir, m_OrgAngle, 0);
+        {
+            m_Dir = m_OrgDir;
+            Angle = m_OrgAngle;
+            LockedFishID = 0;
+        }
         Time += delta;
         if (Time >= LIFE_TIME)
             return false;
@@ -88,12 +99,18 @@ public sealed class Bullet : IGlobalEffect
 
     private void Rebound()
     {
-        var (leftTop, rightBottom) = (Utility.NearLeftTopPoint, Utility.NearRightBottomPoint);
-        var inside = new Vector3(Math.Clamp(Position.X, leftTop.X, rightBottom.X), Math.Clamp(Position.Y, rightBottom.Y, leftTop.Y), Position.Z);
+        var leftTop = Utility.NearLeftTopPoint;
+        var rightBottom = Utility.NearRightBottomPoint;
+        var inside = new Vector3(
+            Math.Clamp(Position.X, leftTop.X, rightBottom.X),
+            Math.Clamp(Position.Y, rightBottom.Y, leftTop.Y),
+            Position.Z
+        );
         if (inside == Position)
             return;
         Head(new(inside.X == Position.X ? m_Dir.X : -m_Dir.X, inside.Y == Position.Y ? m_Dir.Y : -m_Dir.Y, 0));
-        (Position, Time) = (inside, 0);
+        Position = inside;
+        Time = 0;
         ReboundCount--;
     }
 

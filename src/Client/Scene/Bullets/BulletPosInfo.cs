@@ -25,7 +25,10 @@ public sealed class BulletPosInfo
     /// <param name="angle">32767 is 90 degrees, counter-clockwise; 0 points straight ahead.</param>
     public void GetBulletPosAndDir(short angle, out Vector3 dir, out Vector3 pos)
     {
-        var way = Vector2.TransformNormal(m_BulletDirUp, Matrix3x2.CreateRotation(angle * ConstValue.InvShortMaxValue * MathF.PI / 2));
+        var way = Vector2.TransformNormal(
+            m_BulletDirUp,
+            Matrix3x2.CreateRotation(angle * ConstValue.InvShortMaxValue * MathF.PI / 2)
+        );
         dir = new(way, 0);
         pos = new(m_Center + way * Lenth, SeatPlaces.BulletDepth);
     }

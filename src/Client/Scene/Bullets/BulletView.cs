@@ -12,9 +12,11 @@ public sealed class BulletView
     /// <summary>Drawing order: below the cannons and the nets.</summary>
     private const int Depth = -2;
 
-    private const float FadeSeconds = 0.25f, GrowSeconds = 0.06f;
+    private const float FadeSeconds = 0.25f;
+    private const float GrowSeconds = 0.06f;
 
-    private static readonly Vector2 m_BulletSize = new(50, 56), m_TrailSize = new(36, 108);
+    private static readonly Vector2 m_BulletSize = new(50, 56);
+    private static readonly Vector2 m_TrailSize = new(36, 108);
 
     private readonly Node m_Layer;
     private readonly Stamps m_Sheet;
@@ -28,9 +30,20 @@ public sealed class BulletView
         m_Layer.Add(new Pane { Depth = Depth });
         m_Sheet = m_Layer.Add(new Stamps());
         var gallery = m_Layer.Stage!.Gallery;
-        m_BulletObj = [.. Enumerable.Range(0, ConstValue.MAX_LAUNCHER_NUM)
-            .SelectMany(kind => new[] { 1, 2, 5 }.Select(look => gallery.Find($"Table/bullet_{kind}_{look}", m_BulletSize)))];
-        m_BulletParObj = [.. Enumerable.Range(0, ConstValue.MAX_LAUNCHER_NUM).Select(kind => gallery.Find($"Glow/trail_{kind}", m_TrailSize))];
+        m_BulletObj =
+        [
+            .. Enumerable
+                .Range(0, ConstValue.MAX_LAUNCHER_NUM)
+                .SelectMany(kind =>
+                    new[] { 1, 2, 5 }.Select(look => gallery.Find($"Table/bullet_{kind}_{look}", m_BulletSize))
+                ),
+        ];
+        m_BulletParObj =
+        [
+            .. Enumerable
+                .Range(0, ConstValue.MAX_LAUNCHER_NUM)
+                .Select(kind => gallery.Find($"Glow/trail_{kind}", m_TrailSize)),
+        ];
     }
 
     public void Begin(float delta)
@@ -49,7 +62,8 @@ public sealed class BulletView
 
     public void Draw(Bullet bullet)
     {
-        var (at, turn) = (Lens.ToScreen(bullet.Position), bullet.Angle * MathF.PI / 180);
+        var at = Lens.ToScreen(bullet.Position);
+        var turn = bullet.Angle * MathF.PI / 180;
         var grown = Math.Min(1, 0.5f + bullet.Time / GrowSeconds);
         DrawTrail(bullet.LauncherType, at, turn, grown);
         var look = bullet.CrazyMultiple switch
@@ -58,17 +72,28 @@ public sealed class BulletView
             5 => 2,
             _ => 0,
         };
-        m_Sheet.Add(new(m_BulletObj[bullet.LauncherType * ConstValue.Max_LAUNCHER_BULLET_NUM + look], at, m_BulletSize * grown, turn, Colour.White));
+        m_Sheet.Add(
+            new(
+                m_BulletObj[bullet.LauncherType * ConstValue.Max_LAUNCHER_BULLET_NUM + look],
+                at,
+                m_BulletSize * grown,
+                turn,
+                Colour.White
+            )
+        );
     }
 
     /// <summary>Lets the trail of a bullet fade after the bullet has ended.</summary>
-    public void Leave(Bullet bullet) => m_Left.Add(new()
-    {
-        Kind = bullet.LauncherType,
-        At = Lens.ToScreen(bullet.Position),
-        Angle = bullet.Angle * MathF.PI / 180,
-        Left = FadeSeconds,
-    });
+    public void Leave(Bullet bullet) =>
+        m_Left.Add(
+            new()
+            {
+                Kind = bullet.LauncherType,
+                At = Lens.ToScreen(bullet.Position),
+                Angle = bullet.Angle * MathF.PI / 180,
+                Left = FadeSeconds,
+            }
+        );
 
     public void Shutdown() => m_Layer.Drop();
 
@@ -76,7 +101,15 @@ public sealed class BulletView
     {
         var (sin, cos) = MathF.SinCos(turn);
         var size = m_TrailSize * new Vector2(1, strength);
-        m_Sheet.Add(new(m_BulletParObj[kind], at - new Vector2(-sin, cos) * (size.Y * 0.42f), size, turn, Colour.White.WithAlpha(strength)));
+        m_Sheet.Add(
+            new(
+                m_BulletParObj[kind],
+                at - new Vector2(-sin, cos) * (size.Y * 0.42f),
+                size,
+                turn,
+                Colour.White.WithAlpha(strength)
+            )
+        );
     }
 
     private struct Trail

@@ -7,11 +7,14 @@ internal sealed class PlayerBullets
 
     public Dictionary<byte, Bullet> BulletList { get; } = [];
 
-    public CatchBulletData Find(byte id) => BulletList.TryGetValue(id, out var bullet)
-        ? new(0, 0, bullet)
-        : m_DestroyBulletList.GetValueOrDefault(id, new(CatchBulletData.Unknown, 0, null));
+    public CatchBulletData Find(byte id) =>
+        BulletList.TryGetValue(id, out var bullet)
+            ? new(0, 0, bullet)
+            : m_DestroyBulletList.GetValueOrDefault(id, new(CatchBulletData.Unknown, 0, null));
 
-    /// <summary>Removes a bullet, but remembers its cannon and rate, since the hall may still report a catch for it.</summary>
+    /// <summary>
+    /// Removes a bullet, but remembers its cannon and rate, since the hall may still report a catch for it.
+    /// </summary>
     public void End(Bullet bullet)
     {
         BulletList.Remove(bullet.ID);

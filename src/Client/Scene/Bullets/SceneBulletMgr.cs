@@ -5,8 +5,8 @@ using Dorvane.Client.Resources;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// The bullets on the table. Each one shows a shot that the hall has confirmed, and never hits anything by itself: when a bullet has caught a fish, the hall's
-/// command names the bullet.
+/// The bullets on the table. Each one shows a shot that the hall has confirmed, and never hits anything by itself: when
+/// a bullet has caught a fish, the hall's command names the bullet.
 /// </summary>
 public sealed class SceneBulletMgr
 {
@@ -19,12 +19,22 @@ public sealed class SceneBulletMgr
     public void Init() => m_View = new(SceneObjMgr.Instance.m_UIPanelTransform);
 
     /// <summary>Adds a bullet that the hall has confirmed.</summary>
-    /// <param name="bulletID">The shooter's server seat in the high byte, the bullet's number at that seat in the low one.</param>
+    /// <param name="bulletID">The shooter's server seat in the high byte, the bullet's number at that seat in the low
+    /// one.</param>
     /// <param name="angle">Angle of the shooter's cannon on this client's screen; 32767 is 90 degrees.</param>
     /// <param name="time">Seconds since the hall launched the bullet.</param>
-    /// <param name="byCrazyMultiple">The rapid-fire multiple of the shot, 1 without rapid fire; 0 for a bullet that was already in flight when the hall sent
-    /// the state of the table.</param>
-    public void LaunchBullet(ushort bulletID, byte launcherType, byte rateIndex, short angle, float time, byte reboundCount, ushort lockFishID, byte byCrazyMultiple)
+    /// <param name="byCrazyMultiple">The rapid-fire multiple of the shot, 1 without rapid fire; 0 for a bullet that was
+    /// already in flight when the hall sent the state of the table.</param>
+    public void LaunchBullet(
+        ushort bulletID,
+        byte launcherType,
+        byte rateIndex,
+        short angle,
+        float time,
+        byte reboundCount,
+        ushort lockFishID,
+        byte byCrazyMultiple
+    )
     {
         SceneRuntime.BuuletIDToSeat(bulletID, out var seat, out var id);
         if (SceneRuntime.PlayerMgr is not { } players || players.GetPlayer(seat) is not { } player)
@@ -34,8 +44,11 @@ public sealed class SceneBulletMgr
             PlayShot(launcherType);
             PlayerRole.Instance.RoleLottery.MySelfSendBullet(byCrazyMultiple);
         }
-        var (cannon, crazy) = (LauncherSetting.Instance.LauncherDataList[launcherType], SceneRuntime.LauncherCrazyRate[seat]);
-        PlayerRole.Instance.RoleChallenge.RoleSendBullet((ulong)cannon.CostOf(BulletSetting.Instance.BulletRate[rateIndex]) * crazy);
+        var cannon = LauncherSetting.Instance.LauncherDataList[launcherType];
+        var crazy = SceneRuntime.LauncherCrazyRate[seat];
+        PlayerRole.Instance.RoleChallenge.RoleSendBullet(
+            (ulong)cannon.CostOf(BulletSetting.Instance.BulletRate[rateIndex]) * crazy
+        );
 
         player.Launcher.BulletPosInfo.GetBulletPosAndDir(angle, out var dir, out var pos);
         if (byCrazyMultiple == 1)
@@ -59,7 +72,8 @@ public sealed class SceneBulletMgr
             LogMgr.Log("相同的子弹ID:" + id);
             Destroy(old);
         }
-        // Moves the bullet to where it should be by now. If its time is already over, the next frame removes it, like any other bullet.
+        // Moves the bullet to where it should be by now. If its time is already over, the next frame removes it, like
+        // any other bullet.
         if (time > 0)
             bullet.Update(time, SceneRuntime.FishMgr!);
         flying.Add(id, bullet);
@@ -94,7 +108,8 @@ public sealed class SceneBulletMgr
     }
 
     /// <summary>True while a bullet of the seat is in flight, or gold is flying to the seat.</summary>
-    public bool HaveBullet(byte seat) => m_PlayerBullets[seat].BulletList.Count > 0 || SceneRuntime.EffectMgr?.HaveFlyGold(seat) == true;
+    public bool HaveBullet(byte seat) =>
+        m_PlayerBullets[seat].BulletList.Count > 0 || SceneRuntime.EffectMgr?.HaveFlyGold(seat) == true;
 
     public void PlayerLeave(byte seat)
     {
@@ -118,13 +133,16 @@ public sealed class SceneBulletMgr
         m_View = null;
     }
 
-    private static void PlayShot(byte launcherType) => GlobalAudioMgr.Instance.PlayOrdianryMusic(launcherType switch
-    {
-        0 => OrdianryMusic.m_Shot_1,
-        1 => OrdianryMusic.m_Shot_2,
-        2 => OrdianryMusic.m_Shot_3,
-        _ => OrdianryMusic.m_Shot_4_5,
-    });
+    private static void PlayShot(byte launcherType) =>
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(
+            launcherType switch
+            {
+                0 => OrdianryMusic.m_Shot_1,
+                1 => OrdianryMusic.m_Shot_2,
+                2 => OrdianryMusic.m_Shot_3,
+                _ => OrdianryMusic.m_Shot_4_5,
+            }
+        );
 
     private void End(PlayerBullets seat, Bullet bullet)
     {

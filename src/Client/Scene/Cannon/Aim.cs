@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// Calculates a cannon's angle from its target. Angles are in degrees: 0 points straight away from the seat's edge of the screen, and positive angles are
-/// counter-clockwise for the lower seats, clockwise for the upper ones. The hall calculates in the same way.
+/// Calculates a cannon's angle from its target. Angles are in degrees: 0 points straight away from the seat's edge of
+/// the screen, and positive angles are counter-clockwise for the lower seats, clockwise for the upper ones. The hall
+/// calculates in the same way.
 /// </summary>
 public static class Aim
 {
@@ -12,8 +13,8 @@ public static class Aim
     public const float Limit = 85;
 
     /// <summary>
-    /// A target that is nearer than this, or behind the cannon, is treated as being this far ahead. To the side, too, it counts as at least this far away,
-    /// unless it is straight ahead.
+    /// A target that is nearer than this, or behind the cannon, is treated as being this far ahead. To the side, too,
+    /// it counts as at least this far away, unless it is straight ahead.
     /// </summary>
     private const float LeastAhead = 0.1f;
 

@@ -2,7 +2,9 @@ using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The energy that one kind of cannon has collected. Firing its laser uses all of it and starts a cooldown.</summary>
+/// <summary>
+/// The energy that one kind of cannon has collected. Firing its laser uses all of it and starts a cooldown.
+/// </summary>
 public sealed class EnergyPool(LauncherData kind)
 {
     private float m_Rest;
@@ -24,7 +26,12 @@ public sealed class EnergyPool(LauncherData kind)
         FillAmount = full > 0 ? Math.Clamp((float)energy / full, 0, 1) : 1;
     }
 
-    public void UseLaser() => (m_Rest, CurEnergy, FillAmount) = (kind.LaserCDTime, 0, 0);
+    public void UseLaser()
+    {
+        m_Rest = kind.LaserCDTime;
+        CurEnergy = 0;
+        FillAmount = 0;
+    }
 
     public void Update(float delta) => m_Rest = Math.Max(0, m_Rest - delta);
 }

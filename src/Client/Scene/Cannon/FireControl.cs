@@ -1,20 +1,23 @@
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// Decides when the player's own cannon fires, and what happens if it can't. The result is only a request: a bullet exists when the hall has confirmed the
-/// shot.
+/// Decides when the player's own cannon fires, and what happens if it can't. The result is only a request: a bullet
+/// exists when the hall has confirmed the shot.
 /// </summary>
 public sealed class FireControl
 {
     /// <summary>
-    /// Seconds added to the interval between shots for each unit of the requested rapid-fire multiple above 1: twice for 3, four times for 5.
+    /// Seconds added to the interval between shots for each unit of the requested rapid-fire multiple above 1: twice
+    /// for 3, four times for 5.
     /// </summary>
     private const float CrazySeconds = 0.025f;
 
     /// <summary>Least time between two hints that the player's gold has run out.</summary>
     private const float HintSeconds = 60;
 
-    /// <summary>Least time between two requests for the basic cannon, so that they don't fill the queue of commands to the hall.</summary>
+    /// <summary>
+    /// Least time between two requests for the basic cannon, so that they don't fill the queue of commands to the hall.
+    /// </summary>
     private const float AskSeconds = 1;
 
     private float m_SinceShot;
@@ -36,7 +39,8 @@ public sealed class FireControl
 
     /// <summary>What the player is doing.</summary>
     /// <param name="IsOnWidget">True while he presses a window's widget instead of the sea.</param>
-    /// <param name="HasPopUp">True while a pop-up window is open. It stops shots by touch, but not automatic fire.</param>
+    /// <param name="HasPopUp">True while a pop-up window is open. It stops shots by touch, but not automatic
+    /// fire.</param>
     public readonly record struct Hands(bool IsTouching, bool IsAuto, bool IsOnWidget, bool HasPopUp)
     {
         public bool HoldsTrigger => (IsAuto || IsTouching && !HasPopUp) && !IsOnWidget;
@@ -52,7 +56,8 @@ public sealed class FireControl
     public void Fired() => m_SinceShot = 0;
 
     /// <summary>Decides what the cannon does in this frame.</summary>
-    /// <param name="rate">The rate to ask for if the result is <see cref="Wish.LowerRate"/>, otherwise the current one.</param>
+    /// <param name="rate">The rate to ask for if the result is <see cref="Wish.LowerRate"/>, otherwise the current
+    /// one.</param>
     public Wish Step(float delta, in Hands hands, in Gun gun, in ShotPrice price, uint gold, out byte rate)
     {
         rate = gun.Rate;

@@ -6,17 +6,24 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The picture of a cannon at its seat. It turns, recoils and flashes with each shot, and its lights blink while it rests.</summary>
+/// <summary>
+/// The picture of a cannon at its seat. It turns, recoils and flashes with each shot, and its lights blink while it
+/// rests.
+/// </summary>
 public sealed class GunBarrel
 {
     private const float LightDotInterval = 0.2f;
 
     /// <summary>
-    /// After each shot, the ball in the muzzle is hidden for BallDelay seconds. Then it rises from BallDepth units below, at BallSpeed units per second.
+    /// After each shot, the ball in the muzzle is hidden for BallDelay seconds. Then it rises from BallDepth units
+    /// below, at BallSpeed units per second.
     /// </summary>
-    private const float BallDelay = 0.1f, BallDepth = 20, BallSpeed = 150;
+    private const float BallDelay = 0.1f;
+    private const float BallDepth = 20;
+    private const float BallSpeed = 150;
 
-    private const float Kick = 24, FlashSeconds = 0.1f;
+    private const float Kick = 24;
+    private const float FlashSeconds = 0.1f;
 
     [At("Base")] private readonly Sprite m_Base = null!;
     [At("Barrel")] private readonly Node m_BaseTransform = null!;
@@ -46,13 +53,16 @@ public sealed class GunBarrel
 
     public void Reset(byte kind)
     {
-        (m_Base.Name, m_Body.Name, m_Effect.Name) = ($"Table/cannon_{kind}_base", $"Table/cannon_{kind}_barrel", $"Glow/flash_{kind}");
+        m_Base.Name = $"Table/cannon_{kind}_base";
+        m_Body.Name = $"Table/cannon_{kind}_barrel";
+        m_Effect.Name = $"Glow/flash_{kind}";
         m_AnimInterval = LauncherSetting.Instance.LauncherDataList[kind].Interval / 2;
         m_AnimTimes = m_AnimInterval;
         ShowKick();
     }
 
-    public void UpdateAngle(float degrees) => m_BaseTransform.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, degrees * MathF.PI / 180);
+    public void UpdateAngle(float degrees) =>
+        m_BaseTransform.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, degrees * MathF.PI / 180);
 
     /// <summary>Starts the recoil of a shot. A recoil that is still being shown starts again.</summary>
     public void PlayAnimation() => (m_AnimTimes, m_BallHeight) = (0, -BallDepth);
@@ -71,7 +81,10 @@ public sealed class GunBarrel
 
         m_LightDotDelay += delta;
         if (m_LightDotDelay >= LightDotInterval)
-            (m_LightDotDelay, m_LightDotFlag) = (0, (m_LightDotFlag + 1) % m_BarrelLightdot.Length);
+        {
+            m_LightDotDelay = 0;
+            m_LightDotFlag = (m_LightDotFlag + 1) % m_BarrelLightdot.Length;
+        }
         for (var i = 0; i < m_BarrelLightdot.Length; i++)
             m_BarrelLightdot[i].Shown = i == m_LightDotFlag && !IsPlayAnim;
     }

@@ -17,15 +17,26 @@ public sealed partial class Launcher
 
         m_Mine?.UpdateHint();
         Pool.Update(delta);
-        var hands = new FireControl.Hands(m_Trigger.IsHeld, Players.AutoShot, SceneRuntime.ms_HandleClickEvent, WndManager.Instance.HasTopWnd);
-        var gun = new FireControl.Gun(IsUsable, Role.RoleLauncher.IsCanUseLauncher(LauncherType), m_LauncherInterval, Role.byCrazyMultiple, m_RateIndx);
+        var hands = new FireControl.Hands(
+            m_Trigger.IsHeld,
+            Players.AutoShot,
+            SceneRuntime.ms_HandleClickEvent,
+            WndManager.Instance.HasTopWnd
+        );
+        var gun = new FireControl.Gun(
+            IsUsable,
+            Role.RoleLauncher.IsCanUseLauncher(LauncherType),
+            m_LauncherInterval,
+            Role.byCrazyMultiple,
+            m_RateIndx
+        );
         Obey(m_Fire.Step(delta, hands, gun, Price, Role.GetPlayerGlobelBySeat(m_Seat), out var rate), rate);
         m_Trigger.EndFrame();
     }
 
     /// <summary>
-    /// Aims at the fish that the cannon is locked on, or else at the player's finger. If that fish has gone, the cannon keeps its angle until it is locked on
-    /// another fish or the lock ends.
+    /// Aims at the fish that the cannon is locked on, or else at the player's finger. If that fish has gone, the cannon
+    /// keeps its angle until it is locked on another fish or the lock ends.
     /// </summary>
     private void AimAtFishOrFinger(float delta)
     {
@@ -57,7 +68,10 @@ public sealed partial class Launcher
         Turn(Aim.Angle(Direction, m_IsAtBottom));
     }
 
-    /// <summary>Turns the cannon. <see cref="Aim"/> counts the angles of the upper cannons clockwise, but nodes turn counter-clockwise.</summary>
+    /// <summary>
+    /// Turns the cannon. <see cref="Aim"/> counts the angles of the upper cannons clockwise, but nodes turn
+    /// counter-clockwise.
+    /// </summary>
     private void Turn(float angle)
     {
         m_Angle = angle;
@@ -66,7 +80,8 @@ public sealed partial class Launcher
 
     private void CheckBankruptcy()
     {
-        var isBankrupt = Role.GetPlayerGlobelBySeat(m_Seat) < Price.Least && !SceneRuntime.BulletMgr!.HaveBullet(m_Seat);
+        var isBankrupt =
+            Role.GetPlayerGlobelBySeat(m_Seat) < Price.Least && !SceneRuntime.BulletMgr!.HaveBullet(m_Seat);
         if (isBankrupt == m_Panel.IsBankrupt)
             return;
         m_Panel.IsBankrupt = isBankrupt;
@@ -83,7 +98,8 @@ public sealed partial class Launcher
                 table.LaunchBullet(SceneRuntime.AngleInversion(Aim.ToWire(m_Angle)));
                 m_Mine!.Found();
                 break;
-            // While the connection is busy, neither a lower rate nor the basic cannon is requested. FireControl repeats both until the hall has answered.
+            // While the connection is busy, neither a lower rate nor the basic cannon is requested. FireControl repeats
+            // both until the hall has answered.
             case FireControl.Wish.LowerRate or FireControl.Wish.PlainCannon when NetServices.Instance.IsBusy:
                 break;
             case FireControl.Wish.LowerRate:

@@ -6,12 +6,14 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// The cannon of one seat. The player's own cannon follows his finger and asks the hall for shots; the others show what the hall sends. No cannon creates a
-/// bullet: the hall's reply does.
+/// The cannon of one seat. The player's own cannon follows his finger and asks the hall for shots; the others show what
+/// the hall sends. No cannon creates a bullet: the hall's reply does.
 /// </summary>
 public sealed partial class Launcher
 {
-    /// <summary>Seconds before a new number of red packets is shown, so that they have time to fly to the seat.</summary>
+    /// <summary>
+    /// Seconds before a new number of red packets is shown, so that they have time to fly to the seat.
+    /// </summary>
     private const float MedalSeconds = 3;
 
     private readonly byte m_Seat;
@@ -31,7 +33,10 @@ public sealed partial class Launcher
 
     public Launcher(byte launcherType, bool valid, byte clientSeat, byte rateIndx)
     {
-        (LauncherType, m_LaunchValid, m_Seat, m_RateIndx) = (launcherType, valid, clientSeat, rateIndx);
+        LauncherType = launcherType;
+        m_LaunchValid = valid;
+        m_Seat = clientSeat;
+        m_RateIndx = rateIndx;
         m_IsAtBottom = SeatPlaces.IsAtBottom(clientSeat);
         m_EnergyPoolLogic = [.. LauncherSetting.Instance.LauncherDataList.Select(static kind => new EnergyPool(kind))];
         m_LauncherInterval = Setting.Interval;
@@ -51,7 +56,9 @@ public sealed partial class Launcher
 
     public BulletPosInfo BulletPosInfo { get; } = new();
 
-    /// <summary>VIP level that is shown at another player's seat. <see cref="Init"/> sets that of the player's own seat.</summary>
+    /// <summary>
+    /// VIP level that is shown at another player's seat. <see cref="Init"/> sets that of the player's own seat.
+    /// </summary>
     public byte VipLevel
     {
         set => m_Panel.VipLevel = value;
@@ -67,11 +74,17 @@ public sealed partial class Launcher
 
     private bool IsUsable => m_LaunchValid && m_RateValid;
 
-    private ShotPrice Price => new(
-        BulletSetting.Instance.BulletRate, Setting, SceneRuntime.LauncherCrazyRate[m_Seat],
-        FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault(Role.RoleMe.GetTableTypeID())?.MinRate ?? 0);
+    private ShotPrice Price =>
+        new(
+            BulletSetting.Instance.BulletRate,
+            Setting,
+            SceneRuntime.LauncherCrazyRate[m_Seat],
+            FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault(Role.RoleMe.GetTableTypeID())?.MinRate ?? 0
+        );
 
-    /// <summary>True if the player can't pay the cheapest shot, has no bullet in flight, and no gold is flying to him.</summary>
+    /// <summary>
+    /// True if the player can't pay the cheapest shot, has no bullet in flight, and no gold is flying to him.
+    /// </summary>
     public bool IsBankruptcy() => m_Panel.IsBankrupt;
 
     public void Init()
@@ -89,7 +102,11 @@ public sealed partial class Launcher
             // Seats 0 and 1 share a template; template 0 is the player's own seat.
             m_Panel = new(Math.Max(m_Seat, (byte)1), m_Seat);
             if (Players.GetPlayer(m_Seat)?.Player.playerData is { } player)
-                (m_Panel.NickName, m_Panel.Diamonds, m_Panel.VipLevel) = (player.Name, player.DiamondNum, player.VipLevle);
+            {
+                m_Panel.NickName = player.Name;
+                m_Panel.Diamonds = player.DiamondNum;
+                m_Panel.VipLevel = player.VipLevle;
+            }
         }
         m_Panel.Barrel.Reset(LauncherType);
         BulletPosInfo.Init(m_Panel.Barrel.Muzzle, m_Panel.Barrel.GunPivot);
@@ -109,7 +126,9 @@ public sealed partial class Launcher
 
     public void ChangeLauncher(byte type, bool valid)
     {
-        (LauncherType, m_LaunchValid, m_LauncherInterval) = (type, valid, LauncherSetting.Instance.LauncherDataList[type].Interval);
+        LauncherType = type;
+        m_LaunchValid = valid;
+        m_LauncherInterval = LauncherSetting.Instance.LauncherDataList[type].Interval;
         m_Panel.Barrel.Reset(type);
         m_Panel.IsLocked = !IsUsable;
         m_Mine?.Energy = Pool.FillAmount;
@@ -118,7 +137,8 @@ public sealed partial class Launcher
 
     public void ChangeRate(byte rateIndx, bool valid)
     {
-        (m_RateIndx, m_RateValid) = (rateIndx, valid);
+        m_RateIndx = rateIndx;
+        m_RateValid = valid;
         m_Panel.BulletValue = BulletSetting.Instance.BulletRate[rateIndx];
         m_Panel.IsLocked = !IsUsable;
         SceneRuntime.LauncherEftMgr?.PlayChangeLauncherEft(LauncherPos);
@@ -152,8 +172,8 @@ public sealed partial class Launcher
     }
 
     /// <summary>
-    /// Turns another player's cannon to <see cref="Direction"/>, in which he has fired. The player's own cannon isn't changed: it may have turned since the
-    /// shot.
+    /// Turns another player's cannon to <see cref="Direction"/>, in which he has fired. The player's own cannon isn't
+    /// changed: it may have turned since the shot.
     /// </summary>
     public void UpdatOtherAngle()
     {
@@ -207,7 +227,10 @@ public sealed partial class Launcher
         m_Panel.Root.Drop();
     }
 
-    /// <summary>Updates the number of the player's red packets. During a lottery draw it stays, so that it doesn't give the prize away.</summary>
+    /// <summary>
+    /// Updates the number of the player's red packets. During a lottery draw it stays, so that it doesn't give the
+    /// prize away.
+    /// </summary>
     public void ShowMedals()
     {
         m_MedalWait = null;
@@ -224,11 +247,17 @@ public sealed partial class Launcher
         TellWhyNot(m_RateIndx + (up ? 1 : -1));
     }
 
-    /// <summary>If the hall won't change the rate, tells the player why: the room has no such rate, or the player hasn't unlocked it.</summary>
+    /// <summary>
+    /// If the hall won't change the rate, tells the player why: the room has no such rate, or the player hasn't
+    /// unlocked it.
+    /// </summary>
     private static void TellWhyNot(int rate)
     {
         var windows = GlobalHallUIMgr.Instance;
-        if (FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault(Role.RoleMe.GetTableTypeID()) is not { } room)
+        if (
+            FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault(Role.RoleMe.GetTableTypeID())
+            is not { } room
+        )
             return;
         if (rate < room.MinRate)
             windows.TipInPlay("Rate_Begin", 1.5f);
@@ -236,7 +265,12 @@ public sealed partial class Launcher
             windows.TipInPlay("Rate_End", 1.5f);
         else if (!Role.RoleInfo.IsCanUseRateIndex((byte)rate))
         {
-            windows.TipInPlay("Rate_Locked", 2, BulletSetting.Instance.BulletRate[rate], Role.RoleInfo.GetUnLockRateNeedCurrcey((byte)rate));
+            windows.TipInPlay(
+                "Rate_Locked",
+                2,
+                BulletSetting.Instance.BulletRate[rate],
+                Role.RoleInfo.GetUnLockRateNeedCurrcey((byte)rate)
+            );
             SceneRuntime.LogicUI?.GetSkillBar.OfferRate();
         }
     }

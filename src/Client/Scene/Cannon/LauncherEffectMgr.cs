@@ -8,9 +8,11 @@ namespace Dorvane.Client.Scene;
 /// <summary>Light effects at a seat, apart from those of shots.</summary>
 public sealed class LauncherEffectMgr
 {
-    private const float ChangeSeconds = 0.5f, AvatarSeconds = 1.5f;
+    private const float ChangeSeconds = 0.5f;
+    private const float AvatarSeconds = 1.5f;
 
-    private static readonly Colour m_ChangeLight = new(255, 226, 140), m_AvatarLight = new(150, 225, 255);
+    private static readonly Colour m_ChangeLight = new(255, 226, 140);
+    private static readonly Colour m_AvatarLight = new(150, 225, 255);
 
     /// <summary>Shown when a seat's cannon or rate changes.</summary>
     /// <param name="at">Position in window units.</param>
@@ -28,7 +30,15 @@ public sealed class LauncherEffectMgr
     {
         var light = new Node("Flare", parent) { Place = new(at, 0) };
         light.Add(new Pane { Depth = (int)PanleLayer.Normal });
-        light.Add(new Sprite { Name = picture, Size = new(size), Colour = colour, IsLight = true });
+        light.Add(
+            new Sprite
+            {
+                Name = picture,
+                Size = new(size),
+                Colour = colour,
+                IsLight = true,
+            }
+        );
         light.Stage!.Motions.Scale(light, new(0.3f), Vector3.One, seconds, new(Ease.Out));
         light.Stage.Motions.Alpha(light, 1, 0, seconds, new(Ease.In));
         GlobalEffectMgr.Instance.AddEffect(new(light, 0, seconds, 1));

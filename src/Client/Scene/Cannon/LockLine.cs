@@ -8,10 +8,16 @@ namespace Dorvane.Client.Scene;
 /// <summary>Draws a dotted line from a cannon to the fish that it is locked on, and a mark on the fish.</summary>
 public sealed class LockLine
 {
-    /// <summary>Step: the line has about one dot for each Step of its length. Room: distance from the last dot to the middle of the fish.</summary>
-    private const float Step = 0.2f * Stage.UnitsOfWorld, Gap = 100;
+    /// <summary>
+    /// Step: the line has about one dot for each Step of its length. Room: distance from the last dot to the middle of
+    /// the fish.
+    /// </summary>
+    private const float Step = 0.2f * Stage.UnitsOfWorld;
+    private const float Gap = 100;
 
-    private const float DotSize = 20, MarkSize = 108, TurnsPerSecond = 0.25f;
+    private const float DotSize = 20;
+    private const float MarkSize = 108;
+    private const float TurnsPerSecond = 0.25f;
 
     private readonly Stamps m_Sheet;
     private readonly Picture m_Dot;
@@ -37,7 +43,15 @@ public sealed class LockLine
         var length = way.Length();
         var count = (int)MathF.Round(length / Step);
         for (var i = 0; i <= count && length > Gap; i++)
-            m_Sheet.Add(new(m_Dot, from + way * ((length - Gap) / length * i / Math.Max(count, 1)), new(DotSize), 0, Colour.White));
+            m_Sheet.Add(
+                new(
+                    m_Dot,
+                    from + way * ((length - Gap) / length * i / Math.Max(count, 1)),
+                    new(DotSize),
+                    0,
+                    Colour.White
+                )
+            );
         m_Sheet.Add(new(m_Mark, fish, new(MarkSize), m_Turn * MathF.Tau, Colour.White));
     }
 }

@@ -15,14 +15,17 @@ public sealed class MySeatPanel : SeatPanel
     [At("Energy")] private readonly Sprite m_Energy = null!;
     [At("IsMineObj")] private readonly Node m_IsMineObj = null!;
 
-    public MySeatPanel(byte clientSeat) : base(0, clientSeat)
+    public MySeatPanel(byte clientSeat)
+        : base(0, clientSeat)
     {
         m_RateUp.Clicked += () => RateWished?.Invoke(true);
         m_RateDown.Clicked += () => RateWished?.Invoke(false);
         m_Function.Clicked += static () => SceneRuntime.LogicUI?.ShowChangeLauncherWnd();
         foreach (var button in (PushButton[])[m_RateUp, m_RateDown, m_Function])
             button.Pressed += OnPress;
-        Root.Stage!.Motions.Place(m_IsMineObj, null, m_IsMineObj.Place + new Vector3(0, 14, 0), 0.5f, new(Ease.Smooth, Repeat: Repeat.Swing));
+        Root.Stage!.Motions.Place(
+            m_IsMineObj, null, m_IsMineObj.Place + new Vector3(0, 14, 0), 0.5f, new(Ease.Smooth, Repeat: Repeat.Swing)
+        );
     }
 
     /// <summary>Raised when the player asks for a higher rate (true) or a lower one (false).</summary>

@@ -30,7 +30,9 @@ public class SeatPanel
 
     public SeatPanel(byte template, byte clientSeat)
     {
-        Root = ResManager.Instance.LoadObject<Node>("BulletLauncher" + template, Folder, ResType.SceneRes)!.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
+        Root = ResManager
+            .Instance.LoadObject<Node>("BulletLauncher" + template, Folder, ResType.SceneRes)!
+            .CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
         Lookup.Bind(this, Root);
 
         // Puts the panel at the cannon's position. The hall calculates the flight of bullets from the same one.
@@ -120,7 +122,9 @@ public class SeatPanel
     /// <summary>Shows the icon of contest gold, which shots cost during a contest.</summary>
     public void SetMatchGoldBg() => m_GoldIcon.Name = "item_match_coin";
 
-    /// <summary>Mirrors the positions in the panel for the lower right seat. Pictures and texts themselves are not mirrored.</summary>
+    /// <summary>
+    /// Mirrors the positions in the panel for the lower right seat. Pictures and texts themselves are not mirrored.
+    /// </summary>
     private void Mirror()
     {
         foreach (var child in Root.Children)

@@ -13,7 +13,10 @@ public readonly record struct ShotPrice(ushort[] Rates, LauncherData Cannon, byt
     /// <summary>Price of one shot at a rate, without rapid fire; 0 if there is no such rate.</summary>
     public long At(byte rate) => rate < Rates.Length ? Cannon.CostOf(Rates[rate]) : 0;
 
-    /// <summary>Index of the highest rate below <paramref name="rate"/> at which the player can pay a shot without rapid fire; null if there is none.</summary>
+    /// <summary>
+    /// Index of the highest rate below <paramref name="rate"/> at which the player can pay a shot without rapid fire;
+    /// null if there is none.
+    /// </summary>
     public byte? Lower(byte rate, uint gold)
     {
         for (var lower = rate - 1; lower >= MinRate; lower--)

@@ -3,7 +3,9 @@ using Dorvane.Engine.Input;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The finger with which the player aims and fires. A finger that presses a window's widget is ignored.</summary>
+/// <summary>
+/// The finger with which the player aims and fires. A finger that presses a window's widget is ignored.
+/// </summary>
 public sealed class Trigger : IDisposable
 {
     private readonly Touches m_Touches;
@@ -16,7 +18,10 @@ public sealed class Trigger : IDisposable
         touches.Missed += Take;
     }
 
-    /// <summary>True while the finger is down. A click that was shorter than a frame counts until <see cref="EndFrame"/>, so that it fires, too.</summary>
+    /// <summary>
+    /// True while the finger is down. A click that was shorter than a frame counts until <see cref="EndFrame"/>, so
+    /// that it fires, too.
+    /// </summary>
     public bool IsHeld => m_Finger is not null || m_IsNew;
 
     /// <summary>Position of the finger in window units.</summary>
@@ -30,7 +35,10 @@ public sealed class Trigger : IDisposable
     private void Take(InputEvent input)
     {
         if (input.Kind == InputKind.Press && m_Finger is null)
-            (m_Finger, m_IsNew) = (input.Finger, true);
+        {
+            m_Finger = input.Finger;
+            m_IsNew = true;
+        }
         if (input.Finger != m_Finger)
             return;
         if (input.Kind == InputKind.Release)

@@ -1,7 +1,8 @@
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// Estimates a challenge's prize pool between two replies of the web site: every shot adds to it, but the estimate is updated once a second at most.
+/// Estimates a challenge's prize pool between two replies of the web site: every shot adds to it, but the estimate is
+/// updated once a second at most.
 /// </summary>
 public sealed class ChallengePool
 {
@@ -18,9 +19,14 @@ public sealed class ChallengePool
         m_Moved = now;
     }
 
-    public void Set(ulong pool) => (Shown, m_Shot) = (pool, 0);
+    public void Set(ulong pool)
+    {
+        Shown = pool;
+        m_Shot = 0;
+    }
 
-    /// <param name="rate">How much gold must be shot for the pool to grow by one; a remainder is dropped. 0 if shots don't add to the pool.</param>
+    /// <param name="rate">How much gold must be shot for the pool to grow by one; a remainder is dropped. 0 if shots
+    /// don't add to the pool.</param>
     /// <returns>True if <see cref="Shown"/> was updated; false if the last update was less than a second ago.</returns>
     public bool Add(ulong gold, ulong rate, long now)
     {

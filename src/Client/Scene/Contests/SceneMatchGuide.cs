@@ -5,7 +5,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// Window that tells a player at a fish table about the contests, once; both of its buttons take him to the lobby. Nothing opens it at present.
+/// Window that tells a player at a fish table about the contests, once; both of its buttons take him to the lobby.
+/// Nothing opens it at present.
 /// </summary>
 [Layout("SceneRes/UI/", "Scen_MatchGuide_Wnd")]
 public sealed class SceneMatchGuide : BaseWnd

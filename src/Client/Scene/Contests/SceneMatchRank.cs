@@ -42,7 +42,8 @@ public sealed class SceneMatchRank : BaseWnd
         row.SetText("Score", StringTable.Instance.GetString("Score_panel", Utility.NumberToStr(score)));
     }
 
-    private void ShowMe() => Show(m_Me, Me.GetMonthIndex() + 1, Me.GetUserID(), Me.GetFaceID(), Me.GetNickName(), Me.GetMonthScore());
+    private void ShowMe() =>
+        Show(m_Me, Me.GetMonthIndex() + 1, Me.GetUserID(), Me.GetFaceID(), Me.GetNickName(), Me.GetMonthScore());
 
     /// <summary>Shows the best players. The list ends at its first empty entry.</summary>
     private void ShowBest()

@@ -6,7 +6,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Panel for the challenge that runs in the player's room: its prize pool, which every shot adds to, and the time left.</summary>
+/// <summary>
+/// Panel for the challenge that runs in the player's room: its prize pool, which every shot adds to, and the time left.
+/// </summary>
 [Layout("SceneRes/UI/", "PriceGame")]
 public sealed class ScenePriceGame : BaseWnd
 {
@@ -17,7 +19,8 @@ public sealed class ScenePriceGame : BaseWnd
     private readonly ChallengePool m_Pool = new();
     private byte m_Room;
     private OneChallenge? m_Active;
-    private float m_UntilReload, m_UntilSecond;
+    private float m_UntilReload;
+    private float m_UntilSecond;
 
     protected override PanleLayer Layer => PanleLayer.Normal;
 
@@ -74,7 +77,9 @@ public sealed class ScenePriceGame : BaseWnd
             ShowPool();
     }
 
-    /// <summary>Shows the pool that the web site sent. Ignores a late reply for a room that the player has left since.</summary>
+    /// <summary>
+    /// Shows the pool that the web site sent. Ignores a late reply for a room that the player has left since.
+    /// </summary>
     private void OnRefreshed(OneChallenge fresh)
     {
         if (m_Active?.IsSame(fresh) != true)
@@ -102,12 +107,17 @@ public sealed class ScenePriceGame : BaseWnd
     {
         m_UntilSecond = 1;
         if (m_Active is not null)
-            m_TimeTips.Text = StringTable.Instance.GetString("PriceGameTimeTips", Challenges.GetRoomActiveEndTime(m_Active));
+            m_TimeTips.Text = StringTable.Instance.GetString(
+                "PriceGameTimeTips",
+                Challenges.GetRoomActiveEndTime(m_Active)
+            );
     }
 
     private void OpenRankWeb()
     {
-        var page = WebCall.AddressOf($"/wechat/challenge/lists?UserID={PlayerRole.Instance.RoleMe.GetUserID()}&TableID={m_Room}&ChallengeID={m_Active?.ChallengeID ?? 1}");
+        var page = WebCall.AddressOf(
+            $"/wechat/challenge/lists?UserID={PlayerRole.Instance.RoleMe.GetUserID()}&TableID={m_Room}&ChallengeID={m_Active?.ChallengeID ?? 1}"
+        );
         WebView.Instance.ShowWebView(page);
     }
 }

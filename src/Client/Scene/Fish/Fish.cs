@@ -5,8 +5,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// One fish of a table: its position, its running effects and the payout it owes. It knows neither nodes nor sounds; <see cref="FishView"/> reads it once a
-/// frame to draw it.
+/// One fish of a table: its position, its running effects and the payout it owes. It knows neither nodes nor sounds;
+/// <see cref="FishView"/> reads it once a frame to draw it.
 /// </summary>
 public sealed class Fish : IGlobalEffect
 {
@@ -23,9 +23,19 @@ public sealed class Fish : IGlobalEffect
     private readonly FishOpts m_Opts = new();
     private CatchedData? m_Owed;
 
-    public Fish(FishTank tank, ResFishData data, FishSchool school, FishPlace place, PathLinearInterpolator path, float time)
+    public Fish(
+        FishTank tank,
+        ResFishData data,
+        FishSchool school,
+        FishPlace place,
+        PathLinearInterpolator path,
+        float time
+    )
     {
-        (Tank, Data, m_School, Place) = (tank, data, school, place);
+        Tank = tank;
+        Data = data;
+        m_School = school;
+        Place = place;
         Scale = Scaling;
         SwimStart = school.ActionUnite ? 0 : tank.Chance.NextSingle();
         Gold = FishType < tank.Setting.FishDataList.Length ? tank.Setting.FishDataList[FishType].Gold : 0;
@@ -52,7 +62,9 @@ public sealed class Fish : IGlobalEffect
 
     /// <summary>True if the fish's arrival is announced with a banner.</summary>
     public bool IsBossFishComming =>
-        Gold >= Tank.Setting.BossFishRateShowBossComming && Place.GroupID != SilentGroup && !Tank.Setting.NotShowBossCommingGroupID.Contains(Place.GroupID);
+        Gold >= Tank.Setting.BossFishRateShowBossComming
+        && Place.GroupID != SilentGroup
+        && !Tank.Setting.NotShowBossCommingGroupID.Contains(Place.GroupID);
 
     public bool IsShowCoinEffect => Gold >= Tank.Setting.BossFishRateShowCoinEffect;
 
@@ -63,11 +75,15 @@ public sealed class Fish : IGlobalEffect
 
     public float Scale { get; set; }
 
-    /// <summary>Where in its swimming clip the fish starts, as a fraction of the clip. Random, unless the whole school beats its fins in step.</summary>
+    /// <summary>
+    /// Where in its swimming clip the fish starts, as a fraction of the clip. Random, unless the whole school beats its
+    /// fins in step.
+    /// </summary>
     public float SwimStart { get; }
 
     /// <summary>
-    /// Path time: 0 is the start of the path, 1 its end. Below 0 the fish isn't on the path. Once <see cref="IsDelay"/> is true, the seconds since the end.
+    /// Path time: 0 is the start of the path, 1 its end. Below 0 the fish isn't on the path. Once <see cref="IsDelay"/>
+    /// is true, the seconds since the end.
     /// </summary>
     public float Time
     {
@@ -91,20 +107,26 @@ public sealed class Fish : IGlobalEffect
     /// <summary>The fish's own rotation, applied on top of the path's.</summary>
     public Quaternion OrgRot { get; set; } = Quaternion.Identity;
 
-    /// <summary>Position in window units, but measured from the screen's lower left corner instead of its middle.</summary>
+    /// <summary>
+    /// Position in window units, but measured from the screen's lower left corner instead of its middle.
+    /// </summary>
     public Vector2 ScreenPos => Lens.ToCorner(Lens.ToScreen(Position with { Z = Math.Max(Position.Z, 1) }));
 
     /// <summary>Position as fractions of the screen's width and height.</summary>
     public Vector2 ViewPos => ScreenPos / new Vector2(Stage.Width, Stage.Height);
 
     public FishClipType Clip =>
-        m_Opts.Clip != FishClipType.CLIP_MAX ? m_Opts.Clip :
-        Controller.PathEvent.IsActiveLaugh ? FishClipType.CLIP_CHAOFENG : FishClipType.CLIP_YOUYONG;
+        m_Opts.Clip != FishClipType.CLIP_MAX ? m_Opts.Clip
+        : Controller.PathEvent.IsActiveLaugh ? FishClipType.CLIP_CHAOFENG
+        : FishClipType.CLIP_YOUYONG;
 
     /// <summary>Speed factor of the current clip. The school's own factor doesn't apply to the dying clip.</summary>
     public float ActionSpeed => m_Opts.ActionSpeed * (Clip == FishClipType.CLIP_SIWANG ? 1 : m_School.ActionSpeed);
 
-    /// <summary>The change of look that is shown now; null if the fish has its own look. <see cref="BlendFactor"/> is its strength.</summary>
+    /// <summary>
+    /// The change of look that is shown now; null if the fish has its own look. <see cref="BlendFactor"/> is its
+    /// strength.
+    /// </summary>
     public BlendData? Blend => m_Opts.Blend;
 
     public float BlendFactor => m_Opts.BlendFactor;
@@ -114,7 +136,9 @@ public sealed class Fish : IGlobalEffect
     /// <summary>Type of the chest or card that the fish carries; null if it carries none.</summary>
     public byte? PackageType { get; set; }
 
-    /// <summary>Effect that follows the fish to mark it, such as the bubble shown before a wave takes it away; null for none.</summary>
+    /// <summary>
+    /// Effect that follows the fish to mark it, such as the bubble shown before a wave takes it away; null for none.
+    /// </summary>
     public GlobalEffectData? ExtraData { get; set; }
 
     /// <summary>Client seat of the player who caught the fish; null if it hasn't been caught.</summary>
@@ -125,7 +149,10 @@ public sealed class Fish : IGlobalEffect
     /// <summary>ID of the reward that the fish drops when caught; 0 for none.</summary>
     public ushort DropReward { get; private set; }
 
-    /// <summary>True when the fish must pay out now. <see cref="SceneFishMgr"/> checks this after each update and then calls <see cref="Settle"/>.</summary>
+    /// <summary>
+    /// True when the fish must pay out now. <see cref="SceneFishMgr"/> checks this after each update and then calls
+    /// <see cref="Settle"/>.
+    /// </summary>
     internal bool IsDue { get; private set; }
 
     /// <returns>False when the fish must be removed.</returns>
@@ -143,7 +170,10 @@ public sealed class Fish : IGlobalEffect
         return true;
     }
 
-    /// <summary>Moves the fish along its path without updating its position: catches up on the time that the launch command took to arrive.</summary>
+    /// <summary>
+    /// Moves the fish along its path without updating its position: catches up on the time that the launch command took
+    /// to arrive.
+    /// </summary>
     public void AddElapsedTime(float delta)
     {
         Controller.AddElapsedTime(delta);
@@ -152,7 +182,9 @@ public sealed class Fish : IGlobalEffect
 
     public void AddOpt(IFishOpt opt) => m_Opts.Add(opt);
 
-    /// <summary>Removes all modifiers, running or delayed, so that a new effect can start. A caught fish keeps its modifiers.</summary>
+    /// <summary>
+    /// Removes all modifiers, running or delayed, so that a new effect can start. A caught fish keeps its modifiers.
+    /// </summary>
     /// <returns>False if the fish has been caught.</returns>
     public bool ClearOpt()
     {
@@ -162,8 +194,8 @@ public sealed class Fish : IGlobalEffect
     }
 
     /// <summary>
-    /// Marks the fish as caught. From now on it owes <paramref name="record"/> one payout, whatever else happens to it. The caller adds the modifiers that make
-    /// it die.
+    /// Marks the fish as caught. From now on it owes <paramref name="record"/> one payout, whatever else happens to it.
+    /// The caller adds the modifiers that make it die.
     /// </summary>
     /// <param name="reward">ID of the reward that the fish drops; 0 for none.</param>
     /// <returns>False if the fish had already been caught.</returns>
@@ -171,7 +203,9 @@ public sealed class Fish : IGlobalEffect
     {
         if (!ClearOpt())
             return false;
-        (CatchSeat, DropReward, m_Owed) = (record.ClientSeat, reward, record);
+        CatchSeat = record.ClientSeat;
+        DropReward = reward;
+        m_Owed = record;
         return true;
     }
 
@@ -179,13 +213,17 @@ public sealed class Fish : IGlobalEffect
     /// <param name="bEnableEvent">False if the fish shall not stay anywhere on this path either.</param>
     public void StopLaugh(bool bEnableEvent) => Controller.PathEvent.Reset(0, bEnableEvent);
 
-    /// <summary>Whether the fish's body covers a point of the screen, which is measured like <see cref="ScreenPos"/>.</summary>
+    /// <summary>
+    /// Whether the fish's body covers a point of the screen, which is measured like <see cref="ScreenPos"/>.
+    /// </summary>
     public bool Covers(Vector2 scrPos)
     {
-        // An ellipsoid's outline on the screen is the set of points p with p * inverse(M) * p = 1. M is the sum of the outer products of its projected half
-        // axes.
+        // An ellipsoid's outline on the screen is the set of points p with p * inverse(M) * p = 1. M is the sum of the
+        // outer products of its projected half axes.
         var half = Data.Size * (Scale / 2 * Lens.Scale(Math.Max(Position.Z, 1)));
-        var (along, up, across) = (Axis(Vector3.UnitX * half.X), Axis(Vector3.UnitY * half.Y), Axis(Vector3.UnitZ * half.Z));
+        var along = Axis(Vector3.UnitX * half.X);
+        var up = Axis(Vector3.UnitY * half.Y);
+        var across = Axis(Vector3.UnitZ * half.Z);
         var xx = along.X * along.X + up.X * up.X + across.X * across.X;
         var yy = along.Y * along.Y + up.Y * up.Y + across.Y * across.Y;
         var xy = along.X * along.Y + up.X * up.Y + across.X * across.Y;
@@ -198,11 +236,14 @@ public sealed class Fish : IGlobalEffect
     /// <summary>Called when the fish's death becomes visible: its payout, if it still owes one, is due now.</summary>
     internal void PayOut() => IsDue = m_Owed is not null;
 
-    /// <summary>Returns the catch that the fish still owes a payout, and cancels the debt; null if it owes none.</summary>
+    /// <summary>
+    /// Returns the catch that the fish still owes a payout, and cancels the debt; null if it owes none.
+    /// </summary>
     internal CatchedData? Settle()
     {
         var owed = m_Owed;
-        (m_Owed, IsDue) = (null, false);
+        m_Owed = null;
+        IsDue = false;
         return owed;
     }
 
@@ -210,7 +251,8 @@ public sealed class Fish : IGlobalEffect
     {
         if (Time < 1)
             return false;
-        (IsDelay, Controller.TimeController.Time) = (true, 0);
+        IsDelay = true;
+        Controller.TimeController.Time = 0;
         return true;
     }
 

@@ -7,7 +7,8 @@ public enum FishEnd : byte
     Usual,
 
     /// <summary>
-    /// The hall is about to send the table's complete state. That includes the players' gold, so a payout that the fish still owes is dropped.
+    /// The hall is about to send the table's complete state. That includes the players' gold, so a payout that the fish
+    /// still owes is dropped.
     /// </summary>
     Refresh,
 

@@ -3,11 +3,13 @@ using System.Numerics;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// Makes the fish tremble on the spot: it moves up and down with the height of <paramref name="path"/>. The fish never returns to its own path.
+/// Makes the fish tremble on the spot: it moves up and down with the height of <paramref name="path"/>. The fish never
+/// returns to its own path.
 /// </summary>
 public sealed class FishOptOffset(float duration, PathLinearInterpolator path) : IFishOpt
 {
-    private const float Height = 3, OffItsPath = -1000;
+    private const float Height = 3;
+    private const float OffItsPath = -1000;
 
     private Vector3 m_Postion;
     private float m_Time;

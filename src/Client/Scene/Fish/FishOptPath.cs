@@ -3,16 +3,28 @@ using System.Numerics;
 namespace Dorvane.Client.Scene;
 
 /// <summary>Pulls the fish onto another path and spins it along that path: up a tornado, or away with a wave.</summary>
-/// <param name="transRotate">Spin around the vertical axis while the fish is pulled to the path, in degrees a second.</param>
-/// <param name="pathRotate">Spin around the fish's own vertical axis once it is on the path, in degrees a second.</param>
+/// <param name="transRotate">Spin around the vertical axis while the fish is pulled to the path, in degrees a
+/// second.</param>
+/// <param name="pathRotate">Spin around the fish's own vertical axis once it is on the path, in degrees a
+/// second.</param>
 /// <param name="transTime">Seconds until the fish reaches the path.</param>
 /// <param name="offset">Position of the path in the world.</param>
 /// <param name="bScaling">True if the fish shrinks as it moves along the path.</param>
-public sealed class FishOptPath(PathLinearInterpolator path, float transRotate, float pathRotate, float speed, float transTime, Vector3 offset, bool bScaling)
-    : IFishOpt
+public sealed class FishOptPath(
+    PathLinearInterpolator path,
+    float transRotate,
+    float pathRotate,
+    float speed,
+    float transTime,
+    Vector3 offset,
+    bool bScaling
+) : IFishOpt
 {
-    private Vector3 m_StartPos, m_EndPos;
-    private float m_Time, m_Scaling, m_DeadTime;
+    private Vector3 m_StartPos;
+    private Vector3 m_EndPos;
+    private float m_Time;
+    private float m_Scaling;
+    private float m_DeadTime;
     private bool m_PathUpdate;
 
     protected internal override void Init(Fish fish)
@@ -43,5 +55,6 @@ public sealed class FishOptPath(PathLinearInterpolator path, float transRotate, 
         return fish.Time < m_DeadTime;
     }
 
-    private Quaternion Whirl(float degrees) => Quaternion.CreateFromAxisAngle(Vector3.UnitY, m_Time * degrees * (MathF.PI / 180));
+    private Quaternion Whirl(float degrees) =>
+        Quaternion.CreateFromAxisAngle(Vector3.UnitY, m_Time * degrees * (MathF.PI / 180));
 }

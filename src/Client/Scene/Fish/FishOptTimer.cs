@@ -7,21 +7,23 @@ namespace Dorvane.Client.Scene;
 /// <param name="path">Path on which the wave carries the fish away.</param>
 public sealed class FishOptTimer(ILifeTimer timer, PathLinearInterpolator path, bool leftToRight) : IFishOpt
 {
-    protected internal override void Init(Fish fish)
-    {
-    }
+    protected internal override void Init(Fish fish) { }
 
     protected internal override bool Update(float delta, Fish fish)
     {
         var way = fish.ScreenPos.X / Stage.Width;
-        if (!timer.IsEnd && timer.LifeTime < ClearWave.FirstSeconds + ClearWave.ScreenSeconds * (leftToRight ? way : 1 - way))
+        if (
+            !timer.IsEnd
+            && timer.LifeTime < ClearWave.FirstSeconds + ClearWave.ScreenSeconds * (leftToRight ? way : 1 - way)
+        )
             return true;
 
         fish.StopLaugh(false);
         fish.ExtraData?.Life = 0;
         fish.ExtraData = null;
         var chance = fish.Tank.Chance;
-        var (draw, whirl) = (-chance.Next(100, 200), -chance.Next(300, 500));
+        var draw = -chance.Next(100, 200);
+        var whirl = -chance.Next(300, 500);
         var speed = Math.Max(1, fish.Position.Z / 1000) * chance.Next(15, 20);
         var ride = new FishOptPath(path, draw, whirl, speed, 0, fish.Position, true);
         ride.SetDeadData(0, false);

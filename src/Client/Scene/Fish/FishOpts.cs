@@ -52,7 +52,10 @@ internal sealed class FishOpts
 
     private void AddUp()
     {
-        (ActionSpeed, Clip, Blend, BlendFactor) = (1, FishClipType.CLIP_MAX, null, 0);
+        ActionSpeed = 1;
+        Clip = FishClipType.CLIP_MAX;
+        Blend = null;
+        BlendFactor = 0;
         if (m_List is null)
             return;
         foreach (var opt in m_List)
@@ -62,7 +65,10 @@ internal sealed class FishOpts
                 if (opt.Clip != FishClipType.CLIP_MAX)
                     Clip = opt.Clip;
                 if (opt.Blend is not null)
-                    (Blend, BlendFactor) = (opt.Blend, opt.BlendFactor);
+                {
+                    Blend = opt.Blend;
+                    BlendFactor = opt.BlendFactor;
+                }
             }
     }
 }

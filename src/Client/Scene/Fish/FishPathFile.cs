@@ -3,8 +3,9 @@ using System.Numerics;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// The file with all data about the movement of fish: the paths, the body of each kind, and the groups that are launched together. Commands refer to entries by
-/// their index. <see cref="Paths"/> and <see cref="PathGroups"/> also contain each path upside down, for players who sit on the far side of the table.
+/// The file with all data about the movement of fish: the paths, the body of each kind, and the groups that are
+/// launched together. Commands refer to entries by their index. <see cref="Paths"/> and <see cref="PathGroups"/> also
+/// contain each path upside down, for players who sit on the far side of the table.
 /// </summary>
 public sealed class FishPathFile
 {
@@ -31,17 +32,23 @@ public sealed class FishPathFile
     /// <summary>Paths up a tornado.</summary>
     public IReadOnlyList<PathLinearInterpolator> LongJuanFeng { get; set; } = [];
 
-    /// <summary>Replaces all data with the contents of a file. If the file can't be read, throws and changes nothing.</summary>
+    /// <summary>
+    /// Replaces all data with the contents of a file. If the file can't be read, throws and changes nothing.
+    /// </summary>
     /// <returns>Whether the file ends with the expected marker. If not, its data is used all the same.</returns>
     public bool Read(BinaryReader file)
     {
         var crc = file.ReadUInt32();
-        var (pathCount, pathGroupCount, groupCount, fishCount) = (file.ReadUInt16(), file.ReadUInt16(), file.ReadUInt16(), file.ReadUInt16());
+        var pathCount = file.ReadUInt16();
+        var pathGroupCount = file.ReadUInt16();
+        var groupCount = file.ReadUInt16();
+        var fishCount = file.ReadUInt16();
         PathPair[] paths = Many(pathCount, 2 * PathBytes, ReadPair);
         PathGroup[] pathGroups = Many(pathGroupCount, 2, ReadGroup);
         ResFishData[] fish = Many(fishCount, ResFishData.Bytes, () => ResFishData.Read(file));
         GroupDataList[] groups = Many(groupCount, 1, () => GroupDataList.Read(file));
-        var (wave, shake) = (PathLinearInterpolator.Read(file), PathLinearInterpolator.Read(file));
+        var wave = PathLinearInterpolator.Read(file);
+        var shake = PathLinearInterpolator.Read(file);
         PathLinearInterpolator[] tornados = ReadPaths(file.ReadInt16());
 
         // Moves these paths to the origin: the code that puts a fish on one of them adds the position.
@@ -49,8 +56,14 @@ public sealed class FishPathFile
             path.SetWorldPosition(Vector3.Zero);
         var endsWell = file.ReadUInt32() == ConstValue.FILE_END_MAGIC;
 
-        (PathCRC, Paths, PathGroups, Fish, Groups) = (crc, paths, pathGroups, fish, groups);
-        (BoLang, DouDongPath, LongJuanFeng) = (wave, shake, tornados);
+        PathCRC = crc;
+        Paths = paths;
+        PathGroups = pathGroups;
+        Fish = fish;
+        Groups = groups;
+        BoLang = wave;
+        DouDongPath = shake;
+        LongJuanFeng = tornados;
         return endsWell;
 
         T[] Many<T>(int count, int bytes, Func<T> read)
@@ -61,7 +74,8 @@ public sealed class FishPathFile
             return all;
         }
 
-        PathLinearInterpolator[] ReadPaths(int count) => Many(count, PathBytes, () => PathLinearInterpolator.Read(file));
+        PathLinearInterpolator[] ReadPaths(int count) =>
+            Many(count, PathBytes, () => PathLinearInterpolator.Read(file));
 
         PathPair ReadPair()
         {
@@ -110,10 +124,18 @@ public sealed class FishPathFile
     }
 
     public PathLinearInterpolator? GetPath(int idx, bool bInverse) =>
-        idx >= 0 && idx < Paths.Count ? bInverse ? Paths[idx].Inverted : Paths[idx].Normal : null;
+        idx >= 0 && idx < Paths.Count
+            ? bInverse
+                ? Paths[idx].Inverted
+                : Paths[idx].Normal
+            : null;
 
     public PathLinearInterpolator[]? GetPathGroup(int idx, bool bInverse) =>
-        idx >= 0 && idx < PathGroups.Count ? bInverse ? PathGroups[idx].Inverted : PathGroups[idx].Normal : null;
+        idx >= 0 && idx < PathGroups.Count
+            ? bInverse
+                ? PathGroups[idx].Inverted
+                : PathGroups[idx].Normal
+            : null;
 
     public ResFishData? GetFishData(byte type) => type < Fish.Count ? Fish[type] : null;
 

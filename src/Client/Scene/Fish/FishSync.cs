@@ -3,16 +3,20 @@ using Dorvane.Client.Net.Commands;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// Converts a swimming fish to a command and back, for players who join or return: its position, current stay or taunt, slow-down, and chest or card.
+/// Converts a swimming fish to a command and back, for players who join or return: its position, current stay or taunt,
+/// slow-down, and chest or card.
 /// </summary>
 internal static class FishSync
 {
     private const byte NoPackage = 255;
-    private const float PerSecond = 1000, PerDuration = 10, PerSpeed = 255;
+    private const float PerSecond = 1000;
+    private const float PerDuration = 10;
+    private const float PerSpeed = 255;
 
     public static NetCmdSyncFish Of(Fish fish)
     {
-        var (path, slow) = (fish.Controller.PathEvent, fish.Controller.TimeController.DelayData);
+        var path = fish.Controller.PathEvent;
+        var slow = fish.Controller.TimeController.DelayData;
         var cmd = new NetCmdSyncFish
         {
             FishID = fish.FishID,
@@ -34,23 +38,31 @@ internal static class FishSync
         return cmd;
     }
 
-    /// <summary>Brings a fish that was created at the command's path time into the state that the command describes.</summary>
+    /// <summary>
+    /// Brings a fish that was created at the command's path time into the state that the command describes.
+    /// </summary>
     /// <param name="age">Seconds since the hall sent the command.</param>
     public static void Bring(Fish fish, NetCmdSyncFish cmd, float age)
     {
         if (cmd.Package != NoPackage)
             fish.PackageType = cmd.Package;
 
-        // Restores the fish's stay or taunt, which has gone on since the command was sent: a room may load for seconds before the client handles the command.
+        // Restores the fish's stay or taunt, which has gone on since the command was sent: a room may load for seconds
+        // before the client handles the command.
         fish.Controller.CheckCurrentEvent(cmd.IsActiveEvent);
         if (fish.Controller.PathEvent.IsActive)
             fish.Controller.PathEvent.CurElapsedTime = Utility.TickToFloat(cmd.ElapsedTime);
         if (cmd.DelayType != 0)
         {
             Span<float> durations = stackalloc float[3];
-            Utility.ReductionToFloat(cmd.DelayScaling, cmd.DelayDuration1, cmd.DelayDuration2, cmd.DelayDuration3, out var speed, durations);
+            Utility.ReductionToFloat(
+                cmd.DelayScaling, cmd.DelayDuration1, cmd.DelayDuration2, cmd.DelayDuration3, out var speed, durations
+            );
             fish.Controller.TimeController.AddSkillTimeScaling(
-                new(speed, durations[0], durations[1], durations[2]), (FISH_DELAY_TYPE)cmd.DelayType, Utility.TickToFloat(cmd.DelayCurrentTime));
+                new(speed, durations[0], durations[1], durations[2]),
+                (FISH_DELAY_TYPE)cmd.DelayType,
+                Utility.TickToFloat(cmd.DelayCurrentTime)
+            );
         }
         fish.Update(age);
     }

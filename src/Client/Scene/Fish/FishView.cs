@@ -16,7 +16,8 @@ public sealed class FishView
     /// <param name="bodies">Returns the body of a kind of fish; a fish whose kind has none isn't drawn.</param>
     public FishView(SceneFishMgr fish, Node world, Func<byte, Relief?> bodies)
     {
-        (m_Fish, m_Bodies) = (fish, bodies);
+        m_Fish = fish;
+        m_Bodies = bodies;
         m_Shadows = new(world);
         m_Shoal = new("Shoal", world);
         m_Shoal.Add(new Shoal());
@@ -27,15 +28,18 @@ public sealed class FishView
     }
 
     /// <summary>
-    /// Draws a kind's body outside the screen, in each look that <see cref="FishSkins.FirstSeenOn"/> returns, until the first <see cref="Update(float)"/>. The
-    /// graphics card needs some milliseconds to draw each for the first time, which nobody notices while the room opens.
+    /// Draws a kind's body outside the screen, in each look that <see cref="FishSkins.FirstSeenOn"/> returns, until the
+    /// first <see cref="Update(float)"/>. The graphics card needs some milliseconds to draw each for the first time,
+    /// which nobody notices while the room opens.
     /// </summary>
     public void Rehearse(byte kind)
     {
         if (m_Bodies(kind) is not { } body)
             return;
         foreach (var skin in FishSkins.FirstSeenOn(kind))
-            new Node("", m_Rehearsal) { Place = Lens.ToWorld(new(0, Stage.Height), 500) }.Add(new Swimmer(body) { Wash = FishSkins.Show(skin, 0, m_Shoal.Stage!.Gallery) });
+            new Node("", m_Rehearsal) { Place = Lens.ToWorld(new(0, Stage.Height), 500) }.Add(
+                new Swimmer(body) { Wash = FishSkins.Show(skin, 0, m_Shoal.Stage!.Gallery) }
+            );
     }
 
     /// <summary>Call once a frame, after the fish have moved.</summary>
@@ -63,11 +67,16 @@ public sealed class FishView
 
     private static void Update(Fish fish, Body body, float delta)
     {
-        var (swimmer, node) = (body.Swimmer, body.Swimmer.Node);
+        var swimmer = body.Swimmer;
+        var node = body.Swimmer.Node;
         node.Shown = fish.Position.Z > 0;
         if (!node.Shown)
             return;
-        (node.Place, node.Turn, node.Scale) = (fish.Position, fish.Rotation, new(Math.Max(fish.Data.Size.X, fish.Data.Size.Y) * fish.Scale));
+        (node.Place, node.Turn, node.Scale) = (
+            fish.Position,
+            fish.Rotation,
+            new(Math.Max(fish.Data.Size.X, fish.Data.Size.Y) * fish.Scale)
+        );
 
         // The taunting clip ends by itself and returns to swimming. Restart it as long as the fish taunts.
         var clip = (ReliefClip)fish.Clip;
@@ -83,7 +92,9 @@ public sealed class FishView
         if (m_Bodies(fish.FishType) is not { } body)
             return;
         var node = new Node(fish.FishID.ToString(), m_Shoal) { Shown = false };
-        m_Shown[fish] = new(node.Add(new Swimmer(body) { Start = fish.SwimStart * body.Motion.Seconds(ReliefClip.Swim) }));
+        m_Shown[fish] = new(
+            node.Add(new Swimmer(body) { Start = fish.SwimStart * body.Motion.Seconds(ReliefClip.Swim) })
+        );
     }
 
     private void Hide(Fish fish, FishEnd end)

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// A school on one path. In <see cref="PosList"/>, x determines how far behind the front a fish starts; y and z are its distance from the path.
+/// A school on one path. In <see cref="PosList"/>, x determines how far behind the front a fish starts; y and z are its
+/// distance from the path.
 /// </summary>
 public sealed record GroupData : FishSchool
 {

@@ -3,14 +3,16 @@ using System.Numerics;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// Fish that one command launches together: either one on each path of a path group (<see cref="PathGroupData"/>), or several schools on one path
-/// (<see cref="GroupDataArray"/>).
+/// Fish that one command launches together: either one on each path of a path group (<see cref="PathGroupData"/>), or
+/// several schools on one path (<see cref="GroupDataArray"/>).
 /// </summary>
 public sealed class GroupDataList
 {
     public FishPathGroupData? PathGroupData { get; init; }
 
-    /// <summary>The foremost position: the further a fish's x lies behind this one, the later the fish starts.</summary>
+    /// <summary>
+    /// The foremost position: the further a fish's x lies behind this one, the later the fish starts.
+    /// </summary>
     public Vector3 FrontPosition { get; init; }
 
     /// <summary>Indices of the paths on which the group may be launched.</summary>
@@ -30,7 +32,12 @@ public sealed class GroupDataList
         var groups = new GroupData[file.Fitting(file.ReadUInt16(), GroupData.Bytes)];
         for (var i = 0; i < groups.Length; i++)
             groups[i] = GroupData.Read(file);
-        return new() { FrontPosition = front, PathList = paths, GroupDataArray = groups };
+        return new()
+        {
+            FrontPosition = front,
+            PathList = paths,
+            GroupDataArray = groups,
+        };
     }
 
     public void Write(BinaryWriter file)

@@ -1,8 +1,9 @@
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// A modifier: something that happens to a fish besides swimming. It never sets the fish's clip, clip speed and look, but only states what it wants. The fish
-/// combines all modifiers in each step, so the end of one can't undo what another has changed.
+/// A modifier: something that happens to a fish besides swimming. It never sets the fish's clip, clip speed and look,
+/// but only states what it wants. The fish combines all modifiers in each step, so the end of one can't undo what
+/// another has changed.
 /// </summary>
 public abstract class IFishOpt
 {

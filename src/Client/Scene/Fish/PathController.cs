@@ -5,7 +5,10 @@ namespace Dorvane.Client.Scene;
 /// <summary>Moves one fish along a path.</summary>
 public sealed class PathController
 {
-    /// <summary>Longest step in seconds. Longer times are split into such steps, so that fast and slow machines get the same result.</summary>
+    /// <summary>
+    /// Longest step in seconds. Longer times are split into such steps, so that fast and slow machines get the same
+    /// result.
+    /// </summary>
     public const float SPEED_UNIT = 0.02222222f;
 
     private const float Least = 0.0001f;
@@ -23,7 +26,10 @@ public sealed class PathController
 
     public Quaternion Rotation { get; private set; }
 
-    /// <summary>Path time, from 0 to 1; below 0 the fish still waits. Setting it also updates <see cref="Position"/> and <see cref="Rotation"/>.</summary>
+    /// <summary>
+    /// Path time, from 0 to 1; below 0 the fish still waits. Setting it also updates <see cref="Position"/> and
+    /// <see cref="Rotation"/>.
+    /// </summary>
     public float Time
     {
         get => TimeController.Time;
@@ -88,6 +94,7 @@ public sealed class PathController
     private void Sample(float time)
     {
         m_NodeIdx = Interpolator.GetPosRotTimeScaling(time, out var position, out var rotation);
-        (Position, Rotation) = (position, rotation);
+        Position = position;
+        Rotation = rotation;
     }
 }

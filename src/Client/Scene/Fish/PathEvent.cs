@@ -21,11 +21,18 @@ public sealed class PathEvent
 
     public void Reset(float laughTime, bool bEnableEvent)
     {
-        (m_NodeIdx, m_StayTimes, EventType, CurElapsedTime) = (0, 0, PathEventType.EVENT_NONE, 0);
-        (LaughTime, m_EnableEvent) = (laughTime, bEnableEvent);
+        m_NodeIdx = 0;
+        m_StayTimes = 0;
+        EventType = PathEventType.EVENT_NONE;
+        CurElapsedTime = 0;
+        LaughTime = laughTime;
+        m_EnableEvent = bEnableEvent;
     }
 
-    /// <summary>Advances the current event. If none is active afterwards, returns the part of <paramref name="delta"/> that is left for swimming.</summary>
+    /// <summary>
+    /// Advances the current event. If none is active afterwards, returns the part of <paramref name="delta"/> that is
+    /// left for swimming.
+    /// </summary>
     public float Update(float delta)
     {
         if (!IsActive)
@@ -37,7 +44,8 @@ public sealed class PathEvent
             return delta;
 
         var left = unit > 0 ? CurElapsedTime % unit : CurElapsedTime;
-        (EventType, CurElapsedTime) = (PathEventType.EVENT_NONE, 0);
+        EventType = PathEventType.EVENT_NONE;
+        CurElapsedTime = 0;
         return left;
     }
 
@@ -50,7 +58,16 @@ public sealed class PathEvent
         if (!m_EnableEvent || nodeIdx == m_NodeIdx)
             return;
         m_NodeIdx = nodeIdx;
-        if (bValid && (node.EventType == PathEventType.EVENT_STAY || node.EventType == PathEventType.EVENT_LAUGH && LaughTime > 0))
-            (EventType, m_StayTimes) = (node.EventType, node.Times);
+        if (
+            bValid
+            && (
+                node.EventType == PathEventType.EVENT_STAY
+                || node.EventType == PathEventType.EVENT_LAUGH && LaughTime > 0
+            )
+        )
+        {
+            EventType = node.EventType;
+            m_StayTimes = node.Times;
+        }
     }
 }

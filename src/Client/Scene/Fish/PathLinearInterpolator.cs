@@ -5,7 +5,8 @@ namespace Dorvane.Client.Scene;
 /// <summary>A path that fish swim along, from path time 0 to 1. All fish on the path share this object.</summary>
 public sealed class PathLinearInterpolator
 {
-    private const int SampleBytes = 3 * 4 + 4 * 4 + 4 + 2, NodeBytes = 1 + 2;
+    private const int SampleBytes = 3 * 4 + 4 * 4 + 4 + 2;
+    private const int NodeBytes = 1 + 2;
 
     private readonly LinearNodeData[] m_Nodes;
     private readonly SplineSampleData[] m_Samples;
@@ -17,7 +18,10 @@ public sealed class PathLinearInterpolator
         if (Array.Exists(samples, sample => sample.nodeIdx < 0 || sample.nodeIdx >= nodes.Length))
             throw new InvalidDataException("A path names a node that it lacks.");
 
-        (m_Nodes, m_Samples, SampleMaxDistance, MaxDistance) = (nodes, samples, sampleMaxDistance, sampleMaxDistance);
+        m_Nodes = nodes;
+        m_Samples = samples;
+        SampleMaxDistance = sampleMaxDistance;
+        MaxDistance = sampleMaxDistance;
         HasPathEvent = Array.Exists(nodes, node => node.EventType != PathEventType.EVENT_NONE);
     }
 
@@ -39,14 +43,22 @@ public sealed class PathLinearInterpolator
     {
         var matrix = Utility.ReadMatrix4x4(file);
         var rotation = Utility.ReadQuaternion(file);
-        var (length, sampleLength, hasEvent) = (file.ReadSingle(), file.ReadSingle(), file.ReadByte() != 0);
+        var length = file.ReadSingle();
+        var sampleLength = file.ReadSingle();
+        var hasEvent = file.ReadByte() != 0;
         var samples = new SplineSampleData[file.Fitting(file.ReadInt32(), SampleBytes)];
         var nodes = new LinearNodeData[file.Fitting(file.ReadInt32(), NodeBytes)];
         for (var i = 0; i < nodes.Length; i++)
             nodes[i] = new((PathEventType)file.ReadByte(), file.ReadUInt16());
         for (var i = 0; i < samples.Length; i++)
             samples[i] = new(Utility.ReadVec3(file), Utility.ReadQuaternion(file), file.ReadSingle(), file.ReadInt16());
-        return new(nodes, samples, sampleLength) { WorldMatrix = matrix, WorldRotation = rotation, MaxDistance = length, HasPathEvent = hasEvent };
+        return new(nodes, samples, sampleLength)
+        {
+            WorldMatrix = matrix,
+            WorldRotation = rotation,
+            MaxDistance = length,
+            HasPathEvent = hasEvent,
+        };
     }
 
     public void Write(BinaryWriter file)
@@ -101,8 +113,9 @@ public sealed class PathLinearInterpolator
     }
 
     /// <summary>
-    /// Path time that a fish needs from <paramref name="startX"/> to <paramref name="curX"/>, at the speed with which the path begins. Negative if
-    /// <paramref name="curX"/> lies behind <paramref name="startX"/>: the fish starts that much later.
+    /// Path time that a fish needs from <paramref name="startX"/> to <paramref name="curX"/>, at the speed with which
+    /// the path begins. Negative if <paramref name="curX"/> lies behind <paramref name="startX"/>: the fish starts that
+    /// much later.
     /// </summary>
     public float GetPathTimeByDist(float startX, float curX)
     {

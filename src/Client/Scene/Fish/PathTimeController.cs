@@ -8,7 +8,9 @@ public sealed class PathTimeController
     /// <summary>Units a second that a fish of speed 1 swims.</summary>
     public const int DIST_TIME_SCALING = 30;
 
-    private float m_OrignalSpeed, m_PathTimeScaling, m_DistTimeScaling;
+    private float m_OrignalSpeed;
+    private float m_PathTimeScaling;
+    private float m_DistTimeScaling;
     private bool m_Dirty;
 
     /// <summary>Path time: 0 is the start of the path, 1 its end. Below 0 the fish still waits.</summary>
@@ -47,7 +49,10 @@ public sealed class PathTimeController
         return Time += Speed * delta;
     }
 
-    /// <summary>Advances only the fish's slow-down (<see cref="DelayData"/>), which also runs out while the fish stays where it is.</summary>
+    /// <summary>
+    /// Advances only the fish's slow-down (<see cref="DelayData"/>), which also runs out while the fish stays where it
+    /// is.
+    /// </summary>
     public void Pause(float delta)
     {
         if (HasDelay)

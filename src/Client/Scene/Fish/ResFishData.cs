@@ -4,7 +4,8 @@ namespace Dorvane.Client.Scene;
 
 /// <summary>Body size and clip lengths of one kind of fish.</summary>
 /// <param name="Size">Length, height and thickness in world units, at scale 1.</param>
-/// <param name="ClipLength">Length of each clip in seconds, by <see cref="FishClipType"/>; 0 for a clip that the kind doesn't have.</param>
+/// <param name="ClipLength">Length of each clip in seconds, by <see cref="FishClipType"/>; 0 for a clip that the kind
+/// doesn't have.</param>
 public sealed record ResFishData(Vector3 Size, float[] ClipLength)
 {
     public const int Bytes = 3 * 4 + 4 * 4 + Clips * 4;

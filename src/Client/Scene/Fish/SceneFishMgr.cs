@@ -6,8 +6,9 @@ using Dorvane.Client.Player;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// The fish of one table: launches, moves and finds them. The hall decides which fish come and which are caught; this class only computes their movement, both
-/// in the client, which shows them, and in the hall, which has to know their positions.
+/// The fish of one table: launches, moves and finds them. The hall decides which fish come and which are caught; this
+/// class only computes their movement, both in the client, which shows them, and in the hall, which has to know their
+/// positions.
 /// </summary>
 public sealed class SceneFishMgr(FishTank tank)
 {
@@ -15,13 +16,22 @@ public sealed class SceneFishMgr(FishTank tank)
     private readonly List<Fish> m_BackFishList = [];
     private readonly List<Fish> m_Walk = [];
 
-    /// <summary>The kind of each fish that left uncaught, by fish ID, since late commands may still name it; INVALID_FISH_TYPE for all other IDs.</summary>
-    private readonly byte[] m_DestroyFishList = [.. Enumerable.Repeat(ConstValue.INVALID_FISH_TYPE, ushort.MaxValue + 1)];
+    /// <summary>
+    /// The kind of each fish that left uncaught, by fish ID, since late commands may still name it; INVALID_FISH_TYPE
+    /// for all other IDs.
+    /// </summary>
+    private readonly byte[] m_DestroyFishList =
+    [
+        .. Enumerable.Repeat(ConstValue.INVALID_FISH_TYPE, ushort.MaxValue + 1),
+    ];
 
     /// <summary>A fish was added. It may still wait for its path to begin.</summary>
     public event Action<Fish>? Launched;
 
-    /// <summary>A fish was removed for good. If it owed a payout, <see cref="Paid"/> was raised first, except on <see cref="FishEnd.Refresh"/>.</summary>
+    /// <summary>
+    /// A fish was removed for good. If it owed a payout, <see cref="Paid"/> was raised first, except on
+    /// <see cref="FishEnd.Refresh"/>.
+    /// </summary>
     public event Action<Fish, FishEnd>? Destroyed;
 
     public event Action<FishPayout>? Paid;
@@ -57,11 +67,25 @@ public sealed class SceneFishMgr(FishTank tank)
         {
             var places = group.GroupDataArray[sub].PosList;
             for (var i = 0; i < places.Length; i++)
-                Launch(group.GroupDataArray[sub], cmd.PathID, sub << 8 | i, path, path.GetPathTimeByDist(group.FrontPosition.X, places[i].X), Beside(places[i]));
+                Launch(
+                    group.GroupDataArray[sub],
+                    cmd.PathID,
+                    sub << 8 | i,
+                    path,
+                    path.GetPathTimeByDist(group.FrontPosition.X, places[i].X),
+                    Beside(places[i])
+                );
         }
 
         // Creates one fish. If that fails, its ID is used up all the same, since the hall has counted it.
-        void Launch(FishSchool school, ushort pathGroup, int pathIdx, PathLinearInterpolator path, float time, Vector3 offset)
+        void Launch(
+            FishSchool school,
+            ushort pathGroup,
+            int pathIdx,
+            PathLinearInterpolator path,
+            float time,
+            Vector3 offset
+        )
         {
             if (Create(school, new(id, cmd.GroupID, pathGroup, (ushort)pathIdx), path, time, offset) is { } fish)
             {
@@ -101,14 +125,20 @@ public sealed class SceneFishMgr(FishTank tank)
             return;
         }
 
-        if (Create(school, new(cmd.FishID, cmd.GroupID, cmd.PathGroup, cmd.PathIdx), path, cmd.FishTime, offset) is not { } fish)
+        if (
+            Create(school, new(cmd.FishID, cmd.GroupID, cmd.PathGroup, cmd.PathIdx), path, cmd.FishTime, offset)
+            is not { } fish
+        )
             return;
         FishSync.Bring(fish, cmd, age);
         SetFish(fish);
     }
 
-    /// <summary>Describes all fish that are neither caught nor at the end of their path, for a player who joins or returns.</summary>
-    public IEnumerable<NetCmdSyncFish> DescribeFish() => m_FishList.Values.Where(fish => fish is { IsDelay: false, Catched: false }).Select(FishSync.Of);
+    /// <summary>
+    /// Describes all fish that are neither caught nor at the end of their path, for a player who joins or returns.
+    /// </summary>
+    public IEnumerable<NetCmdSyncFish> DescribeFish() =>
+        m_FishList.Values.Where(fish => fish is { IsDelay: false, Catched: false }).Select(FishSync.Of);
 
     public void SetFishPackage(NetCmdFishPackage cmd)
     {
@@ -143,8 +173,8 @@ public sealed class SceneFishMgr(FishTank tank)
     }
 
     /// <summary>
-    /// Removes all fish. Those that a wave is carrying away stay if <paramref name="end"/> is <see cref="FishEnd.Usual"/>. On a refresh they must go, too,
-    /// since they may not pay any more.
+    /// Removes all fish. Those that a wave is carrying away stay if <paramref name="end"/> is
+    /// <see cref="FishEnd.Usual"/>. On a refresh they must go, too, since they may not pay any more.
     /// </summary>
     public void ClearAllFish(FishEnd end = FishEnd.Usual)
     {
@@ -154,7 +184,10 @@ public sealed class SceneFishMgr(FishTank tank)
             End(fish, end);
     }
 
-    /// <summary>Moves all fish to <see cref="BackFishList"/>, so that new ones can be launched while a wave carries the old ones away.</summary>
+    /// <summary>
+    /// Moves all fish to <see cref="BackFishList"/>, so that new ones can be launched while a wave carries the old ones
+    /// away.
+    /// </summary>
     public void BackupFishList()
     {
         ClearBackFishList(FishEnd.Usual);
@@ -165,7 +198,10 @@ public sealed class SceneFishMgr(FishTank tank)
 
     public Fish? FindFishByID(ushort id) => m_FishList.GetValueOrDefault(id);
 
-    /// <summary>Finds a fish that a catch names. Of a fish that has left uncaught only the kind is returned; of an unknown one, INVALID_FISH_TYPE.</summary>
+    /// <summary>
+    /// Finds a fish that a catch names. Of a fish that has left uncaught only the kind is returned; of an unknown one,
+    /// INVALID_FISH_TYPE.
+    /// </summary>
     public CatchFishData FindFish(ushort id)
     {
         if (FindFishByID(id) is { } fish)
@@ -175,29 +211,43 @@ public sealed class SceneFishMgr(FishTank tank)
         return new(m_DestroyFishList[id], null);
     }
 
-    /// <summary>Forgets the kind of a fish that left uncaught. Called when a late catch has claimed the fish, so that no other catch can.</summary>
+    /// <summary>
+    /// Forgets the kind of a fish that left uncaught. Called when a late catch has claimed the fish, so that no other
+    /// catch can.
+    /// </summary>
     public void Forget(ushort id) => m_DestroyFishList[id] = ConstValue.INVALID_FISH_TYPE;
 
     /// <summary>Whether a cannon can still aim at the fish.</summary>
     public static bool IsInSight(Fish fish, Vector2 scrStartPos, Vector2 viewStartPos) =>
-        fish is { IsDelay: false, Catched: false } && Utility.IsInScreen(new(fish.ScreenPos, 0)) &&
-        Utility.CheckLauncherAngle(fish.ScreenPos, fish.ViewPos, scrStartPos, viewStartPos);
+        fish is { IsDelay: false, Catched: false }
+        && Utility.IsInScreen(new(fish.ScreenPos, 0))
+        && Utility.CheckLauncherAngle(fish.ScreenPos, fish.ViewPos, scrStartPos, viewStartPos);
 
     /// <summary>
-    /// Returns the ID of the best fish for a cannon to aim at automatically: the most valuable one, or the nearest of several; 0 if there is none.
+    /// Returns the ID of the best fish for a cannon to aim at automatically: the most valuable one, or the nearest of
+    /// several; 0 if there is none.
     /// </summary>
     public ushort GetFishBySortGold(Vector2 scrStartPos, Vector2 viewStartPos)
     {
-        var (best, bestWay) = ((Fish?)null, 0f);
+        var best = (Fish?)null;
+        var bestWay = 0f;
         foreach (var fish in m_FishList.Values)
         {
             // Skips fish 0: as a cannon's target, ID 0 means "no fish".
-            if (fish.FishID == 0 || fish.Gold == 0 || fish.Gold < (best?.Gold ?? 0) ||
-                fish.Position.Z is < ConstValue.NEAR_Z or > ConstValue.FAR_Z || !IsInSight(fish, scrStartPos, viewStartPos))
+            if (
+                fish.FishID == 0
+                || fish.Gold == 0
+                || fish.Gold < (best?.Gold ?? 0)
+                || fish.Position.Z is < ConstValue.NEAR_Z or > ConstValue.FAR_Z
+                || !IsInSight(fish, scrStartPos, viewStartPos)
+            )
                 continue;
             var way = Vector2.DistanceSquared(fish.ScreenPos, scrStartPos);
             if (fish.Gold > (best?.Gold ?? 0) || way < bestWay)
-                (best, bestWay) = (fish, way);
+            {
+                best = fish;
+                bestWay = way;
+            }
         }
         return best?.FishID ?? 0;
     }
@@ -261,7 +311,8 @@ public sealed class SceneFishMgr(FishTank tank)
         return all;
     }
 
-    private void Remember(Fish fish) => m_DestroyFishList[fish.FishID] = fish.Catched ? ConstValue.INVALID_FISH_TYPE : fish.FishType;
+    private void Remember(Fish fish) =>
+        m_DestroyFishList[fish.FishID] = fish.Catched ? ConstValue.INVALID_FISH_TYPE : fish.FishType;
 
     private void End(Fish fish, FishEnd end)
     {

@@ -16,9 +16,9 @@ public sealed class FishSeedWnd : BaseWnd
     protected override bool IsPopUp => true;
 
     protected override void InitAndBindEvent() => m_Grid.Fill(FishSetting.Instance.SortFishList, static (row, fish) =>
-    {
-        row.SetSprite("Picture", FishResManager.Instance.GetFishPicture(fish.FishID));
-        row.SetText("Multiple", fish.Gold + StringTable.Instance.GetString("Multiple"));
-        row.SetText("Name", FishSetting.Instance.FishDataList[fish.ArrIndex].Name);
-    });
+        {
+            row.SetSprite("Picture", FishResManager.Instance.GetFishPicture(fish.FishID));
+            row.SetText("Multiple", fish.Gold + StringTable.Instance.GetString("Multiple"));
+            row.SetText("Name", FishSetting.Instance.FishDataList[fish.ArrIndex].Name);
+        });
 }

@@ -8,7 +8,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// Window that shows the kinds of fish one at a time, the cheapest first; dragging turns the fish. In lottery mode, only kinds that count for the lottery.
+/// Window that shows the kinds of fish one at a time, the cheapest first; dragging turns the fish. In lottery mode,
+/// only kinds that count for the lottery.
 /// </summary>
 [Layout("ExtraRes/UI/Predab/", "FishShowWind")]
 public sealed class FishShow : BaseWnd
@@ -25,7 +26,8 @@ public sealed class FishShow : BaseWnd
     [At("Tip")] private readonly Node m_Tip = null!;
     private RenderTarget? m_RT;
     private int m_FishObjIndex;
-    private bool m_IsWaiting, m_IsLottery;
+    private bool m_IsWaiting;
+    private bool m_IsLottery;
 
     protected override PanleLayer Layer => PanleLayer.PopWnd2;
 
@@ -54,7 +56,8 @@ public sealed class FishShow : BaseWnd
     {
         if (m_IsWaiting)
             GlobalHallUIMgr.Instance.ShutDownSystemTipsUI();
-        (m_RT, m_IsWaiting) = (null, false);
+        m_RT = null;
+        m_IsWaiting = false;
         base.ShutDown();
     }
 
@@ -109,7 +112,8 @@ public sealed class FishShow : BaseWnd
             return;
         m_RT!.RenderSingleFish(fish.FishID);
         var data = FishSetting.Instance.FishDataList[fish.ArrIndex];
-        (m_TopFishName.Text, m_FishDecl.Text) = (data.Name, data.Decl);
+        m_TopFishName.Text = data.Name;
+        m_FishDecl.Text = data.Decl;
         m_FishIndex.Text = $"{m_FishObjIndex + 1}/{All.Count}";
         m_Multiple.Text = data.Gold + StringTable.Instance.GetString("Multiple");
     }

@@ -11,10 +11,11 @@ public sealed class RenderTarget(Vista vista)
     private const float Distance = 500;
 
     /// <summary>
-    /// Share is the fish's height as a fraction of the picture's height. Wide is the greatest length of a fish, as a multiple of that height; a longer fish is
-    /// shown smaller.
+    /// Share is the fish's height as a fraction of the picture's height. Wide is the greatest length of a fish, as a
+    /// multiple of that height; a longer fish is shown smaller.
     /// </summary>
-    private const float Share = 0.66f, Wide = 1.6f;
+    private const float Share = 0.66f;
+    private const float Wide = 1.6f;
 
     private static readonly Quaternion m_Tilt = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 10 * MathF.PI / 180);
 
@@ -31,7 +32,11 @@ public sealed class RenderTarget(Vista vista)
         var reach = Math.Min(Share * Wide, Share * Math.Max(size.X, size.Y) / size.Y);
         var shoal = new Node("Shoal", vista.World);
         shoal.Add(new Shoal());
-        m_CurObj = new Node("Fish", shoal) { Place = new(0, 0, Distance), Scale = new(2 * Distance * Lens.Slope * reach) }.Add(new Swimmer(body));
+        m_CurObj = new Node("Fish", shoal)
+        {
+            Place = new(0, 0, Distance),
+            Scale = new(2 * Distance * Lens.Slope * reach),
+        }.Add(new Swimmer(body));
         RotateObj(0);
     }
 
@@ -50,6 +55,7 @@ public sealed class RenderTarget(Vista vista)
     public void Shutdown()
     {
         vista.World.DropChildren();
-        (m_CurObj, m_RotX) = (null, 0);
+        m_CurObj = null;
+        m_RotX = 0;
     }
 }

@@ -7,21 +7,36 @@ namespace Dorvane.Client.Scene;
 /// <summary>A gift in flight: it spins from one player to another and bursts there.</summary>
 internal sealed class CFlyGift
 {
-    private const float FlySeconds = 0.8f, LifeSeconds = 3.5f, BombSeconds = 1.25f;
+    private const float FlySeconds = 0.8f;
+    private const float LifeSeconds = 3.5f;
+    private const float BombSeconds = 1.25f;
 
     private readonly CLineMove m_Path;
-    private readonly Node m_Fly, m_Effect;
-    private float m_Time, m_Turn;
+    private readonly Node m_Fly;
+    private readonly Node m_Effect;
+    private float m_Time;
+    private float m_Turn;
     private bool m_IsBomb;
 
-    /// <param name="destSeat">Client seat of the receiver, to mirror the effect for his side of the table; null in a game with its own seat positions.</param>
+    /// <param name="destSeat">Client seat of the receiver, to mirror the effect for his side of the table; null in a
+    /// game with its own seat positions.</param>
     /// <param name="layer">Window layer in which the gift is shown.</param>
-    public CFlyGift(Node fly, Node effect, string icon, Vector2 from, Vector2 to, byte? destSeat, bool isBomb, PanleLayer layer)
+    public CFlyGift(
+        Node fly,
+        Node effect,
+        string icon,
+        Vector2 from,
+        Vector2 to,
+        byte? destSeat,
+        bool isBomb,
+        PanleLayer layer
+    )
     {
         var parent = SceneObjMgr.Instance.m_UIPanelTransform;
         m_IsBomb = isBomb;
         m_Effect = effect.CopyUnder(parent);
-        (m_Effect.Place, m_Effect.Shown) = (new(to, 0), false);
+        m_Effect.Place = new(to, 0);
+        m_Effect.Shown = false;
 
         // The effect is drawn for the seat at the bottom right: mirror its offset for the others.
         var shown = m_Effect[0];
@@ -47,7 +62,8 @@ internal sealed class CFlyGift
         {
             m_Fly.Place = new(m_Path.Update(delta), 0);
             m_Fly.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, m_Turn -= MathF.Tau * delta);
-            (m_Fly.Shown, m_Effect.Shown) = (!m_Path.IsEnd, m_Path.IsEnd);
+            m_Fly.Shown = !m_Path.IsEnd;
+            m_Effect.Shown = m_Path.IsEnd;
         }
         return m_Time > LifeSeconds;
     }

@@ -6,7 +6,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// Shows the gifts that players throw at each other; any number can fly at once. A game with other seat positions than the fish room has its own instance.
+/// Shows the gifts that players throw at each other; any number can fly at once. A game with other seat positions than
+/// the fish room has its own instance.
 /// </summary>
 public sealed class SendGiftEff(PanleLayer layer = default)
 {
@@ -26,10 +27,16 @@ public sealed class SendGiftEff(PanleLayer layer = default)
                 m_GiftEffs.Add((charm.ItemID, effect));
     }
 
-    /// <summary>Shows a gift that flies from one client seat to another. If either is empty, does nothing and plays no sound.</summary>
+    /// <summary>
+    /// Shows a gift that flies from one client seat to another. If either is empty, does nothing and plays no sound.
+    /// </summary>
     public void ShowGiftEff(byte bySource, byte byDest, byte byGiftIndex)
     {
-        if (SceneRuntime.PlayerMgr is { } players && players.GetPlayer(bySource) is { } source && players.GetPlayer(byDest) is { } dest)
+        if (
+            SceneRuntime.PlayerMgr is { } players
+            && players.GetPlayer(bySource) is { } source
+            && players.GetPlayer(byDest) is { } dest
+        )
             Start(source.Launcher.LauncherPos, dest.Launcher.LauncherPos, byGiftIndex, byDest);
     }
 

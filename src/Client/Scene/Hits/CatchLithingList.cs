@@ -1,6 +1,8 @@
 namespace Dorvane.Client.Scene;
 
-/// <summary>Chains of lightning: for each, the fish that was hit and the fish to which the lightning jumps from there.</summary>
+/// <summary>
+/// Chains of lightning: for each, the fish that was hit and the fish to which the lightning jumps from there.
+/// </summary>
 public sealed class CatchLithingList
 {
     /// <summary>The chains by the fish that was hit, in the order of the hits.</summary>

@@ -5,19 +5,27 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Handles hits and catches that the hall reports. Every caught fish owes its catch one payout, whatever else happens to the fish.</summary>
+/// <summary>
+/// Handles hits and catches that the hall reports. Every caught fish owes its catch one payout, whatever else happens
+/// to the fish.
+/// </summary>
 internal static class Catches
 {
     private static SceneFishMgr FishMgr => SceneRuntime.FishMgr!;
 
     /// <summary>
-    /// Handles the hit of a bullet: hurts or kills the fish that the hall names, and removes the bullet, unless it is a piercing one that doesn't freeze.
+    /// Handles the hit of a bullet: hurts or kills the fish that the hall names, and removes the bullet, unless it is a
+    /// piercing one that doesn't freeze.
     /// </summary>
     /// <param name="isLate">True if the command arrived too late to show the hit: then only its catches count.</param>
     public static void Add(ushort bulletID, NetFishCatched[]? hits, bool isLate, bool isFreezing)
     {
         SceneRuntime.BuuletIDToSeat(bulletID, out var seat, out var id);
-        if (SceneRuntime.PlayerMgr!.GetPlayer(seat) is null || SceneRuntime.BulletMgr!.GetBullet(seat, id) is not { IsValid: true } shot || isLate && hits is null)
+        if (
+            SceneRuntime.PlayerMgr!.GetPlayer(seat) is null
+            || SceneRuntime.BulletMgr!.GetBullet(seat, id) is not { IsValid: true } shot
+            || isLate && hits is null
+        )
             return;
 
         var bullet = shot.BulletObj;
@@ -80,12 +88,24 @@ internal static class Catches
         }
     }
 
-    private static void Hit(NetFishCatched hit, CatchedData record, bool isLate, bool isFreezing, Bullet? bullet, CatchLithingList chains)
+    private static void Hit(
+        NetFishCatched hit,
+        CatchedData record,
+        bool isLate,
+        bool isFreezing,
+        Bullet? bullet,
+        CatchLithingList chains
+    )
     {
         var found = FishMgr.FindFish(hit.FishID);
         if (!found.IsValidFishType)
             return;
-        if (!isLate && !isFreezing && bullet?.LauncherType == LauncherSetting.Piercing && bullet.LockedFishID == hit.FishID)
+        if (
+            !isLate
+            && !isFreezing
+            && bullet?.LauncherType == LauncherSetting.Piercing
+            && bullet.LockedFishID == hit.FishID
+        )
             bullet.LockedFishID = 0;
 
         var what = (FishCatchEventType)hit.CatchEvent;
@@ -95,8 +115,15 @@ internal static class Catches
                 FishHits.Hurt(alive, what, isFreezing);
             return;
         }
-        if (what is not (FishCatchEventType.CATCH_EVENT_CATCHED or FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING or FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING_MAIN)
-            || !Take(found, record, hit.FishID, hit.nReward, isLate))
+        if (
+            what
+                is not (
+                    FishCatchEventType.CATCH_EVENT_CATCHED
+                    or FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING
+                    or FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING_MAIN
+                )
+            || !Take(found, record, hit.FishID, hit.nReward, isLate)
+        )
             return;
         if (isLate || found.FishObj is not Fish fish)
             return;
@@ -104,7 +131,10 @@ internal static class Catches
         FishHits.Kill(fish, what, isFreezing);
         if (what == FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING_MAIN)
             chains.AddMainFish(fish);
-        else if (what == FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING && FishMgr.FindFishByID(hit.LightingFishID) is { } main)
+        else if (
+            what == FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING
+            && FishMgr.FindFishByID(hit.LightingFishID) is { } main
+        )
             chains.AddSubFish(main, fish);
     }
 }

@@ -5,7 +5,9 @@ public enum FishCatchEventType : byte
 {
     CATCH_EVENT_CATCHED = 1,
 
-    /// <summary>The fish survives, but slows down. It also plays its attack clip, if it has one and the bullet doesn't freeze.</summary>
+    /// <summary>
+    /// The fish survives, but slows down. It also plays its attack clip, if it has one and the bullet doesn't freeze.
+    /// </summary>
     CATCH_EVENT_ATTACK = 2,
 
     /// <summary>The fish survives and flashes, unless the bullet freezes or another effect is running.</summary>

@@ -4,7 +4,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// Effects of hits on fish. The hall slows its own fish down by the same values; otherwise bullets would hit them at other positions than on the screen.
+/// Effects of hits on fish. The hall slows its own fish down by the same values; otherwise bullets would hit them at
+/// other positions than on the screen.
 /// </summary>
 public static class FishHits
 {
@@ -35,7 +36,8 @@ public static class FishHits
     }
 
     /// <summary>
-    /// Makes a caught fish die: frozen by a freezing bullet, otherwise with its dying clip. A fish that lightning reached from another one is never frozen.
+    /// Makes a caught fish die: frozen by a freezing bullet, otherwise with its dying clip. A fish that lightning
+    /// reached from another one is never frozen.
     /// </summary>
     public static void Kill(Fish fish, FishCatchEventType what, bool isFreezing)
     {
@@ -43,11 +45,21 @@ public static class FishHits
         if (isFreezing && what != FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING)
         {
             var times = fish.Tank.Setting.FishDeadTime;
-            var seconds = isStruck ? 1 : float.Lerp(times.Bullet_BingDong_Dead_Time1, times.Bullet_BingDong_Dead_Time2, fish.Tank.Chance.NextSingle());
+            var seconds = isStruck
+                ? 1
+                : float.Lerp(
+                    times.Bullet_BingDong_Dead_Time1,
+                    times.Bullet_BingDong_Dead_Time2,
+                    fish.Tank.Chance.NextSingle()
+                );
             var frozen = new FishOptReduction(0, new(0, 0, seconds, 0), 0, FishSkins.Frozen);
             frozen.SetDeadData(0, false);
             fish.AddOpt(frozen);
-            SceneRuntime.EffectMgr?.Sparks?.Ice(Lens.ToScreen(fish.Position), fish.Data.Size.X * fish.Scale * Lens.Scale(fish.Position.Z), seconds);
+            SceneRuntime.EffectMgr?.Sparks?.Ice(
+                Lens.ToScreen(fish.Position),
+                fish.Data.Size.X * fish.Scale * Lens.Scale(fish.Position.Z),
+                seconds
+            );
             return;
         }
         var death = new FishOptAction(FishClipType.CLIP_SIWANG, 1, true);

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// The fish that each cannon follows, by client seat. While a seat's lock is on, its cannon automatically targets the best fish within reach.
+/// The fish that each cannon follows, by client seat. While a seat's lock is on, its cannon automatically targets the
+/// best fish within reach.
 /// </summary>
 internal sealed class LockTargets
 {
@@ -24,22 +25,29 @@ internal sealed class LockTargets
     /// <summary>Moves lock and target along when a player changes his seat.</summary>
     public void Move(byte from, byte to)
     {
-        var (isLocked, fishID) = (m_IsLocked[from], m_FishID[from]);
+        var isLocked = m_IsLocked[from];
+        var fishID = m_FishID[from];
         Clear(from);
         (m_IsLocked[to], m_FishID[to]) = (isLocked, fishID);
     }
 
-    /// <summary>Drops targets that can't be aimed at any more, and finds new ones for cannons whose lock is on.</summary>
+    /// <summary>
+    /// Drops targets that can't be aimed at any more, and finds new ones for cannons whose lock is on.
+    /// </summary>
     public void Update(SceneFishMgr fish)
     {
         for (byte seat = 0; seat < m_FishID.Length; seat++)
         {
             if (m_FishID[seat] == 0 && !m_IsLocked[seat])
                 continue;
-            Vector2 muzzle = SceneRuntime.GetLauncherScrStartPos(seat), muzzleInView = SceneRuntime.GetLauncherViewStartPos(seat);
+            Vector2 muzzle = SceneRuntime.GetLauncherScrStartPos(seat),
+                muzzleInView = SceneRuntime.GetLauncherViewStartPos(seat);
             if (m_FishID[seat] == 0)
                 m_FishID[seat] = fish.GetFishBySortGold(muzzle, muzzleInView);
-            else if (fish.FindFishByID(m_FishID[seat]) is not { } target || !SceneFishMgr.IsInSight(target, muzzle, muzzleInView))
+            else if (
+                fish.FindFishByID(m_FishID[seat]) is not { } target
+                || !SceneFishMgr.IsInSight(target, muzzle, muzzleInView)
+            )
                 m_FishID[seat] = 0;
         }
     }

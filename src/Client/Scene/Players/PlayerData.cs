@@ -7,7 +7,10 @@ public sealed class PlayerData
     public uint ID;
     public byte Level;
 
-    /// <summary>The avatar: a built-in one up to <see cref="Faces.LastBuiltIn"/>; any larger number is the checksum of an uploaded picture.</summary>
+    /// <summary>
+    /// The avatar: a built-in one up to <see cref="Faces.LastBuiltIn"/>; any larger number is the checksum of an
+    /// uploaded picture.
+    /// </summary>
     public uint ImgCrc;
 
     public int GoldNum;

@@ -5,10 +5,15 @@ using Dorvane.Client.Resources;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Handles the hall's commands about a seat. <see cref="CommandCheck"/> has already checked their seats, cannons and rates.</summary>
+/// <summary>
+/// Handles the hall's commands about a seat. <see cref="CommandCheck"/> has already checked their seats, cannons and
+/// rates.
+/// </summary>
 public sealed partial class ScenePlayerMgr
 {
-    /// <summary>Handles any player's shot that the hall has confirmed. Only now is the bullet created and its cost deducted.</summary>
+    /// <summary>
+    /// Handles any player's shot that the hall has confirmed. Only now is the bullet created and its cost deducted.
+    /// </summary>
     public void LaunchBullet(NetCmdPack pack)
     {
         var cmd = (NetCmdBullet)pack.cmd;
@@ -18,16 +23,30 @@ public sealed partial class ScenePlayerMgr
         if (player.Launcher.LauncherType != cmd.LauncherType)
             player.Launcher.ChangeLauncher(cmd.LauncherType, true);
 
-        SceneRuntime.BulletMgr!.LaunchBullet(cmd.BulletID, cmd.LauncherType, player.RateIndex, SceneRuntime.AngleInversion(cmd.Degree),
-            SceneRuntime.AgeOf(pack), cmd.ReboundCount, cmd.LockFishID, cmd.byCrazyMultiple);
+        SceneRuntime.BulletMgr!.LaunchBullet(
+            cmd.BulletID,
+            cmd.LauncherType,
+            player.RateIndex,
+            SceneRuntime.AngleInversion(cmd.Degree),
+            SceneRuntime.AgeOf(pack),
+            cmd.ReboundCount,
+            cmd.LockFishID,
+            cmd.byCrazyMultiple
+        );
         player.Launcher.LauncherBullet(cmd.Energy);
 
         // Rapid fire doesn't make a shot dearer; it only shoots more often.
-        ConsumeGold(seat, LauncherSetting.Instance.LauncherDataList[cmd.LauncherType].CostOf(BulletSetting.Instance.BulletRate[player.RateIndex]));
+        ConsumeGold(
+            seat,
+            LauncherSetting
+                .Instance.LauncherDataList[cmd.LauncherType]
+                .CostOf(BulletSetting.Instance.BulletRate[player.RateIndex])
+        );
     }
 
     /// <summary>
-    /// Adds bullets that were already flying when the player joined. They have been paid for, and the cannons have turned since, so only the bullets are shown.
+    /// Adds bullets that were already flying when the player joined. They have been paid for, and the cannons have
+    /// turned since, so only the bullets are shown.
     /// </summary>
     public void LaunchSyncBullet(NetCmdPack pack)
     {
@@ -36,8 +55,16 @@ public sealed partial class ScenePlayerMgr
         {
             SceneRuntime.BuuletIDToSeat(bullet.BulletID, out var seat, out _);
             if (GetPlayer(seat) is not null)
-                SceneRuntime.BulletMgr!.LaunchBullet(bullet.BulletID, bullet.BulletType, bullet.RateIdx, SceneRuntime.AngleInversion(bullet.Degree),
-                    age + Utility.TickToFloat(bullet.Time), bullet.ReboundCount, bullet.LockFishID, 0);
+                SceneRuntime.BulletMgr!.LaunchBullet(
+                    bullet.BulletID,
+                    bullet.BulletType,
+                    bullet.RateIdx,
+                    SceneRuntime.AngleInversion(bullet.Degree),
+                    age + Utility.TickToFloat(bullet.Time),
+                    bullet.ReboundCount,
+                    bullet.LockFishID,
+                    0
+                );
         }
     }
 
@@ -66,8 +93,12 @@ public sealed partial class ScenePlayerMgr
         MsgEventHandle.HandleMsg(new tagGameRateChangeEvent(player.Player.playerData.ID, old, cmd.RateIndex));
     }
 
-    /// <summary>Handles the shot of a laser: empties the energy pool of the player's own cannon, or turns another player's cannon.</summary>
-    public void LaunchLaser(byte clientSeat, short degree) => GetPlayer(clientSeat)?.Launcher.LaunchLaser(clientSeat, degree);
+    /// <summary>
+    /// Handles the shot of a laser: empties the energy pool of the player's own cannon, or turns another player's
+    /// cannon.
+    /// </summary>
+    public void LaunchLaser(byte clientSeat, short degree) =>
+        GetPlayer(clientSeat)?.Launcher.LaunchLaser(clientSeat, degree);
 
     public void PlaySkillAvatarEft(byte clientSeat) => GetPlayer(clientSeat)?.Launcher.PlaySkillAvatarEft();
 }

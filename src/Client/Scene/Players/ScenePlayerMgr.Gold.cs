@@ -2,7 +2,9 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Updates the gold of the players at the table, and shows other changes of their state, such as their VIP level.</summary>
+/// <summary>
+/// Updates the gold of the players at the table, and shows other changes of their state, such as their VIP level.
+/// </summary>
 public sealed partial class ScenePlayerMgr
 {
     /// <summary>Deducts the cost of a shot.</summary>
@@ -18,7 +20,9 @@ public sealed partial class ScenePlayerMgr
         UpdatePlayerGold(clientSeat, -gold);
     }
 
-    /// <summary>Adds gold to the player at a seat: that of a catch or of a single coin, or the negative cost of a shot.</summary>
+    /// <summary>
+    /// Adds gold to the player at a seat: that of a catch or of a single coin, or the negative cost of a shot.
+    /// </summary>
     public void UpdatePlayerGold(byte clientSeat, int gold)
     {
         if (GetPlayer(clientSeat) is not { } player)
@@ -58,6 +62,8 @@ public sealed partial class ScenePlayerMgr
     {
         var role = PlayerRole.Instance;
         return userID == role.RoleMe.GetUserID() ? MySelf
-            : role.TableManager.GetTableRole(userID) is { } other ? GetPlayer(SceneRuntime.ServerToClientSeat(other.GetSeat())) : null;
+            : role.TableManager.GetTableRole(userID) is { } other
+                ? GetPlayer(SceneRuntime.ServerToClientSeat(other.GetSeat()))
+            : null;
     }
 }

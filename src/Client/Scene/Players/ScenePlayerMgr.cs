@@ -6,7 +6,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// The four seats with their players and cannons, by client seat. The players' gold is stored in <c>PlayerRole</c>; this class only changes and shows it.
+/// The four seats with their players and cannons, by client seat. The players' gold is stored in <c>PlayerRole</c>;
+/// this class only changes and shows it.
 /// </summary>
 public sealed partial class ScenePlayerMgr
 {
@@ -66,7 +67,8 @@ public sealed partial class ScenePlayerMgr
     }
 
     /// <summary>Returns the player at a seat; null if the seat is empty.</summary>
-    public ScenePlayer? GetPlayer(byte clientSeat) => clientSeat < m_PlayerList.Length ? m_PlayerList[clientSeat] : null;
+    public ScenePlayer? GetPlayer(byte clientSeat) =>
+        clientSeat < m_PlayerList.Length ? m_PlayerList[clientSeat] : null;
 
     /// <returns>False if the seat is taken.</returns>
     public bool PlayerJoin(PlayerExtraData player, byte clientSeat, byte rateIdx, byte launcherType, bool valid)
@@ -143,14 +145,19 @@ public sealed partial class ScenePlayerMgr
 
     public ushort GetOtherLockFishID(byte clientSeat) => m_Locks.FishOf(clientSeat);
 
-    /// <summary>Switches another player's lock on or off. Ignores the player's own seat: use <see cref="SetLocked"/>.</summary>
+    /// <summary>
+    /// Switches another player's lock on or off. Ignores the player's own seat: use <see cref="SetLocked"/>.
+    /// </summary>
     public void SetOthersbLock(byte clientSeat, bool isLock)
     {
         if (clientSeat != MyClientSeat)
             m_Locks.SetLocked(clientSeat, isLock);
     }
 
-    /// <summary>Sets the fish that another player's cannon follows; 0 for none. A shot that follows a fish also shows that his lock is on.</summary>
+    /// <summary>
+    /// Sets the fish that another player's cannon follows; 0 for none. A shot that follows a fish also shows that his
+    /// lock is on.
+    /// </summary>
     public void SetOthersLockFishID(byte clientSeat, ushort fishID)
     {
         if (clientSeat == MyClientSeat)

@@ -9,7 +9,11 @@ namespace Dorvane.Client.Scene;
 public sealed class Amounts(Node parent)
 {
     /// <summary>Text sizes: at a seat, and over fish by their value.</summary>
-    public const float AtSeat = 30, OfSmall = 34, OfMiddle = 44, OfPackets = 56, OfGreat = 84;
+    public const float AtSeat = 30;
+    public const float OfSmall = 34;
+    public const float OfMiddle = 44;
+    public const float OfPackets = 56;
+    public const float OfGreat = 84;
 
     private static readonly TextStyle m_Win = TextStyles.Find("win")!;
 
@@ -18,21 +22,47 @@ public sealed class Amounts(Node parent)
 
     /// <summary>All text styles that amounts can have.</summary>
     public static IEnumerable<TextStyle> Styles =>
-        from size in new[] { AtSeat, OfSmall, OfMiddle, OfPackets, OfGreat } from isMine in new[] { true, false } select Style(isMine, size);
+        from size in new[] { AtSeat, OfSmall, OfMiddle, OfPackets, OfGreat }
+        from isMine in new[] { true, false }
+        select Style(isMine, size);
 
-    /// <summary>Style of an amount: the player's own wins are golden, those of others smaller and pale, so that he can tell them apart at a glance.</summary>
-    public static TextStyle Style(bool isMine, float size) => isMine
-        ? m_Win with { Size = size, OutlineWidth = size / 14, Depth = size / 19 }
-        : m_Win with { Size = size * 0.75f, OutlineWidth = size / 18, Depth = 0, Top = Colour.White, Bottom = new(180, 222, 255), Outline = new(16, 42, 92) };
+    /// <summary>
+    /// Style of an amount: the player's own wins are golden, those of others smaller and pale, so that he can tell them
+    /// apart at a glance.
+    /// </summary>
+    public static TextStyle Style(bool isMine, float size) =>
+        isMine
+            ? m_Win with
+            {
+                Size = size,
+                OutlineWidth = size / 14,
+                Depth = size / 19,
+            }
+            : m_Win with
+            {
+                Size = size * 0.75f,
+                OutlineWidth = size / 18,
+                Depth = 0,
+                Top = Colour.White,
+                Bottom = new(180, 222, 255),
+                Outline = new(16, 42, 92),
+            };
 
     /// <param name="text">The amount.</param>
     /// <param name="style">One of <see cref="Styles"/>.</param>
     /// <param name="at">Centre of the text.</param>
     /// <param name="life">Seconds for which the amount is shown.</param>
     /// <param name="delay">Seconds until it appears.</param>
-    /// <param name="room">Given the centre and half the text's width, returns a centre with enough room on both sides; null to use
-    /// <paramref name="at"/>.</param>
-    public void Show(ReadOnlySpan<char> text, TextStyle style, Vector2 at, float life, float delay = 0, Func<Vector2, float, Vector2>? room = null)
+    /// <param name="room">Given the centre and half the text's width, returns a centre with enough room on both sides;
+    /// null to use <paramref name="at"/>.</param>
+    public void Show(
+        ReadOnlySpan<char> text,
+        TextStyle style,
+        Vector2 at,
+        float life,
+        float delay = 0,
+        Func<Vector2, float, Vector2>? room = null
+    )
     {
         if (!m_Spare.TryPop(out var label))
             label = new(parent);
@@ -54,14 +84,18 @@ public sealed class Amounts(Node parent)
     public void Clear() => Update(float.MaxValue);
 
     /// <summary>
-    /// Returns a free position near <paramref name="at"/>: amounts at one spot stack up towards the middle of the screen, so that all can be read.
+    /// Returns a free position near <paramref name="at"/>: amounts at one spot stack up towards the middle of the
+    /// screen, so that all can be read.
     /// </summary>
     private Vector2 FreePlace(Vector2 at, float size)
     {
         var step = at.Y > 0 ? -size : size;
         for (var i = 0; i < m_Shown.Count; i++)
             if (Vector2.Abs(m_Shown[i].At - at) is var way && way.X < 2.5f * size && way.Y < 0.9f * size)
-                (at.Y, i) = (at.Y + step, -1);
+            {
+                at.Y = at.Y + step;
+                i = -1;
+            }
         return at;
     }
 }

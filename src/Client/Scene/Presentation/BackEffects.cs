@@ -6,7 +6,8 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// Moving things in a room's background, such as light, bubbles and distant schools. A configuration table defines which background has which.
+/// Moving things in a room's background, such as light, bubbles and distant schools. A configuration table defines
+/// which background has which.
 /// </summary>
 internal sealed class BackEffects
 {
@@ -40,8 +41,9 @@ internal sealed class BackEffects
     }
 
     private static void Place(XElement effect, Node parent) =>
-        ResManager.Instance.LoadObject<Node>((string?)effect.Attribute("path") ?? "", Folder, ResType.SceneRes)?
-            .CopyUnder(parent).Place = new(Number(effect, "x"), Number(effect, "y"), Number(effect, "z"));
+        ResManager
+            .Instance.LoadObject<Node>((string?)effect.Attribute("path") ?? "", Folder, ResType.SceneRes)
+            ?.CopyUnder(parent).Place = new(Number(effect, "x"), Number(effect, "y"), Number(effect, "z"));
 
     /// <summary>Returns the entries by ID. If several have the same ID, the last one counts.</summary>
     private static Dictionary<int, XElement> ById(XElement list, string warning)
@@ -58,5 +60,6 @@ internal sealed class BackEffects
 
     private static int Id(XElement entry) => (int?)entry.Attribute("id") ?? -1;
 
-    private static float Number(XElement entry, string name) => float.Parse((string?)entry.Attribute(name) ?? "0", CultureInfo.InvariantCulture);
+    private static float Number(XElement entry, string name) =>
+        float.Parse((string?)entry.Attribute(name) ?? "0", CultureInfo.InvariantCulture);
 }

@@ -9,7 +9,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Side button with relief gold for a player who has too little gold left. It counts down, then shakes until he takes the gold.</summary>
+/// <summary>
+/// Side button with relief gold for a player who has too little gold left. It counts down, then shakes until he takes
+/// the gold.
+/// </summary>
 public sealed class Benefit
 {
     private const float Refresh = 0.2f;
@@ -18,7 +21,8 @@ public sealed class Benefit
     [At("Time")] private readonly Label m_TimeLabel = null!;
     [At("Sum")] private readonly Label m_BenefitNum = null!;
     private Node? m_ObjItem;
-    private float m_Update, m_Shaken;
+    private float m_Update;
+    private float m_Shaken;
 
     private static RoleMe Me => PlayerRole.Instance.RoleMe;
 
@@ -50,17 +54,23 @@ public sealed class Benefit
     }
 
     /// <summary>
-    /// True if the player can't pay for a shot of the basic cannon at the room's highest rate, and none of his bullets or coins is in flight.
+    /// True if the player can't pay for a shot of the basic cannon at the room's highest rate, and none of his bullets
+    /// or coins is in flight.
     /// </summary>
     public static bool IsPoor()
     {
         if (!FishConfig.Instance.m_TableInfo.m_TableConfig.TryGetValue(Me.GetTableTypeID(), out var table))
             return false;
-        var price = LauncherSetting.Instance.LauncherDataList[0].CostOf(BulletSetting.Instance.BulletRate[table.MaxRate]);
+        var price = LauncherSetting
+            .Instance.LauncherDataList[0]
+            .CostOf(BulletSetting.Instance.BulletRate[table.MaxRate]);
         return Me.GetGlobel() < price && SceneRuntime.BulletMgr?.HaveBullet(SceneRuntime.MyClientSeat) == false;
     }
 
-    /// <summary>True if relief gold is left for today and the waiting time is over. A player without gold can take it once his last shot has landed.</summary>
+    /// <summary>
+    /// True if relief gold is left for today and the waiting time is over. A player without gold can take it once his
+    /// last shot has landed.
+    /// </summary>
     public static bool IsReady() => Left > 0 && SecondsLeft == 0;
 
     public void OnClick()
@@ -77,7 +87,8 @@ public sealed class Benefit
         }
     }
 
-    private static void Tell(string key) => GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString(key), MssageType.BeneFit_Msg_6, 0, 0);
+    private static void Tell(string key) =>
+        GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString(key), MssageType.BeneFit_Msg_6, 0, 0);
 
     private void Show()
     {

@@ -6,25 +6,32 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// The wheel that is shown at a seat after the catch of a valuable fish, or of one with a red packet. It counts up to the amount that the fish pays.
+/// The wheel that is shown at a seat after the catch of a valuable fish, or of one with a red packet. It counts up to
+/// the amount that the fish pays.
 /// </summary>
 public sealed class BossFishGoldResult
 {
-    private const float ShownSeconds = 5, CountSeconds = 1.2f, FadeSeconds = 0.3f;
+    private const float ShownSeconds = 5;
+    private const float CountSeconds = 1.2f;
+    private const float FadeSeconds = 0.3f;
 
     /// <summary>The wheel at the player's own seat is larger.</summary>
-    private const float OwnScale = 0.8f, OthersScale = 0.576f;
+    private const float OwnScale = 0.8f;
+    private const float OthersScale = 0.576f;
 
-    private const float HalfWheel = 125, ChestEnd = -260;
+    private const float HalfWheel = 125;
+    private const float ChestEnd = -260;
 
     private readonly Node? m_GameObj;
     private readonly Label? m_Label;
-    private uint m_Amount, m_Counted;
+    private uint m_Amount;
+    private uint m_Counted;
     private float m_Time;
 
     public BossFishGoldResult(BossFishGoldResultType type, byte clientSeat, Node parent)
     {
-        (Type, ClientSeat) = (type, clientSeat);
+        Type = type;
+        ClientSeat = clientSeat;
         var template = type == BossFishGoldResultType.BOSS ? "BossFishResult" : "HongBaoFishResult";
         m_GameObj = ResManager.Instance.LoadObject<Node>(template, "SceneRes/UI/", ResType.SceneRes)?.CopyUnder(parent);
         m_Label = m_GameObj?[1].Need<Label>();
@@ -34,13 +41,17 @@ public sealed class BossFishGoldResult
 
     public byte ClientSeat { get; }
 
-    /// <summary>Moves the celebration of a catch to the right of an open chest. Returns <paramref name="at"/> unchanged if no chest is open.</summary>
+    /// <summary>
+    /// Moves the celebration of a catch to the right of an open chest. Returns <paramref name="at"/> unchanged if no
+    /// chest is open.
+    /// </summary>
     public static Vector2 BesideChest(Vector2 at, float halfWidth) =>
         Speakers.Instance.MaySpeak(Speaker.Catch) ? at : at with { X = Math.Max(at.X, ChestEnd + halfWidth) };
 
     public void Refresh(uint amount, float delaySeconds)
     {
-        (m_Amount, m_Time) = (amount, -delaySeconds);
+        m_Amount = amount;
+        m_Time = -delaySeconds;
         Update(0);
     }
 
@@ -56,7 +67,8 @@ public sealed class BossFishGoldResult
 
         var counted = (uint)(m_Amount * (double)Math.Min(1, MathF.Pow(m_Time / CountSeconds, 2)));
         if (counted != m_Counted)
-            m_Label!.Text = Type == BossFishGoldResultType.BOSS ? Utility.NumberToStr(counted) : Utility.GetMedalNumShow(counted);
+            m_Label!.Text =
+                Type == BossFishGoldResultType.BOSS ? Utility.NumberToStr(counted) : Utility.GetMedalNumShow(counted);
         m_Counted = counted;
         var scale = ClientSeat == SceneRuntime.MyClientSeat ? OwnScale : OthersScale;
         m_GameObj.Place = new(BesideChest(SeatPlaces.Banner(ClientSeat), HalfWheel * scale), 0);

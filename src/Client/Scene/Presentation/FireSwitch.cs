@@ -4,13 +4,19 @@ using Dorvane.Client.Player;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// Switch for auto fire or rapid fire. Each use costs a card or, if the player has none, diamonds. A player who may not use it yet, or can't pay, is offered
-/// the shop.
+/// Switch for auto fire or rapid fire. Each use costs a card or, if the player has none, diamonds. A player who may not
+/// use it yet, or can't pay, is offered the shop.
 /// </summary>
 /// <param name="card">Item ID of the card.</param>
 /// <param name="entry">The card's entry in the skill shop.</param>
 /// <param name="name">Key of the switch's name in the string table.</param>
-public sealed class FireSwitch(uint card, byte entry, string name, Func<tagRoleVipConfig, byte, bool> isAllowed, Func<tagRoleVipConfig, byte> neededVip)
+public sealed class FireSwitch(
+    uint card,
+    byte entry,
+    string name,
+    Func<tagRoleVipConfig, byte, bool> isAllowed,
+    Func<tagRoleVipConfig, byte> neededVip
+)
 {
     private const byte Shop = 1;
 
@@ -24,7 +30,8 @@ public sealed class FireSwitch(uint card, byte entry, string name, Func<tagRoleV
 
     private static RoleItem Bag => PlayerRole.Instance.ItemManager;
 
-    private tagShopItemConfig? Good => FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(Shop)?.ShopItemMap.GetValueOrDefault(entry);
+    private tagShopItemConfig? Good =>
+        FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(Shop)?.ShopItemMap.GetValueOrDefault(entry);
 
     public void Press(Action send)
     {
@@ -44,8 +51,16 @@ public sealed class FireSwitch(uint card, byte entry, string name, Func<tagRoleV
             });
     }
 
-    private static string Text(string key, params ReadOnlySpan<object?> args) => StringTable.Instance.GetString(key, args);
+    private static string Text(string key, params ReadOnlySpan<object?> args) =>
+        StringTable.Instance.GetString(key, args);
 
-    private static void Ask(string text, Action yes) => GlobalHallUIMgr.Instance.ShowConfirmMessgeWnd(
-        new() { Mode = ConfirmDialogType.ConfirmAndCancel, Message = text, OnClickConfirm = _ => yes() });
+    private static void Ask(string text, Action yes) =>
+        GlobalHallUIMgr.Instance.ShowConfirmMessgeWnd(
+            new()
+            {
+                Mode = ConfirmDialogType.ConfirmAndCancel,
+                Message = text,
+                OnClickConfirm = _ => yes(),
+            }
+        );
 }

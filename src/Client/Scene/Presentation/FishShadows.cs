@@ -25,9 +25,18 @@ internal sealed class FishShadows
     {
         var ahead = Vector3.Transform(Vector3.UnitX, fish.Rotation);
         var unit = fish.Scale * Lens.Scale(fish.Position.Z);
-        var (length, height) = (fish.Data.Size.X * unit, fish.Data.Size.Y * unit);
+        var length = fish.Data.Size.X * unit;
+        var height = fish.Data.Size.Y * unit;
         var size = new Vector2(Math.Max(length * new Vector2(ahead.X, ahead.Y).Length(), height), height) * 1.2f;
-        m_Sheet.Add(new(m_Picture, Lens.ToScreen(fish.Position) + new Vector2(0.15f, -0.55f) * height, size, MathF.Atan2(ahead.Y, ahead.X), m_Dark));
+        m_Sheet.Add(
+            new(
+                m_Picture,
+                Lens.ToScreen(fish.Position) + new Vector2(0.15f, -0.55f) * height,
+                size,
+                MathF.Atan2(ahead.Y, ahead.X),
+                m_Dark
+            )
+        );
     }
 
     public void Shutdown() => m_Sheet.Node.Drop();

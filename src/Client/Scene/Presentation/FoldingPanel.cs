@@ -8,14 +8,17 @@ namespace Dorvane.Client.Scene;
 /// <summary>A panel that unfolds from a side button. Its owner decides when it opens or closes by itself.</summary>
 public sealed class FoldingPanel
 {
-    private const float OpenSeconds = 10, FoldSeconds = 0.2f, FreshSeconds = 0.4f;
+    private const float OpenSeconds = 10;
+    private const float FoldSeconds = 0.2f;
+    private const float FreshSeconds = 0.4f;
 
     private static readonly Vector3 m_Folded = new(0, 1, 1);
 
     [At("Panel")] private readonly PushButton m_Panel = null!;
     [At("Panel/Glow")] private readonly Node m_Glow = null!;
     [At("Panel/Label")] private readonly Label m_Label = null!;
-    private readonly Node m_Root, m_Mark;
+    private readonly Node m_Root;
+    private readonly Node m_Mark;
     private Routine? m_Age;
 
     /// <param name="button">The side button from which the panel unfolds.</param>
@@ -32,16 +35,23 @@ public sealed class FoldingPanel
     public bool IsOpen { get; private set; }
 
     /// <summary>Whether the panel has something to take; panel and button then glow.</summary>
-    public bool IsReady { get; set => field = m_Mark.Shown = m_Glow.Shown = value; }
+    public bool IsReady
+    {
+        get;
+        set => field = m_Mark.Shown = m_Glow.Shown = value;
+    }
 
     /// <summary>
-    /// Set and read by the owner, to decide whether the panel opens by itself: true once the player has seen the current offer or, for the lottery, used the
-    /// side
+    /// Set and read by the owner, to decide whether the panel opens by itself: true once the player has seen the
+    /// current offer or, for the lottery, used the side
     /// button.
     /// </summary>
     public bool HasPopped { get; set; }
 
-    /// <summary>True just after the panel has opened or closed. A tap may then have been meant for the sea, or for what the panel showed before.</summary>
+    /// <summary>
+    /// True just after the panel has opened or closed. A tap may then have been meant for the sea, or for what the
+    /// panel showed before.
+    /// </summary>
     public bool IsFresh { get; private set; }
 
     /// <summary>True once the panel has been open for so long that it may close by itself.</summary>
@@ -54,7 +64,13 @@ public sealed class FoldingPanel
         m_Age?.Stop();
         m_Age = m_Root.Stage!.Schedule.Run(m_Root, Age());
         m_Root.Shown |= IsOpen;
-        m_Root.Stage!.Motions.Scale(m_Root, IsOpen ? m_Folded : null, IsOpen ? Vector3.One : m_Folded, FoldSeconds, new(Ease.Out, Done: () => m_Root.Shown = IsOpen));
+        m_Root.Stage!.Motions.Scale(
+            m_Root,
+            IsOpen ? m_Folded : null,
+            IsOpen ? Vector3.One : m_Folded,
+            FoldSeconds,
+            new(Ease.Out, Done: () => m_Root.Shown = IsOpen)
+        );
     }
 
     /// <summary>Closes the panel if it is open.</summary>
@@ -73,7 +89,8 @@ public sealed class FoldingPanel
 
     private IEnumerable<Wait> Age()
     {
-        (IsFresh, IsOld) = (true, false);
+        IsFresh = true;
+        IsOld = false;
         yield return Wait.Seconds(FreshSeconds);
         IsFresh = false;
         yield return Wait.Seconds(OpenSeconds - FreshSeconds);

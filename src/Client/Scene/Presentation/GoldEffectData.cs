@@ -3,16 +3,22 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>A flying coin, star, medal or diamond: it leaps out of a fish or a button, hops twice, and flies to its owner in a curve.</summary>
+/// <summary>
+/// A flying coin, star, medal or diamond: it leaps out of a fish or a button, hops twice, and flies to its owner in a
+/// curve.
+/// </summary>
 public struct GoldEffectData
 {
     /// <summary>Number of pictures for a full turn of the coin.</summary>
     public const int Frames = 21;
 
-    private const float FlySeconds = 0.5f, FadeSeconds = 0.1f;
+    private const float FlySeconds = 0.5f;
+    private const float FadeSeconds = 0.1f;
 
     // Duration of each of the two hops, and their heights.
-    private const float HopSeconds = 0.4f, FirstHop = 60, SecondHop = 30;
+    private const float HopSeconds = 0.4f;
+    private const float FirstHop = 60;
+    private const float SecondHop = 30;
 
     private const float FrameSeconds = 0.04f;
     private const int FrontFrame = 16;
@@ -61,20 +67,26 @@ public struct GoldEffectData
 
         var first = Math.Clamp(hopped / HopSeconds, 0, 1);
         var second = Math.Clamp(hopped / HopSeconds - 1, 0, 1);
-        return Vector2.Lerp(Start, Spot, first) + new Vector2(0, FirstHop * 4 * first * (1 - first) + SecondHop * 4 * second * (1 - second));
+        return Vector2.Lerp(Start, Spot, first)
+            + new Vector2(0, FirstHop * 4 * first * (1 - first) + SecondHop * 4 * second * (1 - second));
     }
 
     /// <summary>
-    /// Returns the picture to show: the coin spins until the middle of its second hop, turns on until its front is visible, and then stays like that.
+    /// Returns the picture to show: the coin spins until the middle of its second hop, turns on until its front is
+    /// visible, and then stays like that.
     /// </summary>
     private readonly int Frame(float hopped)
     {
         const float landed = 1.5f * HopSeconds;
         var frame = (int)(Math.Clamp(hopped, 0, landed) / FrameSeconds) % Frames;
-        return hopped <= landed ? frame : frame >= FrontFrame ? FrontFrame : Math.Min(FrontFrame, frame + (int)((hopped - landed) / FrameSeconds));
+        return hopped <= landed ? frame
+            : frame >= FrontFrame ? FrontFrame
+            : Math.Min(FrontFrame, frame + (int)((hopped - landed) / FrameSeconds));
     }
 
-    /// <summary>Returns a point on the smooth curve to the counter, which first leads across the screen, then up or down.</summary>
+    /// <summary>
+    /// Returns a point on the smooth curve to the counter, which first leads across the screen, then up or down.
+    /// </summary>
     private readonly Vector2 Curve(float t)
     {
         var middle = new Vector2(End.X + (Spot.X - End.X) / 10, End.Y + (Spot.Y - End.Y) / 2);
@@ -84,5 +96,11 @@ public struct GoldEffectData
     }
 
     private static Vector2 Spline(Vector2 before, Vector2 from, Vector2 to, Vector2 after, float t) =>
-        0.5f * (2 * from + (to - before) * t + (2 * before - 5 * from + 4 * to - after) * (t * t) + (3 * from - before - 3 * to + after) * (t * t * t));
+        0.5f
+        * (
+            2 * from
+            + (to - before) * t
+            + (2 * before - 5 * from + 4 * to - after) * (t * t)
+            + (3 * from - before - 3 * to + after) * (t * t * t)
+        );
 }

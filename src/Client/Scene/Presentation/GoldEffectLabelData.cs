@@ -8,11 +8,14 @@ namespace Dorvane.Client.Scene;
 /// <summary>An amount that pops up, rises and fades.</summary>
 public sealed class GoldEffectLabelData
 {
-    private const float SwellSeconds = 0.16f, FadeSeconds = 0.25f, Rise = 40;
+    private const float SwellSeconds = 0.16f;
+    private const float FadeSeconds = 0.25f;
+    private const float Rise = 40;
 
     private readonly Node m_Node;
     private readonly Label m_Label;
-    private float m_Time, m_Life;
+    private float m_Time;
+    private float m_Life;
 
     public GoldEffectLabelData(Node parent)
     {
@@ -34,7 +37,9 @@ public sealed class GoldEffectLabelData
 
     public void Show(Vector2 at, float life, float delay = 0)
     {
-        (At, m_Life, m_Time) = (at, life, -delay);
+        At = at;
+        m_Life = life;
+        m_Time = -delay;
         // The newest amount is drawn on top.
         m_Node.SetNumber(int.MaxValue);
         Update(0);
@@ -48,7 +53,9 @@ public sealed class GoldEffectLabelData
         if (!m_Node.Shown)
             return m_Time < m_Life;
         var swell = m_Time / SwellSeconds;
-        m_Node.Scale = new(swell < 1 ? 0.4f + 1.1f * swell : 1 + 0.5f * MathF.Exp(1 - swell) * MathF.Cos((swell - 1) * 1.6f));
+        m_Node.Scale = new(
+            swell < 1 ? 0.4f + 1.1f * swell : 1 + 0.5f * MathF.Exp(1 - swell) * MathF.Cos((swell - 1) * 1.6f)
+        );
         m_Node.Alpha = Math.Min(1, (m_Life - m_Time) / FadeSeconds);
         m_Node.Place = new(At + new Vector2(0, Rise * m_Time / m_Life), 0);
         return true;

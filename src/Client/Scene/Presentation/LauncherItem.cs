@@ -30,11 +30,16 @@ public sealed class LauncherItem
 
     public void ShowLaunchInfo(LaunchState state, byte kind, string name)
     {
-        (m_State, m_LaunchType, m_LauncherName.Text) = (state, kind, name);
+        m_State = state;
+        m_LaunchType = kind;
+        m_LauncherName.Text = name;
         // For a future cannon, the icon stays the shadow that the template shows.
         m_Secret.Shown = state == LaunchState.None;
         if (state != LaunchState.None)
-            (m_LauncherIcon.Name, m_LauncherIcon.Colour) = ($"Table/cannon_{kind}_barrel", Colour.White);
+        {
+            m_LauncherIcon.Name = $"Table/cannon_{kind}_barrel";
+            m_LauncherIcon.Colour = Colour.White;
+        }
         m_UIButton.Node.Shown = state != LaunchState.None;
         m_UIButton.IsEnabled = state != LaunchState.AlreadyEquip;
         m_ButtonLabel.Text = state switch
@@ -49,8 +54,8 @@ public sealed class LauncherItem
     }
 
     /// <summary>
-    /// Requests the chosen cannon, or shows the VIP levels if the player doesn't own it. The window stays open, and shows the new cannon once the hall has
-    /// agreed.
+    /// Requests the chosen cannon, or shows the VIP levels if the player doesn't own it. The window stays open, and
+    /// shows the new cannon once the hall has agreed.
     /// </summary>
     private void OnChoose()
     {

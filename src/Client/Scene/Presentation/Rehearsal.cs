@@ -6,17 +6,19 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// While the room opens, shows everything that a table may need, once and too faint to be seen. Pictures and texts are painted when first used, and that would
-/// make a great catch stutter.
+/// While the room opens, shows everything that a table may need, once and too faint to be seen. Pictures and texts are
+/// painted when first used, and that would make a great catch stutter.
 /// </summary>
 internal sealed class Rehearsal
 {
-    private const int PicturesEachFrame = 10, StylesEachFrame = 3;
+    private const int PicturesEachFrame = 10;
+    private const int StylesEachFrame = 3;
 
     /// <summary>Panels that are shown as soon as the room opens: the player must not see them being built.</summary>
     private static readonly Type[] m_Panels = [typeof(SkillBar), typeof(SeatPanel), typeof(SceneHongBao)];
 
-    private static readonly string[] m_Templates = ["BossComingEffect", "BossFishResult", "HongBaoFishResult", "FishBox", "FishCard", "Wonderful_UI"];
+    private static readonly string[] m_Templates =
+    ["BossComingEffect", "BossFishResult", "HongBaoFishResult", "FishBox", "FishCard", "Wonderful_UI"];
 
     private readonly Node m_Stage;
 

@@ -6,11 +6,14 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The fish room's side buttons. They are hidden beyond the screen's edge; only the base button slides them in and out.</summary>
+/// <summary>
+/// The fish room's side buttons. They are hidden beyond the screen's edge; only the base button slides them in and out.
+/// </summary>
 [Layout("SceneRes/UI/", "SceneBtnWind")]
 public sealed class SceneBtnsMrg
 {
-    private const float SlideSeconds = 0.25f, Margin = 8;
+    private const float SlideSeconds = 0.25f;
+    private const float Margin = 8;
 
     [At("Panel")] private readonly Node m_BaseBGTransF = null!;
     [At("Panel/{0}", 5)] private readonly PushButton[] m_LiftBtnsList = null!;
@@ -50,7 +53,9 @@ public sealed class SceneBtnsMrg
         }
     }
 
-    /// <summary>Removes the highlight of the base button, once the player has pressed a side button or tapped the sea.</summary>
+    /// <summary>
+    /// Removes the highlight of the base button, once the player has pressed a side button or tapped the sea.
+    /// </summary>
     public void BaseBtnHide()
     {
         if (m_BaseTranf is not null)
@@ -60,7 +65,8 @@ public sealed class SceneBtnsMrg
     public void Shutdown()
     {
         m_BaseTranf?.Drop();
-        (m_BaseTranf, m_IsUnfolded) = (null, false);
+        m_BaseTranf = null;
+        m_IsUnfolded = false;
     }
 
     private static void OnBack()

@@ -7,16 +7,23 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Shows what happens at the table: nets, lights, gold, the arrival of boss fish, and the background's moving things.</summary>
+/// <summary>
+/// Shows what happens at the table: nets, lights, gold, the arrival of boss fish, and the background's moving things.
+/// </summary>
 public sealed class SceneEffectMgr
 {
-    /// <summary>Seconds for which the banner of a boss fish may wait for other messages; after that, the fish's arrival is no longer news.</summary>
+    /// <summary>
+    /// Seconds for which the banner of a boss fish may wait for other messages; after that, the fish's arrival is no
+    /// longer news.
+    /// </summary>
     private const float BannerPatience = 5;
 
-    private static readonly Colour m_GreatLight = new(255, 206, 92), m_PacketLight = new(255, 90, 70);
+    private static readonly Colour m_GreatLight = new(255, 206, 92);
+    private static readonly Colour m_PacketLight = new(255, 90, 70);
 
     private readonly BackEffects m_Back = new();
-    private Sparks? m_Front, m_Behind;
+    private Sparks? m_Front;
+    private Sparks? m_Behind;
     private BossAlarm? m_Alarm;
     private Rehearsal? m_Rehearsal;
     private Node? m_Banner;
@@ -39,7 +46,13 @@ public sealed class SceneEffectMgr
         m_GoldEffect = new(parent, Sparks, chance);
         m_Alarm = new(SceneRuntime.FishMgr!, ShowBossComing);
         SceneRuntime.FishMgr!.Paid += FishCatched;
-        m_Rehearsal = new(parent, CatchSparks.Pictures.Concat(SkillShow.Pictures).Select(name => parent.Stage!.Gallery.Find(name)).Concat(m_GoldEffect.Pictures));
+        m_Rehearsal = new(
+            parent,
+            CatchSparks
+                .Pictures.Concat(SkillShow.Pictures)
+                .Select(name => parent.Stage!.Gallery.Find(name))
+                .Concat(m_GoldEffect.Pictures)
+        );
     }
 
     public void Update(float delta)
@@ -53,10 +66,14 @@ public sealed class SceneEffectMgr
         m_Behind?.Update(delta);
     }
 
-    /// <summary>Drops all gold in flight without crediting it: the hall is about to send the players' current gold.</summary>
+    /// <summary>
+    /// Drops all gold in flight without crediting it: the hall is about to send the players' current gold.
+    /// </summary>
     public void Clear() => m_GoldEffect?.Clear();
 
-    /// <summary>Credits all gold in flight and removes all effects. Remove the fish first, since they may still owe gold.</summary>
+    /// <summary>
+    /// Credits all gold in flight and removes all effects. Remove the fish first, since they may still owe gold.
+    /// </summary>
     public void Shutdown()
     {
         ClearBackEffect();
@@ -82,14 +99,15 @@ public sealed class SceneEffectMgr
 
     public void ShowGetGoldNum(int goldNum, byte clientSeat) => m_GoldEffect?.ShowGetGold($"+{goldNum}", clientSeat);
 
-    public void ShowGetHongBaoNum(string amount, byte clientSeat) => m_GoldEffect?.ShowGetGold("+" + amount, clientSeat);
+    public void ShowGetHongBaoNum(string amount, byte clientSeat) =>
+        m_GoldEffect?.ShowGetGold("+" + amount, clientSeat);
 
     /// <param name="at">Position in window units.</param>
     public void ShowUnLockRateReward(Vector2 at) => m_GoldEffect?.ShowUnLockRateReward(at);
 
     /// <summary>
-    /// Shows the banner that announces a boss fish for a short time, as soon as no more important message is shown. If that takes longer than
-    /// <see cref="BannerPatience"/>, the banner isn't shown at all.
+    /// Shows the banner that announces a boss fish for a short time, as soon as no more important message is shown. If
+    /// that takes longer than <see cref="BannerPatience"/>, the banner isn't shown at all.
     /// </summary>
     public void ShowBossComing()
     {
@@ -107,14 +125,17 @@ public sealed class SceneEffectMgr
         if (m_BannerWait <= 0 || !maySpeak)
             return;
         m_BannerWait = 0;
-        m_Banner = ResManager.Instance.LoadObject<Node>("BossComingEffect", "SceneRes/UI/", ResType.SceneRes)?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
+        m_Banner = ResManager
+            .Instance.LoadObject<Node>("BossComingEffect", "SceneRes/UI/", ResType.SceneRes)
+            ?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
         if (m_Banner is not null)
             Speakers.Instance.Join(Speaker.Giant, m_Banner);
     }
 
     /// <summary>
-    /// Shows the gold of a caught fish as flying coins, which credit it when they arrive. Credits it at once, without coins, if the fish was removed before its
-    /// death could be shown, if it can't be seen or, in a contest, if another player caught it.
+    /// Shows the gold of a caught fish as flying coins, which credit it when they arrive. Credits it at once, without
+    /// coins, if the fish was removed before its death could be shown, if it can't be seen or, in a contest, if another
+    /// player caught it.
     /// </summary>
     private void FishCatched(FishPayout payout)
     {

@@ -9,15 +9,24 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Coins that fly from fish to players, and amounts that pop up. A coin's gold is credited when the coin arrives.</summary>
+/// <summary>
+/// Coins that fly from fish to players, and amounts that pop up. A coin's gold is credited when the coin arrives.
+/// </summary>
 public sealed class SceneGoldEffect
 {
-    private const float CoinSize = 50, Unit = Stage.UnitsOfWorld;
+    private const float CoinSize = 50;
+    private const float Unit = Stage.UnitsOfWorld;
 
-    /// <summary>Right edge of the panels that unfold at the left side, and left edge of the skill buttons, in window units.</summary>
-    private const float PanelsEnd = -328, SkillsBegin = 496;
+    /// <summary>
+    /// Right edge of the panels that unfold at the left side, and left edge of the skill buttons, in window units.
+    /// </summary>
+    private const float PanelsEnd = -328;
+    private const float SkillsBegin = 496;
 
-    /// <summary>Seconds that medals, diamonds and the coins of a reward lie still before they fly, so that the player can look at them.</summary>
+    /// <summary>
+    /// Seconds that medals, diamonds and the coins of a reward lie still before they fly, so that the player can look
+    /// at them.
+    /// </summary>
     private const float PreciousRest = 1.5f;
 
     private readonly List<GoldEffectData> m_Coins = [];
@@ -31,7 +40,8 @@ public sealed class SceneGoldEffect
 
     public SceneGoldEffect(Node parent, CatchSparks sparks, Random chance)
     {
-        (m_Sparks, m_Chance) = (sparks, chance);
+        m_Sparks = sparks;
+        m_Chance = chance;
         m_Layer = new("Gold", parent);
         m_Layer.Add(new Pane());
         m_Sheet = m_Layer.Add(new Stamps());
@@ -39,15 +49,27 @@ public sealed class SceneGoldEffect
 
         // Pictures by CoinLook, then by frame.
         var gallery = m_Layer.Stage!.Gallery;
-        m_Frames = [Turning("coin"), Turning("star"), [gallery.Find("Table/medal", new(CoinSize))], [gallery.Find("Table/diamond", new(CoinSize))]];
-        Picture[] Turning(string name) => [.. Enumerable.Range(0, GoldEffectData.Frames).Select(frame => gallery.Find($"Table/{name}/{frame}", new(CoinSize)))];
+        m_Frames =
+        [
+            Turning("coin"),
+            Turning("star"),
+            [gallery.Find("Table/medal", new(CoinSize))],
+            [gallery.Find("Table/diamond", new(CoinSize))],
+        ];
+        Picture[] Turning(string name) =>
+            [
+                .. Enumerable
+                    .Range(0, GoldEffectData.Frames)
+                    .Select(frame => gallery.Find($"Table/{name}/{frame}", new(CoinSize))),
+            ];
     }
 
     /// <summary>All frames of all kinds of coins.</summary>
     public IEnumerable<Picture> Pictures => m_Frames.SelectMany(static look => look);
 
     /// <summary>
-    /// Credits gold of a catch to its player, unless the hall has sent his total since the catch, which already includes it, or he has left the seat.
+    /// Credits gold of a catch to its player, unless the hall has sent his total since the catch, which already
+    /// includes it, or he has left the seat.
     /// </summary>
     public static void Credit(CatchedData cd, int gold)
     {
@@ -56,9 +78,13 @@ public sealed class SceneGoldEffect
         SceneRuntime.PlayerMgr!.UpdatePlayerGold(cd.ClientSeat, gold);
     }
 
-    /// <summary>Returns the value of the red packet that a caught fish carries, in hundredths; 0 if its kind has none in the tables.</summary>
+    /// <summary>
+    /// Returns the value of the red packet that a caught fish carries, in hundredths; 0 if its kind has none in the
+    /// tables.
+    /// </summary>
     public static float CaculateMedal(CatchedData cd, Fish fish) =>
-        FishConfig.Instance.m_FishHongBaoConfig.HongBaoInfoMap.GetValueOrDefault(fish.FishType).RewardMedalRate * BulletSetting.Instance.BulletRate[cd.RateIndex];
+        FishConfig.Instance.m_FishHongBaoConfig.HongBaoInfoMap.GetValueOrDefault(fish.FishType).RewardMedalRate
+        * BulletSetting.Instance.BulletRate[cd.RateIndex];
 
     /// <summary>Whether gold is flying to the seat.</summary>
     public bool HaveFlyGold(byte seat)
@@ -72,23 +98,29 @@ public sealed class SceneGoldEffect
     /// <summary>Shows a caught fish's gold as flying coins, with the amount.</summary>
     public void ShowGoldEffect(CatchedData cd, Fish fish, Vector2 at)
     {
-        var (amount, count) = (cd.GoldOf(fish.FishType), Math.Max(1, (int)FishSetting.Instance.FishDataList[fish.FishType].goldnum));
+        var amount = cd.GoldOf(fish.FishType);
+        var count = Math.Max(1, (int)FishSetting.Instance.FishDataList[fish.FishType].goldnum);
         var reach = (fish.IsBossFish ? 0.45f : 0.25f) * Unit;
         if (cd.ClientSeat == SceneRuntime.MyClientSeat && !MatchJudge.IsMatch())
             GlobalHallUIMgr.Instance.AddGlod(amount);
         for (var i = 0; i < count; i++)
-            m_Coins.Add(new()
-            {
-                catchedData = cd,
-                GoldNum = amount / count + (i == count - 1 ? amount % count : 0),
-                ClientSeat = cd.ClientSeat,
-                Look = fish.IsHongBaoFish ? CoinLook.Medal : MatchJudge.IsMatch() ? CoinLook.Star : CoinLook.Gold,
-                Start = at,
-                Spot = at + Somewhere(reach),
-                End = CounterOf(cd.ClientSeat),
-                Wait = 0.5f * i / count,
-                Rest = fish.IsHongBaoFish ? PreciousRest : 0,
-            });
+            m_Coins.Add(
+                new()
+                {
+                    catchedData = cd,
+                    GoldNum = amount / count + (i == count - 1 ? amount % count : 0),
+                    ClientSeat = cd.ClientSeat,
+                    Look =
+                        fish.IsHongBaoFish ? CoinLook.Medal
+                        : MatchJudge.IsMatch() ? CoinLook.Star
+                        : CoinLook.Gold,
+                    Start = at,
+                    Spot = at + Somewhere(reach),
+                    End = CounterOf(cd.ClientSeat),
+                    Wait = 0.5f * i / count,
+                    Rest = fish.IsHongBaoFish ? PreciousRest : 0,
+                }
+            );
         SceneSounds.Play(OrdianryMusic.m_GoldJump, cd.ClientSeat);
         ShowGoldNumLabel(cd, fish, at, amount);
     }
@@ -114,12 +146,16 @@ public sealed class SceneGoldEffect
     public void ShowGetGold(ReadOnlySpan<char> amount, byte clientSeat)
     {
         var isMine = clientSeat == SceneRuntime.MyClientSeat;
-        var cannon = SceneRuntime.PlayerMgr?.GetPlayer(clientSeat)?.Launcher.LauncherPos ?? SeatPlaces.GoldIcon(clientSeat);
-        var inwards = new Vector2(clientSeat == 0 ? -0.7f : 0.5f, SeatPlaces.IsAtBottom(clientSeat) ? 0.285f : -0.4f) * Unit;
+        var cannon = SceneRuntime.PlayerMgr?.GetPlayer(clientSeat)?.Launcher.LauncherPos
+            ?? SeatPlaces.GoldIcon(clientSeat);
+        var inwards =
+            new Vector2(clientSeat == 0 ? -0.7f : 0.5f, SeatPlaces.IsAtBottom(clientSeat) ? 0.285f : -0.4f) * Unit;
         m_Amounts.Show(amount, Amounts.Style(isMine, Amounts.AtSeat), OnScreen(cannon + inwards), 1);
     }
 
-    /// <summary>Shows the wheel that celebrates a great catch at the player's seat. It replaces one that is still shown there.</summary>
+    /// <summary>
+    /// Shows the wheel that celebrates a great catch at the player's seat. It replaces one that is still shown there.
+    /// </summary>
     public void GetCatchSpecialFishResult(byte clientSeat, uint amount, BossFishGoldResultType type)
     {
         var result = m_Results.Find(one => one.ClientSeat == clientSeat);
@@ -146,7 +182,8 @@ public sealed class SceneGoldEffect
                 i++;
                 continue;
             }
-            // Removing the coin moves the last one to this index, which is handled next. Remove it before it pays: event handlers may add coins.
+            // Removing the coin moves the last one to this index, which is handled next. Remove it before it pays:
+            // event handlers may add coins.
             var arrived = coin;
             Utility.ListRemoveAt(m_Coins, i);
             m_Sparks.Arrive(arrived.End);
@@ -161,7 +198,9 @@ public sealed class SceneGoldEffect
             }
     }
 
-    /// <summary>Drops all gold in flight without crediting it: the hall is about to send the players' current gold.</summary>
+    /// <summary>
+    /// Drops all gold in flight without crediting it: the hall is about to send the players' current gold.
+    /// </summary>
     public void Clear()
     {
         m_Coins.RemoveAll(static coin => coin.catchedData is not null);
@@ -206,7 +245,10 @@ public sealed class SceneGoldEffect
         return at with { X = Math.Min(Math.Max(at.X, PanelsEnd + halfWidth), SkillsBegin - halfWidth) };
     }
 
-    /// <summary>Position of the counter to which a seat's coins fly. In contests, wins are points, which are counted on the head bar.</summary>
+    /// <summary>
+    /// Position of the counter to which a seat's coins fly. In contests, wins are points, which are counted on the head
+    /// bar.
+    /// </summary>
     private static Vector2 CounterOf(byte clientSeat)
     {
         if (!MatchJudge.IsMatch())
@@ -220,25 +262,44 @@ public sealed class SceneGoldEffect
         var isMine = cd.ClientSeat == SceneRuntime.MyClientSeat;
         var over = OnScreen(at + new Vector2(0, 0.1f * Unit));
         if (fish.IsHongBaoFish)
-            m_Amounts.Show("+" + Utility.GetMedalNumShow(CaculateMedal(cd, fish)), Amounts.Style(isMine, Amounts.OfPackets), over, 2, delay: 1.3f);
+            m_Amounts.Show(
+                "+" + Utility.GetMedalNumShow(CaculateMedal(cd, fish)),
+                Amounts.Style(isMine, Amounts.OfPackets),
+                over,
+                2,
+                delay: 1.3f
+            );
         else if (fish.IsBossFish)
-            m_Amounts.Show($"+{amount}", Amounts.Style(isMine, Amounts.OfGreat), BesideResult(over, cd.ClientSeat), 3, room: InTheOpen);
+            m_Amounts.Show(
+                $"+{amount}",
+                Amounts.Style(isMine, Amounts.OfGreat),
+                BesideResult(over, cd.ClientSeat),
+                3,
+                room: InTheOpen
+            );
         else
-            m_Amounts.Show($"+{amount}", Amounts.Style(isMine, fish.Gold < 10 ? Amounts.OfSmall : Amounts.OfMiddle), over, 1.01f);
+            m_Amounts.Show(
+                $"+{amount}",
+                Amounts.Style(isMine, fish.Gold < 10 ? Amounts.OfSmall : Amounts.OfMiddle),
+                over,
+                1.01f
+            );
     }
 
-    private GoldEffectData Toy(CoinLook look, byte clientSeat, Vector2 at, float reach) => new()
-    {
-        ClientSeat = clientSeat,
-        Look = look,
-        Start = at,
-        Spot = at + Somewhere(reach),
-        End = SeatPlaces.GoldIcon(clientSeat),
-        Wait = m_Chance.NextSingle() / 2,
-        Rest = PreciousRest,
-    };
+    private GoldEffectData Toy(CoinLook look, byte clientSeat, Vector2 at, float reach) =>
+        new()
+        {
+            ClientSeat = clientSeat,
+            Look = look,
+            Start = at,
+            Spot = at + Somewhere(reach),
+            End = SeatPlaces.GoldIcon(clientSeat),
+            Wait = m_Chance.NextSingle() / 2,
+            Rest = PreciousRest,
+        };
 
-    private Vector2 Somewhere(float reach) => new Vector2(m_Chance.NextSingle() * 2 - 1, m_Chance.NextSingle() * 2 - 1) * reach;
+    private Vector2 Somewhere(float reach) =>
+        new Vector2(m_Chance.NextSingle() * 2 - 1, m_Chance.NextSingle() * 2 - 1) * reach;
 
     private void Draw(in GoldEffectData coin)
     {

@@ -9,20 +9,23 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// Small window that counts down the time of a lent cannon. When a reward lends the player a cannon, the client switches to it at once. A file remembers the
-/// lent cannon and its player.
+/// Small window that counts down the time of a lent cannon. When a reward lends the player a cannon, the client
+/// switches to it at once. A file remembers the lent cannon and its player.
 /// </summary>
 [Layout("SceneRes/UI/", "NewGuide0")]
 public sealed class SceneNewGuide : BaseWnd
 {
-    private const int FileSize = 9, Kinds = 5;
+    private const int FileSize = 9;
+    private const int Kinds = 5;
 
     [At("0/Icon")] private readonly Sprite m_ItemIcon = null!;
     [At("0/Time")] private readonly Gauge m_TimeProgress = null!;
     private readonly Lifetime m_Life = new();
-    private bool m_IsBagAwaited, m_IsNew;
+    private bool m_IsBagAwaited;
+    private bool m_IsNew;
     private uint m_RewardGuide;
-    private float m_LifeTime, m_LastTime;
+    private float m_LifeTime;
+    private float m_LastTime;
 
     public byte LaunchType { get; private set; }
 
@@ -31,7 +34,8 @@ public sealed class SceneNewGuide : BaseWnd
     private static RoleLauncher Cannons => PlayerRole.Instance.RoleLauncher;
 
     /// <summary>
-    /// Starts to listen for lent cannons, and restores one from the file. Also requests the player's bag, which holds the cannon's remaining time.
+    /// Starts to listen for lent cannons, and restores one from the file. Also requests the player's bag, which holds
+    /// the cannon's remaining time.
     /// </summary>
     public void InitObj()
     {
@@ -61,12 +65,18 @@ public sealed class SceneNewGuide : BaseWnd
     }
 
     /// <summary>
-    /// Returns the cannon that a reward lends for a time; null if the reward's first item is no such cannon, or the player can already use it.
+    /// Returns the cannon that a reward lends for a time; null if the reward's first item is no such cannon, or the
+    /// player can already use it.
     /// </summary>
     public static byte? LentBy(ushort rewardID)
     {
         var items = FishConfig.Instance.m_ItemInfo.m_ItemMap;
-        if (FishConfig.Instance.GetRewardOnceByID(rewardID)?.RewardItemVec.FirstOrDefault(grant => items.ContainsKey(grant.ItemID)) is not { ItemID: not 0, LastMin: > 0 } first)
+        if (
+            FishConfig
+                .Instance.GetRewardOnceByID(rewardID)
+                ?.RewardItemVec.FirstOrDefault(grant => items.ContainsKey(grant.ItemID))
+            is not { ItemID: not 0, LastMin: > 0 } first
+        )
             return null;
         var kind = Array.FindIndex(LauncherSetting.Instance.LauncherDataList, cannon => cannon.nItemid == first.ItemID);
         return kind is < 0 or >= Kinds || Cannons.IsCanUseLauncher((byte)kind) ? null : (byte)kind;
@@ -76,7 +86,9 @@ public sealed class SceneNewGuide : BaseWnd
     {
         if (LentBy(rewardID) is not { } kind)
             return;
-        (LaunchType, m_RewardGuide, m_IsNew) = (kind, rewardID, true);
+        LaunchType = kind;
+        m_RewardGuide = rewardID;
+        m_IsNew = true;
         SaveGuide();
         SceneRuntime.SceneLogic?.ChangeDestLauncher(LaunchType);
     }
@@ -91,7 +103,8 @@ public sealed class SceneNewGuide : BaseWnd
             ShowLaunchCountDown(false);
     }
 
-    /// <param name="bItemChange">True if called because the bag has changed: then it only matters if this window waits for the bag.</param>
+    /// <param name="bItemChange">True if called because the bag has changed: then it only matters if this window waits
+    /// for the bag.</param>
     public void ShowLaunchCountDown(bool bItemChange)
     {
         if (m_RewardGuide == 0 || bItemChange && !m_IsBagAwaited)
@@ -105,25 +118,26 @@ public sealed class SceneNewGuide : BaseWnd
         if (m_BaseWndObject is null)
             OpenUI(OpenUIStyle.None);
         var cannon = LauncherSetting.Instance.LauncherDataList[LaunchType];
-        (m_LastTime, m_LifeTime) = (seconds, seconds);
+        m_LastTime = seconds;
+        m_LifeTime = seconds;
         foreach (var grant in FishConfig.Instance.GetRewardOnceByID((ushort)m_RewardGuide)?.RewardItemVec ?? [])
             if (grant.ItemID == cannon.nItemid)
                 m_LifeTime = grant.LastMin * 60;
         m_ItemIcon.Name = FishConfig.Instance.m_ItemInfo.m_ItemMap[cannon.nItemid].ItemIcon;
-        // Requests the cannon again: the first request came before the hall had lent it. Not repeated later, since the player may have chosen another cannon.
+        // Requests the cannon again: the first request came before the hall had lent it. Not repeated later, since the
+        // player may have chosen another cannon.
         if (m_IsNew)
             SceneRuntime.SceneLogic?.ChangeDestLauncher(LaunchType);
         m_IsNew = false;
         SaveGuide();
     }
 
-    protected override void InitAndBindEvent()
-    {
-    }
+    protected override void InitAndBindEvent() { }
 
     private void DestorySelf()
     {
-        (m_RewardGuide, LaunchType) = (0, 0);
+        m_RewardGuide = 0;
+        LaunchType = 0;
         SaveGuide();
         base.ShutDown();
     }
@@ -131,8 +145,12 @@ public sealed class SceneNewGuide : BaseWnd
     /// <returns>False if the file has no valid record of this player.</returns>
     private bool LoadGuide()
     {
-        if (RuntimeInfo.Instance.GetLocalFile(RuntimeInfo.Instance.GetNewGuideFileName()) is not { Length: FileSize } file ||
-            BinaryPrimitives.ReadUInt32LittleEndian(file.AsSpan(5)) != PlayerRole.Instance.RoleMe.GetUserID() || file[0] >= Kinds)
+        if (
+            RuntimeInfo.Instance.GetLocalFile(RuntimeInfo.Instance.GetNewGuideFileName())
+                is not { Length: FileSize } file
+            || BinaryPrimitives.ReadUInt32LittleEndian(file.AsSpan(5)) != PlayerRole.Instance.RoleMe.GetUserID()
+            || file[0] >= Kinds
+        )
             return false;
         (LaunchType, m_RewardGuide) = (file[0], BinaryPrimitives.ReadUInt32LittleEndian(file.AsSpan(1)));
         return true;

@@ -9,7 +9,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// The buttons on the left: unlocking the next bullet rate (the price of a shot), the lottery, buying and exchanging, and free gold for players who have none.
+/// The buttons on the left: unlocking the next bullet rate (the price of a shot), the lottery, buying and exchanging,
+/// and free gold for players who have none.
 /// </summary>
 public sealed partial class SkillBar
 {
@@ -30,7 +31,8 @@ public sealed partial class SkillBar
     [At("Left/LotteryPanel/Panel/Progress")] private readonly Gauge m_LotteryProgress = null!;
     [At("Left/LotteryPanel/Panel/ProgressLabel")] private readonly Label m_LotteryProgressLabel = null!;
     private readonly Benefit m_Benefit = new();
-    private FoldingPanel m_Unlock = null!, m_Lottery = null!;
+    private FoldingPanel m_Unlock = null!;
+    private FoldingPanel m_Lottery = null!;
     private (byte Rate, uint Have)? m_ShownRate;
 
     private static Touches Touches => RunningClient.Current.Stage.Touches;
@@ -50,8 +52,8 @@ public sealed partial class SkillBar
     }
 
     /// <summary>
-    /// Shows how many diamonds the player has and needs for the next bullet rate. Called after every shot and every catch, so it returns early if nothing has
-    /// changed.
+    /// Shows how many diamonds the player has and needs for the next bullet rate. Called after every shot and every
+    /// catch, so it returns early if nothing has changed.
     /// </summary>
     public void UpdateUnLockDataInfo()
     {
@@ -63,15 +65,20 @@ public sealed partial class SkillBar
             m_Unlock.IsReady = m_UnLockBtnObj.Node.Shown = m_UnlockNode.Shown = false;
             return;
         }
-        var (next, have) = (PlayerRole.Instance.RoleInfo.GetRoleUnLockRateIndex(), Me.GetCurrency());
+        var next = PlayerRole.Instance.RoleInfo.GetRoleUnLockRateIndex();
+        var have = Me.GetCurrency();
         if (m_ShownRate == (next, have))
             return;
         m_ShownRate = (next, have);
 
         var need = Rates.RateUnlock[next];
         var isReady = have >= need;
-        (m_ProgressPart.Shown, m_RewardPart.Shown) = (!isReady, isReady);
-        m_Unlock.Label.Text = StringTable.Instance.GetString(isReady ? "UnLockedInfo" : "UnLockedInfo2", Rates.BulletRate[next]);
+        m_ProgressPart.Shown = !isReady;
+        m_RewardPart.Shown = isReady;
+        m_Unlock.Label.Text = StringTable.Instance.GetString(
+            isReady ? "UnLockedInfo" : "UnLockedInfo2",
+            Rates.BulletRate[next]
+        );
         m_ProgressLabel.Write($"{Math.Min(have, need)}/{need}");
         m_ProgressSprite.Value = need == 0 ? 1 : (float)have / need;
         foreach (var item in FishConfig.Instance.GetRewardOnceByID(Rates.RateReward[next])?.RewardItemVec ?? [])
@@ -84,8 +91,8 @@ public sealed partial class SkillBar
     }
 
     /// <summary>
-    /// Called when the player has received diamonds: unfolds the panel that shows how close he is to the next bullet rate, unless he has already seen there
-    /// that he can pay for it.
+    /// Called when the player has received diamonds: unfolds the panel that shows how close he is to the next bullet
+    /// rate, unless he has already seen there that he can pay for it.
     /// </summary>
     public void ShowUnLockDataInfo()
     {
@@ -94,7 +101,9 @@ public sealed partial class SkillBar
             PopUnlock();
     }
 
-    /// <summary>Unfolds the panel that unlocks the next bullet rate, because the player tried to select a locked one.</summary>
+    /// <summary>
+    /// Unfolds the panel that unlocks the next bullet rate, because the player tried to select a locked one.
+    /// </summary>
     public void OfferRate()
     {
         if (m_Root is not null && !m_Unlock.IsOpen)
@@ -113,14 +122,15 @@ public sealed partial class SkillBar
     {
         if (m_Root is null)
             return;
-        var (count, most) = (Me.GetLotteryFishSum(), FishConfig.Instance.m_LotteryConfig.MaxLotteryFishSum);
+        var count = Me.GetLotteryFishSum();
+        var most = FishConfig.Instance.m_LotteryConfig.MaxLotteryFishSum;
         m_Lottery.Label.Write($"{GetLotteryLevelInfo.PointsOf(Me.GetLotteryScore()):N0}");
         m_LotteryProgressLabel.Write($"{Math.Min(count, most)}/{most}");
         m_LotteryProgress.Value = most == 0 ? 1 : (float)count / most;
         var wasReady = m_Lottery.IsReady;
         m_Lottery.IsReady = count >= most;
-        // Unfold the panel when the lottery becomes available, but only if the player has used its button since he last opened the lottery, and not again with
-        // every further catch.
+        // Unfold the panel when the lottery becomes available, but only if the player has used its button since he last
+        // opened the lottery, and not again with every further catch.
         if (!wasReady && m_Lottery is { IsReady: true, IsOpen: false, HasPopped: true })
             m_Lottery.Turn();
     }
@@ -142,7 +152,9 @@ public sealed partial class SkillBar
 
     private void InitSides()
     {
-        (m_Unlock, m_Lottery, m_ShownRate) = (new(m_UnlockNode, m_UnLockBtnObj.Node), new(m_LotteryNode, m_LotteryBtn.Node), null);
+        m_Unlock = new(m_UnlockNode, m_UnLockBtnObj.Node);
+        m_Lottery = new(m_LotteryNode, m_LotteryBtn.Node);
+        m_ShownRate = null;
         m_UnLockBtnObj.Clicked += TurnUnlock;
         m_LotteryBtn.Clicked += OnClickLottery;
         m_Unlock.Panel.Clicked += () =>
@@ -156,7 +168,9 @@ public sealed partial class SkillBar
         m_ExchangeBtn.Clicked += OnClickExchange;
         m_BenefitBtn.Clicked += m_Benefit.OnClick;
         m_Benefit.Init(m_BenefitBtn.Node, true);
-        foreach (var button in (PushButton[])[m_UnLockBtnObj, m_LotteryBtn, m_Unlock.Panel, m_Lottery.Panel, m_BenefitBtn])
+        foreach (
+            var button in (PushButton[])[m_UnLockBtnObj, m_LotteryBtn, m_Unlock.Panel, m_Lottery.Panel, m_BenefitBtn]
+        )
             button.Pressed += OnPressMsg;
         m_LotteryBtn.Node.Shown = ServerSetting.Instance.IsShowSystem(GameSystem.FishLottery);
         Touches.Missed += OnTap;
@@ -166,7 +180,8 @@ public sealed partial class SkillBar
 
     private void UpdateSides(float delta)
     {
-        // Fold panels that have been open long enough. The one for the next rate stays open if the player can pay for it.
+        // Fold panels that have been open long enough. The one for the next rate stays open if the player can pay for
+        // it.
         if (m_Unlock is { IsOld: true, IsReady: false })
             TurnUnlock();
         if (m_Lottery.IsOld)
@@ -174,7 +189,8 @@ public sealed partial class SkillBar
         m_Benefit.Update(delta);
         m_Lottery.Panel.Node.Shown = Speakers.Instance.MaySpeak(Speaker.Panel);
         // The tutorial step UpgradeRate points at this panel, so it must be visible then.
-        m_Unlock.Panel.Node.Shown = m_Lottery.Panel.Node.Shown || TutorialManager.Instance.ShownStep == ETutorialStep.UpgradeRate;
+        m_Unlock.Panel.Node.Shown =
+            m_Lottery.Panel.Node.Shown || TutorialManager.Instance.ShownStep == ETutorialStep.UpgradeRate;
     }
 
     private void PopUnlock()
@@ -184,8 +200,8 @@ public sealed partial class SkillBar
     }
 
     /// <summary>
-    /// Unfolds or folds the panel for the next bullet rate. If the player can't pay for the rate yet, this doesn't count as seen: the panel unfolds by itself
-    /// again once he can.
+    /// Unfolds or folds the panel for the next bullet rate. If the player can't pay for the rate yet, this doesn't
+    /// count as seen: the panel unfolds by itself again once he can.
     /// </summary>
     private void TurnUnlock()
     {
@@ -206,7 +222,10 @@ public sealed partial class SkillBar
         m_Lottery.HasPopped = false;
     }
 
-    /// <summary>Folds the panels when the player taps the sea, so that they don't cover it. A panel that offers something to take stays open.</summary>
+    /// <summary>
+    /// Folds the panels when the player taps the sea, so that they don't cover it. A panel that offers something to
+    /// take stays open.
+    /// </summary>
     private void OnTap(InputEvent input)
     {
         if (input.Kind != InputKind.Press)

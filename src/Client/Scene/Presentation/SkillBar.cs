@@ -8,11 +8,16 @@ using static Dorvane.Client.Scene.SkillType;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The skill bar of a fish room: the skill of the player's cannon, target lock, auto fire and rapid fire.</summary>
+/// <summary>
+/// The skill bar of a fish room: the skill of the player's cannon, target lock, auto fire and rapid fire.
+/// </summary>
 [Layout("SceneRes/UI/", "Skill_Bar")]
 public sealed partial class SkillBar
 {
-    private const int OfCannon = 0, OfLock = 1, OfAuto = 2, OfCrazy = 3;
+    private const int OfCannon = 0;
+    private const int OfLock = 1;
+    private const int OfAuto = 2;
+    private const int OfCrazy = 3;
     private const byte NoSkill = 255;
 
     [At("Skills/{0}", SlotTimes.Slots)] private readonly PushButton[] m_UIButton = null!;
@@ -31,8 +36,20 @@ public sealed partial class SkillBar
 
     private readonly SlotTimes m_Slots = new();
     private readonly ushort[] m_CountRecord = new ushort[(int)SKILL_CRAZY + 1];
-    private readonly FireSwitch m_Auto = new(905, 21, "AutoCard", static (vips, level) => vips.IsCanUseAutoSKill(level), static vips => vips.GetAutoNeedVip());
-    private readonly FireSwitch m_Crazy = new(906, 22, "ViolentCard", static (vips, level) => vips.IsCanUseCrazySkill(level), static vips => vips.GetCrazySkillNeedVip());
+    private readonly FireSwitch m_Auto = new(
+        905,
+        21,
+        "AutoCard",
+        static (vips, level) => vips.IsCanUseAutoSKill(level),
+        static vips => vips.GetAutoNeedVip()
+    );
+    private readonly FireSwitch m_Crazy = new(
+        906,
+        22,
+        "ViolentCard",
+        static (vips, level) => vips.IsCanUseCrazySkill(level),
+        static vips => vips.GetCrazySkillNeedVip()
+    );
     private DelaySign m_Delay = null!;
     private Node? m_Root;
     private byte m_CurSkillType;
@@ -116,7 +133,10 @@ public sealed partial class SkillBar
 
     public void UpdateViolentSkillSate() => OpenFor(m_Crazy, OfCrazy);
 
-    /// <summary>Shows the skill that belongs to the player's cannon. The slot is locked if the cannon has none or the player has no VIP level.</summary>
+    /// <summary>
+    /// Shows the skill that belongs to the player's cannon. The slot is locked if the cannon has none or the player has
+    /// no VIP level.
+    /// </summary>
     public void UpdateSkillState()
     {
         if (m_Root is null)
@@ -137,7 +157,12 @@ public sealed partial class SkillBar
     {
         if (m_Root is null)
             return;
-        ShowNum(OfCannon, m_CurSkillType == NoSkill ? 0 : Bag.GetItemSum(SkillSetting.Instance.SkillDataList[m_CurSkillType].ItemId, false));
+        ShowNum(
+            OfCannon,
+            m_CurSkillType == NoSkill
+                ? 0
+                : Bag.GetItemSum(SkillSetting.Instance.SkillDataList[m_CurSkillType].ItemId, false)
+        );
         foreach (var (slot, fire) in (ReadOnlySpan<(int, FireSwitch)>)[(OfAuto, m_Auto), (OfCrazy, m_Crazy)])
         {
             ShowNum(slot, fire.Cards);
@@ -159,8 +184,8 @@ public sealed partial class SkillBar
     }
 
     /// <summary>
-    /// Called when the player can shoot again after running out of gold: switches his target lock on again if its slot is still cooling down. Target lock has
-    /// no cool-down at present, so this does nothing.
+    /// Called when the player can shoot again after running out of gold: switches his target lock on again if its slot
+    /// is still cooling down. Target lock has no cool-down at present, so this does nothing.
     /// </summary>
     public void RevertLockedFish()
     {
@@ -177,7 +202,12 @@ public sealed partial class SkillBar
     private void OnClickSkill()
     {
         if (Me.GetVipLevel() == 0)
-            GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString("VIP_UnLock_Tips", 1), MssageType.VIP_UnLock_Msg_7, 0, 0);
+            GlobalEffectMgr.Instance.ShowMessageBox(
+                StringTable.Instance.GetString("VIP_UnLock_Tips", 1),
+                MssageType.VIP_UnLock_Msg_7,
+                0,
+                0
+            );
         else if (m_LockObj[OfCannon].Shown)
             GlobalHallUIMgr.Instance.TipInPlay("Skill_PlainCannon", 3);
         else if (m_Slots.IsReady(OfCannon) && NumRequire((SkillType)m_CurSkillType))
@@ -240,7 +270,10 @@ public sealed partial class SkillBar
         RefreshSkillNum();
     }
 
-    /// <summary>Sends a request and blocks the slot until the reply arrives or is overdue. Does nothing while the sea is being cleared.</summary>
+    /// <summary>
+    /// Sends a request and blocks the slot until the reply arrives or is overdue. Does nothing while the sea is being
+    /// cleared.
+    /// </summary>
     private void Ask(int slot, Action send)
     {
         if (Table.bClearScene)
@@ -250,18 +283,24 @@ public sealed partial class SkillBar
     }
 
     /// <summary>
-    /// True if the player has enough cards for the skill. If he has too few, this offers him the missing ones. Also false until the hall has sent his items.
+    /// True if the player has enough cards for the skill. If he has too few, this offers him the missing ones. Also
+    /// false until the hall has sent his items.
     /// </summary>
     private bool NumRequire(SkillType skill)
     {
         if (Bag.GetAllItemMap() is null)
             return false;
         var setting = SkillSetting.Instance.SkillDataList[(int)skill];
-        var (needed, held) = (setting.ConsumeCount(m_CountRecord[(int)skill]), Bag.GetItemSum(setting.ItemId, false));
+        var needed = setting.ConsumeCount(m_CountRecord[(int)skill]);
+        var held = Bag.GetItemSum(setting.ItemId, false);
         if (held >= needed)
             return true;
-        if (FishConfig.Instance.m_FishScriptMap.GetSkillToShopInfoByID((byte)skill, 0) is { } offer
-            && FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(offer.ShopID)?.ShopItemMap.ContainsKey(offer.ShopOnlyID) == true)
+        if (
+            FishConfig.Instance.m_FishScriptMap.GetSkillToShopInfoByID((byte)skill, 0) is { } offer
+            && FishConfig
+                .Instance.m_ShopInfo.ShopMap.GetValueOrDefault(offer.ShopID)
+                ?.ShopItemMap.ContainsKey(offer.ShopOnlyID) == true
+        )
             GlobalHallUIMgr.Instance.ShowConfirmBuyWnd(offer.ShopOnlyID, offer.ShopID, needed - held, false);
         return false;
     }

@@ -3,14 +3,16 @@ using Dorvane.Engine.Drawing;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>A picture that is shown for a moment, such as a flash, a net, a splinter or a beam. Positions and sizes are in window units.</summary>
+/// <summary>
+/// A picture that is shown for a moment, such as a flash, a net, a splinter or a beam. Positions and sizes are in
+/// window units.
+/// </summary>
 /// <param name="From">Initial size. It changes to <paramref name="To"/>, fast at first, then more slowly.</param>
 /// <param name="Life">Duration in seconds. The picture fades out during the second half.</param>
 public readonly record struct Spark(string Picture, Vector2 At, Vector2 From, Vector2 To, float Life)
 {
-    public Spark(string picture, Vector2 at, float from, float to, float life) : this(picture, at, new Vector2(from), new Vector2(to), life)
-    {
-    }
+    public Spark(string picture, Vector2 at, float from, float to, float life)
+        : this(picture, at, new Vector2(from), new Vector2(to), life) { }
 
     /// <summary>Seconds until the picture appears.</summary>
     public float Delay { get; init; }

@@ -12,7 +12,8 @@ public sealed class Sparks
     private readonly List<(Spark Spark, Picture Picture, float Age)> m_All = [];
     private readonly Stamps m_Sheet;
 
-    /// <param name="depth">Drawing depth among the windows. Not needed if <paramref name="parent"/> belongs to the game world.</param>
+    /// <param name="depth">Drawing depth among the windows. Not needed if <paramref name="parent"/> belongs to the game
+    /// world.</param>
     public Sparks(Node parent, int depth = 0)
     {
         var node = new Node("Sparks", parent);
@@ -20,7 +21,8 @@ public sealed class Sparks
         m_Sheet = node.Add(new Stamps());
     }
 
-    public void Add(in Spark spark) => m_All.Add((spark, m_Sheet.Node.Stage!.Gallery.Find(spark.Picture), -spark.Delay));
+    public void Add(in Spark spark) =>
+        m_All.Add((spark, m_Sheet.Node.Stage!.Gallery.Find(spark.Picture), -spark.Delay));
 
     public void Update(float delta)
     {
@@ -38,10 +40,13 @@ public sealed class Sparks
 
     private void Draw(in Spark spark, Picture picture, float age)
     {
-        var (share, moved) = (age / spark.Life, Math.Min(age, spark.Moves));
+        var share = age / spark.Life;
+        var moved = Math.Min(age, spark.Moves);
         var at = spark.At + spark.Speed * moved - new Vector2(0, spark.Weight * moved * moved / 2);
         var size = Vector2.Lerp(spark.To, spark.From, MathF.Pow(1 - share, 4));
         var colour = spark.Colour.WithAlpha(spark.Colour.Alpha / 255f * Math.Min(1, 2 * (1 - share)));
-        m_Sheet.Add(new(picture, at, size, spark.Turn + spark.Spin * age, colour, spark.IsLight ? Ink.Light : Ink.Plain));
+        m_Sheet.Add(
+            new(picture, at, size, spark.Turn + spark.Spin * age, colour, spark.IsLight ? Ink.Light : Ink.Plain)
+        );
     }
 }

@@ -8,22 +8,37 @@ namespace Dorvane.Client.Scene;
 internal static class ClearWave
 {
     /// <summary>Seconds until the wave enters the screen, and seconds that it takes to cross it.</summary>
-    public const float FirstSeconds = 1.1f, ScreenSeconds = 1.5f;
+    public const float FirstSeconds = 1.1f;
+    public const float ScreenSeconds = 1.5f;
 
     private const float Life = 4;
 
-    /// <returns>A timer that starts now, <see cref="FirstSeconds"/> before the wave enters the screen. The fish use it to know when the wave reaches
-    /// them.</returns>
+    /// <returns>A timer that starts now, <see cref="FirstSeconds"/> before the wave enters the screen. The fish use it
+    /// to know when the wave reaches them.</returns>
     public static ILifeTimer Show(bool isLeftToRight)
     {
-        var (parent, way) = (SceneObjMgr.Instance.m_UIPanelTransform, isLeftToRight ? 1 : -1);
+        var parent = SceneObjMgr.Instance.m_UIPanelTransform;
+        var way = isLeftToRight ? 1 : -1;
         var wave = new Node("ClearWave", parent) { Scale = new(way, 1, 1) };
         wave.Add(new Pane { Depth = -1 });
-        wave.Add(new Sprite { Name = "Glow/wave", Size = new(420, 840), Pivot = new(0.85f, 0.5f) });
+        wave.Add(
+            new Sprite
+            {
+                Name = "Glow/wave",
+                Size = new(420, 840),
+                Pivot = new(0.85f, 0.5f),
+            }
+        );
 
         // The wave moves on beyond the edge at the same speed until it is completely out of sight.
         const float beyond = 1.4f;
-        RunningClient.Current.Stage.Motions.Place(wave, new(-Stage.Width / 2 * way, 0, 0), new(Stage.Width * (beyond - 0.5f) * way, 0, 0), ScreenSeconds * beyond, new(Delay: FirstSeconds));
+        RunningClient.Current.Stage.Motions.Place(
+            wave,
+            new(-Stage.Width / 2 * way, 0, 0),
+            new(Stage.Width * (beyond - 0.5f) * way, 0, 0),
+            ScreenSeconds * beyond,
+            new(Delay: FirstSeconds)
+        );
         SceneRuntime.EffectMgr?.Sparks?.Wake(way, FirstSeconds, ScreenSeconds);
         var effect = new GlobalEffectData(wave, 0, Life, 1);
         GlobalEffectMgr.Instance.AddEffect(effect);
@@ -40,5 +55,6 @@ internal static class ClearWave
         return effect;
     }
 
-    private static Vector3 OnWindows(Vector3 place) => new(Lens.ToScreen(place with { Z = Math.Max(place.Z, 1) }) / Stage.UnitsOfWorld, 0);
+    private static Vector3 OnWindows(Vector3 place) =>
+        new(Lens.ToScreen(place with { Z = Math.Max(place.Z, 1) }) / Stage.UnitsOfWorld, 0);
 }

@@ -1,7 +1,8 @@
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// Determines when the pictures of a <see cref="SkillMark"/> appear around a dying fish: at the beginning, at short intervals, and at the end.
+/// Determines when the pictures of a <see cref="SkillMark"/> appear around a dying fish: at the beginning, at short
+/// intervals, and at the end.
 /// </summary>
 internal struct FishMark(Fish fish, SkillMark kind, float delay, float life)
 {

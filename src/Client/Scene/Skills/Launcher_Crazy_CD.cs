@@ -11,7 +11,8 @@ public sealed class Launcher_Crazy_CD(byte seat)
     {
         // A multiple of 0 would make shots free.
         multi = Math.Max(multi, (byte)1);
-        (m_CdTimes, SceneRuntime.LauncherCrazyRate[seat]) = (cdTime, multi);
+        m_CdTimes = cdTime;
+        SceneRuntime.LauncherCrazyRate[seat] = multi;
         PlayerAt(seat)?.Launcher.SetCrazyPriticleShow(true, multi);
     }
 
@@ -23,5 +24,9 @@ public sealed class Launcher_Crazy_CD(byte seat)
         PlayerAt(seat)?.Launcher.SetCrazyPriticleShow(false, 1);
     }
 
-    public void ShutDown() => (m_CdTimes, SceneRuntime.LauncherCrazyRate[seat]) = (0, 1);
+    public void ShutDown()
+    {
+        m_CdTimes = 0;
+        SceneRuntime.LauncherCrazyRate[seat] = 1;
+    }
 }

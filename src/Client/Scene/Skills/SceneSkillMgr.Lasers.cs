@@ -7,7 +7,9 @@ namespace Dorvane.Client.Scene;
 /// <summary>The laser that a cannon can fire when its energy is full.</summary>
 public sealed partial class SceneSkillMgr
 {
-    /// <summary>Only lasers with a type below this number show <see cref="SkillMark.Heat"/> at the fish they kill.</summary>
+    /// <summary>
+    /// Only lasers with a type below this number show <see cref="SkillMark.Heat"/> at the fish they kill.
+    /// </summary>
     private const byte LaserSubEffectCount = 3;
 
     private const SkillType SlotOfSkills = SkillType.SKILL_FREEZE;
@@ -26,11 +28,22 @@ public sealed partial class SceneSkillMgr
         SceneRuntime.PlayerMgr.LaunchLaser(seat, cmd.Degree);
         SceneObjMgr.Instance.PlayBack(BackAnimType.BACK_ANIM_JG);
         m_Show!.Laser(seat, SceneRuntime.AngleInversion(cmd.Degree), cmd.LaserType, player.Launcher);
-        SceneRuntime.LogicUI!.PlayCD(LauncherSetting.Instance.LauncherDataList[cmd.LaserType].LaserCDTime, SlotOfSkills);
+        SceneRuntime.LogicUI!.PlayCD(
+            LauncherSetting.Instance.LauncherDataList[cmd.LaserType].LaserCDTime,
+            SlotOfSkills
+        );
 
-        var (record, chains) = (RecordOf(seat, CatchedType.CATCHED_LASER, cmd.LaserType), new CatchLithingList());
+        var record = RecordOf(seat, CatchedType.CATCHED_LASER, cmd.LaserType);
+        var chains = new CatchLithingList();
         foreach (var one in cmd.FishID ?? [])
-            Kill(one, record, chains, cmd.LaserType == LauncherSetting.Freezing ? FreezeByLaser : (fish, late, _) => Dissolve(fish, late, cmd.LaserType < LaserSubEffectCount));
+            Kill(
+                one,
+                record,
+                chains,
+                cmd.LaserType == LauncherSetting.Freezing
+                    ? FreezeByLaser
+                    : (fish, late, _) => Dissolve(fish, late, cmd.LaserType < LaserSubEffectCount)
+            );
         Finish(record, chains, 0);
     }
 

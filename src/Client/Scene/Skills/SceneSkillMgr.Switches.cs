@@ -21,14 +21,23 @@ public sealed partial class SceneSkillMgr
         SceneRuntime.PlayerMgr!.SetOthersbLock(seat, true);
     }
 
-    /// <summary>Ends the target lock of another player. The player's own lock already ended when he pressed the button.</summary>
+    /// <summary>
+    /// Ends the target lock of another player. The player's own lock already ended when he pressed the button.
+    /// </summary>
     public void UnLockSKill(NetCmdPack pack) =>
-        SceneRuntime.PlayerMgr!.SetOthersbLock(SceneRuntime.ServerToClientSeat(((NetCmdSkillLockUnlock)pack.cmd).Seat), false);
+        SceneRuntime.PlayerMgr!.SetOthersbLock(
+            SceneRuntime.ServerToClientSeat(((NetCmdSkillLockUnlock)pack.cmd).Seat),
+            false
+        );
 
     public void UseSkillAuto(NetCmdPack pack)
     {
-        // If the player has asked twice, the hall replies twice, but auto fire doesn't last longer: ignore the second reply.
-        if (SceneRuntime.ServerToClientSeat(((NetCmdSkillLock)pack.cmd).Seat) != SceneRuntime.MyClientSeat || SceneRuntime.PlayerMgr!.AutoShot)
+        // If the player has asked twice, the hall replies twice, but auto fire doesn't last longer: ignore the second
+        // reply.
+        if (
+            SceneRuntime.ServerToClientSeat(((NetCmdSkillLock)pack.cmd).Seat) != SceneRuntime.MyClientSeat
+            || SceneRuntime.PlayerMgr!.AutoShot
+        )
             return;
         SceneRuntime.PlayerMgr!.SetAutoShot(true);
         StartOwn(SKILL_AUTOFIRE);

@@ -6,7 +6,8 @@ using Dorvane.Client.Resources;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// Carries out what the hall decides about the fish: catches, slow-downs, and the wave that clears the sea. Only the hall decides what is caught.
+/// Carries out what the hall decides about the fish: catches, slow-downs, and the wave that clears the sea. Only the
+/// hall decides what is caught.
 /// </summary>
 public sealed partial class SceneSkillMgr
 {
@@ -20,7 +21,10 @@ public sealed partial class SceneSkillMgr
     public void Update(float delta)
     {
         for (var i = m_LightinData.Count - 1; i >= 0; i--)
-            if ((m_LightinData[i] = m_LightinData[i] with { DelayTime = m_LightinData[i].DelayTime - delta }) is { DelayTime: <= 0 } due)
+            if (
+                (m_LightinData[i] = m_LightinData[i] with { DelayTime = m_LightinData[i].DelayTime - delta }) is
+                { DelayTime: <= 0 } due
+            )
             {
                 m_LightinData.RemoveAt(i);
                 Catches.ProcessLightingData(due.Chains);
@@ -56,7 +60,9 @@ public sealed partial class SceneSkillMgr
     public void Reduction(NetCmdPack pack)
     {
         var cmd = (NetCmdReduction)pack.cmd;
-        if (IsLate(pack) || LauncherSetting.Instance.LauncherDataList.ElementAtOrDefault(cmd.LaserType) is not { } laser)
+        if (
+            IsLate(pack) || LauncherSetting.Instance.LauncherDataList.ElementAtOrDefault(cmd.LaserType) is not { } laser
+        )
             return;
         foreach (var id in cmd.FishID ?? [])
             if (FishMgr.FindFishByID(id) is { } fish && fish.ClearOpt())
@@ -89,6 +95,10 @@ public sealed partial class SceneSkillMgr
             }
     }
 
-    /// <summary>True if a command is carried out so long after its arrival that its effect must not be shown: the room looks different by now.</summary>
-    private static bool IsLate(NetCmdPack pack) => unchecked(Utility.GetTickCount() - pack.tick) >= ConstValue.FISH_OVER_TIME;
+    /// <summary>
+    /// True if a command is carried out so long after its arrival that its effect must not be shown: the room looks
+    /// different by now.
+    /// </summary>
+    private static bool IsLate(NetCmdPack pack) =>
+        unchecked(Utility.GetTickCount() - pack.tick) >= ConstValue.FISH_OVER_TIME;
 }

@@ -1,6 +1,8 @@
 namespace Dorvane.Client.Scene;
 
-/// <summary>Codes that switch a running skill off. They are sent in the field that otherwise holds a <see cref="SkillType"/>.</summary>
+/// <summary>
+/// Codes that switch a running skill off. They are sent in the field that otherwise holds a <see cref="SkillType"/>.
+/// </summary>
 public enum SkillUnlockType : byte
 {
     SKILL_LIGHTING_UNLOCK = 50,

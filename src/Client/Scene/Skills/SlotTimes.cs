@@ -1,7 +1,8 @@
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// Tracks which of the four slots of the skill bar can be used. A cool-down closes its slot. When it ends, the slot opens again if it was open before.
+/// Tracks which of the four slots of the skill bar can be used. A cool-down closes its slot. When it ends, the slot
+/// opens again if it was open before.
 /// </summary>
 public sealed class SlotTimes
 {
@@ -11,14 +12,15 @@ public sealed class SlotTimes
     private const float LongestAnswer = 2;
 
     /// <summary>
-    /// A cool-down with fewer seconds left than this is over. Frame times never add up to it exactly, and a tiny remainder must not keep the slot closed when
-    /// the next cool-down begins.
+    /// A cool-down with fewer seconds left than this is over. Frame times never add up to it exactly, and a tiny
+    /// remainder must not keep the slot closed when the next cool-down begins.
     /// </summary>
     private const float Rounding = 0.001f;
 
     private readonly List<CDInfo> m_CDList = [];
     private readonly bool[] m_IsOpen = new bool[Slots];
-    private readonly float[] m_Fill = new float[Slots], m_Asked = new float[Slots];
+    private readonly float[] m_Fill = new float[Slots];
+    private readonly float[] m_Asked = new float[Slots];
 
     /// <summary>Raised with the slot's index when a cool-down has ended.</summary>
     public event Action<int>? Ended;

@@ -6,7 +6,8 @@ namespace Dorvane.Client.Scene;
 /// <param name="delaySeconds">The movement begins in the frame after the delay has run out.</param>
 public sealed class CLineMove(Vector2 start, Vector2 end, float delaySeconds, float validSeconds)
 {
-    private float m_Delay = delaySeconds, m_FlyTime;
+    private float m_Delay = delaySeconds;
+    private float m_FlyTime;
 
     public bool IsEnd => m_Delay <= 0 && m_FlyTime >= validSeconds;
 

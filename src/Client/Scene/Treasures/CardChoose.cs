@@ -10,13 +10,21 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// The lottery's game with six cards: they show their prizes, are turned over and shuffled, and the player picks one. The hall decides which prize it shows. A
-/// player who doesn't pick in time gets the first card. If the hall doesn't answer in time, the window closes.
+/// The lottery's game with six cards: they show their prizes, are turned over and shuffled, and the player picks one.
+/// The hall decides which prize it shows. A player who doesn't pick in time gets the first card. If the hall doesn't
+/// answer in time, the window closes.
 /// </summary>
 internal sealed class CardChoose
 {
-    private const float ReadSeconds = 1.5f, BetweenCards = 0.1f, Pause = 0.5f, ShuffleSeconds = 2.5f, PickSeconds = 3, AnswerSeconds = 10, OthersSeconds = 0.3f,
-        CollectSeconds = 3, FlightWait = 0.75f;
+    private const float ReadSeconds = 1.5f;
+    private const float BetweenCards = 0.1f;
+    private const float Pause = 0.5f;
+    private const float ShuffleSeconds = 2.5f;
+    private const float PickSeconds = 3;
+    private const float AnswerSeconds = 10;
+    private const float OthersSeconds = 0.3f;
+    private const float CollectSeconds = 3;
+    private const float FlightWait = 0.75f;
 
     private const int Shuffles = 5;
 
@@ -33,24 +41,38 @@ internal sealed class CardChoose
     private readonly Action m_Close;
     private readonly Random m_Chance = new((int)GlobalTimer.Instance.Ticks);
     private readonly List<ushort> m_RewardIDList;
-    private bool m_IsStarted, m_IsAsked, m_CanPick, m_IsCollected;
-    private int? m_Picked, m_Wished;
+    private bool m_IsStarted;
+    private bool m_IsAsked;
+    private bool m_CanPick;
+    private bool m_IsCollected;
+    private int? m_Picked;
+    private int? m_Wished;
     private tagLotteryResultEvent? m_Result;
 
     /// <param name="close">Closes the whole window.</param>
     public CardChoose(Node panel, byte level, Action close)
     {
         Lookup.Bind(this, panel);
-        (m_Level, m_Close) = (level, close);
+        m_Level = level;
+        m_Close = close;
         m_Items = [.. m_Cards.Select((card, number) => new CardItem(card, () => Pick(number)))];
-        m_RewardIDList = [.. FishConfig.Instance.m_LotteryConfig.LotteryMap[level].RewardVec.Take(m_Items.Length).Select(static reward => reward.RewardID)];
+        m_RewardIDList =
+        [
+            .. FishConfig
+                .Instance.m_LotteryConfig.LotteryMap[level]
+                .RewardVec.Take(m_Items.Length)
+                .Select(static reward => reward.RewardID),
+        ];
         m_Start.Clicked += () => m_IsStarted = true;
         m_Collect.Clicked += () => m_IsCollected = true;
         panel.Shown = true;
         panel.Stage!.Schedule.Run(panel, Play());
     }
 
-    /// <summary>True from the moment the cards are turned over until the window closes. The other players at the table are told when this changes.</summary>
+    /// <summary>
+    /// True from the moment the cards are turned over until the window closes. The other players at the table are told
+    /// when this changes.
+    /// </summary>
     public bool IsPlaying { get; private set; }
 
     private static RoleLottery Lottery => PlayerRole.Instance.RoleLottery;
@@ -63,7 +85,10 @@ internal sealed class CardChoose
             m_Result ??= result;
     }
 
-    /// <summary>Must be called when the window closes, at whatever point of the game: tells the other players that this one has stopped playing.</summary>
+    /// <summary>
+    /// Must be called when the window closes, at whatever point of the game: tells the other players that this one has
+    /// stopped playing.
+    /// </summary>
     public void End()
     {
         if (IsPlaying)
@@ -83,7 +108,8 @@ internal sealed class CardChoose
             m_Items[i].Node.Shown = i < m_RewardIDList.Count && TryWrite(m_Items[i], m_RewardIDList[i]);
             m_Items[i].Lay(isUp: true);
         }
-        (m_Title.Text, m_CountDown.Node.Shown) = (Text("Lottery_Watch"), false);
+        m_Title.Text = Text("Lottery_Watch");
+        m_CountDown.Node.Shown = false;
         foreach (var wait in Countdown.Run(null, ReadSeconds, () => m_IsStarted))
             yield return wait;
 
@@ -101,7 +127,9 @@ internal sealed class CardChoose
         foreach (var wait in Shuffle())
             yield return wait;
 
-        (m_Title.Text, m_Effect.Shown, m_IsAsked) = (Text("Lottery_Pick"), true, true);
+        m_Title.Text = Text("Lottery_Pick");
+        m_Effect.Shown = true;
+        m_IsAsked = true;
         m_Title.Node.Stage!.Schedule.Run(m_Title.Node, Light());
         foreach (var wait in Countdown.Run(m_CountDown, PickSeconds, () => m_Picked is not null))
             yield return wait;
@@ -109,10 +137,13 @@ internal sealed class CardChoose
         Pick(m_Wished ?? 0);
 
         var since = Utility.GetTickCount();
-        yield return Wait.Until(() => m_Result is not null || m_IsCollected || Utility.TickSpan(since) >= AnswerSeconds);
+        yield return Wait.Until(() =>
+            m_Result is not null || m_IsCollected || Utility.TickSpan(since) >= AnswerSeconds
+        );
         if (m_Result is not { Result: true } result || Prize.Of(result.RewardID) is null)
         {
-            // The request wasn't sent, or the hall refused, didn't answer, or sent a prize that no card can show: close without showing a prize.
+            // The request wasn't sent, or the hall refused, didn't answer, or sent a prize that no card can show: close
+            // without showing a prize.
             if (m_Result is null && !m_IsCollected)
                 GlobalHallUIMgr.Instance.Tip("MiniGame_NoAnswer", 3);
             m_Close();
@@ -135,7 +166,10 @@ internal sealed class CardChoose
         return true;
     }
 
-    /// <summary>Moves the cards to random positions several times, too fast to follow. In the last round each card returns to where it began.</summary>
+    /// <summary>
+    /// Moves the cards to random positions several times, too fast to follow. In the last round each card returns to
+    /// where it began.
+    /// </summary>
     private IEnumerable<Wait> Shuffle()
     {
         Vector3[] places = [.. m_Items.Select(static card => card.Node.Place)];
@@ -146,7 +180,13 @@ internal sealed class CardChoose
             m_Chance.Shuffle(mixed);
             Play(OrdianryMusic.m_lottery2);
             for (var i = 0; i < m_Items.Length; i++)
-                motions.Place(m_Items[i].Node, null, round == Shuffles ? places[i] : mixed[i], ShuffleSeconds / Shuffles, new(Ease.Smooth));
+                motions.Place(
+                    m_Items[i].Node,
+                    null,
+                    round == Shuffles ? places[i] : mixed[i],
+                    ShuffleSeconds / Shuffles,
+                    new(Ease.Smooth)
+                );
             yield return Wait.Seconds(ShuffleSeconds / Shuffles);
         }
     }

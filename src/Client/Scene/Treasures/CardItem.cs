@@ -35,16 +35,20 @@ internal sealed class CardItem
 
     public void Write(Prize prize) => (m_Type.Name, m_Num.Text, m_Name.Text) = (prize.Icon, prize.Amount, prize.Name);
 
-    public void Lay(bool isUp) => (m_Face.Shown, m_Back.Shown) = (isUp, !isUp);
+    public void Lay(bool isUp)
+    {
+        m_Face.Shown = isUp;
+        m_Back.Shown = !isUp;
+    }
 
     public void Turn(bool isUp)
     {
         var motions = Node.Stage!.Motions;
         motions.Scale(m_Turning, null, new(0.03f, 1.08f, 1), HalfTurn, new(Ease.In, Done: () =>
-        {
-            Lay(isUp);
-            motions.Scale(m_Turning, null, Vector3.One, HalfTurn, new(Ease.Out));
-        }));
+            {
+                Lay(isUp);
+                motions.Scale(m_Turning, null, Vector3.One, HalfTurn, new(Ease.Out));
+            }));
     }
 
     /// <summary>Enlarges the card that the player has picked, and draws it above the others.</summary>
@@ -66,10 +70,13 @@ internal sealed class CardItem
     {
         if (SceneRuntime.LogicUI is not { } room)
             return;
-        var (place, scale) = (Place, Node.Scale);
+        var place = Place;
+        var scale = Node.Scale;
         Node.MoveUnder(SceneObjMgr.Instance.m_UIPanelTransform);
         Node.Add(new Pane { Depth = (int)PanleLayer.NormalAdd });
-        (Node.Place, Node.Scale, m_Button.IsOn) = (new(place, 0), scale, false);
+        Node.Place = new(place, 0);
+        Node.Scale = scale;
+        m_Button.IsOn = false;
         room.Treasures.DropItem.Fly(Node, DropItemManager.OwnCannon, restSeconds, arrived: arrived);
     }
 }

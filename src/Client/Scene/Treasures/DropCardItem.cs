@@ -3,14 +3,19 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>A prize on its way to the player who has won it: it jumps up, rests so that it can be seen, and flies to its target.</summary>
+/// <summary>
+/// A prize on its way to the player who has won it: it jumps up, rests so that it can be seen, and flies to its target.
+/// </summary>
 /// <param name="endScale">Size on arrival, as a fraction of the initial size.</param>
 internal sealed class DropCardItem(Node card, Vector2 end, float restSeconds, float endScale, Action? arrived)
 {
-    private const float FlySeconds = 0.5f, JumpSeconds = 0.45f, JumpHeight = 60;
+    private const float FlySeconds = 0.5f;
+    private const float JumpSeconds = 0.45f;
+    private const float JumpHeight = 60;
 
     private readonly CLineMove m_Path = new(card.Place.AsVector2(), end, 0, FlySeconds);
-    private readonly Vector3 m_Start = card.Place, m_Scale = card.Scale;
+    private readonly Vector3 m_Start = card.Place;
+    private readonly Vector3 m_Scale = card.Scale;
     private float m_ShowTime;
 
     /// <returns>False when the prize has arrived.</returns>
@@ -28,7 +33,9 @@ internal sealed class DropCardItem(Node card, Vector2 end, float restSeconds, fl
         return !m_Path.IsEnd;
     }
 
-    /// <summary>Removes the prize from the screen and calls the handler for its arrival, which may let further prizes fly.</summary>
+    /// <summary>
+    /// Removes the prize from the screen and calls the handler for its arrival, which may let further prizes fly.
+    /// </summary>
     public void Arrive()
     {
         card.Drop();

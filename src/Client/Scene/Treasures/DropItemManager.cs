@@ -6,12 +6,14 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// Lets prizes fly to the players who have won them, and caught chests into the chest window. This is only an animation: the hall has already credited the
-/// prizes.
+/// Lets prizes fly to the players who have won them, and caught chests into the chest window. This is only an
+/// animation: the hall has already credited the prizes.
 /// </summary>
 public sealed class DropItemManager(Glitter glitter)
 {
-    private const float RestSeconds = 1.5f, Spread = 90, EndScale = 0.5f;
+    private const float RestSeconds = 1.5f;
+    private const float Spread = 90;
+    private const float EndScale = 0.5f;
 
     private readonly List<DropCardItem> m_FishCards = [];
 
@@ -28,22 +30,33 @@ public sealed class DropItemManager(Glitter glitter)
     /// <summary>Shows an item that a caught fish drops, and lets it fly to <paramref name="end"/>.</summary>
     public void MoveDropCard(Vector2 start, Vector2 end, uint item)
     {
-        if (ResManager.Instance.LoadObject<Node>("FishCard", "SceneRes/UI/", ResType.SceneRes)?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform) is not { } card)
+        if (
+            ResManager
+                .Instance.LoadObject<Node>("FishCard", "SceneRes/UI/", ResType.SceneRes)
+                ?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform)
+            is not { } card
+        )
             return;
         card.SetSprite("Item", $"{item}");
-        card.Place = new(start + new Vector2(glitter.Chance.NextSingle() * 2 - 1, glitter.Chance.NextSingle() * 2 - 1) * Spread, 0);
+        card.Place = new(
+            start + new Vector2(glitter.Chance.NextSingle() * 2 - 1, glitter.Chance.NextSingle() * 2 - 1) * Spread,
+            0
+        );
         Fly(card, end, RestSeconds);
     }
 
-    /// <summary>Lets a node fly from where it is to <paramref name="end"/>. First it flashes and rests, so that the player notices it.</summary>
+    /// <summary>
+    /// Lets a node fly from where it is to <paramref name="end"/>. First it flashes and rests, so that the player
+    /// notices it.
+    /// </summary>
     public void Fly(Node card, Vector2 end, float restSeconds, float endScale = EndScale, Action? arrived = null)
     {
         glitter.Star(card.Place.AsVector2(), 150);
         m_FishCards.Add(new(card, end, restSeconds, endScale, () =>
-        {
-            glitter.Star(end, 200);
-            arrived?.Invoke();
-        }));
+            {
+                glitter.Star(end, 200);
+                arrived?.Invoke();
+            }));
     }
 
     public void Update(float delta)

@@ -7,7 +7,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// Shows chests and cards on the backs of fish. If the player catches such a fish, its package flies to him. On a fish caught by others it just vanishes.
+/// Shows chests and cards on the backs of fish. If the player catches such a fish, its package flies to him. On a fish
+/// caught by others it just vanishes.
 /// </summary>
 /// <param name="takeBox">Called when the player has caught a chest, with its position on the screen.</param>
 /// <param name="takeCard">Called when the player has caught a card. The card now belongs to the handler.</param>
@@ -16,7 +17,9 @@ internal sealed class FishPackages(Action<Vector2> takeBox, Action<Node> takeCar
     /// <summary>Position on the fish's back, as a fraction of the fish's height.</summary>
     private const float Height = 0.85f;
 
-    private const float Least = 0.6f, Most = 1.3f, FishOfFullSize = 150;
+    private const float Least = 0.6f;
+    private const float Most = 1.3f;
+    private const float FishOfFullSize = 150;
 
     private readonly Dictionary<Fish, Carried> m_Shown = [];
     private SceneFishMgr? m_Fish;
@@ -65,12 +68,14 @@ internal sealed class FishPackages(Action<Vector2> takeBox, Action<Node> takeCar
             return;
         var back = fish.Position + Vector3.Transform(new(0, Height * fish.Data.Size.Y * fish.Scale, 0), fish.Rotation);
         node.Place = new(Lens.ToScreen(back), 0);
-        node.Scale = new(Math.Clamp(fish.Data.Size.X * fish.Scale * Lens.Scale(fish.Position.Z) / FishOfFullSize, Least, Most));
+        node.Scale = new(
+            Math.Clamp(fish.Data.Size.X * fish.Scale * Lens.Scale(fish.Position.Z) / FishOfFullSize, Least, Most)
+        );
     }
 
     /// <summary>
-    /// Creates a card if the reward is given at once, otherwise a chest. Nothing is shown for a package that is missing in the configuration tables, or whose
-    /// immediate reward isn't exactly one item.
+    /// Creates a card if the reward is given at once, otherwise a chest. Nothing is shown for a package that is missing
+    /// in the configuration tables, or whose immediate reward isn't exactly one item.
     /// </summary>
     private Carried Load(byte package)
     {
@@ -88,7 +93,8 @@ internal sealed class FishPackages(Action<Vector2> takeBox, Action<Node> takeCar
         return new(card, false);
     }
 
-    private Node? Show(string template) => ResManager.Instance.LoadObject<Node>(template, "SceneRes/UI/", ResType.SceneRes)?.CopyUnder(m_Layer!);
+    private Node? Show(string template) =>
+        ResManager.Instance.LoadObject<Node>(template, "SceneRes/UI/", ResType.SceneRes)?.CopyUnder(m_Layer!);
 
     private void Take(Fish fish, FishEnd end)
     {

@@ -37,17 +37,28 @@ public sealed class Glitter(PanleLayer over)
         m_Sheet?.Add(new("Glow/dot", at, size * 2.2f, size * 1.1f, 0.28f) { Colour = light.WithAlpha(0.8f) });
         m_Sheet?.Add(new("Glow/gold", at, size * 0.5f, size * 1.7f, 0.34f) { Spin = 0.9f });
         for (var i = 0; i < 2; i++)
-            m_Sheet?.Add(new("Glow/ring", at, size * 0.4f, size * (2.2f + i), 0.6f) { Delay = 0.1f * i, Colour = light.WithAlpha(0.2f) });
+            m_Sheet?.Add(
+                new("Glow/ring", at, size * 0.4f, size * (2.2f + i), 0.6f)
+                {
+                    Delay = 0.1f * i,
+                    Colour = light.WithAlpha(0.2f),
+                }
+            );
         Splinters(at, 22, size * 3.4f, light, 1.1f);
         for (var i = 0; i < coins; i++)
-            m_Sheet?.Add(new($"Table/coin/{Chance.Next(GoldEffectData.Frames)}", at, 34, 26, 0.8f + 0.6f * Chance.NextSingle())
-            {
-                Speed = new((Chance.NextSingle() - 0.5f) * (300 + size * 3), 260 + size * (0.5f + 1.5f * Chance.NextSingle())),
-                Weight = 900,
-                Turn = Angle(),
-                Spin = 6,
-                IsLight = false,
-            });
+            m_Sheet?.Add(
+                new($"Table/coin/{Chance.Next(GoldEffectData.Frames)}", at, 34, 26, 0.8f + 0.6f * Chance.NextSingle())
+                {
+                    Speed = new(
+                        (Chance.NextSingle() - 0.5f) * (300 + size * 3),
+                        260 + size * (0.5f + 1.5f * Chance.NextSingle())
+                    ),
+                    Weight = 900,
+                    Turn = Angle(),
+                    Spin = 6,
+                    IsLight = false,
+                }
+            );
     }
 
     private void Splinters(Vector2 at, int count, float speed, Colour colour, float life)
@@ -56,13 +67,15 @@ public sealed class Glitter(PanleLayer over)
         {
             var (sin, cos) = MathF.SinCos(Angle());
             var size = 16 + 30 * Chance.NextSingle();
-            m_Sheet?.Add(new("Glow/spark", at, size, size * 0.4f, life * (0.5f + 0.5f * Chance.NextSingle()))
-            {
-                Speed = new Vector2(cos, sin) * speed * (0.3f + 0.7f * Chance.NextSingle()),
-                Weight = speed * 0.8f,
-                Turn = Angle(),
-                Colour = colour,
-            });
+            m_Sheet?.Add(
+                new("Glow/spark", at, size, size * 0.4f, life * (0.5f + 0.5f * Chance.NextSingle()))
+                {
+                    Speed = new Vector2(cos, sin) * speed * (0.3f + 0.7f * Chance.NextSingle()),
+                    Weight = speed * 0.8f,
+                    Turn = Angle(),
+                    Colour = colour,
+                }
+            );
         }
     }
 

@@ -11,10 +11,14 @@ namespace Dorvane.Client.Scene;
 /// <summary>One of the four boxes in the chest window: it appears, shakes and opens.</summary>
 internal sealed class ItemInfo
 {
-    private const string Closed = "Table/chest_closed", Open = "Table/chest_open";
-    private const float RockSeconds = 0.5f, RockAngle = 0.2f, RocksEachSecond = 9;
+    private const string Closed = "Table/chest_closed";
+    private const string Open = "Table/chest_open";
+    private const float RockSeconds = 0.5f;
+    private const float RockAngle = 0.2f;
+    private const float RocksEachSecond = 9;
 
-    private static readonly Colour m_Golden = new(255, 214, 110), m_Pale = new(170, 215, 255);
+    private static readonly Colour m_Golden = new(255, 214, 110);
+    private static readonly Colour m_Pale = new(170, 215, 255);
 
     [At("Btn")] private readonly PushButton m_BtnInfo = null!;
     [At("Btn/Shine")] private readonly Node m_OpenEff = null!;
@@ -30,7 +34,8 @@ internal sealed class ItemInfo
 
     public ItemInfo(Node slot, Glitter glitter, Action clicked)
     {
-        (m_Slot, m_Glitter) = (slot, glitter);
+        m_Slot = slot;
+        m_Glitter = glitter;
         Lookup.Bind(this, slot);
         m_BtnInfo.Clicked += clicked;
     }
@@ -38,7 +43,9 @@ internal sealed class ItemInfo
     /// <summary>True if the box is open, or shaking before it opens.</summary>
     public bool IsChecked { get; private set; }
 
-    /// <summary>True while the box that the player has chosen is shaking: its prize must not be visible anywhere yet.</summary>
+    /// <summary>
+    /// True while the box that the player has chosen is shaking: its prize must not be visible anywhere yet.
+    /// </summary>
     public bool IsSecret => m_Inside.IsManual && m_DelayOpen is not null;
 
     public bool IsIn => m_Box.Node.Shown;
@@ -48,7 +55,8 @@ internal sealed class ItemInfo
     /// <summary>Removes the box and its prize from the slot.</summary>
     public void Reset()
     {
-        (IsChecked, m_DelayOpen) = (false, null);
+        IsChecked = false;
+        m_DelayOpen = null;
         foreach (var node in (Node[])[m_OpenEff, m_Box.Node, m_Item.Node, m_Diamond])
             node.Shown = false;
         m_LabelNormal.Text = "";
@@ -58,7 +66,10 @@ internal sealed class ItemInfo
     {
         if (IsIn)
             return;
-        (m_Box.Name, m_Box.Colour, m_Box.Node.Turn, m_Box.Node.Shown) = (Closed, Colour.White, Quaternion.Identity, true);
+        m_Box.Name = Closed;
+        m_Box.Colour = Colour.White;
+        m_Box.Node.Turn = Quaternion.Identity;
+        m_Box.Node.Shown = true;
         if (isAtOnce)
             return;
         m_Slot.Stage!.Motions.Scale(m_Box.Node, new(0.2f), Vector3.One, 0.3f, new(Ease.Spring));
@@ -84,7 +95,8 @@ internal sealed class ItemInfo
         m_LabelNormal.Text = "";
     }
 
-    /// <param name="isManual">True if the player has chosen this box; false if it only shows what he could have won.</param>
+    /// <param name="isManual">True if the player has chosen this box; false if it only shows what he could have
+    /// won.</param>
     public void Rock(Prize? prize, bool isManual, bool isAtOnce)
     {
         (IsChecked, m_Inside, m_DelayOpen) = (true, (prize, isManual), RockSeconds);
@@ -121,9 +133,13 @@ internal sealed class ItemInfo
     private void ShowReward()
     {
         var (prize, isManual) = m_Inside;
-        (m_Box.Name, m_Box.Node.Shown, m_Box.Node.Turn, m_Box.Node.Scale) = (Open, true, Quaternion.Identity, Vector3.One);
+        m_Box.Name = Open;
+        m_Box.Node.Shown = true;
+        m_Box.Node.Turn = Quaternion.Identity;
+        m_Box.Node.Scale = Vector3.One;
         m_Box.Colour = Colour.White.WithAlpha(isManual ? 0.55f : 0.3f);
-        (m_OpenEff.Shown, m_Diamond.Shown) = (isManual, false);
+        m_OpenEff.Shown = isManual;
+        m_Diamond.Shown = false;
         m_Item.Node.Shown = prize is not null;
         m_Item.Name = prize?.Icon ?? "";
         m_Item.Colour = Colour.White.WithAlpha(isManual ? 1 : 0.7f);

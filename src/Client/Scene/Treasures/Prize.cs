@@ -10,17 +10,34 @@ internal readonly record struct Prize(string Icon, string Amount, string Name, u
     /// <summary>Returns null if the reward or its first item is missing in the configuration tables.</summary>
     public static Prize? Of(ushort reward)
     {
-        if (FishConfig.Instance.GetRewardOnceByID(reward)?.RewardItemVec is not [var first, ..] ||
-            FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(first.ItemID) is not { } kind)
+        if (
+            FishConfig.Instance.GetRewardOnceByID(reward)?.RewardItemVec is not [var first, ..]
+            || FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(first.ItemID) is not { } kind
+        )
         {
             StrayIds.Instance.Tell("reward", reward);
             return null;
         }
         return kind.ItemTypeID switch
         {
-            EItemType.IT_Globel => new(kind.ItemIcon, Money.Card.Write(first.ItemSum), StringTable.Instance.GetString("Coin"), first.ItemSum),
-            EItemType.IT_Currey => new(kind.ItemIcon, Money.Card.Write(first.ItemSum), StringTable.Instance.GetString("Diamond"), first.ItemSum),
-            EItemType.IT_Medal => new(kind.ItemIcon, StringTable.Instance.GetString("Lottery_Money", Utility.GetMedalNumShow(first.ItemSum)), "", first.ItemSum),
+            EItemType.IT_Globel => new(
+                kind.ItemIcon,
+                Money.Card.Write(first.ItemSum),
+                StringTable.Instance.GetString("Coin"),
+                first.ItemSum
+            ),
+            EItemType.IT_Currey => new(
+                kind.ItemIcon,
+                Money.Card.Write(first.ItemSum),
+                StringTable.Instance.GetString("Diamond"),
+                first.ItemSum
+            ),
+            EItemType.IT_Medal => new(
+                kind.ItemIcon,
+                StringTable.Instance.GetString("Lottery_Money", Utility.GetMedalNumShow(first.ItemSum)),
+                "",
+                first.ItemSum
+            ),
             _ => new(kind.ItemIcon, $"x{first.ItemSum}", kind.ItemName, first.ItemSum),
         };
     }

@@ -4,16 +4,22 @@ using Dorvane.Client.Player;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// What players can win in a fish room besides the usual gold for a fish: the red packet, the lottery, prizes that fly to their cannons, and very good catches.
+/// What players can win in a fish room besides the usual gold for a fish: the red packet, the lottery, prizes that fly
+/// to their cannons, and very good catches.
 /// </summary>
 public sealed class RoomTreasures
 {
-    /// <summary>Seconds to wait for the red packet's prize. Until then the medals shown at the player's cannon are not updated.</summary>
+    /// <summary>
+    /// Seconds to wait for the red packet's prize. Until then the medals shown at the player's cannon are not updated.
+    /// </summary>
     private const float AnswerSeconds = 10;
 
     private readonly SceneHongBao m_HongBao = new();
 
-    /// <summary>Flashes and sparks below the windows that the player has opened, because other players win prizes while he is choosing his card.</summary>
+    /// <summary>
+    /// Flashes and sparks below the windows that the player has opened, because other players win prizes while he is
+    /// choosing his card.
+    /// </summary>
     private readonly Glitter m_OnSea = new(PanleLayer.NormalAdd);
     private float m_Waited;
 
@@ -58,16 +64,28 @@ public sealed class RoomTreasures
         }
     }
 
-    /// <summary>Passes the lottery's result to its window. Medals also float up at the player's seat, like those from a fish.</summary>
+    /// <summary>
+    /// Passes the lottery's result to its window. Medals also float up at the player's seat, like those from a fish.
+    /// </summary>
     public void ShowLotteryResult(tagLotteryResultEvent result)
     {
         LotteryDraw.ShowCardChoose(result);
-        if (result.Result && FishConfig.Instance.GetRewardOnceByID(result.RewardID)?.RewardItemVec is [var first, ..] &&
-            FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(first.ItemID)?.ItemTypeID == EItemType.IT_Medal)
-            SceneRuntime.EffectMgr?.ShowGetHongBaoNum(Utility.GetMedalNumShow(first.ItemSum), SceneRuntime.MyClientSeat);
+        if (
+            result.Result
+            && FishConfig.Instance.GetRewardOnceByID(result.RewardID)?.RewardItemVec is [var first, ..]
+            && FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(first.ItemID)?.ItemTypeID
+                == EItemType.IT_Medal
+        )
+            SceneRuntime.EffectMgr?.ShowGetHongBaoNum(
+                Utility.GetMedalNumShow(first.ItemSum),
+                SceneRuntime.MyClientSeat
+            );
     }
 
-    /// <summary>Called when the hall sends the game table's complete state again: a pending lottery request will not be answered.</summary>
+    /// <summary>
+    /// Called when the hall sends the game table's complete state again: a pending lottery request will not be
+    /// answered.
+    /// </summary>
     public void OnReset() => LotteryDraw.OnReset();
 
     public void ShutDown()

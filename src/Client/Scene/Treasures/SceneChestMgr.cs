@@ -9,19 +9,23 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// The chest window at the side of a fish room. A chest that the player has caught flies into it, and the hall opens one chest at a time. The hall's messages
-/// that a chest is open or over are played in order, and only after the chest has arrived.
+/// The chest window at the side of a fish room. A chest that the player has caught flies into it, and the hall opens
+/// one chest at a time. The hall's messages that a chest is open or over are played in order, and only after the chest
+/// has arrived.
 /// </summary>
 [Layout("SceneRes/UI/", "ChestWind")]
 public sealed class SceneChestMgr
 {
-    private const float RestSeconds = 1.7f, ShowSeconds = 1, BetweenBoxes = 0.2f;
+    private const float RestSeconds = 1.7f;
+    private const float ShowSeconds = 1;
+    private const float BetweenBoxes = 0.2f;
 
     /// <summary>
-    /// Seconds to wait after a box begins to open, before the next one opens by itself or the chest ends. LongSeconds applies once more boxes are open than the
-    /// player may open himself, so that he can look at the prizes.
+    /// Seconds to wait after a box begins to open, before the next one opens by itself or the chest ends. LongSeconds
+    /// applies once more boxes are open than the player may open himself, so that he can look at the prizes.
     /// </summary>
-    private const float ShortSeconds = 0.2f, LongSeconds = 3;
+    private const float ShortSeconds = 0.2f;
+    private const float LongSeconds = 3;
 
     /// <summary>Seconds after which the window closes if the hall doesn't open the chest.</summary>
     private const float Patience = 10;
@@ -39,7 +43,8 @@ public sealed class SceneChestMgr
     private readonly FishPackages m_Packages;
 
     /// <summary>
-    /// Functions that play the hall's messages that a chest is open or over. The first one is called again in later frames until it returns true.
+    /// Functions that play the hall's messages that a chest is open or over. The first one is called again in later
+    /// frames until it returns true.
     /// </summary>
     private readonly Queue<Func<bool>> m_MessageList = [];
 
@@ -47,8 +52,12 @@ public sealed class SceneChestMgr
     private ItemInfo[] m_BtnInfo = [];
     private Node? m_Window;
     private tagChestConfig? m_Type;
-    private byte m_ChestOnlyID, m_StoreBoxs;
-    private float m_MessageDelay, m_DealTime, m_DelayMove, m_Idle;
+    private byte m_ChestOnlyID;
+    private byte m_StoreBoxs;
+    private float m_MessageDelay;
+    private float m_DealTime;
+    private float m_DelayMove;
+    private float m_Idle;
     private int m_Coming;
 
     public SceneChestMgr()
@@ -61,7 +70,10 @@ public sealed class SceneChestMgr
         });
     }
 
-    /// <summary>True while a chosen box is still closed. Until it opens, the player's gold and diamonds must not show what is in it.</summary>
+    /// <summary>
+    /// True while a chosen box is still closed. Until it opens, the player's gold and diamonds must not show what is in
+    /// it.
+    /// </summary>
     public bool IsSecret => Array.Exists(m_BtnInfo, static box => box.IsSecret);
 
     private static RoleChest Chests => PlayerRole.Instance.ChestManager;
@@ -72,12 +84,18 @@ public sealed class SceneChestMgr
     {
         m_Glitter.Init();
         m_Packages.Init();
-        if (ResManager.Instance.LoadLayout(GetType())?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform) is not { } window)
+        if (
+            ResManager.Instance.LoadLayout(GetType())?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform)
+            is not { } window
+        )
             return;
         m_Window = window;
         Lookup.Bind(this, window);
         Speakers.Instance.Join(Speaker.Chest, m_Panel);
-        m_BtnInfo = [.. m_Slots.Select((slot, number) => new ItemInfo(slot, m_Glitter, () => OnClickBtn((byte)number)))];
+        m_BtnInfo =
+        [
+            .. m_Slots.Select((slot, number) => new ItemInfo(slot, m_Glitter, () => OnClickBtn((byte)number))),
+        ];
         m_Cancel.Clicked += () =>
         {
             if (IsOpenNow())
@@ -120,7 +138,12 @@ public sealed class SceneChestMgr
     /// <param name="at">Where its fish was, in window units.</param>
     public void MoveBox(Vector2 at)
     {
-        if (ResManager.Instance.LoadObject<Node>("ChestBox", "SceneRes/UI/", ResType.SceneRes)?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform) is not { } box)
+        if (
+            ResManager
+                .Instance.LoadObject<Node>("ChestBox", "SceneRes/UI/", ResType.SceneRes)
+                ?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform)
+            is not { } box
+        )
             return;
         ShowBg();
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.DiamondGet);
@@ -129,7 +152,8 @@ public sealed class SceneChestMgr
     }
 
     /// <summary>
-    /// Shows the chest that the hall has opened. If the hall repeats an earlier chest, it is shown at once, with the boxes that are already open.
+    /// Shows the chest that the hall has opened. If the hall repeats an earlier chest, it is shown at once, with the
+    /// boxes that are already open.
     /// </summary>
     public void ShowChestWindow(tagChestActionEvent action)
     {
@@ -147,27 +171,36 @@ public sealed class SceneChestMgr
         SetCostInfo();
     }
 
-    /// <summary>Ends the chest: opens the remaining boxes with random prizes that the player could have won, then hides the window.</summary>
-    public void HideChestWindow() => m_MessageList.Enqueue(() =>
-    {
-        if (!AreBoxesIn)
-            return false;
-        m_LabelTime.Text = "";
-        if (m_RewardIDs.Count > 0 && Array.FindIndex(m_BtnInfo, static box => !box.IsChecked) is var next and >= 0)
+    /// <summary>
+    /// Ends the chest: opens the remaining boxes with random prizes that the player could have won, then hides the
+    /// window.
+    /// </summary>
+    public void HideChestWindow() =>
+        m_MessageList.Enqueue(() =>
         {
-            var (kind, prizes) = (m_RewardIDs[0], m_Type!.RewardInfo.RewardMap[m_RewardIDs[0]].RewardLog);
-            OnOpenBox(false, (byte)next, kind, prizes.GetAt(m_Glitter.Chance.Next(prizes.Count)).Key, false);
-            return false;
-        }
-        m_StoreBoxs--;
-        Hide();
-        return true;
-    });
+            if (!AreBoxesIn)
+                return false;
+            m_LabelTime.Text = "";
+            if (m_RewardIDs.Count > 0 && Array.FindIndex(m_BtnInfo, static box => !box.IsChecked) is var next and >= 0)
+            {
+                var kind = m_RewardIDs[0];
+                var prizes = m_Type!.RewardInfo.RewardMap[m_RewardIDs[0]].RewardLog;
+                OnOpenBox(false, (byte)next, kind, prizes.GetAt(m_Glitter.Chance.Next(prizes.Count)).Key, false);
+                return false;
+            }
+            m_StoreBoxs--;
+            Hide();
+            return true;
+        });
 
     /// <param name="isManual">True if the player has chosen the box.</param>
     public void OnOpenBox(bool isImmediate, byte index, byte rewardId, byte onceId, bool isManual)
     {
-        if (m_Type is null || m_BtnInfo.ElementAtOrDefault(index) is not { IsChecked: false } box || !m_RewardIDs.Contains(rewardId))
+        if (
+            m_Type is null
+            || m_BtnInfo.ElementAtOrDefault(index) is not { IsChecked: false } box
+            || !m_RewardIDs.Contains(rewardId)
+        )
             return;
         if (!m_Type.RewardInfo.RewardMap[rewardId].RewardLog.TryGetValue(onceId, out var prize))
         {
@@ -176,14 +209,16 @@ public sealed class SceneChestMgr
         }
         m_RewardIDs.Remove(rewardId);
         box.Rock(Prize.Of(prize.RewardID), isManual, isImmediate);
-        m_MessageDelay = m_BtnInfo.Count(static one => one.IsChecked) > m_Type.CostInfo.MaxCostNum ? LongSeconds : ShortSeconds;
+        m_MessageDelay =
+            m_BtnInfo.Count(static one => one.IsChecked) > m_Type.CostInfo.MaxCostNum ? LongSeconds : ShortSeconds;
     }
 
     public void OnReset()
     {
         m_FlyBoxs.ShutDown();
         m_MessageList.Clear();
-        (m_StoreBoxs, m_MessageDelay) = (0, 0);
+        m_StoreBoxs = 0;
+        m_MessageDelay = 0;
         Hide();
     }
 
@@ -197,7 +232,8 @@ public sealed class SceneChestMgr
             return;
         }
         m_Idle = 0;
-        // No chest will come if the fish had already left the sea when the client learned of the catch. Play the messages without it.
+        // No chest will come if the fish had already left the sea when the client learned of the catch. Play the
+        // messages without it.
         if (m_StoreBoxs == 0 && m_FlyBoxs.IsEmpty && !m_Packages.IsAnyDying())
             m_StoreBoxs = 1;
         if (m_StoreBoxs > 0 && m_MessageDelay <= 0 && m_MessageList.Peek()())
@@ -228,7 +264,8 @@ public sealed class SceneChestMgr
             return true;
         ShowBg();
         SetBoxCount();
-        (m_Type, m_ChestOnlyID) = (type, chest.ChestOnlyID);
+        m_Type = type;
+        m_ChestOnlyID = chest.ChestOnlyID;
         m_RewardIDs.Clear();
         m_RewardIDs.AddRange(type.RewardInfo.RewardMap.Keys);
         // Negative if the chest is older than its lifetime. No time is shown then.
@@ -242,7 +279,11 @@ public sealed class SceneChestMgr
         return true;
     }
 
-    private void BeginToCome(float delay) => (m_Coming, m_DelayMove) = (0, delay);
+    private void BeginToCome(float delay)
+    {
+        m_Coming = 0;
+        m_DelayMove = delay;
+    }
 
     private void LetComeIn(float delta)
     {
@@ -258,7 +299,9 @@ public sealed class SceneChestMgr
             SetCostInfo();
     }
 
-    /// <summary>Shows the price of the next box on all closed boxes. Does nothing until all boxes have appeared.</summary>
+    /// <summary>
+    /// Shows the price of the next box on all closed boxes. Does nothing until all boxes have appeared.
+    /// </summary>
     private void SetCostInfo()
     {
         if (m_Type is null || !AreBoxesIn)
@@ -286,7 +329,8 @@ public sealed class SceneChestMgr
 
     private void Hide()
     {
-        (m_Type, m_Coming) = (null, m_BtnInfo.Length);
+        m_Type = null;
+        m_Coming = m_BtnInfo.Length;
         if (m_Window is null)
             return;
         Array.ForEach(m_BtnInfo, static box => box.Reset());
@@ -300,7 +344,8 @@ public sealed class SceneChestMgr
         m_LabelBoxNum.Text = StringTable.Instance.GetString("Chest_Waiting", m_StoreBoxs - 1);
     }
 
-    private bool IsOpenNow() => m_Type is not null && AreBoxesIn && Chests.GetNowActionChest()?.ChestOnlyID == m_ChestOnlyID;
+    private bool IsOpenNow() =>
+        m_Type is not null && AreBoxesIn && Chests.GetNowActionChest()?.ChestOnlyID == m_ChestOnlyID;
 
     private void OnClickBtn(byte slot)
     {

@@ -7,11 +7,14 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The room's red packet. The player's shots fill it, except those of rapid fire, and he can open it when it is full.</summary>
+/// <summary>
+/// The room's red packet. The player's shots fill it, except those of rapid fire, and he can open it when it is full.
+/// </summary>
 [Layout("SceneRes/UI/", "SenceHongBao")]
 public sealed class SceneHongBao : BaseWnd
 {
-    private const float ResetSeconds = 1.7f, PulseSeconds = 0.45f;
+    private const float ResetSeconds = 1.7f;
+    private const float PulseSeconds = 0.45f;
 
     [At("HongBao")] private readonly Node m_Root = null!;
     [At("HongBao/SliderLabel")] private readonly Label m_SliderLabel = null!;
@@ -46,7 +49,10 @@ public sealed class SceneHongBao : BaseWnd
         if (m_IsInResetAnim)
             return;
         // Rooms of contests have no red packet.
-        m_Root.Shown = FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault(PlayerRole.Instance.RoleMe.GetTableTypeID())?.MaxWinMedal != 0;
+        m_Root.Shown =
+            FishConfig
+                .Instance.m_TableInfo.m_TableConfig.GetValueOrDefault(PlayerRole.Instance.RoleMe.GetTableTypeID())
+                ?.MaxWinMedal != 0;
         var percent = Lottery.GetLoadRoomLotteryInfoPercent();
         Show(percent / 100f, isFull: percent == 100);
     }
@@ -72,7 +78,10 @@ public sealed class SceneHongBao : BaseWnd
         }
     }
 
-    /// <summary>Lets the gauge run back to empty after the player has taken the packet's prize. Then it shows the current state again.</summary>
+    /// <summary>
+    /// Lets the gauge run back to empty after the player has taken the packet's prize. Then it shows the current state
+    /// again.
+    /// </summary>
     private IEnumerable<Wait> RunEmpty()
     {
         m_IsInResetAnim = true;

@@ -8,7 +8,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>The window of the player's lottery: the six levels with their prizes, how far his catches have brought him, and the card game.</summary>
+/// <summary>
+/// The window of the player's lottery: the six levels with their prizes, how far his catches have brought him, and the
+/// card game.
+/// </summary>
 [Layout("SceneRes/UI/", "LotteryDraw")]
 public sealed class SceneLotteryDraw : BaseWnd
 {
@@ -39,7 +42,8 @@ public sealed class SceneLotteryDraw : BaseWnd
     public void ShowCardChoose(tagLotteryResultEvent result) => m_CardChoose?.ShowChooseCard(result);
 
     /// <summary>
-    /// Closes the window during a card game, because the hall sends the game table's complete state again and will not answer the earlier request.
+    /// Closes the window during a card game, because the hall sends the game table's complete state again and will not
+    /// answer the earlier request.
     /// </summary>
     public void OnReset()
     {
@@ -65,7 +69,9 @@ public sealed class SceneLotteryDraw : BaseWnd
         ShowNotice();
     }
 
-    /// <summary>Shows the player's progress, and selects the next level, or the highest one if he has reached it.</summary>
+    /// <summary>
+    /// Shows the player's progress, and selects the next level, or the highest one if he has reached it.
+    /// </summary>
     private void ShowLevel()
     {
         var info = Lottery.GetLottryLevel();
@@ -84,21 +90,27 @@ public sealed class SceneLotteryDraw : BaseWnd
         m_FishKill.SetText("NextName", info.GetNextLotteryStr());
         m_FishKill.SetText("CurrentKill", info.GetSliderValueTxt());
         m_ProgressBar_Light.Value = info.GetSliderValue();
-        m_CurrentAward.Text = GetLotteryLevelInfo.PointsOf(PlayerRole.Instance.RoleMe.GetLotteryScore()).ToString("N0", CultureInfo.InvariantCulture);
+        m_CurrentAward.Text = GetLotteryLevelInfo
+            .PointsOf(PlayerRole.Instance.RoleMe.GetLotteryScore())
+            .ToString("N0", CultureInfo.InvariantCulture);
     }
 
     private void ShowRewards(byte level)
     {
         var rewards = FishConfig.Instance.m_LotteryConfig.LotteryMap.GetValueOrDefault(level)?.RewardVec ?? [];
-        m_Grid.Fill([.. rewards.Select(static reward => Prize.Of(reward.RewardID)).OfType<Prize>()], static (row, prize) =>
-        {
-            row.SetSprite("Type", prize.Icon);
-            row.SetText("Num", prize.Amount);
-        });
+        m_Grid.Fill(
+            [.. rewards.Select(static reward => Prize.Of(reward.RewardID)).OfType<Prize>()],
+            static (row, prize) =>
+            {
+                row.SetSprite("Type", prize.Icon);
+                row.SetText("Num", prize.Amount);
+            }
+        );
     }
 
     /// <summary>
-    /// Starts the card game if the player has reached a level. If he could still reach a higher one, he is first asked whether he wants to draw now.
+    /// Starts the card game if the player has reached a level. If he could still reach a higher one, he is first asked
+    /// whether he wants to draw now.
     /// </summary>
     private void ShowNotice()
     {
@@ -111,7 +123,11 @@ public sealed class SceneLotteryDraw : BaseWnd
             PlayCards();
             return;
         }
-        m_NoticeLabel.Text = StringTable.Instance.GetString("UOM_Lottery_Notice", info.GetNextLotteryStr(), info.GetNeedScoreToNext());
+        m_NoticeLabel.Text = StringTable.Instance.GetString(
+            "UOM_Lottery_Notice",
+            info.GetNextLotteryStr(),
+            info.GetNeedScoreToNext()
+        );
         m_NoticeWndObj.Shown = true;
     }
 

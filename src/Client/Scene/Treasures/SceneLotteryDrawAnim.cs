@@ -10,13 +10,16 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Scene;
 
 /// <summary>
-/// The card game for the room's red packet. The hall has already decided what the player gets: his choice only determines which card shows it. The medals are
-/// added to the amount at his cannon when the card has arrived there.
+/// The card game for the room's red packet. The hall has already decided what the player gets: his choice only
+/// determines which card shows it. The medals are added to the amount at his cannon when the card has arrived there.
 /// </summary>
 [Layout("SceneRes/UI/", "LotteryDrawAnim")]
 public sealed class SceneLotteryDrawAnim : BaseWnd
 {
-    private const float CountTime1 = 3, OthersSeconds = 0.5f, CountTime2 = 3, FlightWait = 0.75f;
+    private const float CountTime1 = 3;
+    private const float OthersSeconds = 0.5f;
+    private const float CountTime2 = 3;
+    private const float FlightWait = 0.75f;
 
     private static readonly Colour m_Light = new(255, 130, 90);
 
@@ -39,7 +42,9 @@ public sealed class SceneLotteryDrawAnim : BaseWnd
         OpenUI(OpenUIStyle.None);
     }
 
-    /// <summary>Turns over the card that the player has picked, or the first card if his time is up. Later choices are ignored.</summary>
+    /// <summary>
+    /// Turns over the card that the player has picked, or the first card if his time is up. Later choices are ignored.
+    /// </summary>
     public void OnCardChoose(int index)
     {
         if (m_ChooseItem is not null || index < 0 || index >= m_CardsList.Length)

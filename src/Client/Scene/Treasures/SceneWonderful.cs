@@ -8,11 +8,17 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
 
-/// <summary>Counts up the gold of a very good catch that the player has made with a skill or a laser. Begins when the skill's own animation is over.</summary>
+/// <summary>
+/// Counts up the gold of a very good catch that the player has made with a skill or a laser. Begins when the skill's
+/// own animation is over.
+/// </summary>
 [Layout("SceneRes/UI/", "Wonderful_UI")]
 public sealed class SceneWonderful(Glitter glitter)
 {
-    private const float ShownSeconds = 3.8f, ExactSeconds = 0.5f, StepsEachSecond = 30, FadeSeconds = 0.25f;
+    private const float ShownSeconds = 3.8f;
+    private const float ExactSeconds = 0.5f;
+    private const float StepsEachSecond = 30;
+    private const float FadeSeconds = 0.25f;
 
     [At("Score")] private readonly Label m_SocreLabel = null!;
     private Node? m_Window;
@@ -20,24 +26,29 @@ public sealed class SceneWonderful(Glitter glitter)
     private float m_Time;
 
     /// <summary>
-    /// True if the player's own catch brought more than <see cref="ExtraSetting.WonderFulBase"/> times its <see cref="CatchedData.Multiple"/>. Catches by
-    /// bullets never count.
+    /// True if the player's own catch brought more than <see cref="ExtraSetting.WonderFulBase"/> times its
+    /// <see cref="CatchedData.Multiple"/>. Catches by bullets never count.
     /// </summary>
-    public static bool IsWonderful(CatchedData cd) => cd.ClientSeat == SceneRuntime.MyClientSeat && cd.CatchType != CatchedType.CATCHED_BULLET
+    public static bool IsWonderful(CatchedData cd) =>
+        cd.ClientSeat == SceneRuntime.MyClientSeat
+        && cd.CatchType != CatchedType.CATCHED_BULLET
         && (long)cd.Multiple * ExtraSetting.Instance.WonderFulBase < cd.GoldNum;
 
     /// <summary>Seconds until the count may begin, so that the animation of the skill or laser can end first.</summary>
-    public static float DelayOf(CatchedData cd) => cd.CatchType != CatchedType.CATCHED_SKILL ? 0.1f : (SkillType)cd.SubType switch
-    {
-        SkillType.SKILL_LIGHTING => 2,
-        SkillType.SKILL_FREEZE => 0.2f,
-        SkillType.SKILL_TORNADO => 2.2f,
-        _ => 0.1f,
-    };
+    public static float DelayOf(CatchedData cd) =>
+        cd.CatchType != CatchedType.CATCHED_SKILL
+            ? 0.1f
+            : (SkillType)cd.SubType switch
+            {
+                SkillType.SKILL_LIGHTING => 2,
+                SkillType.SKILL_FREEZE => 0.2f,
+                SkillType.SKILL_TORNADO => 2.2f,
+                _ => 0.1f,
+            };
 
     /// <summary>
-    /// The number shown <paramref name="seconds"/> after the count has begun. It reaches the exact amount a moment before the end, so that the player can read
-    /// it.
+    /// The number shown <paramref name="seconds"/> after the count has begun. It reaches the exact amount a moment
+    /// before the end, so that the player can read it.
     /// </summary>
     public static int CountAt(float seconds, int gold)
     {
@@ -52,7 +63,9 @@ public sealed class SceneWonderful(Glitter glitter)
             <= 500_000 => 5000,
             _ => 10_000,
         };
-        return seconds >= ShownSeconds - ExactSeconds ? gold : (int)Math.Min(gold, (long)(seconds * StepsEachSecond) * step);
+        return seconds >= ShownSeconds - ExactSeconds
+            ? gold
+            : (int)Math.Min(gold, (long)(seconds * StepsEachSecond) * step);
     }
 
     public void ShowWonderfulUI(CatchedData cd)

@@ -30,7 +30,8 @@ public sealed class BindAlipayAccount : BaseWnd
 
     private void OnClick_Bind()
     {
-        var (name, account) = (m_RealName.Text, m_Account.Text);
+        var name = m_RealName.Text;
+        var account = m_Account.Text;
         if (!Utility.IsMobilePhone(account) && !Utility.IsEmail(account))
         {
             Tip("InvalidAlipayAccount", StringTable.Instance.GetStringShowTime("InvalidAlipayAccount", out _));

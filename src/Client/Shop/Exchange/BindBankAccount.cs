@@ -23,7 +23,10 @@ public sealed class BindBankAccount : BaseWnd
 
     private void OnClick_Bind()
     {
-        var (bank, account, phone, name) = (m_BankName.Text, m_Account.Text, m_Phone.Text, m_RealName.Text);
+        var bank = m_BankName.Text;
+        var account = m_Account.Text;
+        var phone = m_Phone.Text;
+        var name = m_RealName.Text;
         if (!Utility.IsMobilePhone(phone))
         {
             Tip("InvalidPhone", 3);

@@ -2,7 +2,9 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Shop.Exchange;
 
-/// <summary>Registers the shops for items and prizes, and the windows that ask for what is needed to deliver a prize.</summary>
+/// <summary>
+/// Registers the shops for items and prizes, and the windows that ask for what is needed to deliver a prize.
+/// </summary>
 internal sealed class ExchangeFeature : IFeature
 {
     private readonly ShopLogicMgr m_ShopLogicMgr = new();
@@ -39,10 +41,14 @@ internal sealed class ExchangeFeature : IFeature
             window.OpenUI(style);
     }
 
-    /// <summary>Opens a window that asks for an account, and remembers the prize: the player can buy it once the hall has stored the account.</summary>
+    /// <summary>
+    /// Opens a window that asks for an account, and remembers the prize: the player can buy it once the hall has stored
+    /// the account.
+    /// </summary>
     private static void Bind(BaseWnd window, byte shop, byte item)
     {
-        (PlayerRole.Instance.ShopManager.PrizeShop, PlayerRole.Instance.ShopManager.PrizeIndex) = (shop, item);
+        PlayerRole.Instance.ShopManager.PrizeShop = shop;
+        PlayerRole.Instance.ShopManager.PrizeIndex = item;
         Open(window);
     }
 }

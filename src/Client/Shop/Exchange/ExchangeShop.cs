@@ -8,7 +8,9 @@ using static Dorvane.Client.Config.ShopItemType;
 
 namespace Dorvane.Client.Shop.Exchange;
 
-/// <summary>The exchange shop, with four tabs: prizes, game items, gift codes, and the prizes that players got recently.</summary>
+/// <summary>
+/// The exchange shop, with four tabs: prizes, game items, gift codes, and the prizes that players got recently.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ExchangeShop")]
 public sealed class ExchangeShop : BaseWnd
 {
@@ -34,9 +36,14 @@ public sealed class ExchangeShop : BaseWnd
     protected override void InitAndBindEvent()
     {
         m_Close.Clicked += ShutDown;
-        m_Help.Clicked += static () => WebView.Instance.ShowWebView(WebCall.AddressOf($"/api/ostrel/help?lang={RoleShop.Nation}&channelID={3}"));
+        m_Help.Clicked += static () =>
+            WebView.Instance.ShowWebView(WebCall.AddressOf($"/api/ostrel/help?lang={RoleShop.Nation}&channelID={3}"));
         m_CDKeyUIInput.Submitted += _ => m_UseCode.Click();
-        m_UseCode.Clicked += () => m_UseCode.Await<LC_Cmd_RoleUseExChangeCode>(PlayerRole.Instance.RoleExChange.OnUseExChangeCode(m_CDKeyUIInput.Text), ButtonVerbs.Moment);
+        m_UseCode.Clicked += () =>
+            m_UseCode.Await<LC_Cmd_RoleUseExChangeCode>(
+                PlayerRole.Instance.RoleExChange.OnUseExChangeCode(m_CDKeyUIInput.Text),
+                ButtonVerbs.Moment
+            );
 
         // Puts the cursor back into the field after a code was refused, so that the player can correct it.
         Hear<tagUserOperationEvent>(e =>
@@ -47,7 +54,10 @@ public sealed class ExchangeShop : BaseWnd
 
         var hasCards = ServerSetting.Instance.ReadServerConfig("exchangeEntity", false);
         m_TabButtons[0].Shown = hasCards;
-        var tabs = new Tabs(m_TabButtons.Children, m_CardPage, m_GoldPage, m_CodePage, m_LogPage) { Chosen = hasCards ? 0 : 1 };
+        var tabs = new Tabs(m_TabButtons.Children, m_CardPage, m_GoldPage, m_CodePage, m_LogPage)
+        {
+            Chosen = hasCards ? 0 : 1,
+        };
         tabs.Changed += tab =>
         {
             if (m_TabButtons[tab].Name == "ShopLog")
@@ -67,7 +77,8 @@ public sealed class ExchangeShop : BaseWnd
         _ = PlayerRole.Instance.EntityManager.GetRoleEntityInfo();
     }
 
-    private static List<tagShopItemConfig> Prizes(Func<ShopItemType, bool> isWanted) => [.. Shop.TagShopConfig?.ShopItemMap.Values.Where(good => isWanted(good.ShopType)) ?? []];
+    private static List<tagShopItemConfig> Prizes(Func<ShopItemType, bool> isWanted) =>
+        [.. Shop.TagShopConfig?.ShopItemMap.Values.Where(good => isWanted(good.ShopType)) ?? []];
 
     private static void ShowPrize(Node row, tagShopItemConfig good)
     {
@@ -78,12 +89,19 @@ public sealed class ExchangeShop : BaseWnd
         row.SetText("ItemPrice", price);
         row.SetSprite("PriceIcon", money);
         row.At("ItemStore").Shown = good.ShopType == SIT_EntityCard;
-        row.SetText("ItemStore", StringTable.Instance.GetString("EntityCardStore", PrizePurchase.StockOf(good)?.CardCount ?? 0));
+        row.SetText(
+            "ItemStore",
+            StringTable.Instance.GetString("EntityCardStore", PrizePurchase.StockOf(good)?.CardCount ?? 0)
+        );
         PrizePurchase.ShowVip(row, good);
         row.OnClick(() => PrizePurchase.Instance.Choose(ShopID, good));
     }
 
-    private void SetDayRemaining() => m_DayRemaining.Text = StringTable.Instance.GetString("ExchangShopTips2", PlayerRole.Instance.RoleInfo.GetCanUseCashSum());
+    private void SetDayRemaining() =>
+        m_DayRemaining.Text = StringTable.Instance.GetString(
+            "ExchangShopTips2",
+            PlayerRole.Instance.RoleInfo.GetCanUseCashSum()
+        );
 
     private void ShowShopEntityCardPanel() => m_Cards.Fill(Prizes(static kind => kind != SIT_Normal), ShowPrize);
 

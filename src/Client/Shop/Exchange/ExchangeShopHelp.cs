@@ -6,7 +6,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop.Exchange;
 
-/// <summary>Explains how the player binds his chat app account, and shows the code that he has to send in that app.</summary>
+/// <summary>
+/// Explains how the player binds his chat app account, and shows the code that he has to send in that app.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ExchangeShopHelp")]
 public sealed class ExchangeShopHelp : BaseWnd
 {
@@ -31,7 +33,10 @@ public sealed class ExchangeShopHelp : BaseWnd
                 Tip("ExchangShopHelpStepCodeTips1", 3);
         };
         for (var step = 1; step <= Steps; step++)
-            m_BaseWndObject!.SetText($"LabelStep/Label{step}", StringTable.Instance.GetString($"ExchangShopHelpStep{step}"));
+            m_BaseWndObject!.SetText(
+                $"LabelStep/Label{step}",
+                StringTable.Instance.GetString($"ExchangShopHelpStep{step}")
+            );
         m_ServerCode = "";
         m_Code.Text = StringTable.Instance.GetString("ExchangShopHelpStepCodeTips");
         Hear<WeixinBindCode>(e => m_Code.Text = m_ServerCode = e.Code);

@@ -8,7 +8,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Shop.Exchange;
 
 /// <summary>
-/// Asks for the address to which a prize is sent, or for the number of the phone that gets credit. Saves that in the hall, then buys the prize.
+/// Asks for the address to which a prize is sent, or for the number of the phone that gets credit. Saves that in the
+/// hall, then buys the prize.
 /// </summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ExchangeShopMaterialConfirm")]
 public sealed class ExchangeShopMaterial : BaseWnd
@@ -65,13 +66,16 @@ public sealed class ExchangeShopMaterial : BaseWnd
     }
 
     /// <summary>
-    /// Fills the fields with the data that the hall has, including hidden fields, so that saving doesn't change those. The data can arrive late or repeatedly,
-    /// so only empty fields are filled: the player may have typed in the others. For a prize sent by post, nothing is filled unless the hall has both name and
-    /// address.
+    /// Fills the fields with the data that the hall has, including hidden fields, so that saving doesn't change those.
+    /// The data can arrive late or repeatedly, so only empty fields are filled: the player may have typed in the
+    /// others. For a prize sent by post, nothing is filled unless the hall has both name and address.
     /// </summary>
     private void UpdateReceiverAddressDate()
     {
-        if (Entity.GetRoleEntityInfo() is not { } known || !m_IsForPhone && known is { EntityItemUseName: "" } or { EntityItemUseAddres: "" })
+        if (
+            Entity.GetRoleEntityInfo() is not { } known
+            || !m_IsForPhone && known is { EntityItemUseName: "" } or { EntityItemUseAddres: "" }
+        )
             return;
         Fill(m_Name, known.EntityItemUseName);
         Fill(m_Address, known.EntityItemUseAddres);
@@ -102,12 +106,18 @@ public sealed class ExchangeShopMaterial : BaseWnd
             BuyWhenSaved();
     }
 
-    /// <summary>Sends the changed fields to the hall. Returns false if one of them is invalid; the ones before it have already been sent then.</summary>
+    /// <summary>
+    /// Sends the changed fields to the hall. Returns false if one of them is invalid; the ones before it have already
+    /// been sent then.
+    /// </summary>
     private bool Save(tagRoleAddressInfo record)
     {
-        if (record.EntityItemUseName != m_Name.Text && !Entity.ChangeRoleEntityEntityItemUseName(m_Name.Text)
-            || record.EntityItemUseAddres != m_Address.Text && !Entity.ChangeRoleEntityEntityItemUseAddress(m_Address.Text)
-            || record.EntityItemUsePhone != ReadPhone() && !Entity.ChangeRoleEntityEntityItemUsePhone(ReadPhone()))
+        if (
+            record.EntityItemUseName != m_Name.Text && !Entity.ChangeRoleEntityEntityItemUseName(m_Name.Text)
+            || record.EntityItemUseAddres != m_Address.Text
+                && !Entity.ChangeRoleEntityEntityItemUseAddress(m_Address.Text)
+            || record.EntityItemUsePhone != ReadPhone() && !Entity.ChangeRoleEntityEntityItemUsePhone(ReadPhone())
+        )
             return false;
         // Disables the button and the fields until the hall has confirmed the changes or the request times out.
         Wait(true);
@@ -117,8 +127,12 @@ public sealed class ExchangeShopMaterial : BaseWnd
 
     private void BuyWhenSaved()
     {
-        if (Entity.GetRoleEntityInfo() is not { } record
-            || record.EntityItemUseName != m_Name.Text || record.EntityItemUseAddres != m_Address.Text || record.EntityItemUsePhone != ReadPhone())
+        if (
+            Entity.GetRoleEntityInfo() is not { } record
+            || record.EntityItemUseName != m_Name.Text
+            || record.EntityItemUseAddres != m_Address.Text
+            || record.EntityItemUsePhone != ReadPhone()
+        )
             return;
         m_Saving.End();
         Wait(false);
@@ -132,5 +146,6 @@ public sealed class ExchangeShopMaterial : BaseWnd
         m_Name.IsOn = m_Address.IsOn = m_Phone.IsOn = !isWaiting;
     }
 
-    private ulong ReadPhone() => ulong.TryParse(m_Phone.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var phone) ? phone : 0;
+    private ulong ReadPhone() =>
+        ulong.TryParse(m_Phone.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var phone) ? phone : 0;
 }

@@ -5,7 +5,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop.Exchange;
 
-/// <summary>Shows a money prize and the account to which it will be paid. The player buys the prize or enters another account.</summary>
+/// <summary>
+/// Shows a money prize and the account to which it will be paid. The player buys the prize or enters another account.
+/// </summary>
 public abstract class HongBaoCheck : BaseWnd
 {
     [At("Close")] private readonly PushButton m_Close = null!;
@@ -18,7 +20,9 @@ public abstract class HongBaoCheck : BaseWnd
 
     protected static RoleShop Shop => PlayerRole.Instance.ShopManager;
 
-    /// <summary>Opens the window that asks for another account. The arguments are the prize's shop and its index there.</summary>
+    /// <summary>
+    /// Opens the window that asks for another account. The arguments are the prize's shop and its index there.
+    /// </summary>
     protected abstract Action<byte, byte> Binder { get; }
 
     /// <summary>The fields that show the bound account, with their texts.</summary>
@@ -27,7 +31,8 @@ public abstract class HongBaoCheck : BaseWnd
     /// <summary>Shows a prize, even if the window is already open with another one.</summary>
     public void ShopItem(byte shop, byte item)
     {
-        (m_ShopID, m_ItemIndex) = (shop, item);
+        m_ShopID = shop;
+        m_ItemIndex = item;
         OpenUI(OpenUIStyle.None);
     }
 
@@ -47,7 +52,11 @@ public abstract class HongBaoCheck : BaseWnd
         if (Shop.TagShopConfig?.ShopItemStrMap.GetValueOrDefault(m_ItemIndex) is not { } texts)
             return;
         m_ItemName.Text = texts.ItemName;
-        m_ItemTip.Text = StringTable.Instance.GetString("ShopAlipayHongBao", Shop.TagShopConfig.ShopItemMap[m_ItemIndex].PriceMabel / 100m, texts.ItemName);
+        m_ItemTip.Text = StringTable.Instance.GetString(
+            "ShopAlipayHongBao",
+            Shop.TagShopConfig.ShopItemMap[m_ItemIndex].PriceMabel / 100m,
+            texts.ItemName
+        );
         foreach (var (field, text) in Account)
             (field.Text, field.IsOn) = (text, false);
     }

@@ -7,8 +7,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Shop.Exchange;
 
 /// <summary>
-/// Lets the player choose the country in whose currency a prize is paid. The options are named as the web site names the countries. This window is never
-/// opened.
+/// Lets the player choose the country in whose currency a prize is paid. The options are named as the web site names
+/// the countries. This window is never opened.
 /// </summary>
 [Layout("ExtraRes/UI/Predab/", "NationSelect")]
 public sealed class NationSelect : BaseWnd
@@ -27,7 +27,8 @@ public sealed class NationSelect : BaseWnd
 
     public void Show(byte shop, byte item)
     {
-        (m_ShopID, m_OnlyID) = (shop, item);
+        m_ShopID = shop;
+        m_OnlyID = item;
         OpenUI(OpenUIStyle.None);
     }
 
@@ -39,7 +40,8 @@ public sealed class NationSelect : BaseWnd
             ShutDown();
             PlayerRole.Instance.ShopManager.ShopItem(m_ShopID, m_OnlyID, 1);
         };
-        m_Help.Clicked += static () => WebView.Instance.ShowWebView(WebCall.AddressOf($"/api/ostrel/help?lang={RoleShop.Nation}&channelID={3}"));
+        m_Help.Clicked += static () =>
+            WebView.Instance.ShowWebView(WebCall.AddressOf($"/api/ostrel/help?lang={RoleShop.Nation}&channelID={3}"));
         foreach (var nation in (Node[])[m_First, m_Second])
             nation.OnClick(() => SetNationSelected(nation.Name));
         SetNationSelected(RoleShop.Nation is { Length: > 0 } chosen ? chosen : Usual);

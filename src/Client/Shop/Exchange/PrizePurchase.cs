@@ -7,7 +7,8 @@ using static Dorvane.Client.Config.ShopItemType;
 namespace Dorvane.Client.Shop.Exchange;
 
 /// <summary>
-/// Handles the player's choice of a prize. How it goes on depends on the kind of prize: it may need an address, an account or only a confirmation.
+/// Handles the player's choice of a prize. How it goes on depends on the kind of prize: it may need an address, an
+/// account or only a confirmation.
 /// </summary>
 internal sealed class PrizePurchase : Singleton<PrizePurchase>
 {
@@ -23,15 +24,19 @@ internal sealed class PrizePurchase : Singleton<PrizePurchase>
     private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
 
     /// <summary>Returns the stock of a shopping card, found by its face value; null if it is unknown.</summary>
-    public static SEntityCardStore? StockOf(tagShopItemConfig card) => Shop.EntityCardStoreList.Find(store => store.CardValue == card.ItemInfo.ItemSum / 100);
+    public static SEntityCardStore? StockOf(tagShopItemConfig card) =>
+        Shop.EntityCardStoreList.Find(store => store.CardValue == card.ItemInfo.ItemSum / 100);
 
-    /// <summary>Returns a prize's price as text, the icon of the currency, and the key of the currency's name.</summary>
-    public static (string Sum, string Icon, string Money) PriceOf(tagShopItemConfig good) => good switch
-    {
-        { PriceGlobel: not 0 } => ($"{good.PriceGlobel}", "CommonCoin", "Coin"),
-        { PriceCurrey: not 0 } => ($"{good.PriceCurrey}", "CommonDiamond", "Diamond"),
-        _ => (" x" + Utility.GetMedalNumShow1(good.PriceMabel), "Ticket", "Medal"),
-    };
+    /// <summary>
+    /// Returns a prize's price as text, the icon of the currency, and the key of the currency's name.
+    /// </summary>
+    public static (string Sum, string Icon, string Money) PriceOf(tagShopItemConfig good) =>
+        good switch
+        {
+            { PriceGlobel: not 0 } => ($"{good.PriceGlobel}", "CommonCoin", "Coin"),
+            { PriceCurrey: not 0 } => ($"{good.PriceCurrey}", "CommonDiamond", "Diamond"),
+            _ => (" x" + Utility.GetMedalNumShow1(good.PriceMabel), "Ticket", "Medal"),
+        };
 
     /// <summary>Returns a prize's price with the name of the currency.</summary>
     public static string SayPrice(tagShopItemConfig good)
@@ -48,7 +53,8 @@ internal sealed class PrizePurchase : Singleton<PrizePurchase>
     }
 
     /// <summary>
-    /// Begins the purchase of a prize, or tells the player the first reason why he can't have it. Items of the game only need a confirmation.
+    /// Begins the purchase of a prize, or tells the player the first reason why he can't have it. Items of the game
+    /// only need a confirmation.
     /// </summary>
     public void Choose(byte shop, tagShopItemConfig good)
     {
@@ -58,7 +64,9 @@ internal sealed class PrizePurchase : Singleton<PrizePurchase>
             Windows.Tip("ExchangeNumZero", TipSeconds);
         else if (Player.RoleMe.GetVipLevel() < good.VipLevel)
             Say("ShopResult_VipLevelNotReached", MssageType.VIP_UnLock_Msg_7, good.VipLevel);
-        else if (!good.IsAffordable(1, Player.RoleMe.GetGlobel(), Player.RoleMe.GetMedal(), Player.RoleMe.GetCurrency()))
+        else if (
+            !good.IsAffordable(1, Player.RoleMe.GetGlobel(), Player.RoleMe.GetMedal(), Player.RoleMe.GetCurrency())
+        )
             MsgEventHandle.Tell(UserOperateMessage.UOM_Shop_BuyItem_Failed_5);
         else if (good.ShopType == SIT_EntityCard && StockOf(good) is null or { CardCount: <= 0 })
             Windows.Tip("EntityCardStoreIsZero", TipSeconds);
@@ -75,7 +83,8 @@ internal sealed class PrizePurchase : Singleton<PrizePurchase>
     }
 
     /// <summary>
-    /// Buys the prize after the player has agreed on its web page. Works once, and only while the page that was opened for the prize is shown.
+    /// Buys the prize after the player has agreed on its web page. Works once, and only while the page that was opened
+    /// for the prize is shown.
     /// </summary>
     public void BuyFromPage()
     {
@@ -88,27 +97,39 @@ internal sealed class PrizePurchase : Singleton<PrizePurchase>
     private static void Say(string key, MssageType kind, params ReadOnlySpan<object?> args) =>
         GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString(key, args), kind, 0, 0);
 
-    private static void Ask(byte shop, tagShopItemConfig good) => GlobalEffectMgr.Instance.ShowMessageBox(
-        StringTable.Instance.GetString("ExchangeShopBindTips2", SayPrice(good), Shop.TagShopConfig?.ShopItemStrMap.GetValueOrDefault(good.ItemInde)?.ItemDec),
-        MssageType.ExchangeShopTips3, shop, good.ItemInde);
+    private static void Ask(byte shop, tagShopItemConfig good) =>
+        GlobalEffectMgr.Instance.ShowMessageBox(
+            StringTable.Instance.GetString(
+                "ExchangeShopBindTips2",
+                SayPrice(good),
+                Shop.TagShopConfig?.ShopItemStrMap.GetValueOrDefault(good.ItemInde)?.ItemDec
+            ),
+            MssageType.ExchangeShopTips3,
+            shop,
+            good.ItemInde
+        );
 
-    private static bool IsAddressMissing(ShopItemType kind) => kind switch
-    {
-        SIT_Entity => Player.EntityManager.GetRoleEntityInfo() is null || !Player.EntityManager.CheckEntityInfoIsCanUser(),
-        SIT_PhonePay => Player.EntityManager.GetRoleEntityInfo() is null || !Player.EntityManager.CheckIsCanPhonePay(),
-        _ => false,
-    };
+    private static bool IsAddressMissing(ShopItemType kind) =>
+        kind switch
+        {
+            SIT_Entity => Player.EntityManager.GetRoleEntityInfo() is null
+                || !Player.EntityManager.CheckEntityInfoIsCanUser(),
+            SIT_PhonePay => Player.EntityManager.GetRoleEntityInfo() is null
+                || !Player.EntityManager.CheckIsCanPhonePay(),
+            _ => false,
+        };
 
     /// <summary>
-    /// Opens a web page that asks for the player's account and then buys the money prize. If the client can't receive messages from web pages, its own windows
-    /// do this instead.
+    /// Opens a web page that asks for the player's account and then buys the money prize. If the client can't receive
+    /// messages from web pages, its own windows do this instead.
     /// </summary>
     private void PayOut(byte shop, byte good)
     {
         if (WebView.Instance.HearsPages)
         {
             var page = WebCall.AddressOf(
-                $"/api/exchange/bindbank?userID={Player.RoleMe.GetUserID()}&webToken={ServerSetting.Instance.webToken}&lang={RunningClient.Current.Host.Preferences.Get("Language")}&channelID={3}");
+                $"/api/exchange/bindbank?userID={Player.RoleMe.GetUserID()}&webToken={ServerSetting.Instance.webToken}&lang={RunningClient.Current.Host.Preferences.Get("Language")}&channelID={3}"
+            );
             WebView.Instance.ShowWebView(page);
             m_OnPage = (page, shop, good);
         }

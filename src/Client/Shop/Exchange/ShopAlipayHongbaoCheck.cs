@@ -11,5 +11,6 @@ public sealed class ShopAlipayHongbaoCheck : HongBaoCheck
 
     protected override Action<byte, byte> Binder => GlobalHallUIMgr.Instance.ShowBindAlipayaccount;
 
-    protected override (TextField Field, string Text)[] Account => [(m_Account, Shop.alipayAccount), (m_RealName, Shop.realName)];
+    protected override (TextField Field, string Text)[] Account =>
+        [(m_Account, Shop.alipayAccount), (m_RealName, Shop.realName)];
 }

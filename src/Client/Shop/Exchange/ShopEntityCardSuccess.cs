@@ -7,7 +7,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Shop.Exchange;
 
 /// <summary>
-/// Shows the number and password of a shopping card that the player has just got. The window doesn't keep them; the hall also sends them by mail.
+/// Shows the number and password of a shopping card that the player has just got. The window doesn't keep them; the
+/// hall also sends them by mail.
 /// </summary>
 [Layout("ExtraRes/UI/Predab/", "ShopEntityCardSuccess")]
 public sealed class ShopEntityCardSuccess : BaseWnd

@@ -4,7 +4,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop.Exchange;
 
-/// <summary>Explains the points that a partner's site credits as prizes, with two pictures on each page. This window is never opened.</summary>
+/// <summary>
+/// Explains the points that a partner's site credits as prizes, with two pictures on each page. This window is never
+/// opened.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ZelkoHelp")]
 public sealed class ZelkoHelp : BaseWnd
 {

@@ -7,7 +7,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop.Funds;
 
-/// <summary>Shows the growth fund with the gifts of all its days. One button buys the fund; once the player has the fund, it collects today's gift.</summary>
+/// <summary>
+/// Shows the growth fund with the gifts of all its days. One button buys the fund; once the player has the fund, it
+/// collects today's gift.
+/// </summary>
 [Layout("HallRes/", "FundsWnd")]
 public sealed class Hall_FishFunds : BaseWnd
 {
@@ -44,13 +47,24 @@ public sealed class Hall_FishFunds : BaseWnd
     private void RefresUI()
     {
         var isTaken = Fund.IsBuyFunds() && Fund.IsToDayHaveGet();
-        m_BuyBtnLabel.Text = StringTable.Instance.GetString(!Fund.IsBuyFunds() ? "Buy" : isTaken ? "Collected" : "Collect_Reward");
+        m_BuyBtnLabel.Text = StringTable.Instance.GetString(
+            !Fund.IsBuyFunds() ? "Buy"
+            : isTaken ? "Collected"
+            : "Collect_Reward"
+        );
         m_BuyBtn.IsEnabled = !isTaken;
 
-        if (Offer is not { } offer || FishConfig.Instance.m_fishFundsConfig.FundsRewardInfo is not { Count: > 0 } rewards)
+        if (
+            Offer is not { } offer
+            || FishConfig.Instance.m_fishFundsConfig.FundsRewardInfo is not { Count: > 0 } rewards
+        )
             return;
         m_Tip.Text = Fund.IsBuyFunds()
-            ? StringTable.Instance.GetString("FundTip2", Math.Clamp(Fund.GetNowDay() + 1, 1, rewards.Count), rewards.Count)
+            ? StringTable.Instance.GetString(
+                "FundTip2",
+                Math.Clamp(Fund.GetNowDay() + 1, 1, rewards.Count),
+                rewards.Count
+            )
             : StringTable.Instance.GetString("FundTip1", offer.PriceString);
         if (Grants.Of(rewards[0]) is [var first, ..])
         {
@@ -68,7 +82,10 @@ public sealed class Hall_FishFunds : BaseWnd
         });
     }
 
-    /// <summary>Marks a day's gift as collected or missed, and today's gift as today's. Shows no marks until the player has bought the fund.</summary>
+    /// <summary>
+    /// Marks a day's gift as collected or missed, and today's gift as today's. Shows no marks until the player has
+    /// bought the fund.
+    /// </summary>
     private static void ShowMark(Node entry, int day)
     {
         var isTaken = Fund.IsCheckByDay((byte)day);

@@ -8,7 +8,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Shop.MonthCards;
 
 /// <summary>
-/// Shows what the two month cards are worth. Each has one button, which buys the card; once the player has the card, it collects today's gift.
+/// Shows what the two month cards are worth. Each has one button, which buys the card; once the player has the card, it
+/// collects today's gift.
 /// </summary>
 [Layout("ExtraRes/UI/Predab/Vip/", "MonthCardWnd")]
 public sealed class MonthCardLogicUI : BaseWnd
@@ -66,7 +67,11 @@ public sealed class MonthCardLogicUI : BaseWnd
             item.SetText("PriceLabel", offer.PriceString);
             item.SetText("Grid/GetItem/Num", Utility.NumberToStr(offer.Number));
         }
-        foreach (var gift in reward.RewardItemVec.Where(static gift => FishConfig.Instance.m_ItemInfo.m_ItemMap.ContainsKey(gift.ItemID)))
+        foreach (
+            var gift in reward.RewardItemVec.Where(static gift =>
+                FishConfig.Instance.m_ItemInfo.m_ItemMap.ContainsKey(gift.ItemID)
+            )
+        )
         {
             total += (long)gift.ItemSum * DaysOfMonth;
             item.SetText("Grid/GetItem2/Num", Utility.NumberToStr(gift.ItemSum));
@@ -79,8 +84,23 @@ public sealed class MonthCardLogicUI : BaseWnd
         var isOwned = Cards.IsInMonthCardByID((uint)type);
         var isDue = Cards.IsCanGetRoleMonthCardRewardByID((uint)type);
         item.At("TimeLabel").Shown = isOwned;
-        item.SetText("TimeLabel", isOwned ? StringTable.Instance.GetString("MonthCardEndTime", $"{PlayerRole.Instance.RoleMe.GetMonthCardEndTime():yyyy-MM-dd}") : StringTable.Instance.GetString("MonthCardNotBuy"));
-        item.SetText("BtnGet/Label", StringTable.Instance.GetString(!isOwned ? "Buy" : isDue ? "Collect_Reward" : "Collected"));
+        item.SetText(
+            "TimeLabel",
+            isOwned
+                ? StringTable.Instance.GetString(
+                    "MonthCardEndTime",
+                    $"{PlayerRole.Instance.RoleMe.GetMonthCardEndTime():yyyy-MM-dd}"
+                )
+                : StringTable.Instance.GetString("MonthCardNotBuy")
+        );
+        item.SetText(
+            "BtnGet/Label",
+            StringTable.Instance.GetString(
+                !isOwned ? "Buy"
+                : isDue ? "Collect_Reward"
+                : "Collected"
+            )
+        );
         var button = item.At("BtnGet").Need<PushButton>();
         button.IsEnabled = !isOwned || isDue;
         button.OnClick(() =>
@@ -93,22 +113,32 @@ public sealed class MonthCardLogicUI : BaseWnd
     }
 
     /// <summary>
-    /// Buys a card. A better card replaces the player's current one, so he is asked first. A lesser card can't be bought until the current one ends.
+    /// Buys a card. A better card replaces the player's current one, so he is asked first. A lesser card can't be
+    /// bought until the current one ends.
     /// </summary>
     private static void Buy(ERechargeType type)
     {
-        var (owned, wanted) = (Cards.IsInMonthCard() ? PlayerRole.Instance.RoleMe.GetMonthCardID() : (byte)0, (byte)type);
+        var owned = Cards.IsInMonthCard() ? PlayerRole.Instance.RoleMe.GetMonthCardID() : (byte)0;
+        var wanted = (byte)type;
         if (owned == 0 || owned == wanted)
             BuyMonthCard(wanted);
         else if (wanted < owned)
             Tip("CannotBuyLowLevelMonthCard", TipSeconds, NameOf(owned), NameOf(wanted));
         else
             GlobalEffectMgr.Instance.ShowMessageBox(
-                StringTable.Instance.GetString("CannotBuyLowLevelMonthCardTips", NameOf(wanted), NameOf(owned)), MssageType.MonthCardBuyTips, 0, wanted);
+                StringTable.Instance.GetString("CannotBuyLowLevelMonthCardTips", NameOf(wanted), NameOf(owned)),
+                MssageType.MonthCardBuyTips,
+                0,
+                wanted
+            );
     }
 
-    private static tagMonthCard CardOf(ERechargeType type) => FishConfig.Instance.m_MonthCardConfig.MonthCardMap[(byte)type];
+    private static tagMonthCard CardOf(ERechargeType type) =>
+        FishConfig.Instance.m_MonthCardConfig.MonthCardMap[(byte)type];
 
     /// <summary>Returns the name of a card; empty if the tables don't contain it.</summary>
-    private static string NameOf(byte card) => StringTable.Instance.GetString(FishConfig.Instance.m_MonthCardConfig.MonthCardMap.GetValueOrDefault(card)?.MonthCardName ?? "");
+    private static string NameOf(byte card) =>
+        StringTable.Instance.GetString(
+            FishConfig.Instance.m_MonthCardConfig.MonthCardMap.GetValueOrDefault(card)?.MonthCardName ?? ""
+        );
 }

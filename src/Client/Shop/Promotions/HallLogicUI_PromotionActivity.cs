@@ -5,7 +5,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop.Promotions;
 
-/// <summary>Shows offers that can be bought a few times a day. An offer whose daily limit the player has reached is disabled until the next day.</summary>
+/// <summary>
+/// Shows offers that can be bought a few times a day. An offer whose daily limit the player has reached is disabled
+/// until the next day.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/", "PromotionActivity")]
 public sealed class HallLogicUI_PromotionActivity : BaseWnd
 {
@@ -16,17 +19,25 @@ public sealed class HallLogicUI_PromotionActivity : BaseWnd
     {
         m_Close.Clicked += ShutDown;
         Follow<OffersChanged>(RefreshGrid);
-        if (SiteNews.Instance.ActivityList.Find(static activity => activity.Type == WebActivityType.Promotion) is not { } news)
+        if (
+            SiteNews.Instance.ActivityList.Find(static activity => activity.Type == WebActivityType.Promotion)
+            is not { } news
+        )
             return;
         m_BaseWndObject!.SetText("Title", news.Title);
         m_BaseWndObject!.SetText("Content", news.Content);
     }
 
     private void RefreshGrid() => m_Grid.Fill(Offers.All(ERechargeType.Promotion), static (row, offer) =>
-    {
-        OfferRow.Show(row, offer);
-        var left = offer.RechargeNumEachDay - Offers.BoughtToday(offer);
-        row.Need<PushButton>().IsEnabled = left > 0;
-        row.SetText("6", left > 0 ? StringTable.Instance.GetString("MaxRechargeNumEachDay", left) : StringTable.Instance.GetString("NotRechargeToday"));
-    });
+        {
+            OfferRow.Show(row, offer);
+            var left = offer.RechargeNumEachDay - Offers.BoughtToday(offer);
+            row.Need<PushButton>().IsEnabled = left > 0;
+            row.SetText(
+                "6",
+                left > 0
+                    ? StringTable.Instance.GetString("MaxRechargeNumEachDay", left)
+                    : StringTable.Instance.GetString("NotRechargeToday")
+            );
+        });
 }

@@ -6,7 +6,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop.Promotions;
 
-/// <summary>Asks the player to confirm before the publisher's service takes his money for gold or diamonds. This window is never opened.</summary>
+/// <summary>
+/// Asks the player to confirm before the publisher's service takes his money for gold or diamonds. This window is never
+/// opened.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ShopSysWndUI3")]
 public sealed class PayBuyConfirmUI : BaseWnd
 {
@@ -21,7 +24,10 @@ public sealed class PayBuyConfirmUI : BaseWnd
 
     public void ShowPayBuyConfirm(byte id, float amount, uint count, PayType type)
     {
-        (m_ItemID, m_Amount, m_Count, m_PayType) = (id, (int)amount, (int)count, type);
+        m_ItemID = id;
+        m_Amount = (int)amount;
+        m_Count = (int)count;
+        m_PayType = type;
         if (m_BaseWndObject is null)
             OpenUI(OpenUIStyle.None);
     }
@@ -38,7 +44,13 @@ public sealed class PayBuyConfirmUI : BaseWnd
     {
         if (SDKMgr.Instance.IS_SDK_CHANNEL && m_PayType is (PayType.Gold or PayType.Diamond))
             SDKMgr.Instance.SDK.Pay(
-                m_Amount * 100, m_PayType == PayType.Gold ? "金币" : "钻石", m_Count, $"{m_ItemID}", $"{((ulong)PlayerRole.Instance.RoleMe.GetUserID() << 32) + m_ItemID}", m_ItemID);
+                m_Amount * 100,
+                m_PayType == PayType.Gold ? "金币" : "钻石",
+                m_Count,
+                $"{m_ItemID}",
+                $"{((ulong)PlayerRole.Instance.RoleMe.GetUserID() << 32) + m_ItemID}",
+                m_ItemID
+            );
         ShutDown();
     }
 }

@@ -8,5 +8,11 @@ namespace Dorvane.Client.Shop.Promotions;
 public sealed record PayChannel(string Name, int Discount, int Weight, string PayIcon, EPayType PayType)
 {
     public static PayChannel Read(WebData entry) =>
-        new(entry["PayChannel"].Text, entry["Discount"].To<int>(), entry["Weight"].To<int>(), entry["PayIcon"].Text, (EPayType)entry["PayType"].To<int>());
+        new(
+            entry["PayChannel"].Text,
+            entry["Discount"].To<int>(),
+            entry["Weight"].To<int>(),
+            entry["PayIcon"].Text,
+            (EPayType)entry["PayType"].To<int>()
+        );
 }

@@ -9,7 +9,8 @@ namespace Dorvane.Client.Shop.Promotions;
 [Layout("ExtraRes/UI/Predab/", "ReCharge")]
 public sealed class ShopRechargeUI : BaseWnd
 {
-    private const int FullPrice = 100, Recommended = 100;
+    private const int FullPrice = 100;
+    private const int Recommended = 100;
 
     [At("PayList/Grid")] private readonly Grid m_Grid = null!;
     private SRechargeInfo m_RechargeInfo = null!;
@@ -47,19 +48,32 @@ public sealed class ShopRechargeUI : BaseWnd
     protected override void OnClose() => ShutDown();
 
     private void ShowChannels() => m_Grid.Fill(m_Channels ?? [], (row, channel) =>
-    {
-        var isCheaper = channel.Discount < FullPrice;
-        row.SetText("PayChannel", channel.Name);
-        row.At("Recommand").Shown = channel.Weight > Recommended;
-        row.At("Discount").Shown = isCheaper;
-        row.SetText("Discount", StringTable.Instance.GetString("Discount", FullPrice - channel.Discount));
-        row.SetText("BuyBtn/0", isCheaper ? StringTable.Instance.GetString("DiscountPrice", (long)channel.Discount * m_RechargeInfo.Price / 10_000m) : m_RechargeInfo.PriceString);
-        if (channel.PayIcon.StartsWith("http", StringComparison.Ordinal))
-            WebPictures.GetTextrueByUrl(channel.PayIcon, row.At("PayIcon").Need<Photo>());
-        row.OnClick("BuyBtn", () =>
         {
-            GlobalHallUIMgr.Instance.ShowShopLoading();
-            PayManager.Instance.Pay(PlayerRole.Instance.RoleMe.GetUserID(), m_RechargeInfo.RechargeID, channel.PayType, "google");
+            var isCheaper = channel.Discount < FullPrice;
+            row.SetText("PayChannel", channel.Name);
+            row.At("Recommand").Shown = channel.Weight > Recommended;
+            row.At("Discount").Shown = isCheaper;
+            row.SetText("Discount", StringTable.Instance.GetString("Discount", FullPrice - channel.Discount));
+            row.SetText(
+                "BuyBtn/0",
+                isCheaper
+                    ? StringTable.Instance.GetString(
+                        "DiscountPrice",
+                        (long)channel.Discount * m_RechargeInfo.Price / 10_000m
+                    )
+                    : m_RechargeInfo.PriceString
+            );
+            if (channel.PayIcon.StartsWith("http", StringComparison.Ordinal))
+                WebPictures.GetTextrueByUrl(channel.PayIcon, row.At("PayIcon").Need<Photo>());
+            row.OnClick("BuyBtn", () =>
+            {
+                GlobalHallUIMgr.Instance.ShowShopLoading();
+                PayManager.Instance.Pay(
+                    PlayerRole.Instance.RoleMe.GetUserID(),
+                    m_RechargeInfo.RechargeID,
+                    channel.PayType,
+                    "google"
+                );
+            });
         });
-    });
 }

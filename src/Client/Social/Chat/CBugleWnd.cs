@@ -26,8 +26,8 @@ public sealed class CBugleWnd : BaseWnd
     }
 
     /// <summary>
-    /// Sends the message. If that fails, the window stays open, so that the player can correct his text. <see cref="RoleMessage.SendMessageToServer"/> itself
-    /// tells him if the text isn't allowed or he has no horn.
+    /// Sends the message. If that fails, the window stays open, so that the player can correct his text.
+    /// <see cref="RoleMessage.SendMessageToServer"/> itself tells him if the text isn't allowed or he has no horn.
     /// </summary>
     private void EventUse()
     {

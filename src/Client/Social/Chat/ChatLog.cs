@@ -3,7 +3,9 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Social.Chat;
 
-/// <summary>The conversation with one player. It is stored only on this device, and only its last messages are kept.</summary>
+/// <summary>
+/// The conversation with one player. It is stored only on this device, and only its last messages are kept.
+/// </summary>
 public sealed class ChatLog
 {
     /// <summary>How many messages are kept besides the newest one.</summary>
@@ -13,8 +15,8 @@ public sealed class ChatLog
     private readonly List<ChatInfo> m_Lines = [];
 
     /// <summary>
-    /// Messages that the hall may send again: it keeps those that it delivered at once until they are fetched or answered. When the log is read from its file,
-    /// these are all messages since the player's own last one.
+    /// Messages that the hall may send again: it keeps those that it delivered at once until they are fetched or
+    /// answered. When the log is read from its file, these are all messages since the player's own last one.
     /// </summary>
     private readonly List<ChatInfo> m_MayBeResent;
 
@@ -24,7 +26,12 @@ public sealed class ChatLog
         if (RuntimeInfo.Instance.GetLocalChatFile(file) is { Length: >= 4 } data)
         {
             using var reader = new BinaryReader(new MemoryStream(data));
-            m_Lines = RecordFile.Read(reader, reader.ReadUInt32(), static file => new ChatInfo(file.ReadByte() != 0, file.ReadUInt32(), file.ReadString(), file.ReadString()));
+            m_Lines = RecordFile.Read(reader, reader.ReadUInt32(), static file => new ChatInfo(
+                file.ReadByte() != 0,
+                file.ReadUInt32(),
+                file.ReadString(),
+                file.ReadString()
+            ));
         }
         m_MayBeResent = m_Lines[(m_Lines.FindLastIndex(static line => line.m_IsMySelf) + 1)..];
     }
@@ -45,7 +52,12 @@ public sealed class ChatLog
     {
         foreach (var (message, isFetched) in messages)
         {
-            var line = new ChatInfo(false, message.SrcUserID, TimeText(SystemTime.Instance.GetDateTimeByTotalSec(message.LogTime)), message.MessageInfo);
+            var line = new ChatInfo(
+                false,
+                message.SrcUserID,
+                TimeText(SystemTime.Instance.GetDateTimeByTotalSec(message.LogTime)),
+                message.MessageInfo
+            );
             if (isFetched && m_MayBeResent.Remove(line))
                 continue;
             Add(line);

@@ -9,7 +9,10 @@ namespace Dorvane.Client.Social.Chat;
 /// <summary>Base class of the windows that show the conversation with one player.</summary>
 public abstract class ChatWnd : BaseWnd
 {
-    private const float Margin = 45, Head = 26, Gap = 10, MostWidth = 316;
+    private const float Margin = 45;
+    private const float Head = 26;
+    private const float Gap = 10;
+    private const float MostWidth = 316;
     private const float UntilScroll = 0.05f;
     private const int FirstToScroll = 4;
 
@@ -35,7 +38,8 @@ public abstract class ChatWnd : BaseWnd
     {
         if (UserID != 0)
             return;
-        (UserID, m_Name) = (userID, name);
+        UserID = userID;
+        m_Name = name;
         OpenUI(OpenUIStyle.None);
     }
 
@@ -55,7 +59,8 @@ public abstract class ChatWnd : BaseWnd
             if (e.pInfo.SrcUserID != UserID)
                 return;
             UpdateChateInfo();
-            // Fetching the messages makes the hall delete them. Otherwise it would report them as new at the next log-on.
+            // Fetching the messages makes the hall delete them. Otherwise it would report them as new at the next
+            // log-on.
             Messages.LoadAllCharInfoByUserID(UserID);
         });
         Hear<tagCharContextChange>(_ => UpdateChateInfo());
@@ -112,25 +117,36 @@ public abstract class ChatWnd : BaseWnd
         {
             row.At("Mine").Shown = line.m_IsMySelf;
             row.At("Theirs").Shown = !line.m_IsMySelf;
-            ShowInfo(row, row.At(line.m_IsMySelf ? "Mine" : "Theirs"), line, line.m_IsMySelf ? PlayerRole.Instance.RoleMe.GetNickName() : partner);
+            ShowInfo(
+                row,
+                row.At(line.m_IsMySelf ? "Mine" : "Theirs"),
+                line,
+                line.m_IsMySelf ? PlayerRole.Instance.RoleMe.GetNickName() : partner
+            );
         });
     }
 
-    /// <summary>Fills a row with a message. The bubble gets the size of its text, and the row the height of its bubble.</summary>
+    /// <summary>
+    /// Fills a row with a message. The bubble gets the size of its text, and the row the height of its bubble.
+    /// </summary>
     private static void ShowInfo(Node row, Node side, ChatInfo line, string name)
     {
         side.SetText("Name", name);
         side.SetText("Time", line.m_DataTime);
         var way = line.m_IsMySelf ? -1 : 1;
-        side.At("Time").Place = side.At("Name").Place + new Vector3(way * (side.At("Name").Need<Label>().TextSize.X + Gap), 0, 0);
+        side.At("Time").Place =
+            side.At("Name").Place + new Vector3(way * (side.At("Name").Need<Label>().TextSize.X + Gap), 0, 0);
 
-        var (bubble, text) = (side.At("Bubble"), side.At("Bubble/Text").Need<Label>());
-        (text.Wraps, text.Size, text.Text) = (false, default, line.m_ChatStr);
+        var bubble = side.At("Bubble");
+        var text = side.At("Bubble/Text").Need<Label>();
+        text.Wraps = false;
+        text.Size = default;
+        text.Text = line.m_ChatStr;
         if (text.TextSize.X > MostWidth)
         {
             (text.Wraps, text.Size) = (true, new(MostWidth, 0));
-            // Narrows the text to its longest line, so that it stays in the middle of its bubble. Lines break between words, so all may be shorter than the
-            // limit.
+            // Narrows the text to its longest line, so that it stays in the middle of its bubble. Lines break between
+            // words, so all may be shorter than the limit.
             text.Size = new(text.TextSize.X, 0);
         }
         var size = text.TextSize + new Vector2(Margin, 20);

@@ -2,7 +2,9 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Social.Chat;
 
-/// <summary>The player's conversations. Those that were used are kept in memory until <see cref="Close"/> is called.</summary>
+/// <summary>
+/// The player's conversations. Those that were used are kept in memory until <see cref="Close"/> is called.
+/// </summary>
 public sealed class Chats : Singleton<Chats>
 {
     private readonly Dictionary<string, ChatLog> m_Open = [];
@@ -25,5 +27,6 @@ public sealed class Chats : Singleton<Chats>
     /// <summary>Removes all conversations from memory. Their files stay, and are read again when needed.</summary>
     public void Close() => m_Open.Clear();
 
-    private static string FileOf(uint userID) => RuntimeInfo.Instance.GetChatLogFileName(PlayerRole.Instance.RoleMe.GetUserID(), userID);
+    private static string FileOf(uint userID) =>
+        RuntimeInfo.Instance.GetChatLogFileName(PlayerRole.Instance.RoleMe.GetUserID(), userID);
 }

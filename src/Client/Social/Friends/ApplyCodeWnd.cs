@@ -17,11 +17,14 @@ public sealed class ApplyCodeWnd : BaseWnd
 
     protected override bool IsPopUp => true;
 
-    /// <summary>Opens the window. If it is already open, the request goes to the new player, and the typed text stays.</summary>
+    /// <summary>
+    /// Opens the window. If it is already open, the request goes to the new player, and the typed text stays.
+    /// </summary>
     /// <param name="endFunc">Called when the hall has delivered the request.</param>
     public void ShowApplyCodeWnd(uint userID, Action? endFunc)
     {
-        (m_UserID, m_EndFunc) = (userID, endFunc);
+        m_UserID = userID;
+        m_EndFunc = endFunc;
         if (!IsShow())
             OpenUI(OpenUIStyle.ScaleFade);
     }
@@ -38,7 +41,11 @@ public sealed class ApplyCodeWnd : BaseWnd
     /// <summary>Sends the request. If the player has typed nothing, the field's hint is sent as his message.</summary>
     private void OnOK()
     {
-        PlayerRole.Instance.RoleRelationRequest.SendRelationRequest(m_UserID, RoleRelation.Friend, m_UIInput.Text.Length == 0 ? m_UIInput.Hint : m_UIInput.Text);
+        PlayerRole.Instance.RoleRelationRequest.SendRelationRequest(
+            m_UserID,
+            RoleRelation.Friend,
+            m_UIInput.Text.Length == 0 ? m_UIInput.Hint : m_UIInput.Text
+        );
         PlayerRole.Instance.RelationManager.AddHaveInvite(m_UserID);
         CloseUI(null, CloseUIStyle.ScaleFade);
     }

@@ -38,7 +38,10 @@ public sealed class FriendWndUI : BaseWnd
 
     public override void ShutDown()
     {
-        (m_Found, m_Chosen, m_ChosenRequest, m_Requests) = (null, 0, 0, []);
+        m_Found = null;
+        m_Chosen = 0;
+        m_ChosenRequest = 0;
+        m_Requests = [];
         m_FriendList.Clear();
         base.ShutDown();
     }
@@ -50,7 +53,8 @@ public sealed class FriendWndUI : BaseWnd
         m_Pages = new(m_Tabs.Children, m_FriendPage, m_RequestPage);
         m_Pages.Changed += ShowPage;
         m_SearchBtn.Clicked += SearchFriend;
-        // Ignores the second click of a double click. The first one clears the field, so the second would end the search and show all friends again.
+        // Ignores the second click of a double click. The first one clears the field, so the second would end the
+        // search and show all friends again.
         m_SearchBtn.CoolDownSeconds = ButtonVerbs.Moment;
         m_SeaechFriend.Submitted += _ => SearchFriend();
         m_SeaechFriend.Changed += text =>
@@ -83,7 +87,8 @@ public sealed class FriendWndUI : BaseWnd
         UpdateListDate();
     }
 
-    private static int CompareItemByTag(RoleBase a, RoleBase b) => a.IsOnline() != b.IsOnline() ? b.IsOnline().CompareTo(a.IsOnline()) : b.GetLevel().CompareTo(a.GetLevel());
+    private static int CompareItemByTag(RoleBase a, RoleBase b) =>
+        a.IsOnline() != b.IsOnline() ? b.IsOnline().CompareTo(a.IsOnline()) : b.GetLevel().CompareTo(a.GetLevel());
 
     private void UpdateWarningState()
     {
@@ -106,7 +111,10 @@ public sealed class FriendWndUI : BaseWnd
         UpdateListDate();
     }
 
-    /// <summary>Updates the list of friends. The chosen player stays chosen, and the chat with him open, as long as he is on the list.</summary>
+    /// <summary>
+    /// Updates the list of friends. The chosen player stays chosen, and the chat with him open, as long as he is on the
+    /// list.
+    /// </summary>
     private void UpdateListDate()
     {
         UpdateWarningState();
@@ -118,7 +126,9 @@ public sealed class FriendWndUI : BaseWnd
                 ShowNone(null, "Waiting");
             return;
         }
-        RoleBase[] shown = m_Found is not null ? [friends.GetValueOrDefault(m_Found.GetUserID()) ?? m_Found] : [.. friends.Values];
+        RoleBase[] shown = m_Found is not null
+            ? [friends.GetValueOrDefault(m_Found.GetUserID()) ?? m_Found]
+            : [.. friends.Values];
         Array.Sort(shown, CompareItemByTag);
         m_FriendList.Clear();
         m_FriendList.AddRange(shown.Select(static role => role.GetUserID()));
@@ -137,11 +147,16 @@ public sealed class FriendWndUI : BaseWnd
     }
 
     private void ShowCount(string key, int count) =>
-        m_FriendsCout.Text = StringTable.Instance.GetString(key, count, FishConfig.Instance.m_VipConfig.GetMaxFriendSum(Player.RoleMe.GetVipLevel()));
+        m_FriendsCout.Text = StringTable.Instance.GetString(
+            key,
+            count,
+            FishConfig.Instance.m_VipConfig.GetMaxFriendSum(Player.RoleMe.GetVipLevel())
+        );
 
     private void ShowRow(Node row, RoleBase who)
     {
-        var (userID, isFriend) = (who.GetUserID(), who is RelationRole);
+        var userID = who.GetUserID();
+        var isFriend = who is RelationRole;
         row.ShowPerson(who);
         row.ShowChosen(userID == m_Chosen);
         row.SetText("Number", $"ID: {who.GetGameID()}");
@@ -168,7 +183,12 @@ public sealed class FriendWndUI : BaseWnd
         row.OnClick("Delete", () =>
         {
             Choose(userID);
-            GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString("Del_Friend_Tips", who.GetNickName()), MssageType.Del_Friend_Msg, 0, userID);
+            GlobalEffectMgr.Instance.ShowMessageBox(
+                StringTable.Instance.GetString("Del_Friend_Tips", who.GetNickName()),
+                MssageType.Del_Friend_Msg,
+                0,
+                userID
+            );
         });
         row.At("Add").Shown = !isFriend;
         row.OnClick("Add", () => System.ApplyCodeWnd.ShowApplyCodeWnd(userID, null));
@@ -191,7 +211,9 @@ public sealed class FriendWndUI : BaseWnd
         UpdateListDate();
     }
 
-    /// <summary>Chooses a player. If he isn't a friend, his data is requested from the hall; that of friends is already here.</summary>
+    /// <summary>
+    /// Chooses a player. If he isn't a friend, his data is requested from the hall; that of friends is already here.
+    /// </summary>
     private void LookAt(RoleBase who)
     {
         Choose(who.GetUserID());
@@ -217,7 +239,8 @@ public sealed class FriendWndUI : BaseWnd
     }
 
     /// <summary>
-    /// Searches for a player by his ID, first among the friends, then in the hall. With an empty field, it ends the last search and shows all friends.
+    /// Searches for a player by his ID, first among the friends, then in the hall. With an empty field, it ends the
+    /// last search and shows all friends.
     /// </summary>
     private void SearchFriend()
     {
@@ -229,7 +252,10 @@ public sealed class FriendWndUI : BaseWnd
         if (Utility.GetInputValue(m_SeaechFriend.Text) is not (not 0 and var number))
             return;
         m_SeaechFriend.Text = "";
-        if (Player.RelationManager.GetFriendMap()?.Values.FirstOrDefault(friend => friend.GetGameID() == number) is not { } found)
+        if (
+            Player.RelationManager.GetFriendMap()?.Values.FirstOrDefault(friend => friend.GetGameID() == number)
+            is not { } found
+        )
         {
             Player.QueryManager.QueryUserByGameID(number);
             return;
@@ -257,7 +283,8 @@ public sealed class FriendWndUI : BaseWnd
 
     private void ShowRequest(Node row, tagRelationRequest request)
     {
-        var (isChosen, date) = (request.ID == m_ChosenRequest, $"{SystemTime.Instance.GetDateTimeByTotalSec(request.SendTime):yyyy.MM.dd}");
+        var isChosen = request.ID == m_ChosenRequest;
+        var date = $"{SystemTime.Instance.GetDateTimeByTotalSec(request.SendTime):yyyy.MM.dd}";
         Faces.Show(row.At("Head/Picture").Need<Photo>(), request.SrcFaceID, request.SrcUserID);
         row.SetSprite("Gender", request.SrcGender ? "female" : "male");
         row.SetText("Name", request.SrcNickName);

@@ -7,7 +7,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Social.Friends;
 
 /// <summary>
-/// Lists players whom the hall suggests as friends. The player can also search by ID: the result appears in the friends window, and this one closes.
+/// Lists players whom the hall suggests as friends. The player can also search by ID: the result appears in the friends
+/// window, and this one closes.
 /// </summary>
 [Layout("ExtraRes/UI/Predab/FriendsSys/", "FriendSysWidget1")]
 public sealed class SearchWndUI : BaseWnd
@@ -43,9 +44,12 @@ public sealed class SearchWndUI : BaseWnd
 
     private void ShowItemInfo(Node row, QueryRole who)
     {
-        var (userID, action) = (who.GetUserID(), row.At("Action").Need<PushButton>());
+        var userID = who.GetUserID();
+        var action = row.At("Action").Need<PushButton>();
         row.ShowPerson(who);
-        action.IsEnabled = Player.RelationManager.GetFriendMap()?.ContainsKey(userID) != true && !Player.RelationManager.IsHaveInvite(userID);
+        action.IsEnabled =
+            Player.RelationManager.GetFriendMap()?.ContainsKey(userID) != true
+            && !Player.RelationManager.IsHaveInvite(userID);
         action.OnClick(() =>
         {
             if (Player.RelationManager.GetFriendMap()?.ContainsKey(userID) == true)
@@ -55,7 +59,9 @@ public sealed class SearchWndUI : BaseWnd
         });
     }
 
-    /// <summary>Searches for the typed ID. The button is then disabled for a second, even if nothing was typed.</summary>
+    /// <summary>
+    /// Searches for the typed ID. The button is then disabled for a second, even if nothing was typed.
+    /// </summary>
     private void OnSearchBtnMsg()
     {
         m_UISearchButton.IsEnabled = false;

@@ -9,7 +9,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Social.Mail;
 
-/// <summary>Lists the player's mail, and on a second tab his notes of what he gave away. The chosen entry is shown beside the list.</summary>
+/// <summary>
+/// Lists the player's mail, and on a second tab his notes of what he gave away. The chosen entry is shown beside the
+/// list.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/FriendsSys/", "FriendSysWidget5")]
 public sealed class EmailWndUI : BaseWnd
 {
@@ -29,7 +32,8 @@ public sealed class EmailWndUI : BaseWnd
     private readonly List<MailRow> m_EmailList = [];
 
     /// <summary>
-    /// Mails that the player himself has deleted, until this is confirmed. The hall also deletes mails to make room; no tip is shown for those.
+    /// Mails that the player himself has deleted, until this is confirmed. The hall also deletes mails to make room; no
+    /// tip is shown for those.
     /// </summary>
     private readonly HashSet<(uint ID, tagMailTitle? Mail)> m_Unwanted = [];
     private Tabs m_Pages = null!;
@@ -46,7 +50,8 @@ public sealed class EmailWndUI : BaseWnd
     {
         m_EmailList.Clear();
         m_Unwanted.Clear();
-        (m_LastItem, m_Wanted) = (null, null);
+        m_LastItem = null;
+        m_Wanted = null;
         base.ShutDown();
     }
 
@@ -79,10 +84,23 @@ public sealed class EmailWndUI : BaseWnd
     private void UpdateEmailListDate()
     {
         var mails = Mails.GetAllUserMail();
-        var rows = IsSent ? Mails.SendMailInfoDic.Select(static gift => new MailRow(null, gift)) : (mails ?? []).Select(static mail => new MailRow(mail, null));
-        m_NoneMail.SetText("Why", StringTable.Instance.GetString(IsSent ? "Mail_NoneSent" : mails is null ? "Waiting" : "Mail_None"));
+        var rows = IsSent
+            ? Mails.SendMailInfoDic.Select(static gift => new MailRow(null, gift))
+            : (mails ?? []).Select(static mail => new MailRow(mail, null));
+        m_NoneMail.SetText(
+            "Why",
+            StringTable.Instance.GetString(
+                IsSent ? "Mail_NoneSent"
+                : mails is null ? "Waiting"
+                : "Mail_None"
+            )
+        );
         m_EmailList.Clear();
-        m_EmailList.AddRange(rows.OrderBy(static mail => mail.IsRead).ThenByDescending(static mail => mail.HasGift).ThenByDescending(static mail => mail.Time));
+        m_EmailList.AddRange(
+            rows.OrderBy(static mail => mail.IsRead)
+                .ThenByDescending(static mail => mail.HasGift)
+                .ThenByDescending(static mail => mail.Time)
+        );
         Choose(m_EmailList.Find(mail => mail == m_Wanted) ?? m_EmailList.FirstOrDefault());
         ShowList();
     }
@@ -91,8 +109,19 @@ public sealed class EmailWndUI : BaseWnd
     {
         m_Grid.Fill(m_EmailList, ShowRow);
         m_NoneMail.Shown = m_EmailList.Count == 0;
-        m_Title.Text = IsSent ? "" : StringTable.Instance.GetString("Mail_Count", m_EmailList.Count, FishConfig.Instance.m_MailConfig.ClientShowMailSum);
-        m_EmailNum.Text = IsSent ? StringTable.Instance.GetString("CreatMailContent1", FishConfig.Instance.m_MailConfig.ClientSendMailSaveDays) : "";
+        m_Title.Text = IsSent
+            ? ""
+            : StringTable.Instance.GetString(
+                "Mail_Count",
+                m_EmailList.Count,
+                FishConfig.Instance.m_MailConfig.ClientShowMailSum
+            );
+        m_EmailNum.Text = IsSent
+            ? StringTable.Instance.GetString(
+                "CreatMailContent1",
+                FishConfig.Instance.m_MailConfig.ClientSendMailSaveDays
+            )
+            : "";
         m_Pages.Warn(0, Mails.GetIsHaveGetNotRead());
         m_Pages.Warn(1, Mails.GetIsHaveSendNotRead());
         ShowMailDetails();
@@ -142,10 +171,18 @@ public sealed class EmailWndUI : BaseWnd
         if (m_LastItem is not { } mail)
             return;
         var context = mail.Gift is null ? Mails.GetMailContext(mail.MailID) : null;
-        var gifts = context is not null && mail.UserID != Me && FishConfig.Instance.GetRewardOnceByID(context.RewardID) is { } reward
-            ? reward.RewardItemVec.Where(static item => FishConfig.Instance.m_ItemInfo.m_ItemMap.ContainsKey(item.ItemID)).ToArray() : [];
-        // Whether the player can still take the reward. An empty list of gifts doesn't mean that there is none: it lacks items that this client's tables don't
-        // contain.
+        var gifts =
+            context is not null
+            && mail.UserID != Me
+            && FishConfig.Instance.GetRewardOnceByID(context.RewardID) is { } reward
+                ? reward
+                    .RewardItemVec.Where(static item =>
+                        FishConfig.Instance.m_ItemInfo.m_ItemMap.ContainsKey(item.ItemID)
+                    )
+                    .ToArray()
+                : [];
+        // Whether the player can still take the reward. An empty list of gifts doesn't mean that there is none: it
+        // lacks items that this client's tables don't contain.
         var canTake = mail.HasGift || context?.IsExistsReward == true;
 
         m_Details.SetText("0", mail.Gift?.NickName ?? mail.Name);
@@ -167,7 +204,9 @@ public sealed class EmailWndUI : BaseWnd
     private static string AmountOf(uint itemID, ulong amount)
     {
         const uint medals = 200;
-        return itemID == medals ? (amount / 100m).ToString("0.0", CultureInfo.InvariantCulture) : Money.Prize.Write(amount);
+        return itemID == medals
+            ? (amount / 100m).ToString("0.0", CultureInfo.InvariantCulture)
+            : Money.Prize.Write(amount);
     }
 
     private void DeleteMail()
@@ -185,8 +224,8 @@ public sealed class EmailWndUI : BaseWnd
     }
 
     /// <summary>
-    /// Removes a mail from the list. If the player had chosen it, another one opens: the last but one of the old list, or the last one if the last but one was
-    /// removed.
+    /// Removes a mail from the list. If the player had chosen it, another one opens: the last but one of the old list,
+    /// or the last one if the last but one was removed.
     /// </summary>
     private void DeleteEmailListDate(tagMailTitleDelEvent e)
     {
@@ -195,14 +234,16 @@ public sealed class EmailWndUI : BaseWnd
         var place = m_EmailList.FindIndex(mail => mail.MailID == e.pMailID && mail.Mail == e.Mail);
         if (place < 0)
             return;
-        var (gone, left) = (m_EmailList[place], m_EmailList.ToList());
+        var gone = m_EmailList[place];
+        var left = m_EmailList.ToList();
         Utility.ListRemoveAt(left, place);
         m_EmailList.RemoveAt(place);
         if (m_LastItem == gone)
             m_LastItem = null;
         if (m_Wanted == gone)
         {
-            // The hall may have replaced the mail by a new one with the same ID and a larger reward. In that case the new one opens.
+            // The hall may have replaced the mail by a new one with the same ID and a larger reward. In that case the
+            // new one opens.
             Choose(left.Find(mail => mail.MailID == e.pMailID) ?? left.LastOrDefault());
             m_DeleteBtn.Pause(ButtonVerbs.Moment);
         }

@@ -4,7 +4,9 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Social.Mail;
 
-/// <summary>A row of the mail list: either a mail, or the player's own note of a gift. A mail and a note can have the same ID.</summary>
+/// <summary>
+/// A row of the mail list: either a mail, or the player's own note of a gift. A mail and a note can have the same ID.
+/// </summary>
 public sealed record MailRow(tagMailTitle? Mail, SendMailInfo? Gift)
 {
     public uint MailID => Mail?.MailID ?? Gift!.MailID;
@@ -14,7 +16,8 @@ public sealed record MailRow(tagMailTitle? Mail, SendMailInfo? Gift)
 
     public uint FaceID => Mail?.SrcFaceID ?? Gift!.FaceID;
 
-    public string Name => Gift?.title ?? (Mail!.SrcUserID == 0 ? StringTable.Instance.GetString("System_Mail") : Mail.SrcNickName);
+    public string Name =>
+        Gift?.title ?? (Mail!.SrcUserID == 0 ? StringTable.Instance.GetString("System_Mail") : Mail.SrcNickName);
 
     public bool IsRead => Mail?.bIsRead ?? true;
 
@@ -23,5 +26,7 @@ public sealed record MailRow(tagMailTitle? Mail, SendMailInfo? Gift)
     public long Time => Mail?.SendTimeLog ?? Gift!.SendTimeLog;
 
     public string TimeText(string gap) =>
-        SystemTime.Instance.GetDateTimeByTotalSec(Time).ToString($"yyyy-MM-dd'{gap}'HH:mm", CultureInfo.InvariantCulture);
+        SystemTime
+            .Instance.GetDateTimeByTotalSec(Time)
+            .ToString($"yyyy-MM-dd'{gap}'HH:mm", CultureInfo.InvariantCulture);
 }

@@ -10,7 +10,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Social.Shares;
 
-/// <summary>Asks the player to share a picture of the game, which he must do once before he can buy certain prizes.</summary>
+/// <summary>
+/// Asks the player to share a picture of the game, which he must do once before he can buy certain prizes.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/", "game_share")]
 public sealed class GameShare : BaseWnd
 {
@@ -28,7 +30,10 @@ public sealed class GameShare : BaseWnd
     public void ShowExchage(uint itemID, uint count)
     {
         OpenUI(OpenUIStyle.None);
-        m_Exchage.SetSprite("3", FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(itemID)?.ItemIcon ?? $"{itemID}");
+        m_Exchage.SetSprite(
+            "3",
+            FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(itemID)?.ItemIcon ?? $"{itemID}"
+        );
         m_Exchage.SetText("4/0", count + StringTable.Instance.GetString("Times"));
     }
 
@@ -54,7 +59,13 @@ public sealed class GameShare : BaseWnd
         var taken = RunningClient.Current.Host.Device.Capture(Box.Around(default, m_TexturBg.Size, new(0.5f)));
         yield return Wait.For(taken);
         var path = RuntimeInfo.Instance.GetLocalPath("cutimage.jpg");
-        if (taken.GetAwaiter().GetResult() is not { } picture || !LocalFile.TryWrite(path, FilePicture.ToJpeg(picture, new System.Numerics.Vector2(1920, 1080), MostBytes)))
+        if (
+            taken.GetAwaiter().GetResult() is not { } picture
+            || !LocalFile.TryWrite(
+                path,
+                FilePicture.ToJpeg(picture, new System.Numerics.Vector2(1920, 1080), MostBytes)
+            )
+        )
         {
             Tip("Copy_Failed", 3);
             yield break;

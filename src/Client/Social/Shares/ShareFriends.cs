@@ -10,7 +10,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Social.Shares;
 
-/// <summary>Shows the gold from a good visit to a fish room as a card, and lets the player share a picture of it.</summary>
+/// <summary>
+/// Shows the gold from a good visit to a fish room as a card, and lets the player share a picture of it.
+/// </summary>
 [Layout("ExtraRes/UI/Predab/", "WXShareFriends")]
 public sealed class ShareFriends : BaseWnd
 {
@@ -43,7 +45,10 @@ public sealed class ShareFriends : BaseWnd
         m_ShareCircle.SetText("2/0", Money.Shared.Write(gold));
         m_ShareCircle.SetText("3/0", minutes + StringTable.Instance.GetString("Minutes"));
         m_ShareCircle.SetText("4/0", Money.Shared.Write(WeeklyBest.With(gold)));
-        m_ShareCircle.SetText("9", StringTable.Instance.GetString("Win_Gold", StringTable.Instance.GetString("Orvale_Fishing"), gold));
+        m_ShareCircle.SetText(
+            "9",
+            StringTable.Instance.GetString("Win_Gold", StringTable.Instance.GetString("Orvale_Fishing"), gold)
+        );
         ShowRewards();
     }
 
@@ -59,7 +64,10 @@ public sealed class ShareFriends : BaseWnd
         var me = PlayerRole.Instance.RoleMe;
         Faces.Show(m_ShareCircle.At("5/0").Need<Photo>(), me.GetFaceID(), me.GetUserID());
         m_ShareCircle.SetText("6", me.GetNickName());
-        m_ShareCircle.SetText("7", RunningClient.Current.Host.Clock.GetLocalNow().ToString("yyyy/MM/dd", CultureInfo.InvariantCulture));
+        m_ShareCircle.SetText(
+            "7",
+            RunningClient.Current.Host.Clock.GetLocalNow().ToString("yyyy/MM/dd", CultureInfo.InvariantCulture)
+        );
         m_Close.OnClick(ShutDown);
         m_Share.Clicked += EventShareCircle;
 
@@ -72,9 +80,13 @@ public sealed class ShareFriends : BaseWnd
         m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, PlayerOver());
     }
 
-    /// <summary>Returns the rewards for which this win qualifies now. If there are several, only the last one is paid.</summary>
-    internal static IEnumerable<tagShareGold> Steps() => FishConfig.Instance.m_ShareConfig.shareRewardList
-        .Where(static step => Windows.shareWinGold >= step.WinGold && Windows.gameShareCount < step.MaxGold);
+    /// <summary>
+    /// Returns the rewards for which this win qualifies now. If there are several, only the last one is paid.
+    /// </summary>
+    internal static IEnumerable<tagShareGold> Steps() =>
+        FishConfig.Instance.m_ShareConfig.shareRewardList.Where(static step =>
+            Windows.shareWinGold >= step.WinGold && Windows.gameShareCount < step.MaxGold
+        );
 
     /// <summary>Shows what sharing would bring now, and how many more times it is rewarded today.</summary>
     private void ShowRewards()
@@ -83,14 +95,22 @@ public sealed class ShareFriends : BaseWnd
         var reward = left > 0 ? Steps().LastOrDefault().Reward : 0;
         m_ShowShareReward.Shown = reward > 0;
         m_ShowShareReward.SetText("0", StringTable.Instance.GetString("Share_Own_Gold", reward));
-        m_ShareCount.Need<Label>().Text = left > 0 ? StringTable.Instance.GetString("Share_Left", left) : StringTable.Instance.GetString("Share_Conclusion");
+        m_ShareCount.Need<Label>().Text =
+            left > 0
+                ? StringTable.Instance.GetString("Share_Left", left)
+                : StringTable.Instance.GetString("Share_Conclusion");
     }
 
     private IEnumerable<Wait> PlayerOver()
     {
         yield return Wait.Seconds(OpeningSeconds);
         yield return Wait.EndOfFrame;
-        var part = new Box((m_Card.Left - 0.5f) * Stage.Width, (m_Card.Bottom - 0.5f) * Stage.Height, (m_Card.Right - 0.5f) * Stage.Width, (m_Card.Top - 0.5f) * Stage.Height);
+        var part = new Box(
+            (m_Card.Left - 0.5f) * Stage.Width,
+            (m_Card.Bottom - 0.5f) * Stage.Height,
+            (m_Card.Right - 0.5f) * Stage.Width,
+            (m_Card.Top - 0.5f) * Stage.Height
+        );
         var taken = RunningClient.Current.Host.Device.Capture(part);
         yield return Wait.For(taken);
         if (taken.GetAwaiter().GetResult() is { } picture)
@@ -101,12 +121,19 @@ public sealed class ShareFriends : BaseWnd
         Windows.OpenNoticeShare();
     }
 
-    /// <summary>Shares the picture: once for each win, and only while the client is connected, since the hall has to be told.</summary>
+    /// <summary>
+    /// Shares the picture: once for each win, and only while the client is connected, since the hall has to be told.
+    /// </summary>
     private void EventShareCircle()
     {
         if (!m_CanShare || NetServices.Instance.IsReturning)
             return;
         Windows.isShareUrl = false;
-        m_CanShare = !NativeInterface.WeiXinShareImage(PicturePath, StringTable.Instance.GetString("Share_Title"), StringTable.Instance.GetString("Share_Description"), true);
+        m_CanShare = !NativeInterface.WeiXinShareImage(
+            PicturePath,
+            StringTable.Instance.GetString("Share_Title"),
+            StringTable.Instance.GetString("Share_Description"),
+            true
+        );
     }
 }

@@ -9,10 +9,14 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Social.Shares;
 
-/// <summary>Adds up the player's gain in gold during a visit to a fish room, lets him share a good result, and reports to the hall what he shares.</summary>
+/// <summary>
+/// Adds up the player's gain in gold during a visit to a fish room, lets him share a good result, and reports to the
+/// hall what he shares.
+/// </summary>
 public sealed class Sharing
 {
-    private const float BeforeTip = 0.5f, TipSeconds = 2;
+    private const float BeforeTip = 0.5f;
+    private const float TipSeconds = 2;
 
     private readonly ShareFriends m_Card = new();
     private long m_Gold;
@@ -21,7 +25,9 @@ public sealed class Sharing
     private bool m_IsPlaying;
     private bool m_HasLeft;
 
-    /// <summary>Today's date as text, in the format of the files that count shares. It doesn't depend on the device's language.</summary>
+    /// <summary>
+    /// Today's date as text, in the format of the files that count shares. It doesn't depend on the device's language.
+    /// </summary>
     public static string Today => Now.Date.ToString(CultureInfo.InvariantCulture);
 
     private static DateTimeOffset Now => RunningClient.Current.Host.Clock.GetLocalNow();
@@ -33,14 +39,20 @@ public sealed class Sharing
     public void AddGlod(int gold) => m_Gold += gold;
 
     /// <summary>
-    /// Shows a card with the player's gain, which he can share, when he is back in the lobby after a good visit to a fish room. If he logs off first, the card
-    /// is lost.
+    /// Shows a card with the player's gain, which he can share, when he is back in the lobby after a good visit to a
+    /// fish room. If he logs off first, the card is lost.
     /// </summary>
     public void Update(float delta)
     {
-        // Resets the counters at midnight. The lobby only reads them when the player enters it, and he may stay there longer.
+        // Resets the counters at midnight. The lobby only reads them when the player enters it, and he may stay there
+        // longer.
         if (m_Day != Now.Date)
-            (m_Day, Windows.isShareToday, Windows.dayShareCount, Windows.gameShareCount) = (Now.Date, false, 0, 0);
+        {
+            m_Day = Now.Date;
+            Windows.isShareToday = false;
+            Windows.dayShareCount = 0;
+            Windows.gameShareCount = 0;
+        }
 
         var states = LogicManager.Instance;
         if (states.IsPlaying != m_IsPlaying)
@@ -63,7 +75,9 @@ public sealed class Sharing
         m_Card.ShutDown();
     }
 
-    /// <summary>Reports to the hall that the player has shared something. The hall then pays the reward, if there is one.</summary>
+    /// <summary>
+    /// Reports to the hall that the player has shared something. The hall then pays the reward, if there is one.
+    /// </summary>
     public void OnWXShared()
     {
         LogMgr.Log("OnWXShared");
@@ -73,7 +87,10 @@ public sealed class Sharing
         if (Windows.isShareUrl)
             NetServices.Instance.Send(CL_Cmd_WeiXinShare, new CL_Pkt_WeiXinShare { dwUserID = Me });
         else
-            NetServices.Instance.Send(CL_Cmd_WeiXinGameShare, new CL_Pkt_WeiXinGameShare { dwUserID = Me, dwWinGold = Windows.shareWinGold });
+            NetServices.Instance.Send(
+                CL_Cmd_WeiXinGameShare,
+                new CL_Pkt_WeiXinGameShare { dwUserID = Me, dwWinGold = Windows.shareWinGold }
+            );
         RunningClient.Current.StartInnerCoroutine(Windows.isShareUrl ? ShowShareTips() : ShowGameShareTips());
     }
 
@@ -98,7 +115,13 @@ public sealed class Sharing
     }
 
     private static void TellOf(uint reward) =>
-        Windows.ShowSystemTipsUI(reward == 0 ? StringTable.Instance.GetString("Share_Done") : StringTable.Instance.GetString("Share_Reward", Utility.NumberToStr(reward)), TipSeconds, false);
+        Windows.ShowSystemTipsUI(
+            reward == 0
+                ? StringTable.Instance.GetString("Share_Done")
+                : StringTable.Instance.GetString("Share_Reward", Utility.NumberToStr(reward)),
+            TipSeconds,
+            false
+        );
 
     private static void Save(string name, Action<BinaryWriter> write)
     {

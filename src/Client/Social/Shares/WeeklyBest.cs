@@ -2,7 +2,9 @@ using Dorvane.Client.Player;
 
 namespace Dorvane.Client.Social.Shares;
 
-/// <summary>The most gold that the player has won in one visit to a fish room this week. The week runs from Sunday to Saturday.</summary>
+/// <summary>
+/// The most gold that the player has won in one visit to a fish room this week. The week runs from Sunday to Saturday.
+/// </summary>
 public static class WeeklyBest
 {
     private static string FileName => RuntimeInfo.Instance.GameShareMaxWin(PlayerRole.Instance.RoleMe.GetUserID());
@@ -27,9 +29,14 @@ public static class WeeklyBest
     {
         if (RuntimeInfo.Instance.GetLocalFile(FileName) is not { Length: 12 } file)
             return 0;
-        var (best, day, time) = (BitConverter.ToUInt32(file), BitConverter.ToUInt32(file, 4), BitConverter.ToUInt32(file, 8));
+        var best = BitConverter.ToUInt32(file);
+        var day = BitConverter.ToUInt32(file, 4);
+        var time = BitConverter.ToUInt32(file, 8);
         // Older files contain no date, only the day of the week.
-        var isOld = time == uint.MaxValue ? (uint)now.DayOfWeek < day : SundayOf(SystemTime.Instance.GetDateTimeByTotalSec(time)) != SundayOf(now);
+        var isOld =
+            time == uint.MaxValue
+                ? (uint)now.DayOfWeek < day
+                : SundayOf(SystemTime.Instance.GetDateTimeByTotalSec(time)) != SundayOf(now);
         return isOld ? 0 : best;
     }
 

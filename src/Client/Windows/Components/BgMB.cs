@@ -3,12 +3,13 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// A background that moves to the left endlessly. It consists of two child nodes, "bg1" and "bg2", each as wide as the widget on this node. When one has left
-/// the widget, it is placed to the right of the other.
+/// A background that moves to the left endlessly. It consists of two child nodes, "bg1" and "bg2", each as wide as the
+/// widget on this node. When one has left the widget, it is placed to the right of the other.
 /// </summary>
 public sealed class BgMB(float unitsPerSecond) : Behaviour
 {
-    private Node m_Left = null!, m_Right = null!;
+    private Node m_Left = null!;
+    private Node m_Right = null!;
     private float m_Width;
 
     protected override void Start()

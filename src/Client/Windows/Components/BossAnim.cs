@@ -2,15 +2,29 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>A banner whose text, its last child, shrinks into place. It begins to fade after two seconds, and its node is dropped soon after.</summary>
+/// <summary>
+/// A banner whose text, its last child, shrinks into place. It begins to fade after two seconds, and its node is
+/// dropped soon after.
+/// </summary>
 public sealed class BossAnim : Behaviour
 {
-    private const float Falls = 0.5f, Settles = 0.3f, Shows = 2, Fades = 1, Lives = 2.3f;
+    private const float Falls = 0.5f;
+    private const float Settles = 0.3f;
+    private const float Shows = 2;
+    private const float Fades = 1;
+    private const float Lives = 2.3f;
 
     protected override void Start()
     {
-        var (motions, words) = (Node.Stage!.Motions, Node[Node.Children.Count - 1]);
-        motions.Scale(words, new(3), new(0.7f), Falls, new(Ease.In, Done: () => motions.Scale(words, null, new(1), Settles, new(Ease.Spring))));
+        var motions = Node.Stage!.Motions;
+        var words = Node[Node.Children.Count - 1];
+        motions.Scale(
+            words,
+            new(3),
+            new(0.7f),
+            Falls,
+            new(Ease.In, Done: () => motions.Scale(words, null, new(1), Settles, new(Ease.Spring)))
+        );
         motions.Alpha(Node, null, 0, Fades, new(Delay: Shows));
         Node.Add(new AutoDestroy()).SetDeadTime(Lives);
     }

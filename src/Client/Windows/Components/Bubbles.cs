@@ -18,11 +18,18 @@ public sealed class Bubbles(int count) : Visual
         for (var i = 0; i < count; i++)
         {
             // Each bubble has its own path, size and speed, which only depend on its index.
-            var (chance, size) = (i * 0.618034f % 1, 5 + i * 7 % 13);
+            var chance = i * 0.618034f % 1;
+            var size = 5 + i * 7 % 13;
             var way = (seconds * (0.05f + size * 0.004f) + i * 0.37f) % 1;
             var x = box.Left + box.Width * chance + 8 * MathF.Sin(seconds * 1.3f + i);
             var colour = Colour.White.WithAlpha(0.75f * MathF.Sin(MathF.PI * way));
-            canvas.Quad(m_Picture, Box.Around(new(x, box.Bottom + box.Height * way), new(size), new(0.5f)), Part.Whole, colour, colour);
+            canvas.Quad(
+                m_Picture,
+                Box.Around(new(x, box.Bottom + box.Height * way), new(size), new(0.5f)),
+                Part.Whole,
+                colour,
+                colour
+            );
         }
     }
 }

@@ -12,7 +12,9 @@ public sealed class ChatViewAdaptMobileKeyBoard : Behaviour
     private Node? m_ActiveInput;
     private float m_ActivePos;
 
-    /// <summary>Returns how many pixels of the screen the on-screen keyboard covers now. Always 0 on a desktop.</summary>
+    /// <summary>
+    /// Returns how many pixels of the screen the on-screen keyboard covers now. Always 0 on a desktop.
+    /// </summary>
     public Func<int> KeyboardHeight { get; set; } = static () => 0;
 
     private static AdaptMobileKeyBoard Config => FishConfig.Instance.m_keyboardconfig;
@@ -33,7 +35,9 @@ public sealed class ChatViewAdaptMobileKeyBoard : Behaviour
         {
             Node.Place = m_TansFirstPos;
             m_ActiveInput = input;
-            m_ActivePos = input is null ? 0 : Vector3.Transform(new(0, input.Need<Widget>().Box.Bottom, 0), input.World).Y;
+            m_ActivePos = input is null
+                ? 0
+                : Vector3.Transform(new(0, input.Need<Widget>().Box.Bottom, 0), input.World).Y;
         }
         var top = KeyboardHeight() * Stage.Height / Resolution.Instance.m_nScreenHeight - Stage.Height / 2;
         if (input is not null && top > 0)

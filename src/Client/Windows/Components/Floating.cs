@@ -3,10 +3,14 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Moves its node up and down and tilts it a little, as if it floated in water. Nodes in different positions don't move in step.</summary>
+/// <summary>
+/// Moves its node up and down and tilts it a little, as if it floated in water. Nodes in different positions don't move
+/// in step.
+/// </summary>
 public sealed class Floating(float height) : Behaviour
 {
-    private const float Beat = 1.7f, Tilt = 0.02f;
+    private const float Beat = 1.7f;
+    private const float Tilt = 0.02f;
 
     private Vector3 m_Rest;
     private float m_Passed;

@@ -4,7 +4,9 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Registers the components that a layout can add to an element, each under the name of its XML attribute.</summary>
+/// <summary>
+/// Registers the components that a layout can add to an element, each under the name of its XML attribute.
+/// </summary>
 internal static class LayoutComponents
 {
     public static void Register(LayoutReader layouts)

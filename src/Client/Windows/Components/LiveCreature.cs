@@ -7,15 +7,18 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// An animated sea creature in a window, as long as the widget on the same node is wide. It is drawn over everything that comes before it in the layout, and is
-/// neither faded nor clipped with the window.
+/// An animated sea creature in a window, as long as the widget on the same node is wide. It is drawn over everything
+/// that comes before it in the layout, and is neither faded nor clipped with the window.
 /// </summary>
 public sealed class LiveCreature(string name, float reach, float seconds) : Visual
 {
-    /// <summary>How long the creature takes to turn around, as a fraction of the time that it swims in one direction.</summary>
+    /// <summary>
+    /// How long the creature takes to turn around, as a fraction of the time that it swims in one direction.
+    /// </summary>
     private const float TurnShare = 0.12f;
 
-    private const float Depth = 500, Lean = 0.28f;
+    private const float Depth = 500;
+    private const float Lean = 0.28f;
 
     /// <summary>Offset of the animation, so that different creatures don't move their fins in step.</summary>
     private readonly int m_Start = byte.TryParse(name, out var kind) ? kind : name.Length;
@@ -23,13 +26,18 @@ public sealed class LiveCreature(string name, float reach, float seconds) : Visu
     private Relief? m_Body;
 
     /// <summary>
-    /// Reads the text of a layout, such as "16,120,9": the kind of fish or the name of another creature, how far it swims to each side, and the seconds there
-    /// and back. With a distance of 0 it stays in its position and faces left.
+    /// Reads the text of a layout, such as "16,120,9": the kind of fish or the name of another creature, how far it
+    /// swims to each side, and the seconds there and back. With a distance of 0 it stays in its position and faces
+    /// left.
     /// </summary>
     public static LiveCreature Read(string text)
     {
         var parts = text.Split(',');
-        return new(parts[0], float.Parse(parts[1], CultureInfo.InvariantCulture), float.Parse(parts[2], CultureInfo.InvariantCulture));
+        return new(
+            parts[0],
+            float.Parse(parts[1], CultureInfo.InvariantCulture),
+            float.Parse(parts[2], CultureInfo.InvariantCulture)
+        );
     }
 
     protected override Task Prepare(Stage stage) => FishResManager.Instance.Prepare(name);
@@ -47,13 +55,16 @@ public sealed class LiveCreature(string name, float reach, float seconds) : Visu
         const float depthOfUnit = Depth / Stage.UnitsOfWorld;
         var length = Node.Need<Widget>().Size.X * depthOfUnit * Lens.Slope;
         var pose = m_Body.Motion.At(now + m_Start);
-        var stand = Matrix4x4.CreateScale(length) * Matrix4x4.CreateRotationY(heading) * Matrix4x4.CreateTranslation(Lens.ToWorld(at, Depth));
+        var stand =
+            Matrix4x4.CreateScale(length)
+            * Matrix4x4.CreateRotationY(heading)
+            * Matrix4x4.CreateTranslation(Lens.ToWorld(at, Depth));
         canvas.Body(m_Body, pose.Stand * stand, pose, default);
     }
 
     /// <summary>
-    /// Returns the creature's direction in half turns: even numbers face right, odd ones left. <paramref name="way"/> is the time in half cycles of the
-    /// movement from side to side; the creature turns in the middle of each.
+    /// Returns the creature's direction in half turns: even numbers face right, odd ones left. <paramref name="way"/>
+    /// is the time in half cycles of the movement from side to side; the creature turns in the middle of each.
     /// </summary>
     private static float Heading(float way)
     {

@@ -5,7 +5,8 @@ using Dorvane.Engine.Widgets;
 namespace Dorvane.Client.Windows;
 
 /// <summary>
-/// Sets the label on its node to the text of a key. If there is a sprite instead, the text is the name of its picture. Without a text, nothing changes.
+/// Sets the label on its node to the text of a key. If there is a sprite instead, the text is the name of its picture.
+/// Without a text, nothing changes.
 /// </summary>
 public sealed class Localize(string key) : Behaviour
 {

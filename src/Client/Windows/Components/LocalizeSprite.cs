@@ -4,7 +4,9 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>For pictures that contain words: appends the player's language to the name of the sprite's picture.</summary>
+/// <summary>
+/// For pictures that contain words: appends the player's language to the name of the sprite's picture.
+/// </summary>
 public sealed class LocalizeSprite : Behaviour
 {
     protected override void Start() => Node.Need<Sprite>().Name += "_" + StringTable.Instance.GetLanguage();

@@ -9,8 +9,8 @@ public sealed class MyUIToggleButton(Node highlight, params PushButton[] buttons
     private const float SlideSeconds = 0.2f;
 
     /// <summary>
-    /// Chooses the tab <paramref name="startindex"/> and moves the highlight there, without calling <paramref name="action"/>: the caller already shows its
-    /// page.
+    /// Chooses the tab <paramref name="startindex"/> and moves the highlight there, without calling
+    /// <paramref name="action"/>: the caller already shows its page.
     /// </summary>
     public void Init(Action<int> action, int startindex)
     {
@@ -20,5 +20,6 @@ public sealed class MyUIToggleButton(Node highlight, params PushButton[] buttons
         Slide(startindex);
     }
 
-    private void Slide(int index) => highlight.Stage?.Motions.Place(highlight, null, buttons[index].Node.Place, SlideSeconds, new(Ease.Smooth));
+    private void Slide(int index) =>
+        highlight.Stage?.Motions.Place(highlight, null, buttons[index].Node.Place, SlideSeconds, new(Ease.Smooth));
 }

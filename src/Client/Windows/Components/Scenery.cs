@@ -5,7 +5,10 @@ using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Base class of animated pictures, made for the background: there, the position of their node is in window units, not in world units.</summary>
+/// <summary>
+/// Base class of animated pictures, made for the background: there, the position of their node is in window units, not
+/// in world units.
+/// </summary>
 public abstract class Scenery(string picture) : Behaviour
 {
     private Stamps? m_Sheet;
@@ -35,8 +38,13 @@ public abstract class Scenery(string picture) : Behaviour
     protected abstract void Show(float time);
 
     protected void Stamp(Vector2 at, Vector2 size, float turn, float alpha, Ink ink = Ink.Plain) =>
-        m_Sheet!.Add(new(Picture, at + new Vector2(Node.Place.X, Node.Place.Y), size, turn, Colour.White.WithAlpha(alpha), ink));
+        m_Sheet!.Add(
+            new(Picture, at + new Vector2(Node.Place.X, Node.Place.Y), size, turn, Colour.White.WithAlpha(alpha), ink)
+        );
 
-    /// <summary>Returns a pseudo-random number from 0 to 1 that is always the same for a given object and property.</summary>
-    protected static float Own(int thing, int what) => MathF.Abs(MathF.Sin(thing * 12.9898f + what * 78.233f) * 43758.547f) % 1;
+    /// <summary>
+    /// Returns a pseudo-random number from 0 to 1 that is always the same for a given object and property.
+    /// </summary>
+    protected static float Own(int thing, int what) =>
+        MathF.Abs(MathF.Sin(thing * 12.9898f + what * 78.233f) * 43758.547f) % 1;
 }

@@ -16,9 +16,14 @@ public sealed class LogicFlowManager : Singleton<LogicFlowManager>
     public LogicRuntimeData? GetForwardLogic(LogicType type) =>
         type <= LogicType.LOGIC_HALL ? GetLogic(type + 1) : Missing("GetForwardLogic failed.");
 
-    /// <summary>Creates the state before the given one: the lobby for the scene, the log-on for the lobby. Null, with a log entry, for other states.</summary>
+    /// <summary>
+    /// Creates the state before the given one: the lobby for the scene, the log-on for the lobby. Null, with a log
+    /// entry, for other states.
+    /// </summary>
     public LogicRuntimeData? GetBackLogic(LogicType type) =>
-        type is > LogicType.LOGIC_LOGON and < LogicType.LOGIC_MAX ? GetLogic(type - 1) : Missing("GetBackLogic failed.");
+        type is > LogicType.LOGIC_LOGON and < LogicType.LOGIC_MAX
+            ? GetLogic(type - 1)
+            : Missing("GetBackLogic failed.");
 
     private static LogicRuntimeData? Missing(string line)
     {

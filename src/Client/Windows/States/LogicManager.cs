@@ -5,7 +5,10 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Windows;
 
-/// <summary>Runs one state of the application at a time. Forward and Back switch at the end of the frame, LogOff and ReturnToUpdate at once.</summary>
+/// <summary>
+/// Runs one state of the application at a time. Forward and Back switch at the end of the frame, LogOff and
+/// ReturnToUpdate at once.
+/// </summary>
 public sealed class LogicManager : Singleton<LogicManager>
 {
     private LogicRuntimeData? m_LogicData;
@@ -27,16 +30,26 @@ public sealed class LogicManager : Singleton<LogicManager>
     /// <summary>Raised when a switch begins, before the active state is shut down.</summary>
     public event System.Action? Switching;
 
-    /// <summary>Raised when the player returns to the log-on or the update state. The handler closes his connections.</summary>
+    /// <summary>
+    /// Raised when the player returns to the log-on or the update state. The handler closes his connections.
+    /// </summary>
     public event System.Action? Leaving;
 
-    /// <summary>Raised when the client returns to the update state. Objects that outlive the states reset themselves.</summary>
+    /// <summary>
+    /// Raised when the client returns to the update state. Objects that outlive the states reset themselves.
+    /// </summary>
     public event System.Action? Restarting;
 
-    /// <summary>Raised after <see cref="LogOff"/> and <see cref="ReturnToUpdate"/>, with the state that follows: log-on or update.</summary>
+    /// <summary>
+    /// Raised after <see cref="LogOff"/> and <see cref="ReturnToUpdate"/>, with the state that follows: log-on or
+    /// update.
+    /// </summary>
     public event Action<LogicType>? LoggedOff;
 
-    /// <summary>The requested switch, or the request to close the client. It is carried out at the end of the first frame in which a state is active.</summary>
+    /// <summary>
+    /// The requested switch, or the request to close the client. It is carried out at the end of the first frame in
+    /// which a state is active.
+    /// </summary>
     public Action LogicAction { get; set; }
 
     public LogicType ActiveLogicType => m_LogicData?.Type ?? LogicType.LOGIC_MAX;
@@ -44,14 +57,23 @@ public sealed class LogicManager : Singleton<LogicManager>
     public bool IsPlaying => ActiveLogicType == LogicType.LOGIC_SCENE;
 
     public void GlobalInit() =>
-        ActiveLogic(LogicFlowManager.Instance.GetLogic(ResManager.Instance.DisableUpdate ? LogicType.LOGIC_INIT : LogicType.LOGIC_UPDATE), null);
+        ActiveLogic(
+            LogicFlowManager.Instance.GetLogic(
+                ResManager.Instance.DisableUpdate ? LogicType.LOGIC_INIT : LogicType.LOGIC_UPDATE
+            ),
+            null
+        );
 
     /// <summary>Requests the next state, which gets <paramref name="obj"/> when it starts.</summary>
-    public void Forward(object? obj) => (m_Params, LogicAction) = (obj, Action.ACTION_FORWARD);
+    public void Forward(object? obj)
+    {
+        m_Params = obj;
+        LogicAction = Action.ACTION_FORWARD;
+    }
 
     /// <summary>
-    /// Requests the previous state. If that leaves the scene, its windows are closed, and the commands that it hasn't handled yet wait for the lobby, since
-    /// they may contain gold.
+    /// Requests the previous state. If that leaves the scene, its windows are closed, and the commands that it hasn't
+    /// handled yet wait for the lobby, since they may contain gold.
     /// </summary>
     public void Back(object? obj)
     {
@@ -60,12 +82,15 @@ public sealed class LogicManager : Singleton<LogicManager>
             NetServices.Instance.CmdHandler = null;
             GlobalHallUIMgr.Instance.CloseWindows();
         }
-        (m_Params, LogicAction) = (obj, Action.ACTION_BACK);
+        m_Params = obj;
+        LogicAction = Action.ACTION_BACK;
     }
 
     public void Shutdown() => LogicAction = Action.ACTION_SHUTDOWN;
 
-    /// <summary>Continues after a reconnect if the player has no seat: returns from a room to the lobby, or resumes the lobby.</summary>
+    /// <summary>
+    /// Continues after a reconnect if the player has no seat: returns from a room to the lobby, or resumes the lobby.
+    /// </summary>
     public void SkipToHall()
     {
         if (IsPlaying)
@@ -75,8 +100,8 @@ public sealed class LogicManager : Singleton<LogicManager>
     }
 
     /// <summary>
-    /// Continues the active state after a reconnect if the hall has kept the player's seat. This may be the lobby, if the player was just entering or leaving
-    /// the room.
+    /// Continues the active state after a reconnect if the hall has kept the player's seat. This may be the lobby, if
+    /// the player was just entering or leaving the room.
     /// </summary>
     public void SkipToScene(object? obj)
     {
@@ -87,7 +112,8 @@ public sealed class LogicManager : Singleton<LogicManager>
     }
 
     /// <summary>
-    /// Returns to the log-on screen from any state. Ignored during another log-off, and until the start is complete: the log-on needs the configuration tables.
+    /// Returns to the log-on screen from any state. Ignored during another log-off, and until the start is complete:
+    /// the log-on needs the configuration tables.
     /// </summary>
     public void LogOff()
     {
@@ -100,7 +126,9 @@ public sealed class LogicManager : Singleton<LogicManager>
         Try(() => LoggedOff?.Invoke(LogicType.LOGIC_LOGON));
     }
 
-    /// <summary>Returns from any state to the update state, where the version is checked again. Ignored during a log-off.</summary>
+    /// <summary>
+    /// Returns from any state to the update state, where the version is checked again. Ignored during a log-off.
+    /// </summary>
     public void ReturnToUpdate()
     {
         if (m_IsLeaving)
@@ -149,8 +177,10 @@ public sealed class LogicManager : Singleton<LogicManager>
 
     private void CheckAction(LogicType active)
     {
-        var (action, parameter) = (LogicAction, m_Params);
-        (LogicAction, m_Params) = (Action.ACTION_NONE, null);
+        var action = LogicAction;
+        var parameter = m_Params;
+        LogicAction = Action.ACTION_NONE;
+        m_Params = null;
         if (action == Action.ACTION_SHUTDOWN)
             RunningClient.Current.Host.Quit();
 
@@ -167,10 +197,15 @@ public sealed class LogicManager : Singleton<LogicManager>
             LogMgr.Log(action == Action.ACTION_FORWARD ? "Logic forward failed." : "Logic back failed.");
     }
 
-    /// <summary>Switches to a state. The newest switch wins: a state that is still loading is abandoned, and an earlier request is dropped.</summary>
+    /// <summary>
+    /// Switches to a state. The newest switch wins: a state that is still loading is abandoned, and an earlier request
+    /// is dropped.
+    /// </summary>
     private void ActiveLogic(LogicRuntimeData next, object? parameter)
     {
-        (LogicAction, m_Params, m_Newest) = (Action.ACTION_NONE, null, next.Type);
+        LogicAction = Action.ACTION_NONE;
+        m_Params = null;
+        m_Newest = next.Type;
         Switching?.Invoke();
         m_Switches++;
         m_Loading?.Stop();
@@ -188,13 +223,19 @@ public sealed class LogicManager : Singleton<LogicManager>
             m_Loading = RunningClient.Current.StartInnerCoroutine(Load(next, parameter));
             return;
         }
-        if (Begins(() => next.LogicObj.Init(next.LogicUIObj, parameter)) & Begins(() => next.LogicUIObj.Init(next.LogicObj, parameter)))
+        if (
+            Begins(() => next.LogicObj.Init(next.LogicUIObj, parameter))
+            & Begins(() => next.LogicUIObj.Init(next.LogicObj, parameter))
+        )
             Activate(next);
         else
             Fail(202);
     }
 
-    /// <summary>Returns the result of <paramref name="init"/>, or false if it throws: the player then sees an error message and not a dead screen.</summary>
+    /// <summary>
+    /// Returns the result of <paramref name="init"/>, or false if it throws: the player then sees an error message and
+    /// not a dead screen.
+    /// </summary>
     private static bool Begins(Func<bool> init)
     {
         try
@@ -210,7 +251,8 @@ public sealed class LogicManager : Singleton<LogicManager>
 
     private IEnumerable<Wait> Load(LogicRuntimeData next, object? parameter)
     {
-        var (begun, thisSwitch) = (0, m_Switches);
+        var begun = 0;
+        var thisSwitch = m_Switches;
         try
         {
             if (next.Type == LogicType.LOGIC_INIT)
@@ -283,7 +325,8 @@ public sealed class LogicManager : Singleton<LogicManager>
     private void Fail(ushort code)
     {
         m_IsLeaving = false;
-        // Deletes the downloaded packs, since a damaged one may be the cause. The client downloads them again at the next start, or uses the built-in files.
+        // Deletes the downloaded packs, since a damaged one may be the cause. The client downloads them again at the
+        // next start, or uses the built-in files.
         Try(ResManager.Instance.DeleteHallRes);
         BlockLogic.Instance.AddBlock("res_load_err", code, bclose: true, bblock: true, url: false);
         GlobalEffectMgr.Instance.CloseLoadingMessage();

@@ -12,7 +12,10 @@ public sealed class BankerSwitches(Hall hall) : Feature(hall)
     /// <summary>Refuses all bets, and all requests to join the queue or to take a VIP seat.</summary>
     public bool RefusesAll { get; set; }
 
-    /// <summary>Length of each phase, that of betting and that of showing the result; null for the lengths in the game's configuration.</summary>
+    /// <summary>
+    /// Length of each phase, that of betting and that of showing the result; null for the lengths in the game's
+    /// configuration.
+    /// </summary>
     public float? PhaseSeconds { get; set; }
 
     public int MostBots { get; set; } = 20;

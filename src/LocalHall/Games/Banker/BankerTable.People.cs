@@ -24,17 +24,23 @@ internal abstract partial class BankerTable<T>
 
     protected T[] SeatInfo => Places(m_Seats, static guest => guest?.Info ?? new());
 
-    /// <summary>The banker's gold once the round is paid. QueueGold and SeatGold are the same for the queue and the VIP seats.</summary>
-    protected TGold BankerGold<TGold>() where TGold : BankerGlobelInfo, new() => GoldOf<TGold>(m_Banker);
+    /// <summary>
+    /// The banker's gold once the round is paid. QueueGold and SeatGold are the same for the queue and the VIP seats.
+    /// </summary>
+    protected TGold BankerGold<TGold>()
+        where TGold : BankerGlobelInfo, new() => GoldOf<TGold>(m_Banker);
 
-    protected TGold[] QueueGold<TGold>() where TGold : BankerGlobelInfo, new() => Places(m_Queue, GoldOf<TGold>);
+    protected TGold[] QueueGold<TGold>()
+        where TGold : BankerGlobelInfo, new() => Places(m_Queue, GoldOf<TGold>);
 
-    protected TGold[] SeatGold<TGold>() where TGold : BankerGlobelInfo, new() => Places(m_Seats, GoldOf<TGold>);
+    protected TGold[] SeatGold<TGold>()
+        where TGold : BankerGlobelInfo, new() => Places(m_Seats, GoldOf<TGold>);
 
     /// <summary>What the guest on a VIP seat wins in this round; negative if he loses, 0 for an empty seat.</summary>
     protected long GainOf(int seat) => m_Seats[seat]?.Gain ?? 0;
 
-    private static TGold GoldOf<TGold>(BankerGuest<T>? guest) where TGold : BankerGlobelInfo, new() =>
+    private static TGold GoldOf<TGold>(BankerGuest<T>? guest)
+        where TGold : BankerGlobelInfo, new() =>
         new() { dwUserID = guest?.ID ?? 0, dwGlobelSum = guest?.GoldAfter ?? 0 };
 
     private static TPlace[] Places<TPlace>(IReadOnlyList<BankerGuest<T>?> guests, Func<BankerGuest<T>?, TPlace> make) =>
@@ -45,19 +51,38 @@ internal abstract partial class BankerTable<T>
         OnPlayer<NetCmdBase>(m_Numbers.Of(CMD_CL_RoleJoinTable), (player, _) => Join(player));
         On<NetCmdBase>(CMD_CL_RoleLeaveTable, (guest, _) => Leave(guest));
         On<BankerBetRequest>(CMD_CL_RoleBetGlobel, (guest, cmd) => Bet(guest, cmd));
-        On<NetCmdBase>(CMD_CL_GetBankerList, (guest, _) => Tell(guest, CMD_LC_GetBankerList, Make<BankerQueueReply<T>>(CMD_LC_GetBankerList, cmd =>
-            (cmd.dwMySeatIndex, cmd.TableWriteBankerList) = ((uint)m_Queue.IndexOf(guest), QueueInfo))));
+        On<NetCmdBase>(CMD_CL_GetBankerList, (guest, _) =>
+            Tell(
+                guest,
+                CMD_LC_GetBankerList,
+                Make<BankerQueueReply<T>>(CMD_LC_GetBankerList, cmd =>
+                    (cmd.dwMySeatIndex, cmd.TableWriteBankerList) = ((uint)m_Queue.IndexOf(guest), QueueInfo)
+                )
+            )
+        );
         On<NetCmdBase>(CMD_CL_RoleJoinBankerList, (guest, _) =>
         {
             var isIn = !Switches.RefusesAll && Queue(guest);
-            Tell(guest, CMD_LC_RoleJoinBankerList, Make<BankerQueueJoinReply>(CMD_LC_RoleJoinBankerList, cmd => (cmd.Result, cmd.SeatIndex) = (isIn, (uint)m_Queue.IndexOf(guest))));
+            Tell(
+                guest,
+                CMD_LC_RoleJoinBankerList,
+                Make<BankerQueueJoinReply>(CMD_LC_RoleJoinBankerList, cmd =>
+                    (cmd.Result, cmd.SeatIndex) = (isIn, (uint)m_Queue.IndexOf(guest))
+                )
+            );
             TellQueue();
         });
         OnWish(CMD_CL_RoleGetBankerFirstSeat, CMD_LC_RoleGetBankerFirstSeat, guest =>
         {
-            var (player, price) = (guest.Player!, Rules.GetNextBankerNeedGlobel);
-            // After paying, the player must still have enough gold to be the banker. Otherwise ChangeBanker would remove him from the queue.
-            if (m_Queue.IndexOf(guest) <= 0 || Purse(guest) < (long)price + Rules.JoinBankerGlobelSum || player.Count(Goods.Gold) < price)
+            var player = guest.Player!;
+            var price = Rules.GetNextBankerNeedGlobel;
+            // After paying, the player must still have enough gold to be the banker. Otherwise ChangeBanker would
+            // remove him from the queue.
+            if (
+                m_Queue.IndexOf(guest) <= 0
+                || Purse(guest) < (long)price + Rules.JoinBankerGlobelSum
+                || player.Count(Goods.Gold) < price
+            )
                 return false;
             Pay(guest, -price);
             var places = player.State<OpenBets>().Places;
@@ -77,24 +102,46 @@ internal abstract partial class BankerTable<T>
         On<BankerNormalSeatsRequest>(CMD_CL_GetNormalSeatInfo, (guest, cmd) =>
         {
             var all = m_Guests.FindAll(other => other.IsHere && other != m_Banker && Array.IndexOf(m_Seats, other) < 0);
-            Tell(guest, CMD_LC_GetNormalSeatInfo, Make<BankerNormalSeats<T>>(CMD_LC_GetNormalSeatInfo, reply =>
-                (reply.Page, reply.TotalRoleSum, reply.Array) = (cmd.Page, (uint)all.Count, [.. all.Skip((int)Math.Min(cmd.Page, int.MaxValue / PageSize) * PageSize).Take(PageSize).Select(static other => other.Listed)])));
+            Tell(
+                guest,
+                CMD_LC_GetNormalSeatInfo,
+                Make<BankerNormalSeats<T>>(CMD_LC_GetNormalSeatInfo, reply =>
+                    (reply.Page, reply.TotalRoleSum, reply.Array) = (
+                        cmd.Page,
+                        (uint)all.Count,
+                        [
+                            .. all.Skip((int)Math.Min(cmd.Page, int.MaxValue / PageSize) * PageSize)
+                                .Take(PageSize)
+                                .Select(static other => other.Listed),
+                        ]
+                    )
+                )
+            );
         });
     }
 
-    /// <summary>Registers the handler for repeating the bets of an earlier round. It accepts all of them or none.</summary>
-    protected void OnRepeat<TWish>(NetCmdType wish, NetCmdType reply, Func<TWish, uint[]> betsOf, Func<bool, uint[], NetCmdBase> answer) where TWish : NetCmdBase =>
-        OnPlayer<TWish>(wish, (player, cmd) =>
+    /// <summary>
+    /// Registers the handler for repeating the bets of an earlier round. It accepts all of them or none.
+    /// </summary>
+    protected void OnRepeat<TWish>(
+        NetCmdType wish,
+        NetCmdType reply,
+        Func<TWish, uint[]> betsOf,
+        Func<bool, uint[], NetCmdBase> answer
+    )
+        where TWish : NetCmdBase => OnPlayer<TWish>(wish, (player, cmd) =>
         {
             if (Find(player.ID) is not { IsHere: true } guest)
                 return;
-            var (bets, fee, before) = (betsOf(cmd), guest.Fee, (uint[])[.. guest.Bets]);
+            var bets = betsOf(cmd);
+            var fee = guest.Fee;
+            var before = (uint[])[.. guest.Bets];
             var sum = bets.Sum(static bet => (long)bet);
             var isTaken = sum > 0 && sum + Rules.TableFee <= Purse(guest);
             for (var area = 0; area < bets.Length && isTaken; area++)
                 isTaken = bets[area] == 0 || Bet(guest, area, bets[area]);
-            // If a bet was refused, takes back the bets that were accepted before it. Only while betting is open: later, none can have been accepted, and Owe
-            // would store bets that are already paid as unpaid.
+            // If a bet was refused, takes back the bets that were accepted before it. Only while betting is open:
+            // later, none can have been accepted, and Owe would store bets that are already paid as unpaid.
             if (!isTaken && m_State == TableStates.Begin)
             {
                 for (var area = 0; area < before.Length; area++)
@@ -116,27 +163,30 @@ internal abstract partial class BankerTable<T>
 
     /// <summary>Registers a handler for a command. It is only called for players who are at the table.</summary>
     /// <param name="card">The command's ID at the card table, which is converted to this game's ID.</param>
-    private void On<TCmd>(NetCmdType card, Action<BankerGuest<T>, TCmd> take) where TCmd : NetCmdBase => OnPlayer<TCmd>(m_Numbers.Of(card), (player, cmd) =>
-    {
-        if (Find(player.ID) is { IsHere: true } guest)
-            take(guest, cmd);
-    });
+    private void On<TCmd>(NetCmdType card, Action<BankerGuest<T>, TCmd> take)
+        where TCmd : NetCmdBase => OnPlayer<TCmd>(m_Numbers.Of(card), (player, cmd) =>
+        {
+            if (Find(player.ID) is { IsHere: true } guest)
+                take(guest, cmd);
+        });
 
     /// <summary>
-    /// Registers the handler for a request about the queue or the bank. It replies whether the request was granted, then makes the clients of all players at
-    /// the table ask for the queue again.
+    /// Registers the handler for a request about the queue or the bank. It replies whether the request was granted,
+    /// then makes the clients of all players at the table ask for the queue again.
     /// </summary>
-    private void OnWish(NetCmdType card, NetCmdType reply, Func<BankerGuest<T>, bool> grant) => On<NetCmdBase>(card, (guest, _) =>
-    {
-        var isGranted = grant(guest);
-        Tell(guest, reply, Make<BankerReply>(reply, cmd => cmd.Result = isGranted));
-        TellQueue();
-    });
+    private void OnWish(NetCmdType card, NetCmdType reply, Func<BankerGuest<T>, bool> grant) =>
+        On<NetCmdBase>(card, (guest, _) =>
+        {
+            var isGranted = grant(guest);
+            Tell(guest, reply, Make<BankerReply>(reply, cmd => cmd.Result = isGranted));
+            TellQueue();
+        });
 
     private void Join(Player player)
     {
         var guest = Find(player.ID);
-        // A player who still has bets here, the bank or a position in the queue may come back with whatever gold he has left.
+        // A player who still has bets here, the bank or a position in the queue may come back with whatever gold he has
+        // left.
         if (player.Balances.Gold < Rules.JoinGlobelSum && guest is null)
         {
             player.Send(m_Numbers.Of(CMD_LC_RoleJoinTable), Make<NetCmdBase>(CMD_LC_RoleJoinTable));
@@ -146,21 +196,32 @@ internal abstract partial class BankerTable<T>
             Wake();
         if (guest is null)
             m_Guests.Add(guest = new(new() { dwUserID = player.ID }, player, Totals.Length));
-        (guest.IsHere, guest.Info.GlobelSum) = (true, guest.Gold);
+        guest.IsHere = true;
+        guest.Info.GlobelSum = guest.Gold;
         var reply = TellTable();
-        (reply.Result, reply.TableStates, reply.TableStatesUpdateSec) = (true, (byte)m_State, (byte)Math.Clamp((m_Until - Now) / 1000, 0, byte.MaxValue));
+        (reply.Result, reply.TableStates, reply.TableStatesUpdateSec) = (
+            true,
+            (byte)m_State,
+            (byte)Math.Clamp((m_Until - Now) / 1000, 0, byte.MaxValue)
+        );
         Tell(guest, CMD_LC_RoleJoinTable, reply);
-        // A player whose connection broke may still be in the queue. The reply above contains the queue, but neither his own position nor whether he has paid
-        // to be first. So if he has paid, the hall repeats its reply to that request. Then it makes his client ask for his position.
+        // A player whose connection broke may still be in the queue. The reply above contains the queue, but neither
+        // his own position nor whether he has paid to be first. So if he has paid, the hall repeats its reply to that
+        // request. Then it makes his client ask for his position.
         if (!m_Queue.Contains(guest))
             return;
         if (player.State<OpenBets>().Places.ContainsKey(m_Numbers.Commands))
-            Tell(guest, CMD_LC_RoleGetBankerFirstSeat, Make<BankerReply>(CMD_LC_RoleGetBankerFirstSeat, static cmd => cmd.Result = true));
+            Tell(
+                guest,
+                CMD_LC_RoleGetBankerFirstSeat,
+                Make<BankerReply>(CMD_LC_RoleGetBankerFirstSeat, static cmd => cmd.Result = true)
+            );
         Tell(guest, CMD_LC_BankerListChange, Make<NetCmdBase>(CMD_LC_BankerListChange));
     }
 
     /// <summary>
-    /// Removes a guest from the table, his VIP seat and the queue. If he has bets on the table or is the banker, the round is still settled with him.
+    /// Removes a guest from the table, his VIP seat and the queue. If he has bets on the table or is the banker, the
+    /// round is still settled with him.
     /// </summary>
     private void Leave(BankerGuest<T> guest)
     {
@@ -176,8 +237,8 @@ internal abstract partial class BankerTable<T>
     }
 
     /// <summary>
-    /// Handles a broken connection. A position in the queue is kept for <see cref="FishRooms.KeptFor"/> seconds, while others may become the banker before him;
-    /// a guest without one leaves.
+    /// Handles a broken connection. A position in the queue is kept for <see cref="FishRooms.KeptFor"/> seconds, while
+    /// others may become the banker before him; a guest without one leaves.
     /// </summary>
     private void LoseLink(BankerGuest<T> guest)
     {
@@ -191,7 +252,8 @@ internal abstract partial class BankerTable<T>
     }
 
     /// <summary>
-    /// Removes a guest from the queue and returns what he has paid to be first. A guest who asks to leave the queue gets nothing back, see Spend.
+    /// Removes a guest from the queue and returns what he has paid to be first. A guest who asks to leave the queue
+    /// gets nothing back, see Spend.
     /// </summary>
     private void Drop(BankerGuest<T> guest)
     {
@@ -206,7 +268,10 @@ internal abstract partial class BankerTable<T>
             Pay(guest, (long)price);
     }
 
-    /// <summary>Counts what a player has paid to be first in the queue as spent: he has been the banker, or has asked to leave the queue.</summary>
+    /// <summary>
+    /// Counts what a player has paid to be first in the queue as spent: he has been the banker, or has asked to leave
+    /// the queue.
+    /// </summary>
     private void Spend(BankerGuest<T> guest)
     {
         if (guest.Player is { } player && player.State<OpenBets>().Places.Remove(m_Numbers.Commands, out var price))
@@ -217,25 +282,39 @@ internal abstract partial class BankerTable<T>
     {
         var fee = guest.Fee;
         var isTaken = Bet(guest, wish.Index, wish.AddGlobel);
-        // Sends the reply before the gold is taken: if the client heard of the loss first, it might replace the player's chip by a smaller one.
-        Tell(guest, CMD_LC_RoleBetGlobel, Make<BankerBetReply>(CMD_LC_RoleBetGlobel, cmd => (cmd.AddGlobel, cmd.Index, cmd.Result) = (wish.AddGlobel, wish.Index, isTaken)));
+        // Sends the reply before the gold is taken: if the client heard of the loss first, it might replace the
+        // player's chip by a smaller one.
+        Tell(guest, CMD_LC_RoleBetGlobel, Make<BankerBetReply>(CMD_LC_RoleBetGlobel, cmd =>
+            {
+                cmd.AddGlobel = wish.AddGlobel;
+                cmd.Index = wish.Index;
+                cmd.Result = isTaken;
+            }));
         if (isTaken)
             Charge(guest, wish.Index, wish.AddGlobel, guest.Fee - fee);
     }
 
-    /// <summary>Takes the gold for an accepted bet, and shows the bet to everybody if the guest has a VIP seat.</summary>
+    /// <summary>
+    /// Takes the gold for an accepted bet, and shows the bet to everybody if the guest has a VIP seat.
+    /// </summary>
     private void Charge(BankerGuest<T> guest, int area, uint amount, uint fee)
     {
         Pay(guest, -(long)amount - fee);
         if (Array.IndexOf(m_Seats, guest) is not (>= 0 and var seat))
             return;
         guest.Info.GlobelSum -= Math.Min(guest.Info.GlobelSum, guest.Player is null ? 0 : amount);
-        TellAll(CMD_LC_VipSeatGlobelChange, Make<BankerVipSeatBet>(CMD_LC_VipSeatGlobelChange, cmd => (cmd.VipSeat, cmd.Index, cmd.GlobelSum) = ((byte)seat, (byte)area, amount)));
+        TellAll(CMD_LC_VipSeatGlobelChange, Make<BankerVipSeatBet>(CMD_LC_VipSeatGlobelChange, cmd =>
+            {
+                cmd.VipSeat = (byte)seat;
+                cmd.Index = (byte)area;
+                cmd.GlobelSum = amount;
+            }));
     }
 
     /// <summary>
-    /// Adds an amount to a guest's gold, or takes it if it is negative. Player.Take reports the gold as spent. This cancels that report, since the hall returns
-    /// the gold if it closes before the round is paid. End and <see cref="Spend"/> report later what really counts as spent.
+    /// Adds an amount to a guest's gold, or takes it if it is negative. Player.Take reports the gold as spent. This
+    /// cancels that report, since the hall returns the gold if it closes before the round is paid. End and
+    /// <see cref="Spend"/> report later what really counts as spent.
     /// </summary>
     private void Pay(BankerGuest<T> guest, long amount)
     {
@@ -247,7 +326,12 @@ internal abstract partial class BankerTable<T>
 
     private bool Queue(BankerGuest<T> guest)
     {
-        if (guest == m_Banker || m_Queue.Contains(guest) || m_Queue.Count == RoleBanker.Places || Purse(guest) < Rules.JoinBankerGlobelSum)
+        if (
+            guest == m_Banker
+            || m_Queue.Contains(guest)
+            || m_Queue.Count == RoleBanker.Places
+            || Purse(guest) < Rules.JoinBankerGlobelSum
+        )
             return false;
         m_Queue.Insert(Switches.ServesBankersFirst ? 0 : m_Queue.Count, guest);
         return true;
@@ -256,9 +340,9 @@ internal abstract partial class BankerTable<T>
     private void TellQueue() => TellAll(CMD_LC_BankerListChange, Make<NetCmdBase>(CMD_LC_BankerListChange));
 
     /// <summary>
-    /// Counts the banker's rounds, and replaces him if he has completed the last one, has given up or left, or has too little gold. The next in the queue
-    /// follows him. The house is the banker only while nobody is waiting. Clients count the rounds, too, so they must be told of a new banker after the round
-    /// has begun.
+    /// Counts the banker's rounds, and replaces him if he has completed the last one, has given up or left, or has too
+    /// little gold. The next in the queue follows him. The house is the banker only while nobody is waiting. Clients
+    /// count the rounds, too, so they must be told of a new banker after the round has begun.
     /// </summary>
     private void ChangeBanker()
     {
@@ -266,11 +350,15 @@ internal abstract partial class BankerTable<T>
         var isWanted = m_Queue.Exists(static guest => guest.IsHere);
         var isOver = m_Banker is null
             ? isWanted
-            : m_HasGivenUp || !m_Banker.IsHere || Games >= Rules.BankerGameSum || Purse(m_Banker) < Rules.JoinBankerGlobelSum || Switches.ServesBankersFirst && isWanted;
+            : m_HasGivenUp
+                || !m_Banker.IsHere
+                || Games >= Rules.BankerGameSum
+                || Purse(m_Banker) < Rules.JoinBankerGlobelSum
+                || Switches.ServesBankersFirst && isWanted;
         if (!isOver)
             return;
-        // Returns what the banker paid to be first in the queue, if it is still unspent: End only counts it as spent if he is at the table when a round is
-        // paid.
+        // Returns what the banker paid to be first in the queue, if it is still unspent: End only counts it as spent if
+        // he is at the table when a round is paid.
         if (m_Banker is not null)
             Refund(m_Banker);
         m_Queue.FindAll(guest => Purse(guest) < Rules.JoinBankerGlobelSum).ForEach(Drop);
@@ -282,16 +370,31 @@ internal abstract partial class BankerTable<T>
         }
         if (m_Banker is { IsHere: false })
             m_Guests.Remove(m_Banker);
-        (m_Banker, m_HasGivenUp, Games) = (next, false, 0);
-        TellAll(CMD_LC_BankerUserChange, Make<BankerUserChange<T>>(CMD_LC_BankerUserChange, cmd => cmd.BankerUserInfo = BankerInfo));
+        m_Banker = next;
+        m_HasGivenUp = false;
+        Games = 0;
+        TellAll(
+            CMD_LC_BankerUserChange,
+            Make<BankerUserChange<T>>(CMD_LC_BankerUserChange, cmd => cmd.BankerUserInfo = BankerInfo)
+        );
         TellQueue();
     }
 
     private void Sit(BankerGuest<T> guest, int seat)
     {
         var loser = seat < m_Seats.Length ? m_Seats[seat] : null;
-        var isGranted = seat < m_Seats.Length && !Switches.RefusesAll && guest != m_Banker && Array.IndexOf(m_Seats, guest) < 0 && guest.Info.VipLevel > (loser?.Info.VipLevel ?? 0);
-        var reply = Make<BankerVipSeatReply<T>>(CMD_LC_RoleJoinVipSeat, cmd => (cmd.Result, cmd.VipSeatIndex, cmd.DestUserInfo) = (isGranted, (byte)seat, guest.Info));
+        var isGranted =
+            seat < m_Seats.Length
+            && !Switches.RefusesAll
+            && guest != m_Banker
+            && Array.IndexOf(m_Seats, guest) < 0
+            && guest.Info.VipLevel > (loser?.Info.VipLevel ?? 0);
+        var reply = Make<BankerVipSeatReply<T>>(CMD_LC_RoleJoinVipSeat, cmd =>
+        {
+            cmd.Result = isGranted;
+            cmd.VipSeatIndex = (byte)seat;
+            cmd.DestUserInfo = guest.Info;
+        });
         if (!isGranted)
         {
             Tell(guest, CMD_LC_RoleJoinVipSeat, reply);
@@ -300,7 +403,11 @@ internal abstract partial class BankerTable<T>
         m_Seats[seat] = guest;
         TellAll(CMD_LC_RoleJoinVipSeat, reply);
         if (loser is not null)
-            Tell(loser, CMD_LC_RoleBeLeaveVipSeat, Make<BankerVipSeatTaken<T>>(CMD_LC_RoleBeLeaveVipSeat, cmd => cmd.DestRoleInfo = guest.Info));
+            Tell(
+                loser,
+                CMD_LC_RoleBeLeaveVipSeat,
+                Make<BankerVipSeatTaken<T>>(CMD_LC_RoleBeLeaveVipSeat, cmd => cmd.DestRoleInfo = guest.Info)
+            );
     }
 
     private void Stand(BankerGuest<T> guest)
@@ -308,6 +415,10 @@ internal abstract partial class BankerTable<T>
         if (Array.IndexOf(m_Seats, guest) is not (>= 0 and var seat))
             return;
         m_Seats[seat] = null;
-        TellAll(CMD_LC_RoleLeaveVipSeat, Make<BankerVipSeatLeft>(CMD_LC_RoleLeaveVipSeat, cmd => (cmd.dwDestUserID, cmd.VipSeatIndex) = (guest.ID, (byte)seat)));
+        TellAll(CMD_LC_RoleLeaveVipSeat, Make<BankerVipSeatLeft>(CMD_LC_RoleLeaveVipSeat, cmd =>
+            {
+                cmd.dwDestUserID = guest.ID;
+                cmd.VipSeatIndex = (byte)seat;
+            }));
     }
 }

@@ -6,14 +6,16 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.LocalHall.Games.Banker;
 
 /// <summary>
-/// A table where everybody bets against a banker. Rounds of betting, result and payment follow each other as long as a player is there. Derived classes hold
-/// the rules of each game.
+/// A table where everybody bets against a banker. Rounds of betting, result and payment follow each other as long as a
+/// player is there. Derived classes hold the rules of each game.
 /// </summary>
 /// <typeparam name="T">The table's record of a player.</typeparam>
-internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInfo, new()
+internal abstract partial class BankerTable<T> : Feature
+    where T : BankerRoleInfo, new()
 {
     /// <summary>
-    /// Seconds for which bets are still accepted after their time is over: clients close the betting by their own clocks, which are a little behind.
+    /// Seconds for which bets are still accepted after their time is over: clients close the betting by their own
+    /// clocks, which are a little behind.
     /// </summary>
     private const float Grace = 1;
 
@@ -25,7 +27,8 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
     private bool m_HasNewBets;
     private bool m_IsAsleep = true;
 
-    protected BankerTable(Hall hall, BankerNumbers numbers, int areas) : base(hall)
+    protected BankerTable(Hall hall, BankerNumbers numbers, int areas)
+        : base(hall)
     {
         m_Numbers = numbers;
         Totals = new ulong[areas];
@@ -61,21 +64,22 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
     private BankerSwitches Switches => Hall.Get<BankerSwitches>();
 
     /// <summary>Prepares the next round. The animal wheel, for example, shuffles its lights.</summary>
-    protected virtual void Prepare()
-    {
-    }
+    protected virtual void Prepare() { }
 
     /// <summary>Draws the result.</summary>
     /// <param name="wanted">The result that a test asks for; null to draw one.</param>
     /// <returns>The result as the log stores it, in four bits.</returns>
     protected abstract int Draw(int? wanted);
 
-    /// <summary>What the result pays for a guest's bets, the bets included. Negative if he loses more than he has bet, which some games allow.</summary>
+    /// <summary>
+    /// What the result pays for a guest's bets, the bets included. Negative if he loses more than he has bet, which
+    /// some games allow.
+    /// </summary>
     protected abstract long PaymentFor(uint[] bets);
 
     /// <summary>
-    /// Whether neither the players nor the bank have an edge, apart from the table's fee. Bets then don't count as gold spent, since they come back as often as
-    /// not.
+    /// Whether neither the players nor the bank have an edge, apart from the table's fee. Bets then don't count as gold
+    /// spent, since they come back as often as not.
     /// </summary>
     protected virtual bool IsFair => false;
 
@@ -88,7 +92,10 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
     /// <summary>How likely bots are to bet on an area, compared with the others.</summary>
     protected virtual uint Appeal(int area) => 1;
 
-    /// <summary>Creates the reply to a player who joins the table. The caller fills in Result, TableStates and TableStatesUpdateSec.</summary>
+    /// <summary>
+    /// Creates the reply to a player who joins the table. The caller fills in Result, TableStates and
+    /// TableStatesUpdateSec.
+    /// </summary>
     protected abstract BankerJoinReply TellTable();
 
     protected abstract NetCmdBase TellBegin();
@@ -126,7 +133,8 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
     }
 
     /// <summary>
-    /// Starts the table when the first player joins, and makes it look as if it had been played all day: with bots, a full log and a round that has begun.
+    /// Starts the table when the first player joins, and makes it look as if it had been played all day: with bots, a
+    /// full log and a round that has begun.
     /// </summary>
     private void Wake()
     {
@@ -146,7 +154,9 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
         foreach (var guest in m_Guests)
         {
             Array.Clear(guest.Bets);
-            (guest.Fee, guest.Payment, guest.GoldBefore) = (0, 0, null);
+            guest.Fee = 0;
+            guest.Payment = 0;
+            guest.GoldBefore = null;
         }
         m_Guests.RemoveAll(guest => !guest.IsHere && !m_Queue.Contains(guest));
         Array.Clear(Totals);
@@ -174,7 +184,8 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
         foreach (var guest in m_Guests)
             if (guest is { IsHere: true, Player: not null })
                 Tell(guest, CMD_LC_TableJoinEnd, TellEnd(guest));
-        // Pays only after the results are sent: clients hold changes of gold back as soon as they know that there is a result.
+        // Pays only after the results are sent: clients hold changes of gold back as soon as they know that there is a
+        // result.
         foreach (var guest in m_Guests)
             guest.GoldBefore = guest.Gold;
         foreach (var guest in m_Guests)
@@ -184,18 +195,25 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
             if (guest is not { Player: { } player, BetSum: > 0 })
                 continue;
             player.State<OpenBets>().Gold.Remove(m_Numbers.Commands);
-            // Counts the bets and the fee as gold spent, except in a fair game, or if the banker is a player: then the bets go to him.
+            // Counts the bets and the fee as gold spent, except in a fair game, or if the banker is a player: then the
+            // bets go to him.
             if (!IsFair && m_Banker?.Player is null)
                 Hall.CountSpent(player, guest.BetSum + guest.Fee);
         }
         // The price of the first position in the queue is spent now that its buyer has been the banker for a round.
         if (m_Banker is { IsHere: true })
             Spend(m_Banker);
-        if (m_Guests.Where(guest => guest != m_Banker).MaxBy(static guest => guest.Gain) is { Gain: >= Wins.Great } lucky)
+        if (
+            m_Guests.Where(guest => guest != m_Banker).MaxBy(static guest => guest.Gain) is
+            { Gain: >= Wins.Great } lucky
+        )
             Hall.Get<Wins>().Tell(lucky.Info.NickName, m_Numbers.News, lucky.Gain, (ushort)won);
     }
 
-    /// <summary>Once a second, tells everybody what has changed: the sums of the bets, and the gold of the banker and the VIP seats.</summary>
+    /// <summary>
+    /// Once a second, tells everybody what has changed: the sums of the bets, and the gold of the banker and the VIP
+    /// seats.
+    /// </summary>
     private void KeepUpToDate()
     {
         m_NextTotals = Now + 1000;
@@ -208,18 +226,35 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
                 continue;
             guest.Info.GlobelSum = guest.Gold;
             if (guest == m_Banker)
-                TellAll(CMD_LC_BankerUserGlobelChange, Make<BankerGlobelChange>(CMD_LC_BankerUserGlobelChange, cmd => (cmd.dwBankerUserID, cmd.dwBankerGlobelSum) = (guest.ID, guest.Gold)));
+                TellAll(CMD_LC_BankerUserGlobelChange, Make<BankerGlobelChange>(CMD_LC_BankerUserGlobelChange, cmd =>
+                    {
+                        cmd.dwBankerUserID = guest.ID;
+                        cmd.dwBankerGlobelSum = guest.Gold;
+                    }));
             if (Array.IndexOf(m_Seats, guest) >= 0)
-                TellAll(CMD_LC_VipGlobelChange, Make<BankerVipGlobelChange>(CMD_LC_VipGlobelChange, cmd => (cmd.VipUserID, cmd.VipGlobelSum) = (guest.ID, guest.Gold)));
+                TellAll(CMD_LC_VipGlobelChange, Make<BankerVipGlobelChange>(CMD_LC_VipGlobelChange, cmd =>
+                    {
+                        cmd.VipUserID = guest.ID;
+                        cmd.VipGlobelSum = guest.Gold;
+                    }));
         }
     }
 
-    /// <summary>Accepts a bet if the rules, the guest's gold and the banker's gold allow it. The gold is taken by Charge.</summary>
+    /// <summary>
+    /// Accepts a bet if the rules, the guest's gold and the banker's gold allow it. The gold is taken by Charge.
+    /// </summary>
     private bool Bet(BankerGuest<T> guest, int area, uint amount)
     {
         var fee = guest.BetSum == 0 ? Rules.TableFee : 0;
-        if (m_State != TableStates.Begin || Switches.RefusesAll || guest == m_Banker || area >= Totals.Length || amount == 0 ||
-            guest.BetSum + amount > Rules.MaxAddGlobel || Purse(guest) < Beyond(guest.BetSum + amount) + amount + fee)
+        if (
+            m_State != TableStates.Begin
+            || Switches.RefusesAll
+            || guest == m_Banker
+            || area >= Totals.Length
+            || amount == 0
+            || guest.BetSum + amount > Rules.MaxAddGlobel
+            || Purse(guest) < Beyond(guest.BetSum + amount) + amount + fee
+        )
             return false;
         Totals[area] += amount;
         if (m_Banker is not null && Risk(Totals) > (ulong)Purse(m_Banker))
@@ -234,14 +269,22 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
     }
 
     /// <summary>What the guest may still have to pay for this round, in addition to his bets.</summary>
-    private long AtRisk(BankerGuest<T> guest) => m_State != TableStates.Begin ? 0 : guest == m_Banker ? (long)Risk(Totals) : Beyond(guest.BetSum);
-
-    /// <summary>The gold that the guest can use at this table, which excludes what he may have to pay at another one.</summary>
-    private long Purse(BankerGuest<T> guest) => guest.Player is { Balances: var balances } ? Math.Max(0, balances.Gold - balances.Debts + AtRisk(guest)) : guest.Gold;
+    private long AtRisk(BankerGuest<T> guest) =>
+        m_State != TableStates.Begin ? 0
+        : guest == m_Banker ? (long)Risk(Totals)
+        : Beyond(guest.BetSum);
 
     /// <summary>
-    /// Sets the guest's fee for this round, and stores the gold that a player now has on the table. He gets it back if the hall closes before the round is
-    /// paid.
+    /// The gold that the guest can use at this table, which excludes what he may have to pay at another one.
+    /// </summary>
+    private long Purse(BankerGuest<T> guest) =>
+        guest.Player is { Balances: var balances }
+            ? Math.Max(0, balances.Gold - balances.Debts + AtRisk(guest))
+            : guest.Gold;
+
+    /// <summary>
+    /// Sets the guest's fee for this round, and stores the gold that a player now has on the table. He gets it back if
+    /// the hall closes before the round is paid.
     /// </summary>
     private void Owe(BankerGuest<T> guest, uint fee)
     {
@@ -250,8 +293,8 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
     }
 
     /// <summary>
-    /// Returns the gold that a player had on this table when the hall closed: unpaid bets, and what he paid to be first in the queue if that wasn't spent yet,
-    /// see <see cref="Spend"/>.
+    /// Returns the gold that a player had on this table when the hall closed: unpaid bets, and what he paid to be first
+    /// in the queue if that wasn't spent yet, see <see cref="Spend"/>.
     /// </summary>
     private void GiveBack(Player player)
     {
@@ -267,7 +310,8 @@ internal abstract partial class BankerTable<T> : Feature where T : BankerRoleInf
 
     /// <summary>Creates this game's own version of a command.</summary>
     /// <param name="card">The command's ID at the card table, which is converted to this game's ID.</param>
-    private TCmd Make<TCmd>(NetCmdType card, Action<TCmd>? fill = null) where TCmd : NetCmdBase
+    private TCmd Make<TCmd>(NetCmdType card, Action<TCmd>? fill = null)
+        where TCmd : NetCmdBase
     {
         var cmd = (TCmd)Activator.CreateInstance(NetCmdMapping.GetTypeInfo(m_Numbers.Of(card))!.StructType)!;
         fill?.Invoke(cmd);

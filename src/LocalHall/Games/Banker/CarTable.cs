@@ -10,9 +10,14 @@ internal sealed class CarTable : BankerTable<CarRoleInfo>
 {
     private byte m_Place;
 
-    public CarTable(Hall hall) : base(hall, BankerNumbers.Cars, areas: 8) => OnRepeat<CL_Cmd_CarRoleBetGlobelByLog>(
-        CMD_CL_CarRoleBetGlobelByLog, CMD_LC_CarRoleBetGlobelByLog, static wish => wish.betGlobel,
-        static (isTaken, bets) => new LC_Cmd_CarRoleBetGlobelByLog { Result = isTaken, betGlobel = bets });
+    public CarTable(Hall hall)
+        : base(hall, BankerNumbers.Cars, areas: 8) =>
+        OnRepeat<CL_Cmd_CarRoleBetGlobelByLog>(
+            CMD_CL_CarRoleBetGlobelByLog,
+            CMD_LC_CarRoleBetGlobelByLog,
+            static wish => wish.betGlobel,
+            static (isTaken, bets) => new LC_Cmd_CarRoleBetGlobelByLog { Result = isTaken, betGlobel = bets }
+        );
 
     protected override tagCarConfig Rules => Hall.Config.m_MiNiGameConfig.carConfig;
 
@@ -22,42 +27,46 @@ internal sealed class CarTable : BankerTable<CarRoleInfo>
 
     protected override int Draw(int? wanted)
     {
-        var won = wanted ?? Rules.CarTypeMap.GetAt(Odds.Draw(Rules.CarTypeMap.Values.Select(static car => car.RateF), Chance)).Key;
+        var won = wanted
+            ?? Rules.CarTypeMap.GetAt(Odds.Draw(Rules.CarTypeMap.Values.Select(static car => car.RateF), Chance)).Key;
         m_Place = (byte)AnyPlace(Rules.CarValueVec, place => place.TypeID == won);
         return won;
     }
 
     protected override long PaymentFor(uint[] bets) => (long)bets[Won] * Rules.CarTypeMap[(byte)Won].RateValue;
 
-    protected override UInt128 Risk(ulong[] totals) => totals.Zip(Rates, static (total, rate) => (UInt128)total * rate).Max();
+    protected override UInt128 Risk(ulong[] totals) =>
+        totals.Zip(Rates, static (total, rate) => (UInt128)total * rate).Max();
 
     protected override uint Appeal(int area) => Rules.CarTypeMap[(byte)area].RateF;
 
-    protected override BankerJoinReply TellTable() => new LC_Cmd_CarRoleJoinTable
-    {
-        TableBetAreaGlobel = Totals,
-        TableBankerInfo = BankerInfo,
-        TableBankerUseGameSum = Games,
-        TableWriteBankerList = QueueInfo,
-        VipSeatList = SeatInfo,
-        TableGameSum = Log.GameSum,
-        TableResultLog = Log.GameLog,
-        TableResultIndex = m_Place,
-    };
+    protected override BankerJoinReply TellTable() =>
+        new LC_Cmd_CarRoleJoinTable
+        {
+            TableBetAreaGlobel = Totals,
+            TableBankerInfo = BankerInfo,
+            TableBankerUseGameSum = Games,
+            TableWriteBankerList = QueueInfo,
+            VipSeatList = SeatInfo,
+            TableGameSum = Log.GameSum,
+            TableResultLog = Log.GameLog,
+            TableResultIndex = m_Place,
+        };
 
     protected override NetCmdBase TellBegin() => new LC_Cmd_CarTableJoinBegin { TableAreaDataRate = Rates };
 
     protected override NetCmdBase TellTotals() => new LC_Cmd_CarTableUpdate { TableBetAreaGlobel = Totals };
 
-    protected override NetCmdBase TellEnd(BankerGuest<CarRoleInfo> guest) => new LC_Cmd_CarTableJoinEnd
-    {
-        AddGlobelSum = guest.Gain,
-        TableBetAreaGlobel = Totals,
-        TableResultIndex = m_Place,
-        TableGameSum = Log.GameSum,
-        TableResultLog = Log.GameLog,
-        BankerUserGlobelInfo = BankerGold<CarUserGlobelInfo>(),
-        BankerListGlobelInfo = QueueGold<CarUserGlobelInfo>(),
-        VipGlobelInfo = SeatGold<CarUserGlobelInfo>(),
-    };
+    protected override NetCmdBase TellEnd(BankerGuest<CarRoleInfo> guest) =>
+        new LC_Cmd_CarTableJoinEnd
+        {
+            AddGlobelSum = guest.Gain,
+            TableBetAreaGlobel = Totals,
+            TableResultIndex = m_Place,
+            TableGameSum = Log.GameSum,
+            TableResultLog = Log.GameLog,
+            BankerUserGlobelInfo = BankerGold<CarUserGlobelInfo>(),
+            BankerListGlobelInfo = QueueGold<CarUserGlobelInfo>(),
+            VipGlobelInfo = SeatGold<CarUserGlobelInfo>(),
+        };
 }

@@ -11,7 +11,8 @@ internal sealed class CardTable : BankerTable<BrollaRoleInfo>
     private readonly byte[] m_Deck = [.. Enumerable.Range(0, 52).Select(static card => (byte)card)];
     private readonly ushort[] m_Results = new ushort[RoleBrolla.Hands];
 
-    public CardTable(Hall hall) : base(hall, BankerNumbers.Cards, areas: RoleBrolla.Hands - 1) => Every(TimeSpan.FromSeconds(9), ThrowGift);
+    public CardTable(Hall hall)
+        : base(hall, BankerNumbers.Cards, areas: RoleBrolla.Hands - 1) => Every(TimeSpan.FromSeconds(9), ThrowGift);
 
     protected override tagBrollaConfig Rules => Hall.Config.m_MiNiGameConfig.brollaConfig;
 
@@ -35,34 +36,45 @@ internal sealed class CardTable : BankerTable<BrollaRoleInfo>
                 if (m_Results[hand] <= m_Results[0] && hand > 0)
                     lost |= 1 << hand - 1;
             }
-        }
-        while (wanted is not null && wanted != lost);
+        } while (wanted is not null && wanted != lost);
         return lost;
     }
 
     /// <summary>
-    /// An area that wins returns the bet and adds the bet times the rate of its own hand. One that loses costs the bet times the rate of the banker's hand,
-    /// which can be more than the bet.
+    /// An area that wins returns the bet and adds the bet times the rate of its own hand. One that loses costs the bet
+    /// times the rate of the banker's hand, which can be more than the bet.
     /// </summary>
-    protected override long PaymentFor(uint[] bets) => bets.Select((bet, area) =>
-        bet + (long)bet * (m_Results[area + 1] > m_Results[0] ? Rules.GetRateByBrandValue(m_Results[area + 1]) : -Rules.GetRateByBrandValue(m_Results[0]))).Sum();
+    protected override long PaymentFor(uint[] bets) =>
+        bets.Select(
+                (bet, area) =>
+                    bet
+                    + (long)bet
+                        * (
+                            m_Results[area + 1] > m_Results[0]
+                                ? Rules.GetRateByBrandValue(m_Results[area + 1])
+                                : -Rules.GetRateByBrandValue(m_Results[0])
+                        )
+            )
+            .Sum();
 
-    protected override UInt128 Risk(ulong[] totals) => Rules.CoverOf(totals.Aggregate(UInt128.Zero, static (sum, total) => sum + total));
+    protected override UInt128 Risk(ulong[] totals) =>
+        Rules.CoverOf(totals.Aggregate(UInt128.Zero, static (sum, total) => sum + total));
 
     protected override long Beyond(long bets) => (long)Rules.CoverOf((UInt128)bets) - bets;
 
-    protected override BankerJoinReply TellTable() => new LC_Cmd_RoleJoinTable
-    {
-        TableBetAreaGlobel = Totals,
-        TableBrandArray = Cards,
-        TableBrandResult = m_Results,
-        TableBankerInfo = BankerInfo,
-        TableBankerUseGameSum = Games,
-        TableWriteBankerList = QueueInfo,
-        VipSeatList = SeatInfo,
-        TableGameSum = Log.GameSum,
-        TableResultLog = Log.GameLog,
-    };
+    protected override BankerJoinReply TellTable() =>
+        new LC_Cmd_RoleJoinTable
+        {
+            TableBetAreaGlobel = Totals,
+            TableBrandArray = Cards,
+            TableBrandResult = m_Results,
+            TableBankerInfo = BankerInfo,
+            TableBankerUseGameSum = Games,
+            TableWriteBankerList = QueueInfo,
+            VipSeatList = SeatInfo,
+            TableGameSum = Log.GameSum,
+            TableResultLog = Log.GameLog,
+        };
 
     protected override NetCmdBase TellBegin() => new LC_Cmd_TableJoinBegin();
 

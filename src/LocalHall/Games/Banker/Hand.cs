@@ -1,19 +1,23 @@
 namespace Dorvane.LocalHall.Games.Banker;
 
-/// <summary>The rules for a hand of five cards at the card table. A card is a byte: card / 4 is its rank, from 0 for the ace, and card % 4 its suit.</summary>
+/// <summary>
+/// The rules for a hand of five cards at the card table. A card is a byte: card / 4 is its rank, from 0 for the ace,
+/// and card % 4 its suit.
+/// </summary>
 public static class Hand
 {
     public const int Size = 5;
 
     /// <summary>
-    /// The value by which hands are compared: the hand's level, from 1 to 14, in the high byte, and its highest card in the low one. No two hands from one deck
-    /// are equal.
+    /// The value by which hands are compared: the hand's level, from 1 to 14, in the high byte, and its highest card in
+    /// the low one. No two hands from one deck are equal.
     /// </summary>
     public static ushort Value(ReadOnlySpan<byte> cards) => (ushort)(Level(cards) << 8 | Highest(cards));
 
     /// <summary>
-    /// Moves the three cards whose points add up to a multiple of ten to positions 1 to 3. The other two, which decide the hand's points, go to 0 and 4: the
-    /// client turns card 4 over last. A hand without three such cards stays as it is.
+    /// Moves the three cards whose points add up to a multiple of ten to positions 1 to 3. The other two, which decide
+    /// the hand's points, go to 0 and 4: the client turns card 4 over last. A hand without three such cards stays as it
+    /// is.
     /// </summary>
     public static void Arrange(Span<byte> cards)
     {
@@ -39,11 +43,14 @@ public static class Hand
             return 13;
         if (ranks[0] > 10)
             return 12;
-        return FindPair(cards) is null ? 1 : sum % 10 == 0 ? 11 : sum % 10 + 1;
+        return FindPair(cards) is null ? 1
+            : sum % 10 == 0 ? 11
+            : sum % 10 + 1;
     }
 
     /// <summary>
-    /// The positions, in ascending order, of two cards without which the points of the others add up to a multiple of ten; null if there are none.
+    /// The positions, in ascending order, of two cards without which the points of the others add up to a multiple of
+    /// ten; null if there are none.
     /// </summary>
     private static (int, int)? FindPair(ReadOnlySpan<byte> cards)
     {

@@ -15,9 +15,14 @@ internal sealed class WheelTable : BankerTable<DialRoleInfo>
     private int m_Won;
     private ushort m_Result;
 
-    public WheelTable(Hall hall) : base(hall, BankerNumbers.Wheel, areas: 12) => OnRepeat<CL_Cmd_DialRoleBetGlobelByLog>(
-        CMD_CL_DialRoleBetGlobelByLog, CMD_LC_DialRoleBetGlobelByLog, static wish => wish.betGlobel,
-        static (isTaken, bets) => new LC_Cmd_DialRoleBetGlobelByLog { Result = isTaken, betGlobel = bets });
+    public WheelTable(Hall hall)
+        : base(hall, BankerNumbers.Wheel, areas: 12) =>
+        OnRepeat<CL_Cmd_DialRoleBetGlobelByLog>(
+            CMD_CL_DialRoleBetGlobelByLog,
+            CMD_LC_DialRoleBetGlobelByLog,
+            static wish => wish.betGlobel,
+            static (isTaken, bets) => new LC_Cmd_DialRoleBetGlobelByLog { Result = isTaken, betGlobel = bets }
+        );
 
     protected override tagDialConfig Rules => Hall.Config.m_MiNiGameConfig.dialConfig;
 
@@ -28,7 +33,12 @@ internal sealed class WheelTable : BankerTable<DialRoleInfo>
         {
             var odds = GameTables.ReadSection(Hall.Assets, "HallOdds").Child("Dial");
             m_Rates = [.. odds.Elements("Area").Select(static area => area.U8("Rate"))];
-            m_Lights = [.. ((string[])["Red", "Yellow", "Green"]).SelectMany((name, colour) => Enumerable.Repeat((byte)(colour * Animals), odds.U8(name)))];
+            m_Lights =
+            [
+                .. ((string[])["Red", "Yellow", "Green"]).SelectMany(
+                    (name, colour) => Enumerable.Repeat((byte)(colour * Animals), odds.U8(name))
+                ),
+            ];
         }
         Chance.Shuffle(m_Lights);
     }
@@ -36,44 +46,51 @@ internal sealed class WheelTable : BankerTable<DialRoleInfo>
     protected override int Draw(int? wanted)
     {
         m_Won = wanted ?? Odds.Draw(m_Rates.Select(static rate => 1_000_000u / rate), Chance);
-        m_Result = (ushort)(AnyPlace(m_Lights, light => light / Animals == m_Won / Animals) << 8 | AnyPlace(Rules.DialAreaData, animal => animal == m_Won % Animals));
+        m_Result = (ushort)(
+            AnyPlace(m_Lights, light => light / Animals == m_Won / Animals) << 8
+            | AnyPlace(Rules.DialAreaData, animal => animal == m_Won % Animals)
+        );
         return m_Won;
     }
 
     protected override long PaymentFor(uint[] bets) => (long)bets[m_Won] * m_Rates[m_Won];
 
-    protected override UInt128 Risk(ulong[] totals) => totals.Zip(m_Rates, static (total, rate) => (UInt128)total * rate).Max();
+    protected override UInt128 Risk(ulong[] totals) =>
+        totals.Zip(m_Rates, static (total, rate) => (UInt128)total * rate).Max();
 
     protected override uint Appeal(int area) => 1_000_000u / m_Rates[area];
 
-    protected override BankerJoinReply TellTable() => new LC_Cmd_DialRoleJoinTable
-    {
-        TableBetAreaGlobel = Totals,
-        TableAreaData = m_Lights,
-        TableAreaDataRate = m_Rates,
-        TableBankerInfo = BankerInfo,
-        TableBankerUseGameSum = Games,
-        TableWriteBankerList = QueueInfo,
-        VipSeatList = SeatInfo,
-        TableGameSum = Log.GameSum,
-        TableResultLog = Log.GameLog,
-        TableResultIndex = m_Result,
-    };
+    protected override BankerJoinReply TellTable() =>
+        new LC_Cmd_DialRoleJoinTable
+        {
+            TableBetAreaGlobel = Totals,
+            TableAreaData = m_Lights,
+            TableAreaDataRate = m_Rates,
+            TableBankerInfo = BankerInfo,
+            TableBankerUseGameSum = Games,
+            TableWriteBankerList = QueueInfo,
+            VipSeatList = SeatInfo,
+            TableGameSum = Log.GameSum,
+            TableResultLog = Log.GameLog,
+            TableResultIndex = m_Result,
+        };
 
-    protected override NetCmdBase TellBegin() => new LC_Cmd_DialTableJoinBegin { TableAreaData = m_Lights, TableAreaDataRate = m_Rates };
+    protected override NetCmdBase TellBegin() =>
+        new LC_Cmd_DialTableJoinBegin { TableAreaData = m_Lights, TableAreaDataRate = m_Rates };
 
     protected override NetCmdBase TellTotals() => new LC_Cmd_DialTableUpdate { TableBetAreaGlobel = Totals };
 
-    protected override NetCmdBase TellEnd(BankerGuest<DialRoleInfo> guest) => new LC_Cmd_DialTableJoinEnd
-    {
-        AddGlobelSum = guest.Gain,
-        WinOrLost = guest.Payment - guest.BetSum,
-        TableBetAreaGlobel = Totals,
-        TableResultIndex = m_Result,
-        TableGameSum = Log.GameSum,
-        TableResultLog = Log.GameLog,
-        BankerUserGlobelInfo = BankerGold<DialUserGlobelInfo>(),
-        BankerListGlobelInfo = QueueGold<DialUserGlobelInfo>(),
-        VipGlobelInfo = SeatGold<DialUserGlobelInfo>(),
-    };
+    protected override NetCmdBase TellEnd(BankerGuest<DialRoleInfo> guest) =>
+        new LC_Cmd_DialTableJoinEnd
+        {
+            AddGlobelSum = guest.Gain,
+            WinOrLost = guest.Payment - guest.BetSum,
+            TableBetAreaGlobel = Totals,
+            TableResultIndex = m_Result,
+            TableGameSum = Log.GameSum,
+            TableResultLog = Log.GameLog,
+            BankerUserGlobelInfo = BankerGold<DialUserGlobelInfo>(),
+            BankerListGlobelInfo = QueueGold<DialUserGlobelInfo>(),
+            VipGlobelInfo = SeatGold<DialUserGlobelInfo>(),
+        };
 }

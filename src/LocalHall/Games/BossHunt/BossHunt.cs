@@ -4,12 +4,14 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.LocalHall.Games.BossHunt;
 
 /// <summary>
-/// The boss hunt, which starts again every half hour. Players earn harpoons with all gold that they spend, and throw them once the boss has appeared.
+/// The boss hunt, which starts again every half hour. Players earn harpoons with all gold that they spend, and throw
+/// them once the boss has appeared.
 /// </summary>
 internal sealed class BossHunt : Feature
 {
     /// <summary>Seconds from the start of one hunt to the next, and from the start until the boss appears.</summary>
-    public const int Length = 1800, Wait = 300;
+    public const int Length = 1800;
+    public const int Wait = 300;
 
     /// <summary>How much gold a player has to spend for each harpoon.</summary>
     public const int GoldOfBullet = 100_000;
@@ -17,12 +19,16 @@ internal sealed class BossHunt : Feature
     private const int FreeBullets = 3;
 
     /// <summary>What a harpoon can win, and how often in 10,000 throws. The average is about 1,000 gold.</summary>
-    private static readonly (uint Gold, uint Chances)[] m_Prizes = [(100, 5_979), (500, 2_500), (2_000, 1_000), (4_500, 500), (60_000, 15), (500_000, 6)];
+    private static readonly (uint Gold, uint Chances)[] m_Prizes =
+    [(100, 5_979), (500, 2_500), (2_000, 1_000), (4_500, 500), (60_000, 15), (500_000, 6)];
 
-    public BossHunt(Hall hall) : base(hall)
+    public BossHunt(Hall hall)
+        : base(hall)
     {
         hall.Spent += (player, gold) => RecordOf(player).Spent += gold;
-        OnPlayer<CL_Pkt_LoadHuntingData>(CMD_CL_LoadHuntingData, (player, _) => player.Send(CMD_LC_LoadHuntingData, Describe(player)));
+        OnPlayer<CL_Pkt_LoadHuntingData>(CMD_CL_LoadHuntingData, (player, _) =>
+            player.Send(CMD_LC_LoadHuntingData, Describe(player))
+        );
         OnPlayer<CL_Pkt_UseHuntingBullet>(CMD_CL_UseHuntingBullet, Fire);
     }
 
@@ -34,13 +40,16 @@ internal sealed class BossHunt : Feature
     public static long WonToday(Player player) => player.Today<HuntPrizes>().Gold;
 
     /// <summary>
-    /// A player's record of the current hunt. There is one for each hunt, even if the machine's clock is changed. Older versions stored only the last one,
-    /// which may still be running.
+    /// A player's record of the current hunt. There is one for each hunt, even if the machine's clock is changed. Older
+    /// versions stored only the last one, which may still be running.
     /// </summary>
     private HuntRecord RecordOf(Player player) =>
-        player.State<HuntRecord>() is var last && last.Hunt == Begin ? last : player.State<Daily<HuntRecord>>().On((int)(Begin / Length));
+        player.State<HuntRecord>() is var last && last.Hunt == Begin
+            ? last
+            : player.State<Daily<HuntRecord>>().On((int)(Begin / Length));
 
-    private static int Earned(HuntRecord record) => (int)Math.Min(int.MaxValue, FreeBullets + record.Spent / GoldOfBullet);
+    private static int Earned(HuntRecord record) =>
+        (int)Math.Min(int.MaxValue, FreeBullets + record.Spent / GoldOfBullet);
 
     private LC_Pkt_LoadHuntingData Describe(Player player)
     {
@@ -67,9 +76,14 @@ internal sealed class BossHunt : Feature
             return;
         }
         record.Thrown++;
-        var gold = Hall.Rooms.Switches.IsLucky ? m_Prizes[^1].Gold : m_Prizes[Odds.Draw(m_Prizes.Select(static prize => prize.Chances), Hall.Chance)].Gold;
+        var gold = Hall.Rooms.Switches.IsLucky
+            ? m_Prizes[^1].Gold
+            : m_Prizes[Odds.Draw(m_Prizes.Select(static prize => prize.Chances), Hall.Chance)].Gold;
         player.Today<HuntPrizes>().Gold += gold;
         player.Give(Goods.Gold, gold);
-        player.Send(CMD_LC_UseHuntingBullet, new LC_Pkt_UseHuntingBullet { dwUserID = player.ID, nHuntingReward = gold });
+        player.Send(
+            CMD_LC_UseHuntingBullet,
+            new LC_Pkt_UseHuntingBullet { dwUserID = player.ID, nHuntingReward = gold }
+        );
     }
 }

@@ -3,7 +3,8 @@ using Dorvane.Client.Net.Commands;
 namespace Dorvane.LocalHall.Games.Contests;
 
 /// <summary>
-/// The hall's record of the contests: who has signed up, results that players may not have received yet, and the secret behind the bots' scores.
+/// The hall's record of the contests: who has signed up, results that players may not have received yet, and the secret
+/// behind the bots' scores.
 /// </summary>
 internal sealed class ContestBook
 {
@@ -42,6 +43,9 @@ internal sealed class Ending
 
     public uint VipScore { get; set; }
 
-    /// <summary>The connection on which the result was sent last, and when; null if it wasn't sent yet. Internal, so it isn't stored.</summary>
+    /// <summary>
+    /// The connection on which the result was sent last, and when; null if it wasn't sent yet. Internal, so it isn't
+    /// stored.
+    /// </summary>
     internal (Session Link, long At)? Told { get; set; }
 }

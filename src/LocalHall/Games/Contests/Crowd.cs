@@ -3,7 +3,9 @@ using Dorvane.LocalHall.Games.Fishing;
 
 namespace Dorvane.LocalHall.Games.Contests;
 
-/// <summary>The bots that take part in contests and challenges. They are always the same, so that players get to know them.</summary>
+/// <summary>
+/// The bots that take part in contests and challenges. They are always the same, so that players get to know them.
+/// </summary>
 internal sealed class Crowd
 {
     /// <summary>The lowest user ID of these bots. All other bots have higher ones.</summary>

@@ -3,15 +3,17 @@ using Dorvane.Client.Net.Commands;
 namespace Dorvane.LocalHall.Games.Contests;
 
 /// <summary>
-/// The bots in one game of a contest, or in one challenge. Everything they do is computed from the game and the hall's secret, so their ranking is known for
-/// any moment, even of a game that nobody saw.
+/// The bots in one game of a contest, or in one challenge. Everything they do is computed from the game and the hall's
+/// secret, so their ranking is known for any moment, even of a game that nobody saw.
 /// </summary>
 internal sealed class Field
 {
     /// <summary>
-    /// What the worst and the best bot score for each gold that they start with. More than 1 is possible, since gold can be bought during the game.
+    /// What the worst and the best bot score for each gold that they start with. More than 1 is possible, since gold
+    /// can be bought during the game.
     /// </summary>
-    private const float Worst = 0.1f, Best = 1.5f;
+    private const float Worst = 0.1f;
+    private const float Best = 1.5f;
 
     /// <summary>The number of equal steps in which a bot's score grows.</summary>
     private const int Catches = 40;
@@ -23,27 +25,43 @@ internal sealed class Field
     /// <param name="gold">The gold that each bot starts with.</param>
     public Field(int id, (DateTime Begin, DateTime End) game, int count, uint gold, Crowd crowd)
     {
-        var chance = new TrueChance([.. crowd.Secret, .. BitConverter.GetBytes(id), .. BitConverter.GetBytes(game.End.Ticks)]);
+        var chance = new TrueChance([
+            .. crowd.Secret,
+            .. BitConverter.GetBytes(id),
+            .. BitConverter.GetBytes(game.End.Ticks),
+        ]);
         var length = game.End - game.Begin;
         m_Runners =
         [
-            .. crowd.Draw(chance, count + chance.Next(count / 4 + 1)).Select(role =>
-            {
-                var entry = game.Begin + length * 0.5 * chance.NextDouble() - m_Early;
-                var start = entry > game.Begin ? entry : game.Begin;
-                var score = (uint)(gold * (Worst + (Best - Worst) * chance.NextSingle()) / 10) * 10;
-                return new Runner(role, entry, start, (game.End - start) * (0.4 + 0.6 * chance.NextDouble()), score);
-            }),
+            .. crowd
+                .Draw(chance, count + chance.Next(count / 4 + 1))
+                .Select(role =>
+                {
+                    var entry = game.Begin + length * 0.5 * chance.NextDouble() - m_Early;
+                    var start = entry > game.Begin ? entry : game.Begin;
+                    var score = (uint)(gold * (Worst + (Best - Worst) * chance.NextSingle()) / 10) * 10;
+                    return new Runner(
+                        role,
+                        entry,
+                        start,
+                        (game.End - start) * (0.4 + 0.6 * chance.NextDouble()),
+                        score
+                    );
+                }),
         ];
     }
 
     /// <summary>How many bots have signed up by <paramref name="now"/>.</summary>
     public int CountAt(DateTime now) => m_Runners.Count(runner => runner.Entry <= now);
 
-    public IEnumerable<Standing> At(DateTime now) => m_Runners.Where(runner => runner.Start <= now).Select(runner => new Standing(runner.Role, runner.ScoreAt(now), 0));
+    public IEnumerable<Standing> At(DateTime now) =>
+        m_Runners
+            .Where(runner => runner.Start <= now)
+            .Select(runner => new Standing(runner.Role, runner.ScoreAt(now), 0));
 
     private sealed record Runner(tagRoleInfo Role, DateTime Entry, DateTime Start, TimeSpan Length, uint Score)
     {
-        public uint ScoreAt(DateTime now) => (uint)(Score * Math.Floor(Math.Min(1, (now - Start) / Length) * Catches) / Catches);
+        public uint ScoreAt(DateTime now) =>
+            (uint)(Score * Math.Floor(Math.Min(1, (now - Start) / Length) * Catches) / Catches);
     }
 }

@@ -19,7 +19,10 @@ internal sealed class PoolBox
     public List<PoolDeed> Others { get; set; } = [];
 }
 
-/// <summary>The older log entries of a pool. They are a record of their own, so that they aren't all stored again after each action.</summary>
+/// <summary>
+/// The older log entries of a pool. They are a record of their own, so that they aren't all stored again after each
+/// action.
+/// </summary>
 internal sealed class PoolLog
 {
     public List<PoolDeed> Mine { get; set; } = [];

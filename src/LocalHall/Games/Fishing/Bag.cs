@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Dorvane.LocalHall.Games.Fishing;
 
 /// <summary>
-/// Draws schools of one group, such as those of small fish, at random: as from a bag that is refilled once none from the wanted side is left. So the same
-/// school seldom comes again soon.
+/// Draws schools of one group, such as those of small fish, at random: as from a bag that is refilled once none from
+/// the wanted side is left. So the same school seldom comes again soon.
 /// </summary>
 /// <param name="seconds">The average time between two launches; 0 for never.</param>
 internal sealed class Bag(IReadOnlyList<Launch> all, float seconds, Random chance)
@@ -24,7 +24,9 @@ internal sealed class Bag(IReadOnlyList<Launch> all, float seconds, Random chanc
         return true;
     }
 
-    /// <summary>Draws a launch that comes from the given side, or from the other one if none of this kind comes from there.</summary>
+    /// <summary>
+    /// Draws a launch that comes from the given side, or from the other one if none of this kind comes from there.
+    /// </summary>
     public (Launch Launch, ushort Path) Draw(bool isFromLeft, Traffic traffic)
     {
         if (!m_Left.Exists(launch => launch.IsFromLeft == isFromLeft))

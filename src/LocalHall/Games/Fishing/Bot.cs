@@ -4,7 +4,10 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>Plays like a player: picks a fish, shoots at it until it is caught or his patience ends, and now and then changes his cannon or rate.</summary>
+/// <summary>
+/// Plays like a player: picks a fish, shoots at it until it is caught or his patience ends, and now and then changes
+/// his cannon or rate.
+/// </summary>
 public sealed class Bot(FishTable table, TableRules rules, Random chance)
 {
     /// <summary>The most degrees by which the bot misses its aim.</summary>
@@ -12,7 +15,9 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
 
     private float m_Stay = chance.Next(150, 900);
     private float m_UntilWhim = chance.Next(10, 50);
-    private float m_Rest, m_Patience, m_UntilShot;
+    private float m_Rest;
+    private float m_Patience;
+    private float m_UntilShot;
     private Fish? m_Target;
     private Vector2 m_Place;
 
@@ -33,7 +38,12 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
         m_UntilShot -= seconds;
         if ((m_Rest -= seconds) > 0 || table.Sea.IsSwept)
             return true;
-        if ((m_Patience -= seconds) < 0 || m_Target is null || table.Sea.Fish.FindFishByID(m_Target.FishID) != m_Target || !IsInSight(m_Target.ScreenPos))
+        if (
+            (m_Patience -= seconds) < 0
+            || m_Target is null
+            || table.Sea.Fish.FindFishByID(m_Target.FishID) != m_Target
+            || !IsInSight(m_Target.ScreenPos)
+        )
         {
             m_Target = Choose(self);
             m_Patience = 2 + 6 * chance.NextSingle();
@@ -47,18 +57,35 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
         if (m_UntilShot > 0)
             return true;
         var cannon = rules.Launchers.LauncherDataList[self.Cannon];
-        var interval = self.Skills.Crazy switch { 3 => cannon.Interval_2, 5 => cannon.Interval_5, _ => cannon.Interval };
+        var interval = self.Skills.Crazy switch
+        {
+            3 => cannon.Interval_2,
+            5 => cannon.Interval_5,
+            _ => cannon.Interval,
+        };
         m_UntilShot = interval * (1 + 0.2f * chance.NextSingle());
         var center = SeatPlaces.Center(self.Seat).AsVector2();
-        // Aims ahead of a moving fish. The first speed measured for a new target is wrong, so one that is too high is ignored.
-        var ahead = way.Length() < cannon.Speed ? way * (Vector2.Distance(place, center) - SeatPlaces.Length) / cannon.Speed : Vector2.Zero;
-        var angle = AngleTo(self.Seat, place + ahead - center) + Spread * (chance.NextSingle() + chance.NextSingle() - 1);
-        table.Gunfire.Fire(self, Aim.ToWire(Math.Clamp(angle, -Aim.Limit, Aim.Limit)), self.Skills.IsLocking ? m_Target.FishID : (ushort)0);
+        // Aims ahead of a moving fish. The first speed measured for a new target is wrong, so one that is too high is
+        // ignored.
+        var ahead =
+            way.Length() < cannon.Speed
+                ? way * (Vector2.Distance(place, center) - SeatPlaces.Length) / cannon.Speed
+                : Vector2.Zero;
+        var angle =
+            AngleTo(self.Seat, place + ahead - center) + Spread * (chance.NextSingle() + chance.NextSingle() - 1);
+        table.Gunfire.Fire(
+            self,
+            Aim.ToWire(Math.Clamp(angle, -Aim.Limit, Aim.Limit)),
+            self.Skills.IsLocking ? m_Target.FishID : (ushort)0
+        );
         return true;
     }
 
-    /// <summary>Where a bullet meets the fish: the fish's position, projected to the depth at which bullets fly.</summary>
-    private static Vector2 PlaceOf(Fish fish) => new Vector2(fish.Position.X, fish.Position.Y) * (SeatPlaces.BulletDepth / fish.Position.Z);
+    /// <summary>
+    /// Where a bullet meets the fish: the fish's position, projected to the depth at which bullets fly.
+    /// </summary>
+    private static Vector2 PlaceOf(Fish fish) =>
+        new Vector2(fish.Position.X, fish.Position.Y) * (SeatPlaces.BulletDepth / fish.Position.Z);
 
     /// <summary>The angle in degrees to which the cannon of a seat must turn to shoot in a direction.</summary>
     internal static float AngleTo(byte seat, Vector2 way)
@@ -67,9 +94,13 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
         return MathF.Atan2(-ahead.X, ahead.Y) * 180 / MathF.PI;
     }
 
-    private static bool IsInSight(Vector2 pos) => pos.X is > 30 and < Stage.Width - 30 && pos.Y is > 30 and < Stage.Height - 30;
+    private static bool IsInSight(Vector2 pos) =>
+        pos.X is > 30 and < Stage.Width - 30 && pos.Y is > 30 and < Stage.Height - 30;
 
-    /// <summary>Picks a target at random, but rather a valuable fish and a near one, which is easier to hit. Null if none is within reach.</summary>
+    /// <summary>
+    /// Picks a target at random, but rather a valuable fish and a near one, which is easier to hit. Null if none is
+    /// within reach.
+    /// </summary>
     private Fish? Choose(Sitter self)
     {
         var center = SeatPlaces.Center(self.Seat).AsVector2();
@@ -80,7 +111,10 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
             var way = PlaceOf(fish) - center;
             var appeal = MathF.Pow(fish.Gold, 0.6f) * chance.NextSingle() / (1 + way.Length() / 20);
             if (appeal > most && IsInSight(pos) && MathF.Abs(AngleTo(self.Seat, way)) < Aim.Limit)
-                (best, most) = (fish, appeal);
+            {
+                best = fish;
+                most = appeal;
+            }
         }
         if (best is not null)
             m_Place = PlaceOf(best);

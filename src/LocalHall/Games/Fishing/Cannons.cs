@@ -6,14 +6,16 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.LocalHall.Games.Fishing;
 
 /// <summary>
-/// Keeps the cannons that a player may use up to date: besides his own, those of his VIP level and those in his bag, some of which are only lent.
+/// Keeps the cannons that a player may use up to date: besides his own, those of his VIP level and those in his bag,
+/// some of which are only lent.
 /// </summary>
 internal sealed class Cannons : Feature
 {
     /// <summary>The player level that brings the first VIP level, without which no skill can be used.</summary>
     private const int LevelOfFirstVip = 2;
 
-    public Cannons(Hall hall) : base(hall)
+    public Cannons(Hall hall)
+        : base(hall)
     {
         hall.Entering += player => Renew(player);
         Every(TimeSpan.FromSeconds(1), () =>
@@ -38,8 +40,10 @@ internal sealed class Cannons : Feature
     /// <returns>Whether the cannons that the player may use have changed.</returns>
     private bool Renew(Player player)
     {
-        var (account, added) = (player.Account, player.State<Added>());
-        var (before, own) = (account.Cannons, account.Cannons & ~added.Cannons);
+        var account = player.Account;
+        var added = player.State<Added>();
+        var before = account.Cannons;
+        var own = account.Cannons & ~added.Cannons;
         added.Cannons = UsableCannons(player) & ~own;
         account.Cannons = own | added.Cannons;
         return account.Cannons != before;
@@ -48,7 +52,11 @@ internal sealed class Cannons : Feature
     private uint UsableCannons(Player player)
     {
         var cannons = 0u;
-        foreach (var kind in Hall.Config.m_VipConfig.VipMap.GetValueOrDefault(player.Role.VipLevel)?.TotalLevel.CanUseLauncher.Keys.ToArray() ?? [])
+        foreach (
+            var kind in Hall.Config.m_VipConfig.VipMap.GetValueOrDefault(player.Role.VipLevel)
+                ?.TotalLevel.CanUseLauncher.Keys.ToArray()
+                ?? []
+        )
             cannons |= 2u << kind;
         foreach (var (id, item) in Hall.Config.m_ItemInfo.m_ItemMap)
             if (item.ItemTypeID == EItemType.IT_Cannon && player.Count(id) > 0)
@@ -56,7 +64,10 @@ internal sealed class Cannons : Feature
         return cannons;
     }
 
-    /// <summary>Cannons that a player may use now, in addition to those that are his for good. A bit for each, as in <see cref="Account.Cannons"/>.</summary>
+    /// <summary>
+    /// Cannons that a player may use now, in addition to those that are his for good. A bit for each, as in
+    /// <see cref="Account.Cannons"/>.
+    /// </summary>
     private sealed class Added
     {
         public uint Cannons { get; set; }

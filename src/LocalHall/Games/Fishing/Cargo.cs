@@ -5,22 +5,38 @@ using Dorvane.Client.Scene;
 namespace Dorvane.LocalHall.Games.Fishing;
 
 /// <summary>
-/// Puts a chest or a card on one of the table's fish now and then. The more of them the players there have caught today, the longer it takes: the time doubles
-/// with each of the first six.
+/// Puts a chest or a card on one of the table's fish now and then. The more of them the players there have caught
+/// today, the longer it takes: the time doubles with each of the first six.
 /// </summary>
-internal sealed class Cargo(Sea sea, TableInfo room, Random chance, TableSwitches switches, Action<NetCmdType, NetCmdBase> tell)
+internal sealed class Cargo(
+    Sea sea,
+    TableInfo room,
+    Random chance,
+    TableSwitches switches,
+    Action<NetCmdType, NetCmdBase> tell
+)
 {
-    /// <summary>The worth of fish that carry something: neither too easy to catch for that, nor out of a newcomer's reach.</summary>
-    private const int LeastWorth = 5, MostWorth = 30;
+    /// <summary>
+    /// The worth of fish that carry something: neither too easy to catch for that, nor out of a newcomer's reach.
+    /// </summary>
+    private const int LeastWorth = 5;
+    private const int MostWorth = 30;
 
-    private const int FirstSeconds = 10, UsualSeconds = 45, MostDoublings = 6;
+    private const int FirstSeconds = 10;
+    private const int UsualSeconds = 45;
+    private const int MostDoublings = 6;
 
-    private const byte Driftwood = 1, Coral = 2, DragonKing = 3, FirstCard = 11, LastCard = 15;
+    private const byte Driftwood = 1;
+    private const byte Coral = 2;
+    private const byte DragonKing = 3;
+    private const byte FirstCard = 11;
+    private const byte LastCard = 15;
 
     private int? m_UntilNext;
 
     /// <summary>Called once a second.</summary>
-    /// <param name="caughtToday">How many chests and cards the players at the table have caught today: the mean of the lowest and the highest count.</param>
+    /// <param name="caughtToday">How many chests and cards the players at the table have caught today: the mean of the
+    /// lowest and the highest count.</param>
     public void Step(int caughtToday)
     {
         if (switches.IsLucky)
@@ -30,20 +46,32 @@ internal sealed class Cargo(Sea sea, TableInfo room, Random chance, TableSwitche
                     Load(fish, Driftwood);
             return;
         }
-        // The wait for the first one grows with this count, too, so that a player gets no more by going from table to table.
+        // The wait for the first one grows with this count, too, so that a player gets no more by going from table to
+        // table.
         m_UntilNext ??= FirstSeconds << Math.Min(caughtToday, MostDoublings);
         if (--m_UntilNext > 0 || sea.IsSwept)
             return;
         // Only fish that have just set out, to leave players the time to catch them.
-        Fish[] able = [.. sea.Fish.FishList.Where(static fish => fish is { PackageType: null, Gold: >= LeastWorth and <= MostWorth, Time: < 0.2f, HasOpt: false })];
+        Fish[] able =
+        [
+            .. sea.Fish.FishList.Where(static fish =>
+                fish is { PackageType: null, Gold: >= LeastWorth and <= MostWorth, Time: < 0.2f, HasOpt: false }
+            ),
+        ];
         if (able.Length == 0)
             return;
-        Load(able[chance.Next(able.Length)], chance.Next(3) == 0 ? (byte)chance.Next(FirstCard, LastCard + 1) : ChestOf(room.TableTypeID));
+        Load(
+            able[chance.Next(able.Length)],
+            chance.Next(3) == 0 ? (byte)chance.Next(FirstCard, LastCard + 1) : ChestOf(room.TableTypeID)
+        );
         m_UntilNext = (UsualSeconds << Math.Min(caughtToday, MostDoublings)) + chance.Next(UsualSeconds);
     }
 
     /// <summary>The type of chest for a room. In room 3 shots cost more, so chests are worth more.</summary>
-    private byte ChestOf(byte roomID) => roomID != 3 ? Driftwood : chance.Next(10) == 0 ? DragonKing : Coral;
+    private byte ChestOf(byte roomID) =>
+        roomID != 3 ? Driftwood
+        : chance.Next(10) == 0 ? DragonKing
+        : Coral;
 
     private void Load(Fish fish, byte package)
     {

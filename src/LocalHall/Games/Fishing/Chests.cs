@@ -6,8 +6,8 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.LocalHall.Games.Fishing;
 
 /// <summary>
-/// Chests and cards that fish carry. A player's caught chests open one after the other, each for a minute and with the first box free. The time only runs while
-/// he is at a table and connected, so he loses nothing that he has caught.
+/// Chests and cards that fish carry. A player's caught chests open one after the other, each for a minute and with the
+/// first box free. The time only runs while he is at a table and connected, so he loses nothing that he has caught.
 /// </summary>
 internal sealed class Chests : Feature
 {
@@ -16,14 +16,16 @@ internal sealed class Chests : Feature
     /// <summary>Seconds that a player has to look at the last box before the chest closes by itself.</summary>
     private const int LastLook = 2;
 
-    public Chests(Hall hall) : base(hall)
+    public Chests(Hall hall)
+        : base(hall)
     {
         hall.Rooms.Caught += Win;
         hall.Rooms.Seated += player =>
         {
             if (player.State<Treasure>() is { Open: not 0 } chest)
                 Tell(player, chest, isReset: true);
-            // The client may have missed the end of its last chest when the connection broke, and accepts no other one before that.
+            // The client may have missed the end of its last chest when the connection broke, and accepts no other one
+            // before that.
             else
                 player.Send(CMD_LC_ResetChest, new LC_Cmd_ResetChest());
         };
@@ -38,7 +40,11 @@ internal sealed class Chests : Feature
 
     /// <summary>Draws what is in the next box: another kind of prize than in the boxes before.</summary>
     /// <param name="without">The kinds in the boxes before.</param>
-    private static (byte Kind, byte Once, ushort Reward) Draw(tagChestConfig chest, IEnumerable<byte> without, Random chance)
+    private static (byte Kind, byte Once, ushort Reward) Draw(
+        tagChestConfig chest,
+        IEnumerable<byte> without,
+        Random chance
+    )
     {
         // The chances in the configuration are running totals, so the one before is subtracted.
         var kinds = new List<(tagChestsReward Kind, uint Chances)>();
@@ -86,31 +92,56 @@ internal sealed class Chests : Feature
         Tell(player, chest, isReset: false);
     }
 
-    private static void Tell(Player player, Treasure chest, bool isReset) => player.Send(CMD_LC_ActionChest, new LC_Cmd_ActionChest
-    {
-        IsReset = isReset,
-        ChestOnlyID = chest.LastID,
-        ChestTypeID = chest.Open,
-        ChestSum = (byte)Math.Min(1 + chest.Waiting.Count, byte.MaxValue),
-        OpenSum = (byte)chest.Boxes.Count,
-        EndSec = (uint)chest.SecondsLeft * 1000,
-        ChestArray = [.. chest.Boxes],
-    });
+    private static void Tell(Player player, Treasure chest, bool isReset) =>
+        player.Send(
+            CMD_LC_ActionChest,
+            new LC_Cmd_ActionChest
+            {
+                IsReset = isReset,
+                ChestOnlyID = chest.LastID,
+                ChestTypeID = chest.Open,
+                ChestSum = (byte)Math.Min(1 + chest.Waiting.Count, byte.MaxValue),
+                OpenSum = (byte)chest.Boxes.Count,
+                EndSec = (uint)chest.SecondsLeft * 1000,
+                ChestArray = [.. chest.Boxes],
+            }
+        );
 
     private void OpenBox(Player player, CL_Cmd_GetChestReward cmd)
     {
         var chest = player.State<Treasure>();
-        if (chest.Open == 0 || chest.LastID != cmd.ChestOnlyID || cmd.ChestIndex >= Boxes || chest.Boxes.Exists(box => box.Index == cmd.ChestIndex) ||
-            Find(chest.Open) is not { } kind || kind.CostInfo.PriceOfNext(chest.Boxes.Count) is not { } price || !player.Take(Goods.Diamonds, price))
+        if (
+            chest.Open == 0
+            || chest.LastID != cmd.ChestOnlyID
+            || cmd.ChestIndex >= Boxes
+            || chest.Boxes.Exists(box => box.Index == cmd.ChestIndex)
+            || Find(chest.Open) is not { } kind
+            || kind.CostInfo.PriceOfNext(chest.Boxes.Count) is not { } price
+            || !player.Take(Goods.Diamonds, price)
+        )
         {
             player.Send(CMD_LC_GetChestReward, new LC_Cmd_GetChestReward { ChestOnlyID = cmd.ChestOnlyID });
             return;
         }
         var drawn = Draw(kind, chest.Boxes.Select(static box => box.RewardID), Hall.Chance);
-        var box = new ChestOnceStates { Index = cmd.ChestIndex, RewardID = drawn.Kind, RewardOnlyID = drawn.Once };
+        var box = new ChestOnceStates
+        {
+            Index = cmd.ChestIndex,
+            RewardID = drawn.Kind,
+            RewardOnlyID = drawn.Once,
+        };
         chest.Boxes.Add(box);
-        // Must come before the prize: the client holds gold back until the lid is up, but only if it knows that the box opens.
-        player.Send(CMD_LC_GetChestReward, new LC_Cmd_GetChestReward { Result = true, ChestOnlyID = chest.LastID, ChestStates = box });
+        // Must come before the prize: the client holds gold back until the lid is up, but only if it knows that the box
+        // opens.
+        player.Send(
+            CMD_LC_GetChestReward,
+            new LC_Cmd_GetChestReward
+            {
+                Result = true,
+                ChestOnlyID = chest.LastID,
+                ChestStates = box,
+            }
+        );
         player.GiveReward(drawn.Reward);
         if (kind.CostInfo.PriceOfNext(chest.Boxes.Count) is null)
             chest.SecondsLeft = Math.Min(chest.SecondsLeft, LastLook);
@@ -126,7 +157,8 @@ internal sealed class Chests : Feature
     {
         foreach (var table in Hall.Rooms.Tables)
         {
-            var (fewest, most) = (int.MaxValue, 0);
+            var fewest = int.MaxValue;
+            var most = 0;
             foreach (var sitter in table.Players)
             {
                 var player = Hall.Accounts.Find(sitter.Role.dwUserID)!;
@@ -135,8 +167,9 @@ internal sealed class Chests : Feature
                 if (sitter.Away == 0 && player.State<Treasure>() is { Open: not 0 } chest && --chest.SecondsLeft < 0)
                     Close(player, chest);
             }
-            // In a contest, fish only count for the score and carry nothing. Elsewhere the mean of the lowest and the highest count is used: a newcomer beside
-            // a lucky player still sees some chests, but the lucky one doesn't get more and more.
+            // In a contest, fish only count for the score and carry nothing. Elsewhere the mean of the lowest and the
+            // highest count is used: a newcomer beside a lucky player still sees some chests, but the lucky one doesn't
+            // get more and more.
             if (table.Contest is null)
                 table.Cargo.Step((fewest + most) / 2);
         }

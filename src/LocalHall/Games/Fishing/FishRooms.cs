@@ -6,18 +6,22 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.LocalHall.Games.Fishing;
 
 /// <summary>
-/// The fish rooms and their tables. A table exists while a player sits at it and a little longer, so that one who comes right back finds the same neighbours.
+/// The fish rooms and their tables. A table exists while a player sits at it and a little longer, so that one who comes
+/// right back finds the same neighbours.
 /// </summary>
 public sealed class FishRooms : Feature
 {
-    /// <summary>Seconds for which the hall keeps the seat of a player whose connection broke, and a table without players.</summary>
+    /// <summary>
+    /// Seconds for which the hall keeps the seat of a player whose connection broke, and a table without players.
+    /// </summary>
     internal const float KeptFor = 60;
 
     private readonly List<FishTable> m_Tables = [];
     private readonly Dictionary<uint, (FishTable Table, Sitter Sitter)> m_Seated = [];
     private TableRules? m_Rules;
 
-    public FishRooms(Hall hall) : base(hall)
+    public FishRooms(Hall hall)
+        : base(hall)
     {
         OnPlayer<CL_Cmd_JoinTable>(CMD_CL_JoinTable, (player, cmd) =>
         {
@@ -33,7 +37,9 @@ public sealed class FishRooms : Feature
             table.ChangeCannon(by, cmd.LauncherType);
             HabitsOf(by).Choose(by.Cannon);
         });
-        On<NetCmdClientChangeRate>(CMD_CHANGE_CLIENT_RATE, (table, by, cmd) => ChangeRate(table, by, by.Rate + (cmd.UpRoDownRate ? 1 : -1)));
+        On<NetCmdClientChangeRate>(CMD_CHANGE_CLIENT_RATE, (table, by, cmd) =>
+            ChangeRate(table, by, by.Rate + (cmd.UpRoDownRate ? 1 : -1))
+        );
         On<NetCmdChangeRateType>(CMD_CHANGE_RATE_TYPE, (table, by, cmd) => ChangeRate(table, by, cmd.RateIndex));
         hall.LeftTables += player => Leave(player.ID);
         hall.Stepped += () =>
@@ -50,13 +56,14 @@ public sealed class FishRooms : Feature
     public event Action<Player, Fish>? Caught;
 
     /// <summary>
-    /// The whole catch of a shot, laser or skill has been counted, also in a contest. Arguments: who used it, which skill (null for a shot or laser), and the
-    /// total gold.
+    /// The whole catch of a shot, laser or skill has been counted, also in a contest. Arguments: who used it, which
+    /// skill (null for a shot or laser), and the total gold.
     /// </summary>
     public event Action<Sitter, SkillType?, uint>? Netted;
 
     /// <summary>
-    /// Gives a player what his caught fish drops. Returns the reward's ID, so that everybody at the table sees it fly to him; 0 if there is none.
+    /// Gives a player what his caught fish drops. Returns the reward's ID, so that everybody at the table sees it fly
+    /// to him; 0 if there is none.
     /// </summary>
     internal Func<Player, Fish, ushort>? Drop { get; set; }
 
@@ -64,14 +71,18 @@ public sealed class FishRooms : Feature
     public event Action<Player, TableInfo, uint>? Fired;
 
     /// <summary>
-    /// A player or bot has fired, but not in a contest. The number is what the shot adds to a challenge, where rapid fire counts more than it costs.
+    /// A player or bot has fired, but not in a contest. The number is what the shot adds to a challenge, where rapid
+    /// fire counts more than it costs.
     /// </summary>
     public event Action<TableInfo, uint>? Launched;
 
     /// <summary>A player has joined a table, or his client has been sent everything about it again.</summary>
     public event Action<Player>? Seated;
 
-    /// <summary>A player has left his table. The number is the gold that he has won there, negative if he lost. Not raised for tables of a contest.</summary>
+    /// <summary>
+    /// A player has left his table. The number is the gold that he has won there, negative if he lost. Not raised for
+    /// tables of a contest.
+    /// </summary>
     public event Action<Player, long>? Rose;
 
     public TableSwitches Switches { get; } = new();
@@ -82,17 +93,24 @@ public sealed class FishRooms : Feature
     internal TableRules Rules => m_Rules ??= new(Hall.Config, Hall.Assets, Hall.Log);
 
     /// <summary>A player's table and seat; null if he sits at none.</summary>
-    internal (FishTable Table, Sitter Sitter)? SeatOf(Player player) => m_Seated.TryGetValue(player.ID, out var seat) ? seat : null;
+    internal (FishTable Table, Sitter Sitter)? SeatOf(Player player) =>
+        m_Seated.TryGetValue(player.ID, out var seat) ? seat : null;
 
-    /// <summary>Finds a bot at any table, since players can look at the profiles of bots, too; null if there is none with this ID.</summary>
+    /// <summary>
+    /// Finds a bot at any table, since players can look at the profiles of bots, too; null if there is none with this
+    /// ID.
+    /// </summary>
     internal tagRoleInfo? FindBot(uint userID) =>
-        m_Tables.SelectMany(table => table.Sitters).FirstOrDefault(sitter => sitter.Bot is not null && sitter.Role.dwUserID == userID)?.Role;
+        m_Tables
+            .SelectMany(table => table.Sitters)
+            .FirstOrDefault(sitter => sitter.Bot is not null && sitter.Role.dwUserID == userID)
+            ?.Role;
 
     internal bool IsSeated(uint userID) => m_Seated.ContainsKey(userID);
 
     /// <summary>
-    /// Updates the cannons of a seated player. If he may no longer use his current one, because it was only lent, he gets the one that he chose last of those
-    /// that he may still use.
+    /// Updates the cannons of a seated player. If he may no longer use his current one, because it was only lent, he
+    /// gets the one that he chose last of those that he may still use.
     /// </summary>
     internal void Equip(Player player)
     {
@@ -103,7 +121,8 @@ public sealed class FishRooms : Feature
             seat.Table.ChangeCannon(seat.Sitter, player.State<Habits>().CannonOf(seat.Sitter));
     }
 
-    internal bool IsBroke(Player player) => m_Seated.TryGetValue(player.ID, out var seat) && seat.Table.IsBroke(seat.Sitter);
+    internal bool IsBroke(Player player) =>
+        m_Seated.TryGetValue(player.ID, out var seat) && seat.Table.IsBroke(seat.Sitter);
 
     /// <summary>Takes a player from his table. Does nothing if he sits at none.</summary>
     internal void Leave(uint userID)
@@ -116,37 +135,50 @@ public sealed class FishRooms : Feature
             m_Tables.Remove(over);
 
         var role = seat.Sitter.Role;
-        // Sends the player's true gold and experience: on a slow connection he has left before he hears of his last catches.
+        // Sends the player's true gold and experience: on a slow connection he has left before he hears of his last
+        // catches.
         if (!Switches.HidesTotals)
         {
-            Send(userID, CMD_LC_ResetRoleGlobel, new LC_Cmd_ResetRoleGlobel { TotalGlobelSum = role.dwGlobeNum, LotteryScore = role.LotteryScore });
+            Send(
+                userID,
+                CMD_LC_ResetRoleGlobel,
+                new LC_Cmd_ResetRoleGlobel { TotalGlobelSum = role.dwGlobeNum, LotteryScore = role.LotteryScore }
+            );
             Send(userID, CMD_LC_ChangeRoleExp, new LC_Cmd_ChangRoleExp { dwExp = role.dwExp });
         }
         if (seat.Sitter.Contest is null)
             Rose?.Invoke(Hall.Accounts.Find(userID)!, seat.Sitter.Won);
     }
 
-    /// <summary>Puts a player whose connection broke back on the seat that was kept for him. False if there is none.</summary>
+    /// <summary>
+    /// Puts a player whose connection broke back on the seat that was kept for him. False if there is none.
+    /// </summary>
     /// <param name="key">The key with which the client can reconnect the next time.</param>
     internal bool Return(uint userID, uint key)
     {
         if (!m_Seated.TryGetValue(userID, out var seat))
             return false;
-        Send(userID, CMD_LC_AccountLogonToScreen, new LC_Cmd_AccountLogonToScreen
-        {
-            RandID = key,
-            bTableTypeID = seat.Table.Room.TableTypeID,
-            SeatID = seat.Sitter.Seat,
-            LauncherType = seat.Sitter.LauncherType,
-            BackgroundImage = BackgroundOf(seat.Table.Room),
-            RateIndex = seat.Sitter.Rate,
-            Energy = seat.Sitter.Energy,
-        });
+        Send(
+            userID,
+            CMD_LC_AccountLogonToScreen,
+            new LC_Cmd_AccountLogonToScreen
+            {
+                RandID = key,
+                bTableTypeID = seat.Table.Room.TableTypeID,
+                SeatID = seat.Sitter.Seat,
+                LauncherType = seat.Sitter.LauncherType,
+                BackgroundImage = BackgroundOf(seat.Table.Room),
+                RateIndex = seat.Sitter.Rate,
+                Energy = seat.Sitter.Energy,
+            }
+        );
         Refresh(Hall.Accounts.Find(userID)!);
         return true;
     }
 
-    /// <summary>The number of a room's background picture, which is the last character of its map's name, such as BackImg2.</summary>
+    /// <summary>
+    /// The number of a room's background picture, which is the last character of its map's name, such as BackImg2.
+    /// </summary>
     private static byte BackgroundOf(TableInfo room) => (byte)(room.cMapName[^1] - '0');
 
     /// <summary>Shows the others at a player's table how his gold has changed.</summary>
@@ -156,11 +188,12 @@ public sealed class FishRooms : Feature
             seat.Table.ShowGold(seat.Sitter, change);
     }
 
-    private void On<T>(NetCmdType id, Action<FishTable, Sitter, T> answer) where T : NetCmdBase => OnPlayer<T>(id, (player, cmd) =>
-    {
-        if (m_Seated.TryGetValue(player.ID, out var seat))
-            answer(seat.Table, seat.Sitter, cmd);
-    });
+    private void On<T>(NetCmdType id, Action<FishTable, Sitter, T> answer)
+        where T : NetCmdBase => OnPlayer<T>(id, (player, cmd) =>
+        {
+            if (m_Seated.TryGetValue(player.ID, out var seat))
+                answer(seat.Table, seat.Sitter, cmd);
+        });
 
     private void ChangeRate(FishTable table, Sitter by, int rate)
     {
@@ -174,23 +207,39 @@ public sealed class FishRooms : Feature
     private Habits HabitsOf(Sitter player) => Hall.Accounts.Find(player.Role.dwUserID)!.State<Habits>();
 
     /// <summary>The player who plays with his own gold on a seat; null for bots and in contests.</summary>
-    private Player? PlayerOf(Sitter sitter) => sitter is { Bot: null, Contest: null } ? Hall.Accounts.Find(sitter.Role.dwUserID) : null;
+    private Player? PlayerOf(Sitter sitter) =>
+        sitter is { Bot: null, Contest: null } ? Hall.Accounts.Find(sitter.Role.dwUserID) : null;
 
-    /// <summary>Seats a player at a table of a room, and opens a new table if there is no seat. False if he may not play in the room.</summary>
+    /// <summary>
+    /// Seats a player at a table of a room, and opens a new table if there is no seat. False if he may not play in the
+    /// room.
+    /// </summary>
     /// <param name="contest">The contest to play, together with others who play it; null for none.</param>
     /// <param name="purse">The player's gold and score in the contest.</param>
     internal bool Join(Player player, byte roomID, TableContest? contest = null, tagRoleMonthInfo? purse = null)
     {
         var role = player.Role;
-        if (Rules.Room(roomID) is not { } room ||
-            !int256Function.GetBitStates(role.RateValue, room.MinRate) || room.MinGlobelSum != TableInfo.NoBound && role.dwGlobeNum < room.MinGlobelSum)
+        if (
+            Rules.Room(roomID) is not { } room
+            || !int256Function.GetBitStates(role.RateValue, room.MinRate)
+            || room.MinGlobelSum != TableInfo.NoBound && role.dwGlobeNum < room.MinGlobelSum
+        )
             return false;
         Hall.LeaveTables(player);
 
         byte? seat = null;
-        if (m_Tables.Find(table => table.Room == room && table.Contest?.MonthID == contest?.MonthID && (seat = table.SeatForPlayer()) is not null) is not { } table)
+        if (
+            m_Tables.Find(table =>
+                table.Room == room
+                && table.Contest?.MonthID == contest?.MonthID
+                && (seat = table.SeatForPlayer()) is not null
+            )
+            is not { } table
+        )
         {
-            m_Tables.Add(table = new(Rules, room, Hall.NewChance(), Switches, Hall.Log, Send, Hall.SpeaksEnglish, contest));
+            m_Tables.Add(
+                table = new(Rules, room, Hall.NewChance(), Switches, Hall.Log, Send, Hall.SpeaksEnglish, contest)
+            );
             table.Gunfire.Caught += (shot, fish) =>
             {
                 if (contest is null)
@@ -202,7 +251,8 @@ public sealed class FishRooms : Feature
                     Caught?.Invoke(lucky, fish);
             };
             table.Gunfire.Netted += (sitter, skill, gold) => Netted?.Invoke(sitter, skill, gold);
-            table.Gunfire.Drop = (sitter, fish) => PlayerOf(sitter) is { } lucky ? Drop?.Invoke(lucky, fish) ?? 0 : (ushort)0;
+            table.Gunfire.Drop = (sitter, fish) =>
+                PlayerOf(sitter) is { } lucky ? Drop?.Invoke(lucky, fish) ?? 0 : (ushort)0;
             table.Gunfire.Fired += (sitter, cost) =>
             {
                 if (contest is null)
@@ -214,7 +264,12 @@ public sealed class FishRooms : Feature
             };
             seat = table.SeatForPlayer();
         }
-        var (sitter, habits) = (new Sitter(seat!.Value, role, player.Account.Cannons) { Balances = player.Balances, Contest = purse }, player.State<Habits>());
+        var sitter = new Sitter(seat!.Value, role, player.Account.Cannons)
+        {
+            Balances = player.Balances,
+            Contest = purse,
+        };
+        var habits = player.State<Habits>();
         sitter.Cannon = habits.CannonOf(sitter);
         if (purse is not null && habits.ContestRates.TryGetValue(purse.bMonthID, out var left) && HasPlayed(purse))
             table.Sit(sitter, left, isBack: true);
@@ -223,30 +278,38 @@ public sealed class FishRooms : Feature
         if (purse is not null)
             habits.ContestRates[purse.bMonthID] = sitter.Rate;
         m_Seated[role.dwUserID] = (table, sitter);
-        player.Send(CMD_LC_JoinTable, new LC_Cmd_JoinTableResult
-        {
-            Result = true,
-            bTableTypeID = roomID,
-            SeatID = sitter.Seat,
-            LauncherType = sitter.LauncherType,
-            BackgroundImage = BackgroundOf(room),
-            RateIndex = sitter.Rate,
-            Energy = sitter.Energy,
-        });
+        player.Send(
+            CMD_LC_JoinTable,
+            new LC_Cmd_JoinTableResult
+            {
+                Result = true,
+                bTableTypeID = roomID,
+                SeatID = sitter.Seat,
+                LauncherType = sitter.LauncherType,
+                BackgroundImage = BackgroundOf(room),
+                RateIndex = sitter.Rate,
+                Energy = sitter.Energy,
+            }
+        );
         table.Show(sitter, isNew: true);
         Seated?.Invoke(player);
         return true;
     }
 
     /// <summary>Whether the player has already played in this game of the contest, judging by his gold.</summary>
-    private bool HasPlayed(tagRoleMonthInfo purse) => purse.dwMonthGlobel != Hall.Config.m_MatchInfo.m_MonthMap[purse.bMonthID].InitMonthGlobel;
+    private bool HasPlayed(tagRoleMonthInfo purse) =>
+        purse.dwMonthGlobel != Hall.Config.m_MatchInfo.m_MonthMap[purse.bMonthID].InitMonthGlobel;
 
     /// <summary>
-    /// Sends a player his record and everything about his table. The record must come first: until then the client ignores all commands about the table.
+    /// Sends a player his record and everything about his table. The record must come first: until then the client
+    /// ignores all commands about the table.
     /// </summary>
     private void Refresh(Player player)
     {
-        player.Send(CMD_LC_ResetRoleInfo, new LC_Cmd_ResetRoleInfo { OperateIP = Hall.Loopback, RoleInfo = player.Role });
+        player.Send(
+            CMD_LC_ResetRoleInfo,
+            new LC_Cmd_ResetRoleInfo { OperateIP = Hall.Loopback, RoleInfo = player.Role }
+        );
         if (!m_Seated.TryGetValue(player.ID, out var seat))
             return;
         seat.Table.Show(seat.Sitter, isNew: false);

@@ -4,12 +4,14 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>One table of a fish room: who sits there, what they shoot with, and what each player is told about the others.</summary>
+/// <summary>
+/// One table of a fish room: who sits there, what they shoot with, and what each player is told about the others.
+/// </summary>
 public sealed class FishTable
 {
     /// <summary>
-    /// A player who sits down begins at most with the rate at which his gold is enough for this many shots. With half as many, some players are broke within
-    /// ten minutes.
+    /// A player who sits down begins at most with the rate at which his gold is enough for this many shots. With half
+    /// as many, some players are broke within ten minutes.
     /// </summary>
     private const int FirstShots = 1000;
 
@@ -25,10 +27,23 @@ public sealed class FishTable
     private bool m_HasRisen;
 
     /// <param name="send">Sends a command to the player with the given user ID.</param>
-    public FishTable(TableRules rules, TableInfo room, Random chance, TableSwitches switches, Action<string> log, Action<uint, NetCmdType, NetCmdBase> send,
-        bool isEnglish = false, TableContest? contest = null)
+    public FishTable(
+        TableRules rules,
+        TableInfo room,
+        Random chance,
+        TableSwitches switches,
+        Action<string> log,
+        Action<uint, NetCmdType, NetCmdBase> send,
+        bool isEnglish = false,
+        TableContest? contest = null
+    )
     {
-        (m_Rules, Room, m_Switches, m_Chance, m_Send, Contest) = (rules, room, switches, chance, send, contest);
+        m_Rules = rules;
+        Room = room;
+        m_Switches = switches;
+        m_Chance = chance;
+        m_Send = send;
+        Contest = contest;
         Sea = new(rules, room, chance, log, Tell);
         Gunfire = new(rules, Sea.Fish, chance, switches, Tell);
         Gunfire.Caught += (shot, fish) =>
@@ -38,12 +53,18 @@ public sealed class FishTable
                 return;
             Learn(shot.Shooter, fish.Gold);
             var role = shot.Shooter.Role;
-            rules.Lottery.Count(fish.FishType, shot.Multiple ?? rules.Bullets.BulletRate[shot.Bullet.RateIndex], ref role.LotteryScore, ref role.LotteryFishSum);
+            rules.Lottery.Count(
+                fish.FishType,
+                shot.Multiple ?? rules.Bullets.BulletRate[shot.Bullet.RateIndex],
+                ref role.LotteryScore,
+                ref role.LotteryFishSum
+            );
             OpenPacket(shot.Shooter, rules.MedalsOf(fish.FishType, shot.Bullet.RateIndex));
         };
         Gunfire.Netted += (by, _, _) =>
         {
-            // After a new level, sends the experience that is left, but only once the whole catch has been counted: clients add up a whole catch at once.
+            // After a new level, sends the experience that is left, but only once the whole catch has been counted:
+            // clients add up a whole catch at once.
             if (m_HasRisen)
                 m_Send(by.Role.dwUserID, CMD_LC_ChangeRoleExp, new LC_Cmd_ChangRoleExp { dwExp = by.Role.dwExp });
             m_HasRisen = false;
@@ -78,15 +99,16 @@ public sealed class FishTable
     public float Deserted { get; private set; }
 
     /// <summary>
-    /// The seat for a new player; null if players have them all. Seats at the bottom come first, since from there crabs are seen to walk on the ground, and
-    /// free seats before those of bots.
+    /// The seat for a new player; null if players have them all. Seats at the bottom come first, since from there crabs
+    /// are seen to walk on the ground, and free seats before those of bots.
     /// </summary>
     public byte? SeatForPlayer()
     {
         var open = Enumerable.Range(0, m_Seats.Length).Where(seat => m_Seats[seat] is not { Bot: null });
         if (m_Switches.Seat is { } wished)
             return open.Contains(wished) ? wished : null;
-        return open.Select(static seat => (byte?)seat).MinBy(seat => (seat > 1, m_Seats[seat!.Value] is not null, m_Chance.Next()));
+        return open.Select(static seat => (byte?)seat)
+            .MinBy(seat => (seat > 1, m_Seats[seat!.Value] is not null, m_Chance.Next()));
     }
 
     public byte? FreeSeat()
@@ -96,11 +118,13 @@ public sealed class FishTable
     }
 
     /// <summary>
-    /// Whether a player has too little gold for a shot with the first cannon at the room's highest rate, and none of his shots is still in flight. Never true
-    /// in a contest.
+    /// Whether a player has too little gold for a shot with the first cannon at the room's highest rate, and none of
+    /// his shots is still in flight. Never true in a contest.
     /// </summary>
     public bool IsBroke(Sitter sitter) =>
-        sitter.Contest is null && sitter.Gold < m_Rules.CostOf(0, Room.MaxRate) && Gunfire.Shots.All(shot => shot.Shooter != sitter);
+        sitter.Contest is null
+        && sitter.Gold < m_Rules.CostOf(0, Room.MaxRate)
+        && Gunfire.Shots.All(shot => shot.Shooter != sitter);
 
     public void Step(float seconds)
     {
@@ -113,13 +137,22 @@ public sealed class FishTable
 
     /// <summary>Seats a player or bot, and tells the players at the table. A bot that has the seat leaves.</summary>
     /// <param name="wished">The highest rate that he may begin with; if his gold is short, he gets a lower one.</param>
-    /// <param name="isBack">Whether a player returns to a contest. His rate then isn't lowered, however little gold he has.</param>
+    /// <param name="isBack">Whether a player returns to a contest. His rate then isn't lowered, however little gold he
+    /// has.</param>
     public void Sit(Sitter sitter, byte wished = byte.MaxValue, bool isBack = false)
     {
         if (m_Seats[sitter.Seat] is { } bot)
             Leave(bot);
-        sitter.Rate = Enumerable.Range(Room.MinRate, Room.MaxRate - Room.MinRate + 1).Select(rate => (byte)rate)
-            .LastOrDefault(rate => rate <= wished && sitter.HasRate(rate) && (isBack || sitter.Gold >= (uint)m_Rules.CostOf(0, rate) * FirstShots), Room.MinRate);
+        sitter.Rate = Enumerable
+            .Range(Room.MinRate, Room.MaxRate - Room.MinRate + 1)
+            .Select(rate => (byte)rate)
+            .LastOrDefault(
+                rate =>
+                    rate <= wished
+                    && sitter.HasRate(rate)
+                    && (isBack || sitter.Gold >= (uint)m_Rules.CostOf(0, rate) * FirstShots),
+                Room.MinRate
+            );
         Tell(CMD_LC_OtherUserInfo, new LC_Cmd_OtherUserInfo { UserInfo = sitter.Describe() });
         Tell(CMD_PLAYER_JOIN, sitter.Join());
         if (sitter.Contest is { } contest)
@@ -146,14 +179,22 @@ public sealed class FishTable
             if (isNew)
                 m_Send(userID, CMD_LC_OtherUserInfo, new LC_Cmd_OtherUserInfo { UserInfo = other.Describe() });
             else
-                m_Send(userID, CMD_LC_ResetOtherUserInfo, new LC_Cmd_ResetOtherUserInfo { UserInfo = other.Describe() });
+                m_Send(
+                    userID,
+                    CMD_LC_ResetOtherUserInfo,
+                    new LC_Cmd_ResetOtherUserInfo { UserInfo = other.Describe() }
+                );
             m_Send(userID, CMD_PLAYER_JOIN, other.Join());
             TellContest(other);
         }
         foreach (var fish in Sea.Fish.DescribeFish())
             m_Send(userID, CMD_SYNC_FISH, fish);
         if (Gunfire.Shots.Count > 0)
-            m_Send(userID, CMD_SYNC_BULLET, new NetCmdSyncBullet { Bullets = [.. Gunfire.Shots.Select(shot => shot.Describe())] });
+            m_Send(
+                userID,
+                CMD_SYNC_BULLET,
+                new NetCmdSyncBullet { Bullets = [.. Gunfire.Shots.Select(shot => shot.Describe())] }
+            );
 
         void TellContest(Sitter of)
         {
@@ -170,12 +211,25 @@ public sealed class FishTable
     public void ShowGold(Sitter of, int change)
     {
         foreach (var other in Players.Where(player => player != of))
-            m_Send(other.Role.dwUserID, CMD_LC_TableChangeRoleGlobe, new LC_Cmd_TableChangeRoleGlobe { dwDestUserID = of.Role.dwUserID, dwGlobelSum = change });
+            m_Send(
+                other.Role.dwUserID,
+                CMD_LC_TableChangeRoleGlobe,
+                new LC_Cmd_TableChangeRoleGlobe { dwDestUserID = of.Role.dwUserID, dwGlobelSum = change }
+            );
     }
 
     /// <summary>Throws one of the gifts that players can throw at each other.</summary>
     public void Throw(Sitter from, Sitter to, byte gift) =>
-        Tell(CMD_LC_TableRoleCharmInfo, new LC_Cmd_TableRoleCharmInfo { SrcUserID = from.Role.dwUserID, DestUserID = to.Role.dwUserID, CharmIndex = gift, ItemSum = 1 });
+        Tell(
+            CMD_LC_TableRoleCharmInfo,
+            new LC_Cmd_TableRoleCharmInfo
+            {
+                SrcUserID = from.Role.dwUserID,
+                DestUserID = to.Role.dwUserID,
+                CharmIndex = gift,
+                ItemSum = 1,
+            }
+        );
 
     public void ChangeCannon(Sitter by, byte cannon)
     {
@@ -186,23 +240,37 @@ public sealed class FishTable
     }
 
     /// <summary>
-    /// Changes the rate, if that is allowed. Everybody is sent the current rate in any case, so that a client that asked for too much is corrected.
+    /// Changes the rate, if that is allowed. Everybody is sent the current rate in any case, so that a client that
+    /// asked for too much is corrected.
     /// </summary>
     public void ChangeRate(Sitter by, int rate)
     {
         if (rate >= Room.MinRate && rate <= Room.MaxRate && by.HasRate((byte)rate))
             by.Rate = (byte)rate;
-        Tell(CMD_CHANGE_RATE, new NetCmdChangeRate { Seat = by.Seat, RateIndex = by.Rate, IsCanUseRate = true });
+        Tell(
+            CMD_CHANGE_RATE,
+            new NetCmdChangeRate
+            {
+                Seat = by.Seat,
+                RateIndex = by.Rate,
+                IsCanUseRate = true,
+            }
+        );
     }
 
     /// <summary>
-    /// Adds experience for a caught fish, as much as the fish is worth. Clients add it up by themselves, but wait for the hall to announce a new level.
+    /// Adds experience for a caught fish, as much as the fish is worth. Clients add it up by themselves, but wait for
+    /// the hall to announce a new level.
     /// </summary>
     private void Learn(Sitter by, int worth)
     {
-        var (role, levels) = (by.Role, m_Rules.Levels.Exp);
+        var role = by.Role;
+        var levels = m_Rules.Levels.Exp;
         role.dwExp += (uint)worth;
-        if (role.wLevel + 1 >= levels.Length || levels[role.wLevel + 1] - levels[role.wLevel] is var needed && role.dwExp < needed)
+        if (
+            role.wLevel + 1 >= levels.Length
+            || levels[role.wLevel + 1] - levels[role.wLevel] is var needed && role.dwExp < needed
+        )
             return;
         role.dwExp -= needed;
         role.wLevel++;
@@ -211,7 +279,10 @@ public sealed class FishTable
             m_HasRisen = true;
             m_Send(role.dwUserID, CMD_LC_ChangeRoleLevel, new LC_Cmd_ChangeRoleLevel { wLevel = role.wLevel });
         }
-        Tell(CMD_LC_TableChangeRoleLevel, new LC_Cmd_TableChangeRoleLevel { dwDestUserID = role.dwUserID, wLevel = role.wLevel });
+        Tell(
+            CMD_LC_TableChangeRoleLevel,
+            new LC_Cmd_TableChangeRoleLevel { dwDestUserID = role.dwUserID, wLevel = role.wLevel }
+        );
     }
 
     private void OpenPacket(Sitter by, uint medals)

@@ -5,7 +5,9 @@ internal sealed class Habits
 {
     public byte Cannon { get; set; }
 
-    /// <summary>Cannons that the player chose earlier, the latest last. They are kept because the current one may only be lent.</summary>
+    /// <summary>
+    /// Cannons that the player chose earlier, the latest last. They are kept because the current one may only be lent.
+    /// </summary>
     public List<byte> Before { get; } = [];
 
     /// <summary>The last rate in each room.</summary>

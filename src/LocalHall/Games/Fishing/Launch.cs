@@ -3,7 +3,9 @@ using Dorvane.Client.Scene;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>A school or formation of fish from the path file, with what the hall must know to decide when to send it out.</summary>
+/// <summary>
+/// A school or formation of fish from the path file, with what the hall must know to decide when to send it out.
+/// </summary>
 /// <param name="Layout">Its index in the path file.</param>
 /// <param name="Paths">The paths that it can take; empty for a formation, which has its own.</param>
 /// <param name="Sum">The number of fish.</param>
@@ -11,22 +13,40 @@ namespace Dorvane.LocalHall.Games.Fishing;
 /// <param name="Worth">What that fish is worth.</param>
 /// <param name="Length">Distance from the first to the last fish, in world units; 0 for a formation.</param>
 /// <param name="Reach">Distance from the middle of the school to its edge, in world units; 0 for a formation.</param>
-internal sealed record Launch(ushort Layout, ushort[] Paths, int Sum, byte Leader, int Worth, bool IsFormation, bool IsFromLeft, float Speed, float Length, float Reach)
+internal sealed record Launch(
+    ushort Layout,
+    ushort[] Paths,
+    int Sum,
+    byte Leader,
+    int Worth,
+    bool IsFormation,
+    bool IsFromLeft,
+    float Speed,
+    float Length,
+    float Reach
+)
 {
     /// <summary>
-    /// All launches for a room. Kinds that the plan favours are there several times. Fish whose red packets would be empty at the room's lowest rate are left
-    /// out.
+    /// All launches for a room. Kinds that the plan favours are there several times. Fish whose red packets would be
+    /// empty at the room's lowest rate are left out.
     /// </summary>
     public static Launch[] All(TableRules rules, TableInfo room, SeaPlan plan) =>
-    [
-        .. rules.Paths.Groups.Select((group, id) => Of(group, (ushort)id, rules, room)).OfType<Launch>()
-            .SelectMany(launch => Enumerable.Repeat(launch, launch.IsFormation ? 1 : plan.TimesOf(launch.Leader))),
-    ];
+        [
+            .. rules
+                .Paths.Groups.Select((group, id) => Of(group, (ushort)id, rules, room))
+                .OfType<Launch>()
+                .SelectMany(launch => Enumerable.Repeat(launch, launch.IsFormation ? 1 : plan.TimesOf(launch.Leader))),
+        ];
 
     private static Launch? Of(GroupDataList group, ushort id, TableRules rules, TableInfo room)
     {
         FishSchool[] schools = group.PathGroupData is { } onGroup ? [onGroup] : group.GroupDataArray;
-        if (schools.Any(school => rules.Fish.HongBaoFishID.Contains(school.FishIndex) && rules.MedalsOf(school.FishIndex, room.MinRate) == 0))
+        if (
+            schools.Any(school =>
+                rules.Fish.HongBaoFishID.Contains(school.FishIndex)
+                && rules.MedalsOf(school.FishIndex, room.MinRate) == 0
+            )
+        )
             return null;
         var leader = schools.MaxBy(school => rules.Fish.FishDataList[school.FishIndex].Gold)!.FishIndex;
         var worth = rules.Fish.FishDataList[leader].Gold;
@@ -37,11 +57,21 @@ internal sealed record Launch(ushort Layout, ushort[] Paths, int Sum, byte Leade
         }
 
         var places = group.GroupDataArray.SelectMany(static part => part.PosList).ToList();
-        var (length, height) = (places.Max(static place => place.X) - places.Min(static place => place.X), places.Max(static place => place.Y) - places.Min(static place => place.Y));
+        var length = places.Max(static place => place.X) - places.Min(static place => place.X);
+        var height = places.Max(static place => place.Y) - places.Min(static place => place.Y);
         var body = group.GroupDataArray.Max(part => rules.Paths.Fish[part.FishIndex].Size.X * part.FishScaling);
         return new(
-            id, group.PathList, places.Count, leader, worth, false, BeginsLeft(rules.Paths.Paths[group.PathList[0]].Normal),
-            group.GroupDataArray[0].Speed, length, (Math.Max(length, height) + body) / 2);
+            id,
+            group.PathList,
+            places.Count,
+            leader,
+            worth,
+            false,
+            BeginsLeft(rules.Paths.Paths[group.PathList[0]].Normal),
+            group.GroupDataArray[0].Speed,
+            length,
+            (Math.Max(length, height) + body) / 2
+        );
     }
 
     private static bool BeginsLeft(PathLinearInterpolator path) => path.Samples[0].pos.X < 0;

@@ -5,16 +5,24 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.LocalHall.Games.Fishing;
 
 /// <summary>
-/// Two prize draws at the fish tables: each player's lottery, whose score grows with his catches, and the red packet of each room, which fills with his shots.
+/// Two prize draws at the fish tables: each player's lottery, whose score grows with his catches, and the red packet of
+/// each room, which fills with his shots.
 /// </summary>
 internal sealed class Lotteries : Feature
 {
-    private const byte Done = 0, NotFull = 2, NoRoom = 3, NoPackets = 4;
+    private const byte Done = 0;
+    private const byte NotFull = 2;
+    private const byte NoRoom = 3;
+    private const byte NoPackets = 4;
 
-    /// <summary>The average seconds between two draws of a bot, and how many seconds it then looks at its cards.</summary>
-    private const int BotsPause = 200, BotsDraw = 9;
+    /// <summary>
+    /// The average seconds between two draws of a bot, and how many seconds it then looks at its cards.
+    /// </summary>
+    private const int BotsPause = 200;
+    private const int BotsDraw = 9;
 
-    public Lotteries(Hall hall) : base(hall)
+    public Lotteries(Hall hall)
+        : base(hall)
     {
         hall.Rooms.Fired += (player, room, _) =>
         {
@@ -35,22 +43,38 @@ internal sealed class Lotteries : Feature
         Every(TimeSpan.FromSeconds(1), LetBotsDraw);
     }
 
-    /// <summary>Draws a prize of a lottery level and uses up the player's score. How many fish he has caught for it isn't checked.</summary>
+    /// <summary>
+    /// Draws a prize of a lottery level and uses up the player's score. How many fish he has caught for it isn't
+    /// checked.
+    /// </summary>
     private void Draw(Player player, CL_Cmd_GetLotteryReward cmd)
     {
         var role = player.Role;
-        if (!Hall.Config.m_LotteryConfig.LotteryMap.TryGetValue(cmd.LotteryID, out var level) || role.LotteryScore < level.NeedUseScore)
+        if (
+            !Hall.Config.m_LotteryConfig.LotteryMap.TryGetValue(cmd.LotteryID, out var level)
+            || role.LotteryScore < level.NeedUseScore
+        )
         {
             player.Send(CMD_LC_GetLotteryReward, new LC_Cmd_GetLotteryReward { LotteryID = cmd.LotteryID });
             return;
         }
-        (role.LotteryScore, role.LotteryFishSum) = (0, 0);
+        role.LotteryScore = 0;
+        role.LotteryFishSum = 0;
         var reward = Draw(level);
-        player.Send(CMD_LC_GetLotteryReward, new LC_Cmd_GetLotteryReward { LotteryID = cmd.LotteryID, RewardID = reward, Result = true });
+        player.Send(
+            CMD_LC_GetLotteryReward,
+            new LC_Cmd_GetLotteryReward
+            {
+                LotteryID = cmd.LotteryID,
+                RewardID = reward,
+                Result = true,
+            }
+        );
         player.GiveReward(reward);
     }
 
-    private ushort Draw(tagLotteryOnce level) => level.RewardVec[Odds.Draw(level.RewardVec.Select(static reward => reward.Rate), Hall.Chance)].RewardID;
+    private ushort Draw(tagLotteryOnce level) =>
+        level.RewardVec[Odds.Draw(level.RewardVec.Select(static reward => reward.Rate), Hall.Chance)].RewardID;
 
     private void Load(Player player, CL_Pkt_LoadRoomLottery cmd)
     {
@@ -60,23 +84,36 @@ internal sealed class Lotteries : Feature
         if (Hall.Rooms.Switches.IsLucky)
         {
             shots[cmd.byGameRoom] = room.OpenNeedScore;
-            player.Role.LotteryScore = Hall.Config.m_LotteryConfig.LotteryMap.Values.Max(static level => level.NeedUseScore) / 100;
-            player.Send(CMD_LC_ChangeRoleLotteryScore, new LC_Pkt_ChangeRoleLotteryScore { dwUserID = player.ID, dwLotteryScore = player.Role.LotteryScore });
+            player.Role.LotteryScore =
+                Hall.Config.m_LotteryConfig.LotteryMap.Values.Max(static level => level.NeedUseScore) / 100;
+            player.Send(
+                CMD_LC_ChangeRoleLotteryScore,
+                new LC_Pkt_ChangeRoleLotteryScore { dwUserID = player.ID, dwLotteryScore = player.Role.LotteryScore }
+            );
         }
-        player.Send(LC_Cmd_LoadRoomLottery, new LC_Pkt_LoadRoomLottery
-        {
-            dwUserID = player.ID,
-            byGameRoom = cmd.byGameRoom,
-            dwLotteryScore = shots.GetValueOrDefault(cmd.byGameRoom),
-        });
+        player.Send(
+            LC_Cmd_LoadRoomLottery,
+            new LC_Pkt_LoadRoomLottery
+            {
+                dwUserID = player.ID,
+                byGameRoom = cmd.byGameRoom,
+                dwLotteryScore = shots.GetValueOrDefault(cmd.byGameRoom),
+            }
+        );
     }
 
     private void TakePacket(Player player, CL_Pkt_TakeRoomLotteryReward cmd)
     {
-        var reply = new LC_Pkt_TakeRoomLotteryReward { dwUserID = player.ID, byGameRoom = cmd.byGameRoom, RewardArray = new uint[6] };
+        var reply = new LC_Pkt_TakeRoomLotteryReward
+        {
+            dwUserID = player.ID,
+            byGameRoom = cmd.byGameRoom,
+            RewardArray = new uint[6],
+        };
         var shots = player.State<RoomShots>().Sum;
         var room = Hall.Rooms.SeatOf(player)?.Table.Room;
-        reply.byResult = room is null || room.TableTypeID != cmd.byGameRoom ? NoRoom
+        reply.byResult =
+            room is null || room.TableTypeID != cmd.byGameRoom ? NoRoom
             : room.Packets.Length != reply.RewardArray.Length ? NoPackets
             : shots.GetValueOrDefault(cmd.byGameRoom) < room.OpenNeedScore ? NotFull
             : Done;
@@ -94,12 +131,15 @@ internal sealed class Lotteries : Feature
         player.Give(Goods.Medals, reply.RewardArray[reply.byRewardSel]);
     }
 
-    /// <summary>Shows the other players at the table that somebody is looking at his lottery cards, or has finished.</summary>
+    /// <summary>
+    /// Shows the other players at the table that somebody is looking at his lottery cards, or has finished.
+    /// </summary>
     private void Show(FishTable table, uint userID, bool isOpen)
     {
         foreach (var other in table.Players)
             if (other.Role.dwUserID != userID)
-                Hall.Accounts.Find(other.Role.dwUserID)?.Send(CMD_LC_LotteryUIStates, new LC_Cmd_LotteryUIStates { dwUserID = userID, IsOpen = isOpen });
+                Hall.Accounts.Find(other.Role.dwUserID)
+                    ?.Send(CMD_LC_LotteryUIStates, new LC_Cmd_LotteryUIStates { dwUserID = userID, IsOpen = isOpen });
     }
 
     /// <summary>Lets bots draw now and then, so that newcomers see that one can win.</summary>

@@ -5,26 +5,38 @@ using Dorvane.Client.Scene;
 namespace Dorvane.LocalHall.Games.Fishing;
 
 /// <summary>
-/// The fish of one table. They are sent out for five minutes; then a wave sweeps all away, and some schools swim in formation before it begins again.
+/// The fish of one table. They are sent out for five minutes; then a wave sweeps all away, and some schools swim in
+/// formation before it begins again.
 /// </summary>
 public sealed class Sea
 {
-    private const int FewFish = 45, ManyFish = 68, MostFish = 90, WorthOfMiddle = 12;
+    private const int FewFish = 45;
+    private const int ManyFish = 68;
+    private const int MostFish = 90;
+    private const int WorthOfMiddle = 12;
 
-    private const float WaveTime = 300, Pause = 6.5f, Formations = 25, BetweenFormations = 5;
+    private const float WaveTime = 300;
+    private const float Pause = 6.5f;
+    private const float Formations = 25;
+    private const float BetweenFormations = 5;
 
     private readonly Random m_Chance;
     private readonly Action<NetCmdType, NetCmdBase> m_Tell;
     private readonly Traffic m_Traffic;
-    private readonly Bag m_Small, m_Packets, m_InFormation;
+    private readonly Bag m_Small;
+    private readonly Bag m_Packets;
+    private readonly Bag m_InFormation;
     private readonly Bag[] m_Others;
-    private float m_Time, m_NextFormation;
+    private float m_Time;
+    private float m_NextFormation;
     private ushort m_NextID = 1;
     private bool m_IsFromLeft;
 
     public Sea(TableRules rules, TableInfo room, Random chance, Action<string> log, Action<NetCmdType, NetCmdBase> tell)
     {
-        (m_Chance, m_Tell, m_Traffic) = (chance, tell, new(rules.Paths, chance));
+        m_Chance = chance;
+        m_Tell = tell;
+        m_Traffic = new(rules.Paths, chance);
         var plan = rules.PlanOf(room);
         Fish = new(new(rules.Paths, rules.Fish, chance, log));
         var all = Launch.All(rules, room, plan).ToLookup(launch => rules.Fish.HongBaoFishID.Contains(launch.Leader));
@@ -39,7 +51,11 @@ public sealed class Sea
         m_Packets = new([.. all[true]], plan.Packet, chance);
 
         Bag Worth(uint from, uint below, float seconds) =>
-            new([.. all[false].Where(launch => !launch.IsFormation && launch.Worth >= from && launch.Worth < below)], seconds, chance);
+            new(
+                [.. all[false].Where(launch => !launch.IsFormation && launch.Worth >= from && launch.Worth < below)],
+                seconds,
+                chance
+            );
     }
 
     public SceneFishMgr Fish { get; }
@@ -76,8 +92,14 @@ public sealed class Sea
         foreach (var bag in m_Others)
             if (bag.IsDue(seconds))
                 Send(bag);
-        // Red packet fish only come while another boss fish is there. Both play the bosses' music: by turns they would leave no time for the room's own.
-        if (m_Packets.IsDue(seconds, haste: Fish.FishList.Any(static fish => fish is { IsBossFish: true, IsHongBaoFish: false }) ? 2 : 0))
+        // Red packet fish only come while another boss fish is there. Both play the bosses' music: by turns they would
+        // leave no time for the room's own.
+        if (
+            m_Packets.IsDue(
+                seconds,
+                haste: Fish.FishList.Any(static fish => fish is { IsBossFish: true, IsHongBaoFish: false }) ? 2 : 0
+            )
+        )
             Send(m_Packets);
     }
 
@@ -94,7 +116,12 @@ public sealed class Sea
         var (launch, path) = kind.Draw(m_IsFromLeft, m_Traffic);
         if (m_NextID + launch.Sum >= FishSetting.FISH_MAX_NUM)
             m_NextID = 1;
-        var cmd = new NetCmdFish { GroupID = launch.Layout, PathID = path, StartID = m_NextID };
+        var cmd = new NetCmdFish
+        {
+            GroupID = launch.Layout,
+            PathID = path,
+            StartID = m_NextID,
+        };
         m_NextID += (ushort)launch.Sum;
         Fish.LaunchFish(cmd, 0);
         m_Tell(NetCmdType.CMD_FISH, cmd);

@@ -2,7 +2,9 @@ using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.LocalHall.Games.Fishing;
 
-/// <summary>A player at a fish table, or a bot that keeps him company. Changes of his gold go into his record.</summary>
+/// <summary>
+/// A player at a fish table, or a bot that keeps him company. Changes of his gold go into his record.
+/// </summary>
 public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
 {
     /// <summary>The bit that marks a cannon as usable by its player.</summary>
@@ -44,7 +46,9 @@ public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
     /// <summary>Seconds for which a bot still looks at its lottery cards; 0 if it isn't drawing.</summary>
     public int AtCards { get; set; }
 
-    /// <summary>Seconds since the player's connection broke; 0 while he is connected. His seat is kept for a while.</summary>
+    /// <summary>
+    /// Seconds since the player's connection broke; 0 while he is connected. His seat is kept for a while.
+    /// </summary>
     public float Away { get; set; }
 
     /// <summary>The cannon as commands contain it, marked as usable.</summary>
@@ -78,39 +82,41 @@ public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
             Won += Balances.Add(gold);
     }
 
-    public NetCmdPlayerJoin Join() => new()
-    {
-        Seat = seat,
-        LauncherType = LauncherType,
-        rateIndex = Rate,
-        PlayerInfo = new()
+    public NetCmdPlayerJoin Join() =>
+        new()
         {
-            ID = role.dwUserID,
-            Lvl = (byte)Math.Min(role.wLevel, byte.MaxValue),
-            ImgCrc = role.dwFaceID,
-            Sex = role.bGender,
-            GoldNum = (int)Math.Min(role.dwGlobeNum, int.MaxValue),
-            Name = role.NickName,
-            byVipLevel = role.VipLevel,
-            dwCurrencyNum = role.dwCurrencyNum,
-        },
-    };
+            Seat = seat,
+            LauncherType = LauncherType,
+            rateIndex = Rate,
+            PlayerInfo = new()
+            {
+                ID = role.dwUserID,
+                Lvl = (byte)Math.Min(role.wLevel, byte.MaxValue),
+                ImgCrc = role.dwFaceID,
+                Sex = role.bGender,
+                GoldNum = (int)Math.Min(role.dwGlobeNum, int.MaxValue),
+                Name = role.NickName,
+                byVipLevel = role.VipLevel,
+                dwCurrencyNum = role.dwCurrencyNum,
+            },
+        };
 
-    public tagRemoteRoleInfo Describe() => new()
-    {
-        SeatID = seat,
-        dwUserID = role.dwUserID,
-        NickName = role.NickName,
-        wLevel = role.wLevel,
-        dwFaceID = role.dwFaceID,
-        bGender = role.bGender,
-        dwGlobeNum = role.dwGlobeNum,
-        CharmArray = role.CharmArray,
-        dwAchievementPoint = role.dwAchievementPoint,
-        TitleID = role.TitleID,
-        IPAddress = role.IsShowIPAddress ? role.IPAddress : "",
-        VipLevel = role.VipLevel,
-        IsInMonthCard = role.MonthCardID != 0,
-        GameID = role.GameID,
-    };
+    public tagRemoteRoleInfo Describe() =>
+        new()
+        {
+            SeatID = seat,
+            dwUserID = role.dwUserID,
+            NickName = role.NickName,
+            wLevel = role.wLevel,
+            dwFaceID = role.dwFaceID,
+            bGender = role.bGender,
+            dwGlobeNum = role.dwGlobeNum,
+            CharmArray = role.CharmArray,
+            dwAchievementPoint = role.dwAchievementPoint,
+            TitleID = role.TitleID,
+            IPAddress = role.IsShowIPAddress ? role.IPAddress : "",
+            VipLevel = role.VipLevel,
+            IsInMonthCard = role.MonthCardID != 0,
+            GameID = role.GameID,
+        };
 }

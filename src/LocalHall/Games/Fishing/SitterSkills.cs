@@ -4,17 +4,22 @@ namespace Dorvane.LocalHall.Games.Fishing;
 public sealed class SitterSkills
 {
     /// <summary>
-    /// How often each of the four skills that catch fish has been used: lightning, freeze, tornado and disaster. The price of the next use depends on it.
+    /// How often each of the four skills that catch fish has been used: lightning, freeze, tornado and disaster. The
+    /// price of the next use depends on it.
     /// </summary>
     public int[] Uses { get; } = new int[4];
 
     /// <summary>Seconds until any of these four skills may be used again.</summary>
     public float Rest { get; set; }
 
-    /// <summary>Gold that a skill should have caught, but for which there were no fish. It is added to the next use.</summary>
+    /// <summary>
+    /// Gold that a skill should have caught, but for which there were no fish. It is added to the next use.
+    /// </summary>
     public float Owed { get; set; }
 
-    /// <summary>The multiple of rapid fire: 3 or 5, or 1 while it is off. CrazySeconds is how long it still lasts.</summary>
+    /// <summary>
+    /// The multiple of rapid fire: 3 or 5, or 1 while it is off. CrazySeconds is how long it still lasts.
+    /// </summary>
     public byte Crazy { get; set; } = 1;
 
     public float CrazySeconds { get; set; }

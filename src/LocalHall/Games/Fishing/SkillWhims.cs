@@ -3,15 +3,17 @@ using Dorvane.Client.Scene;
 namespace Dorvane.LocalHall.Games.Fishing;
 
 /// <summary>
-/// Lets bots use a skill now and then, so that players see what they could do. Not too often, since each use makes everybody at the table wait for his own
-/// skill.
+/// Lets bots use a skill now and then, so that players see what they could do. Not too often, since each use makes
+/// everybody at the table wait for his own skill.
 /// </summary>
 internal sealed class SkillWhims(FishTable table, TableRules rules, Random chance)
 {
-    private const int Soonest = 40, Latest = 160;
+    private const int Soonest = 40;
+    private const int Latest = 160;
 
     /// <summary>The numbers that a player's buttons send to turn locking on and off.</summary>
-    private const byte Lock = (byte)SkillType.SKILL_LOCK, Unlock = (byte)SkillUnlockType.SKILL_LOCK_UNLOCK;
+    private const byte Lock = (byte)SkillType.SKILL_LOCK;
+    private const byte Unlock = (byte)SkillUnlockType.SKILL_LOCK_UNLOCK;
 
     public void Step(Sitter bot, float seconds)
     {

@@ -5,12 +5,19 @@ using Dorvane.LocalHall.Features;
 namespace Dorvane.LocalHall.Games.Fishing;
 
 /// <summary>The bots at one table. Some are there from the beginning, others come and go.</summary>
-internal sealed class TableBots(FishTable table, TableRules rules, Random chance, TableSwitches switches, bool isEnglish)
+internal sealed class TableBots(
+    FishTable table,
+    TableRules rules,
+    Random chance,
+    TableSwitches switches,
+    bool isEnglish
+)
 {
     /// <summary>The lowest user ID of these bots, above those of all players.</summary>
     private const int FirstUserID = 8_000_000;
 
-    private const int UsualBots = 2, Gifts = 5;
+    private const int UsualBots = 2;
+    private const int Gifts = 5;
 
     /// <summary>The bots' names, in pairs of a Chinese and an English one.</summary>
     private static readonly string[] m_Names =
@@ -31,7 +38,9 @@ internal sealed class TableBots(FishTable table, TableRules rules, Random chance
         return names[chance.Next(names.Length)];
     }
 
-    /// <summary>A bot's name in the player's language, which he may have changed. A name that isn't in the list stays as it is.</summary>
+    /// <summary>
+    /// A bot's name in the player's language, which he may have changed. A name that isn't in the list stays as it is.
+    /// </summary>
     public static string NameIn(string name, bool isEnglish) =>
         char.IsAscii(name[0]) != isEnglish && Array.IndexOf(m_Names, name) is >= 0 and var at ? m_Names[at ^ 1] : name;
 
@@ -60,7 +69,9 @@ internal sealed class TableBots(FishTable table, TableRules rules, Random chance
         Welcome();
     }
 
-    /// <summary>After a great catch, sometimes lets another bot throw a gift at the lucky one, such as a rose or a stink bomb.</summary>
+    /// <summary>
+    /// After a great catch, sometimes lets another bot throw a gift at the lucky one, such as a rose or a stink bomb.
+    /// </summary>
     public void Cheer(Sitter lucky, Fish fish)
     {
         Sitter[] others = [.. table.Sitters.Where(sitter => sitter.Bot is not null && sitter != lucky)];
@@ -103,6 +114,13 @@ internal sealed class TableBots(FishTable table, TableRules rules, Random chance
 
         // Everybody has the first cannon, and few have the last.
         var cannons = Math.Min(nature.Next(1, 6), nature.Next(1, 6));
-        table.Sit(new Sitter(seat, role, (2u << cannons) - 2) { Bot = new Bot(table, rules, chance), Cannon = (byte)chance.Next(cannons), Contest = table.Contest?.Enter(role) });
+        table.Sit(
+            new Sitter(seat, role, (2u << cannons) - 2)
+            {
+                Bot = new Bot(table, rules, chance),
+                Cannon = (byte)chance.Next(cannons),
+                Contest = table.Contest?.Enter(role),
+            }
+        );
     }
 }

@@ -21,7 +21,9 @@ public sealed class TableRules
         Launchers.Read(balance);
         Skills.Read(balance);
         Levels.Read(balance);
-        using var paths = new BinaryReader(new MemoryStream(GameTables.Load(assets, "PathRes/NewFishData.bytes").Bytes));
+        using var paths = new BinaryReader(
+            new MemoryStream(GameTables.Load(assets, "PathRes/NewFishData.bytes").Bytes)
+        );
         if (!Paths.Read(paths))
             log("The fish paths end too early.");
     }
@@ -45,15 +47,21 @@ public sealed class TableRules
     public tagLottery Lottery => m_Config.m_LotteryConfig;
 
     /// <summary>
-    /// The reward that a bot gets from a chest or card, which everybody at the table sees fly to it; 0 for none. Never gold, since the players' clients would
-    /// have to count it.
+    /// The reward that a bot gets from a chest or card, which everybody at the table sees fly to it; 0 for none. Never
+    /// gold, since the players' clients would have to count it.
     /// </summary>
     public ushort InPackage(byte? package, Random chance)
     {
         if (package is not { } type || !m_Config.m_ChestInfo.ChestMap.TryGetValue(type, out var chest))
             return 0;
-        ushort[] things = [.. chest.RewardInfo.RewardMap.Values.SelectMany(static kind => kind.RewardLog.Values).Select(static once => once.RewardID)
-            .Append(chest.ImmediateRewardid).Where(reward => GiftOf(reward) is [{ ItemID: not Goods.Gold }])];
+        ushort[] things =
+        [
+            .. chest
+                .RewardInfo.RewardMap.Values.SelectMany(static kind => kind.RewardLog.Values)
+                .Select(static once => once.RewardID)
+                .Append(chest.ImmediateRewardid)
+                .Where(reward => GiftOf(reward) is [{ ItemID: not Goods.Gold }]),
+        ];
         return things.Length == 0 ? (ushort)0 : things[chance.Next(things.Length)];
     }
 
@@ -63,11 +71,20 @@ public sealed class TableRules
 
     /// <summary>The medals in the red packet of a fish, rounded down: clients show no fraction.</summary>
     public uint MedalsOf(byte fishType, byte rate) =>
-        (uint)(m_Config.m_FishHongBaoConfig.HongBaoInfoMap.GetValueOrDefault(fishType).RewardMedalRate * Bullets.BulletRate[rate]);
+        (uint)(
+            m_Config.m_FishHongBaoConfig.HongBaoInfoMap.GetValueOrDefault(fishType).RewardMedalRate
+            * Bullets.BulletRate[rate]
+        );
 
-    /// <summary>The price in diamonds of an item for the fish rooms, such as a skill card; 0 if it is only sold for gold, null if it isn't sold.</summary>
+    /// <summary>
+    /// The price in diamonds of an item for the fish rooms, such as a skill card; 0 if it is only sold for gold, null
+    /// if it isn't sold.
+    /// </summary>
     public uint? DiamondsFor(uint itemID) =>
-        m_Config.m_ShopInfo.ShopMap.GetValueOrDefault((byte)1)?.ShopItemMap.Values.FirstOrDefault(good => good.ItemInfo.ItemID == itemID)?.PriceCurrey;
+        m_Config
+            .m_ShopInfo.ShopMap.GetValueOrDefault((byte)1)
+            ?.ShopItemMap.Values.FirstOrDefault(good => good.ItemInfo.ItemID == itemID)
+            ?.PriceCurrey;
 
     public int CostOf(byte cannon, byte rate) => Launchers.LauncherDataList[cannon].CostOf(Bullets.BulletRate[rate]);
 

@@ -7,14 +7,15 @@ public sealed class TableSwitches
     public bool EveryHitCatches { get; set; }
 
     /// <summary>
-    /// Players aren't sent their true gold and experience when they leave a table, so that tests notice if a client has counted differently. Clients that ask
-    /// to be updated still get them.
+    /// Players aren't sent their true gold and experience when they leave a table, so that tests notice if a client has
+    /// counted differently. Clients that ask to be updated still get them.
     /// </summary>
     public bool HidesTotals { get; set; }
 
     /// <summary>
-    /// All small fish carry chests. When a client asks for a room's red packet, it is full, and the player has enough lottery points for a draw. The slots, the
-    /// gem game and the boss hunt are lucky, too, and Penguin Run ranks only players.
+    /// All small fish carry chests. When a client asks for a room's red packet, it is full, and the player has enough
+    /// lottery points for a draw. The slots, the gem game and the boss hunt are lucky, too, and Penguin Run ranks only
+    /// players.
     /// </summary>
     public bool IsLucky { get; set; }
 
@@ -23,9 +24,13 @@ public sealed class TableSwitches
 
     public int MostBots { get; set; } = 3;
 
-    /// <summary>The VIP level that a player gets with his next catch; null for the first level, after some minutes.</summary>
+    /// <summary>
+    /// The VIP level that a player gets with his next catch; null for the first level, after some minutes.
+    /// </summary>
     public byte? FirstVip { get; set; }
 
-    /// <summary>The seat that the next players get, at a new table if another player has it; null for any seat.</summary>
+    /// <summary>
+    /// The seat that the next players get, at a new table if another player has it; null for any seat.
+    /// </summary>
     public byte? Seat { get; set; }
 }

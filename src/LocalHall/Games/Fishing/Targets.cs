@@ -31,8 +31,12 @@ public sealed class Targets(SceneFishMgr fish)
     {
         Fish? first = null;
         foreach (var (one, pos, reach) in m_Seen)
-            if ((onlyID == 0 || one.FishID == onlyID) && (first is null || one.Position.Z < first.Position.Z) &&
-                Vector2.DistanceSquared(pos, point) <= reach * reach && one.Covers(point))
+            if (
+                (onlyID == 0 || one.FishID == onlyID)
+                && (first is null || one.Position.Z < first.Position.Z)
+                && Vector2.DistanceSquared(pos, point) <= reach * reach
+                && one.Covers(point)
+            )
                 first = one;
         return first;
     }

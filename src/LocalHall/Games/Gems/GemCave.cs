@@ -7,25 +7,31 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.LocalHall.Games.Gems;
 
 /// <summary>
-/// The hall's side of the gem game: draws the gems and holds what the player wins. When all doors are open, it drops the ball that decides what percentage of
-/// the held gold is paid out; this may be more than 100.
+/// The hall's side of the gem game: draws the gems and holds what the player wins. When all doors are open, it drops
+/// the ball that decides what percentage of the held gold is paid out; this may be more than 100.
 /// </summary>
 internal sealed class GemCave : Feature
 {
     private const byte Game = 202;
-    private const ushort SuperNews = 1, BallNews = 2;
+    private const ushort SuperNews = 1;
+    private const ushort BallNews = 2;
     private const int MostLines = 5;
 
     // Random numbers for the bots' rounds only: what a player wins never depends on them.
     private readonly Random m_Regulars;
 
-    public GemCave(Hall hall) : base(hall)
+    public GemCave(Hall hall)
+        : base(hall)
     {
         m_Regulars = new((int)hall.Now);
         OnPlayer<CL_QuibRoleJoinTable>(CMD_CL_QuibRoleJoinTable, Join);
         OnPlayer<CL_Cmd_QuibRoleLeaveTable>(CMD_CL_QuibRoleLeaveTable, Leave);
-        OnPlayer<CL_QuibRoleBetGlobel>(CMD_CL_QuibRoleBetGlobel, (player, bet) => player.Send(CMD_LC_MG_QuibRoleGameInfo, Play(player, bet)));
-        OnPlayer<CL_QuibRoleDragonBall>(CMD_LC_QuibRoleDragOnBall, (player, _) => player.Send(CMD_LC_MG_QuibRoleGameInfo, DropBall(player)));
+        OnPlayer<CL_QuibRoleBetGlobel>(CMD_CL_QuibRoleBetGlobel, (player, bet) =>
+            player.Send(CMD_LC_MG_QuibRoleGameInfo, Play(player, bet))
+        );
+        OnPlayer<CL_QuibRoleDragonBall>(CMD_LC_QuibRoleDragOnBall, (player, _) =>
+            player.Send(CMD_LC_MG_QuibRoleGameInfo, DropBall(player))
+        );
         OnFile("xml/rankquib_", _ => Ranks.Write());
     }
 
@@ -48,12 +54,23 @@ internal sealed class GemCave : Feature
         get
         {
             var total = State<GemTotal>();
-            total.PlayOn(Hall.Now, () => new GemDraw(Config, m_Regulars, new() { Stage = m_Regulars.Next(GemGame.Stages) }, GemRanks.AnyBet(Config, m_Regulars), MostLines).Won);
+            total.PlayOn(Hall.Now, () =>
+                new GemDraw(
+                    Config,
+                    m_Regulars,
+                    new() { Stage = m_Regulars.Next(GemGame.Stages) },
+                    GemRanks.AnyBet(Config, m_Regulars),
+                    MostLines
+                ).Won
+            );
             return total;
         }
     }
 
-    /// <summary>Lets the player in if he has enough gold. With an unfinished game he needs none: the game may still hold gold of his.</summary>
+    /// <summary>
+    /// Lets the player in if he has enough gold. With an unfinished game he needs none: the game may still hold gold of
+    /// his.
+    /// </summary>
     private void Join(Player player, CL_QuibRoleJoinTable cmd)
     {
         var game = player.State<GemGame>();
@@ -62,15 +79,28 @@ internal sealed class GemCave : Feature
         if (!isLetIn)
             return;
         Describe(player, game);
-        player.Send(CMD_LC_QuibSetRoomCurrentGobel, new LC_Cmd_SetRoomCurrentGobel { dwUserID = player.ID, iCurretnGobel = Total.Gold });
+        player.Send(
+            CMD_LC_QuibSetRoomCurrentGobel,
+            new LC_Cmd_SetRoomCurrentGobel { dwUserID = player.ID, iCurretnGobel = Total.Gold }
+        );
     }
 
     private static void Describe(Player player, GemGame game) =>
-        player.Send(CMD_LC_QuibGetStageAndBrickLeft, new LC_Cmd_GetStageAndBrickLeft { dwUserID = player.ID, Stage = game.Stage, BrickLeft = game.KeysMissing, GlobelSum = (int)game.Held, bResult = 1 });
+        player.Send(
+            CMD_LC_QuibGetStageAndBrickLeft,
+            new LC_Cmd_GetStageAndBrickLeft
+            {
+                dwUserID = player.ID,
+                Stage = game.Stage,
+                BrickLeft = game.KeysMissing,
+                GlobelSum = (int)game.Held,
+                bResult = 1,
+            }
+        );
 
     /// <summary>
-    /// Unless the player saves his game, pays out the gold that it holds and resets it. The reply confirms this: until it arrives, the client repeats the
-    /// request after a broken connection.
+    /// Unless the player saves his game, pays out the gold that it holds and resets it. The reply confirms this: until
+    /// it arrives, the client repeats the request after a broken connection.
     /// </summary>
     private static void Leave(Player player, CL_Cmd_QuibRoleLeaveTable cmd)
     {
@@ -91,7 +121,11 @@ internal sealed class GemCave : Feature
     private CL_QuibGameInfo Play(Player player, CL_QuibRoleBetGlobel bet)
     {
         var game = player.State<GemGame>();
-        if (bet.Num is < 1 or > MostLines || !Config.EveryLineBetMap.ContainsValue(bet.PerGlobel) || game.IsDone && game.Held > 0)
+        if (
+            bet.Num is < 1 or > MostLines
+            || !Config.EveryLineBetMap.ContainsValue(bet.PerGlobel)
+            || game.IsDone && game.Held > 0
+        )
             return Answer(player, game, false);
         var stake = bet.PerGlobel * bet.Num;
         var own = Math.Min(stake, player.Count(Goods.Gold));
@@ -102,20 +136,30 @@ internal sealed class GemCave : Feature
         if (game.IsDone)
             game.Begin();
 
-        var (stage, isLucky) = (game.Stage, Hall.Rooms.Switches.IsLucky);
+        var stage = game.Stage;
+        var isLucky = Hall.Rooms.Switches.IsLucky;
         GemDraw draw;
-        do
-            draw = new(Config, Chance, game, bet.PerGlobel, bet.Num, isLucky ? GemDraw.LuckyKeyChance : GemDraw.KeyChance);
-        // While a test makes players lucky, draws until the round wins something: otherwise all doors could be open with no gold held, and no ball would drop.
+        do draw = new(
+            Config,
+            Chance,
+            game,
+            bet.PerGlobel,
+            bet.Num,
+            isLucky ? GemDraw.LuckyKeyChance : GemDraw.KeyChance
+        );
+        // While a test makes players lucky, draws until the round wins something: otherwise all doors could be open
+        // with no gold held, and no ball would drop.
         while (isLucky && draw.Won == 0);
         game.Open(draw.Round.Keys);
         game.Held = Math.Min(game.Held + draw.Won, int.MaxValue);
         Note(player, draw.Round, bet, stake, draw.Bonus);
 
         var answer = Answer(player, game, true);
-        (answer.cStage, answer.lSuperBonusUnit) = ((sbyte)stage, draw.Bonus);
+        answer.cStage = (sbyte)stage;
+        answer.lSuperBonusUnit = draw.Bonus;
         QuibStacks.Zip(draw.Stacks, answer);
-        // Added after the reply was built: the client shows the reply's total at once, while the gems of this round still have to fall.
+        // Added after the reply was built: the client shows the reply's total at once, while the gems of this round
+        // still have to fall.
         Total.Gold += draw.Won;
         return answer;
     }
@@ -125,10 +169,33 @@ internal sealed class GemCave : Feature
         if (round.Best is not { } best)
             return;
         var size = best.m_Positionlist.Count;
-        Ranks.Add(new(GemRanks.Group, player.Role.NickName, player.ID, best.m_BoxType, size, bet.PerGlobel, round.WinOf(best), Hall.Now));
-        Ranks.Add(new(GemRanks.Round, player.Role.NickName, player.ID, best.m_BoxType, size, stake, round.Won + bonus, Hall.Now));
+        Ranks.Add(
+            new(
+                GemRanks.Group,
+                player.Role.NickName,
+                player.ID,
+                best.m_BoxType,
+                size,
+                bet.PerGlobel,
+                round.WinOf(best),
+                Hall.Now
+            )
+        );
+        Ranks.Add(
+            new(
+                GemRanks.Round,
+                player.Role.NickName,
+                player.ID,
+                best.m_BoxType,
+                size,
+                stake,
+                round.Won + bonus,
+                Hall.Now
+            )
+        );
         if (bonus > 0)
-            Hall.Get<Wins>().Tell(player.Role.NickName, Game, (int)Math.Min(round.Won + bonus, int.MaxValue), SuperNews);
+            Hall.Get<Wins>()
+                .Tell(player.Role.NickName, Game, (int)Math.Min(round.Won + bonus, int.MaxValue), SuperNews);
     }
 
     private CL_QuibGameInfo DropBall(Player player)
@@ -137,26 +204,35 @@ internal sealed class GemCave : Feature
         if (!game.IsDone || game.Held == 0)
             return Answer(player, game, false);
         var held = game.Held;
-        uint[] rewards = [.. Enumerable.Range(1, QuibStacks.Targets).Select(target => (uint)(held * Config.DragLineDic[(sbyte)target][0].percent / 100))];
+        uint[] rewards =
+        [
+            .. Enumerable
+                .Range(1, QuibStacks.Targets)
+                .Select(target => (uint)(held * Config.DragLineDic[(sbyte)target][0].percent / 100)),
+        ];
         var target = Chance.Next(rewards.Length);
         game.Begin();
         Pay(player, rewards[target]);
-        Ranks.Add(new(GemRanks.Ball, player.Role.NickName, player.ID, DiamondType.GoldKey, 0, held, rewards[target], Hall.Now));
+        Ranks.Add(
+            new(GemRanks.Ball, player.Role.NickName, player.ID, DiamondType.GoldKey, 0, held, rewards[target], Hall.Now)
+        );
         Hall.Get<Wins>().Tell(player.Role.NickName, Game, (int)Math.Min(rewards[target], int.MaxValue), BallNews);
         var answer = Answer(player, game, true);
-        (answer.pDragonBall, answer.cTarget) = (rewards, (sbyte)target);
+        answer.pDragonBall = rewards;
+        answer.cTarget = (sbyte)target;
         Total.Gold += rewards[target];
         return answer;
     }
 
-    private CL_QuibGameInfo Answer(Player player, GemGame game, bool isGranted) => new()
-    {
-        dwUserID = player.ID,
-        Result = isGranted,
-        lCurrentTotal = (uint)Math.Min(Total.Gold, uint.MaxValue),
-        lNowPoint = (uint)game.Held,
-        cBrickLeft = (sbyte)game.KeysMissing,
-        pData = new ushort[QuibStacks.Words],
-        pDragonBall = new uint[QuibStacks.Targets],
-    };
+    private CL_QuibGameInfo Answer(Player player, GemGame game, bool isGranted) =>
+        new()
+        {
+            dwUserID = player.ID,
+            Result = isGranted,
+            lCurrentTotal = (uint)Math.Min(Total.Gold, uint.MaxValue),
+            lNowPoint = (uint)game.Held,
+            cBrickLeft = (sbyte)game.KeysMissing,
+            pData = new ushort[QuibStacks.Words],
+            pDragonBall = new uint[QuibStacks.Targets],
+        };
 }

@@ -6,31 +6,51 @@ namespace Dorvane.LocalHall.Games.Gems;
 /// <summary>The gems of one round, drawn for a player or a bot, and what they win.</summary>
 internal sealed class GemDraw
 {
-    public const double KeyChance = 0.02, LuckyKeyChance = 0.3;
+    public const double KeyChance = 0.02;
+    public const double LuckyKeyChance = 0.3;
 
     private const int SuperBonus = 20;
 
     /// <summary>
-    /// Draws the gems and plays the round to its end. Keys are drawn only as gems come into sight, so that there are never more keys than the current door
-    /// still needs.
+    /// Draws the gems and plays the round to its end. Keys are drawn only as gems come into sight, so that there are
+    /// never more keys than the current door still needs.
     /// </summary>
     /// <param name="bet">Gold per line.</param>
-    public GemDraw(tagQuibConfig config, Random chance, GemGame game, uint bet, byte lines, double keyChance = KeyChance)
+    public GemDraw(
+        tagQuibConfig config,
+        Random chance,
+        GemGame game,
+        uint bet,
+        byte lines,
+        double keyChance = KeyChance
+    )
     {
-        var (keys, used) = (game.KeysMissing, new int[QuibStacks.Count]);
+        var keys = game.KeysMissing;
+        var used = new int[QuibStacks.Count];
         DiamondType AnyGem() => (DiamondType)(chance.Next(1, 6) + 5 * game.Stage);
-        Stacks = [.. Enumerable.Range(0, QuibStacks.Count).Select(_ => Enumerable.Range(0, QuibStacks.High).Select(_ => AnyGem()).ToArray())];
-        Round = new(config, game.Stage, x =>
-        {
-            if (used[x] == QuibStacks.High)
-                return DiamondType.FAKE_GEM;
-            if (keys > 0 && chance.NextDouble() < keyChance)
+        Stacks =
+        [
+            .. Enumerable
+                .Range(0, QuibStacks.Count)
+                .Select(_ => Enumerable.Range(0, QuibStacks.High).Select(_ => AnyGem()).ToArray()),
+        ];
+        Round = new(
+            config,
+            game.Stage,
+            x =>
             {
-                keys--;
-                Stacks[x][used[x]] = DiamondType.GoldKey;
-            }
-            return Stacks[x][used[x]++];
-        }, bet, lines);
+                if (used[x] == QuibStacks.High)
+                    return DiamondType.FAKE_GEM;
+                if (keys > 0 && chance.NextDouble() < keyChance)
+                {
+                    keys--;
+                    Stacks[x][used[x]] = DiamondType.GoldKey;
+                }
+                return Stacks[x][used[x]++];
+            },
+            bet,
+            lines
+        );
         Round.Finish();
         Bonus = Round.IsSuper ? SuperBonus * bet * lines : 0;
     }

@@ -3,9 +3,12 @@ namespace Dorvane.LocalHall.Games.Gems;
 /// <summary>A player's progress in the gem game.</summary>
 internal sealed class GemGame
 {
-    public const int KeysOfStage = 15, Stages = 3;
+    public const int KeysOfStage = 15;
+    public const int Stages = 3;
 
-    /// <summary>Number of open doors. At <see cref="Stages"/> all are open, and only the ball is left to play.</summary>
+    /// <summary>
+    /// Number of open doors. At <see cref="Stages"/> all are open, and only the ball is left to play.
+    /// </summary>
     public int Stage { get; set; }
 
     public int KeysMissing { get; set; } = KeysOfStage;
@@ -31,14 +34,17 @@ internal sealed class GemGame
 /// <summary>Gold won in the gem game by all players and bots together.</summary>
 internal sealed class GemTotal
 {
-    private const int SecondsOfRound = 10, MostRounds = 20;
+    private const int SecondsOfRound = 10;
+    private const int MostRounds = 20;
 
     public long Gold { get; set; } = 8_000_000;
 
     /// <summary>Time up to which the bots' wins are included, in seconds since 1970.</summary>
     public long Counted { get; set; }
 
-    /// <summary>Adds what the bots have won since the last call, but no more than <see cref="MostRounds"/> rounds.</summary>
+    /// <summary>
+    /// Adds what the bots have won since the last call, but no more than <see cref="MostRounds"/> rounds.
+    /// </summary>
     /// <param name="round">Plays one round and returns the gold that it wins.</param>
     public void PlayOn(long now, Func<long> round)
     {

@@ -8,9 +8,13 @@ namespace Dorvane.LocalHall.Games.Gems;
 /// <summary>The day's best gem groups, rounds and ball prizes, and the ranking file that clients download.</summary>
 internal sealed class GemRanks
 {
-    public const byte Group = 0, Round = 1, Ball = 2;
+    public const byte Group = 0;
+    public const byte Round = 1;
+    public const byte Ball = 2;
 
-    private const int Most = 20, Regulars = 8, Seed = 202;
+    private const int Most = 20;
+    private const int Regulars = 8;
+    private const int Seed = 202;
 
     /// <summary>Chance of a key in the bots' games. It is so high that a whole game takes few rounds.</summary>
     private const double RegularKeyChance = 0.15;
@@ -21,17 +25,27 @@ internal sealed class GemRanks
 
     public List<GemWin> Wins { get; set; } = [];
 
-    public static uint AnyBet(tagQuibConfig config, Random chance) => config.EveryLineBetMap[(byte)chance.Next(1, config.EveryLineBetMap.Count + 1)];
+    public static uint AnyBet(tagQuibConfig config, Random chance) =>
+        config.EveryLineBetMap[(byte)chance.Next(1, config.EveryLineBetMap.Count + 1)];
 
-    /// <summary>On a new day, starts the ranking with wins of bots. On the same day, only puts the bots' names into the hall's current language.</summary>
+    /// <summary>
+    /// On a new day, starts the ranking with wins of bots. On the same day, only puts the bots' names into the hall's
+    /// current language.
+    /// </summary>
     public void Open(Hall hall)
     {
         if (Day == hall.Day && Wins.Count > 0)
         {
-            Wins = [.. Wins.Select(win => win.Player == 0 ? win with { Name = TableBots.NameIn(win.Name, hall.SpeaksEnglish) } : win)];
+            Wins =
+            [
+                .. Wins.Select(win =>
+                    win.Player == 0 ? win with { Name = TableBots.NameIn(win.Name, hall.SpeaksEnglish) } : win
+                ),
+            ];
             return;
         }
-        (Day, Wins) = (hall.Day, []);
+        Day = hall.Day;
+        Wins = [];
         // The hall's other games use other seeds; otherwise all their rankings would show the same winners.
         var chance = new Random(Day * 1000 + Seed);
         var names = new HashSet<string>();
@@ -40,22 +54,50 @@ internal sealed class GemRanks
                 PlayAs(name, hall, chance);
     }
 
-    public void Add(GemWin win) => Wins =
-    [
-        .. Wins.Where(one => one.Type != win.Type),
-        .. Wins.Where(one => one.Type == win.Type).Append(win).OrderByDescending(static one => one.Gold).Take(Most),
-    ];
+    public void Add(GemWin win) =>
+        Wins = [
+            .. Wins.Where(one => one.Type != win.Type),
+            .. Wins.Where(one => one.Type == win.Type).Append(win).OrderByDescending(static one => one.Gold).Take(Most),
+        ];
 
-    public byte[] Write() => ListFile.Write(new XElement("QuibRanks", Wins.GroupBy(static win => win.Type).Select(static list => new XElement(
-        "QuibRank", Say("TypeID", list.Key), list.Select(static (win, place) => new XElement(
-            "Rank",
-            Say("Index", place), Say("FaceID", 0), Say("UserID", win.Player), Say("Gender", 0), Say("Name", win.Name), Say("TitleID", 0), Say("VipLevel", 0), Say("Param", win.Gold),
-            Say("GemKind", (int)win.Gem), Say("GemNum", win.Size), Say("Time", win.Time), Say("Bonus", win.Gold), Say("Multiple", Math.Round(win.Gold / (double)win.Bet, 2))))))));
+    public byte[] Write() =>
+        ListFile.Write(
+            new XElement(
+                "QuibRanks",
+                Wins.GroupBy(static win => win.Type)
+                    .Select(static list => new XElement(
+                        "QuibRank",
+                        Say("TypeID", list.Key),
+                        list.Select(
+                            static (win, place) =>
+                                new XElement(
+                                    "Rank",
+                                    Say("Index", place),
+                                    Say("FaceID", 0),
+                                    Say("UserID", win.Player),
+                                    Say("Gender", 0),
+                                    Say("Name", win.Name),
+                                    Say("TitleID", 0),
+                                    Say("VipLevel", 0),
+                                    Say("Param", win.Gold),
+                                    Say("GemKind", (int)win.Gem),
+                                    Say("GemNum", win.Size),
+                                    Say("Time", win.Time),
+                                    Say("Bonus", win.Gold),
+                                    Say("Multiple", Math.Round(win.Gold / (double)win.Bet, 2))
+                                )
+                        )
+                    ))
+            )
+        );
 
     /// <summary>Plays a whole game for a bot, and adds its best group, its best round and its ball prize.</summary>
     private void PlayAs(string name, Hall hall, Random chance)
     {
-        var (config, game, bet, time) = (hall.Config.m_QuibConfig, new GemGame(), AnyBet(hall.Config.m_QuibConfig, chance), hall.Now - chance.Next(600, 7200));
+        var config = hall.Config.m_QuibConfig;
+        var game = new GemGame();
+        var bet = AnyBet(hall.Config.m_QuibConfig, chance);
+        var time = hall.Now - chance.Next(600, 7200);
         var draws = new List<GemDraw>();
         while (!game.IsDone)
         {
@@ -68,14 +110,57 @@ internal sealed class GemRanks
         if (draws.Count == 0)
             return;
         var round = draws.MaxBy(static draw => draw.Round.WinOf(draw.Round.Best!))!.Round;
-        Add(new(Group, name, 0, round.Best!.m_BoxType, round.Best.m_Positionlist.Count, bet, round.WinOf(round.Best), time));
+        Add(
+            new(
+                Group,
+                name,
+                0,
+                round.Best!.m_BoxType,
+                round.Best.m_Positionlist.Count,
+                bet,
+                round.WinOf(round.Best),
+                time
+            )
+        );
         var most = draws.MaxBy(static draw => draw.Won)!;
-        Add(new(Round, name, 0, most.Round.Best!.m_BoxType, most.Round.Best.m_Positionlist.Count, bet * Lines, most.Won, time));
+        Add(
+            new(
+                Round,
+                name,
+                0,
+                most.Round.Best!.m_BoxType,
+                most.Round.Best.m_Positionlist.Count,
+                bet * Lines,
+                most.Won,
+                time
+            )
+        );
         var target = (sbyte)chance.Next(1, config.DragLineDic.Count + 1);
-        Add(new(Ball, name, 0, DiamondType.GoldKey, 0, game.Held, game.Held * config.DragLineDic[target][0].percent / 100, time));
+        Add(
+            new(
+                Ball,
+                name,
+                0,
+                DiamondType.GoldKey,
+                0,
+                game.Held,
+                game.Held * config.DragLineDic[target][0].percent / 100,
+                time
+            )
+        );
     }
 
-    private static XAttribute Say(string name, object value) => new(name, string.Create(CultureInfo.InvariantCulture, $"{value}"));
+    private static XAttribute Say(string name, object value) =>
+        new(name, string.Create(CultureInfo.InvariantCulture, $"{value}"));
 }
 
-internal sealed record GemWin(byte Type, string Name, uint Player, DiamondType Gem, int Size, long Bet, long Gold, long Time);
+internal sealed record GemWin(
+    byte Type,
+    string Name,
+    uint Player,
+    DiamondType Gem,
+    int Size,
+    long Bet,
+    long Gold,
+    long Time
+);

@@ -6,26 +6,41 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Games.NineLines;
 
-/// <summary>The hall's side of the nine-line slot: draws the spins and pays their wins, throws the dice and turns the bonus wheel.</summary>
+/// <summary>
+/// The hall's side of the nine-line slot: draws the spins and pays their wins, throws the dice and turns the bonus
+/// wheel.
+/// </summary>
 internal sealed class NineReels : Feature
 {
-    private const byte Game = 204, NoGold = 2, Lost = 0, LeadsToWheel = 1, Won = 2, FromWheel = 2;
-    private const int MiddleCells = 4, PageRows = FishDataInfo.Trov_RankInfoItemCount;
+    private const byte Game = 204;
+    private const byte NoGold = 2;
+    private const byte Lost = 0;
+    private const byte LeadsToWheel = 1;
+    private const byte Won = 2;
+    private const byte FromWheel = 2;
+    private const int MiddleCells = 4;
+    private const int PageRows = FishDataInfo.Trov_RankInfoItemCount;
 
-    /// <summary>Five-in-a-row wins and wins on the bonus wheel are announced if they are at least this many times the total bet.</summary>
+    /// <summary>
+    /// Five-in-a-row wins and wins on the bonus wheel are announced if they are at least this many times the total bet.
+    /// </summary>
     private const int GreatWin = 30;
 
     private readonly Lazy<NinePays> m_Pays;
     private readonly LastAnswers m_Answers;
 
-    public NineReels(Hall hall) : base(hall)
+    public NineReels(Hall hall)
+        : base(hall)
     {
         m_Pays = new(() => new(GameTables.ReadSection(hall.Assets, "HallOdds")));
         m_Answers = new(hall);
         OnPlayer<CL_TrovRoleJoinTable>(CMD_CL_TrovRoleJoinTable, (player, _) =>
         {
             Leave(player);
-            player.Send(CMD_LC_TrovRoleJoinTable, new LC_TrovGameFeedback { Result = player.Balances.Gold >= Table.JoinRoomNum });
+            player.Send(
+                CMD_LC_TrovRoleJoinTable,
+                new LC_TrovGameFeedback { Result = player.Balances.Gold >= Table.JoinRoomNum }
+            );
         });
         OnPlayer<CL_TrovRoleLeaveTable>(CMD_CL_TrovRoleLeaveTable, (player, _) => Leave(player));
         OnPlayer<CL_Trov_Cmd_Line>(CMD_CL_TrovTypeScroll, (player, cmd) =>
@@ -57,7 +72,13 @@ internal sealed class NineReels : Feature
         get
         {
             var ranks = State<NineRanks>();
-            ranks.Open(Hall, Table.Trov_EveryLineBetMap.Values, Five(Trov_CardType.Trov), Five(Trov_CardType.HeroHall), Five(Trov_CardType.HeroBanner));
+            ranks.Open(
+                Hall,
+                Table.Trov_EveryLineBetMap.Values,
+                Five(Trov_CardType.Trov),
+                Five(Trov_CardType.HeroHall),
+                Five(Trov_CardType.HeroBanner)
+            );
             return ranks;
 
             uint Five(Trov_CardType symbol) => Pays.Of(new NineRun(symbol, SlotLines.Columns));
@@ -70,11 +91,18 @@ internal sealed class NineReels : Feature
         m_Answers.Forget(player);
     }
 
-    /// <summary>Takes the bet, draws a spin and pays its win. Null if the hall refuses the bet or the player can't pay it.</summary>
+    /// <summary>
+    /// Takes the bet, draws a spin and pays its win. Null if the hall refuses the bet or the player can't pay it.
+    /// </summary>
     private LC_Trov_Cmd_Line? Spin(Player player, CL_Trov_Cmd_Line cmd)
     {
         var bet = cmd.CellSocre;
-        if (Switches.RefusesAll || cmd.LineRecord != NineLine.Count || !Table.Trov_EveryLineBetMap.ContainsValue((uint)bet) || !player.Take(Goods.Gold, (uint)(bet * NineLine.Count)))
+        if (
+            Switches.RefusesAll
+            || cmd.LineRecord != NineLine.Count
+            || !Table.Trov_EveryLineBetMap.ContainsValue((uint)bet)
+            || !player.Take(Goods.Gold, (uint)(bet * NineLine.Count))
+        )
             return null;
 
         var seat = player.State<NineSeat>();
@@ -83,7 +111,9 @@ internal sealed class NineReels : Feature
         var screen = NinePays.ScreenOf(cells);
         var win = bet * (lines.Sum(line => (long)Pays.Of(line)) + NineLine.Count * (long)Pays.Of(screen));
         var rounds = lines.Sum(static line => line.WheelRounds);
-        (seat.Bet, seat.WheelRounds, seat.WheelWin) = (bet, rounds, 0);
+        seat.Bet = bet;
+        seat.WheelRounds = rounds;
+        seat.WheelWin = 0;
         // A win that leads to the wheel can't be doubled.
         seat.Stake = rounds > 0 ? 0 : win;
 
@@ -100,7 +130,10 @@ internal sealed class NineReels : Feature
             WinScore = win,
             TypeImgID = Array.ConvertAll(cells, static cell => (byte)cell),
             IsQuanPan = screen != Trov_Award.Varnok,
-            Result = rounds > 0 ? LeadsToWheel : win > 0 ? Won : Lost,
+            Result =
+                rounds > 0 ? LeadsToWheel
+                : win > 0 ? Won
+                : Lost,
             VarnokGameCount = (byte)rounds,
         };
     }
@@ -121,32 +154,54 @@ internal sealed class NineReels : Feature
         }
     }
 
-    private Trov_CardType[] Draw() => [.. Enumerable.Range(0, NineLine.Cells).Select(_ => (Trov_CardType)Odds.Draw(Pays.Weights, Chance))];
+    private Trov_CardType[] Draw() =>
+        [.. Enumerable.Range(0, NineLine.Cells).Select(_ => (Trov_CardType)Odds.Draw(Pays.Weights, Chance))];
 
     /// <summary>
-    /// Stakes the player's last win on the sum of two dice. There is no reply if the guess is invalid, or if he has nothing to stake or can't pay it.
+    /// Stakes the player's last win on the sum of two dice. There is no reply if the guess is invalid, or if he has
+    /// nothing to stake or can't pay it.
     /// </summary>
     private void ThrowDice(Player player, CL_Trov_BiBei_Start cmd)
     {
         var seat = player.State<NineSeat>();
-        var (bet, stake) = ((BetType)cmd.DiceCompareType, (uint)seat.Stake);
+        var bet = (BetType)cmd.DiceCompareType;
+        var stake = (uint)seat.Stake;
         if (Switches.IsSilent || bet > BetType.Middle || stake == 0 || !player.Take(Goods.Gold, stake))
             return;
 
         var wanted = Switches.Throws ?? (IsLucky ? bet : null);
-        int first, second;
-        do
-            (first, second) = (Chance.Next(1, 7), Chance.Next(1, 7));
+        int first,
+            second;
+        do (first, second) = (Chance.Next(1, 7), Chance.Next(1, 7));
         while (wanted is not null && wanted != SumOf(first, second));
         var sum = SumOf(first, second);
         seat.Stake = sum == bet ? (long)Math.Min(stake * Pays.Dice(bet), uint.MaxValue) : 0;
         player.Give(Goods.Gold, (uint)seat.Stake);
-        m_Answers.Send(player, CMD_LC_TrovGetBiBeiResult, new LC_Trov_Cmd_BiBeiRelult { S1 = (byte)first, S2 = (byte)second, WinScore = sum == bet ? seat.Stake : -stake, Result = (byte)sum });
+        m_Answers.Send(
+            player,
+            CMD_LC_TrovGetBiBeiResult,
+            new LC_Trov_Cmd_BiBeiRelult
+            {
+                S1 = (byte)first,
+                S2 = (byte)second,
+                WinScore = sum == bet ? seat.Stake : -stake,
+                Result = (byte)sum,
+            }
+        );
     }
 
-    private static BetType SumOf(int first, int second) => (first + second).CompareTo(7) switch { > 0 => BetType.Big, < 0 => BetType.Small, _ => BetType.Middle };
+    private static BetType SumOf(int first, int second) =>
+        (first + second).CompareTo(7) switch
+        {
+            > 0 => BetType.Big,
+            < 0 => BetType.Small,
+            _ => BetType.Middle,
+        };
 
-    /// <summary>Stops the bonus wheel's light at a random position, and draws the four cells in the middle from all symbols but the wild.</summary>
+    /// <summary>
+    /// Stops the bonus wheel's light at a random position, and draws the four cells in the middle from all symbols but
+    /// the wild.
+    /// </summary>
     private void TurnWheel(Player player, CL_Trov_Cmd_VarnokStart cmd)
     {
         var seat = player.State<NineSeat>();
@@ -174,44 +229,79 @@ internal sealed class NineReels : Feature
         }
         if (seat.WheelRounds == 0 && seat.WheelWin >= (long)GreatWin * NineLine.Count * seat.Bet)
             Tell(player, seat.WheelWin, seat.Bet, Trov_Award.Varnok);
-        m_Answers.Send(player, CMD_LC_TrovStartVarnok, new LC_Trov_Cmd_Varnok { GameCount = rounds, TypeImgID = cells, StopPosition = stop, AddScore = seat.WheelWin });
+        m_Answers.Send(
+            player,
+            CMD_LC_TrovStartVarnok,
+            new LC_Trov_Cmd_Varnok
+            {
+                GameCount = rounds,
+                TypeImgID = cells,
+                StopPosition = stop,
+                AddScore = seat.WheelWin,
+            }
+        );
     }
 
     private void SendRanks(Player player, Trov_Cmd_GetRankingList cmd)
     {
         if (Switches.IsSilent)
             return;
-        Trov_RankInfo[] rows = [.. Ranks.Wins.Select(static (win, place) => new Trov_RankInfo
-        {
-            SequenceNumber = (byte)(place + 1),
-            szNickName = win.Name,
-            SingleLineBet = win.Bet,
-            AwardType = (byte)win.Kind,
-            ImageType = win.Symbol,
-            Rate = (int)(win.Gold / win.Bet),
-            Bonus = win.Gold,
-            TimeStamp = win.Time,
-        })];
-        foreach (var page in rows.Length == 0 ? [[]] : rows.Chunk(PageRows))
-            player.Send(CMD_LC_Trov_GetRankingList, new tagTrovRankingListPage
-            {
-                MaxRowNumber = (ushort)rows.Length,
-                Items = [.. page, .. Enumerable.Range(page.Length, PageRows - page.Length).Select(static _ => new Trov_RankInfo())],
-            });
+        Trov_RankInfo[] rows =
+        [
+            .. Ranks.Wins.Select(
+                static (win, place) =>
+                    new Trov_RankInfo
+                    {
+                        SequenceNumber = (byte)(place + 1),
+                        szNickName = win.Name,
+                        SingleLineBet = win.Bet,
+                        AwardType = (byte)win.Kind,
+                        ImageType = win.Symbol,
+                        Rate = (int)(win.Gold / win.Bet),
+                        Bonus = win.Gold,
+                        TimeStamp = win.Time,
+                    }
+            ),
+        ];
+        foreach (
+            var page in rows.Length == 0
+                ?
+                [
+                    [],
+                ]
+                : rows.Chunk(PageRows)
+        )
+            player.Send(
+                CMD_LC_Trov_GetRankingList,
+                new tagTrovRankingListPage
+                {
+                    MaxRowNumber = (ushort)rows.Length,
+                    Items =
+                    [
+                        .. page,
+                        .. Enumerable
+                            .Range(page.Length, PageRows - page.Length)
+                            .Select(static _ => new Trov_RankInfo()),
+                    ],
+                }
+            );
     }
 
     private void Tell(Player player, long win, int bet, Trov_Award award, Trov_CardType symbol = Trov_CardType.Trov)
     {
         Ranks.Add(new(player.Role.NickName, player.ID, bet, win, (ushort)award, Hall.Now, (byte)symbol));
         foreach (var listener in Hall.Entrance.Here)
-            listener.Send(CMD_LC_Trov_GetScoreMessage, new LC_Trov_GetScoreMessage
-            {
-                bGameType = Game,
-                szNickName = player.Role.NickName.ToCharArray(),
-                szGameName = (Hall.SpeaksEnglish ? "Lucky Lines" : "九线传奇").ToCharArray(),
-                iGetScore = win,
-                GameStep = award == Trov_Award.Varnok ? FromWheel : (byte)0,
-                AwardType = (byte)award,
-            });
+            listener.Send(
+                CMD_LC_Trov_GetScoreMessage,
+                new LC_Trov_GetScoreMessage
+                {
+                    bGameType = Game,
+                    szNickName = player.Role.NickName.ToCharArray(),
+                    szGameName = (Hall.SpeaksEnglish ? "Lucky Lines" : "九线传奇").ToCharArray(),
+                    iGetScore = win,
+                    GameStep = award == Trov_Award.Varnok ? FromWheel : (byte)0,
+                    AwardType = (byte)award,
+                }
+            );
     }
 }

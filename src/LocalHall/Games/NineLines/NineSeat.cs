@@ -15,7 +15,8 @@ internal sealed class NineSeat
     public long WheelWin { get; set; }
 
     /// <summary>
-    /// Counts the spins while a test sets <see cref="Fishing.TableSwitches.IsLucky"/>: the wins then lead to the dice and to the bonus wheel by turns.
+    /// Counts the spins while a test sets <see cref="Fishing.TableSwitches.IsLucky"/>: the wins then lead to the dice
+    /// and to the bonus wheel by turns.
     /// </summary>
     public int Spins { get; set; }
 }

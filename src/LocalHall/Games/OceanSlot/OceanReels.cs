@@ -8,19 +8,28 @@ namespace Dorvane.LocalHall.Games.OceanSlot;
 /// <summary>The hall's side of the ocean slot: draws the spins, pays their wins and keeps the jackpot.</summary>
 internal sealed class OceanReels : Feature
 {
-    private const byte Game = 206, Yes = 1, No = 0, Any = byte.MaxValue;
-    private const ushort JackpotNews = 0, BigNews = 1, ShellNews = 2;
-    private const int DoubleUps = 5, Suits = 4, GreatWin = 500, GreatShells = 50;
+    private const byte Game = 206;
+    private const byte Yes = 1;
+    private const byte No = 0;
+    private const byte Any = byte.MaxValue;
+    private const ushort JackpotNews = 0;
+    private const ushort BigNews = 1;
+    private const ushort ShellNews = 2;
+    private const int DoubleUps = 5;
+    private const int Suits = 4;
+    private const int GreatWin = 500;
+    private const int GreatShells = 50;
 
     private readonly Lazy<OceanPays> m_Pays;
     private readonly LastAnswers m_Answers;
 
-    public OceanReels(Hall hall) : base(hall)
+    public OceanReels(Hall hall)
+        : base(hall)
     {
         m_Pays = new(() => new(GameTables.ReadSection(hall.Assets, "HallOdds")));
         m_Answers = new(hall);
-        // Sends a returning player his multiplier: the message that his card is used up may have been lost with the connection. A player without an OceanSeat
-        // has never played here.
+        // Sends a returning player his multiplier: the message that his card is used up may have been lost with the
+        // connection. A player without an OceanSeat has never played here.
         hall.Entering += static player =>
         {
             if (player.Has<OceanSeat>())
@@ -31,12 +40,15 @@ internal sealed class OceanReels : Feature
             // The client counts free spins from 0 when it joins, so the hall drops old ones.
             Leave(player);
             PutBack(player);
-            player.Send(CMD_LC_PloomRoleJoinTable, new MC_Pkt_PloomRoleJoinTable
-            {
-                dwUserID = player.ID,
-                byResult = player.Balances.Gold >= hall.Config.m_PloomConfig.JoinRoomNum ? Yes : No,
-                iPool = Pool.Gold,
-            });
+            player.Send(
+                CMD_LC_PloomRoleJoinTable,
+                new MC_Pkt_PloomRoleJoinTable
+                {
+                    dwUserID = player.ID,
+                    byResult = player.Balances.Gold >= hall.Config.m_PloomConfig.JoinRoomNum ? Yes : No,
+                    iPool = Pool.Gold,
+                }
+            );
             TellMultiple(player, Yes);
         });
         OnPlayer<CM_Pkt_PloomRoleLeaveTable>(CMD_CL_PloomRoleLeaveTable, (player, _) => Leave(player));
@@ -85,7 +97,13 @@ internal sealed class OceanReels : Feature
         get
         {
             var ranks = State<OceanRanks>();
-            ranks.Open(Hall, Hall.Config.m_PloomConfig.Ploom_EveryLineBetMap.Values, Five(OceanSymbol.lanyu), Five(OceanSymbol.haitun), Five(OceanSymbol.WILD));
+            ranks.Open(
+                Hall,
+                Hall.Config.m_PloomConfig.Ploom_EveryLineBetMap.Values,
+                Five(OceanSymbol.lanyu),
+                Five(OceanSymbol.haitun),
+                Five(OceanSymbol.WILD)
+            );
             return ranks;
 
             uint Five(OceanSymbol symbol) => Pays.Of(symbol, OceanLine.Columns);
@@ -116,8 +134,20 @@ internal sealed class OceanReels : Feature
         var isFree = seat.FreeSpins > 0;
         var bet = isFree ? seat.FreeBet : cmd.iBetGoldEachLine;
         var stake = (uint)(bet * OceanLine.Count);
-        if (Switches.RefusesAll || !Hall.Config.m_PloomConfig.Ploom_EveryLineBetMap.ContainsValue((uint)bet) || cmd.byLineNum != OceanLine.Count || !isFree && !player.Take(Goods.Gold, stake))
-            return new() { dwUserID = player.ID, byResult = No, byGrid = new byte[OceanLine.Cells], dwGlobelSum = player.Balances.Gold, iPool = pool.Gold };
+        if (
+            Switches.RefusesAll
+            || !Hall.Config.m_PloomConfig.Ploom_EveryLineBetMap.ContainsValue((uint)bet)
+            || cmd.byLineNum != OceanLine.Count
+            || !isFree && !player.Take(Goods.Gold, stake)
+        )
+            return new()
+            {
+                dwUserID = player.ID,
+                byResult = No,
+                byGrid = new byte[OceanLine.Cells],
+                dwGlobelSum = player.Balances.Gold,
+                iPool = pool.Gold,
+            };
 
         if (isFree)
             seat.FreeSpins--;
@@ -126,12 +156,23 @@ internal sealed class OceanReels : Feature
 
         var cells = Draw(seat);
         var lines = OceanLine.Read(cells);
-        var win = (int)Math.Min(int.MaxValue, lines.Sum(line => (long)Pays.Of(line) * bet) * seat.UseCard(bet <= Hall.Config.m_PloomConfig.MulToolsBet));
-        var jackpot = lines.Any(static line => line.IsJackpot) ? (int)Math.Min(Hall.Config.m_PloomConfig.JackpotOf(pool.Gold, bet), int.MaxValue - win) : 0;
+        var win = (int)
+            Math.Min(
+                int.MaxValue,
+                lines.Sum(line => (long)Pays.Of(line) * bet)
+                    * seat.UseCard(bet <= Hall.Config.m_PloomConfig.MulToolsBet)
+            );
+        var jackpot = lines.Any(static line => line.IsJackpot)
+            ? (int)Math.Min(Hall.Config.m_PloomConfig.JackpotOf(pool.Gold, bet), int.MaxValue - win)
+            : 0;
         pool.Thousandths -= jackpot * 1000L;
         var freeSpins = FreeSpins(cells);
-        (seat.FreeSpins, seat.FreeBet, seat.Bet) = (seat.FreeSpins + freeSpins, bet, bet);
-        (seat.ShellGames, seat.ShellRow, seat.ShellWin) = (lines.Count(static line => line.IsShells), 0, 0);
+        seat.FreeSpins = seat.FreeSpins + freeSpins;
+        seat.FreeBet = bet;
+        seat.Bet = bet;
+        seat.ShellGames = lines.Count(static line => line.IsShells);
+        seat.ShellRow = 0;
+        seat.ShellWin = 0;
         (seat.Stake, seat.DoubleUps) = (win + jackpot, DoubleUps);
 
         player.Give(Goods.Gold, (uint)(win + jackpot));
@@ -154,16 +195,20 @@ internal sealed class OceanReels : Feature
         };
     }
 
-    private static void TellMultiple(Player player, byte result) => player.Send(CMD_LC_PloomMultiple, new MC_Pkt_PloomMultiple
-    {
-        dwUserID = player.ID,
-        byResult = result,
-        iMultiple = player.State<OceanSeat>().Multiple,
-    });
+    private static void TellMultiple(Player player, byte result) =>
+        player.Send(
+            CMD_LC_PloomMultiple,
+            new MC_Pkt_PloomMultiple
+            {
+                dwUserID = player.ID,
+                byResult = result,
+                iMultiple = player.State<OceanSeat>().Multiple,
+            }
+        );
 
     /// <summary>
-    /// Puts the card with this multiplier in play, or none if it is 1. The card stays in the player's bag until its last spin is used. False if the player may
-    /// not use it.
+    /// Puts the card with this multiplier in play, or none if it is 1. The card stays in the player's bag until its
+    /// last spin is used. False if the player may not use it.
     /// </summary>
     private bool PlayCard(Player player, int multiple)
     {
@@ -191,44 +236,71 @@ internal sealed class OceanReels : Feature
             var cells = Draw();
             var lines = OceanLine.Read(cells);
             // No free spins: as long as some are left, the client asks the player before it lets him leave.
-            if (lines.Any(static line => line.IsWin) && lines.Count(static line => line.IsShells) == games && FreeSpins(cells) == 0)
+            if (
+                lines.Any(static line => line.IsWin)
+                && lines.Count(static line => line.IsShells) == games
+                && FreeSpins(cells) == 0
+            )
                 return cells;
         }
     }
 
-    private int FreeSpins(OceanSymbol[] cells) => Pays.FreeSpins(cells.Count(static cell => cell == OceanSymbol.SCATTER));
+    private int FreeSpins(OceanSymbol[] cells) =>
+        Pays.FreeSpins(cells.Count(static cell => cell == OceanSymbol.SCATTER));
 
-    private OceanSymbol[] Draw() => [.. Enumerable.Range(0, OceanLine.Cells).Select(_ => (OceanSymbol)(Odds.Draw(Pays.Weights, Chance) + 1))];
+    private OceanSymbol[] Draw() =>
+        [.. Enumerable.Range(0, OceanLine.Cells).Select(_ => (OceanSymbol)(Odds.Draw(Pays.Weights, Chance) + 1))];
 
-    /// <summary>Stakes gold of the last win on a card's colour or suit. There is no reply if the guess is invalid or the stake isn't allowed.</summary>
+    /// <summary>
+    /// Stakes gold of the last win on a card's colour or suit. There is no reply if the guess is invalid or the stake
+    /// isn't allowed.
+    /// </summary>
     private void DoubleUp(Player player, CM_Pkt_PloomBiBei cmd)
     {
         var seat = player.State<OceanSeat>();
         var isColour = cmd is { byColor: < 2, byFlower: Any };
-        if (Switches.IsSilent || !isColour && cmd is not { byColor: Any, byFlower: < Suits } || cmd.iBetGold <= 0 || cmd.iBetGold > seat.Stake || seat.DoubleUps == 0 || !player.Take(Goods.Gold, (uint)cmd.iBetGold))
+        if (
+            Switches.IsSilent
+            || !isColour && cmd is not { byColor: Any, byFlower: < Suits }
+            || cmd.iBetGold <= 0
+            || cmd.iBetGold > seat.Stake
+            || seat.DoubleUps == 0
+            || !player.Take(Goods.Gold, (uint)cmd.iBetGold)
+        )
             return;
 
         var (pay, chance) = isColour ? Pays.Colour : Pays.Suit;
         var isWon = Switches.Guesses ?? (IsLucky || Chance.Next(1000) < chance);
-        // Picks a card that makes the guess right or wrong, as decided above. Suits 0 and 1, hearts and diamonds, are red.
-        byte[] cards = [.. Enumerable.Range(0, Suits).Select(static suit => (byte)suit).Where(suit => isWon == (isColour ? suit / 2 == cmd.byColor : suit == cmd.byFlower))];
+        // Picks a card that makes the guess right or wrong, as decided above. Suits 0 and 1, hearts and diamonds, are
+        // red.
+        byte[] cards =
+        [
+            .. Enumerable
+                .Range(0, Suits)
+                .Select(static suit => (byte)suit)
+                .Where(suit => isWon == (isColour ? suit / 2 == cmd.byColor : suit == cmd.byFlower)),
+        ];
         var card = cards[Chance.Next(cards.Length)];
         var held = isWon ? (int)Math.Min((long)cmd.iBetGold * pay, int.MaxValue) : 0;
         seat.Stake = held;
         seat.DoubleUps = isWon && held < int.MaxValue / pay ? seat.DoubleUps - 1 : 0;
         player.Give(Goods.Gold, (uint)held);
-        m_Answers.Send(player, CMD_LC_PloomBiBei, new MC_Pkt_PloomBiBei
-        {
-            dwUserID = player.ID,
-            byResult = Yes,
-            byColor = cmd.byColor,
-            byFlower = cmd.byFlower,
-            byResultColor = (byte)(card / 2),
-            byResultFlower = card,
-            iBetGold = cmd.iBetGold,
-            iBiBeiNum = seat.DoubleUps,
-            iBonus = held,
-        });
+        m_Answers.Send(
+            player,
+            CMD_LC_PloomBiBei,
+            new MC_Pkt_PloomBiBei
+            {
+                dwUserID = player.ID,
+                byResult = Yes,
+                byColor = cmd.byColor,
+                byFlower = cmd.byFlower,
+                byResultColor = (byte)(card / 2),
+                byResultFlower = card,
+                iBetGold = cmd.iBetGold,
+                iBiBeiNum = seat.DoubleUps,
+                iBonus = held,
+            }
+        );
     }
 
     private void OpenShell(Player player, CM_Pkt_PloomSmallGame cmd)
@@ -237,8 +309,7 @@ internal sealed class OceanReels : Feature
         if (Switches.IsSilent || seat.ShellGames == 0 || cmd.byCellSel >= Pays.ShellRows[seat.ShellRow].Length)
             return;
         byte[] row = [.. Pays.ShellRows[seat.ShellRow]];
-        do
-            Chance.Shuffle(row);
+        do Chance.Shuffle(row);
         while (IsLucky && row[cmd.byCellSel] == 0);
         var found = row[cmd.byCellSel];
         var win = found * seat.Bet;
@@ -246,14 +317,29 @@ internal sealed class OceanReels : Feature
         // From now on the player may double what the shells have paid, and no longer what the lines paid.
         seat.Stake = seat.ShellWin;
         if (found == 0 || ++seat.ShellRow == Pays.ShellRows.Count)
-            (seat.ShellGames, seat.ShellRow) = (seat.ShellGames - 1, 0);
+        {
+            seat.ShellGames = seat.ShellGames - 1;
+            seat.ShellRow = 0;
+        }
         player.Give(Goods.Gold, (uint)win);
         if (win >= GreatShells * seat.Bet)
             Tell(player, win, win, seat.Bet, ShellNews);
-        m_Answers.Send(player, CMD_LC_PloomSmallGame, new MC_Pkt_PloomSmallGame { dwUserID = player.ID, byCellSel = cmd.byCellSel, byCell = row, iBonusMultiple = found, iBonus = win });
+        m_Answers.Send(
+            player,
+            CMD_LC_PloomSmallGame,
+            new MC_Pkt_PloomSmallGame
+            {
+                dwUserID = player.ID,
+                byCellSel = cmd.byCellSel,
+                byCell = row,
+                iBonusMultiple = found,
+                iBonus = win,
+            }
+        );
     }
 
-    /// <param name="told">Gold that the announcement names. For a jackpot it is the jackpot alone, without what the lines paid.</param>
+    /// <param name="told">Gold that the announcement names. For a jackpot it is the jackpot alone, without what the
+    /// lines paid.</param>
     private void Tell(Player player, int told, int win, int bet, ushort kind)
     {
         Hall.Get<Wins>().Tell(player.Role.NickName, Game, told, kind);

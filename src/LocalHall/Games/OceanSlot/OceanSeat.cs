@@ -1,6 +1,9 @@
 namespace Dorvane.LocalHall.Games.OceanSlot;
 
-/// <summary>A player's state at the ocean slot: bonus games and free spins that are left, what he may stake, and his multiplier cards.</summary>
+/// <summary>
+/// A player's state at the ocean slot: bonus games and free spins that are left, what he may stake, and his multiplier
+/// cards.
+/// </summary>
 internal sealed class OceanSeat
 {
     /// <summary>Free spins left. They are played at <see cref="FreeBet"/>, the bet that won them.</summary>
@@ -18,25 +21,31 @@ internal sealed class OceanSeat
 
     public int ShellWin { get; set; }
 
-    /// <summary>The most gold that the player may stake in the card game, where he guesses a card's colour or suit.</summary>
+    /// <summary>
+    /// The most gold that the player may stake in the card game, where he guesses a card's colour or suit.
+    /// </summary>
     public int Stake { get; set; }
 
     public int DoubleUps { get; set; }
 
     /// <summary>
-    /// Counts the spins while a test sets <see cref="Fishing.TableSwitches.IsLucky"/>: the wins then lead to the card game and to the shell game by turns.
+    /// Counts the spins while a test sets <see cref="Fishing.TableSwitches.IsLucky"/>: the wins then lead to the card
+    /// game and to the shell game by turns.
     /// </summary>
     public int Spins { get; set; }
 
     /// <summary>The multiplier of the card in play; 1 if there is none.</summary>
     public int Multiple { get; set; } = 1;
 
-    /// <summary>Spins left on each card of the bag that has been in play, by multiplier. They are kept when the player takes the card out of play.</summary>
+    /// <summary>
+    /// Spins left on each card of the bag that has been in play, by multiplier. They are kept when the player takes the
+    /// card out of play.
+    /// </summary>
     public Dictionary<int, uint> SpinsLeft { get; set; } = [];
 
     /// <summary>
-    /// Spins left on cards that are no longer in the bag, by multiplier: older halls took a card out with its first spin. The player gets these cards back when
-    /// he joins.
+    /// Spins left on cards that are no longer in the bag, by multiplier: older halls took a card out with its first
+    /// spin. The player gets these cards back when he joins.
     /// </summary>
     public Dictionary<int, uint> Cards { get; set; } = [];
 
@@ -56,7 +65,9 @@ internal sealed class OceanSeat
     }
 }
 
-/// <summary>The jackpot. A line of five whales wins all of it at the highest bet, and proportionally less at lower bets.</summary>
+/// <summary>
+/// The jackpot. A line of five whales wins all of it at the highest bet, and proportionally less at lower bets.
+/// </summary>
 internal sealed class OceanPool
 {
     /// <summary>The jackpot in thousandths of gold, so that even the share of a small bet counts.</summary>

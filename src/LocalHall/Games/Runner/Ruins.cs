@@ -8,25 +8,37 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Games.Runner;
 
-/// <summary>The hall's side of the runner game: takes the fee, rejects distances that nobody can reach, and shares the day's pool among the best.</summary>
+/// <summary>
+/// The hall's side of the runner game: takes the fee, rejects distances that nobody can reach, and shares the day's
+/// pool among the best.
+/// </summary>
 internal sealed class Ruins : Feature
 {
     /// <summary>Seconds by which the clocks of hall and client may differ.</summary>
     private const int Slack = 2;
 
     /// <summary>
-    /// LongestRun: seconds after which the game has become too fast for anybody. Lapse: seconds after which the hall forgets a start. It is much longer, since
-    /// a machine may sleep in the middle of a run.
+    /// LongestRun: seconds after which the game has become too fast for anybody. Lapse: seconds after which the hall
+    /// forgets a start. It is much longer, since a machine may sleep in the middle of a run.
     /// </summary>
-    private const int LongestRun = 600, Lapse = 3600;
+    private const int LongestRun = 600;
+    private const int Lapse = 3600;
 
     private readonly LastAnswers m_Answers;
 
-    public Ruins(Hall hall) : base(hall)
+    public Ruins(Hall hall)
+        : base(hall)
     {
         m_Answers = new(hall);
-        OnPlayer<CM_Pkt_SkellanRoleJoinTable>(CMD_CM_SkellanRoleJoinTable, (player, _) =>
-            player.Send(CMD_MC_SkellanRoleJoinTable, new MC_Pkt_SkellanRoleJoinTable { dwUserID = player.ID, byResult = 1, iPool = Today.Pool }));
+        OnPlayer<CM_Pkt_SkellanRoleJoinTable>(CMD_CM_SkellanRoleJoinTable, (player, _) => player.Send(
+                CMD_MC_SkellanRoleJoinTable,
+                new MC_Pkt_SkellanRoleJoinTable
+                {
+                    dwUserID = player.ID,
+                    byResult = 1,
+                    iPool = Today.Pool,
+                }
+            ));
         OnPlayer<CM_Pkt_SkellanRoleLeaveTable>(CMD_CM_SkellanRoleLeaveTable, static (_, _) => { });
         OnPlayer<CM_Pkt_SkellanGameStart>(CMD_CM_SkellanGameStart, Open);
         OnPlayer<CM_Pkt_SkellanGameOver>(CMD_CM_SkellanGameOver, Close);
@@ -44,7 +56,8 @@ internal sealed class Ruins : Feature
             var ranks = State<RunRanks>();
             if (ranks.Day != Hall.Day)
             {
-                // The machine's clock may be set back and forth. RunDay remembers which days have begun and ended, so that each does so only once.
+                // The machine's clock may be set back and forth. RunDay remembers which days have begun and ended, so
+                // that each does so only once.
                 var days = State<Daily<RunDay>>();
                 var last = days.On(ranks.Day);
                 if (!last.HasEnded)
@@ -54,22 +67,35 @@ internal sealed class Ruins : Feature
                 ranks.Begin(Hall, isNew: !today.HasBegun);
                 today.HasBegun = true;
             }
-            // While a test makes players lucky, they have the ranking to themselves: removes the runs of the bots, which have no account.
+            // While a test makes players lucky, they have the ranking to themselves: removes the runs of the bots,
+            // which have no account.
             if (Hall.Rooms.Switches.IsLucky)
                 ranks.Runs.RemoveAll(run => Hall.Accounts.Find(run.Player) is null);
             return ranks;
         }
     }
 
-    /// <summary>Takes the fee and starts a run. A player who can't pay gets no reply: his client checks his gold before it asks.</summary>
+    /// <summary>
+    /// Takes the fee and starts a run. A player who can't pay gets no reply: his client checks his gold before it asks.
+    /// </summary>
     private void Open(Player player, CM_Pkt_SkellanGameStart cmd)
     {
         if (!player.Take(Goods.Gold, Config.TableFee))
             return;
         Today.Pool += Config.TableFee;
         var start = player.State<RunStart>();
-        (start.Seed, start.Time) = (Hall.Chance.Next(), Hall.Now);
-        m_Answers.Send(player, CMD_MC_SkellanGameStart, new MC_Pkt_SkellanGameStart { dwUserID = player.ID, nRandSeed = start.Seed, nTimestamp = start.Time });
+        start.Seed = Hall.Chance.Next();
+        start.Time = Hall.Now;
+        m_Answers.Send(
+            player,
+            CMD_MC_SkellanGameStart,
+            new MC_Pkt_SkellanGameStart
+            {
+                dwUserID = player.ID,
+                nRandSeed = start.Seed,
+                nTimestamp = start.Time,
+            }
+        );
     }
 
     private void Close(Player player, CM_Pkt_SkellanGameOver run)
@@ -78,25 +104,51 @@ internal sealed class Ruins : Feature
         var result = Check(player, start, run);
         // Each start allows one report, even if it is rejected.
         start.Time = 0;
-        var place = result == SkellanGameOverResult_OK ? Today.Add(new(player.ID, player.Role.NickName, run.nDistance, Hall.Now)) : 0;
-        m_Answers.Send(player, CMD_MC_SkellanGameOver, new MC_Pkt_SkellanGameOver { dwUserID = player.ID, nRank = place, byResult = (byte)result });
+        var place =
+            result == SkellanGameOverResult_OK
+                ? Today.Add(new(player.ID, player.Role.NickName, run.nDistance, Hall.Now))
+                : 0;
+        m_Answers.Send(
+            player,
+            CMD_MC_SkellanGameOver,
+            new MC_Pkt_SkellanGameOver
+            {
+                dwUserID = player.ID,
+                nRank = place,
+                byResult = (byte)result,
+            }
+        );
     }
 
     private ESkellanGameOverResult Check(Player player, RunStart start, CM_Pkt_SkellanGameOver run)
     {
-        // The client measures a run from the moment when it received the start. So the time that it reports can't be longer than the time since the start by
-        // the hall's clock, and the distance must be possible within the reported time.
-        if (Hall.Now > start.Time + Lapse || run.nTimestamp < start.Time || run.nTimestamp > Hall.Now + Slack || run.nDistance < 0 ||
-            run.nDistance > Config.GetDistance(Math.Min(run.nTimestamp - start.Time, LongestRun) + Slack))
+        // The client measures a run from the moment when it received the start. So the time that it reports can't be
+        // longer than the time since the start by the hall's clock, and the distance must be possible within the
+        // reported time.
+        if (
+            Hall.Now > start.Time + Lapse
+            || run.nTimestamp < start.Time
+            || run.nTimestamp > Hall.Now + Slack
+            || run.nDistance < 0
+            || run.nDistance > Config.GetDistance(Math.Min(run.nTimestamp - start.Time, LongestRun) + Slack)
+        )
             return SkellanGameOverResult_Wrong_Timestamp;
-        return run.szToken == RoleSkellan.MakeToken(player.ID, start.Seed, run.nDistance, run.nTimestamp.ToString(CultureInfo.InvariantCulture))
+        return
+            run.szToken
+            == RoleSkellan.MakeToken(
+                player.ID,
+                start.Seed,
+                run.nDistance,
+                run.nTimestamp.ToString(CultureInfo.InvariantCulture)
+            )
             ? SkellanGameOverResult_OK
             : SkellanGameOverResult_Wrong_Token;
     }
 
     private void GivePrizes(RunRanks ranks)
     {
-        var (pool, box) = (ranks.Pool, Hall.Get<MailBox>());
+        var pool = ranks.Pool;
+        var box = Hall.Get<MailBox>();
         foreach (var (i, run) in ranks.Runs.Index())
         {
             var place = i + 1;
@@ -105,9 +157,20 @@ internal sealed class Ruins : Feature
             ranks.Pool -= prize.Coins ?? 0;
             if (Hall.Accounts.Find(run.Player) is not { } player)
                 continue;
-            box.SendReward(player, $"Penguin Run: you ran {Utility.NumberToStr(run.Distance)} m yesterday. That was place {place}!", $"企鹅酷跑：昨天你跑了{Utility.NumberToStr(run.Distance)}米，排第{place}名！", Config.Reward[(byte)place].RewardID);
+            box.SendReward(
+                player,
+                $"Penguin Run: you ran {Utility.NumberToStr(run.Distance)} m yesterday. That was place {place}!",
+                $"企鹅酷跑：昨天你跑了{Utility.NumberToStr(run.Distance)}米，排第{place}名！",
+                Config.Reward[(byte)place].RewardID
+            );
             if (prize.Coins is { } coins and > 0)
-                box.Send(player, "Penguin Run: this is your share of yesterday's pool.", "企鹅酷跑：这是你分到的昨日奖池。", Goods.Gold, (uint)Math.Min(coins, uint.MaxValue));
+                box.Send(
+                    player,
+                    "Penguin Run: this is your share of yesterday's pool.",
+                    "企鹅酷跑：这是你分到的昨日奖池。",
+                    Goods.Gold,
+                    (uint)Math.Min(coins, uint.MaxValue)
+                );
         }
     }
 

@@ -25,7 +25,11 @@ public class ChunkPlanTests
     public void However_small_the_ranges_that_a_server_wants_they_take_little_memory()
     {
         var before = GC.GetAllocatedBytesForCurrentThread();
-        _ = new ChunkPlan(new(DownloadType.DOWNLOAD_MULTI_FILE, new([new() { ResSize = int.MaxValue }], [new()]), null), 10, chunkSize: 1);
+        _ = new ChunkPlan(
+            new(DownloadType.DOWNLOAD_MULTI_FILE, new([new() { ResSize = int.MaxValue }], [new()]), null),
+            10,
+            chunkSize: 1
+        );
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 4_000_000);
     }
 
@@ -39,7 +43,10 @@ public class ChunkPlanTests
 
         BreakOff(plan, rest, 24 * Kilo);
         var halves = Started(plan);
-        Assert.Equal([(324 * Kilo, 350 * Kilo), (674 * Kilo, 350 * Kilo)], halves.Select(half => (half.Offset, half.Length)));
+        Assert.Equal(
+            [(324 * Kilo, 350 * Kilo), (674 * Kilo, 350 * Kilo)],
+            halves.Select(half => (half.Offset, half.Length))
+        );
 
         // A half keeps the retry count of the whole range. It has no retries left, so the next request is scrambled.
         BreakOff(plan, halves[0], 0);
@@ -89,12 +96,14 @@ public class ChunkPlanTests
     public void Files_are_whole_however_often_their_ranges_break_off(int seed)
     {
         var chance = new Random(seed);
-        var files = new[] { 3 * Chunk + 17, 0, 70_000, 1 }.Select(size =>
-        {
-            var data = new byte[size];
-            chance.NextBytes(data);
-            return data;
-        }).ToArray();
+        var files = new[] { 3 * Chunk + 17, 0, 70_000, 1 }
+            .Select(size =>
+            {
+                var data = new byte[size];
+                chance.NextBytes(data);
+                return data;
+            })
+            .ToArray();
         var download = Download([.. files.Select(file => file.Length)], new ServerIPData());
         var plan = new ChunkPlan(download, 4, Chunk);
 
@@ -106,21 +115,31 @@ public class ChunkPlanTests
             var next = running[chance.Next(running.Count)];
             running.Remove(next);
             var size = chance.Next(3) == 0 ? next.Length : chance.Next(next.Length);
-            Give(next, files[Array.FindIndex(files, file => file.Length == next.File.Drd.ResSize)].AsSpan(next.Offset, size));
+            Give(
+                next,
+                files[Array.FindIndex(files, file => file.Length == next.File.Drd.ResSize)].AsSpan(next.Offset, size)
+            );
             plan.End(next);
         }
 
         var arrived = new List<MultiFileOK>();
         while (download.Files.TryTake(out var file))
             arrived.Add(file);
-        Assert.Equal(files.OrderBy(file => file.Length), arrived.OrderBy(file => file.Drd.ResSize).Select(file => file.Data));
+        Assert.Equal(
+            files.OrderBy(file => file.Length),
+            arrived.OrderBy(file => file.Drd.ResSize).Select(file => file.Data)
+        );
     }
 
     private static ChunkPlan Plan(int size, params ServerIPData[] servers) =>
         new(Download([size], servers is [] ? [new ServerIPData()] : servers), 10, Chunk);
 
     private static DownloadData Download(int[] sizes, params ServerIPData[] servers) =>
-        new(DownloadType.DOWNLOAD_MULTI_FILE, new([.. sizes.Select(size => new DownResData { ResSize = (uint)size })], servers), null);
+        new(
+            DownloadType.DOWNLOAD_MULTI_FILE,
+            new([.. sizes.Select(size => new DownResData { ResSize = (uint)size })], servers),
+            null
+        );
 
     private static List<DownChunkData> Started(ChunkPlan plan)
     {
@@ -136,7 +155,9 @@ public class ChunkPlanTests
         return Ask(chunk, server, connects);
     }
 
-    /// <summary>Starts the request for a range. If <paramref name="connects"/> is true, the server also receives it.</summary>
+    /// <summary>
+    /// Starts the request for a range. If <paramref name="connects"/> is true, the server also receives it.
+    /// </summary>
     private static DownChunkData Ask(DownChunkData chunk, CheckServerIP server, bool connects = true)
     {
         chunk.Begin([1], server, 0);
@@ -159,7 +180,9 @@ public class ChunkPlanTests
         plan.End(chunk);
     }
 
-    /// <summary>Answers with the size of the range, followed by <paramref name="data"/>, which may be shorter than the range.</summary>
+    /// <summary>
+    /// Answers with the size of the range, followed by <paramref name="data"/>, which may be shorter than the range.
+    /// </summary>
     private static void Give(DownChunkData chunk, ReadOnlySpan<byte> data)
     {
         byte[] answer = [.. BitConverter.GetBytes(0xF0000000 | (uint)chunk.Length), .. data];

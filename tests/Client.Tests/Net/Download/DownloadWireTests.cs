@@ -25,11 +25,18 @@ public sealed class DownloadWireTests : IDisposable
     [Fact]
     public async Task A_file_is_asked_for_by_its_lower_case_place_and_read_through_all_words()
     {
-        var download = FTPClient.Instance.AddDownload(DownloadType.DOWNLOAD_DEFAULT, "ftp://far.away/Root/FishPublish/A.xml", "ticket", "127.0.0.1", Port);
+        var download = FTPClient.Instance.AddDownload(
+            DownloadType.DOWNLOAD_DEFAULT,
+            "ftp://far.away/Root/FishPublish/A.xml",
+            "ticket",
+            "127.0.0.1",
+            Port
+        );
         using var link = await m_Server.AcceptTcpClientAsync();
         Assert.Equal(
             [34, 0, 3, 36, 26, 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, .. "fishpublish/a.xml"u8, 0],
-            await Read(link, 34));
+            await Read(link, 34)
+        );
 
         // A heartbeat, then position 5 in the queue.
         await link.GetStream().WriteAsync(new byte[] { 0xFF, 0xFF, 0xFF, 0xEF, 5, 0, 0, 0x80 });
@@ -47,7 +54,9 @@ public sealed class DownloadWireTests : IDisposable
     [Fact]
     public async Task The_version_request_tells_who_asks_and_the_answer_names_the_network()
     {
-        var download = FTPClient.Instance.AddDownload(DownloadType.DOWNLOAD_CHECK_VER, "fishpublish/v.xml", null, "127.0.0.1", Port);
+        var download = FTPClient.Instance.AddDownload(
+            DownloadType.DOWNLOAD_CHECK_VER, "fishpublish/v.xml", null, "127.0.0.1", Port
+        );
         using var link = await m_Server.AcceptTcpClientAsync();
         var request = await Read(link, 111 + 17);
         Assert.Equal([128, 0, 1, 36, 0, 0, 0, 0, 1], request[..9]);
@@ -67,7 +76,10 @@ public sealed class DownloadWireTests : IDisposable
     public async Task An_answer_without_sense_ends_the_download_and_is_reported(byte[] answer, string fault)
     {
         var download = FTPClient.Instance.AddMultiResDownload(
-            DownloadType.DOWNLOAD_MULTI_FILE, [new() { IP = "127.0.0.1", Port = Port }], [new() { ResUrl = "fishpublish/p", ResSize = 5 }]);
+            DownloadType.DOWNLOAD_MULTI_FILE,
+            [new() { IP = "127.0.0.1", Port = Port }],
+            [new() { ResUrl = "fishpublish/p", ResSize = 5 }]
+        );
         using var link = await m_Server.AcceptTcpClientAsync();
         await link.GetStream().WriteAsync(answer);
         await m_Player.Wait(download);
@@ -79,9 +91,14 @@ public sealed class DownloadWireTests : IDisposable
     public async Task A_download_that_nobody_wants_any_more_makes_room_for_the_next()
     {
         var dead = FTPClient.Instance.AddMultiResDownload(
-            DownloadType.DOWNLOAD_MULTI_FILE, [new() { IP = "127.0.0.1", Port = Port }], [new() { ResUrl = "fishpublish/p", ResSize = 5 }]);
+            DownloadType.DOWNLOAD_MULTI_FILE,
+            [new() { IP = "127.0.0.1", Port = Port }],
+            [new() { ResUrl = "fishpublish/p", ResSize = 5 }]
+        );
         using var silent = await m_Server.AcceptTcpClientAsync();
-        var next = FTPClient.Instance.AddDownload(DownloadType.DOWNLOAD_DEFAULT, "fishpublish/a", null, "127.0.0.1", Port);
+        var next = FTPClient.Instance.AddDownload(
+            DownloadType.DOWNLOAD_DEFAULT, "fishpublish/a", null, "127.0.0.1", Port
+        );
         dead!.Cancel();
 
         using var link = await m_Server.AcceptTcpClientAsync();
@@ -93,8 +110,12 @@ public sealed class DownloadWireTests : IDisposable
     [Fact]
     public async Task A_missing_file_holds_nobody_up()
     {
-        var missing = FTPClient.Instance.AddDownload(DownloadType.DOWNLOAD_DEFAULT, "fishpublish/missing", null, "127.0.0.1", Port);
-        var next = FTPClient.Instance.AddDownload(DownloadType.DOWNLOAD_DEFAULT, "fishpublish/a", null, "127.0.0.1", Port);
+        var missing = FTPClient.Instance.AddDownload(
+            DownloadType.DOWNLOAD_DEFAULT, "fishpublish/missing", null, "127.0.0.1", Port
+        );
+        var next = FTPClient.Instance.AddDownload(
+            DownloadType.DOWNLOAD_DEFAULT, "fishpublish/a", null, "127.0.0.1", Port
+        );
         (await m_Server.AcceptTcpClientAsync()).Dispose();
         var since = Stopwatch.StartNew();
         using var link = await m_Server.AcceptTcpClientAsync();

@@ -36,23 +36,43 @@ public sealed class PlainFtpTests : IDisposable
     public async Task A_file_of_the_wrong_length_is_fetched_three_times_from_each_server()
     {
         m_Missing = 3;
-        var download = await m_Player.Wait(FTPClient.Instance.AddMultiResDownload(
-            DownloadType.DOWNLOAD_MULTI_FILE, [new() { IP = Host }, new() { IP = Host }],
-            [new() { ResUrl = "fishpublish/a", ResSize = 5 }, new() { ResUrl = "fishpublish/b", ResSize = 5 }]));
+        var download = await m_Player.Wait(
+            FTPClient.Instance.AddMultiResDownload(
+                DownloadType.DOWNLOAD_MULTI_FILE,
+                [new() { IP = Host }, new() { IP = Host }],
+                [new() { ResUrl = "fishpublish/a", ResSize = 5 }, new() { ResUrl = "fishpublish/b", ResSize = 5 }]
+            )
+        );
         Assert.True(download.IsOK);
         Assert.Equal(10u, download.DownloadBytes);
         Assert.True(download.Files.TryTake(out var file));
         Assert.Equal("hello"u8, file.Data);
 
         m_Missing = 100;
-        Assert.True((await m_Player.Wait(FTPClient.Instance.AddMultiResDownload(
-            DownloadType.DOWNLOAD_MULTI_FILE, [new() { IP = Host }], [new() { ResUrl = "fishpublish/c", ResSize = 5 }]))).HasError);
+        Assert.True(
+            (
+                await m_Player.Wait(
+                    FTPClient.Instance.AddMultiResDownload(
+                        DownloadType.DOWNLOAD_MULTI_FILE,
+                        [new() { IP = Host }],
+                        [new() { ResUrl = "fishpublish/c", ResSize = 5 }]
+                    )
+                )
+            ).HasError
+        );
         Assert.Equal(["a", "a", "a", "a", "b", "c", "c", "c"], m_Asked);
     }
 
     [Fact]
     public async Task A_single_file_may_have_any_length() =>
-        Assert.Equal("hello", (await m_Player.Wait(FTPClient.Instance.AddDownload(DownloadType.DOWNLOAD_DEFAULT, "fishpublish/a", null, Host, 1))).Text);
+        Assert.Equal(
+            "hello",
+            (
+                await m_Player.Wait(
+                    FTPClient.Instance.AddDownload(DownloadType.DOWNLOAD_DEFAULT, "fishpublish/a", null, Host, 1)
+                )
+            ).Text
+        );
 
     private async Task Serve(TcpClient client)
     {
@@ -60,7 +80,8 @@ public sealed class PlainFtpTests : IDisposable
         using var lines = new StreamReader(link.GetStream());
         using var data = new TcpListener(IPAddress.Loopback, 0);
         data.Start();
-        Task Say(string line) => link.GetStream().WriteAsync(System.Text.Encoding.ASCII.GetBytes(line + "\r\n")).AsTask();
+        Task Say(string line) =>
+            link.GetStream().WriteAsync(System.Text.Encoding.ASCII.GetBytes(line + "\r\n")).AsTask();
         await Say("220 Welcome");
         while (await lines.ReadLineAsync() is { } line)
         {
@@ -81,7 +102,11 @@ public sealed class PlainFtpTests : IDisposable
                     await Say("257 \"/\"");
                     break;
                 default:
-                    await Say(line.StartsWith("PASS") ? "230 Come in" : line.StartsWith("USER") ? "331 Password" : "200 OK");
+                    await Say(
+                        line.StartsWith("PASS") ? "230 Come in"
+                        : line.StartsWith("USER") ? "331 Password"
+                        : "200 OK"
+                    );
                     break;
             }
         }

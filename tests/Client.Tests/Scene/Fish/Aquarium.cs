@@ -4,13 +4,19 @@ using Dorvane.Client.Scene;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>The fish of a table. Their paths are straight lines of 600 units from left to right, at depth 500. A fish of speed 1 takes 20 s for one.</summary>
+/// <summary>
+/// The fish of a table. Their paths are straight lines of 600 units from left to right, at depth 500. A fish of speed 1
+/// takes 20 s for one.
+/// </summary>
 internal sealed class Aquarium
 {
     public const int Samples = 200;
 
     /// <summary>A fish of kind 0 is worth 2, one of kind 1 is worth 100.</summary>
-    public static readonly FishSetting Setting = new() { FishDataList = [new() { Gold = 2 }, new() { ID = 1, Gold = 100 }] };
+    public static readonly FishSetting Setting = new()
+    {
+        FishDataList = [new() { Gold = 2 }, new() { ID = 1, Gold = 100 }],
+    };
 
     public Aquarium(PathEventType what = PathEventType.EVENT_NONE, ushort times = 0)
     {
@@ -22,8 +28,28 @@ internal sealed class Aquarium
             Fish = [new(new(20, 10, 5), [1, 0.8f, 1.5f, 1]), new(new(100, 50, 20), [1, 1, 2, 1])],
             Groups =
             [
-                new() { PathList = [0], GroupDataArray = [new() { FishIndex = 0, Speed = 1, PosList = [new(0, 12, 5), new(-30, 0, 0)] }] },
-                new() { PathGroupData = new() { PathGroupIndex = 0, FishIndex = 1, Speed = 1 } },
+                new()
+                {
+                    PathList = [0],
+                    GroupDataArray =
+                    [
+                        new()
+                        {
+                            FishIndex = 0,
+                            Speed = 1,
+                            PosList = [new(0, 12, 5), new(-30, 0, 0)],
+                        },
+                    ],
+                },
+                new()
+                {
+                    PathGroupData = new()
+                    {
+                        PathGroupIndex = 0,
+                        FishIndex = 1,
+                        Speed = 1,
+                    },
+                },
             ],
         };
         Fish = new(new(Paths, Setting, new Random(1), Log.Add));
@@ -41,8 +67,24 @@ internal sealed class Aquarium
     /// <summary>A straight path with an event after a third of it.</summary>
     /// <param name="times">For a stop, its duration in milliseconds; for a taunt, how often it is repeated.</param>
     public static PathLinearInterpolator Way(PathEventType what = PathEventType.EVENT_NONE, ushort times = 0) =>
-        new([default, new(what, times), default], [.. Enumerable.Range(0, Samples).Select(i =>
-            new SplineSampleData(new(-300 + 600f * i / (Samples - 1), 0, 500), Quaternion.Identity, 1, (short)(i * 3 < Samples ? 0 : i * 3 < Samples + 9 ? 1 : 2)))], 600);
+        new(
+            [default, new(what, times), default],
+            [
+                .. Enumerable
+                    .Range(0, Samples)
+                    .Select(i => new SplineSampleData(
+                        new(-300 + 600f * i / (Samples - 1), 0, 500),
+                        Quaternion.Identity,
+                        1,
+                        (short)(
+                            i * 3 < Samples ? 0
+                            : i * 3 < Samples + 9 ? 1
+                            : 2
+                        )
+                    )),
+            ],
+            600
+        );
 
     /// <summary>Launches two small fish with layout 0, or three big ones with layout 1. Returns the first.</summary>
     public Fish Launch(ushort layout = 0, ushort id = 1, float age = 0)

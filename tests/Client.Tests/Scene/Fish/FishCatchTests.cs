@@ -10,7 +10,8 @@ public class FishCatchTests
     private static readonly CatchedData m_Catch = new() { ClientSeat = 2 };
 
     /// <summary>
-    /// The player can only shoot while the client shows enough gold. A catch that never pays, or pays twice, would make that amount differ from the server's.
+    /// The player can only shoot while the client shows enough gold. A catch that never pays, or pays twice, would make
+    /// that amount differ from the server's.
     /// </summary>
     [Theory]
     [InlineData("dies", false)]
@@ -116,7 +117,11 @@ public class FishCatchTests
     }
 
     [Theory, InlineData(true, 0.25f, 1.475f), InlineData(true, 0.75f, 2.225f), InlineData(false, 0.75f, 1.475f)]
-    public void The_wave_reaches_a_fish_when_it_has_crossed_so_much_of_the_screen(bool leftToRight, float place, float seconds)
+    public void The_wave_reaches_a_fish_when_it_has_crossed_so_much_of_the_screen(
+        bool leftToRight,
+        float place,
+        float seconds
+    )
     {
         var fish = m_Sea.Launch(age: 10 + (place - 0.5f) * 313.5f / 30);
         var mark = new GlobalEffectData(null, 0, 4, 1);

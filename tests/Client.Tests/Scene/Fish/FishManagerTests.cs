@@ -18,7 +18,21 @@ public class FishManagerTests
     [Fact]
     public void A_fish_that_nobody_can_make_uses_up_its_id()
     {
-        GroupData[] schools = [new() { FishIndex = 77, Speed = 1, PosList = [default] }, new() { FishIndex = 0, Speed = 1, PosList = [default] }];
+        GroupData[] schools =
+        [
+            new()
+            {
+                FishIndex = 77,
+                Speed = 1,
+                PosList = [default],
+            },
+            new()
+            {
+                FishIndex = 0,
+                Speed = 1,
+                PosList = [default],
+            },
+        ];
         m_Sea.Paths.Groups = [new() { PathList = [0], GroupDataArray = schools }];
 
         Assert.Null(m_Sea.Launch(id: 5));
@@ -62,8 +76,8 @@ public class FishManagerTests
     }
 
     /// <summary>
-    /// A player who joins or returns must see each fish where all others see it: before, during and after a stop on its path, while it is slowed down, and if
-    /// the hall describes it while his room is still loading.
+    /// A player who joins or returns must see each fish where all others see it: before, during and after a stop on its
+    /// path, while it is slowed down, and if the hall describes it while his room is still loading.
     /// </summary>
     [Theory]
     [InlineData(0, 1.7f, false, 0.02f)]
@@ -98,10 +112,26 @@ public class FishManagerTests
         }
     }
 
-    [Theory, InlineData(9, 0, 0), InlineData(0, 0, 0x0100), InlineData(0, 0, 0x0002), InlineData(0, 5, 0), InlineData(1, 0, 3)]
+    [
+        Theory,
+        InlineData(9, 0, 0),
+        InlineData(0, 0, 0x0100),
+        InlineData(0, 0, 0x0002),
+        InlineData(0, 5, 0),
+        InlineData(1, 0, 3)
+    ]
     public void A_fish_that_this_sea_cannot_hold_is_left_out(ushort group, ushort path, ushort place)
     {
-        m_Sea.Fish.LaunchFishByAsycScene(new() { FishID = 1, GroupID = group, PathGroup = path, PathIdx = place }, 0);
+        m_Sea.Fish.LaunchFishByAsycScene(
+            new()
+            {
+                FishID = 1,
+                GroupID = group,
+                PathGroup = path,
+                PathIdx = place,
+            },
+            0
+        );
 
         Assert.Equal(0, m_Sea.Fish.FishNum);
     }
@@ -141,7 +171,8 @@ public class FishManagerTests
         foreach (var big in m_Sea.Fish.FishList.Where(fish => fish.FishType == 1))
             big.Position = small.Position + new Vector3(0, 0, 100);
 
-        // At depth 500 a unit is four pixels, so the small fish covers 80 x 40 pixels. The big one behind it covers 340 x 170.
+        // At depth 500 a unit is four pixels, so the small fish covers 80 x 40 pixels. The big one behind it covers 340
+        // x 170.
         Assert.Equal(1, m_Sea.Fish.GetFishIDByScreenPoint(small.ScreenPos + new Vector2(38, 0)));
         Assert.InRange(m_Sea.Fish.GetFishIDByScreenPoint(small.ScreenPos + new Vector2(38, 15)), 10, 12);
         Assert.Equal(0, m_Sea.Fish.GetFishIDByScreenPoint(small.ScreenPos + new Vector2(0, 120)));

@@ -27,14 +27,31 @@ public class PathFileTests
         Assert.Equal([5f, 6], file.GetPathGroup(0, bInverse: true)!.Select(one => one.GetPos(0).X));
         Assert.Equal(new(30, 20, 10), file.GetFishData(0)!.Size);
         Assert.Equal([0.5f, 1, 1.5f, 2], file.GetFishData(0)!.ClipLength);
-        Assert.Equal(new() { PathGroupIndex = 0, Speed = 1.5f, FishIndex = 4, FishScaling = 2, ActionSpeed = 0.5f, ActionUnite = true }, file.GetFishGroup(0)!.PathGroupData);
+        Assert.Equal(
+            new()
+            {
+                PathGroupIndex = 0,
+                Speed = 1.5f,
+                FishIndex = 4,
+                FishScaling = 2,
+                ActionSpeed = 0.5f,
+                ActionUnite = true,
+            },
+            file.GetFishGroup(0)!.PathGroupData
+        );
 
         var layout = file.GetFishGroup(1)!;
         Assert.Equal((new Vector3(50, 0, 0), 3), (layout.FrontPosition, layout.PathList.Single()));
         var school = layout.GroupDataArray.Single();
-        Assert.Equal((5, 1.25f, 2.5f, 0.75f, false), (school.FishIndex, school.FishScaling, school.Speed, school.ActionSpeed, school.ActionUnite));
+        Assert.Equal(
+            (5, 1.25f, 2.5f, 0.75f, false),
+            (school.FishIndex, school.FishScaling, school.Speed, school.ActionSpeed, school.ActionUnite)
+        );
         Assert.Equal([new(1, 2, 3), new(4, 5, 6)], school.PosList);
-        Assert.Equal([11f, 12, 13], new[] { file.BoLang!, file.DouDongPath!, file.LongJuanFeng.Single() }.Select(one => one.GetPos(0).X));
+        Assert.Equal(
+            [11f, 12, 13],
+            new[] { file.BoLang!, file.DouDongPath!, file.LongJuanFeng.Single() }.Select(one => one.GetPos(0).X)
+        );
         Assert.Equal(Vector3.Zero, file.BoLang!.WorldMatrix.Translation);
     }
 
@@ -73,7 +90,15 @@ public class PathFileTests
         var bytes = Bytes(End);
         if (length < 0)
             BitConverter.TryWriteBytes(bytes.AsSpan(12 + 64 + 16 + 4 + 4 + 1), int.MaxValue);
-        using var client = new RunningClient(new HeadlessHost { Assets = new MoreAssets(new FolderAssets(null), new() { ["PathRes/NewFishData.bytes"] = length < 0 ? bytes : bytes[..length] }) });
+        using var client = new RunningClient(
+            new HeadlessHost
+            {
+                Assets = new MoreAssets(
+                    new FolderAssets(null),
+                    new() { ["PathRes/NewFishData.bytes"] = length < 0 ? bytes : bytes[..length] }
+                ),
+            }
+        );
 
         Assert.True(PathManager.Instance.Init());
 

@@ -37,11 +37,13 @@ public class PathTests
     public void A_taunt_lasts_as_often_as_the_path_says()
     {
         var fish = On(Aquarium.Way(PathEventType.EVENT_LAUGH, 2), 1, laughTime: 0.8f);
-        float before = 0, taunting = 0;
+        float before = 0,
+            taunting = 0;
         while (fish.Time < 0.66f)
         {
             fish.Update(0.02f);
-            (before, taunting) = (before + 0.02f, taunting + (fish.PathEvent.IsActiveLaugh ? 0.02f : 0));
+            before = before + 0.02f;
+            taunting = taunting + (fish.PathEvent.IsActiveLaugh ? 0.02f : 0);
         }
 
         Assert.Equal(1.6f, taunting, 0.03f);
@@ -83,7 +85,11 @@ public class PathTests
     [Fact]
     public void A_path_that_starts_straight_up_lets_all_fish_start_at_once()
     {
-        var up = new PathLinearInterpolator([default], [new(Vector3.Zero, Quaternion.Identity, 1, 0), new(Vector3.UnitY, Quaternion.Identity, 1, 0)], 100);
+        var up = new PathLinearInterpolator(
+            [default],
+            [new(Vector3.Zero, Quaternion.Identity, 1, 0), new(Vector3.UnitY, Quaternion.Identity, 1, 0)],
+            100
+        );
 
         Assert.Equal(0, up.GetPathTimeByDist(0, -50));
         Assert.Equal(-0.05f, Aquarium.Way().GetPathTimeByDist(0, -30), 0.001f);

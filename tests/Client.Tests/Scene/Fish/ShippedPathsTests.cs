@@ -4,12 +4,16 @@ using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Tests;
 
-/// <summary>The fish paths that come with the game. People draw them, so they may break what the client and the hall rely on.</summary>
+/// <summary>
+/// The fish paths that come with the game. People draw them, so they may break what the client and the hall rely on.
+/// </summary>
 public class ShippedPathsTests
 {
     private static readonly FishPathFile m_Sea = Load();
 
-    /// <summary>Fish must start and end outside the screen. Otherwise they would appear or vanish in the middle of the sea.</summary>
+    /// <summary>
+    /// Fish must start and end outside the screen. Otherwise they would appear or vanish in the middle of the sea.
+    /// </summary>
     [Fact]
     public void Nobody_sees_a_fish_come_or_go()
     {
@@ -18,14 +22,19 @@ public class ShippedPathsTests
             {
                 path.GetPosRotTimeScaling(time, out var place, out var turn);
                 var half = m_Sea.Fish[fish.FishIndex].Size * fish.FishScaling / 2;
-                var wide = MathF.Abs(Vector3.Transform(Vector3.UnitX, turn).X) * half.X + MathF.Abs(Vector3.Transform(Vector3.UnitZ, turn).X) * half.Z;
-                var isOutside = MathF.Abs(place.X) - wide > place.Z * Lens.Slope * Stage.Width / Stage.Height || MathF.Abs(place.Y) - half.Length() > place.Z * Lens.Slope;
+                var wide =
+                    MathF.Abs(Vector3.Transform(Vector3.UnitX, turn).X) * half.X
+                    + MathF.Abs(Vector3.Transform(Vector3.UnitZ, turn).X) * half.Z;
+                var isOutside =
+                    MathF.Abs(place.X) - wide > place.Z * Lens.Slope * Stage.Width / Stage.Height
+                    || MathF.Abs(place.Y) - half.Length() > place.Z * Lens.Slope;
                 Assert.True(isOutside, $"Launch {launch}: fish {fish.FishIndex} is seen at {place}, path time {time}.");
             }
     }
 
     /// <summary>
-    /// How much later each fish of a school starts is calculated from the first steps of its path. So all paths of a school must begin in the same direction.
+    /// How much later each fish of a school starts is calculated from the first steps of its path. So all paths of a
+    /// school must begin in the same direction.
     /// </summary>
     [Fact]
     public void All_paths_of_a_launch_begin_in_one_direction()
@@ -52,22 +61,36 @@ public class ShippedPathsTests
     [Fact]
     public void There_is_something_for_every_moment()
     {
-        Assert.True(m_Sea.Paths.Count >= 60 && m_Sea.PathGroups.Count >= 8 && m_Sea.Groups.Count >= 60 && m_Sea.LongJuanFeng.Count > 0);
+        Assert.True(
+            m_Sea.Paths.Count >= 60
+                && m_Sea.PathGroups.Count >= 8
+                && m_Sea.Groups.Count >= 60
+                && m_Sea.LongJuanFeng.Count > 0
+        );
         Assert.All(m_Sea.Fish, fish => Assert.InRange(fish.ClipLength[(int)FishClipType.CLIP_SIWANG], 0.1f, 1));
 
-        var launched = m_Sea.Groups.SelectMany(group => group.PathGroupData is { } one ? [one.FishIndex] : group.GroupDataArray.Select(school => school.FishIndex));
+        var launched = m_Sea.Groups.SelectMany(group =>
+            group.PathGroupData is { } one ? [one.FishIndex] : group.GroupDataArray.Select(school => school.FishIndex)
+        );
         Assert.Equal(Enumerable.Range(0, m_Sea.Fish.Count).Select(kind => (byte)kind), launched.Distinct().Order());
     }
 
     private static IEnumerable<(int Launch, FishSchool Fish, PathLinearInterpolator Path)> Crossings() =>
-        m_Sea.Groups.SelectMany((layout, launch) => layout.PathGroupData is { } one
-            ? m_Sea.PathGroups[one.PathGroupIndex].Normal.Select(path => (launch, (FishSchool)one, path))
-            : layout.PathList.SelectMany(path => layout.GroupDataArray.Select(school => (launch, (FishSchool)school, m_Sea.Paths[path].Normal))));
+        m_Sea.Groups.SelectMany(
+            (layout, launch) =>
+                layout.PathGroupData is { } one
+                    ? m_Sea.PathGroups[one.PathGroupIndex].Normal.Select(path => (launch, (FishSchool)one, path))
+                    : layout.PathList.SelectMany(path =>
+                        layout.GroupDataArray.Select(school => (launch, (FishSchool)school, m_Sea.Paths[path].Normal))
+                    )
+        );
 
     private static FishPathFile Load()
     {
         var sea = new FishPathFile();
-        using var file = new BinaryReader(File.OpenRead(Path.Combine(TestClient.Artifacts, "baked/PathRes/NewFishData.bytes")));
+        using var file = new BinaryReader(
+            File.OpenRead(Path.Combine(TestClient.Artifacts, "baked/PathRes/NewFishData.bytes"))
+        );
         Assert.True(sea.Read(file));
         return sea;
     }

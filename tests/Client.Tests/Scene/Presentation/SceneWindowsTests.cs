@@ -66,6 +66,16 @@ public class SceneWindowsTests : IDisposable
     {
         SkillSetting.Instance.SkillDataList[0].multiple = 30;
         ExtraSetting.Instance.WonderFulBase = 10;
-        Assert.Equal(isWonderful, SceneWonderful.IsWonderful(new() { ClientSeat = seat, CatchType = type, GoldNum = gold }));
+        Assert.Equal(
+            isWonderful,
+            SceneWonderful.IsWonderful(
+                new()
+                {
+                    ClientSeat = seat,
+                    CatchType = type,
+                    GoldNum = gold,
+                }
+            )
+        );
     }
 }
