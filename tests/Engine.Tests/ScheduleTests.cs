@@ -35,6 +35,49 @@ public class ScheduleTests
     }
 
     [Fact]
+    public void A_routine_that_waits_for_another_goes_on_in_the_frame_in_which_that_ends()
+    {
+        var window = new Node("Window", m_Stage.Windows);
+        m_Stage.Schedule.Run(window, Outer());
+        Assert.Equal(["outer", "inner"], m_Seen);
+
+        m_Stage.Step(0.1f);
+        Assert.Equal(["inner ends", "outer goes on", "inner"], m_Seen[2..]);
+
+        window.Drop();
+        m_Stage.Step(0.1f);
+        Assert.Equal(["inner ends", "outer ends"], m_Seen[5..]);
+
+        IEnumerable<Wait> Outer()
+        {
+            try
+            {
+                m_Seen.Add("outer");
+                yield return Wait.For(Inner());
+                m_Seen.Add("outer goes on");
+                yield return Wait.For(Inner());
+            }
+            finally
+            {
+                m_Seen.Add("outer ends");
+            }
+        }
+
+        IEnumerable<Wait> Inner()
+        {
+            try
+            {
+                m_Seen.Add("inner");
+                yield return Wait.Frame;
+            }
+            finally
+            {
+                m_Seen.Add("inner ends");
+            }
+        }
+    }
+
+    [Fact]
     public void Even_the_frames_of_a_long_wait_count()
     {
         m_Stage.Schedule.After(40_000, m_Stage.Windows, () => m_Seen.Add("over"));

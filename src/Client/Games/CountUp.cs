@@ -7,7 +7,7 @@ namespace Dorvane.Client.Games;
 /// ending exactly at the new amount.
 /// <code>
 /// CountUp.Run(m_Gold, before, after, amount => m_Gold.Text = Utility.NumberToStr(amount), End);
-/// foreach (var wait in CountUp.Steps(0, win, ShowWin)) yield return wait;   // inside a routine
+/// yield return Wait.For(CountUp.Steps(0, win, ShowWin));   // inside a routine
 /// </code>
 /// </summary>
 public static class CountUp
@@ -34,8 +34,7 @@ public static class CountUp
 
     private static IEnumerable<Wait> Whole(long from, long to, Action<long> show, Action? end)
     {
-        foreach (var wait in Steps(from, to, show))
-            yield return wait;
+        yield return Wait.For(Steps(from, to, show));
         end?.Invoke();
     }
 }

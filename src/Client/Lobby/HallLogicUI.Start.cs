@@ -18,8 +18,7 @@ public sealed partial class HallLogicUI
             SceneObjMgr.Instance.PrepareBackGround(LogicType.LOGIC_HALL, null)
         );
         m_SystemNotice.Init(m_Life);
-        foreach (var wait in WebList.LoadAll(Windows.SiteLists))
-            yield return wait;
+        yield return Wait.For(WebList.LoadAll(Windows.SiteLists));
 
         // Requests the bag and other records early: many places check what the player can pay with his items, and none
         // of them waits for the bag.

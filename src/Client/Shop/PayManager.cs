@@ -94,8 +94,7 @@ public sealed class PayManager : Singleton<PayManager>
                 (EPayScene)scene == EPayScene.H5
                     ? BuyOnPage(purchase, answer["payChannelCode"].Text.ToLowerInvariant())
                     : BuyInStore(purchase);
-            foreach (var wait in road)
-                yield return wait;
+            yield return Wait.For(road);
         }
         finally
         {
@@ -165,8 +164,7 @@ public sealed class PayManager : Singleton<PayManager>
             if (Me.GetGlobel() > gold)
                 News.Instance.Tell(new GoldBought());
         });
-        foreach (var wait in Report(order, purchase))
-            yield return wait;
+        yield return Wait.For(Report(order, purchase));
     }
 
     /// <summary>

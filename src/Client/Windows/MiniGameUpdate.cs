@@ -124,8 +124,7 @@ public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
                 [pack]
             );
             if (m_ActiveDown is { } download)
-                foreach (var wait in Await(download))
-                    yield return wait;
+                yield return Wait.For(Await(download));
             Task<bool>? saving = null;
             if (m_ActiveDown is { IsOK: true } whole && whole.Files.TryTake(out var file))
             {

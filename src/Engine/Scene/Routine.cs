@@ -7,7 +7,9 @@ namespace Dorvane.Engine.Scene;
 public sealed class Routine
 {
     private readonly IOwner m_Owner;
-    private readonly IEnumerator<Wait> m_Steps;
+
+    /// <summary>The routine's own steps, and above them those of the routines that it waits for.</summary>
+    private readonly Stack<IEnumerator<Wait>> m_Steps = new();
     private Wait m_Wait;
 
     // Not a float: above 10,000 seconds, the time of a frame is too short to be added exactly, and a wait of hours
@@ -19,7 +21,7 @@ public sealed class Routine
     internal Routine(IOwner owner, IEnumerator<Wait> steps)
     {
         m_Owner = owner;
-        m_Steps = steps;
+        m_Steps.Push(steps);
     }
 
     public bool IsOver { get; private set; }
@@ -30,7 +32,7 @@ public sealed class Routine
             return;
         IsOver = true;
         if (!m_IsStepping)
-            m_Steps.Dispose();
+            DisposeSteps();
     }
 
     /// <summary>
@@ -51,25 +53,45 @@ public sealed class Routine
     internal void Advance(int frame)
     {
         m_Frame = frame;
+        m_Waited = 0;
         m_IsStepping = true;
-        var goesOn = false;
+        var isWaiting = false;
         try
         {
-            goesOn = m_Steps.MoveNext() && !IsOver;
+            isWaiting = RunToNextWait() && !IsOver;
         }
         finally
         {
             m_IsStepping = false;
-            if (!goesOn)
+            if (!isWaiting)
             {
                 IsOver = true;
-                m_Steps.Dispose();
+                DisposeSteps();
             }
         }
-        if (goesOn)
+    }
+
+    /// <summary>False if the routine has ended.</summary>
+    private bool RunToNextWait()
+    {
+        while (m_Steps.TryPeek(out var steps))
         {
-            m_Wait = m_Steps.Current;
-            m_Waited = 0;
+            if (!steps.MoveNext())
+            {
+                m_Steps.Pop().Dispose();
+                continue;
+            }
+            m_Wait = steps.Current;
+            if (m_Wait.Steps is null)
+                return true;
+            m_Steps.Push(m_Wait.Steps.GetEnumerator());
         }
+        return false;
+    }
+
+    private void DisposeSteps()
+    {
+        while (m_Steps.TryPop(out var steps))
+            steps.Dispose();
     }
 }

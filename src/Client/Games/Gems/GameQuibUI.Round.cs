@@ -51,8 +51,7 @@ public sealed partial class GameQuibUI
     private IEnumerable<Wait> ShowEndClearAllDiamond()
     {
         if (m_Lottery.Shown)
-            foreach (var wait in Hide(m_Lottery))
-                yield return wait;
+            yield return Wait.For(Hide(m_Lottery));
         if (m_Gems.IsAtRest)
         {
             // The gems on the board belong to no round: they fly off while the client already waits for the hall.
@@ -130,21 +129,15 @@ public sealed partial class GameQuibUI
         var round = new QuibRound(RoleQuib.Config, info.cStage, QuibStacks.UnZip(info), m_Sent.Bet, m_Sent.Lines);
         var doors = m_Opened / LocksOfLevel;
         ShowLevel(round.Level.Level);
-        foreach (var wait in m_Gems.Show(round))
-            yield return wait;
+        yield return Wait.For(m_Gems.Show(round));
 
         while (round.Find() is { Count: > 0 } found)
         {
-            foreach (
-                var wait in found[0].m_BoxType == DiamondType.GoldKey
-                    ? DeleteKey(found[0])
-                    : ShowRewardItemTween(round, found)
-            )
-                yield return wait;
+            var isKey = found[0].m_BoxType == DiamondType.GoldKey;
+            yield return Wait.For(isKey ? DeleteKey(found[0]) : ShowRewardItemTween(round, found));
             m_Gems.Remove(found.SelectMany(static group => group.m_Positionlist));
             round.Take(found);
-            foreach (var wait in m_Gems.Fill(round))
-                yield return wait;
+            yield return Wait.For(m_Gems.Fill(round));
         }
         yield return Wait.Seconds(0.6f);
 
@@ -158,23 +151,20 @@ public sealed partial class GameQuibUI
             if (m_Opened / LocksOfLevel > doors)
             {
                 yield return Wait.Seconds(2.5f);
-                foreach (var wait in Hide(m_Lottery))
-                    yield return wait;
+                yield return Wait.For(Hide(m_Lottery));
             }
         }
         else if (round.HasBanner)
         {
             ShowSum(m_AllReward, round.Won);
             yield return Wait.Seconds(1.6f);
-            foreach (var wait in Hide(m_AllReward))
-                yield return wait;
+            yield return Wait.For(Hide(m_AllReward));
         }
         m_Held = info.lNowPoint;
         ShowMoney();
         m_Notices.Release();
         if (m_Opened / LocksOfLevel > doors && !IsFinished)
-            foreach (var wait in ShowDoor(doors + 1))
-                yield return wait;
+            yield return Wait.For(ShowDoor(doors + 1));
         yield return Wait.Seconds(0.6f);
         EndRound();
     }
@@ -192,8 +182,7 @@ public sealed partial class GameQuibUI
         Speakers.Instance.Join(Speaker.Wonderful, m_Door);
         TweenControl.TweenScaleEffect(m_Door, 0.3f, 0, 1, true, 0);
         yield return Wait.Seconds(2.4f);
-        foreach (var wait in Hide(m_Door))
-            yield return wait;
+        yield return Wait.For(Hide(m_Door));
         ShowLevel(level + 1);
     }
 

@@ -181,8 +181,7 @@ public sealed class UI_Trov_Bet : BaseWnd
         yield return Wait.Until(() => m_Result is not null);
 
         var result = m_Result!;
-        foreach (var wait in Reveal(result))
-            yield return wait;
+        yield return Wait.For(Reveal(result));
         if (result.WinScore < 0)
         {
             End(0);

@@ -184,8 +184,7 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
                 yield return Wait.Seconds(PauseSeconds);
                 continue;
             }
-            foreach (var wait in Celebrate(reply.TypeImgID, symbol, markers))
-                yield return wait;
+            yield return Wait.For(Celebrate(reply.TypeImgID, symbol, markers));
         }
     }
 

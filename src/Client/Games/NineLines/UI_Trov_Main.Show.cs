@@ -115,18 +115,15 @@ public sealed partial class UI_Trov_Main
 
             bool IsTaken() => m_IsTaken || IsHosting && m_Time >= end;
         }
-        foreach (var wait in Collect(Win))
-            yield return wait;
+        yield return Wait.For(Collect(Win));
         if (result.Result == LeadsToWheel)
-            foreach (var wait in PlayWheel(result.VarnokGameCount))
-                yield return wait;
+            yield return Wait.For(PlayWheel(result.VarnokGameCount));
         EndGame();
     }
 
     private IEnumerable<Wait> HandBack(long amount)
     {
-        foreach (var wait in Bring(amount))
-            yield return wait;
+        yield return Wait.For(Bring(amount));
         EndGame();
     }
 
@@ -140,8 +137,7 @@ public sealed partial class UI_Trov_Main
         SetBtnType(GetScroeAnim);
         ShowTopBet(amount);
         yield return Wait.Seconds(2);
-        foreach (var wait in Collect(amount))
-            yield return wait;
+        yield return Wait.For(Collect(amount));
     }
 
     /// <summary>Counts the displayed gold up by a win. The hall has already paid it.</summary>
@@ -155,12 +151,13 @@ public sealed partial class UI_Trov_Main
             var before = Math.Max(0, Me.GetGlobel() - amount);
             m_Coins.Shown = true;
             GlobalAudioMgr.Instance.PlayOrdianryMusic(Trov_GetScroe, bLoop: true);
-            foreach (var wait in CountUp.Steps(0, amount, sum =>
-                {
-                    m_Top_Bet_Score.Text = $"x{amount - sum}";
-                    ShowGold(before + sum);
-                }))
-                yield return wait;
+            yield return Wait.For(CountUp.Steps(0, amount, ShowSum));
+
+            void ShowSum(long sum)
+            {
+                m_Top_Bet_Score.Text = $"x{amount - sum}";
+                ShowGold(before + sum);
+            }
             GlobalAudioMgr.Instance.StopLoopAudio();
         }
         m_Top_Bet.Shown = m_Coins.Shown = false;
@@ -187,8 +184,7 @@ public sealed partial class UI_Trov_Main
         Table.PlayNumber = rounds - 1;
         m_BonusGamex.ShowTrov_BonusGamex(AllBet);
         yield return Wait.Until(() => !m_BonusGamex.IsShow());
-        foreach (var wait in Bring(m_BonusGamex.AllGet))
-            yield return wait;
+        yield return Wait.For(Bring(m_BonusGamex.AllGet));
     }
 
     private static void SlideIn(Node node, float from)

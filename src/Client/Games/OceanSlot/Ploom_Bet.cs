@@ -156,8 +156,7 @@ public sealed class Ploom_Bet : BaseWnd
         m_Won.Shown = isWon;
         m_Change.Text = (isWon ? "+" : "-") + Utility.NumberToStr(Math.Abs(m_BetNumber - before));
         m_Tips.Text = StringTable.Instance.GetString("Ploom_BetTip2", reply.iBiBeiNum);
-        foreach (var wait in CountUp.Steps(before, m_BetNumber, sum => m_Coin.Text = Utility.NumberToStr(sum)))
-            yield return wait;
+        yield return Wait.For(CountUp.Steps(before, m_BetNumber, sum => m_Coin.Text = Utility.NumberToStr(sum)));
         yield return Wait.Seconds(isWon ? 0.5f : 1.5f);
         if (isWon && reply.iBiBeiNum > 0)
             WaitForBet();

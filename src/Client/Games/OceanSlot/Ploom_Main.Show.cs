@@ -98,8 +98,7 @@ public sealed partial class Ploom_Main
             var (title, sound, isBig) = Rate(win, lines.Any(static line => line.IsFive));
             if (win >= LineBet)
                 Show(title, "0", sound, isBig);
-            foreach (var wait in CountWin(win))
-                yield return wait;
+            yield return Wait.For(CountWin(win));
             yield return Wait.Seconds(1.2f);
             HideResult();
         }
@@ -125,13 +124,11 @@ public sealed partial class Ploom_Main
             yield return Wait.Seconds(1);
         }
         if (jackpot > 0)
-            foreach (var wait in PlayJackpot(jackpot, lines))
-                yield return wait;
+            yield return Wait.For(PlayJackpot(jackpot, lines));
 
         var games = 0;
         foreach (var line in lines.Where(static line => line.IsShells).Take(spin.iSmallGame))
-            foreach (var wait in PlayShells(line, cells, games++ == 0))
-                yield return wait;
+            yield return Wait.For(PlayShells(line, cells, games++ == 0));
         HasBonusGame = false;
 
         if (IsHosting)
@@ -162,8 +159,7 @@ public sealed partial class Ploom_Main
         m_IsTapped = false;
         m_Wave.Shown = true;
         Show("Ploom_Win4", "0", Ploom_JiLeiReward, true);
-        foreach (var wait in CountWin(jackpot))
-            yield return wait;
+        yield return Wait.For(CountWin(jackpot));
         Win += jackpot;
         ShowWin(Win);
         m_Tap.Shown = true;
@@ -195,8 +191,7 @@ public sealed partial class Ploom_Main
         yield return Wait.Until(() => !m_Shells.IsShow());
         Win = (isFirst ? 0 : Win) + m_Shells.AllGet;
         ShowWin(Win);
-        foreach (var wait in CountUp.Steps(Gold, Gold + m_Shells.AllGet, ShowGold))
-            yield return wait;
+        yield return Wait.For(CountUp.Steps(Gold, Gold + m_Shells.AllGet, ShowGold));
     }
 
     /// <summary>
@@ -204,8 +199,7 @@ public sealed partial class Ploom_Main
     /// </summary>
     private IEnumerable<Wait> HandBack()
     {
-        foreach (var wait in CountUp.Steps(Gold, Me.GetGlobel(), ShowGold))
-            yield return wait;
+        yield return Wait.For(CountUp.Steps(Gold, Me.GetGlobel(), ShowGold));
         EndGame();
     }
 

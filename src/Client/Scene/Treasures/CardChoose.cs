@@ -110,8 +110,7 @@ internal sealed class CardChoose
         }
         m_Title.Text = Text("Lottery_Watch");
         m_CountDown.Node.Shown = false;
-        foreach (var wait in Countdown.Run(null, ReadSeconds, () => m_IsStarted))
-            yield return wait;
+        yield return Wait.For(Countdown.Run(null, ReadSeconds, () => m_IsStarted));
 
         IsPlaying = true;
         Lottery.RoleChangeLotteryUIStates(true);
@@ -124,15 +123,13 @@ internal sealed class CardChoose
             Play(OrdianryMusic.m_lottery2);
         }
         yield return Wait.Seconds(Pause);
-        foreach (var wait in Shuffle())
-            yield return wait;
+        yield return Wait.For(Shuffle());
 
         m_Title.Text = Text("Lottery_Pick");
         m_Effect.Shown = true;
         m_IsAsked = true;
         m_Title.Node.Stage!.Schedule.Run(m_Title.Node, Light());
-        foreach (var wait in Countdown.Run(m_CountDown, PickSeconds, () => m_Picked is not null))
-            yield return wait;
+        yield return Wait.For(Countdown.Run(m_CountDown, PickSeconds, () => m_Picked is not null));
         m_CanPick = true;
         Pick(m_Wished ?? 0);
 
@@ -149,10 +146,8 @@ internal sealed class CardChoose
             m_Close();
             yield break;
         }
-        foreach (var wait in Reveal(m_Items[m_Picked!.Value], result.RewardID))
-            yield return wait;
-        foreach (var wait in Countdown.Run(m_CountDown, CollectSeconds, () => m_IsCollected))
-            yield return wait;
+        yield return Wait.For(Reveal(m_Items[m_Picked!.Value], result.RewardID));
+        yield return Wait.For(Countdown.Run(m_CountDown, CollectSeconds, () => m_IsCollected));
         Play(OrdianryMusic.m_lottery4);
         m_Items[m_Picked.Value].Leave(FlightWait);
         m_Close();

@@ -73,8 +73,7 @@ public sealed class SceneLotteryDrawAnim : BaseWnd
 
     private IEnumerable<Wait> Play()
     {
-        foreach (var wait in Countdown.Run(m_CountDownLabel, CountTime1, () => m_ChooseItem is not null))
-            yield return wait;
+        yield return Wait.For(Countdown.Run(m_CountDownLabel, CountTime1, () => m_ChooseItem is not null));
         OnCardChoose(0);
         var mine = m_CardsList[m_ChooseItem!.Value];
         yield return Wait.Seconds(OthersSeconds);
@@ -87,8 +86,7 @@ public sealed class SceneLotteryDrawAnim : BaseWnd
                 Show(m_CardsList[next], m_Reward.RewardArray[i]);
                 m_CardsList[next++].Dim();
             }
-        foreach (var wait in Countdown.Run(m_CountDownLabel, CountTime2, static () => false))
-            yield return wait;
+        yield return Wait.For(Countdown.Run(m_CountDownLabel, CountTime2, static () => false));
 
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_lottery4);
         mine.Leave(FlightWait, static () => PlayerRole.Instance.RoleLottery.IsInLotteryDrawAnim = false);
