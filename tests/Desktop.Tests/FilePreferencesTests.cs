@@ -43,14 +43,12 @@ public sealed class FilePreferencesTests : IDisposable
         Assert.Equal("English", Open().Get("language"));
     }
 
-    [
-        Theory,
-        InlineData("{\"language\": \"Eng"),
-        InlineData("[1, 2]"),
-        InlineData("{\"language\": 7}"),
-        InlineData("\0\0\0\0"),
-        InlineData(null)
-    ]
+    [Theory]
+    [InlineData("{\"language\": \"Eng")]
+    [InlineData("[1, 2]")]
+    [InlineData("{\"language\": 7}")]
+    [InlineData("\0\0\0\0")]
+    [InlineData(null)]
     public void What_cannot_be_read_is_put_aside_for_new_choices(string? spoiled)
     {
         if (spoiled is null)

@@ -135,13 +135,11 @@ public class CarTests
     /// The log holds eight results. Some halls count on beyond eight rounds and overwrite the oldest result, so the
     /// newest isn't always the last one in it.
     /// </summary>
-    [
-        Theory,
-        InlineData(8, 0x0765_4321u, "3 4 5 6 7 0"),
-        InlineData(11, 0x0765_4321u, "6 7 0 1 2 3"),
-        InlineData(2, 0x0765_4321u, "1 2"),
-        InlineData(8, 0xF765_4321, "3 4 5 6 7")
-    ]
+    [Theory]
+    [InlineData(8, 0x0765_4321u, "3 4 5 6 7 0")]
+    [InlineData(11, 0x0765_4321u, "6 7 0 1 2 3")]
+    [InlineData(2, 0x0765_4321u, "1 2")]
+    [InlineData(8, 0xF765_4321, "3 4 5 6 7")]
     public void The_history_ends_with_the_last_race_of_a_known_car(byte rounds, uint log, string cars)
     {
         using var role = new TestRole(new() { dwUserID = 7, dwGlobeNum = 1_000_000 });

@@ -207,13 +207,11 @@ public sealed class CardTableTests : IDisposable
         Assert.False(WndManager.Instance.HasTopWnd);
     }
 
-    [
-        Theory,
-        InlineData(GameKind.GameKind_Sumbalo),
-        InlineData(GameKind.GameKind_PloomReels),
-        InlineData(GameKind.GameKind_TrovLegend),
-        InlineData(GameKind.GameKind_Skellan)
-    ]
+    [Theory]
+    [InlineData(GameKind.GameKind_Sumbalo)]
+    [InlineData(GameKind.GameKind_PloomReels)]
+    [InlineData(GameKind.GameKind_TrovLegend)]
+    [InlineData(GameKind.GameKind_Skellan)]
     public void Who_has_too_little_gold_hears_it_before_anything_loads(GameKind game)
     {
         m_Role.Me.RoleInfo!.dwGlobeNum = 9999;

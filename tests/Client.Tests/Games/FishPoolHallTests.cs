@@ -31,7 +31,8 @@ public sealed class FishPoolHallTests : IDisposable
                 CMD_CL_FeedSafeBox,
                 new CL_Pkt_FeedSafeBox { dwOtherUserID = nemo.Player.ID, dwFeedGlobel = 200_000 }
             );
-            (home, away) = (Look(nemo, nemo.Player.ID), Look(nemo, OldBen));
+            home = Look(nemo, nemo.Player.ID);
+            away = Look(nemo, OldBen);
 
             var sale = nemo.Ask<LC_Pkt_SellSafeBox>(
                 CMD_CL_SellSafeBox,

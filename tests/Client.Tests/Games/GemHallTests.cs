@@ -103,11 +103,13 @@ public sealed class GemHallTests : IDisposable
     public void The_sum_of_all_wins_holds_a_win_only_when_its_gems_have_fallen_and_grows_while_nobody_plays()
     {
         var last = Play();
-        for (var (round, win) = (0, last.lNowPoint); round < 20; round++)
+        var win = last.lNowPoint;
+        for (var round = 0; round < 20; round++)
         {
             var next = Play();
             Assert.Equal(last.lCurrentTotal + win, next.lCurrentTotal);
-            (last, win) = (next, next.lNowPoint - last.lNowPoint);
+            win = next.lNowPoint - last.lNowPoint;
+            last = next;
         }
         m_Hall.Step(120);
         Assert.True(Play().lCurrentTotal > last.lCurrentTotal + last.lNowPoint);

@@ -12,14 +12,12 @@ public sealed class PiecesTests : IDisposable
 
     public void Dispose() => m_Role.Dispose();
 
-    [
-        Theory,
-        InlineData(1000, 1000, 1),
-        InlineData(1000, 1001, 2),
-        InlineData(1000, 1101, 46),
-        InlineData(500, 0, 46),
-        InlineData(long.MinValue, long.MaxValue, 46)
-    ]
+    [Theory]
+    [InlineData(1000, 1000, 1)]
+    [InlineData(1000, 1001, 2)]
+    [InlineData(1000, 1101, 46)]
+    [InlineData(500, 0, 46)]
+    [InlineData(long.MinValue, long.MaxValue, 46)]
     public void An_amount_runs_straight_to_its_end_and_never_beyond(long from, long to, int values)
     {
         var shown = new List<long>();

@@ -17,12 +17,10 @@ public sealed class BankerTablesTests : IDisposable
 
     public void Dispose() => m_Hall.Dispose();
 
-    [
-        Theory,
-        InlineData(MainCmdType.CMD_Main_Brolla),
-        InlineData(MainCmdType.CMD_Main_Dial),
-        InlineData(MainCmdType.CMD_Main_Car)
-    ]
+    [Theory]
+    [InlineData(MainCmdType.CMD_Main_Brolla)]
+    [InlineData(MainCmdType.CMD_Main_Dial)]
+    [InlineData(MainCmdType.CMD_Main_Car)]
     public void After_many_rounds_the_player_has_what_he_was_told(MainCmdType table)
     {
         var numbers = new[] { BankerNumbers.Cards, BankerNumbers.Wheel, BankerNumbers.Cars }.Single(numbers =>
@@ -78,12 +76,10 @@ public sealed class BankerTablesTests : IDisposable
         Assert.True(banked > 10);
     }
 
-    [
-        Theory,
-        InlineData(MainCmdType.CMD_Main_Brolla, 200, "Card Duel"),
-        InlineData(MainCmdType.CMD_Main_Dial, 205, "Animal Wheel"),
-        InlineData(MainCmdType.CMD_Main_Car, 201, "Speed Race")
-    ]
+    [Theory]
+    [InlineData(MainCmdType.CMD_Main_Brolla, 200, "Card Duel")]
+    [InlineData(MainCmdType.CMD_Main_Dial, 205, "Animal Wheel")]
+    [InlineData(MainCmdType.CMD_Main_Car, 201, "Speed Race")]
     public void The_whole_hall_hears_of_a_great_win(MainCmdType table, byte game, string name)
     {
         var numbers = new[] { BankerNumbers.Cards, BankerNumbers.Wheel, BankerNumbers.Cars }.Single(numbers =>

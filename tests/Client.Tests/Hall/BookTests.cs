@@ -57,18 +57,16 @@ public sealed class BookTests : IDisposable
         }
     }
 
-    [
-        Theory,
-        InlineData("text"),
-        InlineData("hole"),
-        InlineData("foreign"),
-        InlineData("folder"),
-        InlineData("nowhere"),
-        InlineData("[{"),
-        InlineData("[null]"),
-        InlineData("""[{"Name":null}]"""),
-        InlineData("""[{"Name":"a","Name":"a"}]""")
-    ]
+    [Theory]
+    [InlineData("text")]
+    [InlineData("hole")]
+    [InlineData("foreign")]
+    [InlineData("folder")]
+    [InlineData("nowhere")]
+    [InlineData("[{")]
+    [InlineData("[null]")]
+    [InlineData("""[{"Name":null}]""")]
+    [InlineData("""[{"Name":"a","Name":"a"}]""")]
     public void A_book_that_cannot_be_read_is_put_aside_and_the_next_player_hears_of_it(string fault)
     {
         // For "nowhere", the database's folder is a file, so nothing can be created in it.

@@ -108,7 +108,8 @@ internal sealed class SharedTable : IDisposable
     public static void HangUp()
     {
         var net = NetServices.Instance;
-        (var scene, net.CmdHandler) = (net.CmdHandler, null);
+        var scene = net.CmdHandler;
+        net.CmdHandler = null;
         net.Disconnect();
         net.CmdHandler = scene;
     }

@@ -61,7 +61,10 @@ internal sealed class TestHall : IDisposable
             )
             : (address, []);
         if (by is not null)
-            (values["userID"], values["webToken"]) = ($"{by.Player.ID}", by.WebToken);
+        {
+            values["userID"] = $"{by.Player.ID}";
+            values["webToken"] = by.WebToken;
+        }
         string? text = null;
         Do(() => text = Hall.Answer(new Question(path, values, IPAddress.Loopback)));
         return text;

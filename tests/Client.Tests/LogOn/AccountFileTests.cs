@@ -48,12 +48,10 @@ public sealed class AccountFileTests : IDisposable
         Assert.True(Account is { bIsSavePassword: true, bIsSavePhonePassword: true, TAG: 1 });
     }
 
-    [
-        Theory,
-        InlineData("A4EBA72B 01 01 03 416E"),
-        InlineData("A4EBA72B 01 01 03 416E6E 01 01000000 02"),
-        InlineData("A4EB")
-    ]
+    [Theory]
+    [InlineData("A4EBA72B 01 01 03 416E")]
+    [InlineData("A4EBA72B 01 01 03 416E6E 01 01000000 02")]
+    [InlineData("A4EB")]
     public void A_file_that_ends_too_early_is_none(string bytes)
     {
         Account.AccountInfo = new("Old", 1, 2, 3);

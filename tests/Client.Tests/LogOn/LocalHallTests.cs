@@ -29,8 +29,11 @@ public sealed class LocalHallTests : IDisposable
             userID = (await player.Enter(hall)).RoleInfo.dwUserID;
             // The player closes the window in the middle of a round, which also ends the hall.
             await hall.Do(() =>
-                (hall.Accounts.Find(userID)!.Role.dwGlobeNum, name) = (54_321, hall.Accounts.Find(userID)!.Account.Name)
-            );
+            {
+                var nemo = hall.Accounts.Find(userID)!;
+                nemo.Role.dwGlobeNum = 54_321;
+                name = nemo.Account.Name;
+            });
         }
 
         using var later = new Hall(m_Host, logOnPort: port);

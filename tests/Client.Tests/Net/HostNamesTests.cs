@@ -16,14 +16,12 @@ public sealed class HostNamesTests : IDisposable
         Assert.Equal("127.0.0.1", HostNames.Instance.GetHostAddresses("localhost", ref port, HostNames.Tcp));
     }
 
-    [
-        Theory,
-        InlineData("0.0.0.0"),
-        InlineData("::1"),
-        InlineData("no host"),
-        InlineData("a..b"),
-        InlineData("http://127.0.0.1/")
-    ]
+    [Theory]
+    [InlineData("0.0.0.0")]
+    [InlineData("::1")]
+    [InlineData("no host")]
+    [InlineData("a..b")]
+    [InlineData("http://127.0.0.1/")]
     public void An_odd_address_is_a_failed_connect_and_nothing_worse(string address)
     {
         foreach (var name in new[] { address, new string('a', 300) + address })

@@ -33,7 +33,8 @@ public class StreamLinkTests
     public void What_finds_no_place_stays_in_the_link_and_is_no_silence()
     {
         var frame = new byte[1000];
-        (frame[0], frame[1]) = (1000 & 0xFF, 1000 >> 8);
+        frame[0] = 1000 & 0xFF;
+        frame[1] = 1000 >> 8;
         m_Received.Most = 3;
 
         var sent = 0;

@@ -117,7 +117,8 @@ public sealed class DailyRanksTests : IDisposable
         var found = new List<string?>();
         void Fetch() =>
             PublishedLists.Instance.Fetch("Month_1.xml", list => found.Add(list?.Name.LocalName), isFinal: true);
-        (var file, m_File) = (m_File, null);
+        var file = m_File;
+        m_File = null;
         Fetch();
         Fetch();
         await Until(() => found.Count == 1);

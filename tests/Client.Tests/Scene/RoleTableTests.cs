@@ -24,7 +24,9 @@ public sealed class RoleTableTests : IDisposable
     public RoleTableTests()
     {
         m_Player.Me.GetRateValue().Value[0] = 0b0011_1111;
-        (Rooms[2], Rooms[3], Rooms[4]) = (Room(), Room(), Room());
+        Rooms[2] = Room();
+        Rooms[3] = Room();
+        Rooms[4] = Room();
         FishConfig.Instance.m_FishScriptMap.m_TableGroup = new() { [0] = new(0, [2, 3, 4]) };
     }
 

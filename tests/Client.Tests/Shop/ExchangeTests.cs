@@ -29,11 +29,9 @@ public sealed class ExchangeTests : IDisposable
     public ExchangeTests()
     {
         var setting = ServerSetting.Instance;
-        (setting.Website, setting.Website_Original, setting.ServerConfig) = (
-            Site,
-            Site,
-            new() { ["exchangeEntity"] = "1" }
-        );
+        setting.Website = Site;
+        setting.Website_Original = Site;
+        setting.ServerConfig = new() { ["exchangeEntity"] = "1" };
         ((ScriptedWeb)m_Player.Client.Host.Web).Answer = address =>
         {
             m_Asked.Add(address.AbsolutePath);

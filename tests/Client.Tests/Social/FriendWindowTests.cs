@@ -184,12 +184,10 @@ public sealed class FriendWindowTests : IDisposable
     /// <summary>
     /// The second message ends with a long word, which makes its lines much shorter than they could be.
     /// </summary>
-    [
-        Theory,
-        InlineData("ahoy"),
-        InlineData("We met at the incomprehensibilities"),
-        InlineData("大海捞金的小鱼干儿大海捞金的小鱼干儿大海捞金的小鱼干儿")
-    ]
+    [Theory]
+    [InlineData("ahoy")]
+    [InlineData("We met at the incomprehensibilities")]
+    [InlineData("大海捞金的小鱼干儿大海捞金的小鱼干儿大海捞金的小鱼干儿")]
     public void A_message_stays_inside_its_bubble(string message)
     {
         Know((11, "Ned", 20, 255));

@@ -251,11 +251,9 @@ public sealed class MailAndShareTests : IDisposable
         Assert.Equal(400u, WeeklyBest.With(400));
     }
 
-    [
-        Theory,
-        InlineData(false, "The link is copied. It opens on this computer only."),
-        InlineData(true, "That could not be copied. Please try again.")
-    ]
+    [Theory]
+    [InlineData(false, "The link is copied. It opens on this computer only.")]
+    [InlineData(true, "That could not be copied. Please try again.")]
     public void The_games_link_is_told_to_be_copied_only_if_it_is(bool isHeld, string tip)
     {
         ((HeadlessDevice)m_Role.Client.Host.Device).IsClipboardHeld = isHeld;

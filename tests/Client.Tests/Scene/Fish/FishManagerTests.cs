@@ -112,14 +112,12 @@ public class FishManagerTests
         }
     }
 
-    [
-        Theory,
-        InlineData(9, 0, 0),
-        InlineData(0, 0, 0x0100),
-        InlineData(0, 0, 0x0002),
-        InlineData(0, 5, 0),
-        InlineData(1, 0, 3)
-    ]
+    [Theory]
+    [InlineData(9, 0, 0)]
+    [InlineData(0, 0, 0x0100)]
+    [InlineData(0, 0, 0x0002)]
+    [InlineData(0, 5, 0)]
+    [InlineData(1, 0, 3)]
     public void A_fish_that_this_sea_cannot_hold_is_left_out(ushort group, ushort path, ushort place)
     {
         m_Sea.Fish.LaunchFishByAsycScene(
