@@ -62,8 +62,12 @@ public sealed class Account
     /// True if these digests are those of the password, of the former guest password, or of one of the player's
     /// devices.
     /// </summary>
-    public bool IsOpenedBy(uint[] password) =>
-        Keys.Append(Password).Append(GuestPassword).Any(own => own.AsSpan().SequenceEqual(password));
+    public bool IsOpenedBy(uint[] password)
+    {
+        return IsSame(Password) || IsSame(GuestPassword) || Keys.Exists(IsSame);
+
+        bool IsSame(uint[] own) => own.AsSpan().SequenceEqual(password);
+    }
 
     public void ChangePassword(params uint[] password)
     {

@@ -11,10 +11,15 @@ public sealed class BadLine<T>(Random chance, LineFaults faults)
 
     public void Put(T datagram, long now)
     {
-        for (var copies = chance.NextDouble() < faults.Repeated ? 2 : 1; copies > 0; copies--)
+        var copies = chance.NextDouble() < faults.Repeated ? 2 : 1;
+        for (var i = 0; i < copies; i++)
         {
-            if (!faults.Silent && chance.NextDouble() >= faults.Lost)
-                m_OnTheWay.Enqueue(datagram, (now + faults.LeastDelay + chance.Next(faults.MostDelay + 1), m_Number++));
+            var isLost = faults.Silent || chance.NextDouble() < faults.Lost;
+            if (isLost)
+                continue;
+            var due = now + faults.LeastDelay + chance.Next(faults.MostDelay + 1);
+            m_OnTheWay.Enqueue(datagram, (due, m_Number));
+            m_Number++;
         }
     }
 

@@ -57,11 +57,13 @@ public sealed class Balances(tagRoleInfo role, Func<long>? debts = null)
         switch (kind)
         {
             case IT_Globel:
-                for (; change != 0; change -= Math.Clamp(change, -int.MaxValue, int.MaxValue))
-                    send(
-                        CMD_LC_ChangeRoleGlobe,
-                        new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = (int)Math.Clamp(change, -int.MaxValue, int.MaxValue) }
-                    );
+                // One command holds 31 bits of the change.
+                while (change != 0)
+                {
+                    var part = (int)Math.Clamp(change, -int.MaxValue, int.MaxValue);
+                    send(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = part });
+                    change -= part;
+                }
                 break;
             case IT_Medal:
                 send(

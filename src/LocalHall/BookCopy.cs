@@ -32,34 +32,31 @@ internal sealed class BookCopy : IDisposable
     public static BookCopy? Begin(string book, DateOnly day, IEnumerable<Row> rows, Action<string>? log)
     {
         var copy = Path.Combine(FolderOf(book), $"{day:O}{Ending}");
-        return File.Exists(copy)
-            ? null
-            : new(book, copy, day, [.. rows.Select(static row => new Row(row.Owner, row.Kind, row.Text))], log);
+        if (File.Exists(copy))
+            return null;
+
+        Row[] rowsNow = [.. rows.Select(static row => new Row(row.Owner, row.Kind, row.Text))];
+        return new(book, copy, day, rowsNow, log);
     }
 
     /// <summary>
     /// The paths of all copies, the newest one last. Copies with a future date, left by a clock that was ahead, come
     /// before all others.
     /// </summary>
-    public static string[] Of(string book, DateOnly today) =>
-        !Directory.Exists(FolderOf(book))
-            ? []
-            :
-            [
-                .. from copy in Directory.GetFiles(FolderOf(book), "*" + Ending, new EnumerationOptions())
-                let day = DateOnly.TryParseExact(
-                    Path.GetFileNameWithoutExtension(copy),
-                    "O",
-                    CultureInfo.InvariantCulture,
-                    DateTimeStyles.None,
-                    out var read
-                )
-                    ? read
-                    : (DateOnly?)null
-                where day is not null
-                orderby day <= today, day
-                select copy,
-            ];
+    public static string[] Of(string book, DateOnly today)
+    {
+        var folder = FolderOf(book);
+        if (!Directory.Exists(folder))
+            return [];
+
+        var copies = new List<(DateOnly Day, string Path)>();
+        foreach (var path in Directory.GetFiles(folder, "*" + Ending, new EnumerationOptions()))
+            if (DayOf(path) is { } day)
+                copies.Add((day, path));
+        // False sorts before true.
+        var sorted = copies.OrderBy(copy => copy.Day <= today).ThenBy(static copy => copy.Day);
+        return [.. sorted.Select(static copy => copy.Path)];
+    }
 
     /// <summary>
     /// Writes the copy now if it is still delayed, so that a short visit has one, too, and waits until it is finished.
@@ -72,6 +69,14 @@ internal sealed class BookCopy : IDisposable
     }
 
     private static string FolderOf(string book) => Path.Combine(Path.GetDirectoryName(book)!, "copies");
+
+    /// <summary>The day in a copy's file name; null if there is none.</summary>
+    private static DateOnly? DayOf(string copy)
+    {
+        var name = Path.GetFileNameWithoutExtension(copy);
+        var isDay = DateOnly.TryParseExact(name, "O", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day);
+        return isDay ? day : null;
+    }
 
     private void Make(string book, string copy, DateOnly day, Row[] rows, Action<string>? log)
     {

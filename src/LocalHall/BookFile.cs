@@ -8,7 +8,7 @@ namespace Dorvane.LocalHall;
 /// asked for is compared at its end, and all that changed is written together; if the transaction fails, the records
 /// are restored. So no code has to report that it changed something.
 /// </summary>
-internal sealed class BookFile : IDisposable
+internal sealed partial class BookFile : IDisposable
 {
     // Error codes of SQLite.
     private const int Busy = 5;
@@ -87,53 +87,6 @@ internal sealed class BookFile : IDisposable
     private bool IsMine => Thread == 0 || Thread == Environment.CurrentManagedThreadId;
 
     /// <summary>
-    /// Opens the database. Throws an IOException if another program has it open. A damaged database is moved aside and
-    /// replaced by its newest readable copy, or by an empty one if there is none. If the file can be neither written
-    /// nor replaced, the game is played in memory and not saved.
-    /// </summary>
-    /// <param name="path">Null for a database in memory.</param>
-    /// <param name="tell">Called with a message for the players if data was lost or can't be saved.</param>
-    public static BookFile Open(
-        string? path,
-        DateOnly today,
-        Action<string> log,
-        Action<(string English, string Chinese)> tell
-    )
-    {
-        if (path is null)
-            return new(null, log);
-        try
-        {
-            LocalFile.MakeFolder(System.IO.Path.GetDirectoryName(path)!);
-            var existed = File.Exists(path);
-            var book = new BookFile(path, log);
-            // A database without any rows is left over if the disk was full when a damaged one was replaced by its
-            // copy. Tries again to restore the copy.
-            if (existed && book.m_Rows.Count == 0)
-                book.TryRestore(path, today, log, tell);
-            return book;
-        }
-        catch (SqliteException fault) when (fault.SqliteErrorCode is Busy or Locked)
-        {
-            throw new IOException("Another program has the book open: " + path, fault);
-        }
-        catch (Exception fault)
-            when (fault is SqliteException or InvalidDataException or IOException or UnauthorizedAccessException)
-        {
-            log($"The book {path} can't be used: {fault.Message}");
-            // Moves only a damaged or unreadable database aside. A sound one that can't be opened now stays where it
-            // is.
-            if (
-                fault is InvalidDataException or SqliteException { SqliteErrorCode: Corrupt or NotABook }
-                || !IsReadable(path)
-            )
-                return OpenAnother(path, today, log, tell);
-        }
-        tell(m_Unwritable);
-        return Borrow(path, log);
-    }
-
-    /// <summary>
     /// Makes the backup copy of this day, if there is none yet. To be called before anything is changed.
     /// </summary>
     public void Copy(DateOnly day)
@@ -142,8 +95,12 @@ internal sealed class BookFile : IDisposable
             m_Copy = BookCopy.Begin(Path, day, m_Rows.Values, m_Log);
     }
 
-    public IEnumerable<uint> OwnersOf<T>() =>
-        [.. m_Rows.Keys.Where(static key => key.Kind == RecordText.KindOf(typeof(T))).Select(static key => key.Owner)];
+    /// <summary>IDs of all owners who have a record of this kind.</summary>
+    public IEnumerable<uint> OwnersOf<T>()
+    {
+        var kind = RecordText.KindOf(typeof(T));
+        return [.. m_Rows.Keys.Where(key => key.Kind == kind).Select(static key => key.Owner)];
+    }
 
     public bool Has<T>(uint owner) => m_Rows.ContainsKey((owner, RecordText.KindOf(typeof(T))));
 
@@ -156,7 +113,10 @@ internal sealed class BookFile : IDisposable
             throw new InvalidOperationException("The hall's records belong to its thread: go in by Hall.Do.");
         var kind = RecordText.KindOf(typeof(T));
         if (!m_Rows.TryGetValue((owner, kind), out var row))
-            m_Rows[(owner, kind)] = row = new(owner, kind, "");
+        {
+            row = new(owner, kind, "");
+            m_Rows.Add((owner, kind), row);
+        }
         if (row.Value is not null and not T)
             throw new InvalidOperationException($"Two kinds of record are called {kind}.");
         row.Value ??= Read(row, begin ?? (static () => new()));
@@ -220,112 +180,6 @@ internal sealed class BookFile : IDisposable
     {
         m_Copy?.Dispose();
         m_Table.Dispose();
-    }
-
-    private static BookFile OpenAnother(
-        string path,
-        DateOnly today,
-        Action<string> log,
-        Action<(string English, string Chinese)> tell
-    )
-    {
-        try
-        {
-            // The journal may hold transactions that are not in the main file yet, so it is moved with it.
-            LocalFile.MoveAside(path, "-wal", "-journal");
-            var book = new BookFile(path, log);
-            if (!book.TryRestore(path, today, log, tell))
-                tell(Damaged);
-            return book;
-        }
-        catch (Exception fault) when (fault is SqliteException or IOException or UnauthorizedAccessException)
-        {
-            log($"There can be no book at {path}: {fault.Message}");
-            tell(m_Unwritable);
-            return new(null, log);
-        }
-    }
-
-    /// <summary>
-    /// Loads a database into memory without changing its file. The file is copied to a temporary folder first, together
-    /// with its journal, since SQLite would merge the journal into the main file. If the database can't be read, the
-    /// result is empty.
-    /// </summary>
-    private static BookFile Borrow(string path, Action<string> log)
-    {
-        var book = new BookFile(null, log);
-        DirectoryInfo? folder = null;
-        try
-        {
-            folder = Directory.CreateTempSubdirectory("dorvane-");
-            var copy = System.IO.Path.Combine(folder.FullName, "book.db");
-            foreach (var part in (string[])["", "-wal"])
-                if (File.Exists(path + part))
-                    File.WriteAllBytes(copy + part, File.ReadAllBytes(path + part));
-            using var lent = new BookFile(copy, log);
-            foreach (var (key, row) in lent.m_Rows)
-                book.m_Rows.Add(key, row);
-        }
-        catch (Exception fault)
-            when (fault is SqliteException or InvalidDataException or IOException or UnauthorizedAccessException)
-        {
-            log($"Nor can the book be read: {fault.Message}");
-        }
-        finally
-        {
-            folder?.Delete(recursive: true);
-        }
-        return book;
-    }
-
-    /// <summary>
-    /// Takes over the rows of the newest copy that can be read. They are written with the next transaction.
-    /// </summary>
-    /// <returns>False if there is no such copy.</returns>
-    private bool TryRestore(
-        string path,
-        DateOnly today,
-        Action<string> log,
-        Action<(string English, string Chinese)> tell
-    )
-    {
-        foreach (var copy in BookCopy.Of(path, today).Reverse())
-            if (TryTakeOver(copy, log))
-            {
-                var day = System.IO.Path.GetFileNameWithoutExtension(copy);
-                tell(
-                    (
-                        $"The saved game was damaged and set aside: all players go on from its copy of {day}.",
-                        $"存档损坏了，已另外保存，大家从{day}的备份继续。"
-                    )
-                );
-                return true;
-            }
-        return false;
-    }
-
-    /// <summary>Adds all rows of another database to this one.</summary>
-    /// <returns>False if the other one is empty or can't be read.</returns>
-    private bool TryTakeOver(string other, Action<string> log)
-    {
-        using var lent = Borrow(other, log);
-        foreach (var (key, row) in lent.m_Rows)
-            m_Rows.Add(key, row);
-        m_Unwritten.UnionWith(lent.m_Rows.Values);
-        return lent.m_Rows.Count > 0;
-    }
-
-    private static bool IsReadable(string path)
-    {
-        try
-        {
-            using var file = File.OpenRead(path);
-            return true;
-        }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
-        {
-            return false;
-        }
     }
 
     /// <summary>

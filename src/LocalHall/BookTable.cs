@@ -19,15 +19,14 @@ internal sealed class BookTable : IDisposable
     {
         if (path is not null)
             Prepare(path);
-        // Waits up to a second for a hall that is just closing.
-        m_File = new(
-            new SqliteConnectionStringBuilder
-            {
-                DataSource = path ?? ":memory:",
-                Pooling = false,
-                DefaultTimeout = 1,
-            }.ToString()
-        );
+        var connection = new SqliteConnectionStringBuilder
+        {
+            DataSource = path ?? ":memory:",
+            Pooling = false,
+            // Waits up to a second for a hall that is just closing.
+            DefaultTimeout = 1,
+        };
+        m_File = new(connection.ToString());
         try
         {
             m_File.Open();
@@ -35,11 +34,9 @@ internal sealed class BookTable : IDisposable
             // ones; in return, most needn't wait for the disk.
             // Each setting is a command of its own: after an error, the rest of a combined command would still be
             // tried, and wait just as long.
-            foreach (
-                var setting in (string[])
-                    ["locking_mode = EXCLUSIVE", $"journal_mode = {(isCopy ? "OFF" : "WAL")}", "synchronous = NORMAL"]
-            )
-                Run("PRAGMA " + setting);
+            Run("PRAGMA locking_mode = EXCLUSIVE");
+            Run($"PRAGMA journal_mode = {(isCopy ? "OFF" : "WAL")}");
+            Run("PRAGMA synchronous = NORMAL");
             IsNew = Ask("SELECT count(*) FROM sqlite_schema") is 0L;
             if (IsNew)
                 Run(
@@ -49,10 +46,7 @@ internal sealed class BookTable : IDisposable
                 throw new InvalidDataException("This is somebody else's book.");
             else if (Ask("PRAGMA quick_check(1)") is not "ok")
                 throw new InvalidDataException("The book is damaged.");
-            m_Put = m_File.CreateCommand();
-            m_Put.CommandText = "INSERT OR REPLACE INTO Book VALUES ($owner, $kind, $text)";
-            foreach (var name in (string[])["$owner", "$kind", "$text"])
-                m_Put.Parameters.Add(new() { ParameterName = name });
+            m_Put = CreatePut();
         }
         catch
         {
@@ -114,6 +108,15 @@ internal sealed class BookTable : IDisposable
         foreach (var file in (FileInfo[])[new(path), new(path + "-wal")])
             if (file is { Exists: true, IsReadOnly: true })
                 file.IsReadOnly = false;
+    }
+
+    private SqliteCommand CreatePut()
+    {
+        var put = m_File.CreateCommand();
+        put.CommandText = "INSERT OR REPLACE INTO Book VALUES ($owner, $kind, $text)";
+        foreach (var name in (string[])["$owner", "$kind", "$text"])
+            put.Parameters.Add(new() { ParameterName = name });
+        return put;
     }
 
     private void Run(string sql)

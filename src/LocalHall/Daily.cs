@@ -30,13 +30,15 @@ internal sealed class Daily<T>
     {
         // If this day's record was deleted, use the oldest one that is left: with a new one the player could use up the
         // day again.
-        if ((Dropped.GetValueOrDefault(day / 64) >> day & 1) != 0)
+        var dropped = Dropped.GetValueOrDefault(day / 64);
+        if (((dropped >> day) & 1) != 0)
             day = Math.Min(Day, Others.Keys.Min());
         if (day == Day)
             return Value;
         if (Day != 0)
             Others[Day] = Value;
-        (Day, Value) = (day, Others.Remove(day, out var known) ? known : new());
+        Day = day;
+        Value = Others.Remove(day, out var known) ? known : new();
         if (Others.Count > MostOthers)
             Drop(Others.Keys.Min());
         return Value;
@@ -45,7 +47,7 @@ internal sealed class Daily<T>
     private void Drop(int day)
     {
         Others.Remove(day);
-        Dropped[day / 64] = Dropped.GetValueOrDefault(day / 64) | 1UL << day;
+        Dropped[day / 64] = Dropped.GetValueOrDefault(day / 64) | (1UL << day);
         if (Dropped.Count > MostDropped)
             Dropped.Remove(Dropped.Keys.Min());
     }

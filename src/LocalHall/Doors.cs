@@ -40,11 +40,8 @@ internal sealed class Doors : IDisposable
     public static Socket Open(SocketType kind, ushort port)
     {
         // The protocol must be named: otherwise a port stays taken for a minute after its server has closed.
-        var socket = new Socket(
-            AddressFamily.InterNetwork,
-            kind,
-            kind == SocketType.Stream ? ProtocolType.Tcp : ProtocolType.Udp
-        );
+        var protocol = kind == SocketType.Stream ? ProtocolType.Tcp : ProtocolType.Udp;
+        var socket = new Socket(AddressFamily.InterNetwork, kind, protocol);
         socket.Bind(new IPEndPoint(IPAddress.Loopback, port));
         if (kind == SocketType.Stream)
             socket.Listen();

@@ -20,10 +20,8 @@ public sealed class Entrance : Feature
     {
         OnLink<CL_Cmd_AccountOnlyID>(CMD_CL_AccountOnlyID, (session, cmd) =>
         {
-            if (
-                hall.Accounts.TakePass(cmd.dwUserID, cmd.dwOnlyID, cmd.MacAddress) is { } player
-                && MayEnter(session, player)
-            )
+            var player = hall.Accounts.TakePass(cmd.dwUserID, cmd.dwOnlyID, cmd.MacAddress);
+            if (player is not null && MayEnter(session, player))
                 LetIn(session, player);
             else
                 session.Send(CMD_LC_AccountOnlyIDFailed, new LC_Cmd_AccountOnlyIDFailed());
@@ -32,12 +30,11 @@ public sealed class Entrance : Feature
         {
             // There is no visit yet if the program that ran the hall was closed in the meantime, and another one has
             // reopened the hall.
-            if (
-                hall.Accounts.Find(cmd.UserID) is { } player
-                && hall.Accounts.IsKey(player, cmd.RandID, m_Visits.GetValueOrDefault(cmd.UserID)?.LastKey ?? 0)
-                && MayEnter(session, player)
-            )
-                LetIn(session, player, cmd.RandID);
+            var lastKey = m_Visits.GetValueOrDefault(cmd.UserID)?.LastKey ?? 0;
+            var player = hall.Accounts.Find(cmd.UserID);
+            var isProved = player is not null && hall.Accounts.IsKey(player, cmd.RandID, lastKey);
+            if (isProved && MayEnter(session, player!))
+                LetIn(session, player!, cmd.RandID);
             else
                 session.Send(CMD_LC_ResetLogonGameServer, new LC_Cmd_ResetLogonGameServer());
         });
@@ -77,12 +74,13 @@ public sealed class Entrance : Feature
     }
 
     /// <summary>The player who sent a request to the web site; null if his token is missing or wrong.</summary>
-    internal Player? PlayerOf(Question call) =>
-        uint.TryParse(call["userID"], NumberStyles.None, CultureInfo.InvariantCulture, out var userID)
-        && m_Visits.GetValueOrDefault(userID) is { } visit
-        && visit.Token == call["webToken"]
-            ? visit.Player
-            : null;
+    internal Player? PlayerOf(Question call)
+    {
+        if (!uint.TryParse(call["userID"], NumberStyles.None, CultureInfo.InvariantCulture, out var userID))
+            return null;
+        var visit = m_Visits.GetValueOrDefault(userID);
+        return visit?.Token == call["webToken"] ? visit.Player : null;
+    }
 
     /// <summary>
     /// Whether a player may enter on this connection. A frozen account may not, since a reconnect bypasses the log-on
@@ -103,31 +101,35 @@ public sealed class Entrance : Feature
             before.Send(CMD_LC_ServerChangeSocket, new LC_Cmd_ServerChangeSocket());
             before.UserID = 0;
         }
-        var token =
-            isBack && m_Visits.GetValueOrDefault(player.ID) is { } last
-                ? last.Token
-                : RandomNumberGenerator.GetHexString(32, lowercase: true);
+        var lastToken = isBack ? m_Visits.GetValueOrDefault(player.ID)?.Token : null;
+        var token = lastToken ?? RandomNumberGenerator.GetHexString(32, lowercase: true);
         m_Visits[player.ID] = new(player, session, token, lastKey);
-        var key = player.Account.Key = Hall.NewKey();
+        var key = Hall.NewKey();
+        player.Account.Key = key;
         session.UserID = player.ID;
-        if (!isBack || !Hall.Rooms.Return(player.ID, key))
+        var isBackAtTable = isBack && Hall.Rooms.Return(player.ID, key);
+        if (!isBackAtTable)
         {
             Hall.Enter(player);
             if (!isBack)
                 LoggedOn?.Invoke(player);
             // The token comes first, since the client may ask the web site as soon as it is in.
             session.Send(LC_Cmd_WebToken, new LC_Pkt_WebToken { dwUserID = player.ID, szWebToken = token });
-            session.Send(
-                CMD_LC_AccountOnlyIDSuccess,
-                new LC_Cmd_AccountOnlyIDSuccess
-                {
-                    RandID = key,
-                    OperateIP = Hall.Loopback,
-                    RoleInfo = player.Role,
-                }
-            );
+            session.Send(CMD_LC_AccountOnlyIDSuccess, new LC_Cmd_AccountOnlyIDSuccess
+            {
+                RandID = key,
+                OperateIP = Hall.Loopback,
+                RoleInfo = player.Role,
+            });
         }
-        // Sent after a reconnect, too: all of it may have changed while the player was disconnected.
+        SendNews(session, player);
+    }
+
+    /// <summary>
+    /// Sends what a client needs after a reconnect, too: all of it may have changed while the player was disconnected.
+    /// </summary>
+    private void SendNews(Session session, Player player)
+    {
         session.Send(CMD_LC_DayChange, Days.Clock(Hall.LocalTime));
         session.Send(CMD_LC_LauncherData, new LC_Cmd_LauncherData { LauncherData = player.Account.Cannons });
         session.Send(CMD_LC_RoleMessageChange, new LC_Cmd_RoleMessageChange { RoleMessageData = (uint)player.Marks });

@@ -16,23 +16,30 @@ public static class GameTables
     public static FishConfig ReadConfig(IAssets assets)
     {
         var config = new FishConfig();
-        if (!IsBare(assets))
-            foreach (
-                var _ in config.LoadFishConfig(
-                    Load(assets, Folder + "FishConfig.bytes"),
-                    Load(assets, Folder + "ErrorString.txt")
-                )
-            )
-            {
-                // Clients read one section in each frame. Here nobody is waiting for the next frame, so all are read at
-                // once.
-            }
+        if (IsBare(assets))
+            return config;
+
+        var sections = config.LoadFishConfig(
+            Load(assets, Folder + "FishConfig.bytes"),
+            Load(assets, Folder + "ErrorString.txt")
+        );
+        foreach (var _ in sections)
+        {
+            // Clients read one section in each frame. Here nobody is waiting for the next frame, so all are read at
+            // once.
+        }
         return config;
     }
 
     /// <summary>Returns a table that only the hall uses; empty if the assets hold no tables.</summary>
-    public static XElement ReadSection(IAssets assets, string name) =>
-        IsBare(assets) ? new(name) : FishConfig.Decrypt(Load(assets, Folder + "FishConfig.bytes")).Child(name);
+    public static XElement ReadSection(IAssets assets, string name)
+    {
+        if (IsBare(assets))
+            return new(name);
+
+        var tables = FishConfig.Decrypt(Load(assets, Folder + "FishConfig.bytes"));
+        return tables.Child(name);
+    }
 
     /// <summary>Reads all texts of the game in one language.</summary>
     public static StringTable ReadTexts(IAssets assets, string language) =>

@@ -20,6 +20,7 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
     private const int MostStrangers = 1000;
 
     private const long HelloTime = 30_000;
+    private const int HelloSize = 18;
 
     // The client sets the other two bits of both random numbers.
     private const uint WordBits = 0x3FFFFFFF;
@@ -43,10 +44,19 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
     public void Pass(long time, int room)
     {
         var now = unchecked((uint)time);
-        for (; room > 0 && !hall.Faults.Silent && Doors.Greet(m_Door) is { } client; room--)
+        while (room > 0 && !hall.Faults.Silent)
+        {
+            var client = Doors.Greet(m_Door);
+            if (client is null)
+                break;
             Welcome(client, time);
+            room--;
+        }
         while (m_Hellos.TryPeek(out var oldest) && oldest.Until < time)
-            m_Expected.Remove(m_Hellos.Dequeue().Words);
+        {
+            m_Hellos.Dequeue();
+            m_Expected.Remove(oldest.Words);
+        }
 
         while (m_Datagrams.Poll(0, SelectMode.SelectRead))
             Receive(time);
@@ -58,21 +68,17 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
         var isStep = time - m_LastStep >= Hall.StepTime;
         if (isStep)
             m_LastStep = time;
-        foreach (var (place, guest) in m_Guests)
+        foreach (var (address, guest) in m_Guests)
         {
             if (isStep)
                 guest.Session.AllowCommands();
             if (guest.Session.IsClosed || guest.Link.IsSilent(now))
             {
-                m_Guests.Remove(place);
+                m_Guests.Remove(address);
                 hall.Leave(guest.Session);
                 continue;
             }
-            for (var sent = 0; sent < MostAtOnce && guest.Link.Next(now) is { IsEmpty: false } bytes; sent++)
-            {
-                m_Out.Put((place, bytes.ToArray()), time);
-                guest.Link.Sent(bytes.Length, now);
-            }
+            Send(address, guest.Link, time);
         }
         while (m_Out.TryTake(time, out var datagram))
             m_Datagrams.SendTo(datagram.Bytes, datagram.To);
@@ -85,6 +91,19 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
     {
         m_Door.Dispose();
         m_Datagrams.Dispose();
+    }
+
+    private void Send(EndPoint address, HallLink link, long time)
+    {
+        var now = unchecked((uint)time);
+        for (var sent = 0; sent < MostAtOnce; sent++)
+        {
+            var bytes = link.Next(now);
+            if (bytes.IsEmpty)
+                return;
+            m_Out.Put((address, bytes.ToArray()), time);
+            link.Sent(bytes.Length, now);
+        }
     }
 
     private void Receive(long time)
@@ -104,23 +123,25 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
     private void Welcome(Socket client, long time)
     {
         using var _ = client;
-        var a = Hall.NewKey();
-        var b = Hall.NewKey();
+        var first = Hall.NewKey();
+        var second = Hall.NewKey();
         var reply = new byte[16];
         BinaryPrimitives.WriteUInt32LittleEndian(reply, ServerAgreement.CheckWord);
-        BinaryPrimitives.WriteUInt32LittleEndian(reply.AsSpan(4), a);
-        BinaryPrimitives.WriteUInt32LittleEndian(reply.AsSpan(8), b);
+        BinaryPrimitives.WriteUInt32LittleEndian(reply.AsSpan(4), first);
+        BinaryPrimitives.WriteUInt32LittleEndian(reply.AsSpan(8), second);
         BinaryPrimitives.WriteInt32LittleEndian(reply.AsSpan(12), Doors.PortOf(m_Datagrams));
-        if (client.Send(reply, SocketFlags.None, out var error) == reply.Length && error == SocketError.Success)
-        {
-            m_Expected.Add((a & WordBits, b & WordBits));
-            m_Hellos.Enqueue(((a & WordBits, b & WordBits), time + HelloTime));
-        }
+        var sent = client.Send(reply, SocketFlags.None, out var error);
+        if (sent != reply.Length || error != SocketError.Success)
+            return;
+
+        var words = (first & WordBits, second & WordBits);
+        m_Expected.Add(words);
+        m_Hellos.Enqueue((words, time + HelloTime));
     }
 
     private void Take(EndPoint from, byte[] bytes, long time)
     {
-        if (bytes.Length == 18 && BinaryPrimitives.ReadUInt32LittleEndian(bytes) == ConstValue.PING_ID)
+        if (bytes.Length == HelloSize && BinaryPrimitives.ReadUInt32LittleEndian(bytes) == ConstValue.PING_ID)
         {
             Greet(from, bytes, time);
             return;
@@ -142,20 +163,25 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
         // The client repeats its greeting until our answer arrives. If it is known already, its session goes on.
         if (!m_Guests.ContainsKey(from))
         {
-            var a = BinaryPrimitives.ReadUInt32LittleEndian(hello.AsSpan(4)) & WordBits;
-            var b = BinaryPrimitives.ReadUInt32LittleEndian(hello.AsSpan(8)) & WordBits;
-            if (!m_Expected.Remove((a, b)))
+            var first = BinaryPrimitives.ReadUInt32LittleEndian(hello.AsSpan(4)) & WordBits;
+            var second = BinaryPrimitives.ReadUInt32LittleEndian(hello.AsSpan(8)) & WordBits;
+            if (!m_Expected.Remove((first, second)))
                 return;
             var session = new Session(hall);
-            m_Guests.Add(from, new Guest(session, new HallLink(session, session.TakeFrame, unchecked((uint)time))));
+            var link = new HallLink(session, session.TakeFrame, unchecked((uint)time));
+            m_Guests.Add(from, new Guest(session, link));
             m_Newcomers.Enqueue(from);
-            if (
-                m_Newcomers.Count > MostStrangers
-                && m_Guests.TryGetValue(m_Newcomers.Dequeue(), out var oldest)
-                && oldest.Session.UserID == 0
-            )
-                oldest.Session.Close();
+            if (m_Newcomers.Count > MostStrangers)
+                CloseOldestStranger();
         }
         m_Out.Put((from, [.. LinkWords.KeepAlive]), time);
+    }
+
+    /// <summary>Closes the oldest connection of <see cref="m_Newcomers"/>, unless a player uses it.</summary>
+    private void CloseOldestStranger()
+    {
+        var address = m_Newcomers.Dequeue();
+        if (m_Guests.TryGetValue(address, out var oldest) && oldest.Session.UserID == 0)
+            oldest.Session.Close();
     }
 }

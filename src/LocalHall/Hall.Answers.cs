@@ -51,10 +51,13 @@ public sealed partial class Hall
     /// <summary>
     /// Returns a generated file by its path below the download server's root; null if there is no such file.
     /// </summary>
-    public byte[]? Publish(string path) =>
-        Files
-            .FirstOrDefault(file => path.StartsWith(file.Key, StringComparison.OrdinalIgnoreCase))
-            .Value?.Invoke(path.ToLowerInvariant());
+    public byte[]? Publish(string path)
+    {
+        foreach (var (start, write) in Files)
+            if (path.StartsWith(start, StringComparison.OrdinalIgnoreCase))
+                return write(path.ToLowerInvariant());
+        return null;
+    }
 
     /// <summary>
     /// Handles a command. Returns false if it is null: what the client sent could not be read as a command.

@@ -75,19 +75,11 @@ public sealed partial class Hall : IDisposable
             var today = DateOnly.FromDateTime(LocalTime);
             BookFile = BookFile.Open(book, today, Log, news.Add);
             BookFile.Copy(today);
-            foreach (
-                var feature in typeof(Hall)
-                    .Assembly.GetTypes()
-                    .Where(static type => type.IsSubclassOf(typeof(Feature)) && !type.IsAbstract)
-                    .OrderBy(static type => type.Name, StringComparer.Ordinal)
-            )
-                Find(feature);
-            if (
-                BookFile is { IsNew: true, Path: { } path }
-                && !OldAccounts.TryTakeOver(Path.Combine(Path.GetDirectoryName(path)!, "accounts.json"), this)
-            )
+            CreateFeatures();
+            if (!TryTakeOverOldAccounts())
                 news.Add(BookFile.Damaged);
-            news.ForEach(one => Get<Notices>().Tell(one.English, one.Chinese));
+            foreach (var (english, chinese) in news)
+                Get<Notices>().Tell(english, chinese);
             BookFile.Failing += OnFailingBook;
             BookFile.Commit();
         }
@@ -192,19 +184,6 @@ public sealed partial class Hall : IDisposable
         where T : Feature => (T)Find(typeof(T));
 
     /// <summary>
-    /// Runs an action on the hall's thread, as a transaction. Other threads must use this to work with the hall. The
-    /// task is cancelled if the hall closes first.
-    /// </summary>
-    public Task Do(Action wish)
-    {
-        var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-        m_Wishes.Enqueue((wish, done));
-        if (m_Closed)
-            CancelWaiting();
-        return done.Task;
-    }
-
-    /// <summary>
     /// Reports gold that a player has spent. <see cref="Player.Take"/> does so by itself. A negative amount takes back
     /// what was reported before: for a bet that can still be returned, or for gold that went to another player, since
     /// friends could send the same gold back and forth and have it counted each time.
@@ -212,33 +191,6 @@ public sealed partial class Hall : IDisposable
     public void CountSpent(Player player, long gold) => Spent?.Invoke(player, gold);
 
     public void Log(string line) => m_Log.Write(line);
-
-    /// <summary>
-    /// Does all work that is due now: actions of other threads, steps of the games, timers and the network.
-    /// </summary>
-    public void Pass()
-    {
-        var time = GlobalTimer.Instance.Ticks;
-        // Only actions that are waiting already: one that is added in the meantime has to wait for the next pass.
-        for (
-            var due = m_Wishes.Count;
-            due > 0 && GlobalTimer.Instance.Ticks - time < WishTime && m_Wishes.TryDequeue(out var wish);
-            due--
-        )
-            Fulfil(wish.Do, wish.Done);
-        for (m_Stepped = Math.Max(m_Stepped ?? time, time - MostLag); time - m_Stepped >= StepTime;)
-        {
-            m_Stepped += StepTime;
-            Try(m_Step);
-        }
-        foreach (var timer in m_Timers)
-            if (time >= timer.Due)
-            {
-                timer.Due = time + timer.Interval;
-                Try(timer.Act);
-            }
-        m_Doors?.Pass(time);
-    }
 
     public void Dispose()
     {
@@ -267,117 +219,44 @@ public sealed partial class Hall : IDisposable
     /// <summary>A random number that nobody can guess; never 0.</summary>
     internal static uint NewKey() => (uint)RandomNumberGenerator.GetInt32(1, int.MaxValue);
 
-    internal void Every(TimeSpan interval, Action act) => m_Timers.Add(new((long)interval.TotalMilliseconds, act));
-
     internal void Enter(Player player) => Entering?.Invoke(player);
 
     internal void LeaveTables(Player player) => LeftTables?.Invoke(player);
 
     public void Leave(Session session) => Try(() => Left?.Invoke(session));
 
-    /// <summary>Sends a frame when the current transaction has succeeded, and drops it if that fails.</summary>
-    internal void Post(Session to, byte[] frame) => m_Letters.Add((to, frame));
+    private void CreateFeatures()
+    {
+        var kinds = typeof(Hall).Assembly.GetTypes()
+            .Where(static type => type.IsSubclassOf(typeof(Feature)) && !type.IsAbstract)
+            .OrderBy(static type => type.Name, StringComparer.Ordinal);
+        foreach (var kind in kinds)
+            Find(kind);
+    }
 
     /// <summary>
     /// Returns a feature, and creates it if it doesn't exist yet: the constructor of one feature may ask for another.
     /// </summary>
     private Feature Find(Type kind)
     {
-        if (!m_Features.TryGetValue(kind, out var feature))
-            m_Features.Add(
-                kind,
-                feature = (Feature)
-                    Activator.CreateInstance(
-                        kind,
-                        BindingFlags.Instance | BindingFlags.Public | BindingFlags.DoNotWrapExceptions,
-                        null,
-                        [this],
-                        null
-                    )!
-            );
+        if (m_Features.TryGetValue(kind, out var known))
+            return known;
+
+        const BindingFlags constructor =
+            BindingFlags.Instance | BindingFlags.Public | BindingFlags.DoNotWrapExceptions;
+        var feature = (Feature)Activator.CreateInstance(kind, constructor, null, [this], null)!;
+        m_Features.Add(kind, feature);
         return feature;
     }
 
-    private void Run()
+    /// <summary>Imports the players of an older hall into a new database.</summary>
+    /// <returns>False if their file can't be read; true if there is nothing to import, too.</returns>
+    private bool TryTakeOverOldAccounts()
     {
-        using var services = new RunningClient(m_Host);
-        services.Put(Config);
-        BookFile.Thread = Environment.CurrentManagedThreadId;
-        while (!m_Closed)
-        {
-            try
-            {
-                Pass();
-            }
-            catch (Exception fault)
-            {
-                Report(fault);
-            }
-            m_Doors!.Wait();
-        }
-    }
-
-    /// <summary>
-    /// Runs an action as a transaction. If it throws, the records are restored and nothing that it sent goes out.
-    /// </summary>
-    private void Turn(Action act)
-    {
-        try
-        {
-            act();
-            BookFile.Commit();
-            foreach (var (to, frame) in m_Letters)
-                to.Take(frame);
-        }
-        catch
-        {
-            BookFile.Undo();
-            throw;
-        }
-        finally
-        {
-            m_Letters.Clear();
-        }
-    }
-
-    /// <summary>
-    /// Runs an action as a transaction and logs its exception: one faulty handler must neither end a connection nor
-    /// stop the hall.
-    /// </summary>
-    /// <returns>The exception; null if there was none.</returns>
-    private Exception? Try(Action act)
-    {
-        try
-        {
-            Turn(act);
-            return null;
-        }
-        catch (Exception fault)
-        {
-            Report(fault);
-            return fault;
-        }
-    }
-
-    private void Report(Exception fault)
-    {
-        HasFailed = true;
-        Log(fault.ToString());
-    }
-
-    private void Fulfil(Action wish, TaskCompletionSource done)
-    {
-        if (Try(wish) is { } fault)
-            done.SetException(fault);
-        else
-            done.SetResult();
-    }
-
-    /// <summary>Cancels all actions that other threads are still waiting for.</summary>
-    private void CancelWaiting()
-    {
-        while (m_Wishes.TryDequeue(out var wish))
-            wish.Done.TrySetCanceled();
+        if (!BookFile.IsNew || BookFile.Path is not { } path)
+            return true;
+        var file = Path.Combine(Path.GetDirectoryName(path)!, "accounts.json");
+        return OldAccounts.TryTakeOver(file, this);
     }
 
     /// <summary>
@@ -401,12 +280,11 @@ public sealed partial class Hall : IDisposable
         BookFile.WithLosses.Clear();
         foreach (var owner in owners)
             if (Accounts.Find(owner) is { } player)
-                Get<MailBox>()
-                    .Send(
-                        player,
-                        "A part of your saved game can't be read: it was set aside, and begins anew.",
-                        "你的存档有一部分无法读取，已另外保存，这部分重新开始。"
-                    );
+                Get<MailBox>().Send(
+                    player,
+                    "A part of your saved game can't be read: it was set aside, and begins anew.",
+                    "你的存档有一部分无法读取，已另外保存，这部分重新开始。"
+                );
     }
 
     private void OnFailingBook(Exception? fault)
@@ -414,14 +292,5 @@ public sealed partial class Hall : IDisposable
         Log(fault is null ? "The book can be written again." : "The book can't be written: " + fault.Message);
         if (fault is not null)
             Get<Notices>().Tell("The disk is full: what you win now may be lost.", "磁盘已满，现在赢得的可能会丢失。");
-    }
-
-    private sealed class Timer(long interval, Action act)
-    {
-        public long Interval => interval;
-
-        public Action Act => act;
-
-        public long Due { get; set; }
     }
 }

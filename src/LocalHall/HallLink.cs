@@ -81,18 +81,23 @@ public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint 
 
     protected override void TakeCommand(uint id, int at, int size)
     {
-        if (id > m_TakenID + 1 || m_Acknowledgements.Count == MostAnswers || id > m_TakenID && !handler.HasSpace)
+        // The client repeats a command until it is acknowledged.
+        var isNew = id > m_TakenID;
+        if (id > m_TakenID + 1 || m_Acknowledgements.Count == MostAnswers)
+            return;
+        if (isNew && !handler.HasSpace)
             return;
         m_Acknowledgements.Add(id);
-        if (id <= m_TakenID)
+        if (!isNew)
             return;
         m_TakenID = id;
         handler.Handle(Buff, at, size);
     }
 
-    private int Write(uint word, int at)
+    /// <summary>Writes a word into the datagram, and returns the offset after it.</summary>
+    private int Write(uint word, int offset)
     {
-        BinaryPrimitives.WriteUInt32LittleEndian(m_Datagram.AsSpan(at), word);
-        return at + 4;
+        BinaryPrimitives.WriteUInt32LittleEndian(m_Datagram.AsSpan(offset), word);
+        return offset + 4;
     }
 }

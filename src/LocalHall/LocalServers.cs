@@ -46,22 +46,16 @@ public sealed class LocalServers : IDisposable
         if (VersionFileOnPorts.Read(host.Assets) is not { } file)
             return;
         m_Build = new(file);
-        if (!IPAddress.TryParse(m_Build.LogonServers.First().IP, out var place) || !IPAddress.IsLoopback(place))
+        var isAddress = IPAddress.TryParse(m_Build.LogonServers.First().IP, out var address);
+        if (!isAddress || !IPAddress.IsLoopback(address!))
             m_Build = null;
-        // Opens the servers in the background, since the client needs them only when it has started.
-        Ready = isApart
-            ? Task.CompletedTask
-            : Task.Run(async () =>
-            {
-                Open();
-                // Each attempt waits up to a second for the database.
-                for (var tries = 0; IsBookHeld && tries < MoreTries; tries++)
-                    Open();
-                if (m_Build is not null && Hall is null && !IsBookHeld)
-                    await AwaitSite((ushort)new Uri(m_Build.Website).Port).ConfigureAwait(false);
-            });
         if (isApart)
+        {
             Open();
+            return;
+        }
+        // Opens the servers in the background, since the client needs them only when it has started.
+        Ready = Task.Run(OpenOrAwait);
     }
 
     /// <summary>
@@ -98,13 +92,23 @@ public sealed class LocalServers : IDisposable
                 return;
             // The hall's port is fixed, too: players who reconnect after another process has taken over the hall know
             // only that one.
-            var logOn = m_IsApart ? (ushort)0 : m_Build.LogonServers.First().Port;
-            Hall = Add(() =>
-                new Hall(m_Host, logOnPort: logOn, gatePort: m_IsApart ? logOn : (ushort)(logOn + 1), home: m_Home)
-            );
+            var logOnPort = m_IsApart ? (ushort)0 : m_Build.LogonServers.First().Port;
+            var gatePort = m_IsApart ? (ushort)0 : (ushort)(logOnPort + 1);
+            Hall = Add(() => new Hall(m_Host, logOnPort: logOnPort, gatePort: gatePort, home: m_Home));
             if (Hall is not null)
                 OpenOthers(m_Build);
         }
+    }
+
+    /// <summary>Opens the servers, or waits until the process that has them is ready.</summary>
+    private async Task OpenOrAwait()
+    {
+        Open();
+        // Each attempt waits up to a second for the database.
+        for (var tries = 0; IsBookHeld && tries < MoreTries; tries++)
+            Open();
+        if (m_Build is not null && Hall is null && !IsBookHeld)
+            await AwaitSite((ushort)new Uri(m_Build.Website).Port).ConfigureAwait(false);
     }
 
     /// <summary>Closes the hall last, so that a process that takes it over finds all other ports free.</summary>
@@ -120,19 +124,20 @@ public sealed class LocalServers : IDisposable
 
     private void OpenOthers(InnerVersionFile build)
     {
-        ushort PortOf(int usual) => m_IsApart ? (ushort)0 : (ushort)usual;
         // Everybody can download what is in this folder, so it must not be the one with the hall's database.
-        var downloads = Add(() =>
-            new DownloadServer(m_Host, Path.Combine(m_Home, "published"), PortOf(UsualDownloadPort))
-        );
-        var site = Add(() => new WebSite(Hall!, PortOf(new Uri(build.Website).Port)));
+        var published = Path.Combine(m_Home, "published");
+        var downloads = Add(() => new DownloadServer(m_Host, published, PortOf(UsualDownloadPort)));
+        var sitePort = PortOf(new Uri(build.Website).Port);
+        var site = Add(() => new WebSite(Hall!, sitePort));
         var reports = build.Reporter is { } reporter
             ? Add(() => new ReportServer(m_Host, PortOf(reporter.Port)))
             : null;
         if (m_IsApart)
         {
             var file = new VersionFileOnPorts(m_Host.Assets, Hall!.LogOnPort, site!.Port, reports?.Port ?? 0);
-            (Assets, DownloadPort, build) = (file, downloads!.Port, new(file.Bytes));
+            Assets = file;
+            DownloadPort = downloads!.Port;
+            build = new(file.Bytes);
         }
         downloads?.Published = async path =>
         {
@@ -141,6 +146,8 @@ public sealed class LocalServers : IDisposable
             return file;
         };
         downloads?.UsualVersion = () => ServerVersionFile.Write(build, Utility.VersionToUint(build.Resource), []);
+
+        ushort PortOf(int usual) => m_IsApart ? (ushort)0 : (ushort)usual;
     }
 
     /// <summary>

@@ -22,14 +22,12 @@ internal sealed class LogOnServer(Hall hall, ushort port) : IDisposable
     /// <param name="room">The largest number of new connections to accept.</param>
     public void Pass(uint now, int room)
     {
-        for (; room > 0 && Doors.Greet(m_Door) is { } socket; room--)
+        for (var i = 0; i < room; i++)
         {
-            socket.Blocking = false;
-            var session = new Session(hall);
-            m_Guests.Add(new Guest(socket, session, new StreamLink(session, session.TakeFrame, now)));
-            // Close the oldest connection. Its client has probably got what it wanted, and otherwise connects again.
-            if (m_Guests.Count > MostGuests)
-                m_Guests.First(static guest => !guest.Session.IsClosed).Session.Close();
+            var socket = Doors.Greet(m_Door);
+            if (socket is null)
+                break;
+            Welcome(socket, now);
         }
 
         for (var i = m_Guests.Count - 1; i >= 0 && !hall.Faults.Silent; i--)
@@ -42,6 +40,20 @@ internal sealed class LogOnServer(Hall hall, ushort port) : IDisposable
             m_Guests.RemoveAt(i);
             hall.Leave(session);
         }
+    }
+
+    private void Welcome(Socket socket, uint now)
+    {
+        socket.Blocking = false;
+        var session = new Session(hall);
+        var link = new StreamLink(session, session.TakeFrame, now);
+        m_Guests.Add(new Guest(socket, session, link));
+        if (m_Guests.Count <= MostGuests)
+            return;
+
+        // Close the oldest connection. Its client has probably got what it wanted, and otherwise connects again.
+        var oldest = m_Guests.First(static guest => !guest.Session.IsClosed);
+        oldest.Session.Close();
     }
 
     public void Dispose()

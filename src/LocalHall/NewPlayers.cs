@@ -37,11 +37,12 @@ internal sealed class NewPlayers(Hall hall) : Feature(hall)
         var number = userID - FirstUserID;
         var table = m_Table.Value;
         var chance = Hall.Chance;
+        var nickName = isNameless ? $"{Nameless}{number}" : Pick(m_Moods) + Pick(m_Animals) + ((number + 1) % 100);
         var role = new tagRoleInfo
         {
             dwUserID = userID,
             GameID = userID,
-            NickName = isNameless ? Nameless + number : Pick(m_Moods) + Pick(m_Animals) + (number + 1) % 100,
+            NickName = nickName,
             wLevel = table.U16("Level", 1),
             dwFaceID = (uint)chance.Next(6),
             dwGlobeNum = table.U32("Globel", 0),

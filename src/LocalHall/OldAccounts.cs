@@ -16,39 +16,16 @@ internal static class OldAccounts
         {
             if (LocalFile.Read(file) is not { } bytes)
                 return true;
-            var players = (JsonSerializer.Deserialize<List<JsonObject?>>(bytes, m_Format) ?? []).ConvertAll(
-                static player =>
-                    (
-                        Account: player.Deserialize<Account>(m_Format),
-                        Role: player?["Role"].Deserialize<tagRoleInfo>(m_Format)
-                    )
-            );
-            if (
-                players.Exists(static player =>
-                    player
-                        is not
-                        {
-                            Account: { Name: not null, Password: not null },
-                            Role: { dwUserID: not 0, NickName: not null }
-                        }
-                )
-                || players.DistinctBy(static player => player.Role!.dwUserID).Count() < players.Count
-            )
-                throw new JsonException("Not everybody in it is somebody.");
-            foreach (var (account, role) in players)
-                hall.Accounts.TryAdd(account!, role);
+            foreach (var (account, role) in ReadAll(bytes))
+                hall.Accounts.TryAdd(account, role);
             hall.BookFile.Commit();
             if (!hall.BookFile.IsFailing)
                 File.Move(file, file + ".old", overwrite: true);
             return true;
         }
-        catch (Exception fault)
-            when (fault
-                    is JsonException
-                        or InvalidOperationException
-                        or ArgumentException
-                        or UnauthorizedAccessException
-            )
+        catch (Exception fault) when (
+            fault is JsonException or InvalidOperationException or ArgumentException or UnauthorizedAccessException
+        )
         {
             // Somebody may have edited the file. It is kept under another name, so that the mistake can be found, and
             // all players start again.
@@ -56,5 +33,25 @@ internal static class OldAccounts
             LocalFile.MoveAside(file);
             return false;
         }
+    }
+
+    /// <summary>
+    /// Reads all players in the file. Throws if one of them isn't complete, or if two have the same ID.
+    /// </summary>
+    private static List<(Account Account, tagRoleInfo Role)> ReadAll(byte[] file)
+    {
+        var players = new List<(Account, tagRoleInfo)>();
+        var userIDs = new HashSet<uint>();
+        foreach (var player in JsonSerializer.Deserialize<List<JsonObject?>>(file, m_Format) ?? [])
+        {
+            var account = player.Deserialize<Account>(m_Format);
+            var role = player?["Role"].Deserialize<tagRoleInfo>(m_Format);
+            var isComplete =
+                account is { Name: not null, Password: not null } && role is { dwUserID: not 0, NickName: not null };
+            if (!isComplete || !userIDs.Add(role!.dwUserID))
+                throw new JsonException("Not everybody in it is somebody.");
+            players.Add((account!, role));
+        }
+        return players;
     }
 }

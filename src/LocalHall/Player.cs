@@ -19,10 +19,8 @@ public sealed class Player
     {
         m_Hall = hall;
         ID = id;
-        (m_Role, m_Account) = (
-            hall.BookFile.Find(id, () => hall.Get<NewPlayers>().Make(id, isNameless: false)),
-            hall.BookFile.Find<Account>(id)
-        );
+        m_Role = hall.BookFile.Find(id, () => hall.Get<NewPlayers>().Make(id, isNameless: false));
+        m_Account = hall.BookFile.Find<Account>(id);
         m_Balances = new((tagRoleInfo)m_Role.Value!, () => hall.Debts.Sum(debt => debt(this)));
     }
 
@@ -101,21 +99,14 @@ public sealed class Player
         int pageSize = 30
     )
     {
-        var pages =
-            all.Count == 0
-                ?
-                [
-                    [],
-                ]
-                : all.Chunk(pageSize).ToArray();
+        // An empty list has one empty page.
+        T[][] pages = all.Count == 0 ? [[]] : [.. all.Chunk(pageSize)];
         for (var i = 0; i < pages.Length; i++)
-            Send(
-                id,
-                page(
-                    (byte)((i == 0 ? FishDataInfo.MsgBegin : 0) | (i == pages.Length - 1 ? FishDataInfo.MsgEnd : 0)),
-                    pages[i]
-                )
-            );
+        {
+            var begin = i == 0 ? FishDataInfo.MsgBegin : 0;
+            var end = i == pages.Length - 1 ? FishDataInfo.MsgEnd : 0;
+            Send(id, page((byte)(begin | end), pages[i]));
+        }
     }
 
     /// <summary>Gives the player money or other items, and tells his client.</summary>
@@ -127,10 +118,10 @@ public sealed class Player
     /// <summary>Gives the player all items of a reward in the table FishRewardInfo.</summary>
     public void GiveReward(ushort rewardID)
     {
-        foreach (
-            var item in m_Hall.Config.GetRewardOnceByID(rewardID)?.RewardItemVec
-                ?? throw new ArgumentException($"There is no reward {rewardID}.")
-        )
+        var reward =
+            m_Hall.Config.GetRewardOnceByID(rewardID)
+            ?? throw new ArgumentException($"There is no reward {rewardID}.");
+        foreach (var item in reward.RewardItemVec)
             Give(item.ItemID, item.ItemSum, item.LastMin);
     }
 
@@ -143,8 +134,13 @@ public sealed class Player
     public bool TryPay(ulong gold, ulong medals, ulong diamonds)
     {
         (uint Item, ulong Sum)[] price = [(Goods.Gold, gold), (Goods.Medals, medals), (Goods.Diamonds, diamonds)];
-        return Array.TrueForAll(price, part => Count(part.Item) >= part.Sum)
-            && Array.TrueForAll(price, part => Take(part.Item, (uint)part.Sum));
+        if (!Array.TrueForAll(price, part => Count(part.Item) >= part.Sum))
+            return false;
+
+        foreach (var (item, sum) in price)
+            if (!Take(item, (uint)sum))
+                return false;
+        return true;
     }
 
     /// <summary>Shows the player a red dot, or removes it, and saves that for his next visit.</summary>

@@ -35,13 +35,17 @@ internal static partial class RecordText
     public static T ReadParts<T>(string text, T anew)
         where T : class
     {
+        var options = new JsonDocumentOptions { AllowDuplicateProperties = false };
         try
         {
-            if (JsonNode.Parse(text, documentOptions: new() { AllowDuplicateProperties = false }) is not JsonObject old)
+            if (JsonNode.Parse(text, documentOptions: options) is not JsonObject old)
                 return anew;
             while (FindFault<T>(old) is { } path)
-                if (!Drop(old, path))
+            {
+                var isDropped = Drop(old, path);
+                if (!isDropped)
                     return anew;
+            }
             var whole = JsonSerializer.SerializeToNode(anew, Format)!.AsObject();
             foreach (var (name, part) in old)
                 whole[name] = part?.DeepClone();
@@ -58,11 +62,11 @@ internal static partial class RecordText
     /// </summary>
     public static void Restore(object record, string before)
     {
-        var old = JsonSerializer.Deserialize(before, record.GetType(), Format);
-        foreach (
-            var part in record.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
-        )
-            part.SetValue(record, part.GetValue(old));
+        const BindingFlags allFields = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+        var type = record.GetType();
+        var old = JsonSerializer.Deserialize(before, type, Format);
+        foreach (var field in type.GetFields(allFields))
+            field.SetValue(record, field.GetValue(old));
     }
 
     /// <summary>
@@ -72,7 +76,12 @@ internal static partial class RecordText
     public static string KindOf(Type type)
     {
         var name = type.DeclaringType is { } outer ? $"{outer.Name}.{type.Name}" : type.Name;
-        return type.IsGenericType ? $"{name.Split('`')[0]}.{KindOf(type.GenericTypeArguments[0])}" : name;
+        if (!type.IsGenericType)
+            return name;
+
+        // Daily<T> is called "Daily`1" here.
+        var nameWithoutCount = name.Split('`')[0];
+        return $"{nameWithoutCount}.{KindOf(type.GenericTypeArguments[0])}";
     }
 
     /// <summary>Returns the JSON path of the first part that can't be read; null if the whole record can.</summary>
@@ -97,16 +106,23 @@ internal static partial class RecordText
     private static bool Drop(JsonObject record, string path)
     {
         JsonNode? part = record;
-        (JsonObject Owner, string Name)? last = null;
+        JsonObject? lastOwner = null;
+        var lastName = "";
         foreach (Match step in PathStep().Matches(path))
-            if (step.Groups["index"] is { Success: true } index)
+        {
+            var index = step.Groups["index"];
+            if (index.Success)
+            {
                 part = part?[int.Parse(index.ValueSpan, CultureInfo.InvariantCulture)];
+            }
             else if (part is JsonObject owner)
             {
-                last = (owner, step.Groups["name"].Value);
-                part = owner[step.Groups["name"].Value];
+                lastOwner = owner;
+                lastName = step.Groups["name"].Value;
+                part = owner[lastName];
             }
-        return last is { } found && found.Owner.Remove(found.Name);
+        }
+        return lastOwner is not null && lastOwner.Remove(lastName);
     }
 
     [GeneratedRegex(@"\[(?<index>\d+)\]|\['(?<name>.*?)'\]|\.(?<name>[^.[]+)")]
@@ -121,22 +137,21 @@ internal static partial class RecordText
         for (var i = type.Properties.Count - 1; i >= 0; i--)
         {
             var property = type.Properties[i];
-            if (
-                property.Set is not null
-                || property.AssociatedParameter is not null
-                || property.AttributeProvider is not PropertyInfo { DeclaringType: { } owner } info
-            )
+            if (property.Set is not null || property.AssociatedParameter is not null)
                 continue;
-            if (
-                owner.GetField($"<{info.Name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic) is
-                { } field
-            )
+            if (property.AttributeProvider is not PropertyInfo { DeclaringType: { } owner } info)
+                continue;
+
+            // A calculated property has no such field.
+            var fieldName = $"<{info.Name}>k__BackingField";
+            var field = owner.GetField(fieldName, BindingFlags.Instance | BindingFlags.NonPublic);
+            if (field is null)
             {
-                property.Set = field.SetValue;
-                property.IsSetNullable = false;
-            }
-            else
                 type.Properties.RemoveAt(i);
+                continue;
+            }
+            property.Set = field.SetValue;
+            property.IsSetNullable = false;
         }
     }
 }

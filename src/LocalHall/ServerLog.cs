@@ -25,7 +25,8 @@ internal sealed class ServerLog(IHost host)
                 m_Minute = minute;
                 m_Lines = 0;
             }
-            if (++m_Lines > MostInMinute)
+            m_Lines++;
+            if (m_Lines > MostInMinute)
                 return;
         }
         host.Log(line.Length <= MostLetters ? line : line[..MostLetters]);

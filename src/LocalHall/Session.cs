@@ -47,11 +47,11 @@ public sealed class Session(Hall hall) : INetHandler
     public void Send(NetCmdType id, NetCmdBase cmd)
     {
         cmd.SetCmdType(id);
-        if (
-            NetCmdMapping.GetTypeInfo(id) is not { } type
-            || type.StructType != cmd.GetType()
-            || NetCmdHelper.CmdToBytes(new SendCmdPack(cmd, type.TypeHashCode), 0) is not { Length: <= MostBytes } frame
-        )
+        var type = NetCmdMapping.GetTypeInfo(id);
+        if (type is null || type.StructType != cmd.GetType())
+            throw new ArgumentException($"{id} can't be sent.");
+        var frame = NetCmdHelper.CmdToBytes(new SendCmdPack(cmd, type.TypeHashCode), 0);
+        if (frame is null || frame.Length > MostBytes)
             throw new ArgumentException($"{id} can't be sent.");
         hall.Post(this, frame);
     }
@@ -60,11 +60,13 @@ public sealed class Session(Hall hall) : INetHandler
     /// Lets the client send its next few commands. Called at regular intervals; the number is limited, so that one
     /// client can't keep the hall busy.
     /// </summary>
-    internal void AllowCommands() =>
-        m_Room =
-            m_Room < 0 ? m_Room + 1
-            : UserID == 0 ? OfStranger
-            : OfPlayer;
+    internal void AllowCommands()
+    {
+        if (m_Room < 0)
+            m_Room++;
+        else
+            m_Room = UserID == 0 ? OfStranger : OfPlayer;
+    }
 
     /// <summary>Closes the connection. What has not been sent yet is lost.</summary>
     public void Close() => IsClosed = true;
@@ -76,7 +78,8 @@ public sealed class Session(Hall hall) : INetHandler
     {
         if (m_Outgoing.Count > MuchToRead && hall.Speaker is { } speaker)
             speaker.m_Room = -Pause;
-        if (m_Outgoing.Count < (UserID == 0 ? MostOfStranger : MostWaiting))
+        var most = UserID == 0 ? MostOfStranger : MostWaiting;
+        if (m_Outgoing.Count < most)
             m_Outgoing.Enqueue(frame);
         else
             Close();

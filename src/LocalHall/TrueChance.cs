@@ -32,13 +32,14 @@ internal sealed class TrueChance(byte[]? secret = null) : Random
             return minValue;
         // Values past the last whole multiple of the range are drawn again: they would make the first numbers of the
         // range more likely.
-        var end = ulong.MaxValue - ulong.MaxValue % range;
+        var end = ulong.MaxValue - (ulong.MaxValue % range);
         ulong drawn;
         do drawn = Draw();
         while (drawn >= end);
         return minValue + (long)(drawn % range);
     }
 
+    // A double has 53 bits of precision, a float 24: these are the upper ones of the 64 that were drawn.
     public override double NextDouble() => (Draw() >> 11) * (1.0 / (1ul << 53));
 
     public override float NextSingle() => (Draw() >> 40) * (1.0f / (1u << 24));
@@ -70,7 +71,10 @@ internal sealed class TrueChance(byte[]? secret = null) : Random
         if (secret is null)
             RandomNumberGenerator.Fill(m_Drawn);
         else
-            for (var at = 0; at < m_Drawn.Length; at += HMACSHA512.HashSizeInBytes)
-                HMACSHA512.HashData(secret, BitConverter.GetBytes(m_Blocks++), m_Drawn.AsSpan(at));
+            for (var offset = 0; offset < m_Drawn.Length; offset += HMACSHA512.HashSizeInBytes)
+            {
+                HMACSHA512.HashData(secret, BitConverter.GetBytes(m_Blocks), m_Drawn.AsSpan(offset));
+                m_Blocks++;
+            }
     }
 }

@@ -20,7 +20,10 @@ internal sealed class VersionFileOnPorts : IAssets
         foreach (var server in file.Descendants("IP"))
             server.SetAttributeValue("port", logOn);
         foreach (var website in file.Descendants().Attributes("website"))
-            website.Value = new UriBuilder(website.Value) { Port = site }.Uri.AbsoluteUri.TrimEnd('/');
+        {
+            var address = new UriBuilder(website.Value) { Port = site };
+            website.Value = address.Uri.AbsoluteUri.TrimEnd('/');
+        }
         file.Element("Reporter")?.SetAttributeValue("port", reports);
         Bytes = Encoding.UTF8.GetBytes(file.ToString());
     }

@@ -45,7 +45,8 @@ internal sealed class ConnectionListener : IDisposable
         {
             try
             {
-                _ = Answer(await m_Socket.AcceptAsync(m_Closing.Token).ConfigureAwait(false));
+                var client = await m_Socket.AcceptAsync(m_Closing.Token).ConfigureAwait(false);
+                _ = Answer(client);
             }
             catch (SocketException fault)
             {
@@ -75,12 +76,7 @@ internal sealed class ConnectionListener : IDisposable
         {
             await m_Answer(stream, patience).ConfigureAwait(false);
         }
-        catch (Exception fault)
-            when (fault
-                    is OperationCanceledException
-                        or EndOfStreamException
-                        or IOException { InnerException: SocketException }
-            )
+        catch (Exception fault) when (IsLostConnection(fault))
         {
             // The client hung up or was too slow, a newer connection needed the room, or this server is closing.
         }
@@ -94,4 +90,10 @@ internal sealed class ConnectionListener : IDisposable
                 m_Guests.Remove(patience);
         }
     }
+
+    private static bool IsLostConnection(Exception fault) =>
+        fault
+            is OperationCanceledException
+                or EndOfStreamException
+                or IOException { InnerException: SocketException };
 }

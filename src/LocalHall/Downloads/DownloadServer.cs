@@ -72,12 +72,13 @@ public sealed class DownloadServer : IDisposable
         if (request.Length < FilePath)
             return;
 
-        var isVersion =
-            (NetCmdType)BinaryPrimitives.ReadUInt16LittleEndian(request.AsSpan(2)) == NetCmdType.CMD_EXTRA_CHECK_VER;
+        var command = (NetCmdType)BinaryPrimitives.ReadUInt16LittleEndian(request.AsSpan(2));
+        var isVersion = command == NetCmdType.CMD_EXTRA_CHECK_VER;
         if (isVersion && request.Length < VersionPath)
             return;
         patience.CancelAfter(m_Patience);
-        var path = Encoding.ASCII.GetString(request.AsSpan(isVersion ? VersionPath : FilePath)).TrimEnd('\0');
+        var pathStart = isVersion ? VersionPath : FilePath;
+        var path = Encoding.ASCII.GetString(request.AsSpan(pathStart)).TrimEnd('\0');
         using var file = await Open(path, isVersion).ConfigureAwait(false);
         if (file is null)
         {
@@ -89,10 +90,13 @@ public sealed class DownloadServer : IDisposable
         var isScrambled = false;
         if (!isVersion)
         {
-            isScrambled = (BinaryPrimitives.ReadUInt16LittleEndian(request.AsSpan(6)) & Scrambled) != 0;
+            var flags = BinaryPrimitives.ReadUInt16LittleEndian(request.AsSpan(6));
+            isScrambled = (flags & Scrambled) != 0;
             file.Position = BinaryPrimitives.ReadUInt32LittleEndian(request.AsSpan(8));
-            var asked = BinaryPrimitives.ReadInt32LittleEndian(request.AsSpan(12));
-            length = asked == 0 ? length : asked;
+            // 0 asks for the whole file.
+            var askedLength = BinaryPrimitives.ReadInt32LittleEndian(request.AsSpan(12));
+            if (askedLength != 0)
+                length = askedLength;
         }
         var faults = isVersion ? m_NoFaults : Faults;
         await Announce(client, faults.IsShort ? length - 1 : length, patience).ConfigureAwait(false);
@@ -104,10 +108,17 @@ public sealed class DownloadServer : IDisposable
         if (m_Files.Find(path) is { } place)
             // FileShare.Delete: the file may be replaced or deleted while a client is still downloading it.
             return new FileStream(place, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
-        var bytes =
-            isVersion ? UsualVersion?.Invoke()
-            : Published is null ? null
-            : await Published(path[(path.IndexOf('/') + 1)..]).ConfigureAwait(false);
+
+        byte[]? bytes = null;
+        if (isVersion)
+        {
+            bytes = UsualVersion?.Invoke();
+        }
+        else if (Published is not null)
+        {
+            var pathInFolder = path[(path.IndexOf('/') + 1)..];
+            bytes = await Published(pathInFolder).ConfigureAwait(false);
+        }
         return bytes is null ? null : new MemoryStream(bytes);
     }
 
@@ -136,12 +147,11 @@ public sealed class DownloadServer : IDisposable
     {
         var closing = patience.Token;
         var piece = new byte[Piece];
-        for (int sent = 0, size; sent < length; sent += size)
+        var sent = 0;
+        while (sent < length)
         {
-            size = Math.Min(
-                Math.Min(length - sent, Piece),
-                (faults.ClosesAfter ?? faults.SilentAfter ?? int.MaxValue) - sent
-            );
+            var end = Math.Min(length, faults.ClosesAfter ?? faults.SilentAfter ?? int.MaxValue);
+            var size = Math.Min(end - sent, Piece);
             if (size <= 0)
             {
                 if (faults.ClosesAfter is null)
@@ -157,6 +167,7 @@ public sealed class DownloadServer : IDisposable
             await m_Pace.Wait(size, Faults.Speed, closing).ConfigureAwait(false);
             await client.WriteAsync(piece.AsMemory(0, size), closing).ConfigureAwait(false);
             patience.CancelAfter(m_Patience);
+            sent += size;
         }
     }
 

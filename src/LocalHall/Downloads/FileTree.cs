@@ -13,9 +13,10 @@ internal sealed class FileTree(string root)
         {
             if (!Directory.Exists(place))
                 return null;
-            place = Directory
-                .EnumerateFileSystemEntries(place)
-                .FirstOrDefault(entry => Path.GetFileName(entry).Equals(name, StringComparison.OrdinalIgnoreCase));
+            var entries = Directory.EnumerateFileSystemEntries(place);
+            place = entries.FirstOrDefault(entry =>
+                Path.GetFileName(entry).Equals(name, StringComparison.OrdinalIgnoreCase)
+            );
             if (place is null)
                 return null;
         }

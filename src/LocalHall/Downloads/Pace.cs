@@ -13,6 +13,8 @@ internal sealed class Pace(TimeProvider clock)
 
     private readonly Lock m_Lock = new();
     private readonly long m_Start = clock.GetTimestamp();
+
+    /// <summary>When all earlier pieces will have been sent, counted from the start.</summary>
     private TimeSpan m_Free;
 
     /// <param name="speed">Bytes a second; 0 for no limit.</param>
@@ -24,9 +26,10 @@ internal sealed class Pace(TimeProvider clock)
         lock (m_Lock)
         {
             var now = clock.GetElapsedTime(m_Start);
-            var turn = m_Free > now - m_MostLag ? m_Free : now - m_MostLag;
-            m_Free = turn + TimeSpan.FromSeconds((double)bytes / speed);
-            wait = turn - now;
+            var earliest = now - m_MostLag;
+            var start = m_Free > earliest ? m_Free : earliest;
+            m_Free = start + TimeSpan.FromSeconds((double)bytes / speed);
+            wait = start - now;
         }
         return wait > TimeSpan.Zero ? Task.Delay(wait, closing) : Task.CompletedTask;
     }

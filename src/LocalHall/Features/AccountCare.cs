@@ -15,110 +15,101 @@ internal sealed class AccountCare : Feature
     public AccountCare(Hall hall)
         : base(hall)
     {
-        OnPlayer<CL_Cmd_ResetPassword>(CMD_CL_ResetPassword, (player, cmd) =>
-        {
-            var isKnown = player
-                .Account.Password.AsSpan()
-                .SequenceEqual([cmd.OldPasswordCrc1, cmd.OldPasswordCrc2, cmd.OldPasswordCrc3]);
-            if (isKnown)
-                hall.Accounts.ChangePassword(player, cmd.NewPasswordCrc1, cmd.NewPasswordCrc2, cmd.NewPasswordCrc3);
-            player.Send(
-                CMD_LC_ResetPassword,
-                new LC_Cmd_ResetPassword
-                {
-                    Result = isKnown,
-                    NewPasswordCrc1 = cmd.NewPasswordCrc1,
-                    NewPasswordCrc2 = cmd.NewPasswordCrc2,
-                    NewPasswordCrc3 = cmd.NewPasswordCrc3,
-                }
-            );
-        });
-        OnPlayer<CL_Cmd_AccountResetAccount>(CMD_CL_AccountResetAccount, (player, cmd) =>
-            player.Send(
-                CMD_LC_AccountResetAccount,
-                new LC_Cmd_AccountResetAccount
-                {
-                    Result = hall.Accounts.TryRename(
-                        player,
-                        cmd.NewAccountName,
-                        [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3]
-                    ),
-                }
-            )
-        );
-        OnPlayer<CL_Cmd_ChangeSecondPassword>(CMD_CL_ChangeSecondPassword, (player, cmd) =>
-        {
-            // The second password was meant for phone log-ons. Those need a code instead, so this command changes the
-            // account's password.
-            var isKnown = player.Account.Password.AsSpan().SequenceEqual([cmd.dwOldCrc1, cmd.dwOldCrc2, cmd.dwOldCrc3]);
-            player.Send(CMD_LC_ChangeSecondPassword, new LC_Cmd_ChangeSecondPassword { Result = isKnown });
-            if (!isKnown)
-                return;
-            hall.Accounts.ChangePassword(player, cmd.dwNewCrc1, cmd.dwNewCrc2, cmd.dwNewCrc3);
-            // Makes the client store the new password for the account, too: it would keep it for the phone only, and
-            // still log on with the old one.
-            player.Send(
-                CMD_LC_SaveAccountInfo,
-                new LC_Cmd_SaveAccountInfo
-                {
-                    AccountName = player.Account.Name,
-                    PasswordCrc1 = cmd.dwNewCrc1,
-                    PasswordCrc2 = cmd.dwNewCrc2,
-                    PasswordCrc3 = cmd.dwNewCrc3,
-                }
-            );
-        });
+        OnPlayer<CL_Cmd_ResetPassword>(CMD_CL_ResetPassword, ChangePassword);
+        OnPlayer<CL_Cmd_AccountResetAccount>(CMD_CL_AccountResetAccount, Rename);
+        OnPlayer<CL_Cmd_ChangeSecondPassword>(CMD_CL_ChangeSecondPassword, ChangeSecondPassword);
         HandlePhones();
         HandleAddresses();
     }
 
+    private static bool IsPassword(Player player, params uint[] password) =>
+        player.Account.Password.AsSpan().SequenceEqual(password);
+
+    private void ChangePassword(Player player, CL_Cmd_ResetPassword cmd)
+    {
+        var isKnown = IsPassword(player, cmd.OldPasswordCrc1, cmd.OldPasswordCrc2, cmd.OldPasswordCrc3);
+        if (isKnown)
+            Hall.Accounts.ChangePassword(player, cmd.NewPasswordCrc1, cmd.NewPasswordCrc2, cmd.NewPasswordCrc3);
+        player.Send(CMD_LC_ResetPassword, new LC_Cmd_ResetPassword
+        {
+            Result = isKnown,
+            NewPasswordCrc1 = cmd.NewPasswordCrc1,
+            NewPasswordCrc2 = cmd.NewPasswordCrc2,
+            NewPasswordCrc3 = cmd.NewPasswordCrc3,
+        });
+    }
+
+    private void Rename(Player player, CL_Cmd_AccountResetAccount cmd)
+    {
+        uint[] password = [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3];
+        var isRenamed = Hall.Accounts.TryRename(player, cmd.NewAccountName, password);
+        player.Send(CMD_LC_AccountResetAccount, new LC_Cmd_AccountResetAccount { Result = isRenamed });
+    }
+
+    /// <summary>
+    /// Changes the account's password. The second password was meant for phone log-ons, but those need a code instead.
+    /// </summary>
+    private void ChangeSecondPassword(Player player, CL_Cmd_ChangeSecondPassword cmd)
+    {
+        var isKnown = IsPassword(player, cmd.dwOldCrc1, cmd.dwOldCrc2, cmd.dwOldCrc3);
+        player.Send(CMD_LC_ChangeSecondPassword, new LC_Cmd_ChangeSecondPassword { Result = isKnown });
+        if (!isKnown)
+            return;
+        Hall.Accounts.ChangePassword(player, cmd.dwNewCrc1, cmd.dwNewCrc2, cmd.dwNewCrc3);
+        // Makes the client store the new password for the account, too: it would keep it for the phone only, and still
+        // log on with the old one.
+        player.Send(CMD_LC_SaveAccountInfo, new LC_Cmd_SaveAccountInfo
+        {
+            AccountName = player.Account.Name,
+            PasswordCrc1 = cmd.dwNewCrc1,
+            PasswordCrc2 = cmd.dwNewCrc2,
+            PasswordCrc3 = cmd.dwNewCrc3,
+        });
+    }
+
     private void HandlePhones()
     {
-        OnPlayer<CL_BindTelphoneRequestCmd>(CL_BindTelphoneRequest, static (player, cmd) => player.Send(
-                LC_BindTelphoneRequest,
-                new LC_BindTelphoneRequestCmd
-                {
-                    USERID = player.ID,
-                    ITELPHONE = cmd.ITELPHONE,
-                    BRESULT = player.Account.Phone == 0 ? Taken : Busy,
-                }
-            ));
-        OnPlayer<CL_Pkt_BindTelphone>(CL_Cmd_BindTelphone, (player, cmd) => player.Send(
-                LC_Cmd_BindTelphone,
-                new LC_Pkt_BindTelphone
-                {
-                    USERID = player.ID,
-                    ITELPHONE = cmd.ITELPHONE,
-                    BRESULT =
-                        player.Account.Phone != 0 ? Busy
-                        : TryBind(player, (ulong)cmd.ITELPHONE, cmd.ICHECKCODE) ? Taken
-                        : WrongCode,
-                }
-            ));
+        OnPlayer<CL_BindTelphoneRequestCmd>(CL_BindTelphoneRequest, static (player, cmd) =>
+            player.Send(LC_BindTelphoneRequest, new LC_BindTelphoneRequestCmd
+            {
+                USERID = player.ID,
+                ITELPHONE = cmd.ITELPHONE,
+                BRESULT = player.Account.Phone == 0 ? Taken : Busy,
+            })
+        );
+        OnPlayer<CL_Pkt_BindTelphone>(CL_Cmd_BindTelphone, (player, cmd) =>
+        {
+            var result = BindPhone(player, (ulong)cmd.ITELPHONE, cmd.ICHECKCODE);
+            player.Send(LC_Cmd_BindTelphone, new LC_Pkt_BindTelphone
+            {
+                USERID = player.ID,
+                ITELPHONE = cmd.ITELPHONE,
+                BRESULT = result,
+            });
+        });
         OnPlayer<CL_Cmd_BindPhone>(CMD_CL_BindPhone, (player, cmd) =>
         {
             var phone = player.Account.Phone == 0 ? Hall.Get<PhoneCodes>().Take(player, cmd.BindNumber) : 0;
             var isBound = phone != 0;
             if (isBound)
                 Bind(player, phone);
-            player.Send(
-                CMD_LC_BindPhone,
-                new LC_Cmd_BindPhone
-                {
-                    ErrorID = isBound ? PhoneBound : CodeIsWrong,
-                    IsFirstBind = isBound,
-                    PhoneNumber = phone,
-                }
-            );
+            player.Send(CMD_LC_BindPhone, new LC_Cmd_BindPhone
+            {
+                ErrorID = isBound ? PhoneBound : CodeIsWrong,
+                IsFirstBind = isBound,
+                PhoneNumber = phone,
+            });
         });
     }
 
-    private bool TryBind(Player player, ulong phone, uint code)
+    private byte BindPhone(Player player, ulong phone, uint code)
     {
+        if (player.Account.Phone != 0)
+            return Busy;
         if (!Hall.Get<PhoneCodes>().Proves(player, phone, code))
-            return false;
+            return WrongCode;
         Bind(player, phone);
-        return true;
+        return Taken;
     }
 
     private void Bind(Player player, ulong phone)

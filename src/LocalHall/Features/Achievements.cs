@@ -12,26 +12,7 @@ internal sealed class Achievements : Goals
     public Achievements(Hall hall)
         : base(hall, RoleMessageType.RMT_Achievement)
     {
-        OnPlayer<CL_Cmd_GetRoleAchievementInfo>(CMD_CL_GetRoleAchievementInfo, (player, _) =>
-            player.SendList(
-                CMD_LC_GetRoleAchievementInfo,
-                [
-                    .. Shown(player)
-                        .Select(static one => new tagRoleAchievementInfo
-                        {
-                            AchievementID = one.ID,
-                            AchievementValue = one.Value,
-                        }),
-                ],
-                static (states, page) =>
-                    new LC_Cmd_GetRoleAchievementInfo
-                    {
-                        States = states,
-                        Sum = (ushort)page.Length,
-                        Array = page,
-                    }
-            )
-        );
+        OnPlayer<CL_Cmd_GetRoleAchievementInfo>(CMD_CL_GetRoleAchievementInfo, SendAll);
         OnPlayer<CL_Cmd_GetOnceAchievementInfo>(CMD_CL_GetOnceAchievementInfo, (player, cmd) =>
             SendOne(player, cmd.AchievementID)
         );
@@ -42,13 +23,13 @@ internal sealed class Achievements : Goals
 
     protected override IReadOnlyDictionary<byte, Rule> Rules =>
         m_Rules ??= Hall.Config.m_AchievementInfo.m_AchievementMap.Values.ToDictionary(
-            static one => one.AchievementID,
-            static one => new Rule(
-                one.AchievementID,
-                one.AchievementEventInfo,
-                one.LowerAchievementVec.FirstOrDefault(),
-                one.JoinLevel,
-                one.RewardID
+            static achievement => achievement.AchievementID,
+            static achievement => new Rule(
+                achievement.AchievementID,
+                achievement.AchievementEventInfo,
+                achievement.LowerAchievementVec.FirstOrDefault(),
+                achievement.JoinLevel,
+                achievement.RewardID
             )
         );
 
@@ -62,13 +43,10 @@ internal sealed class Achievements : Goals
         player.Send(CMD_LC_JoinAchievement, new LC_Cmd_JoinAchievement { AchievementID = id });
 
     protected override void SendOne(Player player, byte id, uint value) =>
-        player.Send(
-            CMD_LC_GetOnceAchievementInfo,
-            new LC_Cmd_GetOnceAchievementInfo
-            {
-                AchievementInfo = new() { AchievementID = id, AchievementValue = value },
-            }
-        );
+        player.Send(CMD_LC_GetOnceAchievementInfo, new LC_Cmd_GetOnceAchievementInfo
+        {
+            AchievementInfo = new() { AchievementID = id, AchievementValue = value },
+        });
 
     protected override void SendFinished(Player player, byte id) =>
         player.Send(CMD_LC_AchievementAllEventFinish, new LC_Cmd_AchievementAllEventFinish { AchievementID = id });
@@ -81,6 +59,21 @@ internal sealed class Achievements : Goals
 
     protected override void SendGone(Player player, byte id) =>
         player.Send(CMD_LC_GetAchievementReward, new LC_Cmd_GetAchievementReward { AchievementID = id });
+
+    private void SendAll(Player player, CL_Cmd_GetRoleAchievementInfo cmd)
+    {
+        var achievements = Shown(player).Select(static achievement =>
+            new tagRoleAchievementInfo { AchievementID = achievement.ID, AchievementValue = achievement.Value }
+        );
+        player.SendList(CMD_LC_GetRoleAchievementInfo, [.. achievements], static (states, page) =>
+            new LC_Cmd_GetRoleAchievementInfo
+            {
+                States = states,
+                Sum = (ushort)page.Length,
+                Array = page,
+            }
+        );
+    }
 
     private sealed class Progress
     {

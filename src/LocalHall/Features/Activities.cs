@@ -11,19 +11,7 @@ public sealed class Activities : Feature
     public Activities(Hall hall)
         : base(hall)
     {
-        OnPlayer<CL_Cmd_GetRoleActionInfo>(CMD_CL_GetRoleActionInfo, (player, _) =>
-            player.SendList(
-                CMD_LC_GetRoleActionInfo,
-                [.. Running.Select(config => Find(player, config))],
-                static (states, page) =>
-                    new LC_Cmd_GetRoleActionInfo
-                    {
-                        States = states,
-                        Sum = (ushort)page.Length,
-                        Array = page,
-                    }
-            )
-        );
+        OnPlayer<CL_Cmd_GetRoleActionInfo>(CMD_CL_GetRoleActionInfo, SendAll);
         OnPlayer<CL_Cmd_GetOnceActionInfo>(CMD_CL_GetOnceActionInfo, (player, cmd) =>
         {
             if (Running.FirstOrDefault(config => config.ActionID == cmd.ActionID) is { } config)
@@ -59,17 +47,30 @@ public sealed class Activities : Feature
     private static tagRoleActionInfo Find(Player player, tagActionConfig config)
     {
         var records = player.State<Records>().All;
-        if (records.Find(record => record.ActionID == config.ActionID) is not { } known)
-            records.Add(known = new() { ActionID = config.ActionID });
-        return known;
+        var record = records.Find(record => record.ActionID == config.ActionID);
+        if (record is null)
+        {
+            record = new() { ActionID = config.ActionID };
+            records.Add(record);
+        }
+        return record;
+    }
+
+    private void SendAll(Player player, CL_Cmd_GetRoleActionInfo cmd)
+    {
+        tagRoleActionInfo[] records = [.. Running.Select(config => Find(player, config))];
+        player.SendList(CMD_LC_GetRoleActionInfo, records, static (states, page) => new LC_Cmd_GetRoleActionInfo
+        {
+            States = states,
+            Sum = (ushort)page.Length,
+            Array = page,
+        });
     }
 
     private void Reward(Player player, CL_Cmd_GetActionReward cmd)
     {
-        if (
-            Running.FirstOrDefault(config => config.ActionID == cmd.ActionID) is not { } config
-            || !config.EventMap.TryGetValue(cmd.OnceID, out var step)
-        )
+        var config = Running.FirstOrDefault(config => config.ActionID == cmd.ActionID);
+        if (config is null || !config.EventMap.TryGetValue(cmd.OnceID, out var step))
             return;
         var record = Find(player, config);
         if (record.ActionValue >= step.FinishValue && (record.ActionStates & cmd.OnceID) == 0)

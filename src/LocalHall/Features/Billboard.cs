@@ -41,63 +41,60 @@ internal sealed class Billboard : Feature
     public Billboard(Hall hall)
         : base(hall)
     {
-        OnPage("/api/notice/activity", static call => SiteAnswer.Success(
-                m_Activities.Select(
-                    (activity, i) =>
-                        new
-                        {
-                            BeginTime = Always,
-                            EndTime = Forever,
-                            Title = Speak(call, activity.English, activity.Chinese),
-                            Content = Speak(
-                                call,
-                                "More gold for your money, each day anew.",
-                                "同样的价钱，更多的金币，天天都有。"
-                            ),
-                            Image = AddressOf(call, activity.Picture),
-                            Sort = i,
-                            IsHot = activity.IsHot ? "1" : "0",
-                            activity.Type,
-                        }
-                )
-            ));
-        OnPage("/api/notice/notice", static call => SiteAnswer.Success(
-                m_Notices.Select(
-                    (notice, i) =>
-                        new
-                        {
-                            BeginTime = Always,
-                            EndTime = Forever,
-                            Title = Speak(call, notice.English, notice.Chinese),
-                            Content = AddressOf(call, notice.Picture),
-                            Sort = i,
-                            IsHot = "0",
-                        }
-                )
-            ));
-        OnPage("/api/notice/update", static call => SiteAnswer.Write(
-                new
-                {
-                    StartTime = Always,
-                    EndTime = Forever,
-                    Msg = Speak(
-                        call,
-                        $"Welcome aboard, captain!\n\nThis hall runs on your own machine: all gold here is play money, and nothing you buy costs a cent.\n\nCome back every day. Checking in brings you gold, and after some days the chests open.\n\nA gift code for newcomers: {GiftCodes.Newcomers}\n\nFair winds!",
-                        $"船长，欢迎上船！\n\n这个大厅就在你自己的电脑上：付款都是模拟的，买什么都不花一分真钱。\n\n天天来签到，天天有金币，签够了天数还能打开宝箱。\n\n新手兑换码：{GiftCodes.Newcomers}\n\n祝你一帆风顺！"
-                    ),
-                    IsShow = "1",
-                    Repeat = 1,
-                }
-            ));
-        // The path comes from the client: it is only compared with the names of these pictures, never opened.
-        OnFile(Pictures, path =>
-            hall
-                .Assets.List("Look/News")
-                .FirstOrDefault(file => file.EndsWith(path[Pictures.Length..], StringComparison.OrdinalIgnoreCase))
-                is { } picture
-                ? GameTables.Load(hall.Assets, picture).Bytes
-                : null
+        OnPage("/api/notice/activity", ListActivities);
+        OnPage("/api/notice/notice", ListNotices);
+        OnPage("/api/notice/update", Greet);
+        OnFile(Pictures, Find);
+    }
+
+    private static string ListActivities(Question call) =>
+        SiteAnswer.Success(m_Activities.Select((activity, index) => new
+        {
+            BeginTime = Always,
+            EndTime = Forever,
+            Title = Speak(call, activity.English, activity.Chinese),
+            Content = Speak(call, "More gold for your money, each day anew.", "同样的价钱，更多的金币，天天都有。"),
+            Image = AddressOf(call, activity.Picture),
+            Sort = index,
+            IsHot = activity.IsHot ? "1" : "0",
+            activity.Type,
+        }));
+
+    private static string ListNotices(Question call) =>
+        SiteAnswer.Success(m_Notices.Select((notice, index) => new
+        {
+            BeginTime = Always,
+            EndTime = Forever,
+            Title = Speak(call, notice.English, notice.Chinese),
+            Content = AddressOf(call, notice.Picture),
+            Sort = index,
+            IsHot = "0",
+        }));
+
+    private static string Greet(Question call)
+    {
+        var text = Speak(
+            call,
+            $"Welcome aboard, captain!\n\nThis hall runs on your own machine: all gold here is play money, and nothing you buy costs a cent.\n\nCome back every day. Checking in brings you gold, and after some days the chests open.\n\nA gift code for newcomers: {GiftCodes.Newcomers}\n\nFair winds!",
+            $"船长，欢迎上船！\n\n这个大厅就在你自己的电脑上：付款都是模拟的，买什么都不花一分真钱。\n\n天天来签到，天天有金币，签够了天数还能打开宝箱。\n\n新手兑换码：{GiftCodes.Newcomers}\n\n祝你一帆风顺！"
         );
+        return SiteAnswer.Write(new
+        {
+            StartTime = Always,
+            EndTime = Forever,
+            Msg = text,
+            IsShow = "1",
+            Repeat = 1,
+        });
+    }
+
+    private byte[]? Find(string path)
+    {
+        // The path comes from the client: it is only compared with the names of these pictures, never opened.
+        var name = path[Pictures.Length..];
+        var files = Hall.Assets.List("Look/News");
+        var picture = files.FirstOrDefault(file => file.EndsWith(name, StringComparison.OrdinalIgnoreCase));
+        return picture is null ? null : GameTables.Load(Hall.Assets, picture).Bytes;
     }
 
     private static string Speak(Question call, string english, string chinese) => call.IsEnglish ? english : chinese;

@@ -11,62 +11,54 @@ namespace Dorvane.LocalHall.Features;
 internal sealed class Charms : Feature
 {
     public Charms(Hall hall)
-        : base(hall) => OnPlayer<CL_Cmd_ChangeOtherUserCharm>(CMD_CL_ChangeOtherUserCharm, (player, cmd) =>
+        : base(hall) => OnPlayer<CL_Cmd_ChangeOtherUserCharm>(CMD_CL_ChangeOtherUserCharm, OnThrow);
+
+    private void OnThrow(Player player, CL_Cmd_ChangeOtherUserCharm cmd)
+    {
+        var role = Hall.Get<People>().Find(cmd.dwDestUserID);
+        var isPossible =
+            role is not null && cmd.dwDestUserID != player.ID && cmd.CharmIndex < role.CharmArray.Length;
+        var isGiven = isPossible && TryPay(player, cmd.CharmIndex, cmd.ItemSum);
+        if (isGiven)
+            Give(player, role!, cmd);
+        player.Send(CMD_LC_ChangeRoleCharmResult, new LC_Cmd_ChangeRoleCharmResult
         {
-            var role = hall.Get<People>().Find(cmd.dwDestUserID);
-            var isGiven =
-                role is not null
-                && cmd.dwDestUserID != player.ID
-                && cmd.CharmIndex < role.CharmArray.Length
-                && TryPay(player, cmd.CharmIndex, cmd.ItemSum);
-            if (isGiven)
-            {
-                role!.CharmArray[cmd.CharmIndex] += Math.Min(
-                    cmd.ItemSum,
-                    uint.MaxValue - role.CharmArray[cmd.CharmIndex]
-                );
-                var other = hall.Accounts.Find(cmd.dwDestUserID);
-                other?.Send(
-                    CMD_LC_ChangeRoleCharmValue,
-                    new LC_Cmd_ChangeRoleCharmValue { CharmArray = role.CharmArray }
-                );
-                foreach (
-                    var witness in hall.Get<Neighbours>()
-                        .Around(player)
-                        .Union(other is null ? [] : hall.Get<Neighbours>().Around(other))
-                )
-                {
-                    if (witness != other)
-                        witness.Send(
-                            CMD_LC_TableChangeRoleCharmValue,
-                            new LC_Cmd_TableChangeRoleCharmValue
-                            {
-                                dwDestUserID = cmd.dwDestUserID,
-                                CharmArray = role.CharmArray,
-                            }
-                        );
-                    witness.Send(
-                        CMD_LC_TableRoleCharmInfo,
-                        new LC_Cmd_TableRoleCharmInfo
-                        {
-                            SrcUserID = player.ID,
-                            DestUserID = cmd.dwDestUserID,
-                            CharmIndex = cmd.CharmIndex,
-                            ItemSum = cmd.ItemSum,
-                        }
-                    );
-                }
-            }
-            player.Send(
-                CMD_LC_ChangeRoleCharmResult,
-                new LC_Cmd_ChangeRoleCharmResult
-                {
-                    Result = isGiven,
-                    dwDestUserID = cmd.dwDestUserID,
-                    dwDestUserCharmValue = RoleCharm.GetCharmValue(role?.CharmArray ?? []),
-                }
-            );
+            Result = isGiven,
+            dwDestUserID = cmd.dwDestUserID,
+            dwDestUserCharmValue = RoleCharm.GetCharmValue(role?.CharmArray ?? []),
         });
+    }
+
+    /// <summary>Counts the gifts for the recipient, and shows them to everybody at the two players' tables.</summary>
+    private void Give(Player player, tagRoleInfo role, CL_Cmd_ChangeOtherUserCharm cmd)
+    {
+        ref var count = ref role.CharmArray[cmd.CharmIndex];
+        count += Math.Min(cmd.ItemSum, uint.MaxValue - count);
+
+        // Null if the recipient is a bot.
+        var other = Hall.Accounts.Find(cmd.dwDestUserID);
+        other?.Send(CMD_LC_ChangeRoleCharmValue, new LC_Cmd_ChangeRoleCharmValue { CharmArray = role.CharmArray });
+
+        var neighbours = Hall.Get<Neighbours>();
+        var aroundOther = other is null ? [] : neighbours.Around(other);
+        var witnesses = neighbours.Around(player).Union(aroundOther);
+        foreach (var witness in witnesses)
+        {
+            if (witness != other)
+                witness.Send(CMD_LC_TableChangeRoleCharmValue, new LC_Cmd_TableChangeRoleCharmValue
+                {
+                    dwDestUserID = cmd.dwDestUserID,
+                    CharmArray = role.CharmArray,
+                });
+            witness.Send(CMD_LC_TableRoleCharmInfo, new LC_Cmd_TableRoleCharmInfo
+            {
+                SrcUserID = player.ID,
+                DestUserID = cmd.dwDestUserID,
+                CharmIndex = cmd.CharmIndex,
+                ItemSum = cmd.ItemSum,
+            });
+        }
+    }
 
     private bool TryPay(Player player, byte kind, uint sum)
     {

@@ -30,6 +30,9 @@ internal sealed class Chat : Feature
         ("Hello! How is the sea today?", "嗨，今天海上怎么样？"),
     ];
 
+    /// <summary>How a message begins to which bots reply with a greeting.</summary>
+    private static readonly string[] m_Hellos = ["hi", "hello", "hey", "ahoy", "你好", "嗨", "在吗"];
+
     private readonly Friends m_Friends;
 
     public Chat(Hall hall)
@@ -39,48 +42,46 @@ internal sealed class Chat : Feature
         // A player can't open the chat with somebody who is no longer a friend, so unread messages from that user are
         // deleted.
         m_Friends.Parted += Forget;
-        OnPlayer<CL_Cmd_LoadAllCharInfo>(CMD_CL_LoadAllCharInfo, static (player, _) =>
-            player.SendList(
-                CMD_LC_LoadAllCharInfo,
-                [
-                    .. player
-                        .State<Unread>()
-                        .Messages.GroupBy(static message => message.SrcUserID)
-                        .Select(static all => all.Last()),
-                ],
-                static (states, page) =>
-                    new LC_Cmd_LoadAllCharInfo
-                    {
-                        States = states,
-                        Sum = (ushort)page.Length,
-                        Array = page,
-                    }
-            )
-        );
-        OnPlayer<CL_Cmd_LoadCharListByUserID>(CMD_CL_LoadCharListByUserID, (player, cmd) =>
-        {
-            player.SendList(
-                CMD_LC_LoadCharListByUserID,
-                player.State<Unread>().Messages.FindAll(message => message.SrcUserID == cmd.SrcUserID),
-                (states, page) =>
-                    new LC_Cmd_LoadCharListByUserID
-                    {
-                        SrcUserID = cmd.SrcUserID,
-                        States = states,
-                        Sum = (ushort)page.Length,
-                        Array = page,
-                    }
-            );
-            Forget(player, cmd.SrcUserID);
-        });
+        OnPlayer<CL_Cmd_LoadAllCharInfo>(CMD_CL_LoadAllCharInfo, SendLatest);
+        OnPlayer<CL_Cmd_LoadCharListByUserID>(CMD_CL_LoadCharListByUserID, SendUnread);
         OnPlayer<CL_Cmd_SendCharInfo>(CMD_CL_SendCharInfo, OnMessage);
         Every(TimeSpan.FromMilliseconds(250), AnswerForBots);
     }
 
-    private static string Pick((string English, string Chinese)[] texts, string to, Random chance)
+    /// <summary>Picks a reply at random, in the language of the message.</summary>
+    private static string Pick((string English, string Chinese)[] texts, string message, Random chance)
     {
         var (english, chinese) = texts[chance.Next(texts.Length)];
-        return to.Any(static letter => letter >= 0x2e80) ? chinese : english;
+        // Chinese letters and punctuation begin here.
+        var isChinese = message.Any(static letter => letter >= 0x2e80);
+        return isChinese ? chinese : english;
+    }
+
+    /// <summary>Sends the player the last unread message of each friend.</summary>
+    private static void SendLatest(Player player, CL_Cmd_LoadAllCharInfo cmd)
+    {
+        var messagesByFriend = player.State<Unread>().Messages.GroupBy(static message => message.SrcUserID);
+        tagRoleCharInfo[] latest = [.. messagesByFriend.Select(static messages => messages.Last())];
+        player.SendList(CMD_LC_LoadAllCharInfo, latest, static (states, page) => new LC_Cmd_LoadAllCharInfo
+        {
+            States = states,
+            Sum = (ushort)page.Length,
+            Array = page,
+        });
+    }
+
+    /// <summary>Sends the player all unread messages of one friend, which count as read from now on.</summary>
+    private static void SendUnread(Player player, CL_Cmd_LoadCharListByUserID cmd)
+    {
+        var messages = player.State<Unread>().Messages.FindAll(message => message.SrcUserID == cmd.SrcUserID);
+        player.SendList(CMD_LC_LoadCharListByUserID, messages, (states, page) => new LC_Cmd_LoadCharListByUserID
+        {
+            SrcUserID = cmd.SrcUserID,
+            States = states,
+            Sum = (ushort)page.Length,
+            Array = page,
+        });
+        Forget(player, cmd.SrcUserID);
     }
 
     private static void Forget(Player player, uint userID)
@@ -95,10 +96,11 @@ internal sealed class Chat : Feature
     {
         var to = cmd.MessageInfo.DestUserID;
         var text = cmd.MessageInfo.MessageInfo;
-        if (
-            !Hall.Config.m_ErrorString.CheckStringIsError(1, RoleChar.LongestMessage, text, StringCheckType.SCT_Normal)
-            || m_Friends.TieOf(player, to) != RoleRelation.Friend
-        )
+        // True if the text is allowed, despite the method's name.
+        var isAllowed = Hall.Config.m_ErrorString.CheckStringIsError(
+            1, RoleChar.LongestMessage, text, StringCheckType.SCT_Normal
+        );
+        if (!isAllowed || m_Friends.TieOf(player, to) != RoleRelation.Friend)
             return;
         // A player who writes to a friend has read the friend's messages.
         Forget(player, to);
@@ -132,28 +134,27 @@ internal sealed class Chat : Feature
     private void AnswerForBots()
     {
         var waiting = State<Unread>().Messages;
-        foreach (var message in waiting.Where(message => message.LogTime + BotThinks <= Hall.Now).ToArray())
+        var due = waiting.Where(message => message.LogTime + BotThinks <= Hall.Now).ToArray();
+        foreach (var message in due)
         {
             waiting.Remove(message);
-            if (
-                Hall.Accounts.Find(message.SrcUserID) is not { } player
-                || m_Friends.TieOf(player, message.DestUserID) != RoleRelation.Friend
-            )
-                continue;
-            var isGreeting = ((string[])["hi", "hello", "hey", "ahoy", "你好", "嗨", "在吗"]).Any(word =>
-                message.MessageInfo.StartsWith(word, StringComparison.OrdinalIgnoreCase)
-            );
-            Pass(
-                player,
-                new()
-                {
-                    SrcUserID = message.DestUserID,
-                    DestUserID = player.ID,
-                    MessageInfo = Pick(isGreeting ? m_Greetings : m_Answers, message.MessageInfo, Hall.Chance),
-                    LogTime = Hall.Now,
-                }
-            );
+            var player = Hall.Accounts.Find(message.SrcUserID);
+            if (player is not null && m_Friends.TieOf(player, message.DestUserID) == RoleRelation.Friend)
+                AnswerForBot(player, message);
         }
+    }
+
+    private void AnswerForBot(Player player, tagRoleCharInfo message)
+    {
+        var text = message.MessageInfo;
+        var isGreeting = Array.Exists(m_Hellos, hello => text.StartsWith(hello, StringComparison.OrdinalIgnoreCase));
+        Pass(player, new()
+        {
+            SrcUserID = message.DestUserID,
+            DestUserID = player.ID,
+            MessageInfo = Pick(isGreeting ? m_Greetings : m_Answers, text, Hall.Chance),
+            LogTime = Hall.Now,
+        });
     }
 
     /// <summary>

@@ -12,17 +12,14 @@ internal sealed class Days : Feature
     public Days(Hall hall)
         : base(hall)
     {
-        hall.Entering += player => IsNew(player);
+        hall.Entering += player => TryRenew(player);
         Every(TimeSpan.FromSeconds(1), () =>
         {
-            foreach (var player in hall.Entrance.Here.Where(IsNew))
+            foreach (var player in hall.Entrance.Here)
             {
-                // Corrects the client's clock first: daylight saving time may have begun or ended since the player
-                // logged on.
-                player.Send(CMD_LC_DayChange, Clock(hall.LocalTime));
-                player.Send(CMD_LC_DayChange, Clock(hall.LocalTime, isDayUpdate: true));
-                player.Send(CMD_LC_NewDay, new LC_Cmd_NewDay());
-                Turned?.Invoke(player);
+                var isNewDay = TryRenew(player);
+                if (isNewDay)
+                    TellNewDay(player);
             }
         });
     }
@@ -42,7 +39,20 @@ internal sealed class Days : Feature
             IsDayUpdate = isDayUpdate,
         };
 
-    private bool IsNew(Player player)
+    private void TellNewDay(Player player)
+    {
+        // Corrects the client's clock first: daylight saving time may have begun or ended since the player logged on.
+        player.Send(CMD_LC_DayChange, Clock(Hall.LocalTime));
+        player.Send(CMD_LC_DayChange, Clock(Hall.LocalTime, isDayUpdate: true));
+        player.Send(CMD_LC_NewDay, new LC_Cmd_NewDay());
+        Turned?.Invoke(player);
+    }
+
+    /// <summary>
+    /// Saves the daily counters in the player's record, and replaces them by today's if a new day has begun. Returns
+    /// whether one has.
+    /// </summary>
+    private bool TryRenew(Player player)
     {
         var days = player.State<Daily<Renewed>>();
         var role = player.Role;
@@ -91,18 +101,14 @@ internal sealed class Days : Feature
 
         public void Write(tagRoleInfo role)
         {
-            (role.dwProduction, role.dwGameTime, role.SendGiffSum, role.AcceptGiffSum) = (
-                Production,
-                GameTime,
-                SentGifts,
-                TakenGifts
-            );
-            (role.OnlineMin, role.OnlineRewardStates, role.benefitCount, role.benefitTime) = (
-                OnlineMinutes,
-                OnlineRewards,
-                Reliefs,
-                LastRelief
-            );
+            role.dwProduction = Production;
+            role.dwGameTime = GameTime;
+            role.SendGiffSum = SentGifts;
+            role.AcceptGiffSum = TakenGifts;
+            role.OnlineMin = OnlineMinutes;
+            role.OnlineRewardStates = OnlineRewards;
+            role.benefitCount = Reliefs;
+            role.benefitTime = LastRelief;
             Tasks.CopyTo(role.TaskStates.Value, 0);
         }
     }

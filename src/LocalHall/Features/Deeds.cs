@@ -78,14 +78,14 @@ public sealed class Deeds : Feature
         public uint Gifts { get; set; }
         public uint Paid { get; set; }
 
-        public void Note(tagRoleInfo role) =>
-            (Gold, Medals, Diamonds, Level, Gifts, Paid) = (
-                role.dwGlobeNum,
-                role.dwMedalNum,
-                role.dwCurrencyNum,
-                role.wLevel,
-                role.SendGiffSum,
-                role.TotalRechargeSum / MoneyUnit
-            );
+        public void Note(tagRoleInfo role)
+        {
+            Gold = role.dwGlobeNum;
+            Medals = role.dwMedalNum;
+            Diamonds = role.dwCurrencyNum;
+            Level = role.wLevel;
+            Gifts = role.SendGiffSum;
+            Paid = role.TotalRechargeSum / MoneyUnit;
+        }
     }
 }

@@ -25,17 +25,23 @@ internal sealed class Diamonds : Feature
         : base(hall)
     {
         hall.Rooms.Drop = Drop;
-        hall.Rooms.Caught += (player, _) =>
+        hall.Rooms.Caught += (player, _) => RewardLevels(player);
+    }
+
+    /// <summary>
+    /// Rewards each level that the player has reached since the last call. His level already includes the catch that
+    /// has just been made.
+    /// </summary>
+    private void RewardLevels(Player player)
+    {
+        var levels = player.State<Levels>();
+        while (levels.Rewarded < player.Role.wLevel)
         {
-            // The player's level already includes this catch.
-            for (
-                var levels = player.State<Levels>();
-                levels.Rewarded < player.Role.wLevel;
-                player.Give(Goods.Diamonds, ForLevel)
-            )
-                if (hall.Config.m_LevelRewardMap.m_LevelRewardMap.TryGetValue(++levels.Rewarded, out var gift))
-                    player.GiveReward(gift);
-        };
+            levels.Rewarded++;
+            if (Hall.Config.m_LevelRewardMap.m_LevelRewardMap.TryGetValue(levels.Rewarded, out var gift))
+                player.GiveReward(gift);
+            player.Give(Goods.Diamonds, ForLevel);
+        }
     }
 
     private ushort Drop(Player player, Fish fish)
@@ -46,12 +52,11 @@ internal sealed class Diamonds : Feature
         {
             today.HasBegun = true;
             diamonds = ForFirstCatch;
-            Hall.Get<Notices>()
-                .Tell(
-                    player,
-                    $"First catch of the day: {diamonds} diamonds!",
-                    $"今天的第一条鱼，送你{diamonds}颗钻石！"
-                );
+            Hall.Get<Notices>().Tell(
+                player,
+                $"First catch of the day: {diamonds} diamonds!",
+                $"今天的第一条鱼，送你{diamonds}颗钻石！"
+            );
         }
         if (fish.Gold >= GreatFish && today.Great < MostGreatFish)
         {

@@ -6,7 +6,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.LocalHall.Features;
 
 /// <summary>Players' friends and blocked users, and the requests to become friends.</summary>
-internal sealed class Friends : Feature
+internal sealed partial class Friends : Feature
 {
     private const int PageOfProposals = 9;
     private const int LongestName = 16;
@@ -32,34 +32,11 @@ internal sealed class Friends : Feature
         : base(hall)
     {
         m_People = hall.Get<People>();
-        OnPlayer<CL_Cmd_GetUserRelation>(CMD_CL_GetUserRelation, (player, _) =>
-            player.SendList(
-                CMD_LC_GetUserRelation,
-                [.. TiesOf(player).Known.Select(tie => Describe(tie.Key, tie.Value)).OfType<tagRoleRelationClient>()],
-                static (states, page) =>
-                    new LC_Cmd_GetUserRelation
-                    {
-                        States = states,
-                        Sum = (ushort)page.Length,
-                        Array = page,
-                    }
-            )
-        );
+        OnPlayer<CL_Cmd_GetUserRelation>(CMD_CL_GetUserRelation, SendAll);
         OnPlayer<CL_Cmd_AddUserRelation>(CMD_CL_AddUserRelation, OnAdd);
         OnPlayer<CL_Cmd_DelUserRelation>(CMD_CL_DelUserRelation, (player, cmd) => Part(player, cmd.dwDestRoleID));
 
-        OnPlayer<CL_Cmd_LoadRelationRequest>(CMD_CL_LoadRelationRequest, static (player, _) => player.SendList(
-                CMD_LC_LoadRelationRequest,
-                player.State<Wishes>().All,
-                static (states, page) =>
-                    new LC_Cmd_LoadRelationRequest
-                    {
-                        States = states,
-                        Sum = (ushort)page.Length,
-                        Array = page,
-                    },
-                20
-            ));
+        OnPlayer<CL_Cmd_LoadRelationRequest>(CMD_CL_LoadRelationRequest, SendWishes);
         OnPlayer<CL_Cmd_SendRelationRequest>(CMD_CL_SendRelationRequest, OnWish);
         OnPlayer<CL_Cmd_HandleRelationRequest>(CMD_CL_HandleRelationRequest, OnAnswer);
         OnPlayer<CL_Cmd_QueryUserByNickName>(CMD_CL_QueryUserByNickName, Propose);
@@ -87,6 +64,23 @@ internal sealed class Friends : Feature
         return ties;
     }
 
+    private void SendAll(Player player, CL_Cmd_GetUserRelation cmd)
+    {
+        var list = new List<tagRoleRelationClient>();
+        foreach (var (userID, type) in TiesOf(player).Known)
+            if (Describe(userID, type) is { } record)
+                list.Add(record);
+        player.SendList(CMD_LC_GetUserRelation, list, static (states, page) => new LC_Cmd_GetUserRelation
+        {
+            States = states,
+            Sum = (ushort)page.Length,
+            Array = page,
+        });
+    }
+
+    /// <summary>
+    /// Returns what a player's client shows of a user in his list; null if nobody has this ID.
+    /// </summary>
     private tagRoleRelationClient? Describe(uint userID, byte type)
     {
         if (m_People.Find(userID) is not { } role)
@@ -114,10 +108,12 @@ internal sealed class Friends : Feature
     private Sight SightOf(tagRoleInfo role) =>
         new(m_People.IsHere(role.dwUserID), role.wLevel, role.dwFaceID, role.NickName, role.VipLevel);
 
-    private byte DaysAway(uint userID) =>
-        Hall.Accounts.Find(userID)?.State<Ties>().LastDay is > 0 and var day
-            ? (byte)Math.Clamp(Hall.Day - day, 0, LongAgo)
-            : (byte)0;
+    /// <summary>Days since the player was last online; 0 for bots, and for players who haven't been yet.</summary>
+    private byte DaysAway(uint userID)
+    {
+        var lastDay = Hall.Accounts.Find(userID)?.State<Ties>().LastDay ?? 0;
+        return lastDay > 0 ? (byte)Math.Clamp(Hall.Day - lastDay, 0, LongAgo) : (byte)0;
+    }
 
     /// <summary>
     /// Blocks a user, or makes him a friend without a request. The latter works only with bots, and with players who
@@ -130,38 +126,23 @@ internal sealed class Friends : Feature
         var ties = TiesOf(player);
         var before = TieOf(player, userID);
         var other = Hall.Accounts.Find(userID);
-        var isAllowed =
-            userID != player.ID
-            && before != type
-            && (before != 0 || ties.Known.Count < Hall.Config.m_RelationInfo.MaxRelationSum)
-            && (
-                type == RoleRelation.Blacklisted
-                || type == RoleRelation.Friend
-                    && HasRoom(player)
-                    && (other is null || TieOf(other, player.ID) == RoleRelation.Friend)
-            );
-        if (!isAllowed || Describe(userID, type) is not { } record)
+        var record = MayAdd(player, userID, type) ? Describe(userID, type) : null;
+        if (record is null)
         {
-            player.Send(
-                CMD_LC_AddUserRelation,
-                new LC_Cmd_AddUserRelation
-                {
-                    RelationInfo = new() { dwDestRoleID = userID, bRelationType = type },
-                }
-            );
+            player.Send(CMD_LC_AddUserRelation, new LC_Cmd_AddUserRelation
+            {
+                RelationInfo = new() { dwDestRoleID = userID, bRelationType = type },
+            });
             return;
         }
         ties.Known[userID] = type;
         if (before != 0)
-            player.Send(
-                CMD_LC_ChangeUserRelation,
-                new LC_Cmd_ChangeUserRelation
-                {
-                    dwDestRoleID = userID,
-                    bRelationType = type,
-                    Result = true,
-                }
-            );
+            player.Send(CMD_LC_ChangeUserRelation, new LC_Cmd_ChangeUserRelation
+            {
+                dwDestRoleID = userID,
+                bRelationType = type,
+                Result = true,
+            });
         else
             player.Send(CMD_LC_AddUserRelation, new LC_Cmd_AddUserRelation { Result = true, RelationInfo = record });
         if (before != RoleRelation.Friend || type == RoleRelation.Friend)
@@ -169,6 +150,22 @@ internal sealed class Friends : Feature
         Parted?.Invoke(player, userID);
         if (other is not null)
             Forget(other, player.ID);
+    }
+
+    private bool MayAdd(Player player, uint userID, byte type)
+    {
+        var before = TieOf(player, userID);
+        if (userID == player.ID || before == type)
+            return false;
+        if (before == 0 && TiesOf(player).Known.Count >= Hall.Config.m_RelationInfo.MaxRelationSum)
+            return false;
+        if (type == RoleRelation.Blacklisted)
+            return true;
+        if (type != RoleRelation.Friend || !HasRoom(player))
+            return false;
+
+        var other = Hall.Accounts.Find(userID);
+        return other is null || TieOf(other, player.ID) == RoleRelation.Friend;
     }
 
     private void Part(Player player, uint userID)
@@ -196,141 +193,10 @@ internal sealed class Friends : Feature
         player.Send(CMD_LC_DelUserRelation, new LC_Cmd_DelUserRelation { dwDestRoleID = userID, Result = true });
     }
 
-    private void OnWish(Player player, CL_Cmd_SendRelationRequest cmd)
-    {
-        var role = player.Role;
-        var wish = new tagRelationRequest
-        {
-            ID = State<Numbers>().Last + 1,
-            SrcUserID = player.ID,
-            SrcFaceID = role.dwFaceID,
-            SrcNickName = role.NickName,
-            SrcLevel = role.wLevel,
-            SrcVipLevel = role.VipLevel,
-            SrcGender = role.bGender,
-            SrcIPAddress = role.IPAddress,
-            DestUserID = cmd.Info.DestUserID,
-            MessageInfo = cmd.Info.MessageInfo,
-            RelationType = RoleRelation.Friend,
-            SendTime = Hall.Now,
-        };
-        var other = Hall.Accounts.Find(wish.DestUserID);
-        var wishes = other?.State<Wishes>().All ?? State<Promises>().All;
-        byte refusal = wish switch
-        {
-            _ when m_People.Find(wish.DestUserID) is null => 1,
-            _ when wish.DestUserID == player.ID => 2,
-            _ when TieOf(player, wish.DestUserID) != 0 => 3,
-            _ when wishes.Exists(known => known.SrcUserID == player.ID && known.DestUserID == wish.DestUserID) => 4,
-            _ when WhyFull(player, other) is var full and not 0 => full,
-            _ when !Hall.Config.m_ErrorString.CheckStringIsError(
-                    0,
-                    RoleRelationRequest.LongestMessage,
-                    wish.MessageInfo,
-                    StringCheckType.SCT_Normal
-                ) => 7,
-            _ => 0,
-        };
-        if (refusal != 0)
-        {
-            player.Send(CMD_LC_SendRelationRequest, new LC_Cmd_SendRelationRequest { ErrorID = refusal, Info = wish });
-            return;
-        }
-        State<Numbers>().Last = wish.ID;
-        player.Send(CMD_LC_SendRelationRequest, new LC_Cmd_SendRelationRequest { Result = true, Info = wish });
-        // A player whom the other one has blocked gets the usual reply, but his request is dropped.
-        if (other is not null && TieOf(other, player.ID) == RoleRelation.Blacklisted)
-            return;
-        wishes.Add(wish);
-        m_People.Call(wish.DestUserID);
-        if (other is null)
-            return;
-        other.Send(CMD_LC_BeAddRelationRequest, new LC_Cmd_BeAddRelationRequest { Info = wish });
-        other.Mark(RoleMessageType.RMT_Relation);
-    }
-
-    private void OnAnswer(Player player, CL_Cmd_HandleRelationRequest cmd)
-    {
-        var wishes = player.State<Wishes>().All;
-        if (wishes.Find(wish => wish.ID == cmd.ID) is { } wish)
-        {
-            var other = cmd.Result ? Hall.Accounts.Find(wish.SrcUserID) : null;
-            if (other is not null && WhyFull(player, other) is var full and not 0)
-            {
-                // The request stays open, so that the player can accept it once both have room.
-                player.Send(CMD_LC_SendRelationRequest, new LC_Cmd_SendRelationRequest { ErrorID = full, Info = wish });
-                return;
-            }
-            wishes.Remove(wish);
-            player.Send(
-                CMD_LC_HandleRelationRequest,
-                new LC_Cmd_HandleRelationRequest { Info = wish, Result = cmd.Result }
-            );
-            if (other is not null)
-            {
-                Befriend(player, other.ID);
-                Befriend(other, player.ID);
-                DropWish(other, player.ID);
-            }
-        }
-        player.Send(CMD_LC_DelRelationRequest, new LC_Cmd_DelRelationRequest { ID = cmd.ID });
-        player.Mark(RoleMessageType.RMT_Relation, wishes.Count > 0);
-    }
-
-    /// <summary>
-    /// Deletes the friend request that <paramref name="from"/> has sent to the player: they have just become friends.
-    /// </summary>
-    private static void DropWish(Player player, uint from)
-    {
-        var wishes = player.State<Wishes>().All;
-        if (wishes.Find(wish => wish.SrcUserID == from) is not { } wish)
-            return;
-        wishes.Remove(wish);
-        player.Send(CMD_LC_DelRelationRequest, new LC_Cmd_DelRelationRequest { ID = wish.ID });
-        player.Mark(RoleMessageType.RMT_Relation, wishes.Count > 0);
-    }
-
     /// <summary>Whether the player may have one more friend. The limit grows with his VIP level.</summary>
     private bool HasRoom(Player player) =>
         TiesOf(player).Known.Values.Count(static type => type == RoleRelation.Friend)
         < Hall.Config.m_VipConfig.GetMaxFriendSum(player.Role.VipLevel);
-
-    /// <summary>
-    /// Why two players can't become friends: 5 if the list of <paramref name="player"/> is full, 6 if that of
-    /// <paramref name="other"/> is; 0 if both have room.
-    /// </summary>
-    private byte WhyFull(Player player, Player? other)
-    {
-        return IsFull(player) ? (byte)5
-            : other is not null && IsFull(other) ? (byte)6
-            : (byte)0;
-
-        bool IsFull(Player one) =>
-            !HasRoom(one) || TiesOf(one).Known.Count >= Hall.Config.m_RelationInfo.MaxRelationSum;
-    }
-
-    private void Befriend(Player player, uint userID)
-    {
-        TiesOf(player).Known[userID] = RoleRelation.Friend;
-        player.Send(
-            CMD_LC_AddUserRelation,
-            new LC_Cmd_AddUserRelation { Result = true, RelationInfo = Describe(userID, RoleRelation.Friend)! }
-        );
-    }
-
-    private void AnswerForBots()
-    {
-        var promises = State<Promises>().All;
-        foreach (var wish in promises.Where(wish => wish.SendTime + BotThinks <= Hall.Now).ToArray())
-        {
-            var player = Hall.Accounts.Find(wish.SrcUserID);
-            if (player is not null && !HasRoom(player))
-                continue;
-            promises.Remove(wish);
-            if (player is not null && TieOf(player, wish.DestUserID) == 0)
-                Befriend(player, wish.DestUserID);
-        }
-    }
 
     /// <summary>
     /// Sends the player a page of users who aren't in his list yet: first players who are online, then the hall's
@@ -340,26 +206,22 @@ internal sealed class Friends : Feature
     {
         if (!Hall.Config.m_ErrorString.CheckStringIsError(0, LongestName, cmd.NickName, StringCheckType.SCT_Normal))
             return;
-        var found = Hall
-            .Entrance.Here.Select(static other => other.Role)
-            .Concat(m_People.Regulars)
-            .Where(role =>
-                role.dwUserID != player.ID
-                && TieOf(player, role.dwUserID) == 0
-                && role.NickName.Contains(cmd.NickName, StringComparison.OrdinalIgnoreCase)
-            )
-            .Where(role => !cmd.IsOnline || m_People.IsHere(role.dwUserID))
-            .Skip(cmd.Page * PageOfProposals)
-            .Take(PageOfProposals);
-        player.SendList(CMD_LC_QueryUserInfo, [.. found.Select(m_People.CardOf)], (states, page) =>
-            new LC_Cmd_QueryUserInfo
-            {
-                Page = cmd.Page,
-                States = states,
-                Sum = (ushort)page.Length,
-                Array = page,
-            }
-        );
+        var candidates = Hall.Entrance.Here.Select(static other => other.Role).Concat(m_People.Regulars);
+        var found = candidates.Where(IsWanted).Skip(cmd.Page * PageOfProposals).Take(PageOfProposals);
+        tagQueryRoleInfoClient[] cards = [.. found.Select(m_People.CardOf)];
+        player.SendList(CMD_LC_QueryUserInfo, cards, (states, page) => new LC_Cmd_QueryUserInfo
+        {
+            Page = cmd.Page,
+            States = states,
+            Sum = (ushort)page.Length,
+            Array = page,
+        });
+
+        bool IsWanted(tagRoleInfo role) =>
+            role.dwUserID != player.ID
+            && TieOf(player, role.dwUserID) == 0
+            && role.NickName.Contains(cmd.NickName, StringComparison.OrdinalIgnoreCase)
+            && (!cmd.IsOnline || m_People.IsHere(role.dwUserID));
     }
 
     /// <summary>
@@ -370,18 +232,20 @@ internal sealed class Friends : Feature
         var here = Hall.Entrance.Here.ToArray();
         foreach (var player in here)
             player.State<Ties>().LastDay = Hall.Day;
-        foreach (
-            var friends in here.SelectMany(player => TiesOf(player).Known.Keys.Select(userID => (player, userID)))
-                .ToLookup(static pair => pair.userID, static pair => pair.player)
-        )
+
+        // By user ID: the players who have that user in their lists.
+        var listed = here.SelectMany(player => TiesOf(player).Known.Keys.Select(userID => (player, userID)));
+        var playersByUser = listed.ToLookup(static pair => pair.userID, static pair => pair.player);
+        foreach (var players in playersByUser)
         {
-            if (m_People.Find(friends.Key) is not { } role)
+            var userID = players.Key;
+            if (m_People.Find(userID) is not { } role)
                 continue;
             var now = SightOf(role);
-            if (m_Told.TryGetValue(friends.Key, out var before) && before != now)
-                foreach (var friend in friends)
-                    Tell(friend, friends.Key, before, now);
-            m_Told[friends.Key] = now;
+            if (m_Told.TryGetValue(userID, out var before) && before != now)
+                foreach (var player in players)
+                    Tell(player, userID, before, now);
+            m_Told[userID] = now;
         }
     }
 
@@ -423,21 +287,5 @@ internal sealed class Friends : Feature
         public bool HasMetPest { get; set; }
 
         public int LastDay { get; set; }
-    }
-
-    private sealed class Wishes
-    {
-        public List<tagRelationRequest> All { get; set; } = [];
-    }
-
-    /// <summary>Friend requests to bots, which accept them after a few seconds.</summary>
-    private sealed class Promises
-    {
-        public List<tagRelationRequest> All { get; set; } = [];
-    }
-
-    private sealed class Numbers
-    {
-        public uint Last { get; set; }
     }
 }

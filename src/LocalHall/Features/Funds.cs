@@ -28,11 +28,10 @@ internal sealed class Funds : Feature
         };
         OnPlayer<CL_Pkt_LoadFundData>(CMD_CL_LoadFundData, (player, _) => Tell(player));
         OnPlayer<CL_Pkt_TakeFundReward>(CMD_CL_TakeFundReward, (player, _) =>
-            player.Send(
-                CMD_LC_TakeFundReward,
-                new LC_Pkt_TakeFundReward { dwUserID = player.ID, byResult = Take(player) }
-            )
-        );
+        {
+            var result = Take(player);
+            player.Send(CMD_LC_TakeFundReward, new LC_Pkt_TakeFundReward { dwUserID = player.ID, byResult = result });
+        });
     }
 
     /// <summary>
@@ -51,16 +50,13 @@ internal sealed class Funds : Feature
     public void Tell(Player player)
     {
         var fund = player.State<Fund>();
-        player.Send(
-            CMD_LC_LoadFundData,
-            new LC_Pkt_LoadFundData
-            {
-                dwUserID = player.ID,
-                dwFundData = fund.Taken,
-                tmFundTime = fund.Bought,
-                tmRegisterTime = fund.Registered,
-            }
-        );
+        player.Send(CMD_LC_LoadFundData, new LC_Pkt_LoadFundData
+        {
+            dwUserID = player.ID,
+            dwFundData = fund.Taken,
+            tmFundTime = fund.Bought,
+            tmRegisterTime = fund.Registered,
+        });
     }
 
     private byte Take(Player player)
@@ -68,11 +64,8 @@ internal sealed class Funds : Feature
         var record = player.State<Fund>();
         if (record.Bought == 0)
             return NotBought;
-        var fund = new GrowthFund(
-            record.Taken,
-            SystemTime.Instance.GetDateTimeByTotalSec(record.Bought),
-            GameDay.At(Hall.LocalTime)
-        );
+        var bought = SystemTime.Instance.GetDateTimeByTotalSec(record.Bought);
+        var fund = new GrowthFund(record.Taken, bought, GameDay.At(Hall.LocalTime));
         if (fund.IsOver)
             return Over;
         if (fund.IsTakenToday || fund.RewardToday is not { } reward)

@@ -16,15 +16,14 @@ internal sealed class GiftCodes : Feature
     public const string Club = "OLDSEADOGSMEETUP";
 
     /// <summary>By code: its kind, which is an entry of the table FishExChanges, and when it expires.</summary>
-    private static readonly Dictionary<string, (byte Kind, DateTime Until)> m_Codes = new(
-        StringComparer.OrdinalIgnoreCase
-    )
-    {
-        [Newcomers] = (1, DateTime.MaxValue),
-        [Holiday] = (2, DateTime.MaxValue),
-        [Club] = (3, DateTime.MaxValue),
-        ["SPRINGTIDEISOVER"] = (2, new(2026, 4, 1)),
-    };
+    private static readonly Dictionary<string, (byte Kind, DateTime Until)> m_Codes =
+        new(StringComparer.OrdinalIgnoreCase)
+        {
+            [Newcomers] = (1, DateTime.MaxValue),
+            [Holiday] = (2, DateTime.MaxValue),
+            [Club] = (3, DateTime.MaxValue),
+            ["SPRINGTIDEISOVER"] = (2, new(2026, 4, 1)),
+        };
 
     public GiftCodes(Hall hall)
         : base(hall) => OnPlayer<CL_Pkt_RoleUseExChangeCode>(CL_Cmd_RoleUseExChangeCode, (player, cmd) =>

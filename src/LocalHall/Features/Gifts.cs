@@ -21,46 +21,47 @@ internal sealed class Gifts : Feature
                 new LC_Cmd_GetRoleGiff { States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd }
             )
         );
-        OnPlayer<CL_Cmd_AddRoleGiff>(CMD_CL_AddRoleGiff, (player, cmd) =>
-        {
-            // If the player has already given this friend all that he may today, sends him the list again and reports
-            // no failure: he pressed twice, or the reply to his first request was lost.
-            if (
-                player.Today<Sent>().To.TryGetValue(cmd.dwDestUserID, out var count)
-                && count >= hall.Config.m_GiffInfo.SendOnceUserLimitByDay
-            )
-                SendSent(player);
-            else
-                player.Send(
-                    CMD_LC_AddRoleGiffResult,
-                    new LC_Cmd_AddRoleGiffResult
-                    {
-                        dwDestUserID = cmd.dwDestUserID,
-                        Result = TryGive(player, cmd.dwDestUserID),
-                    }
-                );
-        });
+        OnPlayer<CL_Cmd_AddRoleGiff>(CMD_CL_AddRoleGiff, OnGive);
         hall.Rooms.Rose += static (player, gold) => player.State<LastVisit>().Won = gold;
         OnPlayer<CL_Pkt_WeiXinGameShare>(CL_Cmd_WeiXinGameShare, OnShare);
     }
 
     /// <summary>Sends the player the list of friends to whom he has given something today.</summary>
-    private static void SendSent(Player player) =>
-        player.SendList(
-            CMD_LC_GetRoleNowDaySendGiff,
-            [
-                .. player
-                    .Today<Sent>()
-                    .To.Select(static sent => new tagNowDaySendGiffInfo { dwUserID = sent.Key, SendSum = sent.Value }),
-            ],
-            static (states, page) =>
-                new LC_Cmd_GetRoleNowDaySendGiff
-                {
-                    States = states,
-                    Sum = (ushort)page.Length,
-                    Array = page,
-                }
+    private static void SendSent(Player player)
+    {
+        var countByFriend = player.Today<Sent>().To;
+        var sent = countByFriend.Select(static pair =>
+            new tagNowDaySendGiffInfo { dwUserID = pair.Key, SendSum = pair.Value }
         );
+        player.SendList(CMD_LC_GetRoleNowDaySendGiff, [.. sent], static (states, page) =>
+            new LC_Cmd_GetRoleNowDaySendGiff
+            {
+                States = states,
+                Sum = (ushort)page.Length,
+                Array = page,
+            }
+        );
+    }
+
+    private void OnGive(Player player, CL_Cmd_AddRoleGiff cmd)
+    {
+        var isLimitReached =
+            player.Today<Sent>().To.TryGetValue(cmd.dwDestUserID, out var sentToday)
+            && sentToday >= Hall.Config.m_GiffInfo.SendOnceUserLimitByDay;
+        if (isLimitReached)
+        {
+            // The player has already given this friend all that he may today. Sends him the list again and reports no
+            // failure: he pressed twice, or the reply to his first request was lost.
+            SendSent(player);
+            return;
+        }
+
+        var isGiven = TryGive(player, cmd.dwDestUserID);
+        player.Send(
+            CMD_LC_AddRoleGiffResult,
+            new LC_Cmd_AddRoleGiffResult { dwDestUserID = cmd.dwDestUserID, Result = isGiven }
+        );
+    }
 
     /// <summary>
     /// Sends a friend a gift by mail, which names the giver. False if they aren't friends, or if one of them has
@@ -71,25 +72,25 @@ internal sealed class Gifts : Feature
         var limits = Hall.Config.m_GiffInfo;
         var sent = player.Today<Sent>().To;
         var other = Hall.Accounts.Find(userID);
-        if (
-            m_Friends.TieOf(player, userID) != RoleRelation.Friend
-            || player.Role.SendGiffSum >= limits.SendSumLimitByDay
-            || other?.Today<Got>().Sum >= limits.AcceptSubLimitByDay
-        )
+        if (m_Friends.TieOf(player, userID) != RoleRelation.Friend)
+            return false;
+        if (player.Role.SendGiffSum >= limits.SendSumLimitByDay)
+            return false;
+        if (other?.Today<Got>().Sum >= limits.AcceptSubLimitByDay)
             return false;
         sent[userID] = (byte)(sent.GetValueOrDefault(userID) + 1);
+        player.Role.SendGiffSum++;
         player.Send(
             CMD_LC_ChangeRoleSendGiffSum,
-            new LC_Cmd_ChangeRoleSendGiffSum { SendGiffSum = ++player.Role.SendGiffSum }
+            new LC_Cmd_ChangeRoleSendGiffSum { SendGiffSum = player.Role.SendGiffSum }
         );
         if (other is null)
             return true;
         other.Today<Got>().Sum++;
         var name = MailBox.WithoutBrackets(player.Role.NickName);
-        Hall.Get<MailBox>()
-            .SendReward(
-                other, $"{name} has a little gift for you.", $"{name}送了你一份小礼物。", limits.RewardID, cause: player.ID
-            );
+        Hall.Get<MailBox>().SendReward(
+            other, $"{name} has a little gift for you.", $"{name}送了你一份小礼物。", limits.RewardID, cause: player.ID
+        );
         return true;
     }
 

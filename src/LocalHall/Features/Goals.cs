@@ -19,7 +19,8 @@ internal abstract class Goals : Feature
             foreach (var player in hall.Entrance.Here)
             {
                 Offer(player);
-                player.Mark(dot, Shown(player).Any(one => IsReached(one.ID, one.Value)));
+                var canTakeReward = Shown(player).Any(goal => IsReached(goal.ID, goal.Value));
+                player.Mark(dot, canTakeReward);
             }
         });
     }
@@ -31,6 +32,7 @@ internal abstract class Goals : Feature
     /// <summary>All goals, by ID.</summary>
     protected abstract IReadOnlyDictionary<byte, Rule> Rules { get; }
 
+    /// <summary>How many of the goals that are open to a player he gets at once.</summary>
     protected abstract int Most { get; }
 
     /// <summary>Counts a player's action towards his goals.</summary>
@@ -62,7 +64,8 @@ internal abstract class Goals : Feature
     protected virtual void Offer(Player player, bool isTold = true)
     {
         var held = Held(player);
-        foreach (var rule in Open(player).Where(rule => !held.ContainsKey(rule.ID)).ToArray())
+        var newGoals = Open(player).Where(rule => !held.ContainsKey(rule.ID)).ToArray();
+        foreach (var rule in newGoals)
         {
             // The new step starts with what the previous one has counted.
             held.Remove(rule.Before, out var value);
@@ -82,15 +85,19 @@ internal abstract class Goals : Feature
     protected IEnumerable<(byte ID, uint Value)> Shown(Player player)
     {
         var taken = Taken(player);
-        return Held(player)
-            .Where(one => Rules.ContainsKey(one.Key) && !int256Function.GetBitStates(taken, one.Key))
-            .Select(one => (one.Key, Math.Min(one.Value, Rules[one.Key].Event.FinishValue)));
+        foreach (var (id, value) in Held(player))
+        {
+            var isTaken = int256Function.GetBitStates(taken, id);
+            if (!isTaken && Rules.TryGetValue(id, out var rule))
+                yield return (id, Math.Min(value, rule.Event.FinishValue));
+        }
     }
 
     protected void SendOne(Player player, byte id)
     {
-        foreach (var (_, value) in Shown(player).Where(one => one.ID == id))
-            SendOne(player, id, value);
+        foreach (var (shownID, value) in Shown(player))
+            if (shownID == id)
+                SendOne(player, id, value);
     }
 
     protected abstract Dictionary<byte, uint> Held(Player player);
@@ -110,7 +117,8 @@ internal abstract class Goals : Feature
     protected void Reward(Player player, byte id)
     {
         Hall.Get<Deeds>().ReportGains(player);
-        if (!Shown(player).Any(one => one.ID == id && IsReached(id, one.Value)))
+        var isReached = Shown(player).Any(goal => goal.ID == id && IsReached(id, goal.Value));
+        if (!isReached)
             return;
         int256Function.SetBitStates(Taken(player), id, true);
         SendTaken(player, id);
@@ -124,12 +132,11 @@ internal abstract class Goals : Feature
     private IEnumerable<Rule> Open(Player player)
     {
         var taken = Taken(player);
-        return Rules
-            .Values.Where(rule =>
-                rule.Level <= player.Role.wLevel
-                && !int256Function.GetBitStates(taken, rule.ID)
-                && (rule.Before == 0 || int256Function.GetBitStates(taken, rule.Before))
-            )
-            .Take(Most);
+        return Rules.Values.Where(IsOpen).Take(Most);
+
+        bool IsOpen(Rule rule) =>
+            rule.Level <= player.Role.wLevel
+            && !int256Function.GetBitStates(taken, rule.ID)
+            && (rule.Before == 0 || int256Function.GetBitStates(taken, rule.Before));
     }
 }

@@ -40,12 +40,7 @@ internal sealed class HeadPictures : Feature
     private void TakePiece(Player player, NetCmdUploadImgChunk cmd)
     {
         var piece = cmd.ImgData ?? [];
-        if (
-            !m_Coming.TryGetValue(player.ID, out var picture)
-            || piece.Length == 0
-            || cmd.StartIndex != picture.Position
-            || piece.Length > picture.Length - picture.Position
-        )
+        if (!m_Coming.TryGetValue(player.ID, out var picture) || !IsNext(picture, cmd.StartIndex, piece))
         {
             player.Send(CMD_UPLOADING_CHUNK_RESPONSE, new NetCmdUploadImgChunkResponse());
             return;
@@ -62,6 +57,9 @@ internal sealed class HeadPictures : Feature
         Keep(player, picture.ToArray());
     }
 
+    private static bool IsNext(MemoryStream picture, long start, byte[] piece) =>
+        piece.Length > 0 && start == picture.Position && piece.Length <= picture.Length - picture.Position;
+
     /// <summary>
     /// Makes an uploaded picture the player's face. Rejects one that is too large or can't be decoded, since other
     /// clients will have to open it.
@@ -70,11 +68,8 @@ internal sealed class HeadPictures : Feature
     {
         var crc = Crc.Crc32(picture);
         var size = FilePicture.SizeOf(picture);
-        if (
-            crc <= LastBuiltIn
-            || Math.Max(size.X, size.Y) > MostPixels
-            || FilePicture.From("", picture, default) is null
-        )
+        var isTooLarge = Math.Max(size.X, size.Y) > MostPixels;
+        if (crc <= LastBuiltIn || isTooLarge || FilePicture.From("", picture, default) is null)
         {
             player.Send(CMD_UPLOADING_COMPLETE, new NetCmdUploadImgComplete());
             return;
@@ -89,13 +84,18 @@ internal sealed class HeadPictures : Feature
     /// <summary>
     /// Finds the picture for a path such as images/{player ID}_{checksum}.jpg; null if there is none.
     /// </summary>
-    private byte[]? Find(string path) =>
-        path["images/".Length..].Split('_', '.') is [var id, var crc, "jpg"]
-        && uint.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out var user)
-        && Hall.Accounts.Find(user)?.State<OwnPicture>() is { } own
-        && crc == own.Crc.ToString(CultureInfo.InvariantCulture)
-            ? own.File
-            : null;
+    private byte[]? Find(string path)
+    {
+        if (path["images/".Length..].Split('_', '.') is not [var id, var crc, "jpg"])
+            return null;
+        if (!uint.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out var userID))
+            return null;
+        if (Hall.Accounts.Find(userID) is not { } player)
+            return null;
+
+        var picture = player.State<OwnPicture>();
+        return crc == picture.Crc.ToString(CultureInfo.InvariantCulture) ? picture.File : null;
+    }
 
     private sealed class OwnPicture
     {

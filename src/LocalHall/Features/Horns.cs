@@ -23,48 +23,48 @@ internal sealed class Horns : Feature
     public Horns(Hall hall)
         : base(hall)
     {
-        OnPlayer<CL_Cmd_SendMessage>(CMD_CL_SendMessage, (player, cmd) =>
-        {
-            // The name in the command is ignored: the call bears the name of the player who sent it.
-            if (
-                !RoleMessage.TryReadCall(cmd.Message ?? "", out _, out var words)
-                || !hall.Config.m_ErrorString.CheckStringIsError(
-                    1,
-                    RoleMessage.LongestCall,
-                    words,
-                    StringCheckType.SCT_Normal
-                )
-                || !player.Take(
-                    hall.Config.m_SystemConfig.SendMessageItemID,
-                    hall.Config.m_SystemConfig.SendMessageItemSum
-                )
-            )
-                return;
-            var call = RoleMessage.Call(player.Role.NickName, words);
-            foreach (var listener in hall.Entrance.Here)
-                listener.Send(
-                    CMD_LC_SendMessage,
-                    new LC_Cmd_SendMessage
-                    {
-                        MessageType = (byte)MessageType.MT_Center,
-                        MessageColor = cmd.MessageColor,
-                        StepNum = Math.Min(cmd.StepNum, MostRepeats),
-                        StepSec = cmd.StepSec,
-                        MessageSize = (ushort)call.Length,
-                        Message = call,
-                    }
-                );
-        });
-        hall.Get<Entrance>().LoggedOn += player =>
-        {
-            if (player.Role.VipLevel == 0 || hall.Now < m_Announced.GetValueOrDefault(player) + BetweenAnnouncements)
-                return;
-            m_Announced[player] = hall.Now;
-            foreach (var other in hall.Entrance.Here.Where(other => other != player))
+        OnPlayer<CL_Cmd_SendMessage>(CMD_CL_SendMessage, OnCall);
+        hall.Get<Entrance>().LoggedOn += AnnounceVip;
+    }
+
+    private void OnCall(Player player, CL_Cmd_SendMessage cmd)
+    {
+        // The name in the command is ignored: the call bears the name of the player who sent it.
+        if (!RoleMessage.TryReadCall(cmd.Message ?? "", out _, out var words))
+            return;
+
+        // True if the text is allowed, despite the method's name.
+        var isAllowed = Hall.Config.m_ErrorString.CheckStringIsError(
+            1, RoleMessage.LongestCall, words, StringCheckType.SCT_Normal
+        );
+        var prices = Hall.Config.m_SystemConfig;
+        if (!isAllowed || !player.Take(prices.SendMessageItemID, prices.SendMessageItemSum))
+            return;
+
+        var call = RoleMessage.Call(player.Role.NickName, words);
+        foreach (var listener in Hall.Entrance.Here)
+            listener.Send(CMD_LC_SendMessage, new LC_Cmd_SendMessage
+            {
+                MessageType = (byte)MessageType.MT_Center,
+                MessageColor = cmd.MessageColor,
+                StepNum = Math.Min(cmd.StepNum, MostRepeats),
+                StepSec = cmd.StepSec,
+                MessageSize = (ushort)call.Length,
+                Message = call,
+            });
+    }
+
+    private void AnnounceVip(Player player)
+    {
+        if (player.Role.VipLevel == 0 || Hall.Now < m_Announced.GetValueOrDefault(player) + BetweenAnnouncements)
+            return;
+
+        m_Announced[player] = Hall.Now;
+        foreach (var other in Hall.Entrance.Here)
+            if (other != player)
                 other.Send(
                     LC_VipOnLineMessage,
                     new LC_Cmd_Fish_SendVipMessage { szNickName = player.Role.NickName.ToCharArray() }
                 );
-        };
     }
 }

@@ -19,71 +19,27 @@ internal sealed class Invitations : Feature
         : base(hall)
     {
         OnPlayer<CL_Pkt_LoadAgentRelation>(CMD_CL_LoadAgentRelation, static (player, _) =>
-            player.Send(
-                CMD_LC_LoadAgentRelation,
-                new LC_Pkt_LoadAgentRelation
-                {
-                    dwUserID = player.ID,
-                    dwAgentUserID = player.State<Ties>().Promoter == 0 ? 0u : 1,
-                }
-            )
+            player.Send(CMD_LC_LoadAgentRelation, new LC_Pkt_LoadAgentRelation
+            {
+                dwUserID = player.ID,
+                dwAgentUserID = player.State<Ties>().Promoter == 0 ? 0u : 1,
+            })
         );
         OnPlayer<CL_Pkt_BindAgent>(CMD_CL_BindAgent, (player, cmd) =>
         {
-            var ties = player.State<Ties>();
-            var answer =
-                cmd.GameID == player.Role.GameID ? Oneself
-                : ties.Promoter != 0 ? Already
-                : hall.Get<People>().Find((uint)cmd.GameID) is null ? Unknown
-                : Bound;
-            if (answer == Bound)
-                ties.Promoter = (uint)cmd.GameID;
-            player.Send(CMD_LC_BindAgent, new LC_Pkt_BindAgent { Result = answer });
+            var result = BindPromoter(player, (uint)cmd.GameID);
+            player.Send(CMD_LC_BindAgent, new LC_Pkt_BindAgent { Result = result });
         });
         OnPlayer<CL_Pkt_BindInviteRelation>(CMD_CL_BindInviteRelation, (player, cmd) =>
         {
-            var ties = player.State<Ties>();
-            // IDs are given in rising order, so an inviter, who was here first, has a lower one.
-            var isBound =
-                ties.Inviter == 0
-                && cmd.dwGameID_Inviter < player.ID
-                && hall.Accounts.Find(cmd.dwGameID_Inviter) is { } friend
-                && friend.State<Ties>().Invited.Count < hall.Config.m_fishInviteConfig.MaxInvitee;
-            if (isBound)
-            {
-                ties.Inviter = cmd.dwGameID_Inviter;
-                hall.Accounts.Find(ties.Inviter)!.State<Ties>().Invited.Add(player.ID);
-            }
+            var isBound = TryBindInviter(player, cmd.dwGameID_Inviter);
             player.Send(
                 CMD_LC_BindInviteRelation,
                 new LC_Pkt_BindInviteRelation { byResult = isBound ? (byte)0 : (byte)1 }
             );
         });
-        OnPlayer<CL_Pkt_LoadInviteReward>(CMD_CL_LoadInviteReward, static (player, _) =>
-        {
-            var ties = player.State<Ties>();
-            player.Send(
-                CMD_LC_LoadInviteReward,
-                new LC_Pkt_LoadInviteReward
-                {
-                    dwUserID = player.ID,
-                    byTaskSum = ties.Waiting,
-                    wNum = (ushort)ties.News.Count,
-                    Array = [.. ties.News],
-                }
-            );
-        });
-        OnPlayer<CL_Pkt_TakeInviteReward>(CMD_CL_TakeInviteReward, (player, _) =>
-        {
-            var waiting = player.State<Ties>().Waiting;
-            foreach (var (step, reward) in hall.Config.m_fishInviteConfig.InviteTaskReward.Take(Steps).Index())
-                for (; waiting[step] > 0; waiting[step]--)
-                    player.GiveReward(reward);
-            player.Send(
-                CMD_LC_TakeInviteReward,
-                new LC_Pkt_TakeInviteReward { dwUserID = player.ID, Array = new byte[Steps] }
-            );
-        });
+        OnPlayer<CL_Pkt_LoadInviteReward>(CMD_CL_LoadInviteReward, SendRewards);
+        OnPlayer<CL_Pkt_TakeInviteReward>(CMD_CL_TakeInviteReward, TakeRewards);
         Every(TimeSpan.FromSeconds(1), () =>
         {
             foreach (var player in hall.Entrance.Here)
@@ -104,6 +60,66 @@ internal sealed class Invitations : Feature
             _ => role.TotalRechargeSum > 0,
         };
 
+    private byte BindPromoter(Player player, uint gameID)
+    {
+        var ties = player.State<Ties>();
+        if (gameID == player.Role.GameID)
+            return Oneself;
+        if (ties.Promoter != 0)
+            return Already;
+        if (Hall.Get<People>().Find(gameID) is null)
+            return Unknown;
+
+        ties.Promoter = gameID;
+        return Bound;
+    }
+
+    private bool TryBindInviter(Player player, uint inviterID)
+    {
+        var ties = player.State<Ties>();
+        // IDs are given in rising order, so an inviter, who was here first, has a lower one.
+        if (ties.Inviter != 0 || inviterID >= player.ID)
+            return false;
+        if (Hall.Accounts.Find(inviterID) is not { } inviter)
+            return false;
+        var invited = inviter.State<Ties>().Invited;
+        if (invited.Count >= Hall.Config.m_fishInviteConfig.MaxInvitee)
+            return false;
+
+        ties.Inviter = inviterID;
+        invited.Add(player.ID);
+        return true;
+    }
+
+    private static void SendRewards(Player player, CL_Pkt_LoadInviteReward cmd)
+    {
+        var ties = player.State<Ties>();
+        player.Send(CMD_LC_LoadInviteReward, new LC_Pkt_LoadInviteReward
+        {
+            dwUserID = player.ID,
+            byTaskSum = ties.Waiting,
+            wNum = (ushort)ties.News.Count,
+            Array = [.. ties.News],
+        });
+    }
+
+    private void TakeRewards(Player player, CL_Pkt_TakeInviteReward cmd)
+    {
+        var waiting = player.State<Ties>().Waiting;
+        var rewards = Hall.Config.m_fishInviteConfig.InviteTaskReward;
+        for (var step = 0; step < Steps && step < rewards.Count; step++)
+            while (waiting[step] > 0)
+            {
+                player.GiveReward(rewards[step]);
+                waiting[step]--;
+            }
+        player.Send(
+            CMD_LC_TakeInviteReward,
+            new LC_Pkt_TakeInviteReward { dwUserID = player.ID, Array = new byte[Steps] }
+        );
+    }
+
+    /// <summary>Credits the player's inviter with each step that the player has newly reached.</summary>
     private void Follow(Player player)
     {
         var ties = player.State<Ties>();
@@ -111,20 +127,20 @@ internal sealed class Invitations : Feature
             return;
         for (var step = 0; step < Steps; step++)
         {
-            if ((ties.Reached >> step & 1) != 0 || !HasReached(player.Role, step))
+            var stepBit = 1 << step;
+            var isCredited = (ties.Reached & stepBit) != 0;
+            if (isCredited || !HasReached(player.Role, step))
                 continue;
-            ties.Reached |= 1 << step;
-            var his = friend.State<Ties>();
-            his.Waiting[step] = (byte)Math.Min(byte.MaxValue, his.Waiting[step] + 1);
-            his.News.Insert(
-                0,
-                new()
-                {
-                    szNickName = player.Role.NickName,
-                    byTaskType = (byte)step,
-                    nTimeCreate = Hall.Now,
-                }
-            );
+            ties.Reached |= stepBit;
+            var friendTies = friend.State<Ties>();
+            friendTies.Waiting[step] = (byte)Math.Min(byte.MaxValue, friendTies.Waiting[step] + 1);
+            var news = new tagInviteeInfo
+            {
+                szNickName = player.Role.NickName,
+                byTaskType = (byte)step,
+                nTimeCreate = Hall.Now,
+            };
+            friendTies.News.Insert(0, news);
         }
     }
 

@@ -13,24 +13,18 @@ internal sealed class Items : Feature
     public Items(Hall hall)
         : base(hall)
     {
-        OnPlayer<CL_Cmd_GetUserItem>(CMD_CL_GetUserItem, (player, _) =>
-            player.SendList(CMD_LC_GetUserItem, BagOf(player).Things, static (states, page) => new LC_Cmd_GetUserItem
+        OnPlayer<CL_Cmd_GetUserItem>(CMD_CL_GetUserItem, SendAll);
+        OnPlayer<CL_Cmd_OnUseItem>(CMD_CL_OnUseItem, (player, cmd) =>
+        {
+            var isUsed = UseUp(player, cmd.ItemOnlyID, cmd.ItemSum);
+            player.Send(CMD_LC_OnUseItem, new LC_Cmd_OnUseItem
             {
-                States = states,
-                Sum = (ushort)page.Length,
-                Array = page,
-            })
-        );
-        OnPlayer<CL_Cmd_OnUseItem>(CMD_CL_OnUseItem, (player, cmd) => player.Send(
-                CMD_LC_OnUseItem,
-                new LC_Cmd_OnUseItem
-                {
-                    Result = UseUp(player, cmd.ItemOnlyID, cmd.ItemSum),
-                    ItemOnlyID = cmd.ItemOnlyID,
-                    ItemID = cmd.ItemID,
-                    ItemSum = cmd.ItemSum,
-                }
-            ));
+                Result = isUsed,
+                ItemOnlyID = cmd.ItemOnlyID,
+                ItemID = cmd.ItemID,
+                ItemSum = cmd.ItemSum,
+            });
+        });
         OnUse(IT_Package, static (player, item, amount) =>
         {
             for (; amount > 0; amount--)
@@ -76,29 +70,29 @@ internal sealed class Items : Feature
         if (Count(player, itemID) < amount)
             return false;
         // Takes first what expires soonest.
-        foreach (
-            var thing in BagOf(player)
-                .Things.Where(thing => thing.ItemID == itemID)
-                .OrderBy(static thing => thing.EndTime == 0 ? long.MaxValue : thing.EndTime)
-                .ToArray()
-        )
+        var things = BagOf(player).Things
+            .Where(thing => thing.ItemID == itemID)
+            .OrderBy(static thing => thing.EndTime == 0 ? long.MaxValue : thing.EndTime)
+            .ToArray();
+        foreach (var thing in things)
             amount -= TakeOf(player, thing, amount);
         return true;
     }
 
-    public bool HasRoom(Player player, uint itemID, ulong amount) =>
-        Find(itemID).ItemTypeID is var kind && (!Balances.IsMoney(kind) || player.Balances.HasRoom(amount, kind));
+    public bool HasRoom(Player player, uint itemID, ulong amount)
+    {
+        var kind = Find(itemID).ItemTypeID;
+        return !Balances.IsMoney(kind) || player.Balances.HasRoom(amount, kind);
+    }
 
     public uint Count(Player player, uint itemID)
     {
         var kind = Find(itemID).ItemTypeID;
-        return Balances.IsMoney(kind)
-            ? player.Balances.Count(kind)
-            : (uint)
-                Math.Min(
-                    uint.MaxValue,
-                    BagOf(player).Things.Where(thing => thing.ItemID == itemID).Sum(static thing => thing.ItemSum)
-                );
+        if (Balances.IsMoney(kind))
+            return player.Balances.Count(kind);
+
+        var things = BagOf(player).Things.Where(thing => thing.ItemID == itemID);
+        return (uint)Math.Min(uint.MaxValue, things.Sum(static thing => thing.ItemSum));
     }
 
     private tagItemConfig Find(uint itemID) =>
@@ -127,13 +121,20 @@ internal sealed class Items : Feature
 
     private void DropOld(Player player)
     {
-        foreach (
-            var old in player
-                .State<Bag>()
-                .Things.Where(thing => thing.EndTime != 0 && thing.EndTime <= Hall.Now)
-                .ToArray()
-        )
+        var things = player.State<Bag>().Things;
+        foreach (var old in things.FindAll(thing => thing.EndTime != 0 && thing.EndTime <= Hall.Now))
             TakeOf(player, old, old.ItemSum);
+    }
+
+    private void SendAll(Player player, CL_Cmd_GetUserItem cmd)
+    {
+        var things = BagOf(player).Things;
+        player.SendList(CMD_LC_GetUserItem, things, static (states, page) => new LC_Cmd_GetUserItem
+        {
+            States = states,
+            Sum = (ushort)page.Length,
+            Array = page,
+        });
     }
 
     private void Put(Player player, uint itemID, uint amount, uint minutes)
@@ -148,9 +149,10 @@ internal sealed class Items : Feature
             );
             return;
         }
+        bag.LastID++;
         var thing = new tagItemInfo
         {
-            ItemOnlyID = ++bag.LastID,
+            ItemOnlyID = bag.LastID,
             ItemID = itemID,
             ItemSum = amount,
             EndTime = minutes == 0 ? 0 : Hall.Now + minutes * 60L,
@@ -180,14 +182,11 @@ internal sealed class Items : Feature
 
     private bool UseUp(Player player, uint onlyID, uint amount)
     {
-        if (
-            BagOf(player).Things.Find(thing => thing.ItemOnlyID == onlyID) is not { } thing
-            || amount == 0
-            || amount > MostAtOnce
-            || thing.ItemSum < amount
-            || Find(thing.ItemID) is not { } item
-            || !Hall.Uses.TryGetValue(item.ItemTypeID, out var use)
-        )
+        var thing = BagOf(player).Things.Find(thing => thing.ItemOnlyID == onlyID);
+        if (thing is null || amount == 0 || amount > MostAtOnce || thing.ItemSum < amount)
+            return false;
+        var item = Find(thing.ItemID);
+        if (!Hall.Uses.TryGetValue(item.ItemTypeID, out var use))
             return false;
         if (item.ItemTypeID == IT_GlobelBag && !player.HasRoom(Goods.Gold, (ulong)item.ItemParam * amount))
             return false;

@@ -17,16 +17,16 @@ internal sealed class Looks : Feature
     {
         OnPlayer<CL_Cmd_ChangeRoleGender>(CMD_CL_ChangeRoleGender, (player, cmd) =>
         {
+            if (player.Role.bGender == cmd.bGender)
+                return;
             var prices = hall.Config.m_SystemConfig;
-            if (
-                player.Role.bGender == cmd.bGender
-                || !Pay(player, prices.ChangeGenderNeedItemID, prices.ChangeGenderNeedItemSum)
-            )
+            if (!Pay(player, prices.ChangeGenderNeedItemID, prices.ChangeGenderNeedItemSum))
                 return;
             player.Role.bGender = cmd.bGender;
             player.Send(CMD_LC_ChangeRoleGender, new LC_Cmd_ChangeRoleGender { bGender = cmd.bGender });
-            hall.Get<Neighbours>()
-                .Tell(player, CMD_LC_TableChangeRoleGender, new LC_Cmd_TableChangeRoleGender { bGender = cmd.bGender });
+            hall.Get<Neighbours>().Tell(
+                player, CMD_LC_TableChangeRoleGender, new LC_Cmd_TableChangeRoleGender { bGender = cmd.bGender }
+            );
         });
         OnPlayer<CL_Cmd_ChangeRoleNormalFaceID>(CMD_CL_ChangeRoleNormalFaceID, (player, cmd) =>
         {
@@ -34,12 +34,11 @@ internal sealed class Looks : Feature
                 return;
             player.Role.dwFaceID = cmd.dwFaceID;
             player.Send(CMD_LC_ChangeRoleFaceID, new LC_Cmd_ChangeRoleFaceID { dwFaceID = cmd.dwFaceID });
-            hall.Get<Neighbours>()
-                .Tell(
-                    player,
-                    CMD_LC_TableChangeRoleFaceID,
-                    new LC_Cmd_TableChangeRoleFaceID { dwDestFaceID = cmd.dwFaceID }
-                );
+            hall.Get<Neighbours>().Tell(
+                player,
+                CMD_LC_TableChangeRoleFaceID,
+                new LC_Cmd_TableChangeRoleFaceID { dwDestFaceID = cmd.dwFaceID }
+            );
         });
         OnPlayer<CL_Cmd_ChangeRoleIsShowIpAddress>(CMD_CL_ChangeRoleIsShowIpAddress, static (player, cmd) =>
         {
@@ -59,20 +58,21 @@ internal sealed class Looks : Feature
     {
         if (itemID == 0 || amount == 0)
             return true;
-        var missing = amount - Math.Min(amount, player.Count(itemID));
-        if (
-            missing > 0
-            && !(
-                Hall.Config.m_ItemConvertInfo.m_ConvertMap.GetValueOrDefault(itemID)
-                    is { Globel: > 0, Medal: > 0, Currey: > 0 } price
-                && player.TryPay(
-                    (ulong)price.Globel * missing,
-                    (ulong)price.Medal * missing,
-                    (ulong)price.Currey * missing
-                )
-            )
-        )
+        var owned = Math.Min(amount, player.Count(itemID));
+        if (!TryBuy(player, itemID, amount - owned))
             return false;
-        return amount == missing || player.Take(itemID, amount - missing);
+        return owned == 0 || player.Take(itemID, owned);
+    }
+
+    private bool TryBuy(Player player, uint itemID, uint amount)
+    {
+        if (amount == 0)
+            return true;
+
+        var price = Hall.Config.m_ItemConvertInfo.m_ConvertMap.GetValueOrDefault(itemID);
+        if (price is not { Globel: > 0, Medal: > 0, Currey: > 0 })
+            return false;
+
+        return player.TryPay((ulong)price.Globel * amount, (ulong)price.Medal * amount, (ulong)price.Currey * amount);
     }
 }

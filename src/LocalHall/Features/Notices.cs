@@ -18,19 +18,7 @@ internal sealed class Notices : Feature
         : base(hall)
     {
         hall.Entering += player => m_Came[player] = hall.Now;
-        Every(TimeSpan.FromSeconds(1), () =>
-        {
-            if (
-                m_Waiting.Count == 0
-                || hall.Entrance.Here.Where(player => hall.Now >= m_Came[player] + Arrival).ToArray()
-                    is not { Length: > 0 } readers
-            )
-                return;
-            var text = string.Join('\n', m_Waiting);
-            m_Waiting.Clear();
-            foreach (var player in readers)
-                Tell(player, text, text);
-        });
+        Every(TimeSpan.FromSeconds(1), TellWaiting);
     }
 
     public void Tell(string english, string chinese) => m_Waiting.Add(Hall.SpeaksEnglish ? english : chinese);
@@ -39,14 +27,26 @@ internal sealed class Notices : Feature
     public void Tell(Player player, string english, string chinese)
     {
         var text = Hall.SpeaksEnglish ? english : chinese;
-        player.Send(
-            NetCmdType.CMD_LC_SendMessage,
-            new LC_Cmd_SendMessage
-            {
-                MessageType = (byte)MessageType.MT_UserMessage,
-                MessageSize = (ushort)text.Length,
-                Message = text,
-            }
-        );
+        player.Send(NetCmdType.CMD_LC_SendMessage, new LC_Cmd_SendMessage
+        {
+            MessageType = (byte)MessageType.MT_UserMessage,
+            MessageSize = (ushort)text.Length,
+            Message = text,
+        });
+    }
+
+    private void TellWaiting()
+    {
+        if (m_Waiting.Count == 0)
+            return;
+
+        var readers = Hall.Entrance.Here.Where(player => Hall.Now >= m_Came[player] + Arrival).ToArray();
+        if (readers.Length == 0)
+            return;
+
+        var text = string.Join('\n', m_Waiting);
+        m_Waiting.Clear();
+        foreach (var player in readers)
+            Tell(player, text, text);
     }
 }

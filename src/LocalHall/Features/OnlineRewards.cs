@@ -14,30 +14,32 @@ internal sealed class OnlineRewards : Feature
         Every(TimeSpan.FromSeconds(1), () =>
         {
             foreach (var player in hall.Entrance.Here)
-                if (++player.Today<Stay>().Seconds % Minute == 0)
+            {
+                var stay = player.Today<Stay>();
+                stay.Seconds++;
+                if (stay.Seconds % Minute == 0)
                     player.Role.OnlineMin++;
+            }
         });
         OnPlayer<CL_Cmd_GetOnlineReward>(CMD_CL_GetOnlineReward, (player, cmd) =>
         {
             var role = player.Role;
+            var rewardBit = 1u << (cmd.ID - 1);
             var isDue =
                 hall.Config.m_OnlineRewardConfig.m_OnlineRewardMap.TryGetValue(cmd.ID, out var reward)
                 && role.OnlineMin >= reward.OnlineMin
-                && (role.OnlineRewardStates >> cmd.ID - 1 & 1) == 0;
+                && (role.OnlineRewardStates & rewardBit) == 0;
             if (isDue)
             {
-                role.OnlineRewardStates |= 1u << cmd.ID - 1;
+                role.OnlineRewardStates |= rewardBit;
                 player.GiveReward(reward!.RewardID);
             }
-            player.Send(
-                CMD_LC_GetOnlineReward,
-                new LC_Cmd_GetOnlineReward
-                {
-                    RewardID = cmd.ID,
-                    States = role.OnlineRewardStates,
-                    Result = isDue,
-                }
-            );
+            player.Send(CMD_LC_GetOnlineReward, new LC_Cmd_GetOnlineReward
+            {
+                RewardID = cmd.ID,
+                States = role.OnlineRewardStates,
+                Result = isDue,
+            });
         });
     }
 

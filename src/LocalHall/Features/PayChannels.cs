@@ -7,17 +7,17 @@ namespace Dorvane.LocalHall.Features;
 internal sealed class PayChannels : Feature
 {
     public PayChannels(Hall hall)
-        : base(hall) => OnPage("/api/normal/paylist", _ => SiteAnswer.Success(
-                new[]
-                {
-                    new
-                    {
-                        PayChannel = hall.SpeaksEnglish ? "Play money" : "模拟支付",
-                        Discount = 100,
-                        Weight = 101,
-                        PayIcon = "",
-                        PayType = EPayType.GooglePay,
-                    },
-                }
-            ));
+        : base(hall) =>
+        OnPage("/api/normal/paylist", _ =>
+        {
+            var playMoney = new
+            {
+                PayChannel = hall.SpeaksEnglish ? "Play money" : "模拟支付",
+                Discount = 100,
+                Weight = 101,
+                PayIcon = "",
+                PayType = EPayType.GooglePay,
+            };
+            return SiteAnswer.Success(new[] { playMoney });
+        });
 }

@@ -24,21 +24,23 @@ internal sealed class Payments : Feature
         : base(hall)
     {
         // Lets the client use its own payment window instead of a web page.
-        OnPage("/api/normal/checkrecharge", static _ => SiteAnswer.Write(
-                new
-                {
-                    status = "1",
-                    msg = "",
-                    payScene = 2,
-                    payChannelCode = "googlepay",
-                }
-            ));
+        OnPage("/api/normal/checkrecharge", static _ => SiteAnswer.Write(new
+        {
+            status = "1",
+            msg = "",
+            payScene = 2,
+            payChannelCode = "googlepay",
+        }));
         OnPage("/api/googlepay/createorder", call =>
-            SiteAnswer.Write(new { orderID = Open(call)?.ID.ToString(CultureInfo.InvariantCulture) ?? "" })
-        );
+        {
+            var order = Open(call);
+            return SiteAnswer.Write(new { orderID = order?.ID.ToString(CultureInfo.InvariantCulture) ?? "" });
+        });
         OnPage("/api/googlepay/notify", call =>
-            SiteAnswer.Write(new { result = TakeReceipt(call) ? "success" : "fail" })
-        );
+        {
+            var isPaid = TakeReceipt(call);
+            return SiteAnswer.Write(new { result = isPaid ? "success" : "fail" });
+        });
         OnPage("/api/normal/createorder", ShowPage);
         OnPage("/api/normal/payorder", PayOnPage);
 
@@ -74,19 +76,19 @@ internal sealed class Payments : Feature
         var signed = Utility.GetMd5(
             $"{call["userID"]}{call["rechargeID"]}{call["payChannelCode"]}{Hall.Config.m_FishUrl.getCodeMd5}"
         );
-        if (
-            call["token"] != signed
-            || BuyerOf(call) is not { } player
-            || Store.Find(Number(call["rechargeID"])) is not { } offer
-            || !Store.MayBuy(player, offer)
-        )
+        if (call["token"] != signed || BuyerOf(call) is not { } player)
             return null;
-        var order = new Order { ID = ++State<LastOrder>().ID, OfferID = offer.RechargeID };
+        if (Store.Find(Number(call["rechargeID"])) is not { } offer || !Store.MayBuy(player, offer))
+            return null;
+
+        var last = State<LastOrder>();
+        last.ID++;
+        var order = new Order { ID = last.ID, OfferID = offer.RechargeID };
         var orders = player.State<Orders>().All;
         orders.Add(order);
         // Drops the oldest unpaid order: the player won't return to it.
-        if (orders.Count(static one => !one.IsPaid) > MostOpen)
-            orders.Remove(orders.First(static one => !one.IsPaid));
+        if (orders.Count(static order => !order.IsPaid) > MostOpen)
+            orders.Remove(orders.First(static order => !order.IsPaid));
         return order;
     }
 
@@ -96,12 +98,12 @@ internal sealed class Payments : Feature
     /// </summary>
     private bool TakeReceipt(Question call)
     {
-        if (
-            BuyerOf(call) is not { } buyer
-            || buyer.State<Orders>().All.Find(order => order.ID == Number(call["orderID"])) is not { } order
-            || call["receipt"].Length == 0
-        )
+        if (BuyerOf(call) is not { } buyer)
             return false;
+        var order = buyer.State<Orders>().All.Find(order => order.ID == Number(call["orderID"]));
+        if (order is null || call["receipt"].Length == 0)
+            return false;
+
         var digest = DigestOf(call["receipt"]);
         if (FindPaid(digest) is { } paid)
             return paid == order;
@@ -114,11 +116,18 @@ internal sealed class Payments : Feature
     private static string DigestOf(string receipt) =>
         Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(receipt)));
 
-    private Order? FindPaid(string digest) =>
-        Hall
-            .BookFile.OwnersOf<Orders>()
-            .SelectMany(buyer => ((Orders)Hall.BookFile.Find<Orders>(buyer).Value!).All)
-            .FirstOrDefault(order => order.Digest == digest);
+    /// <summary>The order that was paid with this receipt, whoever made it; null if there is none.</summary>
+    private Order? FindPaid(string digest)
+    {
+        foreach (var buyer in Hall.BookFile.OwnersOf<Orders>())
+        {
+            // For reading only: changes to this record would not be saved.
+            var orders = (Orders)Hall.BookFile.Find<Orders>(buyer).Value!;
+            if (orders.All.Find(order => order.Digest == digest) is { } paid)
+                return paid;
+        }
+        return null;
+    }
 
     /// <summary>
     /// Marks an order as paid. False if the offer isn't available any more: a player may have opened several orders for
@@ -144,6 +153,7 @@ internal sealed class Payments : Feature
                 continue;
             Deliver(player, offer);
             Hall.Get<Vips>().Count(player, (uint)offer.Price);
+            // dwFirstCharge has a bit for each of the offers 1 to 32.
             if (offer.RechargeID is >= 1 and <= 32)
                 player.Role.dwFirstCharge |= 1u << (offer.RechargeID - 1);
             Store.LetAsk(player);
@@ -169,13 +179,14 @@ internal sealed class Payments : Feature
     /// </summary>
     private void BeginCard(Player player)
     {
-        foreach (
-            var card in Hall.Config.m_ItemInfo.m_ItemMap.Values.Where(static item =>
-                item.ItemTypeID == EItemType.IT_MonthCard
-            )
-        )
-            if (!Hall.Get<MonthCards>().IsRunning(player) && player.Take(card.ItemID, 1))
-                GiveCard(player, (byte)card.ItemParam);
+        foreach (var item in Hall.Config.m_ItemInfo.m_ItemMap.Values)
+        {
+            if (item.ItemTypeID != EItemType.IT_MonthCard || Hall.Get<MonthCards>().IsRunning(player))
+                continue;
+            var isTaken = player.Take(item.ItemID, 1);
+            if (isTaken)
+                GiveCard(player, (byte)item.ItemParam);
+        }
     }
 
     /// <summary>
@@ -188,10 +199,9 @@ internal sealed class Payments : Feature
         // As on the client, a better card brings its gift on the first day, even if today's was already taken.
         if (role.MonthCardID < card)
             MonthCards.Note(player, 0);
-        (role.MonthCardID, role.MonthCardEndTime) = (
-            card,
-            from + Hall.Config.m_MonthCardConfig.MonthCardMap[card].UseLastMin * 60L
-        );
+        var seconds = Hall.Config.m_MonthCardConfig.MonthCardMap[card].UseLastMin * 60L;
+        role.MonthCardID = card;
+        role.MonthCardEndTime = from + seconds;
         player.Send(
             CMD_LC_ChangeRoleMonthCardInfo,
             new LC_Cmd_ChangeRoleMonthCardInfo { MonthCardID = card, MonthCardEndTime = role.MonthCardEndTime }
@@ -203,19 +213,21 @@ internal sealed class Payments : Feature
     {
         if (Open(call) is not { } order || Store.Find(order.OfferID) is not { } offer)
             return Page("This order can't be made.");
+
+        var token = WebUtility.UrlEncode(call["webToken"]);
+        var address = $"/api/normal/payorder?userID={player.ID}&webToken={token}&orderID={order.ID}";
         return Page(
             $"""
             {WebUtility.HtmlEncode(offer.Name)}: {offer.Price / 100m:0.00}
-            <p><a href="/api/normal/payorder?userID={player.ID}&webToken={WebUtility.UrlEncode(
-                call["webToken"]
-            )}&orderID={order.ID}">Pay with play money</a>
+            <p><a href="{address}">Pay with play money</a>
             """
         );
     }
 
     private string PayOnPage(Player player, Question call)
     {
-        if (player.State<Orders>().All.Find(order => order.ID == Number(call["orderID"])) is not { } order)
+        var order = player.State<Orders>().All.Find(order => order.ID == Number(call["orderID"]));
+        if (order is null)
             return Page("There is no such order.");
         if (!order.IsPaid && !TryPay(player, order))
             return Page("This can't be bought now.");

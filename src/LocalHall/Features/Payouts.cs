@@ -19,95 +19,12 @@ internal sealed class Payouts : Feature
     public Payouts(Hall hall)
         : base(hall)
     {
-        OnPlayer<CL_Pkt_BindAlipayAccount>(CL_BindAlipayAccount, static (player, cmd) =>
-        {
-            var mine = player.State<PayoutAccounts>();
-            var isSound = Utility.IsMobilePhone(cmd.szAlipayAccount) || Utility.IsEmail(cmd.szAlipayAccount);
-            if (isSound)
-                (mine.Holder, mine.Wallet) = (cmd.szRealName, Hide(cmd.szAlipayAccount));
-            player.Send(
-                LC_BindAlipayAccount,
-                new LC_Pkt_BindAlipayAccount
-                {
-                    dwUserID = player.ID,
-                    byResult = isSound ? (byte)0 : (byte)1,
-                    szRealName = mine.Holder,
-                    szAlipayAccount = mine.Wallet,
-                }
-            );
-        });
-        OnPlayer<CL_Pkt_BindBankAccount>(CL_BindBankAccount, static (player, cmd) =>
-        {
-            var mine = player.State<PayoutAccounts>();
-            var isSound = Utility.IsMobilePhone(cmd.szPhone) && cmd.szBankAccount.Length > 0;
-            if (isSound)
-                (mine.Holder, mine.Bank, mine.BankAccount, mine.Phone) = (
-                    cmd.szRealName,
-                    cmd.szBankName,
-                    Hide(cmd.szBankAccount),
-                    Hide(cmd.szPhone)
-                );
-            player.Send(
-                LC_BindBankAccount,
-                new LC_Pkt_BindBankAccount
-                {
-                    dwUserID = player.ID,
-                    byResult = isSound ? (byte)0 : (byte)1,
-                    szBankName = mine.Bank,
-                    szBankAccount = mine.BankAccount,
-                    szPhone = mine.Phone,
-                    szRealName = mine.Holder,
-                }
-            );
-        });
-        OnPlayer<CL_Pkt_BindWeixinAccount>(CL_BindWeixinAccount, static (player, cmd) => player.Send(
-                LC_BindWeixinAccount,
-                new LC_Pkt_BindWeixinAccount
-                {
-                    dwUserID = player.ID,
-                    nickname = cmd.nickname,
-                    openid = cmd.openid,
-                }
-            ));
-        OnPlayer<CL_Pkt_WeixinBindCode>(CL_WeixinBindCode, static (player, _) =>
-            player.Send(
-                LC_WeixinBindCode,
-                new LC_Pkt_WeixinBindCode
-                {
-                    dwUserID = player.ID,
-                    szBindCode = player.ID.ToString("D8", CultureInfo.InvariantCulture),
-                }
-            )
-        );
-
-        // Play money arrives at once: the client needs no further web page for it.
-        OnPage("/api/normal/hongbao", (player, _) => Fetch(player.State<OwedMoney>().Packets) is { } sum
-                ? SiteAnswer.Write(
-                    new
-                    {
-                        ret = "success",
-                        msg = Speak($"${sum} of play money has arrived.", $"{sum}元红包已到账（模拟支付，不是真钱）。"),
-                        redirectUrl = "",
-                    }
-                )
-                : SiteAnswer.Fail(Speak("There is no money on its way to you.", "没有等待发放的红包。")));
-        OnPage("/api/Zelko/shopscore", call =>
-            Asker(call) is { } player && Fetch(player.State<OwedMoney>().Points) is { } sum
-                ? SiteAnswer.Write(
-                    new
-                    {
-                        status = "1",
-                        msg = Speak($"{sum} play points have arrived.", $"{sum}合作积分已到账（游戏积分）。"),
-                    }
-                )
-                : SiteAnswer.Write(
-                    new
-                    {
-                        status = "0",
-                        msg = Speak("There are no points on their way to you.", "没有等待发放的积分。"),
-                    }
-                )
-        );
+        OnPlayer<CL_Pkt_BindAlipayAccount>(CL_BindAlipayAccount, BindWallet);
+        OnPlayer<CL_Pkt_BindBankAccount>(CL_BindBankAccount, BindBank);
+        OnPlayer<CL_Pkt_BindWeixinAccount>(CL_BindWeixinAccount, BindChatApp);
+        OnPlayer<CL_Pkt_WeixinBindCode>(CL_WeixinBindCode, SendBindCode);
+        OnPage("/api/normal/hongbao", PayPackets);
+        OnPage("/api/Zelko/shopscore", PayPoints);
     }
 
     /// <summary>Whether the player has named an account to which prizes can be paid.</summary>
@@ -122,42 +39,33 @@ internal sealed class Payouts : Feature
     {
         var mine = player.State<PayoutAccounts>();
         // In this hall every player has an account of the chat app.
-        player.Send(
-            LC_LoadWeixinAccount,
-            new LC_Pkt_LoadWeixinAccount
+        player.Send(LC_LoadWeixinAccount, new LC_Pkt_LoadWeixinAccount
+        {
+            dwUserID = player.ID,
+            nickname = player.Role.NickName,
+            openid = $"hall-{player.ID}",
+        });
+        if (mine.Wallet.Length > 0)
+            player.Send(LC_LoadAlipayAccount, new LC_Pkt_LoadAlipayAccount
             {
                 dwUserID = player.ID,
-                nickname = player.Role.NickName,
-                openid = $"hall-{player.ID}",
-            }
-        );
-        if (mine.Wallet.Length > 0)
-            player.Send(
-                LC_LoadAlipayAccount,
-                new LC_Pkt_LoadAlipayAccount
-                {
-                    dwUserID = player.ID,
-                    szRealName = mine.Holder,
-                    szAlipayAccount = mine.Wallet,
-                }
-            );
+                szRealName = mine.Holder,
+                szAlipayAccount = mine.Wallet,
+            });
         if (mine.BankAccount.Length > 0)
-            player.Send(
-                LC_LoadBankAccount,
-                new LC_Pkt_LoadBankAccount
-                {
-                    dwUserID = player.ID,
-                    szBankName = mine.Bank,
-                    szBankAccount = mine.BankAccount,
-                    szPhone = mine.Phone,
-                    szRealName = mine.Holder,
-                }
-            );
+            player.Send(LC_LoadBankAccount, new LC_Pkt_LoadBankAccount
+            {
+                dwUserID = player.ID,
+                szBankName = mine.Bank,
+                szBankAccount = mine.BankAccount,
+                szPhone = mine.Phone,
+                szRealName = mine.Holder,
+            });
         var owed = player.State<OwedMoney>();
         if (owed.Packets.Count > 0)
-            TellPacket(player, owed.Packets[^1].Good, true);
+            TellPacket(player, owed.Packets[^1].Good, isThere: true);
         if (owed.Points.Count > 0)
-            TellPoints(player, owed.Points[^1].Good, true);
+            TellPoints(player, owed.Points[^1].Good, isThere: true);
     }
 
     /// <summary>
@@ -183,27 +91,100 @@ internal sealed class Payouts : Feature
         TellPoints(player, good.ItemInde, isThere);
     }
 
+    private static void BindWallet(Player player, CL_Pkt_BindAlipayAccount cmd)
+    {
+        var mine = player.State<PayoutAccounts>();
+        var isSound = Utility.IsMobilePhone(cmd.szAlipayAccount) || Utility.IsEmail(cmd.szAlipayAccount);
+        if (isSound)
+        {
+            mine.Holder = cmd.szRealName;
+            mine.Wallet = Hide(cmd.szAlipayAccount);
+        }
+        player.Send(LC_BindAlipayAccount, new LC_Pkt_BindAlipayAccount
+        {
+            dwUserID = player.ID,
+            byResult = isSound ? (byte)0 : (byte)1,
+            szRealName = mine.Holder,
+            szAlipayAccount = mine.Wallet,
+        });
+    }
+
+    private static void BindBank(Player player, CL_Pkt_BindBankAccount cmd)
+    {
+        var mine = player.State<PayoutAccounts>();
+        var isSound = Utility.IsMobilePhone(cmd.szPhone) && cmd.szBankAccount.Length > 0;
+        if (isSound)
+        {
+            mine.Holder = cmd.szRealName;
+            mine.Bank = cmd.szBankName;
+            mine.BankAccount = Hide(cmd.szBankAccount);
+            mine.Phone = Hide(cmd.szPhone);
+        }
+        player.Send(LC_BindBankAccount, new LC_Pkt_BindBankAccount
+        {
+            dwUserID = player.ID,
+            byResult = isSound ? (byte)0 : (byte)1,
+            szBankName = mine.Bank,
+            szBankAccount = mine.BankAccount,
+            szPhone = mine.Phone,
+            szRealName = mine.Holder,
+        });
+    }
+
+    private static void BindChatApp(Player player, CL_Pkt_BindWeixinAccount cmd) =>
+        player.Send(LC_BindWeixinAccount, new LC_Pkt_BindWeixinAccount
+        {
+            dwUserID = player.ID,
+            nickname = cmd.nickname,
+            openid = cmd.openid,
+        });
+
+    private static void SendBindCode(Player player, CL_Pkt_WeixinBindCode cmd) =>
+        player.Send(LC_WeixinBindCode, new LC_Pkt_WeixinBindCode
+        {
+            dwUserID = player.ID,
+            szBindCode = player.ID.ToString("D8", CultureInfo.InvariantCulture),
+        });
+
+    private string PayPackets(Player player, Question call)
+    {
+        if (Fetch(player.State<OwedMoney>().Packets) is not { } sum)
+            return SiteAnswer.Fail(Speak("There is no money on its way to you.", "没有等待发放的红包。"));
+
+        // Play money arrives at once: the client needs no further web page for it.
+        return SiteAnswer.Write(new
+        {
+            ret = "success",
+            msg = Speak($"${sum} of play money has arrived.", $"{sum}元红包已到账（模拟支付，不是真钱）。"),
+            redirectUrl = "",
+        });
+    }
+
+    private string PayPoints(Question call)
+    {
+        if (Asker(call) is { } player && Fetch(player.State<OwedMoney>().Points) is { } sum)
+            return Answer("1", Speak($"{sum} play points have arrived.", $"{sum}合作积分已到账（游戏积分）。"));
+
+        return Answer("0", Speak("There are no points on their way to you.", "没有等待发放的积分。"));
+
+        static string Answer(string status, string msg) => SiteAnswer.Write(new { status, msg });
+    }
+
     private static void TellPacket(Player player, byte good, bool isThere) =>
-        player.Send(
-            LC_ShopHongBao,
-            new LC_Pkt_ShopHongBao
-            {
-                dwUserID = player.ID,
-                byShopItemIndex = good,
-                byResult = isThere ? (byte)0 : (byte)1,
-            }
-        );
+        player.Send(LC_ShopHongBao, new LC_Pkt_ShopHongBao
+        {
+            dwUserID = player.ID,
+            byShopItemIndex = good,
+            byResult = isThere ? (byte)0 : (byte)1,
+        });
 
     private static void TellPoints(Player player, byte good, bool isThere) =>
-        player.Send(
-            LC_ShopZelkoScore,
-            new LC_Pkt_ShopZelkoScore
-            {
-                dwUserID = player.ID,
-                byShopItemIndex = good,
-                byResult = isThere ? (byte)0 : (byte)1,
-            }
-        );
+        player.Send(LC_ShopZelkoScore, new LC_Pkt_ShopZelkoScore
+        {
+            dwUserID = player.ID,
+            byShopItemIndex = good,
+            byResult = isThere ? (byte)0 : (byte)1,
+        });
 
     /// <summary>Clears the debts and returns their total; null if there were none.</summary>
     private static long? Fetch(List<Debt> debts)
@@ -218,21 +199,31 @@ internal sealed class Payouts : Feature
     /// <summary>
     /// Masks most of an account or phone number. The whole number isn't needed again, so it is never stored.
     /// </summary>
-    private static string Hide(string account) =>
-        account.Length <= ShownStart + ShownEnd
-            ? account[^(account.Length / 2)..].PadLeft(account.Length, '*')
-            : account[..ShownStart] + new string('*', account.Length - ShownStart - ShownEnd) + account[^ShownEnd..];
+    private static string Hide(string account)
+    {
+        if (account.Length <= ShownStart + ShownEnd)
+        {
+            var secondHalf = account[^(account.Length / 2)..];
+            return secondHalf.PadLeft(account.Length, '*');
+        }
+
+        var stars = new string('*', account.Length - ShownStart - ShownEnd);
+        return account[..ShownStart] + stars + account[^ShownEnd..];
+    }
 
     /// <summary>
     /// The player who makes the request; null if he can't prove it. The partner's page identifies players by name and
     /// password.
     /// </summary>
-    private Player? Asker(Question call) =>
-        uint.TryParse(call["crc1"], out var first)
-        && uint.TryParse(call["crc2"], out var second)
-        && uint.TryParse(call["crc3"], out var third)
-            ? Hall.Accounts.Known(call["uid"], [first, second, third])
-            : null;
+    private Player? Asker(Question call)
+    {
+        var password = new uint[3];
+        for (var i = 0; i < password.Length; i++)
+            if (!uint.TryParse(call[$"crc{i + 1}"], out password[i]))
+                return null;
+
+        return Hall.Accounts.Known(call["uid"], password);
+    }
 
     private string Speak(string english, string chinese) => Hall.SpeaksEnglish ? english : chinese;
 

@@ -46,19 +46,20 @@ internal sealed class People : Feature
         : base(hall)
     {
         foreach (var who in m_Regulars)
-            m_Known.Add(
-                new()
-                {
-                    dwUserID = FirstRegular + (uint)m_Known.Count,
-                    GameID = FirstRegular + (uint)m_Known.Count,
-                    dwFaceID = who.Face,
-                    bGender = who.IsWoman,
-                    wLevel = who.Level,
-                    VipLevel = who.Vip,
-                    IsShowIPAddress = true,
-                    CharmArray = new uint[FishDataInfo.MAX_CHARM_ITEMSUM],
-                }
-            );
+        {
+            var userID = FirstRegular + (uint)m_Known.Count;
+            m_Known.Add(new()
+            {
+                dwUserID = userID,
+                GameID = userID,
+                dwFaceID = who.Face,
+                bGender = who.IsWoman,
+                wLevel = who.Level,
+                VipLevel = who.Vip,
+                IsShowIPAddress = true,
+                CharmArray = new uint[FishDataInfo.MAX_CHARM_ITEMSUM],
+            });
+        }
         NameAll();
         // Translates the regulars' names if the language has changed: after that, the client enters the hall again.
         hall.Entering += _ => NameAll();
@@ -114,11 +115,14 @@ internal sealed class People : Feature
     /// <summary>
     /// The location that others see; empty if it is hidden. All players of this machine are "next door".
     /// </summary>
-    public string LocationOf(tagRoleInfo role) =>
-        !role.IsShowIPAddress ? ""
-        : role.IPAddress.Length > 0 ? role.IPAddress
-        : Hall.SpeaksEnglish ? "next door"
-        : "隔壁";
+    public string LocationOf(tagRoleInfo role)
+    {
+        if (!role.IsShowIPAddress)
+            return "";
+        if (role.IPAddress.Length > 0)
+            return role.IPAddress;
+        return Hall.SpeaksEnglish ? "next door" : "隔壁";
+    }
 
     /// <summary>
     /// Whether a player or bot is online. Each bot is for two thirds of the time, while it sits at a fish table, and
@@ -128,10 +132,13 @@ internal sealed class People : Feature
     {
         if (Hall.Accounts.Find(userID) is { } player)
             return player.IsHere;
-        var rhythm = 23 + userID % 11;
-        return m_AwakeUntil.GetValueOrDefault(userID) > Hall.Now
-            || Hall.Now / 60 % rhythm * 3 < rhythm * 2
-            || Hall.Rooms.FindBot(userID) is not null;
+        if (m_AwakeUntil.GetValueOrDefault(userID) > Hall.Now)
+            return true;
+
+        // Each bot has a cycle of 23 to 33 minutes, and is online for the first two thirds of it.
+        var cycleMinutes = 23 + (userID % 11);
+        var minuteOfCycle = Hall.Now / 60 % cycleMinutes;
+        return minuteOfCycle * 3 < cycleMinutes * 2 || Hall.Rooms.FindBot(userID) is not null;
     }
 
     /// <summary>
@@ -141,21 +148,20 @@ internal sealed class People : Feature
     public void Call(uint userID)
     {
         m_AwakeUntil[userID] = Hall.Now + MinutesAwake * 60;
-        if (
+        var isKnown =
             m_Known.Exists(who => who.dwUserID == userID)
-            || State<Guests>().Known.Exists(who => who.dwUserID == userID)
-            || Find(userID) is not { } guest
-        )
-            return;
-        State<Guests>().Known.Add(guest);
+            || State<Guests>().Known.Exists(who => who.dwUserID == userID);
+        if (!isKnown && Find(userID) is { } guest)
+            State<Guests>().Known.Add(guest);
     }
 
     private void NameAll()
     {
         foreach (var (who, role) in m_Regulars.Zip(m_Known))
-            (role.NickName, role.IPAddress) = Hall.SpeaksEnglish
-                ? (who.English, who.EnglishPlace)
-                : (who.Chinese, who.ChinesePlace);
+        {
+            role.NickName = Hall.SpeaksEnglish ? who.English : who.Chinese;
+            role.IPAddress = Hall.SpeaksEnglish ? who.EnglishPlace : who.ChinesePlace;
+        }
     }
 
     private sealed class Guests

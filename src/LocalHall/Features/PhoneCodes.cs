@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Runtime.CompilerServices;
 using System.Security.Cryptography;
 using Dorvane.Client.Net.Commands;
+using Dorvane.LocalHall.Web;
 
 namespace Dorvane.LocalHall.Features;
 
@@ -24,16 +25,20 @@ public sealed class PhoneCodes : Feature
     private readonly ConditionalWeakTable<object, Mistakes> m_Mistakes = [];
 
     public PhoneCodes(Hall hall)
-        : base(hall) => OnPage("/api/sms/index", call =>
-        {
-            if (
-                !ulong.TryParse(call["mobile"], NumberStyles.None, CultureInfo.InvariantCulture, out var phone)
-                || !FishDataInfo.IsCanUsePhone(phone)
-            )
-                return """{"Status":"0"}""";
-            var code = Send(phone);
-            return $$"""{"Status":"1","Message":"{{(hall.SpeaksEnglish ? $"A text message for {phone}: your code is {code}." : $"{phone} 收到短信：验证码 {code}")}}"}""";
-        });
+        : base(hall) => OnPage("/api/sms/index", SendFor);
+
+    private string SendFor(Question call)
+    {
+        var isNumber = ulong.TryParse(call["mobile"], NumberStyles.None, CultureInfo.InvariantCulture, out var phone);
+        if (!isNumber || !FishDataInfo.IsCanUsePhone(phone))
+            return """{"Status":"0"}""";
+
+        var code = Send(phone);
+        var message = Hall.SpeaksEnglish
+            ? $"A text message for {phone}: your code is {code}."
+            : $"{phone} 收到短信：验证码 {code}";
+        return $$"""{"Status":"1","Message":"{{message}}"}""";
+    }
 
     /// <summary>
     /// Returns a code for a phone, different from all others in use. Until it is used or expires, further calls return
@@ -42,19 +47,30 @@ public sealed class PhoneCodes : Feature
     public uint Send(ulong phone)
     {
         foreach (var (old, sent) in m_Codes)
+        {
             if (Hall.Now > sent.Until)
+            {
                 m_Codes.Remove(old);
+            }
             else if (sent.Phone == phone)
             {
                 m_Codes[old] = (phone, Hall.Now + GoodFor);
                 return old;
             }
+        }
+
         if (m_Codes.Count >= MostOpen)
-            m_Codes.Remove(m_Codes.MinBy(static sent => sent.Value.Until).Key);
-        uint code;
-        do code = (uint)RandomNumberGenerator.GetInt32(1000, 10_000);
-        while (!m_Codes.TryAdd(code, (phone, Hall.Now + GoodFor)));
-        return code;
+        {
+            var oldest = m_Codes.MinBy(static sent => sent.Value.Until);
+            m_Codes.Remove(oldest.Key);
+        }
+
+        while (true)
+        {
+            var code = (uint)RandomNumberGenerator.GetInt32(1000, 10_000);
+            if (m_Codes.TryAdd(code, (phone, Hall.Now + GoodFor)))
+                return code;
+        }
     }
 
     /// <summary>
@@ -75,12 +91,11 @@ public sealed class PhoneCodes : Feature
         var mistakes = m_Mistakes.GetOrCreateValue(who);
         if (Hall.Now > mistakes.Until)
             mistakes.Sum = 0;
-        if (
-            mistakes.Sum < Tries
-            && m_Codes.TryGetValue(code, out var sent)
+        var isValid =
+            m_Codes.TryGetValue(code, out var sent)
             && Hall.Now <= sent.Until
-            && (phone ?? sent.Phone) == sent.Phone
-        )
+            && (phone is null || phone == sent.Phone);
+        if (isValid && mistakes.Sum < Tries)
         {
             m_Codes.Remove(code);
             return sent.Phone;
@@ -88,8 +103,9 @@ public sealed class PhoneCodes : Feature
         // Wrong codes block a player for longer than a user who is logging on. That user names the phone, and could
         // just as well request its code; a player needn't name it, so by guessing he could find out the phones of
         // others.
-        if (mistakes.Sum++ == 0)
+        if (mistakes.Sum == 0)
             mistakes.Until = Hall.Now + (who is Player ? GoodFor : Minute);
+        mistakes.Sum++;
         return 0;
     }
 

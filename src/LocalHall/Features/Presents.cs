@@ -20,34 +20,28 @@ internal sealed class Presents : Feature
     public Presents(Hall hall)
         : base(hall)
     {
-        // The command may name the recipient by game ID or user ID: in this hall they are the same.
-        OnPlayer<CL_Cmd_OnAcceptItem>(CMD_CL_OnAcceptItem, (player, cmd) => player.Send(
-                CMD_LC_OnAcceptItem,
-                new LC_Cmd_OnAcceptItem
-                {
-                    Result =
-                        KindOf(cmd.ItemID) == EItemType.IT_GlobelBag
-                        && player.Role.VipLevel >= JBPSetting.LeastVip
-                        && CanGet(player, cmd.dwID)
-                        && cmd.ItemSum > 0
-                        && SeesBowls(cmd.dwID)
-                        && player.Take(cmd.ItemID, cmd.ItemSum)
-                        && Hand(player, cmd.dwID, cmd.ItemID, cmd.ItemSum),
-                    dwDestUserID = cmd.dwID,
-                    ItemOnlyID = cmd.ItemOnlyID,
-                    ItemID = cmd.ItemID,
-                    ItemSum = cmd.ItemSum,
-                }
-            ));
-        OnPlayer<CL_Pkt_SendGoldBean>(CL_Cmd_SendGoldBean, (player, cmd) => player.Send(
-                LC_Cmd_SendGoldBean,
-                new LC_Pkt_SendGoldBean
-                {
-                    dwUserID = player.ID,
-                    dwItemNum = cmd.dwItemNum,
-                    byResult = SendBeans(player, cmd),
-                }
-            ));
+        OnPlayer<CL_Cmd_OnAcceptItem>(CMD_CL_OnAcceptItem, (player, cmd) =>
+        {
+            var isGiven = TryGiveBowls(player, cmd);
+            player.Send(CMD_LC_OnAcceptItem, new LC_Cmd_OnAcceptItem
+            {
+                Result = isGiven,
+                dwDestUserID = cmd.dwID,
+                ItemOnlyID = cmd.ItemOnlyID,
+                ItemID = cmd.ItemID,
+                ItemSum = cmd.ItemSum,
+            });
+        });
+        OnPlayer<CL_Pkt_SendGoldBean>(CL_Cmd_SendGoldBean, (player, cmd) =>
+        {
+            var result = SendBeans(player, cmd);
+            player.Send(LC_Cmd_SendGoldBean, new LC_Pkt_SendGoldBean
+            {
+                dwUserID = player.ID,
+                dwItemNum = cmd.dwItemNum,
+                byResult = result,
+            });
+        });
     }
 
     private EItemType? KindOf(uint itemID) => Hall.Config.m_ItemInfo.m_ItemMap.GetValueOrDefault(itemID)?.ItemTypeID;
@@ -60,15 +54,32 @@ internal sealed class Presents : Feature
     /// </summary>
     private bool SeesBowls(uint userID) => Hall.Accounts.Find(userID) is not { Role.VipLevel: < JBPSetting.LeastVip };
 
+    /// <summary>Gives treasure bowls from the player's bag to another player.</summary>
+    private bool TryGiveBowls(Player player, CL_Cmd_OnAcceptItem cmd)
+    {
+        // The command may name the recipient by game ID or user ID: in this hall they are the same.
+        var userID = cmd.dwID;
+        if (KindOf(cmd.ItemID) != EItemType.IT_GlobelBag || cmd.ItemSum == 0)
+            return false;
+        if (player.Role.VipLevel < JBPSetting.LeastVip)
+            return false;
+        if (!CanGet(player, userID) || !SeesBowls(userID))
+            return false;
+        if (!player.Take(cmd.ItemID, cmd.ItemSum))
+            return false;
+
+        Hand(player, userID, cmd.ItemID, cmd.ItemSum);
+        return true;
+    }
+
     /// <summary>
     /// Sends gold beans to another player: first those in the sender's own bag, then new ones, for which he pays the
     /// shop's price.
     /// </summary>
     private byte SendBeans(Player player, CL_Pkt_SendGoldBean cmd)
     {
-        var good = Hall
-            .Config.m_ShopInfo.ShopMap.GetValueOrDefault(Shop)
-            ?.ShopItemMap.Values.FirstOrDefault(good => good.ItemInfo.ItemID == cmd.dwItemID);
+        var shop = Hall.Config.m_ShopInfo.ShopMap.GetValueOrDefault(Shop);
+        var good = shop?.ShopItemMap.Values.FirstOrDefault(good => good.ItemInfo.ItemID == cmd.dwItemID);
         if (good is null || KindOf(cmd.dwItemID) != EItemType.IT_GoldBean || cmd.dwItemNum == 0)
             return NotNow;
         if (!CanGet(player, cmd.dwRecvUserID))
@@ -84,22 +95,19 @@ internal sealed class Presents : Feature
 
     /// <summary>
     /// Puts the present into the recipient's bag, and informs him by mail. Bots have no bag: their presents are gone.
-    /// Always returns true.
     /// </summary>
-    private bool Hand(Player from, uint userID, uint itemID, uint sum)
+    private void Hand(Player from, uint userID, uint itemID, uint sum)
     {
         if (Hall.Accounts.Find(userID) is not { } to)
-            return true;
+            return;
         to.Give(itemID, sum);
         var name = MailBox.WithoutBrackets(from.Role.NickName);
-        Hall.Get<MailBox>()
-            .SendReward(
-                to,
-                $$"""{{name}} gave you {{sum}} x {ItemName:ItemID={{itemID}}}. Look into your bag!""",
-                $$"""{{name}}送了你{{sum}}个{ItemName:ItemID={{itemID}}}，快去背包看看！""",
-                rewardID: 0,
-                cause: from.ID
-            );
-        return true;
+        Hall.Get<MailBox>().SendReward(
+            to,
+            $$"""{{name}} gave you {{sum}} x {ItemName:ItemID={{itemID}}}. Look into your bag!""",
+            $$"""{{name}}送了你{{sum}}个{ItemName:ItemID={{itemID}}}，快去背包看看！""",
+            rewardID: 0,
+            cause: from.ID
+        );
     }
 }

@@ -10,33 +10,34 @@ internal sealed class PrizeNews : Feature
 {
     public PrizeNews(Hall hall)
         : base(hall) =>
-        OnPlayer<CL_Cmd_GetAllAnnouncement>(CMD_CL_GetAllAnnouncement, (player, _) =>
-            player.SendList(CMD_LC_GetAllAnnouncement, State<PrizeLog>().Prizes, static (states, page) =>
-                new LC_Cmd_GetAllAnnouncement
-                {
-                    States = states,
-                    Sum = (ushort)page.Length,
-                    Array = page,
-                }
-            )
-        );
+        OnPlayer<CL_Cmd_GetAllAnnouncement>(CMD_CL_GetAllAnnouncement, SendAll);
 
     public void Tell(Player winner, byte shop, byte good)
     {
         var prizes = State<PrizeLog>().Prizes;
-        prizes.Insert(
-            0,
-            new()
-            {
-                NickName = winner.Role.NickName,
-                ShopID = shop,
-                ShopOnlyID = good,
-            }
-        );
+        var prize = new AnnouncementOnce
+        {
+            NickName = winner.Role.NickName,
+            ShopID = shop,
+            ShopOnlyID = good,
+        };
+        prizes.Insert(0, prize);
         var most = (int)Hall.Config.m_SystemConfig.AnnouncementSum;
-        prizes.RemoveRange(Math.Min(most, prizes.Count), Math.Max(0, prizes.Count - most));
+        if (prizes.Count > most)
+            prizes.RemoveRange(most, prizes.Count - most);
         foreach (var player in Hall.Entrance.Here)
-            player.Send(CMD_LC_SendNewAnnouncementOnce, new LC_Cmd_SendNewAnnouncementOnce { pOnce = prizes[0] });
+            player.Send(CMD_LC_SendNewAnnouncementOnce, new LC_Cmd_SendNewAnnouncementOnce { pOnce = prize });
+    }
+
+    private void SendAll(Player player, CL_Cmd_GetAllAnnouncement cmd)
+    {
+        var prizes = State<PrizeLog>().Prizes;
+        player.SendList(CMD_LC_GetAllAnnouncement, prizes, static (states, page) => new LC_Cmd_GetAllAnnouncement
+        {
+            States = states,
+            Sum = (ushort)page.Length,
+            Array = page,
+        });
     }
 
     private sealed class PrizeLog

@@ -13,21 +13,7 @@ internal sealed class Profiles : Feature
     public Profiles(Hall hall)
         : base(hall)
     {
-        OnPlayer<CL_Cmd_ChangeRoleNickName>(CMD_CL_ChangeRoleNickName, (player, cmd) =>
-        {
-            var isTaken = TryRename(player, cmd.NickName);
-            player.Send(
-                CMD_LC_ChangeRoleNickName,
-                new LC_Cmd_ChangeRoleNickName { Result = isTaken, NickName = cmd.NickName }
-            );
-            if (isTaken)
-                hall.Get<Neighbours>()
-                    .Tell(
-                        player,
-                        CMD_LC_TableChangeRoleNickName,
-                        new LC_Cmd_TableChangeRoleNickName { NickName = cmd.NickName }
-                    );
-        });
+        OnPlayer<CL_Cmd_ChangeRoleNickName>(CMD_CL_ChangeRoleNickName, Rename);
         // In this hall a player's game ID is the same as his user ID.
         OnPlayer<CL_Cmd_QueryUserByUserID>(CMD_CL_QueryUserByUserID, (player, cmd) =>
             Describe(player, cmd.dwDestUserID)
@@ -35,23 +21,41 @@ internal sealed class Profiles : Feature
         OnPlayer<CL_Cmd_QueryUserByGameID>(CMD_CL_QueryUserByGameID, (player, cmd) => Describe(player, cmd.GameID));
     }
 
+    private void Rename(Player player, CL_Cmd_ChangeRoleNickName cmd)
+    {
+        var isRenamed = TryRename(player, cmd.NickName);
+        player.Send(
+            CMD_LC_ChangeRoleNickName,
+            new LC_Cmd_ChangeRoleNickName { Result = isRenamed, NickName = cmd.NickName }
+        );
+        if (isRenamed)
+            Hall.Get<Neighbours>().Tell(
+                player,
+                CMD_LC_TableChangeRoleNickName,
+                new LC_Cmd_TableChangeRoleNickName { NickName = cmd.NickName }
+            );
+    }
+
     /// <summary>Changes the player's nickname. The first one that he chooses himself is free.</summary>
     private bool TryRename(Player player, string name)
     {
         var role = player.Role;
-        var prices = Hall.Config.m_SystemConfig;
         // The client may have repeated the request before the reply arrived.
         if (role.NickName == name)
             return true;
-        var visible = Visible(name);
-        var isNameless = role.NickName.StartsWith(NewPlayers.Nameless, StringComparison.Ordinal);
-        if (
-            !IsName(name)
-            || Hall.Accounts.All.Any(other => other != player && Visible(other.SeenRole.NickName) == visible)
-            || !isNameless
-                && !Hall.Get<Looks>().Pay(player, prices.ChangeNickNameNeedItemID, prices.ChangeNickNameNeedItemSum)
-        )
+        if (!IsName(name))
             return false;
+
+        var visible = Visible(name);
+        var isTaken = Hall.Accounts.All.Any(other => other != player && Visible(other.SeenRole.NickName) == visible);
+        if (isTaken)
+            return false;
+
+        var price = Hall.Config.m_SystemConfig;
+        var isFree = role.NickName.StartsWith(NewPlayers.Nameless, StringComparison.Ordinal);
+        if (!isFree && !Hall.Get<Looks>().Pay(player, price.ChangeNickNameNeedItemID, price.ChangeNickNameNeedItemSum))
+            return false;
+
         role.NickName = name;
         return true;
     }
@@ -60,15 +64,16 @@ internal sealed class Profiles : Feature
     /// Returns what can be seen of a name, to find names that look alike. It leaves out joiners, spaces of all kinds
     /// (some count as letters), and combining marks, since a mark that no font has isn't drawn.
     /// </summary>
-    private static string Visible(string name) =>
-        string.Concat(
-            name.EnumerateRunes()
-                .Where(static letter =>
-                    !Rune.IsWhiteSpace(letter)
-                    && Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.Format)
-                    && letter.Value is not (0x115F or 0x1160 or 0x2800 or 0x3164 or 0xFFA0)
-                )
-        );
+    private static string Visible(string name)
+    {
+        return string.Concat(name.EnumerateRunes().Where(IsVisible));
+
+        static bool IsVisible(Rune letter) =>
+            !Rune.IsWhiteSpace(letter)
+            && Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.Format)
+            // Letters that are drawn as spaces.
+            && letter.Value is not (0x115F or 0x1160 or 0x2800 or 0x3164 or 0xFFA0);
+    }
 
     /// <summary>
     /// Whether a player may choose this name. Control characters and unpaired surrogates are forbidden because the
@@ -76,22 +81,26 @@ internal sealed class Profiles : Feature
     /// them to look like somebody else. Joiners are allowed, since some scripts need them. The name mustn't begin like
     /// that of a guest, since guests are asked for a name at each log-on.
     /// </summary>
-    private bool IsName(string text) =>
-        Hall.Config.m_ErrorString.CheckStringIsError(
+    private bool IsName(string text)
+    {
+        // True if the text is allowed, despite the method's name.
+        var isAllowed = Hall.Config.m_ErrorString.CheckStringIsError(
             FishDataInfo.NickNameMinLength,
             FishDataInfo.MAX_NICKNAME,
             text,
             StringCheckType.SCT_Normal
-        )
-        && !text.StartsWith(NewPlayers.Nameless, StringComparison.Ordinal)
-        && ListFile.Clean(text) == text
-        && ColourMarks.Strip(text) == text
-        && Visible(text).Length > 0
-        && text.EnumerateRunes()
-            .All(static letter =>
-                letter.Value is 0x200C or 0x200D
-                || Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format)
-            );
+        );
+        return isAllowed
+            && !text.StartsWith(NewPlayers.Nameless, StringComparison.Ordinal)
+            && ListFile.Clean(text) == text
+            && ColourMarks.Strip(text) == text
+            && Visible(text).Length > 0
+            && text.EnumerateRunes().All(IsJoinerOrPrinted);
+
+        static bool IsJoinerOrPrinted(Rune letter) =>
+            letter.Value is 0x200C or 0x200D
+            || Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format);
+    }
 
     private void Describe(Player to, uint userID) =>
         to.Send(CMD_LC_QueryUserOnce, new LC_Cmd_QueryUserOnce { RoleInfo = Hall.Get<People>().CardOf(userID) });

@@ -18,23 +18,15 @@ internal sealed class Ranks : Feature
         : base(hall)
     {
         OnFile("xml/rank_", _ => ListFile.Write(Write()));
-        OnPlayer<CL_Cmd_GetRankInfo>(CMD_CL_GetRankInfo, (player, _) =>
-            player.SendList(CMD_LC_GetWeekRankInfo, [.. PlacesOf(player)], static (states, page) =>
-                new LC_Cmd_GetWeekRankInfo
-                {
-                    States = states,
-                    Sum = (ushort)page.Length,
-                    Array = page,
-                }
-            )
-        );
+        OnPlayer<CL_Cmd_GetRankInfo>(CMD_CL_GetRankInfo, SendPlaces);
         OnPlayer<CL_Cmd_GetRankReward>(CMD_CL_GetRankReward, Reward);
         hall.Entering += player => player.Role.AchievementPointIndex = RankOf(player);
         Every(TimeSpan.FromSeconds(10), () =>
         {
             foreach (var player in hall.Entrance.Here)
             {
-                player.Mark(RoleMessageType.RMT_WeekRank, PlacesOf(player).Any(static place => !place.IsReward));
+                var canTakeReward = PlacesOf(player).Any(static place => !place.IsReward);
+                player.Mark(RoleMessageType.RMT_WeekRank, canTakeReward);
                 TellPlace(player, RankOf(player));
             }
         });
@@ -43,25 +35,26 @@ internal sealed class Ranks : Feature
     /// <summary>
     /// The player's rank by achievement points, from 0; <see cref="Unranked"/> if he isn't in the list.
     /// </summary>
-    private uint RankOf(Player player) =>
-        Best(Achievement_Rank).ToList().FindIndex(one => one.Who.dwUserID == player.ID) is >= 0 and var place
-            ? (uint)place
-            : Unranked;
+    private uint RankOf(Player player)
+    {
+        var index = Best(Achievement_Rank).ToList().FindIndex(entry => entry.Who.dwUserID == player.ID);
+        return index < 0 ? Unranked : (uint)index;
+    }
 
     /// <summary>The top players and regulars of a ranking, best first. Those with a score of 0 are left out.</summary>
     private IEnumerable<(tagRoleInfo Who, long Sum)> Best(RankType type)
     {
         var people = Hall.Get<People>();
-        return Hall
-            .Accounts.All.Select(player => (Who: player.SeenRole, Sum: SumOf(player.SeenRole, type)))
-            .Concat(
-                people
-                    .Regulars.Where(who => who.dwUserID != people.Pest)
-                    .Select(who => (Who: who, Sum: SumOf(who, type) + SumOfRegular(who, type)))
-            )
-            .Where(static one => one.Sum > 0)
-            .OrderByDescending(static one => one.Sum)
-            .Take(Hall.Config.m_RankInfo.m_RankMap.GetValueOrDefault((byte)type)?.RowCount ?? 0);
+        var players = Hall.Accounts.All.Select(player => (Who: player.SeenRole, Sum: SumOf(player.SeenRole, type)));
+        var regulars = people.Regulars
+            .Where(who => who.dwUserID != people.Pest)
+            .Select(who => (Who: who, Sum: SumOf(who, type) + SumOfRegular(who, type)));
+        var rowCount = Hall.Config.m_RankInfo.m_RankMap.GetValueOrDefault((byte)type)?.RowCount ?? 0;
+        return players
+            .Concat(regulars)
+            .Where(static entry => entry.Sum > 0)
+            .OrderByDescending(static entry => entry.Sum)
+            .Take(rowCount);
     }
 
     private long SumOf(tagRoleInfo who, RankType type) =>
@@ -83,7 +76,9 @@ internal sealed class Ranks : Feature
     /// </summary>
     private long SumOfRegular(tagRoleInfo who, RankType type)
     {
-        var luck = 70 + (who.dwUserID * 31 + (uint)Hall.Day * 17 + (uint)type * 7) % 60;
+        // A percentage from 70 to 129 that looks random, and is the same all day.
+        var scatter = (who.dwUserID * 31) + ((uint)Hall.Day * 17) + ((uint)type * 7);
+        var luck = 70 + (scatter % 60);
         return type switch
         {
             Level_Rank or Tamsel_Rank => 0,
@@ -95,28 +90,34 @@ internal sealed class Ranks : Feature
         };
     }
 
-    private XElement Write() =>
+    private XElement Write()
+    {
+        var file = new XElement("FishRanks");
+        foreach (var type in Hall.Config.m_RankInfo.m_RankMap.Keys)
+        {
+            var ranking = new XElement("FishRook", new XAttribute("TypeID", type));
+            var rank = 0;
+            foreach (var (who, sum) in Best((RankType)type))
+            {
+                rank++;
+                ranking.Add(WriteRow(rank, who, sum));
+            }
+            file.Add(ranking);
+        }
+        return file;
+    }
+
+    private static XElement WriteRow(int rank, tagRoleInfo who, long sum) =>
         new(
-            "FishRanks",
-            Hall.Config.m_RankInfo.m_RankMap.Keys.Select(type => new XElement(
-                "FishRook",
-                new XAttribute("TypeID", type),
-                Best((RankType)type)
-                    .Select(
-                        static (one, i) =>
-                            new XElement(
-                                "Info",
-                                new XAttribute("Index", i + 1),
-                                new XAttribute("FaceID", one.Who.dwFaceID),
-                                new XAttribute("UserID", one.Who.dwUserID),
-                                new XAttribute("Gender", one.Who.bGender ? 1 : 0),
-                                new XAttribute("Name", one.Who.NickName),
-                                new XAttribute("TitleID", one.Who.TitleID),
-                                new XAttribute("VipLevel", one.Who.VipLevel),
-                                new XAttribute("Param", one.Sum)
-                            )
-                    )
-            ))
+            "Info",
+            new XAttribute("Index", rank),
+            new XAttribute("FaceID", who.dwFaceID),
+            new XAttribute("UserID", who.dwUserID),
+            new XAttribute("Gender", who.bGender ? 1 : 0),
+            new XAttribute("Name", who.NickName),
+            new XAttribute("TitleID", who.TitleID),
+            new XAttribute("VipLevel", who.VipLevel),
+            new XAttribute("Param", sum)
         );
 
     private static void TellPlace(Player player, uint place)
@@ -137,16 +138,20 @@ internal sealed class Ranks : Feature
     private void EndWeek()
     {
         var week = State<Week>();
-        var since =
-            ((int)DateOnly.FromDayNumber(Hall.Day).DayOfWeek - Hall.Config.m_RankInfo.RewardWeekDay + DaysOfWeek)
-            % DaysOfWeek;
-        var end = Hall.Day - since;
+        var rankings = Hall.Config.m_RankInfo;
+        var weekday = (int)DateOnly.FromDayNumber(Hall.Day).DayOfWeek;
+        var daysSinceEnd = (weekday - rankings.RewardWeekDay + DaysOfWeek) % DaysOfWeek;
+        var end = Hall.Day - daysSinceEnd;
         if (week.End == end)
             return;
         week.Places.Clear();
         if (week.End != 0)
-            foreach (var list in Hall.Config.m_RankInfo.m_RankMap.Values.Where(static list => list.RewardMap.Count > 0))
-                week.Places[list.RankID] = [.. Best((RankType)list.RankID).Select(static one => one.Who.dwUserID)];
+            foreach (var ranking in rankings.m_RankMap.Values)
+                if (ranking.RewardMap.Count > 0)
+                {
+                    var best = Best((RankType)ranking.RankID);
+                    week.Places[ranking.RankID] = [.. best.Select(static entry => entry.Who.dwUserID)];
+                }
         week.End = end;
     }
 
@@ -156,26 +161,41 @@ internal sealed class Ranks : Feature
     {
         EndWeek();
         var week = State<Week>();
-        foreach (var (type, places) in week.Places)
-            if (places.IndexOf(player.ID) is >= 0 and var place)
+        foreach (var (type, userIDs) in week.Places)
+        {
+            var index = userIDs.IndexOf(player.ID);
+            if (index >= 0)
                 yield return new()
                 {
                     RankID = type,
-                    RankIndex = (byte)(place + 1),
+                    RankIndex = (byte)(index + 1),
                     IsReward = ClaimsOf(player).Types.Contains(type),
                 };
+        }
+    }
+
+    private void SendPlaces(Player player, CL_Cmd_GetRankInfo cmd)
+    {
+        tagRankWeekRankClient[] places = [.. PlacesOf(player)];
+        player.SendList(CMD_LC_GetWeekRankInfo, places, static (states, page) => new LC_Cmd_GetWeekRankInfo
+        {
+            States = states,
+            Sum = (ushort)page.Length,
+            Array = page,
+        });
     }
 
     private void Reward(Player player, CL_Cmd_GetRankReward cmd)
     {
-        if (
-            PlacesOf(player).FirstOrDefault(place => place.RankID == cmd.RankID) is not { IsReward: false } place
-            || Hall
-                .Config.m_RankInfo.m_RankMap.GetValueOrDefault(cmd.RankID)
-                ?.RewardMap.GetValueOrDefault(place.RankIndex)
-                is not { } prize
-        )
+        // IsReward is true if the player has taken the prize already.
+        var place = PlacesOf(player).FirstOrDefault(place => place.RankID == cmd.RankID);
+        if (place is null || place.IsReward)
             return;
+
+        var prizes = Hall.Config.m_RankInfo.m_RankMap.GetValueOrDefault(cmd.RankID)?.RewardMap;
+        if (prizes?.GetValueOrDefault(place.RankIndex) is not { } prize)
+            return;
+
         ClaimsOf(player).Types.Add(cmd.RankID);
         player.GiveReward(prize.RewardID);
         player.Send(CMD_LC_GetRankReward, new LC_Cmd_GetRankReward { RankID = cmd.RankID });

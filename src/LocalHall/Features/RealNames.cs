@@ -18,81 +18,88 @@ internal sealed class RealNames : Feature
     public RealNames(Hall hall)
         : base(hall)
     {
-        OnPlayer<CL_Cmd_LoadUserEntity>(CMD_CL_LoadUserEntity, static (player, _) =>
+        OnPlayer<CL_Cmd_LoadUserEntity>(CMD_CL_LoadUserEntity, SendKnown);
+        OnPlayer<CL_Cmd_RealNameVerification>(CMD_CL_RealNameVerification, ProveByNumber);
+        OnPlayer<CL_Pkt_RealnameAuth>(CL_Cmd_RealnameAuth, ProveByNumberAndPhone);
+    }
+
+    private static void SendKnown(Player player, CL_Cmd_LoadUserEntity cmd)
+    {
+        var known = player.State<Proof>();
+        var post = player.State<PostAddress>();
+        player.Send(CMD_LC_LoadUserEntity, new LC_Cmd_LoadUserEntity
         {
-            var known = player.State<Proof>();
-            var post = player.State<PostAddress>();
-            player.Send(
-                CMD_LC_LoadUserEntity,
-                new LC_Cmd_LoadUserEntity
-                {
-                    UserEntityInfo = new()
-                    {
-                        Phone = player.Account.Phone,
-                        Name = known.Name,
-                        IdentityID = known.Identity,
-                        EntityItemUseName = post.Name,
-                        EntityItemUsePhone = post.Phone,
-                        EntityItemUseAddres = post.Address,
-                    },
-                }
-            );
+            UserEntityInfo = new()
+            {
+                Phone = player.Account.Phone,
+                Name = known.Name,
+                IdentityID = known.Identity,
+                EntityItemUseName = post.Name,
+                EntityItemUsePhone = post.Phone,
+                EntityItemUseAddres = post.Address,
+            },
         });
-        OnPlayer<CL_Cmd_RealNameVerification>(CMD_CL_RealNameVerification, static (player, cmd) =>
+    }
+
+    private static void ProveByNumber(Player player, CL_Cmd_RealNameVerification cmd)
+    {
+        var known = player.State<Proof>();
+        var result = Mismatch;
+        if (known.Name.Length > 0)
         {
-            var known = player.State<Proof>();
-            var answer =
-                known.Name.Length > 0 ? AlreadyProved
-                : IsSound(cmd.Name, cmd.IDCard) ? Proved
-                : Mismatch;
-            if (answer == Proved)
-                known.Keep(cmd.Name, cmd.IDCard);
-            player.Send(
-                CMD_LC_RealNameVerification,
-                new LC_Cmd_RealNameVerification
-                {
-                    ErrorID = answer,
-                    Name = cmd.Name,
-                    IDCard = cmd.IDCard,
-                }
-            );
-            player.Send(CMD_LC_ChangeRoleName, new LC_Cmd_ChangeRoleName { Name = known.Name });
-            player.Send(CMD_LC_ChangeRoleEntityID, new LC_Cmd_ChangeRoleEntityID { IdentityID = known.Identity });
-        });
-        OnPlayer<CL_Pkt_RealnameAuth>(CL_Cmd_RealnameAuth, (player, cmd) =>
+            result = AlreadyProved;
+        }
+        else if (IsSound(cmd.Name, cmd.IDCard))
         {
-            var isFirstPhone = player.Account.Phone == 0;
-            var isProved = Prove(player, cmd);
-            player.Send(
-                LC_Cmd_RealnameAuth,
-                new LC_Pkt_RealnameAuth
-                {
-                    dwUserID = player.ID,
-                    byResult = isProved ? (byte)0 : (byte)1,
-                    iTelphone = cmd.iTelphone,
-                    szRealname = cmd.szRealname,
-                    szIdentity = cmd.szIdentity,
-                }
-            );
-            if (isProved && isFirstPhone)
-                player.GiveReward(Hall.Config.m_SystemConfig.FirstBindPhoneRewardID);
+            result = Proved;
+            known.Keep(cmd.Name, cmd.IDCard);
+        }
+        player.Send(CMD_LC_RealNameVerification, new LC_Cmd_RealNameVerification
+        {
+            ErrorID = result,
+            Name = cmd.Name,
+            IDCard = cmd.IDCard,
         });
+        player.Send(CMD_LC_ChangeRoleName, new LC_Cmd_ChangeRoleName { Name = known.Name });
+        player.Send(CMD_LC_ChangeRoleEntityID, new LC_Cmd_ChangeRoleEntityID { IdentityID = known.Identity });
+    }
+
+    private void ProveByNumberAndPhone(Player player, CL_Pkt_RealnameAuth cmd)
+    {
+        var isFirstPhone = player.Account.Phone == 0;
+        var isProved = Prove(player, cmd);
+        player.Send(LC_Cmd_RealnameAuth, new LC_Pkt_RealnameAuth
+        {
+            dwUserID = player.ID,
+            byResult = isProved ? (byte)0 : (byte)1,
+            iTelphone = cmd.iTelphone,
+            szRealname = cmd.szRealname,
+            szIdentity = cmd.szIdentity,
+        });
+        if (isProved && isFirstPhone)
+            player.GiveReward(Hall.Config.m_SystemConfig.FirstBindPhoneRewardID);
     }
 
     private bool Prove(Player player, CL_Pkt_RealnameAuth cmd)
     {
         var known = player.State<Proof>();
+        if (known.Name.Length > 0)
+            return false;
+
         // A phone that is already bound can't be replaced: otherwise the new phone's owner could log on to the account,
         // and the old one's couldn't any more.
-        if (
-            known.Name.Length > 0
-            || player.Account.Phone is not 0 and var bound && bound != (ulong)cmd.iTelphone
-            || !IsSound(cmd.szRealname, cmd.szIdentity)
-            || !Hall.Get<PhoneCodes>().Proves(player, (ulong)cmd.iTelphone, cmd.iCheckCode)
-        )
+        var phone = (ulong)cmd.iTelphone;
+        var boundPhone = player.Account.Phone;
+        if (boundPhone != 0 && boundPhone != phone)
             return false;
+
+        if (!IsSound(cmd.szRealname, cmd.szIdentity))
+            return false;
+        if (!Hall.Get<PhoneCodes>().Proves(player, phone, cmd.iCheckCode))
+            return false;
+
         known.Keep(cmd.szRealname, cmd.szIdentity);
-        player.Account.Phone = (ulong)cmd.iTelphone;
+        player.Account.Phone = phone;
         return true;
     }
 
@@ -108,7 +115,10 @@ internal sealed class RealNames : Feature
         /// <summary>
         /// Stores the name, and only the last digits of the identity number: the whole number isn't needed again.
         /// </summary>
-        public void Keep(string name, string identity) =>
-            (Name, Identity) = (name, identity[^ShownDigits..].PadLeft(identity.Length, '*'));
+        public void Keep(string name, string identity)
+        {
+            Name = name;
+            Identity = identity[^ShownDigits..].PadLeft(identity.Length, '*');
+        }
     }
 }

@@ -31,21 +31,23 @@ internal sealed class Sharings : Feature
         // clock may have been ahead when it was stored.
         hall.Entering += player =>
             player.State<tagRoleGameData>().tConsumeRewardUsedTime = player.Today<Used>().HasConsumed ? hall.Now : 0;
-        OnPlayer<CL_Pkt_ConsumeRewardUse>(CMD_CL_ConsumeRewardUse, (player, _) =>
+        OnPlayer<CL_Pkt_ConsumeRewardUse>(CMD_CL_ConsumeRewardUse, PayForShots);
+    }
+
+    private void PayForShots(Player player, CL_Pkt_ConsumeRewardUse cmd)
+    {
+        var record = player.State<tagRoleGameData>();
+        var today = player.Today<Used>();
+        var gold = (uint)Math.Clamp(record.nConsumeReward - record.nConsumeRewardUsed, 0, uint.MaxValue);
+        var isPaid = gold > 0 && !today.HasConsumed;
+        if (isPaid)
         {
-            var record = player.State<tagRoleGameData>();
-            var today = player.Today<Used>();
-            var gold = (uint)Math.Clamp(record.nConsumeReward - record.nConsumeRewardUsed, 0, uint.MaxValue);
-            var isPaid = gold > 0 && !today.HasConsumed;
-            if (isPaid)
-            {
-                today.HasConsumed = true;
-                record.nConsumeRewardUsed = record.nConsumeReward;
-                record.tConsumeRewardUsedTime = hall.Now;
-                player.Give(Goods.Gold, gold);
-            }
-            player.Send(CMD_LC_ConsumeRewardUse, new LC_Pkt_ConsumeRewardUse { byResult = isPaid ? (byte)1 : (byte)0 });
-        });
+            today.HasConsumed = true;
+            record.nConsumeRewardUsed = record.nConsumeReward;
+            record.tConsumeRewardUsedTime = Hall.Now;
+            player.Give(Goods.Gold, gold);
+        }
+        player.Send(CMD_LC_ConsumeRewardUse, new LC_Pkt_ConsumeRewardUse { byResult = isPaid ? (byte)1 : (byte)0 });
     }
 
     private sealed class Shared

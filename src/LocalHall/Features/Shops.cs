@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Security.Cryptography;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
@@ -14,7 +13,7 @@ namespace Dorvane.LocalHall.Features;
 /// The game's shops, which sell goods for gold, diamonds or medals. Clients check a purchase before they request it,
 /// but the hall checks all of it again.
 /// </summary>
-internal sealed class Shops : Feature
+internal sealed partial class Shops : Feature
 {
     /// <summary>
     /// IDs of the two shops for prizes. Phone credit and prizes sent by post are in both, with the same ID and from one
@@ -29,39 +28,22 @@ internal sealed class Shops : Feature
         : base(hall)
     {
         OnPlayer<CL_Cmd_ShopItem>(CMD_CL_ShopItem, Buy);
-        OnPage("/api/normal/shopnum", (_, _) =>
-            SiteAnswer.Success(
-                Prizes.ToDictionary(static prize => prize.ItemInde.ToString(CultureInfo.InvariantCulture), Left)
-            )
-        );
-        OnPage("/api/normal/getentitycard", _ => SiteAnswer.Success(
-                Prizes
-                    .Where(static prize => prize.ShopType == SIT_EntityCard)
-                    .Select(card => new
-                    {
-                        CardType = card.ItemInde,
-                        CardValue = card.ItemInfo.ItemSum / 100,
-                        CardCount = Left(card),
-                    })
-            ));
+        OnPage("/api/normal/shopnum", (_, _) => ListStock());
+        OnPage("/api/normal/getentitycard", _ => ListCards());
         OnPage("/api/normal/shoplog", _ => SiteAnswer.Success(State<Traded>().Log));
 
         // Resets the number of prizes that a player has bought today, which is limited.
         hall.Entering += player => Renew(player);
         Every(TimeSpan.FromSeconds(1), () =>
         {
-            foreach (var player in hall.Entrance.Here.Where(Renew))
-                TellTrades(player);
+            foreach (var player in hall.Entrance.Here)
+            {
+                var isChanged = Renew(player);
+                if (isChanged)
+                    TellTrades(player);
+            }
         });
     }
-
-    /// <summary>
-    /// The exchange shop's goods, except ordinary game items. <see cref="CardsEachDay"/> of each are on sale per day.
-    /// </summary>
-    private IEnumerable<tagShopItemConfig> Prizes =>
-        Hall.Config.m_ShopInfo.ShopMap.GetValueOrDefault(ExchangeShop)
-            ?.ShopItemMap.Values.Where(static good => good.ShopType != SIT_Normal)
-        ?? [];
 
     private static void TellTrades(Player player) =>
         player.Send(
@@ -69,6 +51,10 @@ internal sealed class Shops : Feature
             new LC_Cmd_ChangeRoleCashSum { CashSum = player.Role.CashSum, TotalCashSum = player.Role.TotalCashSum }
         );
 
+    /// <summary>
+    /// Copies the number of prizes that the player has bought today to his main record. Returns whether that has
+    /// changed it.
+    /// </summary>
     private static bool Renew(Player player)
     {
         var today = player.Today<Trades>();
@@ -78,43 +64,44 @@ internal sealed class Shops : Feature
         return true;
     }
 
-    private int Left(tagShopItemConfig good) => CardsEachDay - Sold().GetValueOrDefault(good.ItemInde);
-
-    private Dictionary<byte, int> Sold() => State<Daily<Stock>>().On(Hall.Day).Sold;
-
     private void Buy(Player player, CL_Cmd_ShopItem cmd)
     {
-        var good = Hall
-            .Config.m_ShopInfo.ShopMap.GetValueOrDefault(cmd.ShopID)
-            ?.ShopItemMap.GetValueOrDefault(cmd.ShopItemIndex);
+        var shop = Hall.Config.m_ShopInfo.ShopMap.GetValueOrDefault(cmd.ShopID);
+        var good = shop?.ShopItemMap.GetValueOrDefault(cmd.ShopItemIndex);
         var result = Check(player, cmd, good);
-        if (result == ShopResult_OK && !TryPay(player, good!, cmd.ItemSum))
-            result = ShopResult_CannotAfford;
         if (result == ShopResult_OK)
-        {
-            // A month card starts at once, since clients can't use one from the bag.
-            if (good!.ShopType == SIT_MonthCard)
-                Hall.Uses[EItemType.IT_MonthCard](player, Hall.Config.m_ItemInfo.m_ItemMap[good.ItemInfo.ItemID], 1);
-            else if (good.ShopType is SIT_Normal or SIT_GlobelBag)
-                player.Give(good.ItemInfo.ItemID, good.ItemInfo.ItemSum * cmd.ItemSum, good.ItemInfo.LastMin);
-            if (IsExchange(cmd.ShopID))
-            {
-                if (good.ShopType != SIT_Normal)
-                    Count(player, good);
-                Note(player, good, cmd.ItemSum);
-                Hall.Get<PrizeNews>().Tell(player, cmd.ShopID, good.ItemInde);
-            }
-        }
+            result = TryPay(player, good!, cmd.ItemSum) ? ShopResult_OK : ShopResult_CannotAfford;
+        if (result == ShopResult_OK)
+            Deliver(player, good!, cmd);
         player.Send(CMD_LC_ShopItemResult, new LC_Cmd_ShopItemResult { Result = (byte)result });
-        if (
-            good is not null
-            && result is ShopResult_OK or ShopResult_EntityCardIsEmpty or ShopResult_BindAlipayAccount_Fail
-        )
-            SendPrize(player, good!, result == ShopResult_OK);
+
+        var isAboutPrize = result is ShopResult_OK or ShopResult_EntityCardIsEmpty or ShopResult_BindAlipayAccount_Fail;
+        if (good is not null && isAboutPrize)
+            SendPrize(player, good, isThere: result == ShopResult_OK);
     }
 
     private static bool TryPay(Player player, tagShopItemConfig good, ulong sum) =>
         player.TryPay(good.PriceGlobel * sum, good.PriceMabel * sum, good.PriceCurrey * sum);
+
+    /// <summary>
+    /// Gives the player the goods that belong to the game, and counts and announces what he got in the shops for
+    /// prizes. <see cref="SendPrize"/> does the rest.
+    /// </summary>
+    private void Deliver(Player player, tagShopItemConfig good, CL_Cmd_ShopItem cmd)
+    {
+        // A month card starts at once, since clients can't use one from the bag.
+        if (good.ShopType == SIT_MonthCard)
+            Hall.Uses[EItemType.IT_MonthCard](player, Hall.Config.m_ItemInfo.m_ItemMap[good.ItemInfo.ItemID], 1);
+        else if (good.ShopType is SIT_Normal or SIT_GlobelBag)
+            player.Give(good.ItemInfo.ItemID, good.ItemInfo.ItemSum * cmd.ItemSum, good.ItemInfo.LastMin);
+
+        if (!IsExchange(cmd.ShopID))
+            return;
+        if (good.ShopType != SIT_Normal)
+            Count(player, good);
+        Note(player, good, cmd.ItemSum);
+        Hall.Get<PrizeNews>().Tell(player, cmd.ShopID, good.ItemInde);
+    }
 
     private static bool IsExchange(byte shopID) => shopID is ExchangeShop or MaterialShop;
 
@@ -127,23 +114,21 @@ internal sealed class Shops : Feature
         if (cmd.ItemSum == 0)
             return ShopResult_Unknown;
         var sum = (ulong)good.ItemInfo.ItemSum * cmd.ItemSum;
-        if (
-            cmd.ItemSum > good.MaxShopNum
-            || sum > uint.MaxValue
-            || good.ShopType == SIT_Normal && !player.HasRoom(good.ItemInfo.ItemID, sum)
-        )
+        if (cmd.ItemSum > good.MaxShopNum || sum > uint.MaxValue)
+            return ShopResult_OverMaxShopNum;
+        if (good.ShopType == SIT_Normal && !player.HasRoom(good.ItemInfo.ItemID, sum))
             return ShopResult_OverMaxShopNum;
         if (player.Role.VipLevel < good.VipLevel)
             return ShopResult_VipLevelNotReached;
         if (cmd.ItemSum > 1 && !good.IsCanPile)
             return ShopResult_ItemNotPile;
-        if (IsExchange(cmd.ShopID) && good.ShopType != SIT_Normal && player.Role.CashSum >= TradesOf(player))
+        var isPrize = IsExchange(cmd.ShopID) && good.ShopType != SIT_Normal;
+        if (isPrize && player.Role.CashSum >= MostTradesOf(player))
             return ShopResult_OverUseMedalSum;
-        if (
-            !good.IsAffordable(cmd.ItemSum, player.Count(Goods.Gold), player.Role.dwMedalNum, player.Role.dwCurrencyNum)
-        )
+        var role = player.Role;
+        if (!good.IsAffordable(cmd.ItemSum, player.Count(Goods.Gold), role.dwMedalNum, role.dwCurrencyNum))
             return ShopResult_CannotAfford;
-        if (IsExchange(cmd.ShopID) && good.ShopType != SIT_Normal && Left(good) <= 0)
+        if (isPrize && Left(good) <= 0)
             return ShopResult_EntityCardIsEmpty;
         if (good.ShopType == SIT_AlipayHongBao && !Payouts.CanPay(player))
             return ShopResult_BindAlipayAccount_Fail;
@@ -159,22 +144,28 @@ internal sealed class Shops : Feature
     private static bool CanArrive(Player player, ShopItemType kind)
     {
         var address = player.State<PostAddress>();
-        return kind is not (SIT_Entity or SIT_PhonePay)
-            || FishDataInfo.IsCanUsePhone(address.Phone)
-                && (kind == SIT_PhonePay || address is { Name: not "", Address: not "" });
+        return kind switch
+        {
+            SIT_PhonePay => FishDataInfo.IsCanUsePhone(address.Phone),
+            SIT_Entity => FishDataInfo.IsCanUsePhone(address.Phone) && address is { Name: not "", Address: not "" },
+            _ => true,
+        };
     }
 
-    private int TradesOf(Player player)
+    /// <summary>How many prizes the player may buy in a day, which depends on his VIP level.</summary>
+    private int MostTradesOf(Player player)
     {
-        var vip = Hall.Config.m_VipConfig;
-        return vip.DefaultUseMedalSum
-            + (vip.VipMap.GetValueOrDefault(player.Role.VipLevel)?.TotalLevel.AddUseMedalSum ?? 0);
+        var config = Hall.Config.m_VipConfig;
+        var vip = config.VipMap.GetValueOrDefault(player.Role.VipLevel);
+        return config.DefaultUseMedalSum + (vip?.TotalLevel.AddUseMedalSum ?? 0);
     }
 
     private void Count(Player player, tagShopItemConfig good)
     {
         var role = player.Role;
-        role.CashSum = ++player.Today<Trades>().Sum;
+        var today = player.Today<Trades>();
+        today.Sum++;
+        role.CashSum = today.Sum;
         role.TotalCashSum++;
         Sold()[good.ItemInde] = Sold().GetValueOrDefault(good.ItemInde) + 1;
         TellTrades(player);
@@ -183,93 +174,22 @@ internal sealed class Shops : Feature
     private void Note(Player player, tagShopItemConfig good, uint sum)
     {
         var log = State<Traded>().Log;
-        log.Insert(
-            0,
-            new()
-            {
-                Nickname = player.Role.NickName,
-                Medal = good.PriceMabel * sum,
-                ItemName = Hall.Config.m_ShopInfo.ShopMap[ExchangeShop].ShopItemStrMap[good.ItemInde].ItemDec,
-                TimeLog = Hall.LocalTime.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
-            }
-        );
-        log.RemoveRange(Math.Min(LinesOfLog, log.Count), Math.Max(0, log.Count - LinesOfLog));
-    }
-
-    /// <summary>
-    /// Informs the player about a prize from outside the game, by a command of its kind or by mail.
-    /// <paramref name="isThere"/> is false if he couldn't get it.
-    /// </summary>
-    private void SendPrize(Player player, tagShopItemConfig good, bool isThere)
-    {
-        switch (good.ShopType)
+        var line = new Line
         {
-            case SIT_EntityCard:
-                SendCard(player, good, isThere);
-                break;
-            case SIT_Entity when isThere:
-                Hall.Get<MailBox>()
-                    .Send(
-                        player,
-                        $$"""{ItemName:ItemID={{good.ItemInfo.ItemID}}}: it is yours! A play prize: nothing comes by post.""",
-                        $$"""你换到了{ItemName:ItemID={{good.ItemInfo.ItemID}}}！这是游戏里的奖品，不会真的寄出。"""
-                    );
-                break;
-            case SIT_PhonePay when isThere:
-                Hall.Get<MailBox>()
-                    .Send(
-                        player,
-                        $"Your phone credit: ${good.ItemInfo.ItemSum / 100}. Play credit: no real phone gets it.",
-                        $"你换到了{good.ItemInfo.ItemSum / 100}元话费。这是游戏里的奖品，不会真的充话费。"
-                    );
-                break;
-            case SIT_WeixinHongBao or SIT_AlipayHongBao:
-                Payouts.SendPacket(player, good, isThere);
-                break;
-            case SIT_ZelkoScore:
-                Payouts.SendPoints(player, good, isThere);
-                break;
-        }
+            Nickname = player.Role.NickName,
+            Medal = good.PriceMabel * sum,
+            ItemName = Hall.Config.m_ShopInfo.ShopMap[ExchangeShop].ShopItemStrMap[good.ItemInde].ItemDec,
+            TimeLog = Hall.LocalTime.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
+        };
+        log.Insert(0, line);
+        if (log.Count > LinesOfLog)
+            log.RemoveRange(LinesOfLog, log.Count - LinesOfLog);
     }
-
-    /// <summary>
-    /// Sends the number and password of a shopping card, or reports that none is left. A card's data also goes by mail,
-    /// since the card would be worthless if the player missed the window that shows them.
-    /// </summary>
-    private void SendCard(Player player, tagShopItemConfig good, bool isThere)
-    {
-        var (number, password) = isThere ? ("PLAY" + Digits(8), Digits(8)) : ("", "");
-        player.Send(
-            LC_ShopEntityCard,
-            new LC_Pkt_ShopEntityCard
-            {
-                dwUserID = player.ID,
-                byShopItemIndex = good.ItemInde,
-                byResult = isThere ? (byte)0 : (byte)1,
-                szCardID = number,
-                szCardPassword = password,
-            }
-        );
-        if (isThere)
-            Hall.Get<MailBox>()
-                .Send(
-                    player,
-                    $"Your shopping card for ${good.ItemInfo.ItemSum / 100}. Number: {number}, password: {password}. A play card: no real shop takes it.",
-                    $"你的{good.ItemInfo.ItemSum / 100}元购物卡。卡号：{number}，密码：{password}。这是游戏里的卡，现实中不能使用。"
-                );
-    }
-
-    private static string Digits(int count) => RandomNumberGenerator.GetString("0123456789", count);
 
     /// <summary>Number of prizes that one player has bought on one day.</summary>
     private sealed class Trades
     {
         public byte Sum { get; set; }
-    }
-
-    private sealed class Stock
-    {
-        public Dictionary<byte, int> Sold { get; } = [];
     }
 
     private sealed class Traded

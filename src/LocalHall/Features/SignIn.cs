@@ -25,53 +25,8 @@ internal sealed class SignIn : Feature
             Tell(player);
             player.Mark(RoleMessageType.RMT_Check, IsDue(player));
         };
-        OnPlayer<CL_Cmd_CheckNowDay>(CMD_CL_CheckNowDay, (player, _) =>
-        {
-            if (!IsDue(player))
-            {
-                player.Send(CMD_LC_CheckNowDay, new LC_Cmd_CheckNowDay());
-                return;
-            }
-            player.Mark(RoleMessageType.RMT_Check, false);
-            var month = MonthOf(player);
-            var (reward, multiple, chest) = Sign(player, month, month.Today);
-            player.Send(
-                CMD_LC_CheckNowDay,
-                new LC_Cmd_CheckNowDay
-                {
-                    Result = true,
-                    DayRewardID = reward,
-                    bMultiple = multiple,
-                    MonthRewardID = chest,
-                }
-            );
-        });
-        OnPlayer<CL_Cmd_CheckOtherDay>(CMD_CL_CheckOtherDay, (player, cmd) =>
-        {
-            var month = MonthOf(player);
-            if (
-                cmd.Day == 0
-                || cmd.Day >= month.Today
-                || month.IsSigned(cmd.Day)
-                || !player.Take(Goods.Diamonds, Config.CheckOtherUser)
-            )
-            {
-                player.Send(CMD_LC_CheckOtherDay, new LC_Cmd_CheckOtherDay { Day = cmd.Day });
-                return;
-            }
-            var (reward, multiple, chest) = Sign(player, month, cmd.Day);
-            player.Send(
-                CMD_LC_CheckOtherDay,
-                new LC_Cmd_CheckOtherDay
-                {
-                    Result = true,
-                    Day = cmd.Day,
-                    DayRewardID = reward,
-                    bMultiple = multiple,
-                    MonthRewardID = chest,
-                }
-            );
-        });
+        OnPlayer<CL_Cmd_CheckNowDay>(CMD_CL_CheckNowDay, SignToday);
+        OnPlayer<CL_Cmd_CheckOtherDay>(CMD_CL_CheckOtherDay, SignMissedDay);
     }
 
     private RoleCheckConfig Config => Hall.Config.m_CheckInfo;
@@ -81,7 +36,53 @@ internal sealed class SignIn : Feature
 
     private SignInMonth MonthOf(Player player) => SignInMonth.At(player.Role.CheckData, GameDay.At(Hall.LocalTime));
 
-    private bool IsDue(Player player) => MonthOf(player) is var month && !month.IsSigned(month.Today);
+    private bool IsDue(Player player)
+    {
+        var month = MonthOf(player);
+        return !month.IsSigned(month.Today);
+    }
+
+    private void SignToday(Player player, CL_Cmd_CheckNowDay cmd)
+    {
+        if (!IsDue(player))
+        {
+            player.Send(CMD_LC_CheckNowDay, new LC_Cmd_CheckNowDay());
+            return;
+        }
+
+        player.Mark(RoleMessageType.RMT_Check, false);
+        var month = MonthOf(player);
+        var (reward, multiple, chest) = Sign(player, month, month.Today);
+        player.Send(CMD_LC_CheckNowDay, new LC_Cmd_CheckNowDay
+        {
+            Result = true,
+            DayRewardID = reward,
+            bMultiple = multiple,
+            MonthRewardID = chest,
+        });
+    }
+
+    /// <summary>Signs the player in for an earlier day of this month, for which he pays diamonds.</summary>
+    private void SignMissedDay(Player player, CL_Cmd_CheckOtherDay cmd)
+    {
+        var month = MonthOf(player);
+        var isMissed = cmd.Day != 0 && cmd.Day < month.Today && !month.IsSigned(cmd.Day);
+        if (!isMissed || !player.Take(Goods.Diamonds, Config.CheckOtherUser))
+        {
+            player.Send(CMD_LC_CheckOtherDay, new LC_Cmd_CheckOtherDay { Day = cmd.Day });
+            return;
+        }
+
+        var (reward, multiple, chest) = Sign(player, month, cmd.Day);
+        player.Send(CMD_LC_CheckOtherDay, new LC_Cmd_CheckOtherDay
+        {
+            Result = true,
+            Day = cmd.Day,
+            DayRewardID = reward,
+            bMultiple = multiple,
+            MonthRewardID = chest,
+        });
+    }
 
     /// <summary>
     /// Starts a new month of sign-ins if one has begun. A month ends with the daily update, not at midnight.
@@ -89,12 +90,13 @@ internal sealed class SignIn : Feature
     private void Renew(Player player)
     {
         var today = GameDay.At(Hall.LocalTime).Date;
-        var now = today.Year * 12 + today.Month;
+        var thisMonth = (today.Year * 12) + today.Month;
         var last = player.State<LastMonth>();
-        if (last.Number == now)
+        if (last.Number == thisMonth)
             return;
         last.Others[last.Number] = player.Role.CheckData;
-        (last.Number, player.Role.CheckData) = (now, last.Others.GetValueOrDefault(now));
+        last.Number = thisMonth;
+        player.Role.CheckData = last.Others.GetValueOrDefault(thisMonth);
     }
 
     /// <summary>
@@ -112,10 +114,12 @@ internal sealed class SignIn : Feature
         if (Config.CheckDayReward.TryGetValue((byte)day, out var gift))
         {
             reward = gift.RewardID;
-            multiple = gift.VipLevel > 0 && player.Role.VipLevel >= gift.VipLevel ? (byte)gift.Multiple : (byte)1;
+            if (gift.VipLevel > 0 && player.Role.VipLevel >= gift.VipLevel)
+                multiple = (byte)gift.Multiple;
         }
-        for (var i = 0; reward != 0 && i < multiple; i++)
-            player.GiveReward(reward);
+        if (reward != 0)
+            for (var i = 0; i < multiple; i++)
+                player.GiveReward(reward);
 
         var chest = Config.MonthCheckReward.GetValueOrDefault((byte)month.Signed);
         if (chest != 0)

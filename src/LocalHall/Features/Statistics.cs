@@ -27,16 +27,15 @@ internal sealed class Statistics : Feature
     {
         var record = player.State<tagRoleGameData>();
         record.RoleCatchFishTotalSum++;
-        _ = fishType switch
+        switch (fishType)
         {
-            1 => record.CatchFishSum_1++,
-            3 => record.CatchFishSum_3++,
-            9 => record.CatchFishSum_9++,
-            18 => record.CatchFishSum_18++,
-            19 => record.CatchFishSum_19++,
-            20 => record.CatchFishSum_20++,
-            _ => 0u,
-        };
+            case 1: record.CatchFishSum_1++; break;
+            case 3: record.CatchFishSum_3++; break;
+            case 9: record.CatchFishSum_9++; break;
+            case 18: record.CatchFishSum_18++; break;
+            case 19: record.CatchFishSum_19++; break;
+            case 20: record.CatchFishSum_20++; break;
+        }
     }
 
     /// <summary>
@@ -51,10 +50,13 @@ internal sealed class Statistics : Feature
         if (now <= before && !isSeated)
             return;
         var record = player.State<tagRoleGameData>();
-        record.RoleGetGlobelSum += now > before ? Math.Min(now - before, uint.MaxValue - record.RoleGetGlobelSum) : 0;
+        if (now > before)
+            record.RoleGetGlobelSum += Math.Min(now - before, uint.MaxValue - record.RoleGetGlobelSum);
         if (isSeated)
+        {
             record.TotalGameSec++;
-        if (isSeated && Hall.Rooms.SeatOf(player)?.Sitter.Contest is null)
-            record.NonMonthGameSec++;
+            if (Hall.Rooms.SeatOf(player)?.Sitter.Contest is null)
+                record.NonMonthGameSec++;
+        }
     }
 }

@@ -21,40 +21,8 @@ internal sealed class Storefront : Feature
     public Storefront(Hall hall)
         : base(hall)
     {
-        OnPage("/api/recharge/getlist", call => SiteAnswer.Success(
-                In(call["lang"])
-                    .Select(static offer => new
-                    {
-                        ID = offer.RechargeID,
-                        offer.RechargeType,
-                        offer.Name,
-                        offer.Icon,
-                        offer.Description,
-                        offer.Price,
-                        offer.Number,
-                        offer.NumberExtra,
-                        offer.AddRewardID,
-                        offer.RechargeNum,
-                        offer.RechargeNumEachDay,
-                    })
-            ));
-        OnPage("/api/recharge/getstatistics", call => AskerOf(call) is { } player
-                ? SiteAnswer.Success(
-                    player
-                        .State<Bought>()
-                        .Offers.Keys.Select(offer => BoughtOf(player, offer)!)
-                        .Select(static bought => new
-                        {
-                            bought.RechargeID,
-                            bought.RechargeNum,
-                            bought.RechargeNumLastDay,
-                            RechargeLastTime = bought.RechargeLastTime.ToString(
-                                "yyyy-MM-dd HH:mm:ss",
-                                CultureInfo.InvariantCulture
-                            ),
-                        })
-                )
-                : SiteAnswer.Fail(""));
+        OnPage("/api/recharge/getlist", ListOffers);
+        OnPage("/api/recharge/getstatistics", ListBought);
     }
 
     public SRechargeInfo? Find(int offerID) => In("").FirstOrDefault(offer => offer.RechargeID == offerID);
@@ -72,15 +40,16 @@ internal sealed class Storefront : Feature
     /// Whether the player can still pay for an order, by the limits that his client shows. A lesser month card is
     /// refused while a better one runs, since it would replace the better one.
     /// </summary>
-    public bool MayPay(Player player, SRechargeInfo offer) =>
-        BoughtOf(player, offer.RechargeID) is var bought
-        && !offer.IsOver(bought)
-        && !offer.IsOverForToday(bought, Hall.LocalTime)
-        && (
-            offer.RechargeType is not (ERechargeType.MonthCard or ERechargeType.MonthCard2)
-            || (byte)offer.RechargeType >= player.Role.MonthCardID
-            || !Hall.Get<MonthCards>().IsRunning(player)
-        );
+    public bool MayPay(Player player, SRechargeInfo offer)
+    {
+        var bought = BoughtOf(player, offer.RechargeID);
+        if (offer.IsOver(bought) || offer.IsOverForToday(bought, Hall.LocalTime))
+            return false;
+
+        var isMonthCard = offer.RechargeType is ERechargeType.MonthCard or ERechargeType.MonthCard2;
+        var isLesserCard = isMonthCard && (byte)offer.RechargeType < player.Role.MonthCardID;
+        return !isLesserCard || !Hall.Get<MonthCards>().IsRunning(player);
+    }
 
     /// <summary>The money and items that an offer brings, without the month card or the growth fund itself.</summary>
     public IReadOnlyList<tagItemOnce> GoodsOf(SRechargeInfo offer) =>
@@ -89,9 +58,8 @@ internal sealed class Storefront : Feature
             ERechargeType.Diamond => [new(Goods.Diamonds, (uint)offer.Total, 0)],
             ERechargeType.Gold or ERechargeType.Promotion => [new(Goods.Gold, (uint)offer.Total, 0)],
             ERechargeType.MonthCard or ERechargeType.MonthCard2 => [new(Goods.Diamonds, (uint)offer.Number, 0)],
-            ERechargeType.FirstRecharge or ERechargeType.ActivityGift => Hall
-                .Config.GetRewardOnceByID((ushort)offer.AddRewardID)!
-                .RewardItemVec,
+            ERechargeType.FirstRecharge or ERechargeType.ActivityGift =>
+                Hall.Config.GetRewardOnceByID((ushort)offer.AddRewardID)!.RewardItemVec,
             _ => [],
         };
 
@@ -99,7 +67,10 @@ internal sealed class Storefront : Feature
     {
         var offers = player.State<Bought>().Offers;
         if (!offers.TryGetValue(offer.RechargeID, out var bought))
-            offers[offer.RechargeID] = bought = new();
+        {
+            bought = new();
+            offers[offer.RechargeID] = bought;
+        }
         // Clients get the time of a purchase in whole seconds.
         var now = SystemTime.Instance.GetDateTimeByTotalSec(Hall.Now);
         bought.Sum++;
@@ -111,6 +82,40 @@ internal sealed class Storefront : Feature
     /// Allows the player's client to request his purchase statistics once, which it does after each purchase.
     /// </summary>
     public void LetAsk(Player player) => m_Buyers.Add((player.ID, Hall.Now));
+
+    private string ListOffers(Question call)
+    {
+        var offers = In(call["lang"]);
+        return SiteAnswer.Success(offers.Select(static offer => new
+        {
+            ID = offer.RechargeID,
+            offer.RechargeType,
+            offer.Name,
+            offer.Icon,
+            offer.Description,
+            offer.Price,
+            offer.Number,
+            offer.NumberExtra,
+            offer.AddRewardID,
+            offer.RechargeNum,
+            offer.RechargeNumEachDay,
+        }));
+    }
+
+    private string ListBought(Question call)
+    {
+        if (AskerOf(call) is not { } player)
+            return SiteAnswer.Fail("");
+
+        var purchases = player.State<Bought>().Offers.Keys.Select(offer => BoughtOf(player, offer)!);
+        return SiteAnswer.Success(purchases.Select(static bought => new
+        {
+            bought.RechargeID,
+            bought.RechargeNum,
+            bought.RechargeNumLastDay,
+            RechargeLastTime = bought.RechargeLastTime.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
+        }));
+    }
 
     private static SRechargeStatistics? BoughtOf(Player player, int offerID) =>
         player.State<Bought>().Offers.GetValueOrDefault(offerID) is { } bought
@@ -141,23 +146,36 @@ internal sealed class Storefront : Feature
         if (!Hall.Assets.List(Tables).Contains($"{Words}{language}.xml"))
             language = StringTable.DefaultLanguage;
         if (!m_Offers.TryGetValue(language, out var offers))
-            m_Offers[language] = offers = [.. Read(language)];
+        {
+            offers = [.. Read(language)];
+            m_Offers[language] = offers;
+        }
         return offers;
     }
 
     private IEnumerable<SRechargeInfo> Read(string language)
     {
         var offers = GameTables.ReadSection(Hall.Assets, "HallOffers");
-        return offers.HasElements
-            ? GameTables.ReadTexts(Hall.Assets, language).Translate(offers).Elements().Select(Read)
-            : [];
+        if (!offers.HasElements)
+            return [];
+
+        var texts = GameTables.ReadTexts(Hall.Assets, language);
+        return texts.Translate(offers).Elements().Select(Read);
     }
 
     private static SRechargeInfo Read(XElement offer) =>
         new(
-            offer.I32("ID"), (ERechargeType)offer.U8("Type"), offer.Text("Name"), offer.Text("Icon"),
-            offer.Attribute("Description")?.Value ?? "", offer.I32("Price"), offer.I32("Number"),
-            (int)offer.U32("Extra", 0), offer.U16("RewardID", 0), offer.U8("Most", 0), offer.U8("MostEachDay", 0)
+            RechargeID: offer.I32("ID"),
+            RechargeType: (ERechargeType)offer.U8("Type"),
+            Name: offer.Text("Name"),
+            Icon: offer.Text("Icon"),
+            Description: offer.Attribute("Description")?.Value ?? "",
+            Price: offer.I32("Price"),
+            Number: offer.I32("Number"),
+            NumberExtra: (int)offer.U32("Extra", 0),
+            AddRewardID: offer.U16("RewardID", 0),
+            RechargeNum: offer.U8("Most", 0),
+            RechargeNumEachDay: offer.U8("MostEachDay", 0)
         );
 
     private sealed class Bought

@@ -33,13 +33,10 @@ internal sealed class Tasks : Goals
         player.Send(CMD_LC_JoinTask, new LC_Cmd_JoinTask { TaskID = id });
 
     protected override void SendOne(Player player, byte id, uint value) =>
-        player.Send(
-            CMD_LC_GetOnceTaskInfo,
-            new LC_Cmd_GetOnceTaskInfo
-            {
-                TaskInfo = new() { TaskID = id, TaskValue = value },
-            }
-        );
+        player.Send(CMD_LC_GetOnceTaskInfo, new LC_Cmd_GetOnceTaskInfo
+        {
+            TaskInfo = new() { TaskID = id, TaskValue = value },
+        });
 
     protected override void SendFinished(Player player, byte id) =>
         player.Send(CMD_LC_TaskAllEventFinish, new LC_Cmd_TaskAllEventFinish { TaskID = id });
@@ -63,18 +60,18 @@ internal sealed class Tasks : Goals
         today.HasBegun = true;
     }
 
-    private void SendAll(Player player) =>
-        player.SendList(
-            CMD_LC_GetRoleTaskInfo,
-            [.. Shown(player).Select(static one => new tagRoleTaskInfo { TaskID = one.ID, TaskValue = one.Value })],
-            static (states, page) =>
-                new LC_Cmd_GetRoleTaskInfo
-                {
-                    States = states,
-                    Sum = (ushort)page.Length,
-                    Array = page,
-                }
+    private void SendAll(Player player)
+    {
+        var tasks = Shown(player).Select(static task =>
+            new tagRoleTaskInfo { TaskID = task.ID, TaskValue = task.Value }
         );
+        player.SendList(CMD_LC_GetRoleTaskInfo, [.. tasks], static (states, page) => new LC_Cmd_GetRoleTaskInfo
+        {
+            States = states,
+            Sum = (ushort)page.Length,
+            Array = page,
+        });
+    }
 
     private sealed class Progress
     {

@@ -15,24 +15,27 @@ internal sealed class Titles : Feature
             if (player.State<Earned>().All.Add((byte)item.ItemParam))
                 player.Send(CMD_LC_AddRoleTitle, new LC_Cmd_AddRoleTitle { AddTitleID = (byte)item.ItemParam });
         });
-        OnPlayer<CL_Cmd_LoadRoleTitle>(CMD_CL_LoadRoleTitle, static (player, _) =>
-            player.SendList(CMD_LC_LoadRoleTitle, player.State<Earned>().All, static (states, page) =>
-                new LC_Cmd_LoadRoleTitle
-                {
-                    States = states,
-                    Sum = (ushort)page.Length,
-                    Array = page,
-                }
-            )
-        );
+        OnPlayer<CL_Cmd_LoadRoleTitle>(CMD_CL_LoadRoleTitle, SendAll);
         OnPlayer<CL_Cmd_ChangeRoleCurrTitle>(CMD_CL_ChangeRoleCurrTitle, (player, cmd) =>
         {
             if (!player.State<Earned>().All.Contains(cmd.TitleID))
                 return;
             player.Role.TitleID = cmd.TitleID;
             player.Send(CMD_LC_ChangeRoleTitle, new LC_Cmd_ChangeRoleTitle { TitleID = cmd.TitleID });
-            hall.Get<Neighbours>()
-                .Tell(player, CMD_LC_TableChangeRoleTitle, new LC_Cmd_TableChangeRoleTitle { TitleID = cmd.TitleID });
+            hall.Get<Neighbours>().Tell(
+                player, CMD_LC_TableChangeRoleTitle, new LC_Cmd_TableChangeRoleTitle { TitleID = cmd.TitleID }
+            );
+        });
+    }
+
+    private static void SendAll(Player player, CL_Cmd_LoadRoleTitle cmd)
+    {
+        var titles = player.State<Earned>().All;
+        player.SendList(CMD_LC_LoadRoleTitle, titles, static (states, page) => new LC_Cmd_LoadRoleTitle
+        {
+            States = states,
+            Sum = (ushort)page.Length,
+            Array = page,
         });
     }
 

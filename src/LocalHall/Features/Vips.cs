@@ -12,12 +12,10 @@ internal sealed class Vips(Hall hall) : Feature(hall)
         var role = player.Role;
         role.TotalRechargeSum += Math.Min(price, uint.MaxValue - role.TotalRechargeSum);
         player.Send(CMD_LC_ChangeRoleTotalRecharge, new LC_Cmd_ChangeRoleTotalRecharge { Sum = role.TotalRechargeSum });
-        var level = Hall.Config.m_VipConfig.VipMap.Values.LastOrDefault(vip =>
-            vip.NeedRechatgeRMBSum <= role.TotalRechargeSum
-        )?.VipLevel
-            ?? 0;
-        if (level > role.VipLevel)
-            Raise(player, level);
+        var levels = Hall.Config.m_VipConfig.VipMap.Values;
+        var reached = levels.LastOrDefault(vip => vip.NeedRechatgeRMBSum <= role.TotalRechargeSum);
+        if (reached is not null && reached.VipLevel > role.VipLevel)
+            Raise(player, reached.VipLevel);
     }
 
     /// <summary>Raises the player's VIP level, and informs everybody at his fish table.</summary>
@@ -25,7 +23,8 @@ internal sealed class Vips(Hall hall) : Feature(hall)
     {
         player.Role.VipLevel = level;
         player.Send(CMD_LC_ChangeRoleVipLevel, new LC_Cmd_ChangeRoleVipLevel { VipLevel = level });
-        Hall.Get<Neighbours>()
-            .Tell(player, CMD_LC_TableChangeRoleVipLevel, new LC_Cmd_TableChangeRoleVipLevel { VipLevel = level });
+        Hall.Get<Neighbours>().Tell(
+            player, CMD_LC_TableChangeRoleVipLevel, new LC_Cmd_TableChangeRoleVipLevel { VipLevel = level }
+        );
     }
 }

@@ -1,4 +1,6 @@
+using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Scene;
 using Dorvane.LocalHall.Games.Fishing;
 
 namespace Dorvane.LocalHall.Features;
@@ -23,21 +25,8 @@ internal sealed class Wins : Feature
         : base(hall)
     {
         m_Chance = new((int)hall.Now);
-        hall.Rooms.Landed += (room, shot, fish) =>
-        {
-            if (
-                fish.Gold >= hall.Rooms.Rules.Fish.BossFishRate
-                && ScoreOf(hall.Rooms.Rules, fish.FishType, fish.Gold, shot.Bullet.RateIndex) is > 0 and var score
-            )
-                Tell(shot.Shooter.Role.NickName, room.TableTypeID, room.TableName, score, fish.FishType);
-        };
-        Every(TimeSpan.FromSeconds(1), () =>
-        {
-            if (!hall.Entrance.Here.Any() || --m_UntilNext > 0)
-                return;
-            m_UntilNext = m_Chance.Next(SoonestSeconds, LatestSeconds);
-            WinElsewhere(hall.Rooms.Rules);
-        });
+        hall.Rooms.Landed += OnLanded;
+        Every(TimeSpan.FromSeconds(1), CountDown);
     }
 
     /// <summary>Announces a win in a sub-game to all players who are online.</summary>
@@ -46,20 +35,40 @@ internal sealed class Wins : Feature
     public void Tell(string nickName, byte game, long score, ushort kind) =>
         Tell(nickName, game, NameOf(game), score, kind);
 
+    private void OnLanded(TableInfo room, Shot shot, Fish fish)
+    {
+        var rules = Hall.Rooms.Rules;
+        if (fish.Gold < rules.Fish.BossFishRate)
+            return;
+
+        var score = ScoreOf(rules, fish.FishType, fish.Gold, shot.Bullet.RateIndex);
+        if (score > 0)
+            Tell(shot.Shooter.Role.NickName, room.TableTypeID, room.TableName, score, fish.FishType);
+    }
+
+    /// <summary>Counts the seconds until the next made-up win, while somebody is online to see it.</summary>
+    private void CountDown()
+    {
+        if (!Hall.Entrance.Here.Any())
+            return;
+        m_UntilNext--;
+        if (m_UntilNext > 0)
+            return;
+        m_UntilNext = m_Chance.Next(SoonestSeconds, LatestSeconds);
+        WinElsewhere(Hall.Rooms.Rules);
+    }
+
     private void Tell(string nickName, byte game, string gameName, long score, ushort kind)
     {
         foreach (var player in Hall.Entrance.Here)
-            player.Send(
-                NetCmdType.LC_SendMessage,
-                new LC_Cmd_Fish_GetScoreMessage
-                {
-                    bGameType = game,
-                    szNickName = nickName.ToCharArray(),
-                    szGameName = gameName.ToCharArray(),
-                    iGetScore = score,
-                    usFishType = kind,
-                }
-            );
+            player.Send(NetCmdType.LC_SendMessage, new LC_Cmd_Fish_GetScoreMessage
+            {
+                bGameType = game,
+                szNickName = nickName.ToCharArray(),
+                szGameName = gameName.ToCharArray(),
+                iGetScore = score,
+                usFishType = kind,
+            });
     }
 
     /// <summary>
@@ -93,18 +102,12 @@ internal sealed class Wins : Feature
         // Uses only the upper half of the room's bullet rates: with the smallest shots of the first room, even a win of
         // 80 gold would be announced.
         var rate = m_Chance.Next((room.MinRate + room.MaxRate + 1) / 2, room.MaxRate + 1);
-        var great = rules
-            .Fish.SortFishList.Where(fish =>
-                fish.Gold >= rules.Fish.BossFishRate && ScoreOf(rules, fish.ArrIndex, fish.Gold, rate) > 0
-            )
+        var candidates = rules.Fish.SortFishList
+            .Where(fish => fish.Gold >= rules.Fish.BossFishRate && ScoreOf(rules, fish.ArrIndex, fish.Gold, rate) > 0)
             .ToArray();
-        var fish = great.MinBy(fish => fish.Gold * (1 - m_Chance.NextSingle()));
-        Tell(
-            TableBots.AnyName(m_Chance, Hall.SpeaksEnglish),
-            room.TableTypeID,
-            room.TableName,
-            ScoreOf(rules, fish.ArrIndex, fish.Gold, rate),
-            fish.ArrIndex
-        );
+        var fish = candidates.MinBy(fish => fish.Gold * (1 - m_Chance.NextSingle()));
+        var winner = TableBots.AnyName(m_Chance, Hall.SpeaksEnglish);
+        var score = ScoreOf(rules, fish.ArrIndex, fish.Gold, rate);
+        Tell(winner, room.TableTypeID, room.TableName, score, fish.ArrIndex);
     }
 }

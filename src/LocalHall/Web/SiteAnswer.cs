@@ -12,25 +12,21 @@ internal static class SiteAnswer
     };
 
     public static string Success(object data) =>
-        Write(
-            new
-            {
-                ret = "success",
-                msg = "",
-                data,
-            }
-        );
+        Write(new
+        {
+            ret = "success",
+            msg = "",
+            data,
+        });
 
     /// <param name="msg">Text that the player sees.</param>
     public static string Fail(string msg) =>
-        Write(
-            new
-            {
-                ret = "fail",
-                msg,
-                data = Array.Empty<object>(),
-            }
-        );
+        Write(new
+        {
+            ret = "fail",
+            msg,
+            data = Array.Empty<object>(),
+        });
 
     public static string Write(object answer) => JsonSerializer.Serialize(answer, m_Readable);
 }

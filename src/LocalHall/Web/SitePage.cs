@@ -24,7 +24,10 @@ internal static class SitePage
         """;
 
     /// <param name="parts">HTML of the page's sections, such as paragraphs or tables.</param>
-    public static string Write(string title, params IEnumerable<string> parts) =>
-        $"<!doctype html><meta charset=utf-8><meta name=viewport content='width=device-width'><title>{title} - Dorvane</title><style>{Style}</style>"
-        + $"<header></header><main><h1>{title}</h1>{string.Concat(parts.Select(static part => $"<div>{part}</div>"))}</main>";
+    public static string Write(string title, params IEnumerable<string> parts)
+    {
+        var sections = string.Concat(parts.Select(static part => $"<div>{part}</div>"));
+        return $"<!doctype html><meta charset=utf-8><meta name=viewport content='width=device-width'><title>{title} - Dorvane</title><style>{Style}</style>"
+            + $"<header></header><main><h1>{title}</h1>{sections}</main>";
+    }
 }

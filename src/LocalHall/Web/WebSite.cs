@@ -59,13 +59,12 @@ public sealed class WebSite : IDisposable
         };
         string? text = null;
         byte[]? file = null;
-        await m_Hall
-            .Do(() =>
-            {
-                text = m_Hall.Answer(call);
-                file = text is null ? m_Hall.Publish(call.Path.TrimStart('/')) : null;
-            })
-            .ConfigureAwait(false);
+        var answering = m_Hall.Do(() =>
+        {
+            text = m_Hall.Answer(call);
+            file = text is null ? m_Hall.Publish(call.Path.TrimStart('/')) : null;
+        });
+        await answering.ConfigureAwait(false);
         if (file is not null)
         {
             await context.Response.BodyWriter.WriteAsync(file).ConfigureAwait(false);

@@ -1,0 +1,279 @@
+using System.Buffers.Binary;
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall;
+
+/// <summary>The handlers of the log-on server's commands, and the queue in which clients wait for a pass.</summary>
+public sealed partial class Accounts
+{
+    /// <summary>
+    /// True if today's limit of new accounts for one IP address is reached. Without it somebody could create hundreds
+    /// of them for the items that each new player gets. The limit holds for all players together, since they all have
+    /// this machine's address.
+    /// </summary>
+    private bool IsAccountLimitReached
+    {
+        get
+        {
+            // 0 for no limit.
+            var most = Hall.Config.m_SystemConfig.MaxAccountSameIP;
+            return most > 0 && State<Daily<Newcomers>>().On(Hall.Day).Sum >= most;
+        }
+    }
+
+    private void OnLogOn(Session session, CL_Cmd_AccountLogon cmd)
+    {
+        uint[] password = [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3];
+        var player = Known(cmd.AccountName, password, cmd.MacAddress);
+        // A former guest who logs on by his new name doesn't need the old one any more.
+        if (player?.Account is { GuestName.Length: > 0 } account && account.Name == cmd.AccountName)
+        {
+            m_ByName.Remove(account.GuestName);
+            account.GuestName = "";
+            account.GuestPassword = [];
+        }
+        Admit(session, player, LogOn, cmd.MacAddress);
+    }
+
+    private void OnRegister(Session session, CL_Cmd_AccountRsg cmd)
+    {
+        uint[] password = [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3];
+        var player = IsAllowedName(cmd.AccountName) ? Add(cmd.AccountName, password) : null;
+        Admit(session, player, Registration, cmd.MacAddress);
+    }
+
+    private void OnGuest(Session session, CL_Cmd_GetNewAccount cmd)
+    {
+        if (IsAccountLimitReached)
+        {
+            Admit(session, null, Registration, cmd.MacAddress);
+            return;
+        }
+        uint[] password = [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3];
+        Player? guest = null;
+        while (guest is null)
+        {
+            // A random name, not a numbered one: a device may remember guests of several databases, and would take two
+            // guests of the same name for one account.
+            var name = $"player_{RandomNumberGenerator.GetInt32(10_000_000, 100_000_000)}";
+            guest = Add(name, password);
+        }
+        guest.Role.IsCanResetAccount = true;
+
+        // Must precede the pass: the client disconnects when it gets that.
+        if (Refusal is null && NeededVersion is null)
+            session.Send(CMD_LC_GetNewAccount, new LC_Cmd_GetNewAccount
+            {
+                Result = true,
+                NewAccountName = guest.Account.Name,
+                PasswordCrc1 = cmd.PasswordCrc1,
+                PasswordCrc2 = cmd.PasswordCrc2,
+                PasswordCrc3 = cmd.PasswordCrc3,
+            });
+        Admit(session, guest, Registration, cmd.MacAddress);
+    }
+
+    /// <summary>
+    /// Logs a player on by his phone number and the code that was sent to it, and creates an account if the number is
+    /// new. The code is proof enough, so a known player gets in from any device. The password that the device sends is
+    /// valid for this account from then on, like those of his other devices.
+    /// </summary>
+    private void OnPhone(Session session, CL_Pkt_PhoneRsg cmd)
+    {
+        var phone = PhoneIn(cmd.AccountName);
+        uint[] password = [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3];
+        if (!FishDataInfo.IsCanUsePhone(phone) || !Codes.Proves(session, phone, cmd.iCheckCode))
+        {
+            Refuse(session, WrongCode, Registration);
+            return;
+        }
+        var known = OfPhone(phone).FirstOrDefault();
+        // Add also fails if an account that hasn't verified this phone has the number as its name: older halls let
+        // anybody choose one. The account stays its owner's, and his password opens it.
+        var player = known ?? Add(phone.ToString(CultureInfo.InvariantCulture), password);
+        if (player is not null)
+        {
+            player.Account.Phone = phone;
+            if (!player.Account.IsOpenedBy(password))
+                player.Account.Keys.Add(password);
+            if (player.Account.Keys.Count > MostKeys)
+                player.Account.Keys.RemoveAt(0);
+        }
+        Admit(session, player, known is null ? Registration : LogOn, cmd.MacAddress);
+    }
+
+    private void OnWhoseAccounts(Session session, CL_Pkt_GetAccountByTelphone cmd)
+    {
+        var accounts = OfPhone((ulong)cmd.TELPHONE).Take(FishDataInfo.Max_Account).ToArray();
+        var reply = new LC_Pkt_GetAccountByTelphone
+        {
+            iTelephone = cmd.TELPHONE,
+            bSum = (byte)accounts.Length,
+            iUserIDArray = new uint[FishDataInfo.Max_Account],
+            szAccountName = new char[FishDataInfo.Max_Account * FishDataInfo.Max_AccountName],
+        };
+        for (var i = 0; i < accounts.Length; i++)
+        {
+            var name = accounts[i].Account.Name;
+            reply.iUserIDArray[i] = accounts[i].ID;
+            name.CopyTo(0, reply.szAccountName, i * FishDataInfo.Max_AccountName, name.Length);
+        }
+        session.Send(LC_Cmd_GetAccountByTelphone, reply);
+    }
+
+    private void OnNewPassword(Session session, CL_Pkt_ForgetPassword cmd)
+    {
+        var player = OfPhone((ulong)cmd.TELPHONE).FirstOrDefault(player => player.ID == cmd.dwUserID);
+        var isProved = player is not null && Codes.Proves(session, (ulong)cmd.TELPHONE, cmd.CHECKCODE);
+        if (isProved)
+        {
+            player!.Account.IsFromElsewhere |= player.Account.Password.Length == 0;
+            ChangePassword(player, cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3);
+            // Makes the newest reconnect key invalid, too: somebody who has logged on with the old password may have
+            // it.
+            player.Account.Key = 0;
+        }
+        session.Send(LC_Cmd_ForgetPassword, new LC_Pkt_ForgetPassword
+        {
+            dwUserID = cmd.dwUserID,
+            TELPHONE = cmd.TELPHONE,
+            RESULT = (byte)(isProved ? 1 : 0),
+        });
+    }
+
+    private void ListenToOtherServices()
+    {
+        OnLink<CL_Cmd_WeiXinLogon>(CMD_CL_WeiXinLogon, (session, cmd) =>
+        {
+            session.Send(CMD_LC_WeiXinLogon, new LC_Cmd_WeiXinLogon { Result = true });
+            AdmitFrom(ChatApp, session, cmd.CodeInfo, logOnType: 2, cmd.MacAddress);
+        });
+        OnLink<CL_Pkt_ShanYanLogon>(CMD_CL_ShanYanLogon, (session, cmd) =>
+        {
+            session.Send(CMD_LC_ShanYanlLogon, new LC_Pkt_ShanYanLogon { Result = true });
+            AdmitFrom(PhoneApp, session, cmd.CodeInfo, logOnType: 3, cmd.MacAddress);
+        });
+        OnLink<CL_Pkt_FacebookLogon>(CMD_CL_FacebookLogon, (session, cmd) =>
+        {
+            session.Send(CMD_LC_FacebookLogon, new LC_Pkt_FacebookLogon { Result = true });
+            AdmitFrom(Facebook, session, cmd.CodeInfo, logOnType: 3, cmd.MacAddress);
+        });
+        OnLink<CL_Pkt_GoogleLogon>(CMD_CL_GoogleLogon, (session, cmd) =>
+        {
+            session.Send(CMD_LC_GoogleLogon, new LC_Pkt_GoogleLogon { Result = true });
+            AdmitFrom(Google, session, cmd.CodeInfo, logOnType: 3, cmd.MacAddress);
+        });
+    }
+
+    /// <summary>
+    /// Logs on a user of another service, without a password. His account's name is made from a digest of his name
+    /// there.
+    /// </summary>
+    private void AdmitFrom(string service, Session session, TextList who, byte logOnType, string device)
+    {
+        var text = who.Array is { Length: > 2 } bytes
+            ? Encoding.ASCII.GetString(bytes, 2, BinaryPrimitives.ReadUInt16LittleEndian(bytes))
+            : "";
+        var name = $"{service}{Utility.GetMd5(text)[..12]}";
+        var known = Find(name);
+        if (known is null)
+            session.Send(CMD_LC_RsgNewAccount, new LC_Cmd_RsgNewAccount { LogonType = logOnType });
+        // Older halls let anybody choose a name with the prefix of a service. An account that was created with a
+        // password is therefore somebody else's.
+        var isAnothers = known is { Account: { Password.Length: > 0, IsFromElsewhere: false } };
+        Player? player = null;
+        if (text.Length > 0 && !isAnothers)
+            player = known ?? Add(name, []);
+        Admit(session, player, known is null ? Registration : LogOn, device);
+    }
+
+    /// <summary>
+    /// Creates an account. Returns null if the name is taken, or if today's limit of new accounts is reached.
+    /// </summary>
+    private Player? Add(string name, uint[] password)
+    {
+        if (IsAccountLimitReached || !TryAdd(new() { Name = name, Password = password }))
+            return null;
+        State<Daily<Newcomers>>().On(Hall.Day).Sum++;
+        return Find(name);
+    }
+
+    private void Admit(Session session, Player? player, byte kind, string device)
+    {
+        if (NeededVersion is { } version)
+        {
+            session.Send(CMD_LC_CheckVersionError, new LC_Cmd_CheckVersionError { VersionID = version });
+            return;
+        }
+        if (player?.Account.FrozenUntil > Hall.Now)
+        {
+            session.Send(CMD_LC_AccountIsFreeze, new LC_Cmd_AccountIsFreeze { EndTime = player.Account.FrozenUntil });
+            return;
+        }
+        if (Ahead > 0)
+        {
+            session.Send(
+                CMD_LC_LogonQueueWrite,
+                new LC_Cmd_LogonQueueWrite { WriteIndex = (uint)Ahead, WriteSec = (uint)Ahead }
+            );
+            m_Waiting.Add(() => Admit(session, player, kind, device));
+            return;
+        }
+        if (Refusal is { } refusal)
+            Refuse(session, refusal, kind);
+        else if (player is not null)
+            GivePass(session, player, kind, device);
+        else if (kind == Registration && IsAccountLimitReached)
+            Refuse(session, TooMany, kind);
+        else
+            Refuse(session, 0, kind);
+    }
+
+    private void GivePass(Session session, Player player, byte kind, string device)
+    {
+        player.Account.LastLogOn = Hall.Now;
+        if (Utility.IsDevice(device))
+            player.Account.Device = device;
+        m_Passes[player.ID] = (Hall.NewKey(), device, Hall.Now + PassSeconds);
+        session.Send(CMD_LC_AccountOnlyID, new LC_Cmd_AccountOnlyID
+        {
+            dwUserID = player.ID,
+            dwOnlyID = m_Passes[player.ID].Number,
+            GateIp = Hall.Loopback,
+            GatePort = Hall.GatePort,
+            GameIp = Hall.Loopback,
+            GamePort = Hall.GatePort,
+            LogonTypeID = kind,
+        });
+    }
+
+    private static void Refuse(Session session, uint why, byte kind) =>
+        session.Send(CMD_LC_AccountOnlyID, new LC_Cmd_AccountOnlyID { dwUserID = why, LogonTypeID = kind });
+
+    private void MoveQueue()
+    {
+        if (Ahead == 0)
+            return;
+        m_Steps++;
+        if (m_Steps % StepsPerPlace != 0)
+            return;
+        Ahead--;
+        if (Ahead > 0)
+            return;
+
+        var next = m_Waiting.ToArray();
+        m_Waiting.Clear();
+        foreach (var admit in next)
+            admit();
+    }
+
+    /// <summary>The number of accounts created in one day.</summary>
+    private sealed class Newcomers
+    {
+        public int Sum { get; set; }
+    }
+}

@@ -1,0 +1,192 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Features;
+
+/// <summary>Puts new mails into players' mailboxes, and removes old ones to make room.</summary>
+public sealed partial class MailBox
+{
+    /// <summary>
+    /// Sends a player a mail from the hall, even while he is away. Clients replace "{ItemName:ItemID=101}" and
+    /// "{MonthName:MonthID=1}" with the names.
+    /// </summary>
+    /// <param name="itemID">The attached item; 0 for none.</param>
+    public void Send(Player player, string english, string chinese, uint itemID = 0, uint amount = 0)
+    {
+        var (reward, times) = itemID == 0 || amount == 0 ? default : RewardOf(itemID, amount);
+        SendReward(player, english, chinese, reward, times);
+    }
+
+    /// <summary>
+    /// Sends a mail from the hall with a reward of the table FishRewardInfo, which the player gets
+    /// <paramref name="times"/> times.
+    /// </summary>
+    /// <param name="rewardID">The reward's ID; 0 for none.</param>
+    /// <param name="cause">ID of the player who caused the mail; 0 for none. Earlier mails that he caused are merged
+    /// into it if they have the same reward and it wasn't taken yet.</param>
+    public void SendReward(
+        Player player,
+        string english,
+        string chinese,
+        ushort rewardID,
+        uint times = 1,
+        uint cause = 0
+    ) =>
+        Put(player, new()
+        {
+            Cause = cause,
+            Text = Hall.SpeaksEnglish ? english : chinese,
+            RewardID = rewardID,
+            RewardSum = rewardID == 0 ? 0 : times,
+        });
+
+    /// <summary>Sends the player the welcome mail if he hasn't got it yet.</summary>
+    private void Welcome(Player player)
+    {
+        var box = player.State<Box>();
+        if (box.IsWelcomed)
+        {
+            m_Welcomed.Add(player.ID);
+            return;
+        }
+        box.IsWelcomed = true;
+        Send(
+            player,
+            "Welcome aboard! Here is some gold to begin with. Call your friends when you meet the great whale.",
+            "欢迎来到海上！这点金币先拿去练练手，遇到大鲸鱼记得叫上朋友。",
+            Goods.Gold,
+            WelcomeGold
+        );
+    }
+
+    /// <summary>Delivers a mail that a player has written to another one.</summary>
+    private void OnSend(Player player, CL_Cmd_SendUserMail cmd)
+    {
+        var other = Hall.Accounts.Find(cmd.dwDestUserID);
+        // CheckStringIsError returns true if the text is allowed, despite its name.
+        var isSent =
+            other is not null
+            && other != player
+            && Hall.Get<Friends>().TieOf(other, player.ID) != RoleRelation.Blacklisted
+            && Hall.Config.m_ErrorString.CheckStringIsError(1, LongestMail, cmd.Context, StringCheckType.SCT_Normal);
+        if (isSent)
+            Put(other!, new()
+            {
+                From = player.ID,
+                Name = player.Role.NickName,
+                Face = player.Role.dwFaceID,
+                Text = cmd.Context,
+            });
+        player.Send(
+            CMD_LC_SendUserMailResult,
+            new LC_Cmd_SendUserMailResult { DestUserID = cmd.dwDestUserID, Result = isSent }
+        );
+    }
+
+    /// <summary>
+    /// Finds a reward that brings the item, and how many times it is needed for the amount: a mail can't hold the item
+    /// itself. Uses the largest reward that divides the amount, to keep that number small.
+    /// </summary>
+    private (ushort ID, uint Times) RewardOf(uint itemID, uint amount)
+    {
+        ushort largestID = 0;
+        var largestSum = 0u;
+        foreach (var (id, reward) in Hall.Config.m_RewardConfig.RewardMap)
+        {
+            if (reward.RewardItemVec is not [{ LastMin: 0 } only] || only.ItemID != itemID)
+                continue;
+            if (only.ItemSum <= largestSum || amount % only.ItemSum != 0)
+                continue;
+            largestID = id;
+            largestSum = only.ItemSum;
+        }
+        if (largestID == 0)
+            throw new ArgumentException($"No reward brings {amount} of item {itemID}.");
+        return (largestID, amount / largestSum);
+    }
+
+    private void Put(Player player, Mail mail)
+    {
+        var box = player.State<Box>();
+        var joined = box.Mails.FindAll(waiting =>
+            waiting.HasGift
+            && waiting.Cause != 0
+            && waiting.Cause == mail.Cause
+            && waiting.RewardID == mail.RewardID
+        );
+        if (joined.Count == 0)
+            DropOld(player, mail);
+        box.LastID++;
+        mail.ID = box.LastID;
+        mail.Time = Hall.Now;
+        mail.Day = Hall.Day;
+        // The merged mail keeps the ID of the old one, whose reward the player may be taking just now.
+        foreach (var waiting in joined)
+        {
+            mail.ID = waiting.ID;
+            mail.RewardSum += waiting.RewardSum;
+        }
+        box.Mails.Add(mail);
+        if (mail.From == 0)
+            player.Send(CMD_LC_AddSystemTitle, new LC_Cmd_AddSystemMail { MailInfo = SystemTitle(mail) });
+        else
+            player.Send(CMD_LC_AddNormalTitle, new LC_Cmd_AddNormalMail { MailInfo = NormalTitle(mail) });
+        // Deletes the old mails after the new one was sent: a player who is reading an old one continues with the new
+        // one.
+        foreach (var waiting in joined)
+            Drop(player, waiting);
+        ShowMark(player);
+    }
+
+    /// <summary>
+    /// Deletes mails that are too old, and those that exceed the limit, also counting <paramref name="coming"/>. Mails
+    /// whose reward wasn't taken stay.
+    /// </summary>
+    private void DropOld(Player player, Mail? coming = null)
+    {
+        var mails = player.State<Box>().Mails;
+        var limits = Hall.Config.m_MailConfig;
+        foreach (var mail in mails)
+            mail.Age = (byte)Math.Clamp(Hall.Day - mail.Day, 0, VeryOld);
+        foreach (var old in mails.FindAll(mail => mail.Age > limits.MailLimitDay && !mail.HasGift))
+            Drop(player, old);
+
+        var comingCount = coming is null ? 0 : 1;
+        while (mails.Count + comingCount > limits.MaxUserMailSum)
+        {
+            var mail = LeastMissed(player, coming?.Writer ?? 0);
+            if (mail is null)
+                break;
+            Drop(player, mail);
+        }
+    }
+
+    private static void Drop(Player player, Mail mail)
+    {
+        player.State<Box>().Mails.Remove(mail);
+        player.Send(CMD_LC_DelUserMail, new LC_Cmd_DelMail { dwMailID = mail.ID, Result = true });
+    }
+
+    /// <summary>
+    /// Returns the mail that is deleted first if there are too many; null if all have untaken rewards. Players'
+    /// presents whose reward was taken go first, then strangers' mails before those of friends and the hall, and among
+    /// these the ones by <paramref name="writer"/>, who is sending a new one. So nobody can push out mails that matter
+    /// to the player.
+    /// </summary>
+    private Mail? LeastMissed(Player player, uint writer)
+    {
+        var candidates = player.State<Box>().Mails.Where(static mail => !mail.HasGift);
+        return candidates.MinBy(OrderOf);
+
+        // False sorts before true, so a mail goes earlier the more of these are false, the first one above all.
+        (bool, bool, bool) OrderOf(Mail mail)
+        {
+            var isUsedPresent = mail is { IsTaken: true, Cause: not 0 };
+            var isFromFriendOrHall =
+                mail.Writer == 0 || Hall.Get<Friends>().TieOf(player, mail.Writer) == RoleRelation.Friend;
+            return (!isUsedPresent, isFromFriendOrHall, mail.Writer != writer);
+        }
+    }
+}
