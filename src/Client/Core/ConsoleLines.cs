@@ -40,6 +40,10 @@ public sealed class ConsoleLines : Singleton<ConsoleLines>
         (string Text, bool IsFault)[] lines;
         lock (m_Lines)
             lines = [.. m_Lines];
-        return [.. lines.Where((line, i) => !isCollapsed || i == 0 || line.Text != lines[i - 1].Text).Reverse()];
+
+        var shown = isCollapsed ? lines.Where(IsNew) : lines;
+        return [.. shown.Reverse()];
+
+        bool IsNew((string Text, bool IsFault) line, int index) => index == 0 || line.Text != lines[index - 1].Text;
     }
 }

@@ -15,15 +15,20 @@ public static class Crc
         using var file = File.OpenRead(path);
         var piece = new byte[64 * 1024];
         var crc = ~0u;
-        for (int read; (read = file.Read(piece)) > 0;)
+        var read = file.Read(piece);
+        while (read > 0)
+        {
             crc = Add(crc, piece.AsSpan(0, read));
+            read = file.Read(piece);
+        }
+
         return ~crc;
     }
 
     private static uint Add(uint crc, ReadOnlySpan<byte> data)
     {
         foreach (var part in data)
-            crc = m_Table[(byte)crc ^ part] ^ crc >> 8;
+            crc = m_Table[(byte)crc ^ part] ^ (crc >> 8);
         return crc;
     }
 
@@ -34,7 +39,7 @@ public static class Crc
         {
             var crc = i;
             for (var bit = 0; bit < 8; bit++)
-                crc = (crc & 1) != 0 ? crc >> 1 ^ 0xEDB88320 : crc >> 1;
+                crc = (crc & 1) != 0 ? (crc >> 1) ^ 0xEDB88320 : crc >> 1;
             table[i] = crc;
         }
         return table;

@@ -52,9 +52,15 @@ public sealed class GobalTimeDelay
     {
         for (var i = m_DelayList.Count - 1; i >= 0; i--)
         {
-            if (i >= m_DelayList.Count || (m_DelayList[i].DelayTimes -= dltime) > 0)
+            // The list is shorter now if a called action has removed calls.
+            if (i >= m_DelayList.Count)
                 continue;
+
             var delay = m_DelayList[i];
+            delay.DelayTimes -= dltime;
+            if (delay.DelayTimes > 0)
+                continue;
+
             delay.EndFunc();
             m_DelayList.Remove(delay);
         }

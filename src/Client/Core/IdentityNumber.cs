@@ -31,6 +31,9 @@ public static class IdentityNumber
         m_Regions.Contains(int.Parse(id[..2], CultureInfo.InvariantCulture))
         && DateTime.TryParseExact(day, form, CultureInfo.InvariantCulture, DateTimeStyles.None, out _);
 
-    private static char CheckCharacter(string id) =>
-        CheckCharacters[m_Weights.Select((weight, i) => weight * (id[i] - '0')).Sum() % 11];
+    private static char CheckCharacter(string id)
+    {
+        var sum = m_Weights.Select((weight, i) => weight * (id[i] - '0')).Sum();
+        return CheckCharacters[sum % CheckCharacters.Length];
+    }
 }

@@ -12,8 +12,10 @@ public sealed class LinearRand
 
     public void srand(uint seed) => m_Seed = seed;
 
-    public uint rand() =>
-        m_Seed =
-            unchecked(m_Seed * ServerAgreement.LinearRandMultiplier + ServerAgreement.LinearRandAddend)
-            % ServerAgreement.LinearRandModulus;
+    public uint rand()
+    {
+        var next = unchecked(m_Seed * ServerAgreement.LinearRandMultiplier + ServerAgreement.LinearRandAddend);
+        m_Seed = next % ServerAgreement.LinearRandModulus;
+        return m_Seed;
+    }
 }

@@ -16,14 +16,14 @@ public static class PrintMembers
             if (member is not (FieldInfo or PropertyInfo))
                 continue;
 
-            var value = member switch
-            {
-                _ when member.IsDefined(typeof(SecretAttribute)) => "***",
-                FieldInfo field => field.GetValue(obj),
-                _ => ((PropertyInfo)member).GetValue(obj),
-            };
+            var isSecret = member.IsDefined(typeof(SecretAttribute));
+            var value = isSecret ? "***" : ValueOf(member, obj);
             line.Append($"{member.Name} = {value ?? "null"}\t");
         }
+
         LogMgr.Log(line.ToString());
     }
+
+    private static object? ValueOf(MemberInfo member, object obj) =>
+        member is FieldInfo field ? field.GetValue(obj) : ((PropertyInfo)member).GetValue(obj);
 }

@@ -25,9 +25,9 @@ public static class PublisherSettings
 
     private static string[] Texts(string name) => Text(name).Split(',');
 
-    private static string Text(string name) =>
-        typeof(PublisherSettings)
-            .Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
-            .Single(setting => setting.Key == name)
-            .Value!;
+    private static string Text(string name)
+    {
+        var settings = typeof(PublisherSettings).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>();
+        return settings.Single(setting => setting.Key == name).Value!;
+    }
 }

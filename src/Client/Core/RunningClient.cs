@@ -36,7 +36,8 @@ public sealed class RunningClient : IDisposable
     {
         var services = Volatile.Read(ref m_Services);
         var kind = Kind<T>.Number;
-        return (kind < services.Length ? (T?)Volatile.Read(ref services[kind]) : null) ?? Make<T>(kind);
+        var service = kind < services.Length ? (T?)Volatile.Read(ref services[kind]) : null;
+        return service ?? Make<T>(kind);
     }
 
     /// <summary>

@@ -51,6 +51,7 @@ public sealed class SafeArray<T>
     public void Clear()
     {
         m_Data = new T[ArraySize];
-        m_PushIdx = m_PopIdx = 0;
+        m_PopIdx = 0;
+        m_PushIdx = 0;
     }
 }

@@ -20,7 +20,8 @@ public sealed class SystemTime : Singleton<SystemTime>
     public SystemTime()
     {
         m_LogSystemTime = m_Clock.GetLocalNow().DateTime;
-        m_LogTimeStep = m_LogTimeStepByDay = m_Clock.GetTimestamp();
+        m_LogTimeStep = m_Clock.GetTimestamp();
+        m_LogTimeStepByDay = m_LogTimeStep;
     }
 
     /// <summary>
@@ -34,8 +35,10 @@ public sealed class SystemTime : Singleton<SystemTime>
     {
         if (Read(year, month, day, hour, min, sec) is not { } time)
             return;
+
         m_LogSystemTime = time;
-        m_LogTimeStep = m_LogTimeStepByDay = m_Clock.GetTimestamp();
+        m_LogTimeStep = m_Clock.GetTimestamp();
+        m_LogTimeStepByDay = m_LogTimeStep;
     }
 
     /// <summary>
@@ -60,18 +63,21 @@ public sealed class SystemTime : Singleton<SystemTime>
     public uint GetSystemTimeTotalSecond() => GetTimeTotalSecond(GetSystemDateTime);
 
     /// <summary>Converts a time in the device's time zone to seconds since 1970.</summary>
-    public uint GetTimeTotalSecond(DateTime time) =>
-        (uint)((time - m_Clock.LocalTimeZone.GetUtcOffset(time)) - DateTime.UnixEpoch).TotalSeconds;
+    public uint GetTimeTotalSecond(DateTime time)
+    {
+        var universal = time - m_Clock.LocalTimeZone.GetUtcOffset(time);
+        return (uint)(universal - DateTime.UnixEpoch).TotalSeconds;
+    }
 
     /// <summary>
     /// Converts seconds since 1970 to the device's time zone. The largest possible number, by which some servers mean
     /// "never", gives a very late date.
     /// </summary>
-    public DateTime GetDateTimeByTotalSec(long totalSec) =>
-        TimeZoneInfo.ConvertTimeFromUtc(
-            DateTime.UnixEpoch.AddSeconds(Math.Clamp(totalSec, 0, EndOfTime)),
-            m_Clock.LocalTimeZone
-        );
+    public DateTime GetDateTimeByTotalSec(long totalSec)
+    {
+        var universal = DateTime.UnixEpoch.AddSeconds(Math.Clamp(totalSec, 0, EndOfTime));
+        return TimeZoneInfo.ConvertTimeFromUtc(universal, m_Clock.LocalTimeZone);
+    }
 
     /// <summary>
     /// Seconds since the server last sent its time or, if it hasn't yet, since the start; never more than the type can

@@ -24,20 +24,25 @@ public static partial class Utility
     public static uint StringToIP(string text)
     {
         var parts = text.Split('.');
+        if (parts.Length != 4)
+            return NoAddress();
+
         var ip = 0u;
         foreach (var part in parts)
         {
-            if (
-                parts.Length != 4
-                || !uint.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
-            )
-            {
-                LogMgr.Log("This is no address: " + text);
-                return Localhost;
-            }
-            ip = ip << 8 | number;
+            if (!uint.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out var number))
+                return NoAddress();
+
+            ip = (ip << 8) | number;
         }
+
         return ip;
+
+        uint NoAddress()
+        {
+            LogMgr.Log("This is no address: " + text);
+            return Localhost;
+        }
     }
 
     /// <summary>
@@ -46,8 +51,9 @@ public static partial class Utility
     public static uint VersionToUint(string text)
     {
         var parts = text.Split('_');
+        return (Part(0) << 16) | (Part(1) << 8) | Part(2);
+
         uint Part(int index) => uint.Parse(parts[index], NumberStyles.None, CultureInfo.InvariantCulture);
-        return Part(0) << 16 | Part(1) << 8 | Part(2);
     }
 
     public static string VerToStr(uint ver) => $"{(byte)(ver >> 16)}_{(byte)(ver >> 8)}_{(byte)ver}";
@@ -84,7 +90,10 @@ public static partial class Utility
     {
         var device = GetMacAddress();
         var digest = GetMd5(device + mobile);
-        return $"{digest[3] + digest[17] + device[5]}D{digest[1]}{device[2]}{digest[8]}{device[4]}{digest[29]}";
+
+        // The password begins with a number: the sum of three character codes.
+        var sum = digest[3] + digest[17] + device[5];
+        return $"{sum}D{digest[1]}{device[2]}{digest[8]}{device[4]}{digest[29]}";
     }
 
     /// <summary>MD5 digest of the UTF-8 text, as 32 lower-case hexadecimal digits.</summary>

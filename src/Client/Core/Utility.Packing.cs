@@ -19,7 +19,9 @@ public static partial class Utility
     public static void ReductionToFloat(byte scl, byte d1, byte d2, byte d3, out float fscl, Span<float> duration)
     {
         fscl = scl * ConstValue.INV255;
-        (duration[0], duration[1], duration[2]) = (d1 * 0.1f, d2 * 0.1f, d3 * 0.1f);
+        duration[0] = d1 * 0.1f;
+        duration[1] = d2 * 0.1f;
+        duration[2] = d3 * 0.1f;
     }
 
     public static Vector3 ReadVec3(BinaryReader br) => new(br.ReadSingle(), br.ReadSingle(), br.ReadSingle());

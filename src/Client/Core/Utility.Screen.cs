@@ -44,8 +44,9 @@ public static partial class Utility
         Vector2 viewStartPoint
     )
     {
-        var way = fishOnScreen - scrStartPoint;
-        var up = way.Length() > 1e-5f ? way.Y / way.Length() : 0;
-        return up >= -0.5f || Vector2.DistanceSquared(fishInView, viewStartPoint) <= LOCK_FISH_DIST_SQR;
+        // The sine of the fish's angle above the horizontal.
+        var offset = fishOnScreen - scrStartPoint;
+        var sine = offset.Length() > 1e-5f ? offset.Y / offset.Length() : 0;
+        return sine >= -0.5f || Vector2.DistanceSquared(fishInView, viewStartPoint) <= LOCK_FISH_DIST_SQR;
     }
 }

@@ -11,7 +11,9 @@ public static partial class Utility
     {
         if (n >= nick.Length)
             return nick;
-        return nick[..(char.IsLowSurrogate(nick[n]) ? n - 1 : n)] + "...";
+
+        var length = char.IsLowSurrogate(nick[n]) ? n - 1 : n;
+        return nick[..length] + "...";
     }
 
     /// <summary>

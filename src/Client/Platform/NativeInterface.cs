@@ -48,10 +48,16 @@ public static class NativeInterface
     public static bool ComputeCrc(string str, string pwd, out uint crc1, out uint crc2, out uint crc3)
     {
         var suffixes = PublisherSettings.PasswordSuffixes;
-        (crc1, crc2, crc3) = (Digest(suffixes[0]), Digest(suffixes[1]), Digest(suffixes[2]));
+        crc1 = Digest(suffixes[0]);
+        crc2 = Digest(suffixes[1]);
+        crc3 = Digest(suffixes[2]);
         return true;
 
-        uint Digest(string suffix) => Crc.Crc32(Encoding.Latin1.GetBytes((pwd + suffix).ToLowerInvariant().Trim()));
+        uint Digest(string suffix)
+        {
+            var text = (pwd + suffix).ToLowerInvariant().Trim();
+            return Crc.Crc32(Encoding.Latin1.GetBytes(text));
+        }
     }
 
     /// <summary>Does nothing: the game isn't in a store on this platform.</summary>

@@ -11,14 +11,14 @@ public sealed class PushManager : Singleton<PushManager>
     public IReadOnlyList<PushNews> PushNewsList { get; private set; } = [];
 
     public void GlobalInit() =>
-        WebCall.Ask(RunningClient.Current.Stage.World, $"/api/notice/pushnews", answer =>
-            PushNewsList = answer["data"]
-                .Each(static news => new PushNews(
-                    news["Content"].Text,
-                    news["DelayTime"].To<int>(),
-                    news["Type"].To<int>()
-                ))
+        WebCall.Ask(
+            RunningClient.Current.Stage.World,
+            $"/api/notice/pushnews",
+            answer => PushNewsList = answer["data"].Each(ReadNews)
         );
 
     public void OnApplicationPause(bool paused) { }
+
+    private static PushNews ReadNews(WebData news) =>
+        new(news["Content"].Text, news["DelayTime"].To<int>(), news["Type"].To<int>());
 }

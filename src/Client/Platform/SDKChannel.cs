@@ -46,19 +46,18 @@ public sealed class SDKChannel : SDKBaseNoSDK
     )
     {
         var answer = ServerSetting.Instance.CALLBACK_URL;
-        if (
-            !Ask(
-                "pay",
-                Listener,
-                nameof(SDKSceneCallback.PayCallback),
-                amount,
-                itemName,
-                count,
-                chargePointName,
-                customParams,
-                answer
-            )
-        )
+        var isAsked = Ask(
+            "pay",
+            Listener,
+            nameof(SDKSceneCallback.PayCallback),
+            amount,
+            itemName,
+            count,
+            chargePointName,
+            customParams,
+            answer
+        );
+        if (!isAsked)
             Manager.PayCallback(false);
     }
 

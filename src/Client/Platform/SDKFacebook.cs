@@ -35,10 +35,8 @@ public sealed class SDKFacebook : SocialNetwork
     {
         var shared = Service.Share(address);
         yield return Wait.For(shared);
-        LogMgr.Log(
-            shared.IsCompletedSuccessfully && shared.GetAwaiter().GetResult()
-                ? "ShareLink success!"
-                : "ShareLink Error: not shared"
-        );
+
+        var isShared = shared.IsCompletedSuccessfully && shared.GetAwaiter().GetResult();
+        LogMgr.Log(isShared ? "ShareLink success!" : "ShareLink Error: not shared");
     }
 }

@@ -27,35 +27,7 @@ public sealed class SDKSceneCallback : Component
     public void LogoutCallback(string json) =>
         Read(json, (_, data) => Client.LogoutCallback(Text(data, "customParams") ?? ""));
 
-    public void LoginCallback(string json) => Read(json, (code, data) =>
-        {
-            if (code is null)
-                return;
-            if (code == LoggedOut)
-            {
-                Client.LogoutCallback("");
-                return;
-            }
-            string[] names =
-            ["uid", "channelLabel", "channelUid", "productCode", "channelCode", "token", "userName", "customParams"];
-            var texts = Array.ConvertAll(names, name => Text(data, name));
-            var isOk = code == Ok && !texts.Contains(null);
-            Client.LoginCallback(
-                !isOk
-                    ? new(LoginState.LOGIN_FAILED)
-                    : new(LoginState.LOGIN_OK)
-                    {
-                        UID = texts[0]!,
-                        ChannelLabel = texts[1]!,
-                        ChannelUid = texts[2]!,
-                        ProductCode = texts[3]!,
-                        ChannelCode = texts[4]!,
-                        Token = texts[5]!,
-                        UserName = texts[6]!,
-                        CustomParams = texts[7]!,
-                    }
-            );
-        });
+    public void LoginCallback(string json) => Read(json, OnLogin);
 
     /// <summary>
     /// Passes on the result code (null if there is no valid one) and the data. Ignores a text that isn't valid JSON.
@@ -71,15 +43,45 @@ public sealed class SDKSceneCallback : Component
         {
             return;
         }
-        var code = uint.TryParse(
-            Text(message, "resultCode"),
-            NumberStyles.None,
-            CultureInfo.InvariantCulture,
-            out var number
-        )
-            ? number
-            : (uint?)null;
-        handle(code, message?["data"] as JsonObject);
+
+        var text = Text(message, "resultCode");
+        var isNumber = uint.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var code);
+        handle(isNumber ? code : null, message?["data"] as JsonObject);
+    }
+
+    private static void OnLogin(uint? code, JsonObject? data)
+    {
+        if (code is null)
+            return;
+
+        if (code == LoggedOut)
+        {
+            Client.LogoutCallback("");
+            return;
+        }
+
+        string[] names =
+        ["uid", "channelLabel", "channelUid", "productCode", "channelCode", "token", "userName", "customParams"];
+        var texts = Array.ConvertAll(names, name => Text(data, name));
+        if (code != Ok || texts.Contains(null))
+        {
+            Client.LoginCallback(new(LoginState.LOGIN_FAILED));
+            return;
+        }
+
+        Client.LoginCallback(
+            new(LoginState.LOGIN_OK)
+            {
+                UID = texts[0]!,
+                ChannelLabel = texts[1]!,
+                ChannelUid = texts[2]!,
+                ProductCode = texts[3]!,
+                ChannelCode = texts[4]!,
+                Token = texts[5]!,
+                UserName = texts[6]!,
+                CustomParams = texts[7]!,
+            }
+        );
     }
 
     private static string? Text(JsonObject? node, string name) => (node?[name] as JsonValue)?.ToString();

@@ -19,7 +19,8 @@ public sealed class FishResManager : Singleton<FishResManager>
 
     public bool Init()
     {
-        m_Kinds = ResManager.Instance.LoadObject<TextAsset>("kinds", Folder, ResType.FishRes)?.Text.Split('\n') ?? [];
+        var list = ResManager.Instance.LoadObject<TextAsset>("kinds", Folder, ResType.FishRes);
+        m_Kinds = list?.Text.Split('\n') ?? [];
         return m_Kinds.Length > 0;
     }
 
@@ -39,10 +40,13 @@ public sealed class FishResManager : Singleton<FishResManager>
     /// Unpacks a creature on another thread, before it is shown. The task ends when that is done; a caller who needs
     /// the body earlier is blocked until then.
     /// </summary>
-    public Task Prepare(string name) =>
-        RunningClient.Current.Stage.HasBeenDrawn && Find(name) is { IsValueCreated: false } body
-            ? Task.Run(() => body.Value)
-            : Task.CompletedTask;
+    public Task Prepare(string name)
+    {
+        if (!RunningClient.Current.Stage.HasBeenDrawn)
+            return Task.CompletedTask;
+
+        return Find(name) is { IsValueCreated: false } body ? Task.Run(() => body.Value) : Task.CompletedTask;
+    }
 
     /// <summary>
     /// Prepares all kinds of fish, a few in each frame: they are unpacked on other threads, but their files are read on
@@ -50,9 +54,9 @@ public sealed class FishResManager : Singleton<FishResManager>
     /// </summary>
     public IEnumerable<Wait> PrepareFish()
     {
-        foreach (var some in m_Kinds.Chunk(KindsEachFrame))
+        foreach (var batch in m_Kinds.Chunk(KindsEachFrame))
         {
-            foreach (var kind in some)
+            foreach (var kind in batch)
                 _ = Prepare(kind);
             yield return Wait.Frame;
         }

@@ -85,15 +85,9 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
                 ['S', ..] => (m_ListSkillAudio, 1),
                 _ => ([], 0),
             };
-            if (
-                int.TryParse(
-                    audio.AudioName.AsSpan(prefix),
-                    NumberStyles.None,
-                    CultureInfo.InvariantCulture,
-                    out var slot
-                )
-                && slot < table.Length
-            )
+            var number = audio.AudioName.AsSpan(prefix);
+            var isNumber = int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var slot);
+            if (isNumber && slot < table.Length)
                 table[slot] = audio.MyAudioClip;
         }
         return true;
@@ -177,7 +171,11 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
     public void Update(float delta)
     {
         m_Time += delta;
-        if (m_Pause > 0 && (m_Pause -= delta) <= 0)
+        if (m_Pause <= 0)
+            return;
+
+        m_Pause -= delta;
+        if (m_Pause <= 0)
             Recover();
     }
 
@@ -189,7 +187,9 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
         m_LoopAudio?.Dispose();
         m_LoopAudio_1?.Dispose();
         m_LoopAudio_Gift?.Dispose();
-        m_LoopAudio = m_LoopAudio_1 = m_LoopAudio_Gift = null;
+        m_LoopAudio = null;
+        m_LoopAudio_1 = null;
+        m_LoopAudio_Gift = null;
     }
 
     private void PlayCue(string name)
@@ -202,7 +202,7 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
 
     private void Play(IClip? clip, bool loops, bool stopsLoop, float volume)
     {
-        if (clip is null || stopsLoop && m_LoopAudio is null)
+        if (clip is null || (stopsLoop && m_LoopAudio is null))
             return;
         if (stopsLoop)
             StopLoopAudio();
@@ -227,14 +227,17 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
         if (since < TogetherSeconds && last.Volume >= volume)
             return;
         m_LastPlayed[clip] = (volume, m_Time);
-        Sound.Play(clip, volume, since < RepeatSeconds ? 1 + MostDetuned * (2 * m_Chance.NextSingle() - 1) : 1);
+
+        var pitch = since < RepeatSeconds ? 1 + MostDetuned * (2 * m_Chance.NextSingle() - 1) : 1;
+        Sound.Play(clip, volume, pitch);
     }
 
-    private void SetVolumes(float share)
+    /// <param name="factor">1 for the volumes that the player has set.</param>
+    private void SetVolumes(float factor)
     {
         if (m_LoopAudio is not null)
-            m_LoopAudio.Volume = BgValue * share;
+            m_LoopAudio.Volume = BgValue * factor;
         if (m_LoopAudio_1 is not null)
-            m_LoopAudio_1.Volume = Value * share;
+            m_LoopAudio_1.Volume = Value * factor;
     }
 }

@@ -126,25 +126,36 @@ public sealed class ResManager : Singleton<ResManager>, IDisposable
     /// Paints the pictures and unpacks the creatures in the templates of these windows on other threads, before the
     /// windows open. The task ends when that is done.
     /// </summary>
-    public Task Prepare(params IEnumerable<Type> windows) =>
-        Task.WhenAll(windows.Select(LoadLayout).OfType<Node>().Select(RunningClient.Current.Stage.Prepare));
+    public Task Prepare(params IEnumerable<Type> windows)
+    {
+        var templates = windows.Select(LoadLayout).OfType<Node>();
+        return Task.WhenAll(templates.Select(RunningClient.Current.Stage.Prepare));
+    }
 
     /// <summary>The template of a window class; null if it has none.</summary>
-    public Node? LoadLayout(Type window) =>
-        window.GetCustomAttribute<LayoutAttribute>() is { } layout
-            ? LoadObject<Node>(layout.Name, layout.Folder, SetOf(layout.Folder))
-            : null;
+    public Node? LoadLayout(Type window)
+    {
+        var layout = window.GetCustomAttribute<LayoutAttribute>();
+        return layout is null ? null : LoadObject<Node>(layout.Name, layout.Folder, SetOf(layout.Folder));
+    }
 
     /// <summary>Loads all assets of one type in a folder, in alphabetical order.</summary>
     public IReadOnlyList<T> LoadAllObject<T>(string path, ResType res)
-        where T : class =>
-        [
-            .. From(res)
-                .List(path)
-                .Where(file => AssetKind.Of(typeof(T)).Endings.Contains(Path.GetExtension(file)))
-                .Select(file => LoadObject<T>(Path.GetFileNameWithoutExtension(file), path, res))
-                .OfType<T>(),
-        ];
+        where T : class
+    {
+        var endings = AssetKind.Of(typeof(T)).Endings;
+        var assets = new List<T>();
+        foreach (var file in From(res).List(path))
+        {
+            if (!endings.Contains(Path.GetExtension(file)))
+                continue;
+
+            if (LoadObject<T>(Path.GetFileNameWithoutExtension(file), path, res) is { } asset)
+                assets.Add(asset);
+        }
+
+        return assets;
+    }
 
     /// <summary>Name of the folder that contains the built-in files of a set.</summary>
     public static string FolderOf(ResType set) => set == ResType.Quorvik ? "QuorvikRes" : set.ToString();

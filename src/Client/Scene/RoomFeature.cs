@@ -24,28 +24,31 @@ internal sealed class RoomFeature : IFeature
         windows.ShowMatchRankWnd = static () => IfInRoom(static scene => scene.LogicUI.ShowMatchRankWnd());
         windows.ShowHongBaoHelpWnd = () => m_PacketHelp.OpenUI(OpenUIStyle.ScaleFade);
         windows.Answers.On(BeneFit_Msg_6, static _ => new(0, IsSilent: true));
-        windows.Answers.On(UnLocRoomToOthers, _ =>
-            MessageRule.Always(() => RunningClient.Current.StartInnerCoroutine(GoToHigherRoom(windows)))
-        );
-
-        news.Hear<tagRoleProtectEvent>(static _ =>
-        {
-            Me.BenefitTime = SystemTime.Instance.GetSystemTimeTotalSecond();
-            Me.BeneFitCount++;
-            var left = Math.Max(0, (int)PlayerRole.Instance.RoleVip.AddAlmsSum() - Me.BeneFitCount);
-            Ask(
-                StringTable.Instance.GetString(
-                    "BenefitFetch",
-                    left,
-                    Utility.NumberToStr(PlayerRole.Instance.RoleVip.AlmsGold())
-                ),
-                BeneFit_Msg_6
-            );
-        });
-        news.Hear<tagRoleLevelChangeEvent>(e =>
-            windows.ShowToUpgrade(e.NowLevel, 3, SceneNewGuide.LentBy(e.RewardID) is null ? (ushort)0 : e.RewardID)
-        );
+        windows.Answers.On(UnLocRoomToOthers, _ => MessageRule.Always(LeaveForHigherRoom));
+        news.Hear<tagRoleProtectEvent>(OnBenefit);
+        news.Hear<tagRoleLevelChangeEvent>(OnLevelChange);
         news.Hear<tagRoleRateValueChangeEvent>(e => ShowNewRate(windows, e.RateIndex));
+
+        void LeaveForHigherRoom() => RunningClient.Current.StartInnerCoroutine(GoToHigherRoom(windows));
+
+        void OnLevelChange(tagRoleLevelChangeEvent e)
+        {
+            // A reward that lends a cannon is shown in the window, too.
+            var lends = SceneNewGuide.LentBy(e.RewardID) is not null;
+            windows.ShowToUpgrade(e.NowLevel, 3, lends ? e.RewardID : (ushort)0);
+        }
+    }
+
+    /// <summary>Tells the player that he has received relief gold, and how often he can still get it today.</summary>
+    private static void OnBenefit(tagRoleProtectEvent e)
+    {
+        Me.BenefitTime = SystemTime.Instance.GetSystemTimeTotalSecond();
+        Me.BeneFitCount++;
+
+        var vip = PlayerRole.Instance.RoleVip;
+        var left = Math.Max(0, (int)vip.AddAlmsSum() - Me.BeneFitCount);
+        var text = StringTable.Instance.GetString("BenefitFetch", left, Utility.NumberToStr(vip.AlmsGold()));
+        Ask(text, BeneFit_Msg_6);
     }
 
     private static bool IfInRoom(Action<SceneLogic> leave)
@@ -73,20 +76,26 @@ internal sealed class RoomFeature : IFeature
         else
             StrayIds.Instance.Tell("bullet rate", rateIndex);
 
-        // A player who has unlocked the highest rate of the first room is asked whether he wants to go to the next
-        // room.
-        var room = Me.GetTableTypeID();
-        if (
-            room != 0
-            || !FishConfig.Instance.m_TableInfo.m_TableConfig.TryGetValue(room, out var table)
-            || rateIndex < table.MaxRate
-        )
+        OfferHigherRoom(rateIndex);
+    }
+
+    /// <summary>
+    /// Asks a player who has unlocked the highest rate of the first room whether he wants to go to the next room.
+    /// </summary>
+    private static void OfferHigherRoom(byte rateIndex)
+    {
+        const byte firstRoom = 0;
+        if (Me.GetTableTypeID() != firstRoom)
             return;
-        if (table.MaxRate < rates.BulletRate.Length)
-            Ask(
-                StringTable.Instance.GetString("UnLockMaxBulletRate2", rates.BulletRate[table.MaxRate]),
-                UnLocRoomToOthers
-            );
+
+        if (!FishConfig.Instance.m_TableInfo.m_TableConfig.TryGetValue(firstRoom, out var table))
+            return;
+
+        var rates = BulletSetting.Instance.BulletRate;
+        if (rateIndex < table.MaxRate || table.MaxRate >= rates.Length)
+            return;
+
+        Ask(StringTable.Instance.GetString("UnLockMaxBulletRate2", rates[table.MaxRate]), UnLocRoomToOthers);
     }
 
     /// <summary>

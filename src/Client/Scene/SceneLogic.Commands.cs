@@ -27,7 +27,11 @@ public sealed partial class SceneLogic
                 return true;
             m_RefreshScene = id != CMD_LC_ResetRoleInfo;
         }
-        return !CommandCheck.LetIn(pack.cmd) || m_Commands.Handle(pack);
+
+        if (!CommandCheck.LetIn(pack.cmd))
+            return true;
+
+        return m_Commands.Handle(pack);
     }
 
     public void StateChanged(NetState state)
@@ -39,17 +43,13 @@ public sealed partial class SceneLogic
     private void Listen()
     {
         m_Commands.On(CMD_BULLET, LaunchBullet);
-        m_Commands.On(CMD_FISH, pack => FishMgr.LaunchFish((NetCmdFish)pack.cmd, SceneRuntime.AgeOf(pack)));
+        m_Commands.On(CMD_FISH, LaunchFish);
         m_Commands.On(CMD_CATCHED, SkillMgr.FishCatched);
         m_Commands.On<NetCmdPlayerJoin>(CMD_PLAYER_JOIN, PlayerJoin);
-        m_Commands.On<NetCmdPlayerLeave>(CMD_PLAYER_LEAVE, cmd =>
-            PlayerMgr.PlayerLeave(SceneRuntime.ServerToClientSeat(cmd.Seat))
-        );
+        m_Commands.On<NetCmdPlayerLeave>(CMD_PLAYER_LEAVE, PlayerLeave);
         m_Commands.On(CMD_CHANGE_LAUNCHER, PlayerMgr.ChangeLauncher);
         m_Commands.On(CMD_CHANGE_RATE, PlayerMgr.ChangeRate);
-        m_Commands.On(CMD_SYNC_FISH, pack =>
-            FishMgr.LaunchFishByAsycScene((NetCmdSyncFish)pack.cmd, SceneRuntime.AgeOf(pack))
-        );
+        m_Commands.On(CMD_SYNC_FISH, LaunchSyncFish);
         m_Commands.On(CMD_SYNC_BULLET, PlayerMgr.LaunchSyncBullet);
         m_Commands.On(CMD_REDUCTION, SkillMgr.Reduction);
         m_Commands.On(CMD_SKILL_TORNADO_RESPONSE, SkillMgr.UseSkillTornado);
@@ -66,6 +66,12 @@ public sealed partial class SceneLogic
         m_Commands.On(CMD_SKILL_LOCK_UNLOCK_RESPONSE, SkillMgr.UnLockSKill);
     }
 
+    private void LaunchFish(NetCmdPack pack) =>
+        FishMgr.LaunchFish((NetCmdFish)pack.cmd, SceneRuntime.AgeOf(pack));
+
+    private void LaunchSyncFish(NetCmdPack pack) =>
+        FishMgr.LaunchFishByAsycScene((NetCmdSyncFish)pack.cmd, SceneRuntime.AgeOf(pack));
+
     private void LaunchBullet(NetCmdPack pack)
     {
         SceneRuntime.BuuletIDToSeat(((NetCmdBullet)pack.cmd).BulletID, out var seat, out _);
@@ -81,6 +87,9 @@ public sealed partial class SceneLogic
             LogMgr.Log("LaunchBullet:   " + fault);
         }
     }
+
+    private void PlayerLeave(NetCmdPlayerLeave cmd) =>
+        PlayerMgr.PlayerLeave(SceneRuntime.ServerToClientSeat(cmd.Seat));
 
     private void PlayerJoin(NetCmdPlayerJoin cmd)
     {

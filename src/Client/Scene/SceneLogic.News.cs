@@ -10,94 +10,121 @@ public sealed partial class SceneLogic
 
     private void ListenToState()
     {
-        // Shows the player's current gold. Outside contests, this event follows each of his shots and catches, since
-        // both change it.
-        Hear<tagRoleChangeEvent>(_ =>
-        {
-            PlayerMgr.UpdatePlayerGold(Me.GetUserID());
-            LogicUI.UpdateUnLockDataInfo();
-        });
+        // The player himself.
+        Hear<tagRoleChangeEvent>(OnRoleChange);
         Hear<GoldBought>(static _ => CoinFlight.To(SeatPlaces.GoldIcon(SceneRuntime.MyClientSeat)));
         Hear<DiamondsGained>(_ => LogicUI.ShowUnLockDataInfo());
-        // A player's gold may arrive before or after the command that seats him, so it is shown here, too.
-        Hear<tagTableAddEvent>(e => PlayerMgr.UpdatePlayerGold(e.dwUserID));
-        Hear<tagTableChangeEvent>(e =>
-        {
-            PlayerMgr.UpdatePlayerGold(e.dwUserID);
-            PlayerMgr.UpdateVipLevelData(e.dwUserID);
-        });
-        Hear<tagRoleVipChangeEvent>(_ =>
-        {
-            LogicUI.UpdateLockedSkillSate();
-            LogicUI.UpdateAutoSkillSate();
-            LogicUI.UpdateViolentSkillSate();
-            LogicUI.UpdateSkillState();
-        });
-        Hear<tagGameRateChangeEvent>(e =>
-        {
-            if (e.UserID == Me.GetUserID())
-                LogicUI.GetSkillBar.UpdateData();
-        });
+        Hear<tagRoleVipChangeEvent>(OnVipChange);
         Hear<tagItemChangeEvent>(_ => LogicUI.GetSkillBar.UpdateData());
         Hear<tagLauncherDataChangeEvent>(_ => PlayerMgr.UpdateMyLauncherChange());
+
+        // All players at the table. A player's gold may arrive before or after the command that seats him, so it is
+        // also shown when he is added.
+        Hear<tagTableAddEvent>(e => PlayerMgr.UpdatePlayerGold(e.dwUserID));
+        Hear<tagTableChangeEvent>(OnTableChange);
+        Hear<tagGameRateChangeEvent>(OnRateChange);
         Hear<tagCharmRewardOnce>(ShowGift);
+        Hear<tagMonthAddEvent>(OnContestJoined);
+        Hear<tagMonthChangeEvent>(OnContestChange);
 
-        Hear<tagMonthAddEvent>(e =>
-        {
-            if (e.dwUserID == Me.GetUserID())
-            {
-                GlobalHallUIMgr.Instance.ShowHead(HeadStatue.Head_Contest);
-                LogicUI.HideLeftBtn();
-            }
-            LogicUI.DestroyLottertDraw();
-            PlayerMgr.UpdatePlayerGold(e.dwUserID);
-            PlayerMgr.SetMatchGoldBg(e.dwUserID);
-        });
-        Hear<tagMonthChangeEvent>(e =>
-        {
-            if (e.dwUserID == Me.GetUserID())
-                GlobalHallUIMgr.Instance.ShowHead(HeadStatue.Head_Contest);
-            PlayerMgr.UpdatePlayerGold(e.dwUserID);
-        });
-
+        // Chests.
         Hear<tagChestActionEvent>(ChestMgr.ShowChestWindow);
         Hear<tagChestEndEvent>(_ => ChestMgr.HideChestWindow());
-        Hear<tagChestRewardEvent>(e =>
-        {
-            var box = e.ChestOnceStates;
-            ChestMgr.OnOpenBox(false, box.Index, box.RewardID, box.RewardOnlyID, true);
-        });
+        Hear<tagChestRewardEvent>(OnBoxOpened);
         Hear<tagChestResetEvent>(_ => ChestMgr.OnReset());
 
-        Hear<tagLotteryResultEvent>(e =>
-        {
-            LogicUI.Treasures.ShowLotteryResult(e);
-            LogicUI.UpdateLotteryInfo();
-        });
+        // The lottery and the room's red packet.
+        Hear<tagLotteryResultEvent>(OnLotteryResult);
         Hear<RoomLotteryTaken>(e => LogicUI.Treasures.LotteryDrawAnim.ShowLottertDraw(e.Reward));
         Hear<RoomLotteryDrawn>(_ => PlayerMgr.MySelf?.Launcher.ShowMedals());
         Hear<tagLotteryScoreChangeEvent>(_ => LogicUI.UpdateLotteryInfo());
-        Hear<tagTableLotteryUIChangeEvent>(e =>
-        {
-            if (e.UserID != Me.GetUserID())
-                PlayerMgr.ShowLotteryState(e.UserID, e.IsOpen);
-        });
+        Hear<tagTableLotteryUIChangeEvent>(OnLotteryState);
     }
 
     private void Hear<T>(Action<T> listener)
         where T : class => News.Instance.Hear(m_Life, listener);
 
     /// <summary>
+    /// Shows the player's current gold. Outside contests, this event follows each of his shots and catches, since both
+    /// change it.
+    /// </summary>
+    private void OnRoleChange(tagRoleChangeEvent e)
+    {
+        PlayerMgr.UpdatePlayerGold(Me.GetUserID());
+        LogicUI.UpdateUnLockDataInfo();
+    }
+
+    private void OnVipChange(tagRoleVipChangeEvent e)
+    {
+        LogicUI.UpdateLockedSkillSate();
+        LogicUI.UpdateAutoSkillSate();
+        LogicUI.UpdateViolentSkillSate();
+        LogicUI.UpdateSkillState();
+    }
+
+    private void OnTableChange(tagTableChangeEvent e)
+    {
+        PlayerMgr.UpdatePlayerGold(e.dwUserID);
+        PlayerMgr.UpdateVipLevelData(e.dwUserID);
+    }
+
+    private void OnRateChange(tagGameRateChangeEvent e)
+    {
+        if (e.UserID == Me.GetUserID())
+            LogicUI.GetSkillBar.UpdateData();
+    }
+
+    private void OnContestJoined(tagMonthAddEvent e)
+    {
+        if (e.dwUserID == Me.GetUserID())
+        {
+            GlobalHallUIMgr.Instance.ShowHead(HeadStatue.Head_Contest);
+            LogicUI.HideLeftBtn();
+        }
+
+        LogicUI.DestroyLottertDraw();
+        PlayerMgr.UpdatePlayerGold(e.dwUserID);
+        PlayerMgr.SetMatchGoldBg(e.dwUserID);
+    }
+
+    private void OnContestChange(tagMonthChangeEvent e)
+    {
+        if (e.dwUserID == Me.GetUserID())
+            GlobalHallUIMgr.Instance.ShowHead(HeadStatue.Head_Contest);
+        PlayerMgr.UpdatePlayerGold(e.dwUserID);
+    }
+
+    private void OnBoxOpened(tagChestRewardEvent e)
+    {
+        var box = e.ChestOnceStates;
+        ChestMgr.OnOpenBox(isImmediate: false, box.Index, box.RewardID, box.RewardOnlyID, isManual: true);
+    }
+
+    private void OnLotteryResult(tagLotteryResultEvent e)
+    {
+        LogicUI.Treasures.ShowLotteryResult(e);
+        LogicUI.UpdateLotteryInfo();
+    }
+
+    private void OnLotteryState(tagTableLotteryUIChangeEvent e)
+    {
+        if (e.UserID != Me.GetUserID())
+            PlayerMgr.ShowLotteryState(e.UserID, e.IsOpen);
+    }
+
+    /// <summary>
     /// Shows a gift that flies from the sender's seat to the receiver's. Ignored unless both are at this table.
     /// </summary>
     private void ShowGift(tagCharmRewardOnce e)
     {
-        if (
-            Me.RoleInfo is null
-            || FindAtTable(e.SrcUserID) is not { } source
-            || FindAtTable(e.DestUserID) is not { } target
-        )
+        if (Me.RoleInfo is null)
             return;
+
+        var source = FindAtTable(e.SrcUserID);
+        var target = FindAtTable(e.DestUserID);
+        if (source is null || target is null)
+            return;
+
         if (source == Me)
             GlobalHallUIMgr.Instance.CloseNameCardUI();
         LogicUI.ShowGiftEff(ClientSeat(source), ClientSeat(target), e.CharmIndex);

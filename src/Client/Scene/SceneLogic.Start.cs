@@ -20,29 +20,8 @@ public sealed partial class SceneLogic
             // The fish and the background take longest, so other threads prepare them in the meantime.
             RunningClient.Current.Stage.Schedule.Run(m_Life, FishResManager.Instance.PrepareFish());
             _ = SceneObjMgr.Instance.PrepareBackgroundImage(jrd.BackgroundImage);
-            Action[] managers =
-            [
-                BulletMgr.Init,
-                PlayerMgr.Init,
-                SkillMgr.Init,
-                EffectMgr.Init,
-                ChestMgr.Init,
-                BtnsMgr.Init,
-                () => ScenePriceGame.OpenUI(OpenUIStyle.None),
-                NewGide.InitObj,
-                GiftEff.Init,
-            ];
-            foreach (var init in managers)
-            {
-                yield return Wait.EndOfFrame;
-                init();
-            }
-            for (byte kind = 0; kind < FishResManager.Instance.FishObjCount; kind++)
-            {
-                if (kind % 2 == 0)
-                    yield return Wait.EndOfFrame;
-                m_FishView!.Rehearse(kind);
-            }
+            yield return Wait.For(InitManagers());
+            yield return Wait.For(RehearseFish());
 
             yield return Wait.EndOfFrame;
             LogicUI.InitByScene();
@@ -66,6 +45,38 @@ public sealed partial class SceneLogic
         {
             if (!isReady && !m_Life.Gone)
                 GiveUp();
+        }
+    }
+
+    private IEnumerable<Wait> InitManagers()
+    {
+        Action[] managers =
+        [
+            BulletMgr.Init,
+            PlayerMgr.Init,
+            SkillMgr.Init,
+            EffectMgr.Init,
+            ChestMgr.Init,
+            BtnsMgr.Init,
+            () => ScenePriceGame.OpenUI(OpenUIStyle.None),
+            NewGide.InitObj,
+            GiftEff.Init,
+        ];
+        foreach (var init in managers)
+        {
+            yield return Wait.EndOfFrame;
+            init();
+        }
+    }
+
+    /// <summary>Draws all kinds of fish once, two in each frame.</summary>
+    private IEnumerable<Wait> RehearseFish()
+    {
+        for (byte kind = 0; kind < FishResManager.Instance.FishObjCount; kind++)
+        {
+            if (kind % 2 == 0)
+                yield return Wait.EndOfFrame;
+            m_FishView!.Rehearse(kind);
         }
     }
 

@@ -30,15 +30,7 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
 
     public SceneLogicUI LogicUI { get; private set; } = null!;
 
-    public SceneFishMgr FishMgr { get; } =
-        new(
-            new(
-                PathManager.Instance.File,
-                FishSetting.Instance,
-                new Random((int)GlobalTimer.Instance.Ticks),
-                LogMgr.Log
-            )
-        );
+    public SceneFishMgr FishMgr { get; } = new(NewTank());
 
     public SceneBulletMgr BulletMgr { get; } = new();
 
@@ -176,12 +168,11 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         me.SetSeat(jrd.Seat);
         var player = new PlayerExtraData();
         var data = player.playerData;
-        (data.ID, data.Name, data.Level) = (
-            me.GetUserID(),
-            me.GetNickName(),
-            (byte)Math.Min(me.GetLevel(), byte.MaxValue)
-        );
-        (data.ImgCrc, data.GoldNum) = (me.GetFaceID(), (int)Math.Min(me.GetGlobel(), int.MaxValue));
+        data.ID = me.GetUserID();
+        data.Name = me.GetNickName();
+        data.Level = (byte)Math.Min(me.GetLevel(), byte.MaxValue);
+        data.ImgCrc = me.GetFaceID();
+        data.GoldNum = (int)Math.Min(me.GetGlobel(), int.MaxValue);
         SceneRuntime.CheckLauncherValid(jrd.LauncherType, out var launcherType, out var valid);
         PlayerMgr.PlayerJoin(player, PlayerMgr.MyClientSeat, jrd.RateIndex, launcherType, valid);
         PlayerMgr.UpdateEnergy(jrd.Energy);
@@ -205,6 +196,12 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
             PlayerRole.Instance.RoleInfo.ResetSceneInfo();
         else if (!bSendResetCmd)
             RunningClient.Current.Stage.Schedule.Run(m_Life, AskWhereItIsEmpty());
+    }
+
+    private static FishTank NewTank()
+    {
+        var chance = new Random((int)GlobalTimer.Instance.Ticks);
+        return new(PathManager.Instance.File, FishSetting.Instance, chance, LogMgr.Log);
     }
 
     /// <summary>
@@ -254,14 +251,15 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
     /// <param name="obj">Passed on to the lobby.</param>
     public void AskToLeave(object? obj)
     {
-        if (PlayerRole.Instance.RoleMe.GetMonthID() is not 0 and var contest)
-            GlobalHallUIMgr.Instance.ShowMatchMsgBox(
-                StringTable.Instance.GetString("Match_Leave_Warning"),
-                contest,
-                MatchMsgBoxType.Match_Leave
-            );
-        else
+        var contest = PlayerRole.Instance.RoleMe.GetMonthID();
+        if (contest == 0)
+        {
             BackToHall(obj);
+            return;
+        }
+
+        var warning = StringTable.Instance.GetString("Match_Leave_Warning");
+        GlobalHallUIMgr.Instance.ShowMatchMsgBox(warning, contest, MatchMsgBoxType.Match_Leave);
     }
 
     /// <summary>Leaves the table and returns to the lobby.</summary>
@@ -284,8 +282,10 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
 
     public void SubStartCount()
     {
-        if (--m_InitStartCount != 0)
+        m_InitStartCount--;
+        if (m_InitStartCount != 0)
             return;
+
         GlobalEffectMgr.Instance.CloseLoadingMessage();
         LogicManager.Instance.InitCompletion();
         TutorialManager.Instance.curScene = ETutorialScene.Game;

@@ -74,14 +74,16 @@ public sealed class SceneLogicUI : ILogicUI
     {
         byte? slot = type switch
         {
-            SkillType.SKILL_LIGHTING or SkillType.SKILL_FREEZE or SkillType.SKILL_TORNADO or SkillType.SKILL_DISASTER =>
-                0,
+            SkillType.SKILL_LIGHTING => 0,
+            SkillType.SKILL_FREEZE => 0,
+            SkillType.SKILL_TORNADO => 0,
+            SkillType.SKILL_DISASTER => 0,
             SkillType.SKILL_AUTOFIRE => 2,
             SkillType.SKILL_CRAZY => 3,
             _ => null,
         };
-        if (slot is { } place)
-            GetSkillBar.PlayCD(time, place);
+        if (slot is not null)
+            GetSkillBar.PlayCD(time, slot.Value);
     }
 
     public void ShowMatchRankWnd() => m_MatchRank.OpenUI(OpenUIStyle.ScaleFade);

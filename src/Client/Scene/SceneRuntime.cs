@@ -55,8 +55,11 @@ public sealed class SceneRuntime
         get => Table.IsTurned;
         set
         {
-            if (Instance is not null)
-                Table.IsTurned = FishMgr!.Inversion = value;
+            if (Instance is null)
+                return;
+
+            FishMgr!.Inversion = value;
+            Table.IsTurned = value;
         }
     }
 
@@ -139,7 +142,8 @@ public sealed class SceneRuntime
     /// </summary>
     public static Vector2 GetLauncherScrStartPos(byte clientSeat)
     {
-        SeatPlaces.GetBulletPosAndDir((byte)(clientSeat == 0 ? 0 : 1), 0, out _, out var muzzle);
+        var seat = (byte)(clientSeat == 0 ? 0 : 1);
+        SeatPlaces.GetBulletPosAndDir(seat, angle: 0, out _, out var muzzle);
         return Lens.ToCorner(Lens.ToScreen(muzzle));
     }
 

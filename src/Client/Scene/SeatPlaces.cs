@@ -38,9 +38,9 @@ public static class SeatPlaces
     public static void GetBulletPosAndDir(byte clientSeat, short angle, out Vector3 dir, out Vector3 pos)
     {
         var (sin, cos) = MathF.SinCos(angle * ConstValue.InvShortMaxValue * MathF.PI / 2);
-        var way = new Vector2(-sin, cos) * (IsAtBottom(clientSeat) ? 1 : -1);
-        dir = new(way, 0);
-        pos = new(m_Centers[clientSeat] + way * Length, BulletDepth);
+        var direction = new Vector2(-sin, cos) * (IsAtBottom(clientSeat) ? 1 : -1);
+        dir = new(direction, 0);
+        pos = new(m_Centers[clientSeat] + direction * Length, BulletDepth);
     }
 
     /// <summary>Where coins for this seat fly to, in window units.</summary>

@@ -13,7 +13,7 @@ public sealed class AssetPack : IAssets, IDisposable
     private const int HeadSize = 8;
 
     private readonly FileStream m_File;
-    private readonly Dictionary<string, (long At, int Size)> m_Index = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<string, (long Offset, int Size)> m_Index = new(StringComparer.OrdinalIgnoreCase);
     private readonly ILookup<string, string> m_Folders;
 
     /// <summary>
@@ -32,9 +32,11 @@ public sealed class AssetPack : IAssets, IDisposable
             m_File.Dispose();
             throw new InvalidDataException(path + " is no whole pack.", fault);
         }
-        m_Folders = m_Index
-            .Keys.Order(StringComparer.OrdinalIgnoreCase)
-            .ToLookup(static file => file[..Math.Max(0, file.LastIndexOf('/'))], StringComparer.OrdinalIgnoreCase);
+
+        var files = m_Index.Keys.Order(StringComparer.OrdinalIgnoreCase);
+        m_Folders = files.ToLookup(FolderOf, StringComparer.OrdinalIgnoreCase);
+
+        static string FolderOf(string file) => file[..Math.Max(0, file.LastIndexOf('/'))];
     }
 
     public Stream? Open(string path)
@@ -42,9 +44,16 @@ public sealed class AssetPack : IAssets, IDisposable
         if (!m_Index.TryGetValue(path, out var place))
             return null;
         var bytes = new byte[place.Size];
-        for (int done = 0, read; done < bytes.Length; done += read)
-            if ((read = RandomAccess.Read(m_File.SafeFileHandle, bytes.AsSpan(done), place.At + done)) == 0)
+        var done = 0;
+        while (done < bytes.Length)
+        {
+            var read = RandomAccess.Read(m_File.SafeFileHandle, bytes.AsSpan(done), place.Offset + done);
+            if (read == 0)
                 throw new EndOfStreamException(path);
+
+            done += read;
+        }
+
         return new MemoryStream(bytes, writable: false);
     }
 
@@ -57,10 +66,8 @@ public sealed class AssetPack : IAssets, IDisposable
     /// </summary>
     public static void Write(Stream pack, IEnumerable<(string Path, byte[] Bytes)> assets)
     {
-        var files = assets
-            .OrderBy(file => System.IO.Path.GetExtension(file.Path), StringComparer.Ordinal)
-            .ThenBy(file => file.Path, StringComparer.Ordinal)
-            .ToList();
+        var byExtension = assets.OrderBy(file => System.IO.Path.GetExtension(file.Path), StringComparer.Ordinal);
+        var files = byExtension.ThenBy(file => file.Path, StringComparer.Ordinal).ToList();
         var index = new MemoryStream();
         using (var list = new BinaryWriter(index, Encoding.UTF8, leaveOpen: true))
         {
@@ -84,20 +91,23 @@ public sealed class AssetPack : IAssets, IDisposable
         using var reader = new BinaryReader(m_File, Encoding.UTF8, leaveOpen: true);
         if (reader.ReadUInt32() != Mark)
             throw new FormatException();
-        var size = reader.ReadInt32();
-        if (size > m_File.Length)
+
+        var indexSize = reader.ReadInt32();
+        if (indexSize > m_File.Length)
             throw new EndOfStreamException();
-        var index = reader.ReadBytes(size);
-        var at = (long)HeadSize + index.Length;
+
+        var index = reader.ReadBytes(indexSize);
+        var offset = (long)HeadSize + index.Length;
         using var list = new BinaryReader(new MemoryStream(index));
         for (var left = list.ReadInt32(); left > 0; left--)
         {
             var path = list.ReadString();
-            size = list.ReadInt32();
-            m_Index.Add(path, (at, size));
-            at = checked(at + (uint)size);
+            var size = list.ReadInt32();
+            m_Index.Add(path, (offset, size));
+            offset = checked(offset + (uint)size);
         }
-        if (at != m_File.Length)
+
+        if (offset != m_File.Length)
             throw new EndOfStreamException();
     }
 }

@@ -37,35 +37,27 @@ public static class ResPackFile
     /// </summary>
     public static void Unpack(byte[] packed, Stream output)
     {
-        var left = SizeOf(packed);
-        if (left is < 0 or > MostBytes || packed.Length > HeadSize && packed[HeadSize] != 0)
+        var size = SizeOf(packed);
+        if (size is < 0 or > MostBytes)
             throw Broken();
+
+        // The compressed data always begins with a zero byte.
+        if (packed.Length > HeadSize && packed[HeadSize] != 0)
+            throw Broken();
+
         // Limits the dictionary to the size of the content: data can't refer to anything before its beginning.
         var properties = packed[..PropertiesSize];
-        var dictionary = Math.Max(
-            SmallestDictionary,
-            Math.Min(BinaryPrimitives.ReadUInt32LittleEndian(properties.AsSpan(1)), (uint)left)
-        );
+        var stated = BinaryPrimitives.ReadUInt32LittleEndian(properties.AsSpan(1));
+        var dictionary = Math.Max(SmallestDictionary, Math.Min(stated, (uint)size));
         if (dictionary > LargestDictionary)
             throw Broken();
         BinaryPrimitives.WriteUInt32LittleEndian(properties.AsSpan(1), dictionary);
         try
         {
-            using var content = LzmaStream.Create(
-                properties,
-                new MemoryStream(packed, HeadSize, packed.Length - HeadSize),
-                packed.Length - HeadSize,
-                left
-            );
-            var part = new byte[Math.Min(left, 1 << 16)];
-            while (left > 0)
-            {
-                var read = content.Read(part, 0, Math.Min(left, part.Length));
-                if (read <= 0)
-                    throw Broken();
-                output.Write(part, 0, read);
-                left -= read;
-            }
+            var packedSize = packed.Length - HeadSize;
+            var data = new MemoryStream(packed, HeadSize, packedSize);
+            using var content = LzmaStream.Create(properties, data, packedSize, size);
+            Copy(content, output, size);
         }
         catch (Exception fault)
             when (fault
@@ -91,7 +83,9 @@ public static class ResPackFile
             LogMgr.Log($"Res:{drd.ResType} 大小不匹配,localSize:{data.Length}, serverSize:{drd.ResSize}");
             return false;
         }
-        if (Crc.Crc32(data) is var crc && crc != drd.ResCrc)
+
+        var crc = Crc.Crc32(data);
+        if (crc != drd.ResCrc)
         {
             LogMgr.Log($"Res:{drd.ResType}资源检验失败, size:{data.Length}, localCrc:{crc}, serverCrc:{drd.ResCrc}");
             return false;
@@ -121,6 +115,22 @@ public static class ResPackFile
             ReportException.Instance.AddException("文件解压失败:" + fault.Message);
             LocalFile.TryDelete(fresh);
             return false;
+        }
+    }
+
+    /// <summary>Copies <paramref name="size"/> bytes. Throws if there are fewer.</summary>
+    private static void Copy(Stream content, Stream output, int size)
+    {
+        var part = new byte[Math.Min(size, 1 << 16)];
+        var left = size;
+        while (left > 0)
+        {
+            var read = content.Read(part, 0, Math.Min(left, part.Length));
+            if (read <= 0)
+                throw Broken();
+
+            output.Write(part, 0, read);
+            left -= read;
         }
     }
 

@@ -41,19 +41,19 @@ public sealed class VersionManager
     private void ReadRecord()
     {
         var record = RuntimeInfo.Instance.GetLocalFile(RuntimeInfo.Instance.GetVersionFileName());
-        if (
-            record is not { Length: FileSize }
-            || BinaryPrimitives.ReadUInt32LittleEndian(record) != Crc.Crc32(record.AsSpan(4))
-        )
+        if (record is not { Length: FileSize })
             return;
+
+        if (BinaryPrimitives.ReadUInt32LittleEndian(record) != Crc.Crc32(record.AsSpan(4)))
+            return;
+
         for (var type = ResType.GlobalRes; type < ResType.MAX; type++)
         {
             // Takes the size from the file itself: if it isn't the expected one, the file was changed from outside, and
             // the pack is downloaded again.
             var pack = new FileInfo(RuntimeInfo.Instance.GetResPersistentPath(type));
-            m_ResVer[(int)type] = pack.Exists
-                ? new(BinaryPrimitives.ReadUInt32LittleEndian(record.AsSpan(4 + 4 * (int)type)), (uint)pack.Length)
-                : default;
+            var crc = BinaryPrimitives.ReadUInt32LittleEndian(record.AsSpan(4 + 4 * (int)type));
+            m_ResVer[(int)type] = pack.Exists ? new(crc, (uint)pack.Length) : default;
         }
     }
 }

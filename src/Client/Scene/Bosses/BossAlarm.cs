@@ -31,8 +31,13 @@ internal sealed class BossAlarm
     {
         foreach (var (fish, title) in m_Bosses)
             title.UpdatePos(fish);
-        if (m_Bosses.Count == 0 || m_IsPlaying || (m_Drums -= delta) > 0)
+        if (m_Bosses.Count == 0 || m_IsPlaying)
             return;
+
+        m_Drums -= delta;
+        if (m_Drums > 0)
+            return;
+
         m_IsPlaying = true;
         GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound4);
     }

@@ -31,12 +31,13 @@ public sealed class BossTitle
     public void Init(byte fishType, Random chance)
     {
         var text = StringTable.Instance.GetString($"Taunt{fishType}_{chance.Next(Lines)}");
-        m_Node =
-            text == ""
-                ? null
-                : ResManager.Instance.LoadLayout(GetType())?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
+        if (text == "")
+            return;
+
+        m_Node = ResManager.Instance.LoadLayout(GetType())?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
         if (m_Node is null)
             return;
+
         Lookup.Bind(this, m_Node);
         m_Text.Text = text;
         m_Back.Size = m_Back.Size with { X = m_Text.TextSize.X + Margin };
@@ -55,10 +56,16 @@ public sealed class BossTitle
             && fish is { Catched: false }
             && fish.Position.Z > ConstValue.NEAR_Z
             && Utility.IsInScreen(new(fish.ScreenPos, 0));
-        var place = Lens.FromCorner(fish.ScreenPos);
-        var top = place.Y + fish.Data.Size.Y * fish.Scale * Lens.Scale(Math.Max(fish.Position.Z, 1)) / 2 + Above;
-        var half = m_Back.Size.X / 2;
-        m_Node.Place = new(Math.Clamp(place.X, Left + half, Right - half), Math.Min(top, Highest), 0);
+
+        var position = Lens.FromCorner(fish.ScreenPos);
+        var height = fish.Data.Size.Y * fish.Scale * Lens.Scale(Math.Max(fish.Position.Z, 1));
+        var above = position.Y + height / 2 + Above;
+        var halfWidth = m_Back.Size.X / 2;
+        m_Node.Place = new(
+            Math.Clamp(position.X, Left + halfWidth, Right - halfWidth),
+            Math.Min(above, Highest),
+            0
+        );
     }
 
     public void ShutDown() => m_Node?.Drop();

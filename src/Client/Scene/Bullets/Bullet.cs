@@ -28,7 +28,8 @@ public sealed class Bullet : IGlobalEffect
         Position = muzzle.Pos;
         m_OrgDir = muzzle.Dir;
         m_Dir = muzzle.Dir;
-        m_OrgAngle = degree * ConstValue.InvShortMaxValue * 90 + (SeatPlaces.IsAtBottom(clientSeat) ? 0 : 180);
+        var straightAhead = SeatPlaces.IsAtBottom(clientSeat) ? 0 : 180;
+        m_OrgAngle = degree * ConstValue.InvShortMaxValue * 90 + straightAhead;
         Angle = m_OrgAngle;
     }
 
@@ -91,9 +92,10 @@ public sealed class Bullet : IGlobalEffect
     {
         if (fish is null or { IsDelay: true } or { Catched: true })
             return false;
-        var way = fish.ScreenPos - ScreenPos;
-        if (way.Length() > LOCK_FISH_RADIUS)
-            Head(new(Vector2.Normalize(way), 0));
+
+        var distance = fish.ScreenPos - ScreenPos;
+        if (distance.Length() > LOCK_FISH_RADIUS)
+            Head(new(Vector2.Normalize(distance), 0));
         return true;
     }
 
@@ -108,11 +110,18 @@ public sealed class Bullet : IGlobalEffect
         );
         if (inside == Position)
             return;
-        Head(new(inside.X == Position.X ? m_Dir.X : -m_Dir.X, inside.Y == Position.Y ? m_Dir.Y : -m_Dir.Y, 0));
+
+        var x = inside.X == Position.X ? m_Dir.X : -m_Dir.X;
+        var y = inside.Y == Position.Y ? m_Dir.Y : -m_Dir.Y;
+        Head(new(x, y, 0));
         Position = inside;
         Time = 0;
         ReboundCount--;
     }
 
-    private void Head(Vector3 dir) => (m_Dir, Angle) = (dir, MathF.Atan2(-dir.X, dir.Y) * 180 / MathF.PI);
+    private void Head(Vector3 dir)
+    {
+        m_Dir = dir;
+        Angle = MathF.Atan2(-dir.X, dir.Y) * 180 / MathF.PI;
+    }
 }

@@ -25,12 +25,10 @@ public sealed class BulletPosInfo
     /// <param name="angle">32767 is 90 degrees, counter-clockwise; 0 points straight ahead.</param>
     public void GetBulletPosAndDir(short angle, out Vector3 dir, out Vector3 pos)
     {
-        var way = Vector2.TransformNormal(
-            m_BulletDirUp,
-            Matrix3x2.CreateRotation(angle * ConstValue.InvShortMaxValue * MathF.PI / 2)
-        );
-        dir = new(way, 0);
-        pos = new(m_Center + way * Lenth, SeatPlaces.BulletDepth);
+        var rotation = Matrix3x2.CreateRotation(angle * ConstValue.InvShortMaxValue * MathF.PI / 2);
+        var direction = Vector2.TransformNormal(m_BulletDirUp, rotation);
+        dir = new(direction, 0);
+        pos = new(m_Center + direction * Lenth, SeatPlaces.BulletDepth);
     }
 
     private static Vector2 InWorld(Vector2 onScreen) => Lens.ToWorld(onScreen, SeatPlaces.BulletDepth).AsVector2();

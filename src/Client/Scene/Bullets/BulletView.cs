@@ -30,20 +30,13 @@ public sealed class BulletView
         m_Layer.Add(new Pane { Depth = Depth });
         m_Sheet = m_Layer.Add(new Stamps());
         var gallery = m_Layer.Stage!.Gallery;
-        m_BulletObj =
-        [
-            .. Enumerable
-                .Range(0, ConstValue.MAX_LAUNCHER_NUM)
-                .SelectMany(kind =>
-                    new[] { 1, 2, 5 }.Select(look => gallery.Find($"Table/bullet_{kind}_{look}", m_BulletSize))
-                ),
-        ];
-        m_BulletParObj =
-        [
-            .. Enumerable
-                .Range(0, ConstValue.MAX_LAUNCHER_NUM)
-                .Select(kind => gallery.Find($"Glow/trail_{kind}", m_TrailSize)),
-        ];
+        var kinds = Enumerable.Range(0, ConstValue.MAX_LAUNCHER_NUM);
+        int[] looks = [1, 2, 5];
+        m_BulletObj = [.. kinds.SelectMany(BulletsOf)];
+        m_BulletParObj = [.. kinds.Select(kind => gallery.Find($"Glow/trail_{kind}", m_TrailSize))];
+
+        IEnumerable<Picture> BulletsOf(int kind) =>
+            looks.Select(look => gallery.Find($"Table/bullet_{kind}_{look}", m_BulletSize));
     }
 
     public void Begin(float delta)
@@ -62,25 +55,18 @@ public sealed class BulletView
 
     public void Draw(Bullet bullet)
     {
-        var at = Lens.ToScreen(bullet.Position);
+        var position = Lens.ToScreen(bullet.Position);
         var turn = bullet.Angle * MathF.PI / 180;
         var grown = Math.Min(1, 0.5f + bullet.Time / GrowSeconds);
-        DrawTrail(bullet.LauncherType, at, turn, grown);
+        DrawTrail(bullet.LauncherType, position, turn, grown);
         var look = bullet.CrazyMultiple switch
         {
             3 => 1,
             5 => 2,
             _ => 0,
         };
-        m_Sheet.Add(
-            new(
-                m_BulletObj[bullet.LauncherType * ConstValue.Max_LAUNCHER_BULLET_NUM + look],
-                at,
-                m_BulletSize * grown,
-                turn,
-                Colour.White
-            )
-        );
+        var picture = m_BulletObj[bullet.LauncherType * ConstValue.Max_LAUNCHER_BULLET_NUM + look];
+        m_Sheet.Add(new(picture, position, m_BulletSize * grown, turn, Colour.White));
     }
 
     /// <summary>Lets the trail of a bullet fade after the bullet has ended.</summary>
@@ -97,19 +83,12 @@ public sealed class BulletView
 
     public void Shutdown() => m_Layer.Drop();
 
-    private void DrawTrail(byte kind, Vector2 at, float turn, float strength)
+    private void DrawTrail(byte kind, Vector2 position, float turn, float strength)
     {
         var (sin, cos) = MathF.SinCos(turn);
         var size = m_TrailSize * new Vector2(1, strength);
-        m_Sheet.Add(
-            new(
-                m_BulletParObj[kind],
-                at - new Vector2(-sin, cos) * (size.Y * 0.42f),
-                size,
-                turn,
-                Colour.White.WithAlpha(strength)
-            )
-        );
+        var middle = position - new Vector2(-sin, cos) * (size.Y * 0.42f);
+        m_Sheet.Add(new(m_BulletParObj[kind], middle, size, turn, Colour.White.WithAlpha(strength)));
     }
 
     private struct Trail

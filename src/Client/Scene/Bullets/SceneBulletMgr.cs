@@ -37,8 +37,12 @@ public sealed class SceneBulletMgr
     )
     {
         SceneRuntime.BuuletIDToSeat(bulletID, out var seat, out var id);
-        if (SceneRuntime.PlayerMgr is not { } players || players.GetPlayer(seat) is not { } player)
+        if (SceneRuntime.PlayerMgr is not { } players)
             return;
+
+        if (players.GetPlayer(seat) is not { } player)
+            return;
+
         if (player.Launcher.Myself)
         {
             PlayShot(launcherType);
@@ -46,9 +50,8 @@ public sealed class SceneBulletMgr
         }
         var cannon = LauncherSetting.Instance.LauncherDataList[launcherType];
         var crazy = SceneRuntime.LauncherCrazyRate[seat];
-        PlayerRole.Instance.RoleChallenge.RoleSendBullet(
-            (ulong)cannon.CostOf(BulletSetting.Instance.BulletRate[rateIndex]) * crazy
-        );
+        var price = (ulong)cannon.CostOf(BulletSetting.Instance.BulletRate[rateIndex]) * crazy;
+        PlayerRole.Instance.RoleChallenge.RoleSendBullet(price);
 
         player.Launcher.BulletPosInfo.GetBulletPosAndDir(angle, out var dir, out var pos);
         if (byCrazyMultiple == 1)
@@ -66,17 +69,7 @@ public sealed class SceneBulletMgr
             ReboundCount = reboundCount,
             LockedFishID = lockFishID,
         };
-        var flying = m_PlayerBullets[seat].BulletList;
-        if (flying.Remove(id, out var old))
-        {
-            LogMgr.Log("相同的子弹ID:" + id);
-            Destroy(old);
-        }
-        // Moves the bullet to where it should be by now. If its time is already over, the next frame removes it, like
-        // any other bullet.
-        if (time > 0)
-            bullet.Update(time, SceneRuntime.FishMgr!);
-        flying.Add(id, bullet);
+        Add(bullet, time);
     }
 
     public void Update(float delta)
@@ -133,16 +126,36 @@ public sealed class SceneBulletMgr
         m_View = null;
     }
 
-    private static void PlayShot(byte launcherType) =>
-        GlobalAudioMgr.Instance.PlayOrdianryMusic(
-            launcherType switch
-            {
-                0 => OrdianryMusic.m_Shot_1,
-                1 => OrdianryMusic.m_Shot_2,
-                2 => OrdianryMusic.m_Shot_3,
-                _ => OrdianryMusic.m_Shot_4_5,
-            }
-        );
+    private static void PlayShot(byte launcherType)
+    {
+        var sound = launcherType switch
+        {
+            0 => OrdianryMusic.m_Shot_1,
+            1 => OrdianryMusic.m_Shot_2,
+            2 => OrdianryMusic.m_Shot_3,
+            _ => OrdianryMusic.m_Shot_4_5,
+        };
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
+    }
+
+    /// <summary>
+    /// Adds a bullet that was launched <paramref name="age"/> seconds ago. It replaces one with the same number.
+    /// </summary>
+    private void Add(Bullet bullet, float age)
+    {
+        var flying = m_PlayerBullets[bullet.ClientSeat].BulletList;
+        if (flying.Remove(bullet.ID, out var old))
+        {
+            LogMgr.Log("相同的子弹ID:" + bullet.ID);
+            Destroy(old);
+        }
+
+        // Moves the bullet to where it should be by now. If its time is already over, the next frame removes it, like
+        // any other bullet.
+        if (age > 0)
+            bullet.Update(age, SceneRuntime.FishMgr!);
+        flying.Add(bullet.ID, bullet);
+    }
 
     private void End(PlayerBullets seat, Bullet bullet)
     {

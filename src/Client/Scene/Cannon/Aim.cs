@@ -19,13 +19,17 @@ public static class Aim
     private const float LeastAhead = 0.1f;
 
     /// <summary>The direction from a cannon to its target, with unit length.</summary>
-    /// <param name="way">The target's position minus the cannon's.</param>
-    public static Vector2 Towards(Vector2 way, bool isAtBottom)
+    /// <param name="distance">The target's position minus the cannon's.</param>
+    public static Vector2 Towards(Vector2 distance, bool isAtBottom)
     {
-        way.Y = isAtBottom ? Math.Max(way.Y, LeastAhead) : Math.Min(way.Y, -LeastAhead);
-        if (way.X != 0)
-            way.X = MathF.CopySign(Math.Max(MathF.Abs(way.X), LeastAhead), way.X);
-        return Vector2.Normalize(way);
+        distance.Y = isAtBottom ? Math.Max(distance.Y, LeastAhead) : Math.Min(distance.Y, -LeastAhead);
+        if (distance.X != 0)
+        {
+            var aside = Math.Max(MathF.Abs(distance.X), LeastAhead);
+            distance.X = MathF.CopySign(aside, distance.X);
+        }
+
+        return Vector2.Normalize(distance);
     }
 
     public static float Angle(Vector2 direction, bool isAtBottom)

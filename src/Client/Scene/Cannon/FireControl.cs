@@ -43,7 +43,7 @@ public sealed class FireControl
     /// fire.</param>
     public readonly record struct Hands(bool IsTouching, bool IsAuto, bool IsOnWidget, bool HasPopUp)
     {
-        public bool HoldsTrigger => (IsAuto || IsTouching && !HasPopUp) && !IsOnWidget;
+        public bool HoldsTrigger => (IsAuto || (IsTouching && !HasPopUp)) && !IsOnWidget;
     }
 
     /// <summary>The state of the player's cannon.</summary>
@@ -66,9 +66,17 @@ public sealed class FireControl
         m_NextAsk -= delta;
         if (!hands.HoldsTrigger)
             return Wish.None;
+
         if (!gun.IsUsable)
-            return !gun.IsOwned && IsDue(ref m_NextAsk, AskSeconds) ? Wish.PlainCannon : Wish.None;
-        if (m_SinceShot < gun.Interval + (gun.CrazyAsked - 1) * CrazySeconds)
+        {
+            if (gun.IsOwned)
+                return Wish.None;
+
+            return IsDue(ref m_NextAsk, AskSeconds) ? Wish.PlainCannon : Wish.None;
+        }
+
+        var interval = gun.Interval + (gun.CrazyAsked - 1) * CrazySeconds;
+        if (m_SinceShot < interval)
             return Wish.None;
 
         m_SinceShot = 0;
@@ -82,11 +90,13 @@ public sealed class FireControl
         return IsDue(ref m_NextHint, HintSeconds) ? Wish.HintAtGold : Wish.None;
     }
 
-    private static bool IsDue(ref float wait, float again)
+    /// <summary>Returns true if a wait is over, and then starts it again.</summary>
+    private static bool IsDue(ref float wait, float seconds)
     {
         if (wait > 0)
             return false;
-        wait = again;
+
+        wait = seconds;
         return true;
     }
 }

@@ -65,7 +65,11 @@ public sealed class GunBarrel
         m_BaseTransform.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, degrees * MathF.PI / 180);
 
     /// <summary>Starts the recoil of a shot. A recoil that is still being shown starts again.</summary>
-    public void PlayAnimation() => (m_AnimTimes, m_BallHeight) = (0, -BallDepth);
+    public void PlayAnimation()
+    {
+        m_AnimTimes = 0;
+        m_BallHeight = -BallDepth;
+    }
 
     public void Update(float delta)
     {
@@ -74,9 +78,11 @@ public sealed class GunBarrel
             m_AnimTimes += delta;
             ShowKick();
         }
-        if (!IsPlayAnim || m_AnimTimes >= BallDelay)
+
+        var isBallShown = !IsPlayAnim || m_AnimTimes >= BallDelay;
+        if (isBallShown)
             m_BallHeight = Math.Min(0, m_BallHeight + BallSpeed * delta);
-        m_MuzzleEftTrans.Shown = !IsPlayAnim || m_AnimTimes >= BallDelay;
+        m_MuzzleEftTrans.Shown = isBallShown;
         m_MuzzleEftTrans.Place = new(0, m_BallHeight, 0);
 
         m_LightDotDelay += delta;

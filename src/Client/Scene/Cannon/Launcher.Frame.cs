@@ -17,20 +17,23 @@ public sealed partial class Launcher
 
         m_Mine?.UpdateHint();
         Pool.Update(delta);
+
         var hands = new FireControl.Hands(
-            m_Trigger.IsHeld,
-            Players.AutoShot,
-            SceneRuntime.ms_HandleClickEvent,
-            WndManager.Instance.HasTopWnd
+            IsTouching: m_Trigger.IsHeld,
+            IsAuto: Players.AutoShot,
+            IsOnWidget: SceneRuntime.ms_HandleClickEvent,
+            HasPopUp: WndManager.Instance.HasTopWnd
         );
         var gun = new FireControl.Gun(
             IsUsable,
-            Role.RoleLauncher.IsCanUseLauncher(LauncherType),
-            m_LauncherInterval,
-            Role.byCrazyMultiple,
-            m_RateIndx
+            IsOwned: Role.RoleLauncher.IsCanUseLauncher(LauncherType),
+            Interval: m_LauncherInterval,
+            CrazyAsked: Role.byCrazyMultiple,
+            Rate: m_RateIndx
         );
-        Obey(m_Fire.Step(delta, hands, gun, Price, Role.GetPlayerGlobelBySeat(m_Seat), out var rate), rate);
+        var gold = Role.GetPlayerGlobelBySeat(m_Seat);
+        var wish = m_Fire.Step(delta, hands, gun, Price, gold, out var rate);
+        Obey(wish, rate);
         m_Trigger.EndFrame();
     }
 
@@ -51,20 +54,20 @@ public sealed partial class Launcher
             if (m_Trigger?.IsHeld == true && !SceneRuntime.ms_HandleClickEvent && !IsBankruptcy())
                 Point(m_Trigger.At);
         }
-        else if (SceneRuntime.FishMgr!.GetFishScreenPos(fish, out var at))
+        else if (SceneRuntime.FishMgr!.GetFishScreenPos(fish, out var position))
         {
-            at = Lens.FromCorner(at);
-            Point(at);
+            position = Lens.FromCorner(position);
+            Point(position);
             if (Myself || Players.GetOtherIsLock(m_Seat))
-                m_Panel.LockLine.Show(m_Panel.Barrel.Muzzle - LauncherPos, at - LauncherPos, delta);
+                m_Panel.LockLine.Show(m_Panel.Barrel.Muzzle - LauncherPos, position - LauncherPos, delta);
             else
                 m_Panel.LockLine.Hide();
         }
     }
 
-    private void Point(Vector2 at)
+    private void Point(Vector2 position)
     {
-        Direction = Aim.Towards(at - LauncherPos, m_IsAtBottom);
+        Direction = Aim.Towards(position - LauncherPos, m_IsAtBottom);
         Turn(Aim.Angle(Direction, m_IsAtBottom));
     }
 
@@ -80,8 +83,8 @@ public sealed partial class Launcher
 
     private void CheckBankruptcy()
     {
-        var isBankrupt =
-            Role.GetPlayerGlobelBySeat(m_Seat) < Price.Least && !SceneRuntime.BulletMgr!.HaveBullet(m_Seat);
+        var canPay = Role.GetPlayerGlobelBySeat(m_Seat) >= Price.Least;
+        var isBankrupt = !canPay && !SceneRuntime.BulletMgr!.HaveBullet(m_Seat);
         if (isBankrupt == m_Panel.IsBankrupt)
             return;
         m_Panel.IsBankrupt = isBankrupt;
@@ -98,26 +101,35 @@ public sealed partial class Launcher
                 table.LaunchBullet(SceneRuntime.AngleInversion(Aim.ToWire(m_Angle)));
                 m_Mine!.Found();
                 break;
+
             // While the connection is busy, neither a lower rate nor the basic cannon is requested. FireControl repeats
             // both until the hall has answered.
-            case FireControl.Wish.LowerRate or FireControl.Wish.PlainCannon when NetServices.Instance.IsBusy:
-                break;
             case FireControl.Wish.LowerRate:
-                table.ChangeDestRate(rate);
+                if (!NetServices.Instance.IsBusy)
+                    table.ChangeDestRate(rate);
                 break;
             case FireControl.Wish.PlainCannon:
-                table.ChangeDestLauncher(0);
-                break;
-            case FireControl.Wish.HintAtGold when IsInContest:
-                GlobalHallUIMgr.Instance.ShowMatchMsgBox("", Role.RoleMe.GetMonthID(), MatchMsgBoxType.Match_BuyGold);
-                break;
-            case FireControl.Wish.HintAtGold when Benefit.IsReady():
-                GlobalHallUIMgr.Instance.Tip("BenefitTake", 3);
+                if (!NetServices.Instance.IsBusy)
+                    table.ChangeDestLauncher(0);
                 break;
             case FireControl.Wish.HintAtGold:
-                GlobalEffectMgr.Instance.ShutDownMsgBox();
-                GlobalHallUIMgr.Instance.ShowGiftShopUI();
+                HintAtGold();
                 break;
+        }
+    }
+
+    /// <summary>Tells the player where he can get gold, since he can't pay for a shot.</summary>
+    private static void HintAtGold()
+    {
+        var windows = GlobalHallUIMgr.Instance;
+        if (IsInContest)
+            windows.ShowMatchMsgBox("", Role.RoleMe.GetMonthID(), MatchMsgBoxType.Match_BuyGold);
+        else if (Benefit.IsReady())
+            windows.Tip("BenefitTake", 3);
+        else
+        {
+            GlobalEffectMgr.Instance.ShutDownMsgBox();
+            windows.ShowGiftShopUI();
         }
     }
 }

@@ -74,12 +74,16 @@ public sealed partial class Launcher
 
     private bool IsUsable => m_LaunchValid && m_RateValid;
 
+    /// <summary>The entry of the player's room in the configuration; null if there is none.</summary>
+    private static TableInfo? Room =>
+        FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault(Role.RoleMe.GetTableTypeID());
+
     private ShotPrice Price =>
         new(
-            BulletSetting.Instance.BulletRate,
-            Setting,
-            SceneRuntime.LauncherCrazyRate[m_Seat],
-            FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault(Role.RoleMe.GetTableTypeID())?.MinRate ?? 0
+            Rates: BulletSetting.Instance.BulletRate,
+            Cannon: Setting,
+            Crazy: SceneRuntime.LauncherCrazyRate[m_Seat],
+            MinRate: Room?.MinRate ?? 0
         );
 
     /// <summary>
@@ -91,7 +95,8 @@ public sealed partial class Launcher
     {
         if (Myself)
         {
-            m_Panel = m_Mine = new(m_Seat);
+            m_Mine = new(m_Seat);
+            m_Panel = m_Mine;
             m_Mine.RateWished += WishRate;
             m_Trigger = new(m_Panel.Root.Stage!.Touches);
             m_Mine.VipLevel = Role.RoleMe.GetVipLevel();
@@ -236,7 +241,9 @@ public sealed partial class Launcher
         m_MedalWait = null;
         if (Role.RoleLottery.IsInLotteryDrawAnim)
             return;
-        m_Mine!.Medals = m_MedalNum = Role.RoleMe.GetMedal();
+
+        m_MedalNum = Role.RoleMe.GetMedal();
+        m_Mine!.Medals = m_MedalNum;
     }
 
     private void WishRate(bool up)
@@ -254,23 +261,17 @@ public sealed partial class Launcher
     private static void TellWhyNot(int rate)
     {
         var windows = GlobalHallUIMgr.Instance;
-        if (
-            FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault(Role.RoleMe.GetTableTypeID())
-            is not { } room
-        )
+        if (Room is not { } room)
             return;
+
         if (rate < room.MinRate)
             windows.TipInPlay("Rate_Begin", 1.5f);
         else if (rate > room.MaxRate)
             windows.TipInPlay("Rate_End", 1.5f);
         else if (!Role.RoleInfo.IsCanUseRateIndex((byte)rate))
         {
-            windows.TipInPlay(
-                "Rate_Locked",
-                2,
-                BulletSetting.Instance.BulletRate[rate],
-                Role.RoleInfo.GetUnLockRateNeedCurrcey((byte)rate)
-            );
+            var price = Role.RoleInfo.GetUnLockRateNeedCurrcey((byte)rate);
+            windows.TipInPlay("Rate_Locked", 2, BulletSetting.Instance.BulletRate[rate], price);
             SceneRuntime.LogicUI?.GetSkillBar.OfferRate();
         }
     }

@@ -15,20 +15,20 @@ public sealed class LauncherEffectMgr
     private static readonly Colour m_AvatarLight = new(150, 225, 255);
 
     /// <summary>Shown when a seat's cannon or rate changes.</summary>
-    /// <param name="at">Position in window units.</param>
-    public void PlayChangeLauncherEft(Vector2 at)
+    /// <param name="position">Position in window units.</param>
+    public void PlayChangeLauncherEft(Vector2 position)
     {
         var parent = SceneObjMgr.Instance.m_UIPanelTransform;
-        Flare(parent, at, "Glow/ring", 260, m_ChangeLight, ChangeSeconds);
-        Flare(parent, at, "Glow/rays", 320, m_ChangeLight, ChangeSeconds);
+        Flare(parent, position, "Glow/ring", 260, m_ChangeLight, ChangeSeconds);
+        Flare(parent, position, "Glow/rays", 320, m_ChangeLight, ChangeSeconds);
     }
 
     /// <summary>Lights up the picture of a player who uses a skill.</summary>
     public void PlayAvatarEft(Node head) => Flare(head, default, "Glow/ring", 150, m_AvatarLight, AvatarSeconds);
 
-    private static void Flare(Node parent, Vector2 at, string picture, float size, Colour colour, float seconds)
+    private static void Flare(Node parent, Vector2 position, string picture, float size, Colour colour, float seconds)
     {
-        var light = new Node("Flare", parent) { Place = new(at, 0) };
+        var light = new Node("Flare", parent) { Place = new(position, 0) };
         light.Add(new Pane { Depth = (int)PanleLayer.Normal });
         light.Add(
             new Sprite

@@ -9,7 +9,7 @@ namespace Dorvane.Client.Scene;
 public sealed class LockLine
 {
     /// <summary>
-    /// Step: the line has about one dot for each Step of its length. Room: distance from the last dot to the middle of
+    /// Step: the line has about one dot for each Step of its length. Gap: distance from the last dot to the middle of
     /// the fish.
     /// </summary>
     private const float Step = 0.2f * Stage.UnitsOfWorld;
@@ -39,19 +39,16 @@ public sealed class LockLine
     {
         m_Sheet.Clear();
         m_Turn = (m_Turn + delta * TurnsPerSecond) % 1;
-        var way = fish - from;
-        var length = way.Length();
+
+        var line = fish - from;
+        var length = line.Length();
         var count = (int)MathF.Round(length / Step);
         for (var i = 0; i <= count && length > Gap; i++)
-            m_Sheet.Add(
-                new(
-                    m_Dot,
-                    from + way * ((length - Gap) / length * i / Math.Max(count, 1)),
-                    new(DotSize),
-                    0,
-                    Colour.White
-                )
-            );
+        {
+            var progress = (length - Gap) / length * i / Math.Max(count, 1);
+            m_Sheet.Add(new(m_Dot, from + line * progress, new(DotSize), 0, Colour.White));
+        }
+
         m_Sheet.Add(new(m_Mark, fish, new(MarkSize), m_Turn * MathF.Tau, Colour.White));
     }
 }

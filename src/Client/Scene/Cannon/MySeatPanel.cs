@@ -21,11 +21,13 @@ public sealed class MySeatPanel : SeatPanel
         m_RateUp.Clicked += () => RateWished?.Invoke(true);
         m_RateDown.Clicked += () => RateWished?.Invoke(false);
         m_Function.Clicked += static () => SceneRuntime.LogicUI?.ShowChangeLauncherWnd();
-        foreach (var button in (PushButton[])[m_RateUp, m_RateDown, m_Function])
-            button.Pressed += OnPress;
-        Root.Stage!.Motions.Place(
-            m_IsMineObj, null, m_IsMineObj.Place + new Vector3(0, 14, 0), 0.5f, new(Ease.Smooth, Repeat: Repeat.Swing)
-        );
+        m_RateUp.Pressed += OnPress;
+        m_RateDown.Pressed += OnPress;
+        m_Function.Pressed += OnPress;
+
+        // The hint bounces until the player has found his cannon.
+        var top = m_IsMineObj.Place + new Vector3(0, 14, 0);
+        Root.Stage!.Motions.Place(m_IsMineObj, null, top, 0.5f, new(Ease.Smooth, Repeat: Repeat.Swing));
     }
 
     /// <summary>Raised when the player asks for a higher rate (true) or a lower one (false).</summary>

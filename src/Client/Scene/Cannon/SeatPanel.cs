@@ -30,9 +30,8 @@ public class SeatPanel
 
     public SeatPanel(byte template, byte clientSeat)
     {
-        Root = ResManager
-            .Instance.LoadObject<Node>("BulletLauncher" + template, Folder, ResType.SceneRes)!
-            .CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
+        var panel = ResManager.Instance.LoadObject<Node>("BulletLauncher" + template, Folder, ResType.SceneRes)!;
+        Root = panel.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
         Lookup.Bind(this, Root);
 
         // Puts the panel at the cannon's position. The hall calculates the flight of bullets from the same one.
@@ -104,7 +103,8 @@ public class SeatPanel
         set
         {
             var letters = value.EnumerateRunes();
-            m_NickName.Text = letters.Count() > MostLetters ? string.Concat(letters.Take(MostLetters)) + "..." : value;
+            var isLong = letters.Count() > MostLetters;
+            m_NickName.Text = isLong ? string.Concat(letters.Take(MostLetters)) + "..." : value;
         }
     }
 

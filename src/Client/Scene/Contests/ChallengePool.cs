@@ -33,8 +33,11 @@ public sealed class ChallengePool
         m_Shot += gold;
         if (now - m_Moved < StepMilliseconds)
             return false;
-        var more = rate == 0 ? 0 : m_Shot / rate;
-        (m_Moved, m_Shot, Shown) = (now, 0, Shown + Math.Min(more, ulong.MaxValue - Shown));
+
+        var growth = rate == 0 ? 0 : m_Shot / rate;
+        Shown += Math.Min(growth, ulong.MaxValue - Shown);
+        m_Shot = 0;
+        m_Moved = now;
         return true;
     }
 }

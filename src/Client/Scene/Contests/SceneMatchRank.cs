@@ -49,11 +49,15 @@ public sealed class SceneMatchRank : BaseWnd
     private void ShowBest()
     {
         var best = PlayerRole.Instance.MonthManager.GetMonthList() ?? [];
+        var count = best.TakeWhile(static player => player.dwUserID != 0).Count();
         for (var i = 0; i < m_Best.Children.Count; i++)
         {
-            m_Best[i].Shown = best.Take(i + 1).Count(static one => one.dwUserID != 0) == i + 1;
-            if (m_Best[i].Shown && best[i] is var one)
-                Show(m_Best[i], (uint)i + 1, one.dwUserID, one.FaceID, one.NickName, one.Score);
+            m_Best[i].Shown = i < count;
+            if (i >= count)
+                continue;
+
+            var player = best[i];
+            Show(m_Best[i], (uint)i + 1, player.dwUserID, player.FaceID, player.NickName, player.Score);
         }
     }
 }

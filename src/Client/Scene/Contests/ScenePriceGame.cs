@@ -40,7 +40,9 @@ public sealed class ScenePriceGame : BaseWnd
     {
         if (m_BaseWndObject is null || m_Active is null)
             return;
-        if ((m_UntilReload -= delta) < 0)
+
+        m_UntilReload -= delta;
+        if (m_UntilReload < 0)
         {
             m_UntilReload = RoleChallenge.ReloadSeconds(Config.FishGoldRefreshTime);
             if (m_Active.IsInTime(Challenges.HtmlServerTimeNow))
@@ -48,7 +50,9 @@ public sealed class ScenePriceGame : BaseWnd
             else
                 RefreshUI();
         }
-        if ((m_UntilSecond -= delta) < 0)
+
+        m_UntilSecond -= delta;
+        if (m_UntilSecond < 0)
             ShowTime();
     }
 
@@ -64,16 +68,22 @@ public sealed class ScenePriceGame : BaseWnd
         m_OpenRank.Clicked += OpenRankWeb;
         Challenges.Fired += OnShot;
         Challenges.Refreshed += OnRefreshed;
-        Hear<ChallengeChange>(e =>
-        {
-            if (e.Room is ChallengeChange.AllRooms || e.Room == m_Room)
-                RefreshUI();
-        });
+        Hear<ChallengeChange>(OnChange);
+    }
+
+    private void OnChange(ChallengeChange change)
+    {
+        if (change.Room is ChallengeChange.AllRooms || change.Room == m_Room)
+            RefreshUI();
     }
 
     private void OnShot(ulong gold)
     {
-        if (m_Active is not null && m_Pool.Add(gold, (ulong)Math.Max(0, Config.FishGoleRate), Now))
+        if (m_Active is null)
+            return;
+
+        var rate = (ulong)Math.Max(0, Config.FishGoleRate);
+        if (m_Pool.Add(gold, rate, Now))
             ShowPool();
     }
 
@@ -106,17 +116,19 @@ public sealed class ScenePriceGame : BaseWnd
     private void ShowTime()
     {
         m_UntilSecond = 1;
-        if (m_Active is not null)
-            m_TimeTips.Text = StringTable.Instance.GetString(
-                "PriceGameTimeTips",
-                Challenges.GetRoomActiveEndTime(m_Active)
-            );
+        if (m_Active is null)
+            return;
+
+        var end = Challenges.GetRoomActiveEndTime(m_Active);
+        m_TimeTips.Text = StringTable.Instance.GetString("PriceGameTimeTips", end);
     }
 
     private void OpenRankWeb()
     {
+        var user = PlayerRole.Instance.RoleMe.GetUserID();
+        var challenge = m_Active?.ChallengeID ?? 1;
         var page = WebCall.AddressOf(
-            $"/wechat/challenge/lists?UserID={PlayerRole.Instance.RoleMe.GetUserID()}&TableID={m_Room}&ChallengeID={m_Active?.ChallengeID ?? 1}"
+            $"/wechat/challenge/lists?UserID={user}&TableID={m_Room}&ChallengeID={challenge}"
         );
         WebView.Instance.ShowWebView(page);
     }

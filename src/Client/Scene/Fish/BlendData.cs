@@ -28,9 +28,12 @@ public sealed record BlendData(
     {
         if (seconds < Duration1)
             return Factor * seconds / Duration1;
+
+        // Seconds since the change began to fade out.
         seconds -= Duration1 + Duration2;
-        return seconds < 0 ? Factor
-            : seconds < Duration3 ? Factor * (1 - seconds / Duration3)
-            : 0;
+        if (seconds < 0)
+            return Factor;
+
+        return seconds < Duration3 ? Factor * (1 - seconds / Duration3) : 0;
     }
 }

@@ -115,10 +115,16 @@ public sealed class Fish : IGlobalEffect
     /// <summary>Position as fractions of the screen's width and height.</summary>
     public Vector2 ViewPos => ScreenPos / new Vector2(Stage.Width, Stage.Height);
 
-    public FishClipType Clip =>
-        m_Opts.Clip != FishClipType.CLIP_MAX ? m_Opts.Clip
-        : Controller.PathEvent.IsActiveLaugh ? FishClipType.CLIP_CHAOFENG
-        : FishClipType.CLIP_YOUYONG;
+    public FishClipType Clip
+    {
+        get
+        {
+            if (m_Opts.Clip != FishClipType.CLIP_MAX)
+                return m_Opts.Clip;
+
+            return Controller.PathEvent.IsActiveLaugh ? FishClipType.CLIP_CHAOFENG : FishClipType.CLIP_YOUYONG;
+        }
+    }
 
     /// <summary>Speed factor of the current clip. The school's own factor doesn't apply to the dying clip.</summary>
     public float ActionSpeed => m_Opts.ActionSpeed * (Clip == FishClipType.CLIP_SIWANG ? 1 : m_School.ActionSpeed);
@@ -159,7 +165,11 @@ public sealed class Fish : IGlobalEffect
     public bool Update(float delta)
     {
         if (IsDelay)
-            return (Controller.TimeController.Time += delta) < FadeSeconds;
+        {
+            Controller.TimeController.Time += delta;
+            return Controller.TimeController.Time < FadeSeconds;
+        }
+
         if (!m_Opts.Update(delta, this))
             return false;
         var hasMoved = Controller.Update(delta);
@@ -219,7 +229,7 @@ public sealed class Fish : IGlobalEffect
     public bool Covers(Vector2 scrPos)
     {
         // An ellipsoid's outline on the screen is the set of points p with p * inverse(M) * p = 1. M is the sum of the
-        // outer products of its projected half axes.
+        // outer products of its projected half axes. Both sides are multiplied by the determinant of M here.
         var half = Data.Size * (Scale / 2 * Lens.Scale(Math.Max(Position.Z, 1)));
         var along = Axis(Vector3.UnitX * half.X);
         var up = Axis(Vector3.UnitY * half.Y);
@@ -227,8 +237,11 @@ public sealed class Fish : IGlobalEffect
         var xx = along.X * along.X + up.X * up.X + across.X * across.X;
         var yy = along.Y * along.Y + up.Y * up.Y + across.Y * across.Y;
         var xy = along.X * along.Y + up.X * up.Y + across.X * across.Y;
-        var way = scrPos - ScreenPos;
-        return yy * way.X * way.X - 2 * xy * way.X * way.Y + xx * way.Y * way.Y <= xx * yy - xy * xy;
+
+        var p = scrPos - ScreenPos;
+        var distance = yy * p.X * p.X - 2 * xy * p.X * p.Y + xx * p.Y * p.Y;
+        var determinant = xx * yy - xy * xy;
+        return distance <= determinant;
 
         Vector3 Axis(Vector3 half) => Vector3.Transform(half, Rotation);
     }

@@ -21,7 +21,11 @@ public sealed class FishOptAction(FishClipType eType, float newSpeed, bool bAddG
         ActionSpeed = newSpeed;
     }
 
-    protected internal override bool Update(float delta, Fish fish) => (m_Time += delta) < m_Duration;
+    protected internal override bool Update(float delta, Fish fish)
+    {
+        m_Time += delta;
+        return m_Time < m_Duration;
+    }
 
     /// <summary>
     /// Returns false if the fish dies with this clip. The base method would also make the payout due, which

@@ -25,7 +25,9 @@ public sealed class FishOptOffset(float duration, PathLinearInterpolator path) :
         m_Time += delta;
         if (m_Time >= duration)
             return false;
-        fish.Position = m_Postion with { Y = m_Postion.Y + Height * path.GetPos(m_Time / duration).Y };
+
+        var height = Height * path.GetPos(m_Time / duration).Y;
+        fish.Position = m_Postion with { Y = m_Postion.Y + height };
         return true;
     }
 }

@@ -22,8 +22,13 @@ public sealed class FishOptReduction(float actionSpeed, ReductionData reduction,
         m_Time += delta;
         if (m_Time >= reduction.Seconds)
             return false;
+
         if (bd is not null && m_Time >= delay)
-            (Blend, BlendFactor) = (bd, bd.At(m_Time - delay));
+        {
+            Blend = bd;
+            BlendFactor = bd.At(m_Time - delay);
+        }
+
         ActionSpeed = reduction.SpeedAt(m_Time, actionSpeed);
         return true;
     }

@@ -11,11 +11,11 @@ public sealed class FishOptTimer(ILifeTimer timer, PathLinearInterpolator path, 
 
     protected internal override bool Update(float delta, Fish fish)
     {
-        var way = fish.ScreenPos.X / Stage.Width;
-        if (
-            !timer.IsEnd
-            && timer.LifeTime < ClearWave.FirstSeconds + ClearWave.ScreenSeconds * (leftToRight ? way : 1 - way)
-        )
+        // Fractions of the screen's width: the fish's position, and how far the wave has to come to reach it.
+        var x = fish.ScreenPos.X / Stage.Width;
+        var distance = leftToRight ? x : 1 - x;
+        var arrival = ClearWave.FirstSeconds + ClearWave.ScreenSeconds * distance;
+        if (!timer.IsEnd && timer.LifeTime < arrival)
             return true;
 
         fish.StopLaugh(false);
@@ -25,8 +25,8 @@ public sealed class FishOptTimer(ILifeTimer timer, PathLinearInterpolator path, 
         var draw = -chance.Next(100, 200);
         var whirl = -chance.Next(300, 500);
         var speed = Math.Max(1, fish.Position.Z / 1000) * chance.Next(15, 20);
-        var ride = new FishOptPath(path, draw, whirl, speed, 0, fish.Position, true);
-        ride.SetDeadData(0, false);
+        var ride = new FishOptPath(path, draw, whirl, speed, transTime: 0, offset: fish.Position, bScaling: true);
+        ride.SetDeadData(delay: 0, deadAction: false);
         fish.AddOpt(ride);
         return false;
     }

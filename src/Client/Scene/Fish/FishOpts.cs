@@ -37,13 +37,17 @@ internal sealed class FishOpts
             var state = opt.CheckDelay(delta);
             if (state == FishOptState.FOS_FIRST)
                 opt.Init(fish);
-            if (state == FishOptState.FOS_DELAY || opt.Update(delta, fish))
+
+            var goesOn = state == FishOptState.FOS_DELAY || opt.Update(delta, fish);
+            if (goesOn)
             {
                 i++;
                 continue;
             }
+
             if (!opt.Finish(fish))
                 return false;
+
             Utility.ListRemoveAt(m_List, i);
         }
         AddUp();

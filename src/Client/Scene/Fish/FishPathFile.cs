@@ -52,8 +52,10 @@ public sealed class FishPathFile
         PathLinearInterpolator[] tornados = ReadPaths(file.ReadInt16());
 
         // Moves these paths to the origin: the code that puts a fish on one of them adds the position.
-        foreach (var path in (PathLinearInterpolator[])[wave, shake, .. tornados])
+        PathLinearInterpolator[] movable = [wave, shake, .. tornados];
+        foreach (var path in movable)
             path.SetWorldPosition(Vector3.Zero);
+
         var endsWell = file.ReadUInt32() == ConstValue.FILE_END_MAGIC;
 
         PathCRC = crc;
@@ -123,19 +125,21 @@ public sealed class FishPathFile
         file.Write(ConstValue.FILE_END_MAGIC);
     }
 
-    public PathLinearInterpolator? GetPath(int idx, bool bInverse) =>
-        idx >= 0 && idx < Paths.Count
-            ? bInverse
-                ? Paths[idx].Inverted
-                : Paths[idx].Normal
-            : null;
+    public PathLinearInterpolator? GetPath(int idx, bool bInverse)
+    {
+        if (idx < 0 || idx >= Paths.Count)
+            return null;
 
-    public PathLinearInterpolator[]? GetPathGroup(int idx, bool bInverse) =>
-        idx >= 0 && idx < PathGroups.Count
-            ? bInverse
-                ? PathGroups[idx].Inverted
-                : PathGroups[idx].Normal
-            : null;
+        return bInverse ? Paths[idx].Inverted : Paths[idx].Normal;
+    }
+
+    public PathLinearInterpolator[]? GetPathGroup(int idx, bool bInverse)
+    {
+        if (idx < 0 || idx >= PathGroups.Count)
+            return null;
+
+        return bInverse ? PathGroups[idx].Inverted : PathGroups[idx].Normal;
+    }
 
     public ResFishData? GetFishData(byte type) => type < Fish.Count ? Fish[type] : null;
 

@@ -27,14 +27,9 @@ public static class FishSkins
         BlendType.BLEND_DISSOLVE_TEX, 0.7f, 1.2f, 0, 0, new(255, 214, 120), SkillDissolveTex
     );
 
+    /// <summary>Lightning, by kind of fish.</summary>
     private static readonly BlendData[] m_Struck =
-    [
-        .. Enumerable
-            .Range(0, byte.MaxValue + 1)
-            .Select(static kind => new BlendData(
-                BlendType.BLEND_LERP_TEX, 1, 0.25f, 2, 0, EffectTex: GetLightingTex((byte)kind)
-            )),
-    ];
+    [.. Enumerable.Range(0, byte.MaxValue + 1).Select(static kind => LightningOn((byte)kind))];
 
     /// <summary>Ice that melts as the fish recovers its speed.</summary>
     public static BlendData Thawing(float factor, in ReductionData time) =>
@@ -61,6 +56,9 @@ public static class FishSkins
     /// Name of the picture that lightning shows on a kind of fish: bones, or sparks if the kind has none.
     /// </summary>
     public static string GetLightingTex(byte fishType) => $"Skins/FishMask{fishType}";
+
+    private static BlendData LightningOn(byte fishType) =>
+        new(BlendType.BLEND_LERP_TEX, 1, 0.25f, 2, 0, EffectTex: GetLightingTex(fishType));
 
     public static Wash Show(BlendData? blend, float factor, Gallery gallery)
     {

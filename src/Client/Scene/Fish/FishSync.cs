@@ -1,3 +1,4 @@
+using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 
 namespace Dorvane.Client.Scene;
@@ -58,11 +59,10 @@ internal static class FishSync
             Utility.ReductionToFloat(
                 cmd.DelayScaling, cmd.DelayDuration1, cmd.DelayDuration2, cmd.DelayDuration3, out var speed, durations
             );
-            fish.Controller.TimeController.AddSkillTimeScaling(
-                new(speed, durations[0], durations[1], durations[2]),
-                (FISH_DELAY_TYPE)cmd.DelayType,
-                Utility.TickToFloat(cmd.DelayCurrentTime)
-            );
+            var reduction = new ReductionData(speed, durations[0], durations[1], durations[2]);
+            var passed = Utility.TickToFloat(cmd.DelayCurrentTime);
+            var time = fish.Controller.TimeController;
+            time.AddSkillTimeScaling(reduction, (FISH_DELAY_TYPE)cmd.DelayType, passed);
         }
         fish.Update(age);
     }

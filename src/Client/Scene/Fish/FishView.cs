@@ -36,10 +36,13 @@ public sealed class FishView
     {
         if (m_Bodies(kind) is not { } body)
             return;
+
+        var place = Lens.ToWorld(new(0, Stage.Height), 500);
         foreach (var skin in FishSkins.FirstSeenOn(kind))
-            new Node("", m_Rehearsal) { Place = Lens.ToWorld(new(0, Stage.Height), 500) }.Add(
-                new Swimmer(body) { Wash = FishSkins.Show(skin, 0, m_Shoal.Stage!.Gallery) }
-            );
+        {
+            var node = new Node("", m_Rehearsal) { Place = place };
+            node.Add(new Swimmer(body) { Wash = FishSkins.Show(skin, 0, m_Shoal.Stage!.Gallery) });
+        }
     }
 
     /// <summary>Call once a frame, after the fish have moved.</summary>
@@ -72,15 +75,15 @@ public sealed class FishView
         node.Shown = fish.Position.Z > 0;
         if (!node.Shown)
             return;
-        (node.Place, node.Turn, node.Scale) = (
-            fish.Position,
-            fish.Rotation,
-            new(Math.Max(fish.Data.Size.X, fish.Data.Size.Y) * fish.Scale)
-        );
+
+        node.Place = fish.Position;
+        node.Turn = fish.Rotation;
+        node.Scale = new(Math.Max(fish.Data.Size.X, fish.Data.Size.Y) * fish.Scale);
 
         // The taunting clip ends by itself and returns to swimming. Restart it as long as the fish taunts.
         var clip = (ReliefClip)fish.Clip;
-        if (clip != body.Clip || clip == ReliefClip.Taunt && swimmer.Clip == ReliefClip.Swim)
+        var hasTauntEnded = clip == ReliefClip.Taunt && swimmer.Clip == ReliefClip.Swim;
+        if (clip != body.Clip || hasTauntEnded)
             swimmer.Play(clip);
         body.Clip = clip;
         swimmer.Advance(delta * fish.ActionSpeed);
@@ -92,9 +95,8 @@ public sealed class FishView
         if (m_Bodies(fish.FishType) is not { } body)
             return;
         var node = new Node(fish.FishID.ToString(), m_Shoal) { Shown = false };
-        m_Shown[fish] = new(
-            node.Add(new Swimmer(body) { Start = fish.SwimStart * body.Motion.Seconds(ReliefClip.Swim) })
-        );
+        var start = fish.SwimStart * body.Motion.Seconds(ReliefClip.Swim);
+        m_Shown[fish] = new(node.Add(new Swimmer(body) { Start = start }));
     }
 
     private void Hide(Fish fish, FishEnd end)

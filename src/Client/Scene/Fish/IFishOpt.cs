@@ -38,8 +38,11 @@ public abstract class IFishOpt
     /// <summary>Makes the fish die when this modifier ends.</summary>
     /// <param name="delay">Seconds until the modifier begins.</param>
     /// <param name="deadAction">True if the fish then plays its dying clip, false if it is removed at once.</param>
-    public void SetDeadData(float delay, bool deadAction) =>
-        (Delay, DeadType) = (delay, deadAction ? FishDeadType.DEAD_ACTION : FishDeadType.DEAD_IMMEDIATE);
+    public void SetDeadData(float delay, bool deadAction)
+    {
+        Delay = delay;
+        DeadType = deadAction ? FishDeadType.DEAD_ACTION : FishDeadType.DEAD_IMMEDIATE;
+    }
 
     /// <summary>Called once, when the modifier begins.</summary>
     protected internal abstract void Init(Fish fish);
@@ -59,7 +62,7 @@ public abstract class IFishOpt
 
         fish.Controller.TimeController.OrignalSpeed = 0;
         var death = new FishOptAction(FishClipType.CLIP_SIWANG, 1, false) { Blend = Blend, BlendFactor = BlendFactor };
-        death.SetDeadData(0, false);
+        death.SetDeadData(delay: 0, deadAction: false);
         fish.AddOpt(death);
         return true;
     }

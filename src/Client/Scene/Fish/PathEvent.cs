@@ -39,8 +39,11 @@ public sealed class PathEvent
             return delta;
 
         CurElapsedTime += delta;
+
+        // A stay is one unit long; taunts are several units, one after the other.
         var unit = IsActiveLaugh ? LaughTime : m_StayTimes * 0.001f;
-        if (CurElapsedTime < (IsActiveLaugh ? unit * m_StayTimes : unit))
+        var length = IsActiveLaugh ? unit * m_StayTimes : unit;
+        if (CurElapsedTime < length)
             return delta;
 
         var left = unit > 0 ? CurElapsedTime % unit : CurElapsedTime;
@@ -58,13 +61,10 @@ public sealed class PathEvent
         if (!m_EnableEvent || nodeIdx == m_NodeIdx)
             return;
         m_NodeIdx = nodeIdx;
-        if (
-            bValid
-            && (
-                node.EventType == PathEventType.EVENT_STAY
-                || node.EventType == PathEventType.EVENT_LAUGH && LaughTime > 0
-            )
-        )
+
+        var isStay = node.EventType == PathEventType.EVENT_STAY;
+        var isTaunt = node.EventType == PathEventType.EVENT_LAUGH && LaughTime > 0;
+        if (bValid && (isStay || isTaunt))
         {
             EventType = node.EventType;
             m_StayTimes = node.Times;

@@ -9,12 +9,17 @@ internal static class PathFileParts
     /// Returns <paramref name="count"/> if the rest of the file can hold that many entries; throws otherwise, before
     /// memory is allocated for them.
     /// </summary>
-    public static int Fitting(this BinaryReader file, int count, int bytes) =>
-        count >= 0 && (long)count * bytes <= file.BaseStream.Length - file.BaseStream.Position
-            ? count
-            : throw new InvalidDataException(
-                $"The path file speaks of {count} entries at {file.BaseStream.Position}, and ends before."
-            );
+    /// <param name="bytes">Size of one entry.</param>
+    public static int Fitting(this BinaryReader file, int count, int bytes)
+    {
+        var stream = file.BaseStream;
+        if (count >= 0 && (long)count * bytes <= stream.Length - stream.Position)
+            return count;
+
+        throw new InvalidDataException(
+            $"The path file speaks of {count} entries at {stream.Position}, and ends before."
+        );
+    }
 
     public static void Write(this BinaryWriter file, Vector3 value)
     {

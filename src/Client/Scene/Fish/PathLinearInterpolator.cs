@@ -91,25 +91,25 @@ public sealed class PathLinearInterpolator
 
     public Vector3 GetPos(float t)
     {
-        ref readonly var from = ref At(t, out var next, out var share);
-        return Vector3.Lerp(from.pos, m_Samples[next].pos, share);
+        ref readonly var from = ref At(t, out var next, out var progress);
+        return Vector3.Lerp(from.pos, m_Samples[next].pos, progress);
     }
 
     /// <returns>The index of the node at this path time.</returns>
     public short GetPosRotTimeScaling(float t, out Vector3 pos, out Quaternion rot)
     {
-        ref readonly var from = ref At(t, out var next, out var share);
+        ref readonly var from = ref At(t, out var next, out var progress);
         ref readonly var to = ref m_Samples[next];
-        pos = Vector3.Lerp(from.pos, to.pos, share);
-        rot = Quaternion.Slerp(from.rot, to.rot, share);
+        pos = Vector3.Lerp(from.pos, to.pos, progress);
+        rot = Quaternion.Slerp(from.rot, to.rot, progress);
         return from.nodeIdx;
     }
 
     public float GetTimeScaling(float t, out short nodeIdx)
     {
-        ref readonly var from = ref At(t, out var next, out var share);
+        ref readonly var from = ref At(t, out var next, out var progress);
         nodeIdx = from.nodeIdx;
-        return from.timeScaling + (m_Samples[next].timeScaling - from.timeScaling) * share;
+        return from.timeScaling + (m_Samples[next].timeScaling - from.timeScaling) * progress;
     }
 
     /// <summary>
@@ -120,26 +120,30 @@ public sealed class PathLinearInterpolator
     public float GetPathTimeByDist(float startX, float curX)
     {
         const float moment = 0.01666f;
-        var pace = GetPos(0).X - GetPos(moment).X;
-        return pace == 0 ? 0 : (startX - curX) / pace * moment;
+        var moved = GetPos(0).X - GetPos(moment).X;
+        return moved == 0 ? 0 : (startX - curX) / moved * moment;
     }
 
     public void SetWorldMatrix(Matrix4x4 matrix) => WorldMatrix = matrix;
 
     public void SetWorldPosition(Vector3 position) => WorldMatrix = WorldMatrix with { Translation = position };
 
-    private ref readonly SplineSampleData At(float t, out int next, out float share)
+    /// <summary>Returns the sample before a path time.</summary>
+    /// <param name="next">Index of the sample after it.</param>
+    /// <param name="progress">How far the path time is from the first sample to the second, 0 to 1.</param>
+    private ref readonly SplineSampleData At(float t, out int next, out float progress)
     {
-        var place = t * m_Samples.Length;
-        var number = (int)place;
-        if (number >= m_Samples.Length - 1)
+        var position = t * m_Samples.Length;
+        var index = (int)position;
+        if (index >= m_Samples.Length - 1)
         {
             next = m_Samples.Length - 1;
-            share = 0;
+            progress = 0;
             return ref m_Samples[next];
         }
-        next = number + 1;
-        share = place - number;
-        return ref m_Samples[number];
+
+        next = index + 1;
+        progress = position - index;
+        return ref m_Samples[index];
     }
 }

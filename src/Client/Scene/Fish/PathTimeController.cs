@@ -38,15 +38,21 @@ public sealed class PathTimeController
     public void Reset(float maxDist, float speed, float time)
     {
         DelayData.Reset();
-        (Time, m_OrignalSpeed, m_PathTimeScaling, m_DistTimeScaling) = (time, speed, 1, DIST_TIME_SCALING / maxDist);
+        Time = time;
+        m_OrignalSpeed = speed;
+        m_PathTimeScaling = 1;
+        m_DistTimeScaling = DIST_TIME_SCALING / maxDist;
         ComputeTimeSpeed(0);
     }
 
+    /// <returns>The new path time.</returns>
     public float Update(float delta)
     {
         if (m_Dirty || HasDelay)
             ComputeTimeSpeed(delta);
-        return Time += Speed * delta;
+
+        Time += Speed * delta;
+        return Time;
     }
 
     /// <summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 
@@ -10,7 +9,7 @@ namespace Dorvane.Client.Scene;
 /// class only computes their movement, both in the client, which shows them, and in the hall, which has to know their
 /// positions.
 /// </summary>
-public sealed class SceneFishMgr(FishTank tank)
+public sealed partial class SceneFishMgr(FishTank tank)
 {
     private readonly Dictionary<ushort, Fish> m_FishList = [];
     private readonly List<Fish> m_BackFishList = [];
@@ -46,100 +45,6 @@ public sealed class SceneFishMgr(FishTank tank)
 
     public int FishNum => m_FishList.Count;
 
-    /// <param name="age">Seconds since the hall sent the command.</param>
-    public void LaunchFish(NetCmdFish cmd, float age)
-    {
-        if (tank.Paths.GetFishGroup(cmd.GroupID) is not { } group)
-            return;
-
-        var id = cmd.StartID;
-        if (group.PathGroupData is { } school)
-        {
-            var paths = tank.Paths.GetPathGroup(school.PathGroupIndex, Inversion) ?? [];
-            for (var i = 0; i < paths.Length; i++)
-                Launch(school, school.PathGroupIndex, i, paths[i], 0, default);
-            return;
-        }
-
-        if (tank.Paths.GetPath(cmd.PathID, Inversion) is not { } path)
-            return;
-        for (var sub = 0; sub < group.GroupDataArray.Length; sub++)
-        {
-            var places = group.GroupDataArray[sub].PosList;
-            for (var i = 0; i < places.Length; i++)
-                Launch(
-                    group.GroupDataArray[sub],
-                    cmd.PathID,
-                    sub << 8 | i,
-                    path,
-                    path.GetPathTimeByDist(group.FrontPosition.X, places[i].X),
-                    Beside(places[i])
-                );
-        }
-
-        // Creates one fish. If that fails, its ID is used up all the same, since the hall has counted it.
-        void Launch(
-            FishSchool school,
-            ushort pathGroup,
-            int pathIdx,
-            PathLinearInterpolator path,
-            float time,
-            Vector3 offset
-        )
-        {
-            if (Create(school, new(id, cmd.GroupID, pathGroup, (ushort)pathIdx), path, time, offset) is { } fish)
-            {
-                fish.AddElapsedTime(age);
-                SetFish(fish);
-            }
-            id = (ushort)((id + 1) % FishSetting.FISH_MAX_NUM);
-        }
-    }
-
-    /// <summary>Adds a fish that the hall launched before the player joined or returned.</summary>
-    /// <param name="age">Seconds since the hall sent the command.</param>
-    public void LaunchFishByAsycScene(NetCmdSyncFish cmd, float age)
-    {
-        if (tank.Paths.GetFishGroup(cmd.GroupID) is not { } group)
-            return;
-
-        FishSchool? school;
-        PathLinearInterpolator? path;
-        var offset = Vector3.Zero;
-        if (group.PathGroupData is { } onGroup)
-        {
-            var paths = tank.Paths.GetPathGroup(onGroup.PathGroupIndex, Inversion);
-            (school, path) = (onGroup, paths?.ElementAtOrDefault(cmd.PathIdx));
-        }
-        else
-        {
-            var sub = group.GroupDataArray.ElementAtOrDefault(cmd.PathIdx >> 8);
-            var number = cmd.PathIdx & 0xFF;
-            (school, path) = (sub, number < sub?.PosList.Length ? tank.Paths.GetPath(cmd.PathGroup, Inversion) : null);
-            if (path is not null)
-                offset = Beside(sub!.PosList[number]);
-        }
-        if (school is null || path is null)
-        {
-            tank.Log($"路径数量和服务器不一致,路径群:{cmd.PathGroup}, 索引:{cmd.PathIdx}");
-            return;
-        }
-
-        if (
-            Create(school, new(cmd.FishID, cmd.GroupID, cmd.PathGroup, cmd.PathIdx), path, cmd.FishTime, offset)
-            is not { } fish
-        )
-            return;
-        FishSync.Bring(fish, cmd, age);
-        SetFish(fish);
-    }
-
-    /// <summary>
-    /// Describes all fish that are neither caught nor at the end of their path, for a player who joins or returns.
-    /// </summary>
-    public IEnumerable<NetCmdSyncFish> DescribeFish() =>
-        m_FishList.Values.Where(fish => fish is { IsDelay: false, Catched: false }).Select(FishSync.Of);
-
     public void SetFishPackage(NetCmdFishPackage cmd)
     {
         if (FindFishByID(cmd.FishID) is { } fish)
@@ -156,11 +61,14 @@ public sealed class SceneFishMgr(FishTank tank)
                 DestroyFish(fish);
 
         for (var i = m_BackFishList.Count - 1; i >= 0; i--)
-            if (m_BackFishList[i] is var fish && !Step(fish, delta))
-            {
-                m_BackFishList.RemoveAt(i);
-                End(fish, FishEnd.Usual);
-            }
+        {
+            var fish = m_BackFishList[i];
+            if (Step(fish, delta))
+                continue;
+
+            m_BackFishList.RemoveAt(i);
+            End(fish, FishEnd.Usual);
+        }
     }
 
     public void DestroyFish(Fish fish)
@@ -229,26 +137,30 @@ public sealed class SceneFishMgr(FishTank tank)
     /// </summary>
     public ushort GetFishBySortGold(Vector2 scrStartPos, Vector2 viewStartPos)
     {
-        var best = (Fish?)null;
-        var bestWay = 0f;
+        Fish? best = null;
+        var bestGold = 0;
+        var bestDistance = 0f;
         foreach (var fish in m_FishList.Values)
         {
             // Skips fish 0: as a cannon's target, ID 0 means "no fish".
-            if (
-                fish.FishID == 0
-                || fish.Gold == 0
-                || fish.Gold < (best?.Gold ?? 0)
-                || fish.Position.Z is < ConstValue.NEAR_Z or > ConstValue.FAR_Z
-                || !IsInSight(fish, scrStartPos, viewStartPos)
-            )
+            if (fish.FishID == 0 || fish.Gold == 0 || fish.Gold < bestGold)
                 continue;
-            var way = Vector2.DistanceSquared(fish.ScreenPos, scrStartPos);
-            if (fish.Gold > (best?.Gold ?? 0) || way < bestWay)
+
+            if (fish.Position.Z is < ConstValue.NEAR_Z or > ConstValue.FAR_Z)
+                continue;
+
+            if (!IsInSight(fish, scrStartPos, viewStartPos))
+                continue;
+
+            var distance = Vector2.DistanceSquared(fish.ScreenPos, scrStartPos);
+            if (fish.Gold > bestGold || distance < bestDistance)
             {
                 best = fish;
-                bestWay = way;
+                bestGold = fish.Gold;
+                bestDistance = distance;
             }
         }
+
         return best?.FishID ?? 0;
     }
 
@@ -265,34 +177,13 @@ public sealed class SceneFishMgr(FishTank tank)
     {
         Fish? first = null;
         foreach (var fish in m_FishList.Values)
-            if ((first is null || fish.Position.Z < first.Position.Z) && fish.Covers(scrPos))
-                first = fish;
-        return first?.FishID ?? 0;
-    }
-
-    private Vector3 Beside(Vector3 place) => new(0, Inversion ? -place.Y : place.Y, place.Z);
-
-    private Fish? Create(FishSchool school, FishPlace place, PathLinearInterpolator path, float time, Vector3 offset)
-    {
-        if (tank.Paths.GetFishData(school.FishIndex) is { } data)
-            return new(tank, data, school, place, path, time) { Offset = offset };
-        tank.Log($"不存在的鱼模型:{school.FishIndex}");
-        return null;
-    }
-
-    private void SetFish(Fish fish)
-    {
-        if (FindFishByID(fish.FishID) is { } old)
         {
-            if (!old.IsDelay)
-            {
-                tank.Log($"存在相同的鱼ID1:{fish.FishID}time:{old.Time}");
-                return;
-            }
-            DestroyFish(old);
+            var isInFront = first is null || fish.Position.Z < first.Position.Z;
+            if (isInFront && fish.Covers(scrPos))
+                first = fish;
         }
-        m_FishList.Add(fish.FishID, fish);
-        Launched?.Invoke(fish);
+
+        return first?.FishID ?? 0;
     }
 
     private bool Step(Fish fish, float delta)

@@ -1,6 +1,7 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Scene;
@@ -15,10 +16,12 @@ public sealed class FishSeedWnd : BaseWnd
 
     protected override bool IsPopUp => true;
 
-    protected override void InitAndBindEvent() => m_Grid.Fill(FishSetting.Instance.SortFishList, static (row, fish) =>
-        {
-            row.SetSprite("Picture", FishResManager.Instance.GetFishPicture(fish.FishID));
-            row.SetText("Multiple", fish.Gold + StringTable.Instance.GetString("Multiple"));
-            row.SetText("Name", FishSetting.Instance.FishDataList[fish.ArrIndex].Name);
-        });
+    protected override void InitAndBindEvent() => m_Grid.Fill(FishSetting.Instance.SortFishList, ShowFish);
+
+    private static void ShowFish(Node row, FishSetting.OrderFishByGold fish)
+    {
+        row.SetSprite("Picture", FishResManager.Instance.GetFishPicture(fish.FishID));
+        row.SetText("Multiple", fish.Gold + StringTable.Instance.GetString("Multiple"));
+        row.SetText("Name", FishSetting.Instance.FishDataList[fish.ArrIndex].Name);
+    }
 }

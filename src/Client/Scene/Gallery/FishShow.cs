@@ -86,12 +86,12 @@ public sealed class FishShow : BaseWnd
     }
 
     /// <summary>Shows the next kind of fish (1) or the previous one (-1). After the last comes the first.</summary>
-    private void Turn(int by)
+    private void Turn(int step)
     {
         var scores = FishConfig.Instance.m_LotteryConfig.FishScore;
         for (var i = 0; i < All.Count; i++)
         {
-            m_FishObjIndex = (m_FishObjIndex + by + All.Count) % All.Count;
+            m_FishObjIndex = (m_FishObjIndex + step + All.Count) % All.Count;
             if (!m_IsLottery || scores.ContainsKey(All[m_FishObjIndex].FishID))
                 break;
         }

@@ -29,14 +29,13 @@ public sealed class RenderTarget(Vista vista)
         if (FishResManager.Instance.GetFishObj(fishType) is not { } body)
             return;
         var size = PathManager.Instance.File.GetFishData(fishType)?.Size ?? Vector3.One;
-        var reach = Math.Min(Share * Wide, Share * Math.Max(size.X, size.Y) / size.Y);
+        var length = Math.Min(Share * Wide, Share * Math.Max(size.X, size.Y) / size.Y);
         var shoal = new Node("Shoal", vista.World);
         shoal.Add(new Shoal());
-        m_CurObj = new Node("Fish", shoal)
-        {
-            Place = new(0, 0, Distance),
-            Scale = new(2 * Distance * Lens.Slope * reach),
-        }.Add(new Swimmer(body));
+
+        var pictureHeight = 2 * Distance * Lens.Slope;
+        var fish = new Node("Fish", shoal) { Place = new(0, 0, Distance), Scale = new(pictureHeight * length) };
+        m_CurObj = fish.Add(new Swimmer(body));
         RotateObj(0);
     }
 

@@ -40,7 +40,9 @@ internal sealed class CFlyGift
 
         // The effect is drawn for the seat at the bottom right: mirror its offset for the others.
         var shown = m_Effect[0];
-        shown.Place *= new Vector3(destSeat is 0 or 3 ? -1 : 1, destSeat is 2 or 3 ? -1 : 1, 1);
+        var isAtLeft = destSeat is 0 or 3;
+        var isAtTop = destSeat is 2 or 3;
+        shown.Place *= new Vector3(isAtLeft ? -1 : 1, isAtTop ? -1 : 1, 1);
         m_Path = new(from, to + shown.Place.AsVector2(), 0, FlySeconds);
         m_Fly = fly.CopyUnder(parent);
         m_Fly[0].Need<Sprite>().Name = icon;
@@ -61,7 +63,8 @@ internal sealed class CFlyGift
         if (m_Fly.Shown)
         {
             m_Fly.Place = new(m_Path.Update(delta), 0);
-            m_Fly.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, m_Turn -= MathF.Tau * delta);
+            m_Turn -= MathF.Tau * delta;
+            m_Fly.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, m_Turn);
             m_Fly.Shown = !m_Path.IsEnd;
             m_Effect.Shown = m_Path.IsEnd;
         }

@@ -22,7 +22,9 @@ public sealed class SendGiftEff(PanleLayer layer = default)
     {
         m_FlyGift = Load("FlyGift");
         m_GiftEffs.Clear();
-        foreach (var charm in FishConfig.Instance.m_CharmInfo.CharmIndexMap.Values.OrderBy(static charm => charm.Index))
+
+        var charms = FishConfig.Instance.m_CharmInfo.CharmIndexMap.Values;
+        foreach (var charm in charms.OrderBy(static charm => charm.Index))
             if (Load($"{charm.ItemID}") is { } effect)
                 m_GiftEffs.Add((charm.ItemID, effect));
     }
@@ -32,11 +34,9 @@ public sealed class SendGiftEff(PanleLayer layer = default)
     /// </summary>
     public void ShowGiftEff(byte bySource, byte byDest, byte byGiftIndex)
     {
-        if (
-            SceneRuntime.PlayerMgr is { } players
-            && players.GetPlayer(bySource) is { } source
-            && players.GetPlayer(byDest) is { } dest
-        )
+        var source = SceneRuntime.PlayerMgr?.GetPlayer(bySource);
+        var dest = SceneRuntime.PlayerMgr?.GetPlayer(byDest);
+        if (source is not null && dest is not null)
             Start(source.Launcher.LauncherPos, dest.Launcher.LauncherPos, byGiftIndex, byDest);
     }
 
@@ -72,6 +72,6 @@ public sealed class SendGiftEff(PanleLayer layer = default)
             return;
         GlobalAudioMgr.Instance.PlayCharmMusic(OrdianryMusic.m_Gift0 + index);
         var (item, effect) = m_GiftEffs[index];
-        m_ListGift.Add(new(m_FlyGift, effect, $"{item}", from, to, destSeat, index == Bomb, layer));
+        m_ListGift.Add(new(m_FlyGift, effect, icon: $"{item}", from, to, destSeat, isBomb: index == Bomb, layer));
     }
 }

@@ -21,13 +21,16 @@ internal static class Catches
     public static void Add(ushort bulletID, NetFishCatched[]? hits, bool isLate, bool isFreezing)
     {
         SceneRuntime.BuuletIDToSeat(bulletID, out var seat, out var id);
-        if (
-            SceneRuntime.PlayerMgr!.GetPlayer(seat) is null
-            || SceneRuntime.BulletMgr!.GetBullet(seat, id) is not { IsValid: true } shot
-            || isLate && hits is null
-        )
+        if (SceneRuntime.PlayerMgr!.GetPlayer(seat) is null)
             return;
 
+        if (SceneRuntime.BulletMgr!.GetBullet(seat, id) is not { IsValid: true } shot)
+            return;
+
+        if (isLate && hits is null)
+            return;
+
+        // Null if the bullet has already ended.
         var bullet = shot.BulletObj;
         var record = new CatchedData
         {
@@ -63,15 +66,20 @@ internal static class Catches
     /// <returns>False for a fish that belongs to another catch already.</returns>
     public static bool Take(CatchFishData found, CatchedData record, ushort fishID, ushort reward, bool isLate)
     {
-        if (found.FishObj is not Fish fish)
+        if (found.FishObj is Fish fish)
+        {
+            if (!fish.Catch(record, reward))
+                return false;
+
+            if (isLate)
+                FishMgr.DestroyFish(fish);
+        }
+        else
         {
             FishMgr.Forget(fishID);
             SceneGoldEffect.Credit(record, record.GoldOf(found.FishType));
         }
-        else if (!fish.Catch(record, reward))
-            return false;
-        else if (isLate)
-            FishMgr.DestroyFish(fish);
+
         record.FishList.Add(found);
         return true;
     }
@@ -100,12 +108,10 @@ internal static class Catches
         var found = FishMgr.FindFish(hit.FishID);
         if (!found.IsValidFishType)
             return;
-        if (
-            !isLate
-            && !isFreezing
-            && bullet?.LauncherType == LauncherSetting.Piercing
-            && bullet.LockedFishID == hit.FishID
-        )
+
+        // A piercing bullet flies on, and stops following the fish that it has hit.
+        var isPiercing = !isFreezing && bullet?.LauncherType == LauncherSetting.Piercing;
+        if (!isLate && isPiercing && bullet!.LockedFishID == hit.FishID)
             bullet.LockedFishID = 0;
 
         var what = (FishCatchEventType)hit.CatchEvent;
@@ -115,26 +121,24 @@ internal static class Catches
                 FishHits.Hurt(alive, what, isFreezing);
             return;
         }
-        if (
-            what
-                is not (
-                    FishCatchEventType.CATCH_EVENT_CATCHED
-                    or FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING
-                    or FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING_MAIN
-                )
-            || !Take(found, record, hit.FishID, hit.nReward, isLate)
-        )
+
+        var isCatch = what
+            is FishCatchEventType.CATCH_EVENT_CATCHED
+                or FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING
+                or FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING_MAIN;
+        if (!isCatch)
             return;
-        if (isLate || found.FishObj is not Fish fish)
+
+        var isTaken = Take(found, record, hit.FishID, hit.nReward, isLate);
+        if (!isTaken || isLate || found.FishObj is not Fish fish)
             return;
 
         FishHits.Kill(fish, what, isFreezing);
         if (what == FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING_MAIN)
             chains.AddMainFish(fish);
-        else if (
-            what == FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING
-            && FishMgr.FindFishByID(hit.LightingFishID) is { } main
-        )
+
+        var isFromOther = what == FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING;
+        if (isFromOther && FishMgr.FindFishByID(hit.LightingFishID) is { } main)
             chains.AddSubFish(main, fish);
     }
 }

@@ -21,17 +21,18 @@ public static class FishHits
         if (isFreezing && isAttacked)
         {
             var frost = BulletSetting.Instance.FreezeBulletReduction;
-            fish.AddOpt(new FishOptReduction(frost.Speed, frost, 0, FishSkins.Thawing(1, frost)));
+            fish.AddOpt(new FishOptReduction(frost.Speed, frost, delay: 0, FishSkins.Thawing(factor: 1, frost)));
         }
         else if (!isFreezing && isAttacked)
         {
-            fish.AddOpt(new FishOptReduction(Attacked.Speed, Attacked, 0, m_Flash));
+            fish.AddOpt(new FishOptReduction(Attacked.Speed, Attacked, delay: 0, m_Flash));
             if (fish.Data.ClipLength[(int)FishClipType.CLIP_GONGJI] > 0)
-                fish.AddOpt(new FishOptAction(FishClipType.CLIP_GONGJI, 1.5f, true));
+                fish.AddOpt(new FishOptAction(FishClipType.CLIP_GONGJI, newSpeed: 1.5f, bAddGold: true));
         }
         else if (!isFreezing && !fish.HasOpt)
         {
-            fish.AddOpt(new FishOptReduction(1, new(1, 0, 0, 0.5f), 0, m_Flash));
+            // Flashes for half a second without slowing down.
+            fish.AddOpt(new FishOptReduction(actionSpeed: 1, new(1, 0, 0, 0.5f), delay: 0, m_Flash));
         }
     }
 
@@ -44,27 +45,33 @@ public static class FishHits
         var isStruck = what != FishCatchEventType.CATCH_EVENT_CATCHED;
         if (isFreezing && what != FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING)
         {
-            var times = fish.Tank.Setting.FishDeadTime;
-            var seconds = isStruck
-                ? 1
-                : float.Lerp(
-                    times.Bullet_BingDong_Dead_Time1,
-                    times.Bullet_BingDong_Dead_Time2,
-                    fish.Tank.Chance.NextSingle()
-                );
-            var frozen = new FishOptReduction(0, new(0, 0, seconds, 0), 0, FishSkins.Frozen);
-            frozen.SetDeadData(0, false);
-            fish.AddOpt(frozen);
-            SceneRuntime.EffectMgr?.Sparks?.Ice(
-                Lens.ToScreen(fish.Position),
-                fish.Data.Size.X * fish.Scale * Lens.Scale(fish.Position.Z),
-                seconds
-            );
+            KillByFreezing(fish, isStruck);
             return;
         }
-        var death = new FishOptAction(FishClipType.CLIP_SIWANG, 1, true);
-        death.SetDeadData(isStruck ? 1 : 0, false);
+
+        var death = new FishOptAction(FishClipType.CLIP_SIWANG, newSpeed: 1, bAddGold: true);
+        death.SetDeadData(delay: isStruck ? 1 : 0, deadAction: false);
         fish.AddOpt(death);
-        fish.AddOpt(new FishOptReduction(1, new(0, 0, isStruck ? 2 : 1, 0), 0, isStruck ? null : m_Flash));
+
+        var stop = new ReductionData(0, 0, isStruck ? 2 : 1, 0);
+        fish.AddOpt(new FishOptReduction(actionSpeed: 1, stop, delay: 0, isStruck ? null : m_Flash));
+    }
+
+    private static void KillByFreezing(Fish fish, bool isStruck)
+    {
+        var seconds = 1f;
+        if (!isStruck)
+        {
+            var times = fish.Tank.Setting.FishDeadTime;
+            var late = fish.Tank.Chance.NextSingle();
+            seconds = float.Lerp(times.Bullet_BingDong_Dead_Time1, times.Bullet_BingDong_Dead_Time2, late);
+        }
+
+        var frozen = new FishOptReduction(actionSpeed: 0, new(0, 0, seconds, 0), delay: 0, FishSkins.Frozen);
+        frozen.SetDeadData(delay: 0, deadAction: false);
+        fish.AddOpt(frozen);
+
+        var length = fish.Data.Size.X * fish.Scale * Lens.Scale(fish.Position.Z);
+        SceneRuntime.EffectMgr?.Sparks?.Ice(Lens.ToScreen(fish.Position), length, seconds);
     }
 }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Dorvane.Client.Scene;
 
 /// <summary>
@@ -20,7 +18,11 @@ internal sealed class LockTargets
 
     public void SetFish(byte seat, ushort fishID) => m_FishID[seat] = fishID;
 
-    public void Clear(byte seat) => (m_IsLocked[seat], m_FishID[seat]) = (false, 0);
+    public void Clear(byte seat)
+    {
+        m_IsLocked[seat] = false;
+        m_FishID[seat] = 0;
+    }
 
     /// <summary>Moves lock and target along when a player changes his seat.</summary>
     public void Move(byte from, byte to)
@@ -28,7 +30,8 @@ internal sealed class LockTargets
         var isLocked = m_IsLocked[from];
         var fishID = m_FishID[from];
         Clear(from);
-        (m_IsLocked[to], m_FishID[to]) = (isLocked, fishID);
+        m_IsLocked[to] = isLocked;
+        m_FishID[to] = fishID;
     }
 
     /// <summary>
@@ -40,14 +43,17 @@ internal sealed class LockTargets
         {
             if (m_FishID[seat] == 0 && !m_IsLocked[seat])
                 continue;
-            Vector2 muzzle = SceneRuntime.GetLauncherScrStartPos(seat),
-                muzzleInView = SceneRuntime.GetLauncherViewStartPos(seat);
+
+            var muzzle = SceneRuntime.GetLauncherScrStartPos(seat);
+            var muzzleInView = SceneRuntime.GetLauncherViewStartPos(seat);
             if (m_FishID[seat] == 0)
+            {
                 m_FishID[seat] = fish.GetFishBySortGold(muzzle, muzzleInView);
-            else if (
-                fish.FindFishByID(m_FishID[seat]) is not { } target
-                || !SceneFishMgr.IsInSight(target, muzzle, muzzleInView)
-            )
+                continue;
+            }
+
+            var target = fish.FindFishByID(m_FishID[seat]);
+            if (target is null || !SceneFishMgr.IsInSight(target, muzzle, muzzleInView))
                 m_FishID[seat] = 0;
         }
     }

@@ -36,12 +36,8 @@ public sealed partial class ScenePlayerMgr
         player.Launcher.LauncherBullet(cmd.Energy);
 
         // Rapid fire doesn't make a shot dearer; it only shoots more often.
-        ConsumeGold(
-            seat,
-            LauncherSetting
-                .Instance.LauncherDataList[cmd.LauncherType]
-                .CostOf(BulletSetting.Instance.BulletRate[player.RateIndex])
-        );
+        var cannon = LauncherSetting.Instance.LauncherDataList[cmd.LauncherType];
+        ConsumeGold(seat, cannon.CostOf(BulletSetting.Instance.BulletRate[player.RateIndex]));
     }
 
     /// <summary>
@@ -54,17 +50,19 @@ public sealed partial class ScenePlayerMgr
         foreach (var bullet in ((NetCmdSyncBullet)pack.cmd).Bullets ?? [])
         {
             SceneRuntime.BuuletIDToSeat(bullet.BulletID, out var seat, out _);
-            if (GetPlayer(seat) is not null)
-                SceneRuntime.BulletMgr!.LaunchBullet(
-                    bullet.BulletID,
-                    bullet.BulletType,
-                    bullet.RateIdx,
-                    SceneRuntime.AngleInversion(bullet.Degree),
-                    age + Utility.TickToFloat(bullet.Time),
-                    bullet.ReboundCount,
-                    bullet.LockFishID,
-                    0
-                );
+            if (GetPlayer(seat) is null)
+                continue;
+
+            SceneRuntime.BulletMgr!.LaunchBullet(
+                bullet.BulletID,
+                bullet.BulletType,
+                bullet.RateIdx,
+                SceneRuntime.AngleInversion(bullet.Degree),
+                age + Utility.TickToFloat(bullet.Time),
+                bullet.ReboundCount,
+                bullet.LockFishID,
+                byCrazyMultiple: 0
+            );
         }
     }
 

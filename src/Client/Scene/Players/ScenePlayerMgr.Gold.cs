@@ -61,9 +61,10 @@ public sealed partial class ScenePlayerMgr
     private ScenePlayer? FindPlayer(uint userID)
     {
         var role = PlayerRole.Instance;
-        return userID == role.RoleMe.GetUserID() ? MySelf
-            : role.TableManager.GetTableRole(userID) is { } other
-                ? GetPlayer(SceneRuntime.ServerToClientSeat(other.GetSeat()))
-            : null;
+        if (userID == role.RoleMe.GetUserID())
+            return MySelf;
+
+        var other = role.TableManager.GetTableRole(userID);
+        return other is null ? null : GetPlayer(SceneRuntime.ServerToClientSeat(other.GetSeat()));
     }
 }

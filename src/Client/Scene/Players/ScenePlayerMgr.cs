@@ -49,8 +49,14 @@ public sealed partial class ScenePlayerMgr
     /// <summary>Updates all targets and cannons. The player's own cannon requests its shots here.</summary>
     public void Update(float delta)
     {
-        if (m_Tap is { } at && AutoLocked && SceneRuntime.FishMgr!.GetFishIDByScreenPoint(at) is not 0 and var fish)
-            LockedFishID = fish;
+        // While the lock is on, the player can tap another fish to follow it.
+        if (m_Tap is { } tap && AutoLocked)
+        {
+            var fishID = SceneRuntime.FishMgr!.GetFishIDByScreenPoint(tap);
+            if (fishID != 0)
+                LockedFishID = fishID;
+        }
+
         m_Tap = null;
         m_Locks.Update(SceneRuntime.FishMgr!);
         foreach (var player in m_PlayerList)

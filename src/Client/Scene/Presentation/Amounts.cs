@@ -50,15 +50,15 @@ public sealed class Amounts(Node parent)
 
     /// <param name="text">The amount.</param>
     /// <param name="style">One of <see cref="Styles"/>.</param>
-    /// <param name="at">Centre of the text.</param>
+    /// <param name="position">Centre of the text.</param>
     /// <param name="life">Seconds for which the amount is shown.</param>
     /// <param name="delay">Seconds until it appears.</param>
     /// <param name="room">Given the centre and half the text's width, returns a centre with enough room on both sides;
-    /// null to use <paramref name="at"/>.</param>
+    /// null to use <paramref name="position"/>.</param>
     public void Show(
         ReadOnlySpan<char> text,
         TextStyle style,
-        Vector2 at,
+        Vector2 position,
         float life,
         float delay = 0,
         Func<Vector2, float, Vector2>? room = null
@@ -67,7 +67,8 @@ public sealed class Amounts(Node parent)
         if (!m_Spare.TryPop(out var label))
             label = new(parent);
         var width = label.Write(text, style);
-        label.Show(FreePlace(room?.Invoke(at, width / 2) ?? at, style.Size), life, delay);
+        var wanted = room?.Invoke(position, width / 2) ?? position;
+        label.Show(FreePlace(wanted, style.Size), life, delay);
         m_Shown.Add(label);
     }
 
@@ -84,18 +85,24 @@ public sealed class Amounts(Node parent)
     public void Clear() => Update(float.MaxValue);
 
     /// <summary>
-    /// Returns a free position near <paramref name="at"/>: amounts at one spot stack up towards the middle of the
+    /// Returns a free position near <paramref name="position"/>: amounts at one spot stack up towards the middle of the
     /// screen, so that all can be read.
     /// </summary>
-    private Vector2 FreePlace(Vector2 at, float size)
+    private Vector2 FreePlace(Vector2 position, float size)
     {
-        var step = at.Y > 0 ? -size : size;
+        var step = position.Y > 0 ? -size : size;
         for (var i = 0; i < m_Shown.Count; i++)
-            if (Vector2.Abs(m_Shown[i].At - at) is var way && way.X < 2.5f * size && way.Y < 0.9f * size)
-            {
-                at.Y = at.Y + step;
-                i = -1;
-            }
-        return at;
+        {
+            var distance = Vector2.Abs(m_Shown[i].At - position);
+            var isTaken = distance.X < 2.5f * size && distance.Y < 0.9f * size;
+            if (!isTaken)
+                continue;
+
+            // Compares the new position with all amounts again.
+            position.Y += step;
+            i = -1;
+        }
+
+        return position;
     }
 }

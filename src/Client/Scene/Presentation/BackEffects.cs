@@ -25,13 +25,18 @@ internal sealed class BackEffects
         m_Shown = new("BackEffects", SceneObjMgr.Instance.m_Background);
         var root = XElement.Parse(setting.Text);
         var effects = ById(root.Elements().First(), "存在相同的特效ID:");
-        if (!ById(root.Elements().Last(), "存在相同的背景索引:").TryGetValue(backgroundImage, out var room))
+        var backgrounds = ById(root.Elements().Last(), "存在相同的背景索引:");
+        if (!backgrounds.TryGetValue(backgroundImage, out var background))
             return;
-        foreach (var id in room.Elements().Select(Id))
+
+        foreach (var entry in background.Elements())
+        {
+            var id = Id(entry);
             if (effects.TryGetValue(id, out var effect))
                 Place(effect, m_Shown);
             else
                 LogMgr.Log("不存在的特效索引:" + id);
+        }
     }
 
     public void Clear()
@@ -40,10 +45,16 @@ internal sealed class BackEffects
         m_Shown = null;
     }
 
-    private static void Place(XElement effect, Node parent) =>
-        ResManager
-            .Instance.LoadObject<Node>((string?)effect.Attribute("path") ?? "", Folder, ResType.SceneRes)
-            ?.CopyUnder(parent).Place = new(Number(effect, "x"), Number(effect, "y"), Number(effect, "z"));
+    private static void Place(XElement effect, Node parent)
+    {
+        var path = (string?)effect.Attribute("path") ?? "";
+        var template = ResManager.Instance.LoadObject<Node>(path, Folder, ResType.SceneRes);
+        if (template is null)
+            return;
+
+        var node = template.CopyUnder(parent);
+        node.Place = new(Number(effect, "x"), Number(effect, "y"), Number(effect, "z"));
+    }
 
     /// <summary>Returns the entries by ID. If several have the same ID, the last one counts.</summary>
     private static Dictionary<int, XElement> ById(XElement list, string warning)

@@ -44,7 +44,8 @@ public sealed class Benefit
     {
         if (m_ObjItem is null)
             return true;
-        if ((m_Update -= dTime) <= 0)
+        m_Update -= dTime;
+        if (m_Update <= 0)
         {
             m_Update = Refresh;
             Show();
@@ -61,9 +62,9 @@ public sealed class Benefit
     {
         if (!FishConfig.Instance.m_TableInfo.m_TableConfig.TryGetValue(Me.GetTableTypeID(), out var table))
             return false;
-        var price = LauncherSetting
-            .Instance.LauncherDataList[0]
-            .CostOf(BulletSetting.Instance.BulletRate[table.MaxRate]);
+
+        var basicCannon = LauncherSetting.Instance.LauncherDataList[0];
+        var price = basicCannon.CostOf(BulletSetting.Instance.BulletRate[table.MaxRate]);
         return Me.GetGlobel() < price && SceneRuntime.BulletMgr?.HaveBullet(SceneRuntime.MyClientSeat) == false;
     }
 
@@ -103,8 +104,11 @@ public sealed class Benefit
     private void Rock(float delta)
     {
         m_Shaken = m_TimeLabel.Node.Shown ? 0 : m_Shaken + delta;
-        var way = MathF.Sin(m_Shaken * 14) * Math.Max(0, MathF.Sin(m_Shaken * 2.4f));
-        m_Box.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 0.2f * way);
-        m_Box.Scale = new(1 + 0.08f * MathF.Abs(way));
+
+        // The box shakes quickly for a while, then rests for as long.
+        var strength = Math.Max(0, MathF.Sin(m_Shaken * 2.4f));
+        var swing = MathF.Sin(m_Shaken * 14) * strength;
+        m_Box.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 0.2f * swing);
+        m_Box.Scale = new(1 + 0.08f * MathF.Abs(swing));
     }
 }

@@ -42,11 +42,14 @@ public sealed class BossFishGoldResult
     public byte ClientSeat { get; }
 
     /// <summary>
-    /// Moves the celebration of a catch to the right of an open chest. Returns <paramref name="at"/> unchanged if no
-    /// chest is open.
+    /// Moves the celebration of a catch to the right of an open chest. Returns <paramref name="position"/> unchanged
+    /// if no chest is open.
     /// </summary>
-    public static Vector2 BesideChest(Vector2 at, float halfWidth) =>
-        Speakers.Instance.MaySpeak(Speaker.Catch) ? at : at with { X = Math.Max(at.X, ChestEnd + halfWidth) };
+    public static Vector2 BesideChest(Vector2 position, float halfWidth)
+    {
+        var isChestOpen = !Speakers.Instance.MaySpeak(Speaker.Catch);
+        return isChestOpen ? position with { X = Math.Max(position.X, ChestEnd + halfWidth) } : position;
+    }
 
     public void Refresh(uint amount, float delaySeconds)
     {
@@ -65,14 +68,18 @@ public sealed class BossFishGoldResult
         if (m_Time < 0)
             return true;
 
-        var counted = (uint)(m_Amount * (double)Math.Min(1, MathF.Pow(m_Time / CountSeconds, 2)));
+        var progress = Math.Min(1, MathF.Pow(m_Time / CountSeconds, 2));
+        var counted = (uint)(m_Amount * (double)progress);
         if (counted != m_Counted)
             m_Label!.Text =
                 Type == BossFishGoldResultType.BOSS ? Utility.NumberToStr(counted) : Utility.GetMedalNumShow(counted);
         m_Counted = counted;
         var scale = ClientSeat == SceneRuntime.MyClientSeat ? OwnScale : OthersScale;
         m_GameObj.Place = new(BesideChest(SeatPlaces.Banner(ClientSeat), HalfWheel * scale), 0);
-        m_GameObj.Scale = new(scale * (Pop(m_Time / 0.35f) + 0.12f * Pulse((m_Time - CountSeconds) / 0.3f)));
+
+        // The wheel pops up, and pulses once when it has counted to the end.
+        var swell = Pop(m_Time / 0.35f) + 0.12f * Pulse((m_Time - CountSeconds) / 0.3f);
+        m_GameObj.Scale = new(scale * swell);
         m_GameObj.Alpha = Math.Min(1, (ShownSeconds - m_Time) / FadeSeconds);
         return m_Time < ShownSeconds;
     }
@@ -80,6 +87,7 @@ public sealed class BossFishGoldResult
     public void DsetorySelf() => m_GameObj?.Drop();
 
     /// <summary>Scale of the appearing wheel: it grows slightly too large, then settles at 1.</summary>
+    /// <param name="t">Progress of the appearance; from 1 on, the wheel has its final size.</param>
     private static float Pop(float t) => t >= 1 ? 1 : 1 + 2.7f * MathF.Pow(t - 1, 3) + 1.7f * MathF.Pow(t - 1, 2);
 
     private static float Pulse(float t) => t is > 0 and < 1 ? MathF.Sin(t * MathF.PI) : 0;

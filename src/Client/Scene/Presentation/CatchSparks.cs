@@ -38,7 +38,7 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
     /// Shows the net that a bullet opens where it hits. Other players' nets are smaller and fainter, so that four
     /// cannons don't hide the fish.
     /// </summary>
-    public void Net(Vector2 at, byte launcherType, bool isMine)
+    public void Net(Vector2 position, byte launcherType, bool isMine)
     {
         if (launcherType >= m_Shots.Length)
             return;
@@ -49,7 +49,7 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
         if (launcherType == LauncherSetting.Piercing)
             size *= 0.65f;
         front.Add(
-            new("Glow/hit", at, size * 0.3f, size * 0.7f, 0.14f)
+            new("Glow/hit", position, from: size * 0.3f, to: size * 0.7f, life: 0.14f)
             {
                 Turn = Angle(),
                 Colour = Colour.White.WithAlpha(strength),
@@ -57,7 +57,7 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
             }
         );
         front.Add(
-            new($"Table/net_{launcherType}", at, size * 0.3f, size, 0.45f)
+            new($"Table/net_{launcherType}", position, from: size * 0.3f, to: size, life: 0.45f)
             {
                 Turn = Angle(),
                 Spin = 0.8f,
@@ -66,57 +66,94 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
             }
         );
         front.Add(
-            new("Glow/ring", at, size * 0.3f, size * 1.25f, 0.3f) { Colour = colour.WithAlpha(0.35f * strength) }
+            new("Glow/ring", position, from: size * 0.3f, to: size * 1.25f, life: 0.3f)
+            {
+                Colour = colour.WithAlpha(0.35f * strength),
+            }
         );
-        Splinters("Glow/dot", at, isMine ? 6 : 3, 200, colour, 0.4f);
+        Splinters("Glow/dot", position, count: isMine ? 6 : 3, speed: 200, colour, life: 0.4f);
     }
 
     /// <summary>Shows a flash where a caught fish pays out.</summary>
-    public void Catch(Vector2 at, float size)
+    public void Catch(Vector2 position, float size)
     {
-        behind.Add(new("Glow/dot", at, size, size * 2.4f, 0.5f) { Colour = m_Golden });
-        Splinters("Glow/spark", at, 5, size * 2.2f, m_Golden, 0.6f);
+        behind.Add(new("Glow/dot", position, from: size, to: size * 2.4f, life: 0.5f) { Colour = m_Golden });
+        Splinters("Glow/spark", position, count: 5, speed: size * 2.2f, m_Golden, life: 0.6f);
     }
 
     /// <summary>Shows a frozen fish breaking apart after a delay.</summary>
-    public void Ice(Vector2 at, float size, float delaySeconds)
+    public void Ice(Vector2 position, float size, float delaySeconds)
     {
         size = Math.Clamp(size, 60, 360);
-        front.Add(new("Glow/dot", at, size, size * 1.8f, 0.4f) { Delay = delaySeconds, Colour = m_Ice });
-        front.Add(new("Glow/ring", at, size * 0.4f, size * 1.6f, 0.5f) { Delay = delaySeconds, Colour = m_Ice });
-        Splinters("Glow/spark", at, 9, size * 2.4f, m_Ice, 0.8f, delaySeconds);
+        front.Add(
+            new("Glow/dot", position, from: size, to: size * 1.8f, life: 0.4f)
+            {
+                Delay = delaySeconds,
+                Colour = m_Ice,
+            }
+        );
+        front.Add(
+            new("Glow/ring", position, from: size * 0.4f, to: size * 1.6f, life: 0.5f)
+            {
+                Delay = delaySeconds,
+                Colour = m_Ice,
+            }
+        );
+        Splinters("Glow/spark", position, count: 9, speed: size * 2.4f, m_Ice, life: 0.8f, delaySeconds);
     }
 
     /// <summary>Shows a flash where a coin reaches its owner.</summary>
-    public void Arrive(Vector2 at) =>
-        front.Add(new("Glow/spark", at, 90, 30, 0.25f) { Colour = m_Golden, Turn = Angle() });
+    public void Arrive(Vector2 position) =>
+        front.Add(new("Glow/spark", position, from: 90, to: 30, life: 0.25f) { Colour = m_Golden, Turn = Angle() });
 
     /// <summary>
     /// Shows the catch of a valuable fish, or of one with a red packet, for all to notice: light bursts out behind the
     /// fish, and coins fly.
     /// </summary>
-    public void Boss(Vector2 at, Colour light)
+    public void Boss(Vector2 position, Colour light)
     {
-        behind.Add(new("Glow/dot", at, 700, 1300, 1.9f) { Colour = light.WithAlpha(0.7f), IsLight = false });
         behind.Add(
-            new("Glow/rays", at, 200, 1900, 2.3f)
+            new("Glow/dot", position, from: 700, to: 1300, life: 1.9f)
+            {
+                Colour = light.WithAlpha(0.7f),
+                IsLight = false,
+            }
+        );
+        behind.Add(
+            new("Glow/rays", position, from: 200, to: 1900, life: 2.3f)
             {
                 Colour = light,
                 Spin = 0.35f,
                 IsLight = false,
             }
         );
-        behind.Add(new("Glow/rays", at, 200, 1200, 2.3f) { Colour = light.WithAlpha(0.6f), Spin = -0.5f });
-        front.Add(new("Glow/dot", at, 1800, 900, 0.25f) { Colour = light.WithAlpha(0.5f) });
-        front.Add(new("Glow/gold", at, 120, 380, 0.28f) { Spin = 0.6f, IsLight = false });
+        behind.Add(
+            new("Glow/rays", position, from: 200, to: 1200, life: 2.3f)
+            {
+                Colour = light.WithAlpha(0.6f),
+                Spin = -0.5f,
+            }
+        );
+        front.Add(new("Glow/dot", position, from: 1800, to: 900, life: 0.25f) { Colour = light.WithAlpha(0.5f) });
+        front.Add(new("Glow/gold", position, from: 120, to: 380, life: 0.28f) { Spin = 0.6f, IsLight = false });
         for (var i = 0; i < 3; i++)
             front.Add(
-                new("Glow/ring", at, 60, 700 + 250 * i, 0.7f) { Delay = 0.16f * i, Colour = light.WithAlpha(0.2f) }
+                new("Glow/ring", position, from: 60, to: 700 + 250 * i, life: 0.7f)
+                {
+                    Delay = 0.16f * i,
+                    Colour = light.WithAlpha(0.2f),
+                }
             );
-        Splinters("Glow/spark", at, 40, 760, light, 1.5f);
+        Splinters("Glow/spark", position, count: 40, speed: 760, light, life: 1.5f);
         for (var i = 0; i < 36; i++)
             front.Add(
-                new($"Table/coin/{chance.Next(GoldEffectData.Frames)}", at, 44, 30, 1.1f + chance.NextSingle())
+                new(
+                    $"Table/coin/{chance.Next(GoldEffectData.Frames)}",
+                    position,
+                    from: 44,
+                    to: 30,
+                    life: 1.1f + chance.NextSingle()
+                )
                 {
                     Speed = new((chance.NextSingle() - 0.5f) * 900, 250 + 550 * chance.NextSingle()),
                     Weight = 1100,
@@ -130,26 +167,25 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
     /// <summary>
     /// Shows the bubbles that a wave leaves behind. They rise for a few seconds, while the sea is empty.
     /// </summary>
-    /// <param name="way">Direction of the wave: 1 to the right, -1 to the left.</param>
+    /// <param name="direction">Direction of the wave: 1 to the right, -1 to the left.</param>
     /// <param name="startSeconds">Seconds until the wave enters the screen.</param>
     /// <param name="screenSeconds">Seconds that the wave takes to cross the screen.</param>
-    public void Wake(int way, float startSeconds, float screenSeconds)
+    public void Wake(int direction, float startSeconds, float screenSeconds)
     {
         for (var i = 0; i < 160; i++)
         {
-            var across = chance.NextSingle();
+            // Fraction of the screen that the wave has crossed when it leaves this bubble.
+            var crossed = chance.NextSingle();
             var size = 10 + 24 * chance.NextSingle() * chance.NextSingle();
+            var x = (crossed - 0.5f) * direction * Stage.Width;
+            var y = (chance.NextSingle() - 0.6f) * Stage.Height;
+            var life = 2 + 2.5f * chance.NextSingle();
+            var drift = direction * (10 + 40 * chance.NextSingle());
             behind.Add(
-                new(
-                    "Glow/bubble",
-                    new((across - 0.5f) * way * Stage.Width, (chance.NextSingle() - 0.6f) * Stage.Height),
-                    size * 0.5f,
-                    size,
-                    2 + 2.5f * chance.NextSingle()
-                )
+                new("Glow/bubble", new(x, y), from: size * 0.5f, to: size, life)
                 {
-                    Delay = startSeconds + screenSeconds * across,
-                    Speed = new(way * (10 + 40 * chance.NextSingle()), 50 + 4 * size),
+                    Delay = startSeconds + screenSeconds * crossed,
+                    Speed = new(drift, 50 + 4 * size),
                     IsLight = false,
                 }
             );
@@ -159,36 +195,40 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
     /// <summary>Shows lightning between two fish, with a spark that runs along it.</summary>
     public void Lightning(Vector2 from, Vector2 to)
     {
-        const float runs = 0.3f,
-            life = 2,
-            flicker = 0.12f;
-        var way = to - from;
-        var size = new Vector2(70, way.Length());
-        var turn = MathF.Atan2(-way.X, way.Y);
-        for (var i = 0; i * flicker < life; i++)
+        const float runSeconds = 0.3f;
+        const float life = 2;
+        const float flickerSeconds = 0.12f;
+
+        var distance = to - from;
+        var middle = (from + to) / 2;
+        var size = new Vector2(70, distance.Length());
+        var turn = MathF.Atan2(-distance.X, distance.Y);
+        for (var i = 0; i * flickerSeconds < life; i++)
             front.Add(
-                new($"Glow/lightning_{chance.Next(3)}", (from + to) / 2, size, size, flicker * 2)
+                new($"Glow/lightning_{chance.Next(3)}", middle, size, size, flickerSeconds * 2)
                 {
-                    Delay = i * flicker,
+                    Delay = i * flickerSeconds,
                     Turn = turn,
                 }
             );
+
         front.Add(
-            new("Glow/shock", from, 60, 130, life)
+            new("Glow/shock", from, from: 60, to: 130, life)
             {
-                Speed = way / runs,
-                Moves = runs,
+                Speed = distance / runSeconds,
+                Moves = runSeconds,
                 Spin = 3,
             }
         );
     }
 
     /// <summary>Marks the fish from which lightning jumps to others.</summary>
-    public void LightningHead(Vector2 at) => front.Add(new("Glow/shock", at, 60, 170, 2) { Spin = 2 });
+    public void LightningHead(Vector2 position) =>
+        front.Add(new("Glow/shock", position, from: 60, to: 170, life: 2) { Spin = 2 });
 
     private void Splinters(
         string picture,
-        Vector2 at,
+        Vector2 position,
         int count,
         float speed,
         Colour colour,
@@ -201,8 +241,9 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
             var (sin, cos) = MathF.SinCos(Angle());
             var strength = 0.35f + 0.65f * chance.NextSingle();
             var size = 18 + 26 * chance.NextSingle();
+            var ownLife = life * (0.6f + 0.4f * chance.NextSingle());
             front.Add(
-                new(picture, at, size, size * 0.4f, life * (0.6f + 0.4f * chance.NextSingle()))
+                new(picture, position, from: size, to: size * 0.4f, ownLife)
                 {
                     Delay = delaySeconds,
                     Speed = new Vector2(cos, sin) * speed * strength,

@@ -21,11 +21,13 @@ public sealed class DelaySign(Sprite signal, Label label)
     public void Update()
     {
         var milliseconds = Math.Min(BulletTime.Instance.CurTime, Most);
-        (signal.Name, label.Colour) = m_Signals[
-            milliseconds <= Good ? 0
-            : milliseconds <= Middling ? 1
-            : 2
-        ];
+        var quality = milliseconds switch
+        {
+            <= Good => 0,
+            <= Middling => 1,
+            _ => 2,
+        };
+        (signal.Name, label.Colour) = m_Signals[quality];
         label.Write($"{milliseconds}ms");
     }
 }

@@ -36,19 +36,34 @@ public sealed class FireSwitch(
     public void Press(Action send)
     {
         if (!IsAllowed)
+        {
             Ask(Text("Gillo_Skill_Msg", neededVip(Vips), Text(name)), GlobalHallUIMgr.Instance.ShowGiftShopUI);
-        else if (Cards > 0)
+            return;
+        }
+
+        if (Cards > 0)
+        {
             send();
-        else if (Good is not { } good || PlayerRole.Instance.RoleMe.GetCurrency() < good.PriceCurrey)
+            return;
+        }
+
+        if (Good is not { } good || PlayerRole.Instance.RoleMe.GetCurrency() < good.PriceCurrey)
+        {
             Ask(Text("Gillo_Skill_NoDiamond"), GlobalHallUIMgr.Instance.ShowGiftShopUI);
-        else if (Bag.IsNotFirstBuyBagItem(good.ItemInde))
+            return;
+        }
+
+        if (Bag.IsNotFirstBuyBagItem(good.ItemInde))
+        {
             send();
-        else
-            Ask(Text("BuySkillTip", Text(name)), () =>
-            {
-                Bag.AddFirstBuyBagItem(good.ItemInde);
-                send();
-            });
+            return;
+        }
+
+        Ask(Text("BuySkillTip", Text(name)), () =>
+        {
+            Bag.AddFirstBuyBagItem(good.ItemInde);
+            send();
+        });
     }
 
     private static string Text(string key, params ReadOnlySpan<object?> args) =>

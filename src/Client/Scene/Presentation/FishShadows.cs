@@ -27,16 +27,13 @@ internal sealed class FishShadows
         var unit = fish.Scale * Lens.Scale(fish.Position.Z);
         var length = fish.Data.Size.X * unit;
         var height = fish.Data.Size.Y * unit;
-        var size = new Vector2(Math.Max(length * new Vector2(ahead.X, ahead.Y).Length(), height), height) * 1.2f;
-        m_Sheet.Add(
-            new(
-                m_Picture,
-                Lens.ToScreen(fish.Position) + new Vector2(0.15f, -0.55f) * height,
-                size,
-                MathF.Atan2(ahead.Y, ahead.X),
-                m_Dark
-            )
-        );
+        // A fish that swims towards or away from the player looks shorter.
+        var visibleLength = length * new Vector2(ahead.X, ahead.Y).Length();
+        var size = new Vector2(Math.Max(visibleLength, height), height) * 1.2f;
+
+        var position = Lens.ToScreen(fish.Position) + new Vector2(0.15f, -0.55f) * height;
+        var angle = MathF.Atan2(ahead.Y, ahead.X);
+        m_Sheet.Add(new(m_Picture, position, size, angle, m_Dark));
     }
 
     public void Shutdown() => m_Sheet.Node.Drop();

@@ -24,7 +24,8 @@ public sealed class FoldingPanel
     /// <param name="button">The side button from which the panel unfolds.</param>
     public FoldingPanel(Node root, Node button)
     {
-        (m_Root, m_Mark) = (root, button.At("Ready"));
+        m_Root = root;
+        m_Mark = button.At("Ready");
         Lookup.Bind(this, root);
     }
 
@@ -38,13 +39,17 @@ public sealed class FoldingPanel
     public bool IsReady
     {
         get;
-        set => field = m_Mark.Shown = m_Glow.Shown = value;
+        set
+        {
+            m_Glow.Shown = value;
+            m_Mark.Shown = value;
+            field = value;
+        }
     }
 
     /// <summary>
     /// Set and read by the owner, to decide whether the panel opens by itself: true once the player has seen the
-    /// current offer or, for the lottery, used the side
-    /// button.
+    /// current offer or, for the lottery, used the side button.
     /// </summary>
     public bool HasPopped { get; set; }
 
@@ -64,13 +69,11 @@ public sealed class FoldingPanel
         m_Age?.Stop();
         m_Age = m_Root.Stage!.Schedule.Run(m_Root, Age());
         m_Root.Shown |= IsOpen;
-        m_Root.Stage!.Motions.Scale(
-            m_Root,
-            IsOpen ? m_Folded : null,
-            IsOpen ? Vector3.One : m_Folded,
-            FoldSeconds,
-            new(Ease.Out, Done: () => m_Root.Shown = IsOpen)
-        );
+        // Folding starts from the current size.
+        Vector3? from = IsOpen ? m_Folded : null;
+        var to = IsOpen ? Vector3.One : m_Folded;
+        var style = new MotionStyle(Ease.Out, Done: () => m_Root.Shown = IsOpen);
+        m_Root.Stage!.Motions.Scale(m_Root, from, to, FoldSeconds, style);
     }
 
     /// <summary>Closes the panel if it is open.</summary>

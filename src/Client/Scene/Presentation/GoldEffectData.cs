@@ -52,7 +52,11 @@ public struct GoldEffectData
     private readonly float FlyStart => Wait + 2 * HopSeconds + Rest;
 
     /// <returns>False when the coin has arrived.</returns>
-    public bool Update(float delta) => (m_Time += delta) < FlyStart + FlySeconds;
+    public bool Update(float delta)
+    {
+        m_Time += delta;
+        return m_Time < FlyStart + FlySeconds;
+    }
 
     /// <summary>Returns the coin's current position and look.</summary>
     /// <param name="size">Fraction of the full size, 0 until the coin appears.</param>
@@ -65,10 +69,11 @@ public struct GoldEffectData
         if (m_Time >= FlyStart)
             return Curve(MathF.Sin((m_Time - FlyStart) / FlySeconds * MathF.PI / 2));
 
+        // Progress of each hop, 0 to 1. Only the first one moves the coin sideways.
         var first = Math.Clamp(hopped / HopSeconds, 0, 1);
         var second = Math.Clamp(hopped / HopSeconds - 1, 0, 1);
-        return Vector2.Lerp(Start, Spot, first)
-            + new Vector2(0, FirstHop * 4 * first * (1 - first) + SecondHop * 4 * second * (1 - second));
+        var height = FirstHop * 4 * first * (1 - first) + SecondHop * 4 * second * (1 - second);
+        return Vector2.Lerp(Start, Spot, first) + new Vector2(0, height);
     }
 
     /// <summary>
@@ -79,9 +84,14 @@ public struct GoldEffectData
     {
         const float landed = 1.5f * HopSeconds;
         var frame = (int)(Math.Clamp(hopped, 0, landed) / FrameSeconds) % Frames;
-        return hopped <= landed ? frame
-            : frame >= FrontFrame ? FrontFrame
-            : Math.Min(FrontFrame, frame + (int)((hopped - landed) / FrameSeconds));
+        if (hopped <= landed)
+            return frame;
+
+        if (frame >= FrontFrame)
+            return FrontFrame;
+
+        var turnedOn = (int)((hopped - landed) / FrameSeconds);
+        return Math.Min(FrontFrame, frame + turnedOn);
     }
 
     /// <summary>

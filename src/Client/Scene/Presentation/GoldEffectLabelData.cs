@@ -35,9 +35,9 @@ public sealed class GoldEffectLabelData
         return m_Label.TextSize.X;
     }
 
-    public void Show(Vector2 at, float life, float delay = 0)
+    public void Show(Vector2 position, float life, float delay = 0)
     {
-        At = at;
+        At = position;
         m_Life = life;
         m_Time = -delay;
         // The newest amount is drawn on top.
@@ -53,9 +53,9 @@ public sealed class GoldEffectLabelData
         if (!m_Node.Shown)
             return m_Time < m_Life;
         var swell = m_Time / SwellSeconds;
-        m_Node.Scale = new(
-            swell < 1 ? 0.4f + 1.1f * swell : 1 + 0.5f * MathF.Exp(1 - swell) * MathF.Cos((swell - 1) * 1.6f)
-        );
+        var growing = 0.4f + 1.1f * swell;
+        var settling = 1 + 0.5f * MathF.Exp(1 - swell) * MathF.Cos((swell - 1) * 1.6f);
+        m_Node.Scale = new(swell < 1 ? growing : settling);
         m_Node.Alpha = Math.Min(1, (m_Life - m_Time) / FadeSeconds);
         m_Node.Place = new(At + new Vector2(0, Rise * m_Time / m_Life), 0);
         return true;

@@ -46,15 +46,15 @@ internal sealed class Rehearsal
             yield return Wait.Frame;
         }
         var sheet = m_Stage.Add(new Stamps());
-        foreach (var some in pictures.Chunk(PicturesEachFrame))
+        foreach (var batch in pictures.Chunk(PicturesEachFrame))
         {
-            foreach (var picture in some)
+            foreach (var picture in batch)
                 sheet.Add(new(picture, default, new(1), 0, Colour.White));
             yield return Wait.Frame;
         }
-        foreach (var some in Amounts.Styles.Chunk(StylesEachFrame))
+        foreach (var batch in Amounts.Styles.Chunk(StylesEachFrame))
         {
-            foreach (var style in some)
+            foreach (var style in batch)
                 new Node("Digits", m_Stage).Add(new Label { Style = style, Text = "+0123456789" });
             yield return Wait.Frame;
         }

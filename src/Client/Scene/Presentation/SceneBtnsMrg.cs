@@ -77,9 +77,13 @@ public sealed class SceneBtnsMrg
 
     private void OnLiftBaseBtnChecked()
     {
-        m_IsUnfolded = m_Mark.Shown = !m_IsUnfolded;
+        m_IsUnfolded = !m_IsUnfolded;
+        m_Mark.Shown = m_IsUnfolded;
+
         var panel = m_BaseBGTransF;
-        var place = m_IsUnfolded ? m_Folded - new Vector3(panel.Need<Widget>().Size.X + Margin, 0, 0) : m_Folded;
-        panel.Stage!.Motions.Place(panel, null, place, SlideSeconds, new(Ease.Out));
+        var position = m_Folded;
+        if (m_IsUnfolded)
+            position.X -= panel.Need<Widget>().Size.X + Margin;
+        panel.Stage!.Motions.Place(panel, null, position, SlideSeconds, new(Ease.Out));
     }
 }

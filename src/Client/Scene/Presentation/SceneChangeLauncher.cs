@@ -41,13 +41,10 @@ public sealed class SceneChangeLauncher : BaseWnd
     private void ShowRows()
     {
         m_UIGrid.Node.DropChildren();
-        foreach (
-            var cannon in LauncherSetting
-                .Instance.LauncherDataList.Take(ConstValue.MAX_LAUNCHER_NUM)
-                .Where(static cannon => cannon.IsUsed != 0)
-        )
-            if (NameOf(cannon) is { } name)
+        foreach (var cannon in LauncherSetting.Instance.LauncherDataList.Take(ConstValue.MAX_LAUNCHER_NUM))
+            if (cannon.IsUsed != 0 && NameOf(cannon) is { } name)
                 new LauncherItem(NewRow()).ShowLaunchInfo(StateOf(cannon.ID), cannon.ID, name);
+
         new LauncherItem(NewRow()).ShowLaunchInfo(LaunchState.None, LauncherItem.NoCannon, "");
         m_UIGrid.Reposition();
     }
@@ -56,14 +53,20 @@ public sealed class SceneChangeLauncher : BaseWnd
     /// Name of the item that unlocks the cannon, or the cannon's own name if it needs none. Null if the item is
     /// unknown: the cannon is then not listed.
     /// </summary>
-    private static string? NameOf(LauncherData cannon) =>
-        FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(cannon.nItemid)?.ItemName
-        ?? (cannon.nItemid == 0 ? cannon.name : null);
+    private static string? NameOf(LauncherData cannon)
+    {
+        var item = FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(cannon.nItemid);
+        return item?.ItemName ?? (cannon.nItemid == 0 ? cannon.name : null);
+    }
 
-    private static LaunchState StateOf(byte kind) =>
-        !Owned.IsCanUseLauncher(kind) ? LaunchState.WithOutGet
-        : SceneRuntime.PlayerMgr?.MySelf?.Launcher.LauncherType == kind ? LaunchState.AlreadyEquip
-        : LaunchState.AlreadyGet;
+    private static LaunchState StateOf(byte kind)
+    {
+        if (!Owned.IsCanUseLauncher(kind))
+            return LaunchState.WithOutGet;
+
+        var isEquipped = SceneRuntime.PlayerMgr?.MySelf?.Launcher.LauncherType == kind;
+        return isEquipped ? LaunchState.AlreadyEquip : LaunchState.AlreadyGet;
+    }
 
     private Node NewRow()
     {

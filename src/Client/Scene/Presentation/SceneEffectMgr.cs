@@ -46,13 +46,10 @@ public sealed class SceneEffectMgr
         m_GoldEffect = new(parent, Sparks, chance);
         m_Alarm = new(SceneRuntime.FishMgr!, ShowBossComing);
         SceneRuntime.FishMgr!.Paid += FishCatched;
-        m_Rehearsal = new(
-            parent,
-            CatchSparks
-                .Pictures.Concat(SkillShow.Pictures)
-                .Select(name => parent.Stage!.Gallery.Find(name))
-                .Concat(m_GoldEffect.Pictures)
-        );
+
+        var names = CatchSparks.Pictures.Concat(SkillShow.Pictures);
+        var pictures = names.Select(name => parent.Stage!.Gallery.Find(name));
+        m_Rehearsal = new(parent, pictures.Concat(m_GoldEffect.Pictures));
     }
 
     public void Update(float delta)
@@ -91,9 +88,9 @@ public sealed class SceneEffectMgr
 
     public void LoadBackEffect(byte backgroundImage) => m_Back.Load(backgroundImage);
 
-    /// <param name="at">Position in the world.</param>
-    public void PlayFishNet(Vector3 at, byte launcherType, byte clientSeat) =>
-        Sparks?.Net(Lens.ToScreen(at), launcherType, clientSeat == SceneRuntime.MyClientSeat);
+    /// <param name="position">Position in the world.</param>
+    public void PlayFishNet(Vector3 position, byte launcherType, byte clientSeat) =>
+        Sparks?.Net(Lens.ToScreen(position), launcherType, clientSeat == SceneRuntime.MyClientSeat);
 
     public bool HaveFlyGold(byte seat) => m_GoldEffect?.HaveFlyGold(seat) == true;
 
@@ -102,8 +99,8 @@ public sealed class SceneEffectMgr
     public void ShowGetHongBaoNum(string amount, byte clientSeat) =>
         m_GoldEffect?.ShowGetGold("+" + amount, clientSeat);
 
-    /// <param name="at">Position in window units.</param>
-    public void ShowUnLockRateReward(Vector2 at) => m_GoldEffect?.ShowUnLockRateReward(at);
+    /// <param name="position">Position in window units.</param>
+    public void ShowUnLockRateReward(Vector2 position) => m_GoldEffect?.ShowUnLockRateReward(position);
 
     /// <summary>
     /// Shows the banner that announces a boss fish for a short time, as soon as no more important message is shown. If
@@ -125,9 +122,9 @@ public sealed class SceneEffectMgr
         if (m_BannerWait <= 0 || !maySpeak)
             return;
         m_BannerWait = 0;
-        m_Banner = ResManager
-            .Instance.LoadObject<Node>("BossComingEffect", "SceneRes/UI/", ResType.SceneRes)
-            ?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
+
+        var template = ResManager.Instance.LoadObject<Node>("BossComingEffect", "SceneRes/UI/", ResType.SceneRes);
+        m_Banner = template?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
         if (m_Banner is not null)
             Speakers.Instance.Join(Speaker.Giant, m_Banner);
     }
@@ -141,46 +138,50 @@ public sealed class SceneEffectMgr
     {
         var (fish, cd, isAtOnce) = payout;
         var isMine = cd.ClientSeat == SceneRuntime.MyClientSeat;
-        if (isAtOnce || fish.Position.Z < ConstValue.NEAR_Z || MatchJudge.IsMatch() && !isMine)
+        if (isAtOnce || fish.Position.Z < ConstValue.NEAR_Z || (MatchJudge.IsMatch() && !isMine))
         {
             SceneGoldEffect.Credit(cd, cd.GoldOf(fish.FishType));
             return;
         }
 
-        var at = Lens.ToScreen(fish.Position);
+        var position = Lens.ToScreen(fish.Position);
         SceneSounds.Play((OrdianryMusic)fish.Tank.Setting.FishDataList[fish.FishType].Music, cd.ClientSeat);
-        Sparks!.Catch(at, Math.Clamp(fish.Data.Size.X * fish.Scale * Lens.Scale(fish.Position.Z), 60, 360));
-        m_GoldEffect!.ShowGoldEffect(cd, fish, at);
+
+        var length = fish.Data.Size.X * fish.Scale * Lens.Scale(fish.Position.Z);
+        Sparks!.Catch(position, Math.Clamp(length, 60, 360));
+        m_GoldEffect!.ShowGoldEffect(cd, fish, position);
         if (fish.IsHongBaoFish)
-            Celebrate(cd, at, (uint)SceneGoldEffect.CaculateMedal(cd, fish), BossFishGoldResultType.HongBao);
+            Celebrate(cd, position, (uint)SceneGoldEffect.CaculateMedal(cd, fish), BossFishGoldResultType.HongBao);
         else if (fish.IsShowCoinEffect)
-            Celebrate(cd, at, (uint)cd.GoldOf(fish.FishType), BossFishGoldResultType.BOSS);
+            Celebrate(cd, position, (uint)cd.GoldOf(fish.FishType), BossFishGoldResultType.BOSS);
         if (fish.DropReward != 0)
-            Drop(fish.DropReward, cd.ClientSeat, at);
+            Drop(fish.DropReward, cd.ClientSeat, position);
     }
 
-    private void Celebrate(CatchedData cd, Vector2 at, uint amount, BossFishGoldResultType type)
+    private void Celebrate(CatchedData cd, Vector2 position, uint amount, BossFishGoldResultType type)
     {
         SceneSounds.Play(OrdianryMusic.catch_bossfish, cd.ClientSeat);
         if (type == BossFishGoldResultType.BOSS)
             SceneSounds.Play(OrdianryMusic.BingGo, cd.ClientSeat);
         else
             ShowGetHongBaoNum(Utility.GetMedalNumShow(amount), cd.ClientSeat);
-        Sparks!.Boss(at, type == BossFishGoldResultType.BOSS ? m_GreatLight : m_PacketLight);
+        Sparks!.Boss(position, type == BossFishGoldResultType.BOSS ? m_GreatLight : m_PacketLight);
         SceneObjMgr.Instance.PlayBack(BackAnimType.BACK_ANIM_BOSS);
         m_GoldEffect!.GetCatchSpecialFishResult(cd.ClientSeat, amount, type);
     }
 
-    private void Drop(ushort reward, byte clientSeat, Vector2 at)
+    private void Drop(ushort reward, byte clientSeat, Vector2 position)
     {
         foreach (var item in FishConfig.Instance.GetRewardOnceByID(reward)?.RewardItemVec ?? [])
-            if (FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(item.ItemID) is { } kind)
-            {
-                if (kind.ItemTypeID == EItemType.IT_Currey)
-                    m_GoldEffect!.ShowDiamond(clientSeat, at, item.ItemSum);
-                else
-                    MoveDropCard(item.ItemID, at, clientSeat);
-            }
+        {
+            if (!FishConfig.Instance.m_ItemInfo.m_ItemMap.TryGetValue(item.ItemID, out var kind))
+                continue;
+
+            if (kind.ItemTypeID == EItemType.IT_Currey)
+                m_GoldEffect!.ShowDiamond(clientSeat, position, item.ItemSum);
+            else
+                MoveDropCard(item.ItemID, position, clientSeat);
+        }
     }
 
     private static void MoveDropCard(uint itemID, Vector2 from, byte clientSeat) =>

@@ -18,25 +18,19 @@ public sealed class SceneGoldEffect
     private const float Unit = Stage.UnitsOfWorld;
 
     /// <summary>
-    /// Right edge of the panels that unfold at the left side, and left edge of the skill buttons, in window units.
-    /// </summary>
-    private const float PanelsEnd = -328;
-    private const float SkillsBegin = 496;
-
-    /// <summary>
     /// Seconds that medals, diamonds and the coins of a reward lie still before they fly, so that the player can look
     /// at them.
     /// </summary>
     private const float PreciousRest = 1.5f;
 
     private readonly List<GoldEffectData> m_Coins = [];
-    private readonly List<BossFishGoldResult> m_Results = [];
     private readonly Picture[][] m_Frames;
     private readonly Random m_Chance;
     private readonly CatchSparks m_Sparks;
     private readonly Node m_Layer;
     private readonly Stamps m_Sheet;
     private readonly Amounts m_Amounts;
+    private readonly CatchWheels m_Wheels;
 
     public SceneGoldEffect(Node parent, CatchSparks sparks, Random chance)
     {
@@ -46,6 +40,7 @@ public sealed class SceneGoldEffect
         m_Layer.Add(new Pane());
         m_Sheet = m_Layer.Add(new Stamps());
         m_Amounts = new(m_Layer);
+        m_Wheels = new(m_Layer);
 
         // Pictures by CoinLook, then by frame.
         var gallery = m_Layer.Stage!.Gallery;
@@ -56,12 +51,12 @@ public sealed class SceneGoldEffect
             [gallery.Find("Table/medal", new(CoinSize))],
             [gallery.Find("Table/diamond", new(CoinSize))],
         ];
-        Picture[] Turning(string name) =>
-            [
-                .. Enumerable
-                    .Range(0, GoldEffectData.Frames)
-                    .Select(frame => gallery.Find($"Table/{name}/{frame}", new(CoinSize))),
-            ];
+
+        Picture[] Turning(string name)
+        {
+            var frames = Enumerable.Range(0, GoldEffectData.Frames);
+            return [.. frames.Select(frame => gallery.Find($"Table/{name}/{frame}", new(CoinSize)))];
+        }
     }
 
     /// <summary>All frames of all kinds of coins.</summary>
@@ -82,9 +77,11 @@ public sealed class SceneGoldEffect
     /// Returns the value of the red packet that a caught fish carries, in hundredths; 0 if its kind has none in the
     /// tables.
     /// </summary>
-    public static float CaculateMedal(CatchedData cd, Fish fish) =>
-        FishConfig.Instance.m_FishHongBaoConfig.HongBaoInfoMap.GetValueOrDefault(fish.FishType).RewardMedalRate
-        * BulletSetting.Instance.BulletRate[cd.RateIndex];
+    public static float CaculateMedal(CatchedData cd, Fish fish)
+    {
+        var redPacket = FishConfig.Instance.m_FishHongBaoConfig.HongBaoInfoMap.GetValueOrDefault(fish.FishType);
+        return redPacket.RewardMedalRate * BulletSetting.Instance.BulletRate[cd.RateIndex];
+    }
 
     /// <summary>Whether gold is flying to the seat.</summary>
     public bool HaveFlyGold(byte seat)
@@ -96,50 +93,55 @@ public sealed class SceneGoldEffect
     }
 
     /// <summary>Shows a caught fish's gold as flying coins, with the amount.</summary>
-    public void ShowGoldEffect(CatchedData cd, Fish fish, Vector2 at)
+    public void ShowGoldEffect(CatchedData cd, Fish fish, Vector2 position)
     {
         var amount = cd.GoldOf(fish.FishType);
         var count = Math.Max(1, (int)FishSetting.Instance.FishDataList[fish.FishType].goldnum);
-        var reach = (fish.IsBossFish ? 0.45f : 0.25f) * Unit;
         if (cd.ClientSeat == SceneRuntime.MyClientSeat && !MatchJudge.IsMatch())
             GlobalHallUIMgr.Instance.AddGlod(amount);
+
+        var reach = (fish.IsBossFish ? 0.45f : 0.25f) * Unit;
+        var look = LookOf(fish);
+        var goldEach = amount / count;
         for (var i = 0; i < count; i++)
+        {
+            // The last coin also carries the remainder.
+            var isLast = i == count - 1;
             m_Coins.Add(
                 new()
                 {
                     catchedData = cd,
-                    GoldNum = amount / count + (i == count - 1 ? amount % count : 0),
+                    GoldNum = isLast ? goldEach + amount % count : goldEach,
                     ClientSeat = cd.ClientSeat,
-                    Look =
-                        fish.IsHongBaoFish ? CoinLook.Medal
-                        : MatchJudge.IsMatch() ? CoinLook.Star
-                        : CoinLook.Gold,
-                    Start = at,
-                    Spot = at + Somewhere(reach),
+                    Look = look,
+                    Start = position,
+                    Spot = position + Somewhere(reach),
                     End = CounterOf(cd.ClientSeat),
                     Wait = 0.5f * i / count,
                     Rest = fish.IsHongBaoFish ? PreciousRest : 0,
                 }
             );
+        }
+
         SceneSounds.Play(OrdianryMusic.m_GoldJump, cd.ClientSeat);
-        ShowGoldNumLabel(cd, fish, at, amount);
+        ShowGoldNumLabel(cd, fish, position, amount);
     }
 
     /// <summary>Shows the diamonds that a fish drops. The hall has already credited them.</summary>
-    public void ShowDiamond(byte clientSeat, Vector2 at, uint sum)
+    public void ShowDiamond(byte clientSeat, Vector2 position, uint sum)
     {
         // Limits the number of pictures: more would hide the sea.
         const uint most = 30;
         for (var i = Math.Min(sum, most); i > 0; i--)
-            m_Coins.Add(Toy(CoinLook.Diamond, clientSeat, at, 0.45f * Unit));
+            m_Coins.Add(Toy(CoinLook.Diamond, clientSeat, position, 0.45f * Unit));
         SceneSounds.Play(OrdianryMusic.DiamondGet, clientSeat);
     }
 
     /// <summary>Shows the reward for unlocking a bullet rate. The hall has already credited it.</summary>
-    public void ShowUnLockRateReward(Vector2 at)
+    public void ShowUnLockRateReward(Vector2 position)
     {
         for (var i = 0; i < 3; i++)
-            m_Coins.Add(Toy(CoinLook.Gold, SceneRuntime.MyClientSeat, at, 0.15f * Unit));
+            m_Coins.Add(Toy(CoinLook.Gold, SceneRuntime.MyClientSeat, position, 0.15f * Unit));
     }
 
     /// <summary>Shows an amount that a player receives, near his cannon.</summary>
@@ -148,54 +150,24 @@ public sealed class SceneGoldEffect
         var isMine = clientSeat == SceneRuntime.MyClientSeat;
         var cannon = SceneRuntime.PlayerMgr?.GetPlayer(clientSeat)?.Launcher.LauncherPos
             ?? SeatPlaces.GoldIcon(clientSeat);
-        var inwards =
-            new Vector2(clientSeat == 0 ? -0.7f : 0.5f, SeatPlaces.IsAtBottom(clientSeat) ? 0.285f : -0.4f) * Unit;
-        m_Amounts.Show(amount, Amounts.Style(isMine, Amounts.AtSeat), OnScreen(cannon + inwards), 1);
+        var aside = clientSeat == 0 ? -0.7f : 0.5f;
+        var inwards = SeatPlaces.IsAtBottom(clientSeat) ? 0.285f : -0.4f;
+        var position = AmountPlaces.OnScreen(cannon + new Vector2(aside, inwards) * Unit);
+        m_Amounts.Show(amount, Amounts.Style(isMine, Amounts.AtSeat), position, life: 1);
     }
 
     /// <summary>
     /// Shows the wheel that celebrates a great catch at the player's seat. It replaces one that is still shown there.
     /// </summary>
-    public void GetCatchSpecialFishResult(byte clientSeat, uint amount, BossFishGoldResultType type)
-    {
-        var result = m_Results.Find(one => one.ClientSeat == clientSeat);
-        if (result is not null && result.Type != type)
-        {
-            result.DsetorySelf();
-            m_Results.Remove(result);
-            result = null;
-        }
-        if (result is null)
-            m_Results.Add(result = new(type, clientSeat, m_Layer));
-        result.Refresh(amount, type == BossFishGoldResultType.HongBao ? 1.5f : 0);
-    }
+    public void GetCatchSpecialFishResult(byte clientSeat, uint amount, BossFishGoldResultType type) =>
+        m_Wheels.Show(clientSeat, amount, type);
 
     public void Update(float delta)
     {
         m_Sheet.Clear();
-        for (var i = 0; i < m_Coins.Count;)
-        {
-            ref var coin = ref CollectionsMarshal.AsSpan(m_Coins)[i];
-            if (coin.Update(delta))
-            {
-                Draw(coin);
-                i++;
-                continue;
-            }
-            // Removing the coin moves the last one to this index, which is handled next. Remove it before it pays:
-            // event handlers may add coins.
-            var arrived = coin;
-            Utility.ListRemoveAt(m_Coins, i);
-            m_Sparks.Arrive(arrived.End);
-            UpdateRoleGold(arrived);
-        }
+        UpdateCoins(delta);
         m_Amounts.Update(delta);
-        for (var i = m_Results.Count - 1; i >= 0; i--)
-            if (!m_Results[i].Update(delta))
-            {
-                m_Results[i].DsetorySelf();
-                m_Results.RemoveAt(i);
-            }
+        m_Wheels.Update(delta);
     }
 
     /// <summary>
@@ -205,9 +177,7 @@ public sealed class SceneGoldEffect
     {
         m_Coins.RemoveAll(static coin => coin.catchedData is not null);
         m_Amounts.Clear();
-        foreach (var result in m_Results)
-            result.DsetorySelf();
-        m_Results.Clear();
+        m_Wheels.Clear();
     }
 
     /// <summary>Credits all gold in flight and removes the effects.</summary>
@@ -227,22 +197,12 @@ public sealed class SceneGoldEffect
         Credit(coin.catchedData, coin.GoldNum);
     }
 
-    private static Vector2 OnScreen(Vector2 at) => Vector2.Clamp(at, new(-570, -320), new(570, 310));
-
-    /// <summary>Moves an amount so that the wheel of the same catch doesn't hide it.</summary>
-    private static Vector2 BesideResult(Vector2 at, byte clientSeat)
+    private static CoinLook LookOf(Fish fish)
     {
-        var wheel = SeatPlaces.Banner(clientSeat);
-        // The far seats have no room above the wheel, so the amount goes below it.
-        var beside = wheel.Y + (SeatPlaces.IsAtBottom(clientSeat) ? 170 : -130);
-        return Math.Abs(at.X - wheel.X) < 400 && Math.Abs(at.Y - wheel.Y) < 160 ? OnScreen(at with { Y = beside }) : at;
-    }
+        if (fish.IsHongBaoFish)
+            return CoinLook.Medal;
 
-    /// <summary>Moves a large amount so that nothing at the sides of the screen covers any of its digits.</summary>
-    private static Vector2 InTheOpen(Vector2 at, float halfWidth)
-    {
-        at = BossFishGoldResult.BesideChest(at, halfWidth);
-        return at with { X = Math.Min(Math.Max(at.X, PanelsEnd + halfWidth), SkillsBegin - halfWidth) };
+        return MatchJudge.IsMatch() ? CoinLook.Star : CoinLook.Gold;
     }
 
     /// <summary>
@@ -257,42 +217,57 @@ public sealed class SceneGoldEffect
         return new(score.X, score.Y);
     }
 
-    private void ShowGoldNumLabel(CatchedData cd, Fish fish, Vector2 at, int amount)
+    private void UpdateCoins(float delta)
     {
-        var isMine = cd.ClientSeat == SceneRuntime.MyClientSeat;
-        var over = OnScreen(at + new Vector2(0, 0.1f * Unit));
-        if (fish.IsHongBaoFish)
-            m_Amounts.Show(
-                "+" + Utility.GetMedalNumShow(CaculateMedal(cd, fish)),
-                Amounts.Style(isMine, Amounts.OfPackets),
-                over,
-                2,
-                delay: 1.3f
-            );
-        else if (fish.IsBossFish)
-            m_Amounts.Show(
-                $"+{amount}",
-                Amounts.Style(isMine, Amounts.OfGreat),
-                BesideResult(over, cd.ClientSeat),
-                3,
-                room: InTheOpen
-            );
-        else
-            m_Amounts.Show(
-                $"+{amount}",
-                Amounts.Style(isMine, fish.Gold < 10 ? Amounts.OfSmall : Amounts.OfMiddle),
-                over,
-                1.01f
-            );
+        for (var i = 0; i < m_Coins.Count;)
+        {
+            ref var coin = ref CollectionsMarshal.AsSpan(m_Coins)[i];
+            if (coin.Update(delta))
+            {
+                Draw(coin);
+                i++;
+                continue;
+            }
+
+            // Removing the coin moves the last one to this index, which is handled next. Remove it before it pays:
+            // event handlers may add coins.
+            var arrived = coin;
+            Utility.ListRemoveAt(m_Coins, i);
+            m_Sparks.Arrive(arrived.End);
+            UpdateRoleGold(arrived);
+        }
     }
 
-    private GoldEffectData Toy(CoinLook look, byte clientSeat, Vector2 at, float reach) =>
+    private void ShowGoldNumLabel(CatchedData cd, Fish fish, Vector2 position, int amount)
+    {
+        var isMine = cd.ClientSeat == SceneRuntime.MyClientSeat;
+        var above = AmountPlaces.OnScreen(position + new Vector2(0, 0.1f * Unit));
+        if (fish.IsHongBaoFish)
+        {
+            var medals = "+" + Utility.GetMedalNumShow(CaculateMedal(cd, fish));
+            m_Amounts.Show(medals, Amounts.Style(isMine, Amounts.OfPackets), above, life: 2, delay: 1.3f);
+        }
+        else if (fish.IsBossFish)
+        {
+            var beside = AmountPlaces.BesideResult(above, cd.ClientSeat);
+            var style = Amounts.Style(isMine, Amounts.OfGreat);
+            m_Amounts.Show($"+{amount}", style, beside, life: 3, room: AmountPlaces.InTheOpen);
+        }
+        else
+        {
+            var size = fish.Gold < 10 ? Amounts.OfSmall : Amounts.OfMiddle;
+            m_Amounts.Show($"+{amount}", Amounts.Style(isMine, size), above, life: 1.01f);
+        }
+    }
+
+    /// <summary>Returns a coin that is only for show, without gold.</summary>
+    private GoldEffectData Toy(CoinLook look, byte clientSeat, Vector2 position, float reach) =>
         new()
         {
             ClientSeat = clientSeat,
             Look = look,
-            Start = at,
-            Spot = at + Somewhere(reach),
+            Start = position,
+            Spot = position + Somewhere(reach),
             End = SeatPlaces.GoldIcon(clientSeat),
             Wait = m_Chance.NextSingle() / 2,
             Rest = PreciousRest,
@@ -303,10 +278,12 @@ public sealed class SceneGoldEffect
 
     private void Draw(in GoldEffectData coin)
     {
-        var at = coin.Pose(out var size, out var alpha, out var frame);
+        var position = coin.Pose(out var size, out var alpha, out var frame);
         if (size <= 0)
             return;
+
         var frames = m_Frames[(int)coin.Look];
-        m_Sheet.Add(new(frames[frame % frames.Length], at, new(size * CoinSize), 0, Colour.White.WithAlpha(alpha)));
+        var picture = frames[frame % frames.Length];
+        m_Sheet.Add(new(picture, position, new(size * CoinSize), 0, Colour.White.WithAlpha(alpha)));
     }
 }

@@ -71,15 +71,16 @@ public sealed class SceneNewGuide : BaseWnd
     public static byte? LentBy(ushort rewardID)
     {
         var items = FishConfig.Instance.m_ItemInfo.m_ItemMap;
-        if (
-            FishConfig
-                .Instance.GetRewardOnceByID(rewardID)
-                ?.RewardItemVec.FirstOrDefault(grant => items.ContainsKey(grant.ItemID))
-            is not { ItemID: not 0, LastMin: > 0 } first
-        )
+        var grants = FishConfig.Instance.GetRewardOnceByID(rewardID)?.RewardItemVec;
+        var firstKnown = grants?.FirstOrDefault(grant => items.ContainsKey(grant.ItemID));
+        if (firstKnown is not { ItemID: not 0, LastMin: > 0 } lent)
             return null;
-        var kind = Array.FindIndex(LauncherSetting.Instance.LauncherDataList, cannon => cannon.nItemid == first.ItemID);
-        return kind is < 0 or >= Kinds || Cannons.IsCanUseLauncher((byte)kind) ? null : (byte)kind;
+
+        var kind = Array.FindIndex(LauncherSetting.Instance.LauncherDataList, cannon => cannon.nItemid == lent.ItemID);
+        if (kind is < 0 or >= Kinds)
+            return null;
+
+        return Cannons.IsCanUseLauncher((byte)kind) ? null : (byte)kind;
     }
 
     public void SetLauncherGuide(ushort rewardID)
@@ -107,7 +108,7 @@ public sealed class SceneNewGuide : BaseWnd
     /// for the bag.</param>
     public void ShowLaunchCountDown(bool bItemChange)
     {
-        if (m_RewardGuide == 0 || bItemChange && !m_IsBagAwaited)
+        if (m_RewardGuide == 0 || (bItemChange && !m_IsBagAwaited))
             return;
         m_IsBagAwaited = false;
         if (!Cannons.GetLauncherEndTime(LaunchType, out var seconds) || seconds == 0)
@@ -145,14 +146,17 @@ public sealed class SceneNewGuide : BaseWnd
     /// <returns>False if the file has no valid record of this player.</returns>
     private bool LoadGuide()
     {
-        if (
-            RuntimeInfo.Instance.GetLocalFile(RuntimeInfo.Instance.GetNewGuideFileName())
-                is not { Length: FileSize } file
-            || BinaryPrimitives.ReadUInt32LittleEndian(file.AsSpan(5)) != PlayerRole.Instance.RoleMe.GetUserID()
-            || file[0] >= Kinds
-        )
+        var file = RuntimeInfo.Instance.GetLocalFile(RuntimeInfo.Instance.GetNewGuideFileName());
+        if (file is not { Length: FileSize })
             return false;
-        (LaunchType, m_RewardGuide) = (file[0], BinaryPrimitives.ReadUInt32LittleEndian(file.AsSpan(1)));
+
+        var cannon = file[0];
+        var userID = BinaryPrimitives.ReadUInt32LittleEndian(file.AsSpan(5));
+        if (userID != PlayerRole.Instance.RoleMe.GetUserID() || cannon >= Kinds)
+            return false;
+
+        LaunchType = cannon;
+        m_RewardGuide = BinaryPrimitives.ReadUInt32LittleEndian(file.AsSpan(1));
         return true;
     }
 

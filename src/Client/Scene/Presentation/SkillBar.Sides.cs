@@ -59,10 +59,14 @@ public sealed partial class SkillBar
     {
         if (m_Root is null)
             return;
-        if (PlayerRole.Instance.RoleInfo.GetRoleLockRateIndex() + 1 == Rates.BulletRate.Length)
+
+        var isHighest = PlayerRole.Instance.RoleInfo.GetRoleLockRateIndex() + 1 == Rates.BulletRate.Length;
+        if (isHighest)
         {
             m_Unlock.Fold();
-            m_Unlock.IsReady = m_UnLockBtnObj.Node.Shown = m_UnlockNode.Shown = false;
+            m_UnlockNode.Shown = false;
+            m_UnLockBtnObj.Node.Shown = false;
+            m_Unlock.IsReady = false;
             return;
         }
         var next = PlayerRole.Instance.RoleInfo.GetRoleUnLockRateIndex();
@@ -70,23 +74,8 @@ public sealed partial class SkillBar
         if (m_ShownRate == (next, have))
             return;
         m_ShownRate = (next, have);
-
-        var need = Rates.RateUnlock[next];
-        var isReady = have >= need;
-        m_ProgressPart.Shown = !isReady;
-        m_RewardPart.Shown = isReady;
-        m_Unlock.Label.Text = StringTable.Instance.GetString(
-            isReady ? "UnLockedInfo" : "UnLockedInfo2",
-            Rates.BulletRate[next]
-        );
-        m_ProgressLabel.Write($"{Math.Min(have, need)}/{need}");
-        m_ProgressSprite.Value = need == 0 ? 1 : (float)have / need;
-        foreach (var item in FishConfig.Instance.GetRewardOnceByID(Rates.RateReward[next])?.RewardItemVec ?? [])
-            if (FishConfig.Instance.m_ItemInfo.m_ItemMap.ContainsKey(item.ItemID))
-                m_RewardLabel.Text = "+" + Utility.NumberToStr(item.ItemSum);
-        m_PriceLabel.Write($"{need}");
-        m_Unlock.IsReady = isReady;
-        if (isReady)
+        ShowNextRate(next, have);
+        if (m_Unlock.IsReady)
             PopUnlock();
     }
 
@@ -155,23 +144,21 @@ public sealed partial class SkillBar
         m_Unlock = new(m_UnlockNode, m_UnLockBtnObj.Node);
         m_Lottery = new(m_LotteryNode, m_LotteryBtn.Node);
         m_ShownRate = null;
+
         m_UnLockBtnObj.Clicked += TurnUnlock;
         m_LotteryBtn.Clicked += OnClickLottery;
-        m_Unlock.Panel.Clicked += () =>
-        {
-            if (!m_Unlock.IsFresh)
-                OnClickUnlockedUnfoldUI();
-        };
+        m_Unlock.Panel.Clicked += OnClickUnlockPanel;
         m_Unlock.Panel.Node.Add(new TutorialStep(ETutorialStep.UpgradeRate));
         m_Lottery.Panel.Clicked += OnClickLotteryUnfoldUI;
         m_PayBtn.Clicked += static () => GlobalHallUIMgr.Instance.ShowPayWnd(PayType.Gold);
         m_ExchangeBtn.Clicked += OnClickExchange;
         m_BenefitBtn.Clicked += m_Benefit.OnClick;
         m_Benefit.Init(m_BenefitBtn.Node, true);
-        foreach (
-            var button in (PushButton[])[m_UnLockBtnObj, m_LotteryBtn, m_Unlock.Panel, m_Lottery.Panel, m_BenefitBtn]
-        )
+
+        PushButton[] buttons = [m_UnLockBtnObj, m_LotteryBtn, m_Unlock.Panel, m_Lottery.Panel, m_BenefitBtn];
+        foreach (var button in buttons)
             button.Pressed += OnPressMsg;
+
         m_LotteryBtn.Node.Shown = ServerSetting.Instance.IsShowSystem(GameSystem.FishLottery);
         Touches.Missed += OnTap;
     }
@@ -191,6 +178,33 @@ public sealed partial class SkillBar
         // The tutorial step UpgradeRate points at this panel, so it must be visible then.
         m_Unlock.Panel.Node.Shown =
             m_Lottery.Panel.Node.Shown || TutorialManager.Instance.ShownStep == ETutorialStep.UpgradeRate;
+    }
+
+    /// <summary>Shows the next bullet rate: its price and, once the player can pay for it, its reward.</summary>
+    /// <param name="next">Index of the rate.</param>
+    /// <param name="have">The player's diamonds.</param>
+    private void ShowNextRate(byte next, uint have)
+    {
+        var need = Rates.RateUnlock[next];
+        var isReady = have >= need;
+        m_ProgressPart.Shown = !isReady;
+        m_RewardPart.Shown = isReady;
+
+        var infoKey = isReady ? "UnLockedInfo" : "UnLockedInfo2";
+        m_Unlock.Label.Text = StringTable.Instance.GetString(infoKey, Rates.BulletRate[next]);
+        m_ProgressLabel.Write($"{Math.Min(have, need)}/{need}");
+        m_ProgressSprite.Value = need == 0 ? 1 : (float)have / need;
+        foreach (var item in FishConfig.Instance.GetRewardOnceByID(Rates.RateReward[next])?.RewardItemVec ?? [])
+            if (FishConfig.Instance.m_ItemInfo.m_ItemMap.ContainsKey(item.ItemID))
+                m_RewardLabel.Text = "+" + Utility.NumberToStr(item.ItemSum);
+        m_PriceLabel.Write($"{need}");
+        m_Unlock.IsReady = isReady;
+    }
+
+    private void OnClickUnlockPanel()
+    {
+        if (!m_Unlock.IsFresh)
+            OnClickUnlockedUnfoldUI();
     }
 
     private void PopUnlock()

@@ -37,18 +37,18 @@ public sealed partial class SkillBar
     private readonly SlotTimes m_Slots = new();
     private readonly ushort[] m_CountRecord = new ushort[(int)SKILL_CRAZY + 1];
     private readonly FireSwitch m_Auto = new(
-        905,
-        21,
-        "AutoCard",
-        static (vips, level) => vips.IsCanUseAutoSKill(level),
-        static vips => vips.GetAutoNeedVip()
+        card: 905,
+        entry: 21,
+        name: "AutoCard",
+        isAllowed: static (vips, level) => vips.IsCanUseAutoSKill(level),
+        neededVip: static vips => vips.GetAutoNeedVip()
     );
     private readonly FireSwitch m_Crazy = new(
-        906,
-        22,
-        "ViolentCard",
-        static (vips, level) => vips.IsCanUseCrazySkill(level),
-        static vips => vips.GetCrazySkillNeedVip()
+        card: 906,
+        entry: 22,
+        name: "ViolentCard",
+        isAllowed: static (vips, level) => vips.IsCanUseCrazySkill(level),
+        neededVip: static vips => vips.GetCrazySkillNeedVip()
     );
     private DelaySign m_Delay = null!;
     private Node? m_Root;
@@ -106,7 +106,12 @@ public sealed partial class SkillBar
             return;
         m_Slots.Update(delta);
         for (var slot = 0; slot < m_CDSprite.Length; slot++)
-            m_CDSprite[slot].Node.Shown = (m_CDSprite[slot].Fill = m_Slots.Fill(slot)) > 0;
+        {
+            var remaining = m_Slots.Fill(slot);
+            m_CDSprite[slot].Fill = remaining;
+            m_CDSprite[slot].Node.Shown = remaining > 0;
+        }
+
         UpdateSides(delta);
         m_Delay.Update();
     }
@@ -157,13 +162,15 @@ public sealed partial class SkillBar
     {
         if (m_Root is null)
             return;
-        ShowNum(
-            OfCannon,
-            m_CurSkillType == NoSkill
-                ? 0
-                : Bag.GetItemSum(SkillSetting.Instance.SkillDataList[m_CurSkillType].ItemId, false)
-        );
-        foreach (var (slot, fire) in (ReadOnlySpan<(int, FireSwitch)>)[(OfAuto, m_Auto), (OfCrazy, m_Crazy)])
+
+        var skillCards = 0u;
+        if (m_CurSkillType != NoSkill)
+            skillCards = Bag.GetItemSum(SkillSetting.Instance.SkillDataList[m_CurSkillType].ItemId, false);
+        ShowNum(OfCannon, skillCards);
+        ShowCards(OfAuto, m_Auto);
+        ShowCards(OfCrazy, m_Crazy);
+
+        void ShowCards(int slot, FireSwitch fire)
         {
             ShowNum(slot, fire.Cards);
             m_Prices[slot].Shown = fire.IsAllowed && fire.Cards == 0;
@@ -193,116 +200,10 @@ public sealed partial class SkillBar
             Players.SetLocked(true);
     }
 
-    private static void OnPressMsg(bool isDown)
-    {
-        if (!isDown)
-            SceneRuntime.SceneLogic?.BtnsMgr.BaseBtnHide();
-    }
-
-    private void OnClickSkill()
-    {
-        if (Me.GetVipLevel() == 0)
-            GlobalEffectMgr.Instance.ShowMessageBox(
-                StringTable.Instance.GetString("VIP_UnLock_Tips", 1),
-                MssageType.VIP_UnLock_Msg_7,
-                0,
-                0
-            );
-        else if (m_LockObj[OfCannon].Shown)
-            GlobalHallUIMgr.Instance.TipInPlay("Skill_PlainCannon", 3);
-        else if (m_Slots.IsReady(OfCannon) && NumRequire((SkillType)m_CurSkillType))
-        {
-            Ask(OfCannon, () => Table.UseSkill((SkillType)m_CurSkillType));
-            RefreshSkillNum();
-        }
-    }
-
-    private void OnClickLocked()
-    {
-        if (!m_CanLock)
-        {
-            ShowLocked(false);
-            Table.UseUnSkill(SkillUnlockType.SKILL_LOCK_UNLOCK);
-            Players.SetLocked(false);
-            m_CanLock = true;
-        }
-        else if (NumRequire(SKILL_LOCK) && !IsBankrupt && !Table.bClearScene)
-        {
-            Table.UseSkill(SKILL_LOCK);
-            m_CanLock = false;
-        }
-    }
-
-    private void OnClickAutoLaunch()
-    {
-        if (!Players.AutoShot)
-            Press(m_Auto, OfAuto, static () => Table.UseSkill(SKILL_AUTOFIRE));
-    }
-
-    private void OnClickViolent()
-    {
-        if (!Players.Violent)
-            Press(m_Crazy, OfCrazy, SendCrazyRequest);
-    }
-
-    private void SendCrazyRequest()
-    {
-        PlayerRole.Instance.byCrazyMultiple = m_CrazyMul;
-        Table.UseSkillCrazy(SKILL_CRAZY, m_CrazyMul);
-    }
-
-    private void OnChangeViolent()
-    {
-        if (!Players.Violent)
-            ShowCrazyMul((byte)(m_CrazyMul == 3 ? 5 : 3));
-    }
-
     private void ShowCrazyMul(byte multiple)
     {
         m_CrazyMul = multiple;
         m_ChangeViolentLabel.Text = $"X {multiple}";
-    }
-
-    private void Press(FireSwitch fire, int slot, Action send)
-    {
-        if (!IsBankrupt && !m_Slots.IsAsked(slot))
-            fire.Press(() => Ask(slot, send));
-        RefreshSkillNum();
-    }
-
-    /// <summary>
-    /// Sends a request and blocks the slot until the reply arrives or is overdue. Does nothing while the sea is being
-    /// cleared.
-    /// </summary>
-    private void Ask(int slot, Action send)
-    {
-        if (Table.bClearScene)
-            return;
-        send();
-        m_Slots.Ask(slot);
-    }
-
-    /// <summary>
-    /// True if the player has enough cards for the skill. If he has too few, this offers him the missing ones. Also
-    /// false until the hall has sent his items.
-    /// </summary>
-    private bool NumRequire(SkillType skill)
-    {
-        if (Bag.GetAllItemMap() is null)
-            return false;
-        var setting = SkillSetting.Instance.SkillDataList[(int)skill];
-        var needed = setting.ConsumeCount(m_CountRecord[(int)skill]);
-        var held = Bag.GetItemSum(setting.ItemId, false);
-        if (held >= needed)
-            return true;
-        if (
-            FishConfig.Instance.m_FishScriptMap.GetSkillToShopInfoByID((byte)skill, 0) is { } offer
-            && FishConfig
-                .Instance.m_ShopInfo.ShopMap.GetValueOrDefault(offer.ShopID)
-                ?.ShopItemMap.ContainsKey(offer.ShopOnlyID) == true
-        )
-            GlobalHallUIMgr.Instance.ShowConfirmBuyWnd(offer.ShopOnlyID, offer.ShopID, needed - held, false);
-        return false;
     }
 
     private void OnCooled(int slot)

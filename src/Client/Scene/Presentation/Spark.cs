@@ -11,8 +11,8 @@ namespace Dorvane.Client.Scene;
 /// <param name="Life">Duration in seconds. The picture fades out during the second half.</param>
 public readonly record struct Spark(string Picture, Vector2 At, Vector2 From, Vector2 To, float Life)
 {
-    public Spark(string picture, Vector2 at, float from, float to, float life)
-        : this(picture, at, new Vector2(from), new Vector2(to), life) { }
+    public Spark(string picture, Vector2 position, float from, float to, float life)
+        : this(picture, position, new Vector2(from), new Vector2(to), life) { }
 
     /// <summary>Seconds until the picture appears.</summary>
     public float Delay { get; init; }

@@ -27,26 +27,29 @@ public sealed class Sparks
     public void Update(float delta)
     {
         m_Sheet.Clear();
-        foreach (ref var one in CollectionsMarshal.AsSpan(m_All))
+        foreach (ref var entry in CollectionsMarshal.AsSpan(m_All))
         {
-            one.Age += delta;
-            if (one.Age >= 0 && one.Age < one.Spark.Life)
-                Draw(one.Spark, one.Picture, one.Age);
+            entry.Age += delta;
+            if (entry.Age >= 0 && entry.Age < entry.Spark.Life)
+                Draw(entry.Spark, entry.Picture, entry.Age);
         }
-        m_All.RemoveAll(static one => one.Age >= one.Spark.Life);
+
+        m_All.RemoveAll(static entry => entry.Age >= entry.Spark.Life);
     }
 
     public void Shutdown() => m_Sheet.Node.Drop();
 
     private void Draw(in Spark spark, Picture picture, float age)
     {
-        var share = age / spark.Life;
-        var moved = Math.Min(age, spark.Moves);
-        var at = spark.At + spark.Speed * moved - new Vector2(0, spark.Weight * moved * moved / 2);
-        var size = Vector2.Lerp(spark.To, spark.From, MathF.Pow(1 - share, 4));
-        var colour = spark.Colour.WithAlpha(spark.Colour.Alpha / 255f * Math.Min(1, 2 * (1 - share)));
-        m_Sheet.Add(
-            new(picture, at, size, spark.Turn + spark.Spin * age, colour, spark.IsLight ? Ink.Light : Ink.Plain)
-        );
+        var progress = age / spark.Life;
+        var movingSeconds = Math.Min(age, spark.Moves);
+        var fallen = spark.Weight * movingSeconds * movingSeconds / 2;
+        var position = spark.At + spark.Speed * movingSeconds - new Vector2(0, fallen);
+
+        var size = Vector2.Lerp(spark.To, spark.From, MathF.Pow(1 - progress, 4));
+        var angle = spark.Turn + spark.Spin * age;
+        var fade = Math.Min(1, 2 * (1 - progress));
+        var colour = spark.Colour.WithAlpha(spark.Colour.Alpha / 255f * fade);
+        m_Sheet.Add(new(picture, position, size, angle, colour, spark.IsLight ? Ink.Light : Ink.Plain));
     }
 }

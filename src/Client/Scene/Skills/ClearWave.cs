@@ -18,8 +18,8 @@ internal static class ClearWave
     public static ILifeTimer Show(bool isLeftToRight)
     {
         var parent = SceneObjMgr.Instance.m_UIPanelTransform;
-        var way = isLeftToRight ? 1 : -1;
-        var wave = new Node("ClearWave", parent) { Scale = new(way, 1, 1) };
+        var direction = isLeftToRight ? 1 : -1;
+        var wave = new Node("ClearWave", parent) { Scale = new(direction, 1, 1) };
         wave.Add(new Pane { Depth = -1 });
         wave.Add(
             new Sprite
@@ -32,14 +32,11 @@ internal static class ClearWave
 
         // The wave moves on beyond the edge at the same speed until it is completely out of sight.
         const float beyond = 1.4f;
-        RunningClient.Current.Stage.Motions.Place(
-            wave,
-            new(-Stage.Width / 2 * way, 0, 0),
-            new(Stage.Width * (beyond - 0.5f) * way, 0, 0),
-            ScreenSeconds * beyond,
-            new(Delay: FirstSeconds)
-        );
-        SceneRuntime.EffectMgr?.Sparks?.Wake(way, FirstSeconds, ScreenSeconds);
+        var start = new Vector3(-Stage.Width / 2 * direction, 0, 0);
+        var end = new Vector3(Stage.Width * (beyond - 0.5f) * direction, 0, 0);
+        var motions = RunningClient.Current.Stage.Motions;
+        motions.Place(wave, start, end, ScreenSeconds * beyond, new(Delay: FirstSeconds));
+        SceneRuntime.EffectMgr?.Sparks?.Wake(direction, FirstSeconds, ScreenSeconds);
         var effect = new GlobalEffectData(wave, 0, Life, 1);
         GlobalEffectMgr.Instance.AddEffect(effect);
         return effect;

@@ -18,8 +18,13 @@ public sealed class Launcher_Crazy_CD(byte seat)
 
     public void Update(float delta)
     {
-        if (m_CdTimes <= 0 || (m_CdTimes -= delta) > 0)
+        if (m_CdTimes <= 0)
             return;
+
+        m_CdTimes -= delta;
+        if (m_CdTimes > 0)
+            return;
+
         ShutDown();
         PlayerAt(seat)?.Launcher.SetCrazyPriticleShow(false, 1);
     }

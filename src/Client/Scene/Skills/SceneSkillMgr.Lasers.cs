@@ -28,23 +28,19 @@ public sealed partial class SceneSkillMgr
         SceneRuntime.PlayerMgr.LaunchLaser(seat, cmd.Degree);
         SceneObjMgr.Instance.PlayBack(BackAnimType.BACK_ANIM_JG);
         m_Show!.Laser(seat, SceneRuntime.AngleInversion(cmd.Degree), cmd.LaserType, player.Launcher);
-        SceneRuntime.LogicUI!.PlayCD(
-            LauncherSetting.Instance.LauncherDataList[cmd.LaserType].LaserCDTime,
-            SlotOfSkills
-        );
 
+        var laser = LauncherSetting.Instance.LauncherDataList[cmd.LaserType];
+        SceneRuntime.LogicUI!.PlayCD(laser.LaserCDTime, SlotOfSkills);
+
+        var hasFlame = cmd.LaserType < LaserSubEffectCount;
+        Action<Fish, float, bool> kill = cmd.LaserType == LauncherSetting.Freezing
+            ? FreezeByLaser
+            : (fish, late, _) => Dissolve(fish, late, hasFlame);
         var record = RecordOf(seat, CatchedType.CATCHED_LASER, cmd.LaserType);
         var chains = new CatchLithingList();
-        foreach (var one in cmd.FishID ?? [])
-            Kill(
-                one,
-                record,
-                chains,
-                cmd.LaserType == LauncherSetting.Freezing
-                    ? FreezeByLaser
-                    : (fish, late, _) => Dissolve(fish, late, cmd.LaserType < LaserSubEffectCount)
-            );
-        Finish(record, chains, 0);
+        foreach (var death in cmd.FishID ?? [])
+            Kill(death, record, chains, kill);
+        Finish(record, chains, chainDelay: 0);
     }
 
     private void FreezeByLaser(Fish fish, float late, bool isChained)

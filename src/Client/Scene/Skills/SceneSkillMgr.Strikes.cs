@@ -23,106 +23,53 @@ public sealed partial class SceneSkillMgr
     {
         var nearest = 0;
         for (var i = 1; i < m_Pos.Length; i++)
-            if (
-                Vector2.DistanceSquared(fish, m_Pos[i].AsVector2())
-                <= Vector2.DistanceSquared(fish, m_Pos[nearest].AsVector2())
-            )
+            if (DistanceTo(i) <= DistanceTo(nearest))
                 nearest = i;
         return nearest;
+
+        float DistanceTo(int tornado) => Vector2.DistanceSquared(fish, m_Pos[tornado].AsVector2());
     }
 
     public void UseSkillTornado(NetCmdPack pack)
     {
         var cmd = (NetCmdSkillTornado)pack.cmd;
-        Strike(
-            pack,
-            cmd.Seat,
-            SKILL_TORNADO,
-            cmd.fishID,
-            (fish, _, _) =>
-            {
-                var chance = fish.Tank.Chance;
-                var whirls = PathManager.Instance.File.LongJuanFeng;
-                var ride = new FishOptPath(
-                    whirls[chance.Next(whirls.Count)],
-                    -chance.Next(1000, 2000),
-                    -chance.Next(3000, 5000),
-                    chance.Next(4, 8),
-                    0.3f + 0.3f * chance.NextSingle(),
-                    m_Pos[NearestTornado(fish.Position.AsVector2())] + m_Hold,
-                    true
-                );
-                ride.SetDeadData(
-                    float.Lerp(Times.LongJuanFeng_Dead_Time1, Times.LongJuanFeng_Dead_Time2, chance.NextSingle()),
-                    false
-                );
-                fish.AddOpt(ride);
-            },
-            () => m_Show!.Tornado(m_Pos)
-        );
+        Strike(pack, cmd.Seat, SKILL_TORNADO, cmd.fishID, KillByTornado, () => m_Show!.Tornado(m_Pos));
     }
 
     public void UseSkillLighting(NetCmdPack pack)
     {
         var cmd = (NetCmdSkillLighting)pack.cmd;
-        Strike(
-            pack,
-            cmd.Seat,
-            SKILL_LIGHTING,
-            cmd.FishID,
-            (fish, late, isChained) =>
-            {
-                var slows = float.Lerp(Times.ShanDian_Dead_Time1, Times.ShanDian_Dead_Time2, late);
-                var stays = isChained ? 2 : 1.5f;
-                Die(fish, 0, new(0, slows, stays, 0), slows, FishSkins.Struck(fish.FishType));
-                m_Show!.Mark(fish, SkillMark.Volts, slows, stays);
-            },
-            () => m_Show!.Lightning()
-        );
+        Strike(pack, cmd.Seat, SKILL_LIGHTING, cmd.FishID, KillByLightning, () => m_Show!.Lightning());
     }
 
     public void UseSkillFreeze(NetCmdPack pack)
     {
         var cmd = (NetCmdSkillFreeze)pack.cmd;
-        Strike(
-            pack,
-            cmd.Seat,
-            SKILL_FREEZE,
-            cmd.FishID,
-            (fish, late, _) =>
-            {
-                var stays = float.Lerp(Times.BingDong_Dead_Time1, Times.BingDong_Dead_Time2, late);
-                Die(fish, Times.BingDong_Speed, new(Times.BingDong_Speed, 0, stays, 0), 0, FishSkins.Frozen);
-                m_Show!.Mark(fish, SkillMark.Ice, 0, stays);
-            },
-            () => m_Show!.Freeze()
-        );
+        Strike(pack, cmd.Seat, SKILL_FREEZE, cmd.FishID, KillByFreezing, () => m_Show!.Freeze());
     }
 
     public void UseSkillDisaster(NetCmdPack pack)
     {
         var cmd = (NetCmdSkillDisaster)pack.cmd;
-        Strike(
-            pack,
-            cmd.Seat,
-            SKILL_DISASTER,
-            cmd.FishID,
-            (fish, late, _) =>
-            {
-                var shakes = float.Lerp(Times.TianZai_Dead_Time1, Times.TianZai_Dead_Time2, late);
-                var burns = float.Lerp(Times.TianZai_Stay_Time1, Times.TianZai_Stay_Time2, late);
-                fish.AddOpt(
-                    new FishOptOffset(Times.TianZai_DouDong_Time, PathManager.Instance.File.DouDongPath!)
-                    {
-                        Delay = shakes,
-                    }
-                );
-                shakes += Times.TianZai_DouDong_Time;
-                Die(fish, 0, new(Times.TianZai_Speed, shakes, burns, 0), shakes, FishSkins.Burning, hasClip: true);
-                m_Show!.Mark(fish, SkillMark.Fire, shakes, burns);
-            },
-            () => m_Show!.Disaster()
+        Strike(pack, cmd.Seat, SKILL_DISASTER, cmd.FishID, KillByDisaster, () => m_Show!.Disaster());
+    }
+
+    private static void KillByTornado(Fish fish, float late, bool isChained)
+    {
+        var chance = fish.Tank.Chance;
+        var whirls = PathManager.Instance.File.LongJuanFeng;
+        var ride = new FishOptPath(
+            path: whirls[chance.Next(whirls.Count)],
+            transRotate: -chance.Next(1000, 2000),
+            pathRotate: -chance.Next(3000, 5000),
+            speed: chance.Next(4, 8),
+            transTime: 0.3f + 0.3f * chance.NextSingle(),
+            offset: m_Pos[NearestTornado(fish.Position.AsVector2())] + m_Hold,
+            bScaling: true
         );
+        var delay = float.Lerp(Times.LongJuanFeng_Dead_Time1, Times.LongJuanFeng_Dead_Time2, chance.NextSingle());
+        ride.SetDeadData(delay, deadAction: false);
+        fish.AddOpt(ride);
     }
 
     /// <summary>
@@ -141,6 +88,39 @@ public sealed partial class SceneSkillMgr
         var death = new FishOptReduction(finSpeed, curve, lookDelay, look);
         death.SetDeadData(0, hasClip);
         fish.AddOpt(death);
+    }
+
+    private void KillByLightning(Fish fish, float late, bool isChained)
+    {
+        var slows = float.Lerp(Times.ShanDian_Dead_Time1, Times.ShanDian_Dead_Time2, late);
+        var stays = isChained ? 2 : 1.5f;
+        Die(fish, finSpeed: 0, new(0, slows, stays, 0), lookDelay: slows, FishSkins.Struck(fish.FishType));
+        m_Show!.Mark(fish, SkillMark.Volts, slows, stays);
+    }
+
+    private void KillByFreezing(Fish fish, float late, bool isChained)
+    {
+        var stays = float.Lerp(Times.BingDong_Dead_Time1, Times.BingDong_Dead_Time2, late);
+        var curve = new ReductionData(Times.BingDong_Speed, 0, stays, 0);
+        Die(fish, Times.BingDong_Speed, curve, lookDelay: 0, FishSkins.Frozen);
+        m_Show!.Mark(fish, SkillMark.Ice, 0, stays);
+    }
+
+    /// <summary>The fish shakes for a moment, then stops and burns.</summary>
+    private void KillByDisaster(Fish fish, float late, bool isChained)
+    {
+        var shakesAfter = float.Lerp(Times.TianZai_Dead_Time1, Times.TianZai_Dead_Time2, late);
+        var burns = float.Lerp(Times.TianZai_Stay_Time1, Times.TianZai_Stay_Time2, late);
+        var shaking = new FishOptOffset(Times.TianZai_DouDong_Time, PathManager.Instance.File.DouDongPath!)
+        {
+            Delay = shakesAfter,
+        };
+        fish.AddOpt(shaking);
+
+        var burnsAfter = shakesAfter + Times.TianZai_DouDong_Time;
+        var curve = new ReductionData(Times.TianZai_Speed, burnsAfter, burns, 0);
+        Die(fish, finSpeed: 0, curve, lookDelay: burnsAfter, FishSkins.Burning, hasClip: true);
+        m_Show!.Mark(fish, SkillMark.Fire, burnsAfter, burns);
     }
 
     /// <param name="kill">Animates the death of one fish. Gets the fish, how late it dies (0 to 1), and whether
@@ -163,12 +143,8 @@ public sealed partial class SceneSkillMgr
         var onlyFreezes = skill == SKILL_FREEZE;
         if (IsLate(pack))
         {
-            ProcessDelayOver(
-                serverSeat,
-                CatchedType.CATCHED_SKILL,
-                (byte)skill,
-                onlyFreezes ? struck?.Where(static one => one.DeadTime != 0) : struck
-            );
+            var caught = onlyFreezes ? struck?.Where(static hit => hit.DeadTime != 0) : struck;
+            ProcessDelayOver(serverSeat, CatchedType.CATCHED_SKILL, (byte)skill, caught);
             return;
         }
 
@@ -178,38 +154,44 @@ public sealed partial class SceneSkillMgr
         SceneRuntime.PlayerMgr.PlaySkillAvatarEft(seat);
         var record = RecordOf(seat, CatchedType.CATCHED_SKILL, (byte)skill);
         var chains = new CatchLithingList();
-        foreach (var one in struck ?? [])
-            if (onlyFreezes && one.DeadTime == 0)
-                Freeze(one.FishID, setting.Reduction);
+        foreach (var hit in struck ?? [])
+            if (onlyFreezes && hit.DeadTime == 0)
+                Freeze(hit.FishID, setting.Reduction);
             else
-                Kill(one, record, chains, kill);
-        Finish(record, chains, skill == SKILL_DISASTER ? 1 : 0);
+                Kill(hit, record, chains, kill);
+
+        Finish(record, chains, chainDelay: skill == SKILL_DISASTER ? 1 : 0);
     }
 
     private static void Freeze(ushort fishID, in ReductionData time)
     {
-        if (FishMgr.FindFishByID(fishID) is { } fish && fish.ClearOpt())
-            fish.AddOpt(new FishOptReduction(time.Speed, time, 0, FishSkins.Thawing(0.8f, time)));
+        if (FishMgr.FindFishByID(fishID) is not { } fish)
+            return;
+
+        if (fish.ClearOpt())
+            fish.AddOpt(new FishOptReduction(time.Speed, time, delay: 0, FishSkins.Thawing(factor: 0.8f, time)));
     }
 
     private static void Kill(
-        NetFishDeadTime one,
+        NetFishDeadTime death,
         CatchedData record,
         CatchLithingList chains,
         Action<Fish, float, bool> kill
     )
     {
-        var found = FishMgr.FindFish(one.FishID);
-        if (
-            !found.IsValidFishType
-            || !Catches.Take(found, record, one.FishID, one.nReward, isLate: false)
-            || found.FishObj is not Fish fish
-        )
+        var found = FishMgr.FindFish(death.FishID);
+        if (!found.IsValidFishType)
             return;
-        if (one.LightingFishID != 0 && FishMgr.FindFishByID(one.LightingFishID) is { } main)
+
+        var isTaken = Catches.Take(found, record, death.FishID, death.nReward, isLate: false);
+        if (!isTaken || found.FishObj is not Fish fish)
+            return;
+
+        var isChained = death.LightingFishID != 0;
+        if (isChained && FishMgr.FindFishByID(death.LightingFishID) is { } main)
             chains.AddSubFish(main, fish);
         fish.StopLaugh(false);
-        kill(fish, one.DeadTime / 255f, one.LightingFishID != 0);
+        kill(fish, death.DeadTime / 255f, isChained);
     }
 
     private static CatchedData RecordOf(byte seat, CatchedType type, byte subType) =>
@@ -243,16 +225,10 @@ public sealed partial class SceneSkillMgr
     )
     {
         var seat = SceneRuntime.ServerToClientSeat(serverSeat);
-        if (caught is null || SceneRuntime.PlayerMgr!.GetPlayer(seat) is not { } player)
+        if (caught is null || SceneRuntime.PlayerMgr!.GetPlayer(seat) is null)
             return;
-        var record = new CatchedData
-        {
-            ClientSeat = seat,
-            Purse = PlayerRole.Instance.PurseAt(seat),
-            CatchType = type,
-            SubType = subType,
-            RateIndex = player.RateIndex,
-        };
+
+        var record = RecordOf(seat, type, subType);
         foreach (var fish in caught)
             if (FishMgr.FindFish(fish.FishID) is { IsValidFishType: true } found)
                 Catches.Take(found, record, fish.FishID, fish.nReward, isLate: true);

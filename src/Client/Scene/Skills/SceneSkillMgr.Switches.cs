@@ -24,21 +24,23 @@ public sealed partial class SceneSkillMgr
     /// <summary>
     /// Ends the target lock of another player. The player's own lock already ended when he pressed the button.
     /// </summary>
-    public void UnLockSKill(NetCmdPack pack) =>
-        SceneRuntime.PlayerMgr!.SetOthersbLock(
-            SceneRuntime.ServerToClientSeat(((NetCmdSkillLockUnlock)pack.cmd).Seat),
-            false
-        );
+    public void UnLockSKill(NetCmdPack pack)
+    {
+        var seat = SceneRuntime.ServerToClientSeat(((NetCmdSkillLockUnlock)pack.cmd).Seat);
+        SceneRuntime.PlayerMgr!.SetOthersbLock(seat, false);
+    }
 
     public void UseSkillAuto(NetCmdPack pack)
     {
+        var seat = SceneRuntime.ServerToClientSeat(((NetCmdSkillLock)pack.cmd).Seat);
+        if (seat != SceneRuntime.MyClientSeat)
+            return;
+
         // If the player has asked twice, the hall replies twice, but auto fire doesn't last longer: ignore the second
         // reply.
-        if (
-            SceneRuntime.ServerToClientSeat(((NetCmdSkillLock)pack.cmd).Seat) != SceneRuntime.MyClientSeat
-            || SceneRuntime.PlayerMgr!.AutoShot
-        )
+        if (SceneRuntime.PlayerMgr!.AutoShot)
             return;
+
         SceneRuntime.PlayerMgr!.SetAutoShot(true);
         StartOwn(SKILL_AUTOFIRE);
     }

@@ -21,14 +21,19 @@ public sealed partial class SceneSkillMgr
     public void Update(float delta)
     {
         for (var i = m_LightinData.Count - 1; i >= 0; i--)
-            if (
-                (m_LightinData[i] = m_LightinData[i] with { DelayTime = m_LightinData[i].DelayTime - delta }) is
-                { DelayTime: <= 0 } due
-            )
+        {
+            var (chains, delay) = m_LightinData[i];
+            delay -= delta;
+            if (delay > 0)
             {
-                m_LightinData.RemoveAt(i);
-                Catches.ProcessLightingData(due.Chains);
+                m_LightinData[i] = (chains, delay);
+                continue;
             }
+
+            m_LightinData.RemoveAt(i);
+            Catches.ProcessLightingData(chains);
+        }
+
         foreach (var seat in m_LauncherCrazyRate)
             seat.Update(delta);
         m_Show?.Update(delta);
@@ -60,13 +65,20 @@ public sealed partial class SceneSkillMgr
     public void Reduction(NetCmdPack pack)
     {
         var cmd = (NetCmdReduction)pack.cmd;
-        if (
-            IsLate(pack) || LauncherSetting.Instance.LauncherDataList.ElementAtOrDefault(cmd.LaserType) is not { } laser
-        )
+        if (IsLate(pack))
             return;
+
+        if (LauncherSetting.Instance.LauncherDataList.ElementAtOrDefault(cmd.LaserType) is not { } laser)
+            return;
+
         foreach (var id in cmd.FishID ?? [])
-            if (FishMgr.FindFishByID(id) is { } fish && fish.ClearOpt())
+        {
+            if (FishMgr.FindFishByID(id) is not { } fish)
+                continue;
+
+            if (fish.ClearOpt())
                 fish.AddOpt(new FishOptReduction(laser.LaserReduction.Speed, laser.LaserReduction));
+        }
     }
 
     /// <summary>Clears the sea before a large school of fish arrives.</summary>
@@ -88,11 +100,16 @@ public sealed partial class SceneSkillMgr
         path.SetWorldMatrix(isLeftToRight ? Matrix4x4.Identity : Matrix4x4.CreateRotationY(MathF.PI));
         FishMgr.BackupFishList();
         foreach (var fish in FishMgr.BackFishList)
-            if (!fish.IsDelay && fish.ClearOpt())
-            {
-                fish.ExtraData = ClearWave.Mark(fish);
-                fish.AddOpt(new FishOptTimer(wave, path, isLeftToRight));
-            }
+        {
+            if (fish.IsDelay)
+                continue;
+
+            if (!fish.ClearOpt())
+                continue;
+
+            fish.ExtraData = ClearWave.Mark(fish);
+            fish.AddOpt(new FishOptTimer(wave, path, isLeftToRight));
+        }
     }
 
     /// <summary>

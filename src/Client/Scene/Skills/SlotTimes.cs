@@ -36,7 +36,7 @@ public sealed class SlotTimes
     /// <summary>Opens or closes a slot. One that is cooling down opens when the cool-down ends.</summary>
     public void SetOpen(int slot, bool isOpen)
     {
-        var first = m_CDList.FindIndex(one => one.Slot == slot);
+        var first = m_CDList.FindIndex(coolDown => coolDown.Slot == slot);
         for (var i = 0; i < m_CDList.Count; i++)
             if (m_CDList[i].Slot == slot)
                 m_CDList[i] = m_CDList[i] with { Reopens = isOpen && i == first };
@@ -48,7 +48,9 @@ public sealed class SlotTimes
     public void PlayCD(float seconds, int slot)
     {
         m_CDList.Add(new(slot, seconds, seconds, m_IsOpen[slot]));
-        (m_IsOpen[slot], m_Fill[slot], m_Asked[slot]) = (false, 1, 0);
+        m_IsOpen[slot] = false;
+        m_Fill[slot] = 1;
+        m_Asked[slot] = 0;
     }
 
     public void Update(float delta)
@@ -57,17 +59,22 @@ public sealed class SlotTimes
             m_Asked[slot] -= Utility.Seen(delta);
         for (var i = 0; i < m_CDList.Count;)
         {
-            var one = m_CDList[i] with { Left = m_CDList[i].Left - delta is > Rounding and var left ? left : 0 };
-            m_CDList[i] = one;
-            m_Fill[one.Slot] = one.Seconds > 0 ? one.Left / one.Seconds : 0;
-            if (one.Left > 0)
+            var (slot, seconds, left, reopens) = m_CDList[i];
+            left -= delta;
+            if (left <= Rounding)
+                left = 0;
+
+            m_Fill[slot] = seconds > 0 ? left / seconds : 0;
+            if (left > 0)
             {
+                m_CDList[i] = m_CDList[i] with { Left = left };
                 i++;
                 continue;
             }
+
             m_CDList.RemoveAt(i);
-            m_IsOpen[one.Slot] |= one.Reopens;
-            Ended?.Invoke(one.Slot);
+            m_IsOpen[slot] |= reopens;
+            Ended?.Invoke(slot);
         }
     }
 

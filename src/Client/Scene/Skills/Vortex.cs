@@ -22,9 +22,7 @@ internal sealed class Vortex
 
     private static readonly Colour m_Foam = new(205, 255, 250);
 
-    private readonly (float Angle, float Height, float Reach, float Size)[] m_Drops = new (float, float, float, float)[
-        Drops
-    ];
+    private readonly (float Angle, float Height, float Reach, float Size)[] m_Drops;
     private readonly Stamps m_Front;
     private readonly Stamps m_Behind;
     private readonly Picture m_Funnel;
@@ -40,24 +38,24 @@ internal sealed class Vortex
     {
         var panel = new Node("Vortex", SceneObjMgr.Instance.m_UIPanelTransform);
         panel.Add(new Pane { Depth = -1 });
-        (m_Front, m_Behind) = (
-            panel.Add(new Stamps()),
-            new Node("Vortex", SceneObjMgr.Instance.m_Background).Add(new Stamps())
-        );
+        m_Front = panel.Add(new Stamps());
+        m_Behind = new Node("Vortex", SceneObjMgr.Instance.m_Background).Add(new Stamps());
+
         var gallery = panel.Stage!.Gallery;
-        (m_Funnel, m_Drop, m_Streak) = (
-            gallery.Find("Glow/tornado"),
-            gallery.Find("Glow/bubble"),
-            gallery.Find("Glow/dot")
-        );
+        m_Funnel = gallery.Find("Glow/tornado");
+        m_Drop = gallery.Find("Glow/bubble");
+        m_Streak = gallery.Find("Glow/dot");
+
         m_Scale = 1000 / foot.Z;
         m_Foot = Lens.ToScreen(foot) - new Vector2(0, 130 * m_Scale);
+
+        m_Drops = new (float, float, float, float)[Drops];
         for (var i = 0; i < Drops; i++)
             m_Drops[i] = (
-                MathF.Tau * chance.NextSingle(),
-                chance.NextSingle(),
-                0.75f + 0.5f * chance.NextSingle(),
-                9 + 17 * chance.NextSingle()
+                Angle: MathF.Tau * chance.NextSingle(),
+                Height: chance.NextSingle(),
+                Reach: 0.75f + 0.5f * chance.NextSingle(),
+                Size: 9 + 17 * chance.NextSingle()
             );
     }
 
@@ -72,41 +70,10 @@ internal sealed class Vortex
             Shutdown();
             return false;
         }
+
         var strength = Math.Clamp(Math.Min(m_Time / Grows, (Seconds - m_Time) / Fades), 0, 1);
-        var sway = 14 * MathF.Sin(m_Time * 4.1f);
-        for (var i = 0; i < 3; i++)
-            m_Behind.Add(
-                new(
-                    m_Funnel,
-                    At(0.5f) + new Vector2(sway * (i - 1), 0),
-                    new Vector2((i == 1 ? 1 : -1) * (2.1f * Wide + 30 * MathF.Sin(m_Time * 7 + 2 * i)), Height)
-                        * (m_Scale * strength),
-                    0.05f * MathF.Sin(m_Time * 5 + i),
-                    Colour.White.WithAlpha(0.6f * strength)
-                )
-            );
-        foreach (var (angle, start, reach, size) in m_Drops)
-        {
-            var height = (start + m_Time * 0.42f) % 1;
-            var (sin, cos) = MathF.SinCos(angle - m_Time * (11 - 6 * height));
-            var radius = (Narrow + (Wide - Narrow) * MathF.Pow(height, 1.4f)) * reach;
-            var at = At(height) + new Vector2(cos * radius, -sin * radius * 0.24f) * m_Scale;
-            var near = sin > 0;
-            var alpha = strength * Math.Min(1, 5 * (1 - height)) * (near ? 0.95f : 0.6f);
-            // Large drops are drawn as streaks, the longer the faster they move sideways.
-            (near ? m_Front : m_Behind).Add(
-                size > 18
-                    ? new(
-                        m_Streak,
-                        at,
-                        new Vector2(size * (1 + 3 * MathF.Abs(sin)), size * 0.45f) * m_Scale,
-                        -0.2f * cos,
-                        m_Foam.WithAlpha(alpha),
-                        Ink.Light
-                    )
-                    : new(m_Drop, at, new Vector2(size * m_Scale), 0, Colour.White.WithAlpha(alpha))
-            );
-        }
+        DrawFunnel(strength);
+        DrawFoam(strength);
         return true;
     }
 
@@ -114,6 +81,44 @@ internal sealed class Vortex
     {
         m_Front.Node.Drop();
         m_Behind.Node.Drop();
+    }
+
+    /// <summary>Draws the funnel as three pictures that sway and breathe. The outer two are mirrored.</summary>
+    private void DrawFunnel(float strength)
+    {
+        var sway = 14 * MathF.Sin(m_Time * 4.1f);
+        for (var i = 0; i < 3; i++)
+        {
+            var position = At(0.5f) + new Vector2(sway * (i - 1), 0);
+            var width = 2.1f * Wide + 30 * MathF.Sin(m_Time * 7 + 2 * i);
+            var size = new Vector2(i == 1 ? width : -width, Height) * (m_Scale * strength);
+            var angle = 0.05f * MathF.Sin(m_Time * 5 + i);
+            m_Behind.Add(new(m_Funnel, position, size, angle, Colour.White.WithAlpha(0.6f * strength)));
+        }
+    }
+
+    private void DrawFoam(float strength)
+    {
+        foreach (var (startAngle, startHeight, reach, size) in m_Drops)
+        {
+            // Each drop rises from the foot to the top, again and again, and circles the axis faster at the foot.
+            var height = (startHeight + m_Time * 0.42f) % 1;
+            var (sin, cos) = MathF.SinCos(startAngle - m_Time * (11 - 6 * height));
+            var radius = (Narrow + (Wide - Narrow) * MathF.Pow(height, 1.4f)) * reach;
+            var position = At(height) + new Vector2(cos * radius, -sin * radius * 0.24f) * m_Scale;
+
+            var isNear = sin > 0;
+            var layer = isNear ? m_Front : m_Behind;
+            var alpha = strength * Math.Min(1, 5 * (1 - height)) * (isNear ? 0.95f : 0.6f);
+            if (size > 18)
+            {
+                // Large drops are drawn as streaks, the longer the faster they move sideways.
+                var streak = new Vector2(size * (1 + 3 * MathF.Abs(sin)), size * 0.45f) * m_Scale;
+                layer.Add(new(m_Streak, position, streak, -0.2f * cos, m_Foam.WithAlpha(alpha), Ink.Light));
+            }
+            else
+                layer.Add(new(m_Drop, position, new(size * m_Scale), 0, Colour.White.WithAlpha(alpha)));
+        }
     }
 
     /// <summary>

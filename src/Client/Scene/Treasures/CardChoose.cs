@@ -55,18 +55,17 @@ internal sealed class CardChoose
         Lookup.Bind(this, panel);
         m_Level = level;
         m_Close = close;
-        m_Items = [.. m_Cards.Select((card, number) => new CardItem(card, () => Pick(number)))];
-        m_RewardIDList =
-        [
-            .. FishConfig
-                .Instance.m_LotteryConfig.LotteryMap[level]
-                .RewardVec.Take(m_Items.Length)
-                .Select(static reward => reward.RewardID),
-        ];
+        m_Items = [.. m_Cards.Select(NewItem)];
+
+        var rewards = FishConfig.Instance.m_LotteryConfig.LotteryMap[level].RewardVec;
+        m_RewardIDList = [.. rewards.Take(m_Items.Length).Select(static reward => reward.RewardID)];
+
         m_Start.Clicked += () => m_IsStarted = true;
         m_Collect.Clicked += () => m_IsCollected = true;
         panel.Shown = true;
         panel.Stage!.Schedule.Run(panel, Play());
+
+        CardItem NewItem(Node card, int number) => new(card, () => Pick(number));
     }
 
     /// <summary>
@@ -102,36 +101,12 @@ internal sealed class CardChoose
 
     private IEnumerable<Wait> Play()
     {
-        // Show all prizes for a moment.
-        for (var i = 0; i < m_Items.Length; i++)
-        {
-            m_Items[i].Node.Shown = i < m_RewardIDList.Count && TryWrite(m_Items[i], m_RewardIDList[i]);
-            m_Items[i].Lay(isUp: true);
-        }
-        m_Title.Text = Text("Lottery_Watch");
-        m_CountDown.Node.Shown = false;
+        ShowPrizes();
         yield return Wait.For(Countdown.Run(null, ReadSeconds, () => m_IsStarted));
-
-        IsPlaying = true;
-        Lottery.RoleChangeLotteryUIStates(true);
-        Play(OrdianryMusic.m_lottery1);
-        m_Start.Node.Shown = m_Effect.Shown = false;
-        foreach (var card in m_Items)
-        {
-            yield return Wait.Seconds(BetweenCards);
-            card.Turn(isUp: false);
-            Play(OrdianryMusic.m_lottery2);
-        }
+        yield return Wait.For(TurnOver());
         yield return Wait.Seconds(Pause);
         yield return Wait.For(Shuffle());
-
-        m_Title.Text = Text("Lottery_Pick");
-        m_Effect.Shown = true;
-        m_IsAsked = true;
-        m_Title.Node.Stage!.Schedule.Run(m_Title.Node, Light());
-        yield return Wait.For(Countdown.Run(m_CountDown, PickSeconds, () => m_Picked is not null));
-        m_CanPick = true;
-        Pick(m_Wished ?? 0);
+        yield return Wait.For(LetPick());
 
         var since = Utility.GetTickCount();
         yield return Wait.Until(() =>
@@ -151,6 +126,47 @@ internal sealed class CardChoose
         Play(OrdianryMusic.m_lottery4);
         m_Items[m_Picked.Value].Leave(FlightWait);
         m_Close();
+    }
+
+    /// <summary>Shows all cards face up, for a moment.</summary>
+    private void ShowPrizes()
+    {
+        for (var i = 0; i < m_Items.Length; i++)
+        {
+            m_Items[i].Node.Shown = i < m_RewardIDList.Count && TryWrite(m_Items[i], m_RewardIDList[i]);
+            m_Items[i].Lay(isUp: true);
+        }
+
+        m_Title.Text = Text("Lottery_Watch");
+        m_CountDown.Node.Shown = false;
+    }
+
+    /// <summary>Begins the game: turns the cards over, one after the other.</summary>
+    private IEnumerable<Wait> TurnOver()
+    {
+        IsPlaying = true;
+        Lottery.RoleChangeLotteryUIStates(true);
+        Play(OrdianryMusic.m_lottery1);
+        m_Effect.Shown = false;
+        m_Start.Node.Shown = false;
+        foreach (var card in m_Items)
+        {
+            yield return Wait.Seconds(BetweenCards);
+            card.Turn(isUp: false);
+            Play(OrdianryMusic.m_lottery2);
+        }
+    }
+
+    /// <summary>Lets the player pick a card. If he doesn't pick one in time, he gets the first.</summary>
+    private IEnumerable<Wait> LetPick()
+    {
+        m_Title.Text = Text("Lottery_Pick");
+        m_Effect.Shown = true;
+        m_IsAsked = true;
+        m_Title.Node.Stage!.Schedule.Run(m_Title.Node, Light());
+        yield return Wait.For(Countdown.Run(m_CountDown, PickSeconds, () => m_Picked is not null));
+        m_CanPick = true;
+        Pick(m_Wished ?? 0);
     }
 
     private static bool TryWrite(CardItem card, ushort reward)
@@ -174,14 +190,10 @@ internal sealed class CardChoose
         {
             m_Chance.Shuffle(mixed);
             Play(OrdianryMusic.m_lottery2);
+            var targets = round == Shuffles ? places : mixed;
             for (var i = 0; i < m_Items.Length; i++)
-                motions.Place(
-                    m_Items[i].Node,
-                    null,
-                    round == Shuffles ? places[i] : mixed[i],
-                    ShuffleSeconds / Shuffles,
-                    new(Ease.Smooth)
-                );
+                motions.Place(m_Items[i].Node, null, targets[i], ShuffleSeconds / Shuffles, new(Ease.Smooth));
+
             yield return Wait.Seconds(ShuffleSeconds / Shuffles);
         }
     }
@@ -231,11 +243,19 @@ internal sealed class CardChoose
         m_Chance.Shuffle(left);
         var next = 0;
         foreach (var card in m_Items)
-            if (card != mine && card.Node.Shown && next < left.Length && TryWrite(card, left[next++]))
+        {
+            if (card == mine || !card.Node.Shown || next == left.Length)
+                continue;
+
+            var other = left[next];
+            next++;
+            if (TryWrite(card, other))
             {
                 card.Turn(isUp: true);
                 card.Dim();
             }
+        }
+
         m_Collect.Node.Shown = true;
     }
 }

@@ -33,7 +33,12 @@ internal sealed class CardItem
     /// <summary>Position on the screen, in window units.</summary>
     public Vector2 Place => Stage.PlaceOf(Node);
 
-    public void Write(Prize prize) => (m_Type.Name, m_Num.Text, m_Name.Text) = (prize.Icon, prize.Amount, prize.Name);
+    public void Write(Prize prize)
+    {
+        m_Type.Name = prize.Icon;
+        m_Num.Text = prize.Amount;
+        m_Name.Text = prize.Name;
+    }
 
     public void Lay(bool isUp)
     {
@@ -44,11 +49,13 @@ internal sealed class CardItem
     public void Turn(bool isUp)
     {
         var motions = Node.Stage!.Motions;
-        motions.Scale(m_Turning, null, new(0.03f, 1.08f, 1), HalfTurn, new(Ease.In, Done: () =>
-            {
-                Lay(isUp);
-                motions.Scale(m_Turning, null, Vector3.One, HalfTurn, new(Ease.Out));
-            }));
+        motions.Scale(m_Turning, null, new(0.03f, 1.08f, 1), HalfTurn, new(Ease.In, Done: ShowOtherSide));
+
+        void ShowOtherSide()
+        {
+            Lay(isUp);
+            motions.Scale(m_Turning, null, Vector3.One, HalfTurn, new(Ease.Out));
+        }
     }
 
     /// <summary>Enlarges the card that the player has picked, and draws it above the others.</summary>
@@ -70,11 +77,12 @@ internal sealed class CardItem
     {
         if (SceneRuntime.LogicUI is not { } room)
             return;
-        var place = Place;
+
+        var position = Place;
         var scale = Node.Scale;
         Node.MoveUnder(SceneObjMgr.Instance.m_UIPanelTransform);
         Node.Add(new Pane { Depth = (int)PanleLayer.NormalAdd });
-        Node.Place = new(place, 0);
+        Node.Place = new(position, 0);
         Node.Scale = scale;
         m_Button.IsOn = false;
         room.Treasures.DropItem.Fly(Node, DropItemManager.OwnCannon, restSeconds, arrived: arrived);

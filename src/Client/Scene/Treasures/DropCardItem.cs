@@ -25,10 +25,14 @@ internal sealed class DropCardItem(Node card, Vector2 end, float restSeconds, fl
         if (m_ShowTime <= restSeconds)
         {
             var jump = Math.Clamp(m_ShowTime / JumpSeconds, 0, 1);
-            card.Place = m_Start + new Vector3(0, JumpHeight * 4 * jump * (1 - jump), 0);
+            var height = JumpHeight * 4 * jump * (1 - jump);
+            card.Place = m_Start + new Vector3(0, height, 0);
             return true;
         }
-        card.Place = new(m_Path.Update(Math.Min(delta, m_ShowTime - restSeconds)), 0);
+
+        // In the first frame of the flight, the prize has rested for a part of the time.
+        var flown = Math.Min(delta, m_ShowTime - restSeconds);
+        card.Place = new(m_Path.Update(flown), 0);
         card.Scale = m_Scale * (1 + (endScale - 1) * m_Path.Share);
         return !m_Path.IsEnd;
     }

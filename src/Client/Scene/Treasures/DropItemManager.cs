@@ -30,18 +30,14 @@ public sealed class DropItemManager(Glitter glitter)
     /// <summary>Shows an item that a caught fish drops, and lets it fly to <paramref name="end"/>.</summary>
     public void MoveDropCard(Vector2 start, Vector2 end, uint item)
     {
-        if (
-            ResManager
-                .Instance.LoadObject<Node>("FishCard", "SceneRes/UI/", ResType.SceneRes)
-                ?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform)
-            is not { } card
-        )
+        var template = ResManager.Instance.LoadObject<Node>("FishCard", "SceneRes/UI/", ResType.SceneRes);
+        if (template is null)
             return;
+
+        var card = template.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
         card.SetSprite("Item", $"{item}");
-        card.Place = new(
-            start + new Vector2(glitter.Chance.NextSingle() * 2 - 1, glitter.Chance.NextSingle() * 2 - 1) * Spread,
-            0
-        );
+        var aside = new Vector2(glitter.Chance.NextSingle() * 2 - 1, glitter.Chance.NextSingle() * 2 - 1);
+        card.Place = new(start + aside * Spread, 0);
         Fly(card, end, RestSeconds);
     }
 
@@ -52,11 +48,13 @@ public sealed class DropItemManager(Glitter glitter)
     public void Fly(Node card, Vector2 end, float restSeconds, float endScale = EndScale, Action? arrived = null)
     {
         glitter.Star(card.Place.AsVector2(), 150);
-        m_FishCards.Add(new(card, end, restSeconds, endScale, () =>
-            {
-                glitter.Star(end, 200);
-                arrived?.Invoke();
-            }));
+        m_FishCards.Add(new(card, end, restSeconds, endScale, Arrive));
+
+        void Arrive()
+        {
+            glitter.Star(end, 200);
+            arrived?.Invoke();
+        }
     }
 
     public void Update(float delta)

@@ -66,11 +66,13 @@ internal sealed class FishPackages(Action<Vector2> takeBox, Action<Node> takeCar
         node.Shown = fish.Position.Z > ConstValue.NEAR_Z;
         if (!node.Shown)
             return;
-        var back = fish.Position + Vector3.Transform(new(0, Height * fish.Data.Size.Y * fish.Scale, 0), fish.Rotation);
+
+        var height = Height * fish.Data.Size.Y * fish.Scale;
+        var back = fish.Position + Vector3.Transform(new(0, height, 0), fish.Rotation);
         node.Place = new(Lens.ToScreen(back), 0);
-        node.Scale = new(
-            Math.Clamp(fish.Data.Size.X * fish.Scale * Lens.Scale(fish.Position.Z) / FishOfFullSize, Least, Most)
-        );
+
+        var length = fish.Data.Size.X * fish.Scale * Lens.Scale(fish.Position.Z);
+        node.Scale = new(Math.Clamp(length / FishOfFullSize, Least, Most));
     }
 
     /// <summary>
@@ -85,12 +87,13 @@ internal sealed class FishPackages(Action<Vector2> takeBox, Action<Node> takeCar
             return default;
         }
         if (chest.ImmediateRewardid == 0)
-            return new(Show("FishBox"), true);
+            return new(Show("FishBox"), IsChest: true);
+
         if (FishConfig.Instance.GetRewardOnceByID(chest.ImmediateRewardid)?.RewardItemVec is not [var only])
             return default;
         var card = Show("FishCard");
         card?.SetSprite("Item", $"{only.ItemID}");
-        return new(card, false);
+        return new(card, IsChest: false);
     }
 
     private Node? Show(string template) =>
@@ -98,8 +101,12 @@ internal sealed class FishPackages(Action<Vector2> takeBox, Action<Node> takeCar
 
     private void Take(Fish fish, FishEnd end)
     {
-        if (!m_Shown.Remove(fish, out var carried) || carried.Node is not { } node)
+        if (!m_Shown.Remove(fish, out var carried))
             return;
+
+        if (carried.Node is not { } node)
+            return;
+
         if (end != FishEnd.Usual || fish.CatchSeat != SceneRuntime.MyClientSeat)
             node.Drop();
         else if (carried.IsChest)

@@ -24,30 +24,41 @@ public sealed class Glitter(PanleLayer over)
     }
 
     /// <summary>A small flash that draws the player's attention to a position.</summary>
-    public void Star(Vector2 at, float size)
+    public void Star(Vector2 position, float size)
     {
-        m_Sheet?.Add(new("Glow/gold", at, size * 0.4f, size, 0.3f) { Spin = 0.8f });
-        Splinters(at, 6, size * 1.6f, m_Golden, 0.6f);
+        m_Sheet?.Add(new("Glow/gold", position, from: size * 0.4f, to: size, life: 0.3f) { Spin = 0.8f });
+        Splinters(position, count: 6, speed: size * 1.6f, m_Golden, life: 0.6f);
     }
 
     /// <summary>A flash with a ring, sparks and coins, for a chest that opens or a card that is turned over.</summary>
     /// <param name="coins">Number of coins that jump out.</param>
-    public void Burst(Vector2 at, float size, Colour light, int coins = 0)
+    public void Burst(Vector2 position, float size, Colour light, int coins = 0)
     {
-        m_Sheet?.Add(new("Glow/dot", at, size * 2.2f, size * 1.1f, 0.28f) { Colour = light.WithAlpha(0.8f) });
-        m_Sheet?.Add(new("Glow/gold", at, size * 0.5f, size * 1.7f, 0.34f) { Spin = 0.9f });
+        m_Sheet?.Add(
+            new("Glow/dot", position, from: size * 2.2f, to: size * 1.1f, life: 0.28f)
+            {
+                Colour = light.WithAlpha(0.8f),
+            }
+        );
+        m_Sheet?.Add(new("Glow/gold", position, from: size * 0.5f, to: size * 1.7f, life: 0.34f) { Spin = 0.9f });
         for (var i = 0; i < 2; i++)
             m_Sheet?.Add(
-                new("Glow/ring", at, size * 0.4f, size * (2.2f + i), 0.6f)
+                new("Glow/ring", position, from: size * 0.4f, to: size * (2.2f + i), life: 0.6f)
                 {
                     Delay = 0.1f * i,
                     Colour = light.WithAlpha(0.2f),
                 }
             );
-        Splinters(at, 22, size * 3.4f, light, 1.1f);
+        Splinters(position, count: 22, speed: size * 3.4f, light, life: 1.1f);
         for (var i = 0; i < coins; i++)
             m_Sheet?.Add(
-                new($"Table/coin/{Chance.Next(GoldEffectData.Frames)}", at, 34, 26, 0.8f + 0.6f * Chance.NextSingle())
+                new(
+                    $"Table/coin/{Chance.Next(GoldEffectData.Frames)}",
+                    position,
+                    from: 34,
+                    to: 26,
+                    life: 0.8f + 0.6f * Chance.NextSingle()
+                )
                 {
                     Speed = new(
                         (Chance.NextSingle() - 0.5f) * (300 + size * 3),
@@ -61,14 +72,20 @@ public sealed class Glitter(PanleLayer over)
             );
     }
 
-    private void Splinters(Vector2 at, int count, float speed, Colour colour, float life)
+    private void Splinters(Vector2 position, int count, float speed, Colour colour, float life)
     {
         for (var i = 0; i < count; i++)
         {
             var (sin, cos) = MathF.SinCos(Angle());
             var size = 16 + 30 * Chance.NextSingle();
             m_Sheet?.Add(
-                new("Glow/spark", at, size, size * 0.4f, life * (0.5f + 0.5f * Chance.NextSingle()))
+                new(
+                    "Glow/spark",
+                    position,
+                    from: size,
+                    to: size * 0.4f,
+                    life: life * (0.5f + 0.5f * Chance.NextSingle())
+                )
                 {
                     Speed = new Vector2(cos, sin) * speed * (0.3f + 0.7f * Chance.NextSingle()),
                     Weight = speed * 0.8f,

@@ -57,8 +57,10 @@ internal sealed class ItemInfo
     {
         IsChecked = false;
         m_DelayOpen = null;
-        foreach (var node in (Node[])[m_OpenEff, m_Box.Node, m_Item.Node, m_Diamond])
-            node.Shown = false;
+        m_OpenEff.Shown = false;
+        m_Box.Node.Shown = false;
+        m_Item.Node.Shown = false;
+        m_Diamond.Shown = false;
         m_LabelNormal.Text = "";
     }
 
@@ -99,7 +101,9 @@ internal sealed class ItemInfo
     /// won.</param>
     public void Rock(Prize? prize, bool isManual, bool isAtOnce)
     {
-        (IsChecked, m_Inside, m_DelayOpen) = (true, (prize, isManual), RockSeconds);
+        IsChecked = true;
+        m_Inside = (prize, isManual);
+        m_DelayOpen = RockSeconds;
         if (isAtOnce)
         {
             m_DelayOpen = null;
@@ -114,20 +118,31 @@ internal sealed class ItemInfo
     {
         if (m_DelayOpen is not { } left)
             return false;
-        m_DelayOpen = left -= delta;
+
+        left -= delta;
+        m_DelayOpen = left;
         if (left > 0)
         {
-            // Swing more and more until the lid opens.
-            var passed = 1 - left / RockSeconds;
-            var swing = m_Inside.IsManual ? MathF.Sin(left * RocksEachSecond * 2 * MathF.PI) * RockAngle * passed : 0;
-            m_Box.Node.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, swing);
-            m_Box.Node.Scale = new(1 + (m_Inside.IsManual ? 0.25f : -0.15f) * passed * passed);
+            Swing(left);
             return false;
         }
         m_DelayOpen = null;
         ShowReward();
         Celebrate();
         return true;
+    }
+
+    /// <summary>
+    /// Swings the chosen box more and more until its lid opens, and enlarges it. The other boxes only shrink.
+    /// </summary>
+    /// <param name="left">Seconds until the lid opens.</param>
+    private void Swing(float left)
+    {
+        var progress = 1 - left / RockSeconds;
+        var angle = m_Inside.IsManual ? MathF.Sin(left * RocksEachSecond * 2 * MathF.PI) * RockAngle * progress : 0;
+        var growth = m_Inside.IsManual ? 0.25f : -0.15f;
+        m_Box.Node.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle);
+        m_Box.Node.Scale = new(1 + growth * progress * progress);
     }
 
     private void ShowReward()

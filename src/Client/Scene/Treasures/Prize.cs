@@ -10,35 +10,27 @@ internal readonly record struct Prize(string Icon, string Amount, string Name, u
     /// <summary>Returns null if the reward or its first item is missing in the configuration tables.</summary>
     public static Prize? Of(ushort reward)
     {
-        if (
-            FishConfig.Instance.GetRewardOnceByID(reward)?.RewardItemVec is not [var first, ..]
-            || FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(first.ItemID) is not { } kind
-        )
+        if (FishConfig.Instance.GetRewardOnceByID(reward)?.RewardItemVec is not [var first, ..])
+            return Missing();
+
+        if (!FishConfig.Instance.m_ItemInfo.m_ItemMap.TryGetValue(first.ItemID, out var kind))
+            return Missing();
+
+        var icon = kind.ItemIcon;
+        var sum = first.ItemSum;
+        var texts = StringTable.Instance;
+        return kind.ItemTypeID switch
+        {
+            EItemType.IT_Globel => new(icon, Money.Card.Write(sum), texts.GetString("Coin"), sum),
+            EItemType.IT_Currey => new(icon, Money.Card.Write(sum), texts.GetString("Diamond"), sum),
+            EItemType.IT_Medal => new(icon, texts.GetString("Lottery_Money", Utility.GetMedalNumShow(sum)), "", sum),
+            _ => new(icon, $"x{sum}", kind.ItemName, sum),
+        };
+
+        Prize? Missing()
         {
             StrayIds.Instance.Tell("reward", reward);
             return null;
         }
-        return kind.ItemTypeID switch
-        {
-            EItemType.IT_Globel => new(
-                kind.ItemIcon,
-                Money.Card.Write(first.ItemSum),
-                StringTable.Instance.GetString("Coin"),
-                first.ItemSum
-            ),
-            EItemType.IT_Currey => new(
-                kind.ItemIcon,
-                Money.Card.Write(first.ItemSum),
-                StringTable.Instance.GetString("Diamond"),
-                first.ItemSum
-            ),
-            EItemType.IT_Medal => new(
-                kind.ItemIcon,
-                StringTable.Instance.GetString("Lottery_Money", Utility.GetMedalNumShow(first.ItemSum)),
-                "",
-                first.ItemSum
-            ),
-            _ => new(kind.ItemIcon, $"x{first.ItemSum}", kind.ItemName, first.ItemSum),
-        };
     }
 }

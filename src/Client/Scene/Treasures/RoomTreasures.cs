@@ -56,7 +56,9 @@ public sealed class RoomTreasures
         DropItem.Update(delta);
         m_OnSea.Update(delta);
         Glitter.Update(delta);
-        m_Waited = Lottery.IsInLotteryDrawAnim && !LotteryDrawAnim.IsShow() && DropItem.IsEmpty ? m_Waited + delta : 0;
+
+        var isPrizeAwaited = Lottery.IsInLotteryDrawAnim && !LotteryDrawAnim.IsShow() && DropItem.IsEmpty;
+        m_Waited = isPrizeAwaited ? m_Waited + delta : 0;
         if (m_Waited > AnswerSeconds)
         {
             Lottery.IsInLotteryDrawAnim = false;
@@ -70,16 +72,18 @@ public sealed class RoomTreasures
     public void ShowLotteryResult(tagLotteryResultEvent result)
     {
         LotteryDraw.ShowCardChoose(result);
-        if (
-            result.Result
-            && FishConfig.Instance.GetRewardOnceByID(result.RewardID)?.RewardItemVec is [var first, ..]
-            && FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(first.ItemID)?.ItemTypeID
-                == EItemType.IT_Medal
-        )
-            SceneRuntime.EffectMgr?.ShowGetHongBaoNum(
-                Utility.GetMedalNumShow(first.ItemSum),
-                SceneRuntime.MyClientSeat
-            );
+        if (!result.Result)
+            return;
+
+        if (FishConfig.Instance.GetRewardOnceByID(result.RewardID)?.RewardItemVec is not [var first, ..])
+            return;
+
+        var kind = FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(first.ItemID);
+        if (kind?.ItemTypeID == EItemType.IT_Medal)
+        {
+            var amount = Utility.GetMedalNumShow(first.ItemSum);
+            SceneRuntime.EffectMgr?.ShowGetHongBaoNum(amount, SceneRuntime.MyClientSeat);
+        }
     }
 
     /// <summary>

@@ -14,7 +14,7 @@ namespace Dorvane.Client.Scene;
 /// has arrived.
 /// </summary>
 [Layout("SceneRes/UI/", "ChestWind")]
-public sealed class SceneChestMgr
+public sealed partial class SceneChestMgr
 {
     private const float RestSeconds = 1.7f;
     private const float ShowSeconds = 1;
@@ -63,11 +63,7 @@ public sealed class SceneChestMgr
     public SceneChestMgr()
     {
         m_FlyBoxs = new(m_Glitter);
-        m_Packages = new(MoveBox, static card =>
-        {
-            card.MoveUnder(SceneObjMgr.Instance.m_UIPanelTransform);
-            SceneRuntime.LogicUI!.MoveCard(card, DropItemManager.OwnCannon);
-        });
+        m_Packages = new(takeBox: MoveBox, takeCard: MoveCard);
     }
 
     /// <summary>
@@ -84,24 +80,17 @@ public sealed class SceneChestMgr
     {
         m_Glitter.Init();
         m_Packages.Init();
-        if (
-            ResManager.Instance.LoadLayout(GetType())?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform)
-            is not { } window
-        )
+        m_Window = ResManager.Instance.LoadLayout(GetType())?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
+        if (m_Window is null)
             return;
-        m_Window = window;
-        Lookup.Bind(this, window);
+
+        Lookup.Bind(this, m_Window);
         Speakers.Instance.Join(Speaker.Chest, m_Panel);
-        m_BtnInfo =
-        [
-            .. m_Slots.Select((slot, number) => new ItemInfo(slot, m_Glitter, () => OnClickBtn((byte)number))),
-        ];
-        m_Cancel.Clicked += () =>
-        {
-            if (IsOpenNow())
-                Chests.CloseNowChest();
-        };
+        m_BtnInfo = [.. m_Slots.Select(NewBox)];
+        m_Cancel.Clicked += OnCancel;
         Hide();
+
+        ItemInfo NewBox(Node slot, int number) => new(slot, m_Glitter, () => OnClickBtn((byte)number));
     }
 
     public void Update(float delta)
@@ -135,82 +124,18 @@ public sealed class SceneChestMgr
     }
 
     /// <summary>Lets a caught chest fly into the window.</summary>
-    /// <param name="at">Where its fish was, in window units.</param>
-    public void MoveBox(Vector2 at)
+    /// <param name="position">Where its fish was, in window units.</param>
+    public void MoveBox(Vector2 position)
     {
-        if (
-            ResManager
-                .Instance.LoadObject<Node>("ChestBox", "SceneRes/UI/", ResType.SceneRes)
-                ?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform)
-            is not { } box
-        )
+        var template = ResManager.Instance.LoadObject<Node>("ChestBox", "SceneRes/UI/", ResType.SceneRes);
+        if (template is null)
             return;
+
+        var box = template.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
         ShowBg();
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.DiamondGet);
-        box.Place = new(at, 0);
+        box.Place = new(position, 0);
         m_FlyBoxs.Fly(box, m_BtnInfo[0].Place, RestSeconds, endScale: 1, Arrive);
-    }
-
-    /// <summary>
-    /// Shows the chest that the hall has opened. If the hall repeats an earlier chest, it is shown at once, with the
-    /// boxes that are already open.
-    /// </summary>
-    public void ShowChestWindow(tagChestActionEvent action)
-    {
-        var chest = action.ActionChest;
-        if (!action.IsReset)
-        {
-            m_MessageList.Enqueue(() => DoShow(chest, isAtOnce: false));
-            return;
-        }
-        OnReset();
-        m_StoreBoxs = Math.Max((byte)1, action.ChestSum);
-        DoShow(chest, isAtOnce: true);
-        foreach (var box in chest.ChestArray)
-            OnOpenBox(true, box.Index, box.RewardID, box.RewardOnlyID, true);
-        SetCostInfo();
-    }
-
-    /// <summary>
-    /// Ends the chest: opens the remaining boxes with random prizes that the player could have won, then hides the
-    /// window.
-    /// </summary>
-    public void HideChestWindow() =>
-        m_MessageList.Enqueue(() =>
-        {
-            if (!AreBoxesIn)
-                return false;
-            m_LabelTime.Text = "";
-            if (m_RewardIDs.Count > 0 && Array.FindIndex(m_BtnInfo, static box => !box.IsChecked) is var next and >= 0)
-            {
-                var kind = m_RewardIDs[0];
-                var prizes = m_Type!.RewardInfo.RewardMap[m_RewardIDs[0]].RewardLog;
-                OnOpenBox(false, (byte)next, kind, prizes.GetAt(m_Glitter.Chance.Next(prizes.Count)).Key, false);
-                return false;
-            }
-            m_StoreBoxs--;
-            Hide();
-            return true;
-        });
-
-    /// <param name="isManual">True if the player has chosen the box.</param>
-    public void OnOpenBox(bool isImmediate, byte index, byte rewardId, byte onceId, bool isManual)
-    {
-        if (
-            m_Type is null
-            || m_BtnInfo.ElementAtOrDefault(index) is not { IsChecked: false } box
-            || !m_RewardIDs.Contains(rewardId)
-        )
-            return;
-        if (!m_Type.RewardInfo.RewardMap[rewardId].RewardLog.TryGetValue(onceId, out var prize))
-        {
-            StrayIds.Instance.Tell("chest reward", onceId);
-            return;
-        }
-        m_RewardIDs.Remove(rewardId);
-        box.Rock(Prize.Of(prize.RewardID), isManual, isImmediate);
-        m_MessageDelay =
-            m_BtnInfo.Count(static one => one.IsChecked) > m_Type.CostInfo.MaxCostNum ? LongSeconds : ShortSeconds;
     }
 
     public void OnReset()
@@ -222,61 +147,22 @@ public sealed class SceneChestMgr
         Hide();
     }
 
-    /// <summary>Plays the hall's messages: at most one in each frame, and none before its chest has arrived.</summary>
-    private void Play(float delta)
+    /// <summary>Lets a caught card fly to the player's cannon.</summary>
+    private static void MoveCard(Node card)
     {
-        m_MessageDelay -= delta;
-        if (m_MessageList.Count == 0)
-        {
-            GiveUp(delta);
-            return;
-        }
-        m_Idle = 0;
-        // No chest will come if the fish had already left the sea when the client learned of the catch. Play the
-        // messages without it.
-        if (m_StoreBoxs == 0 && m_FlyBoxs.IsEmpty && !m_Packages.IsAnyDying())
-            m_StoreBoxs = 1;
-        if (m_StoreBoxs > 0 && m_MessageDelay <= 0 && m_MessageList.Peek()())
-            m_MessageList.Dequeue();
-    }
-
-    /// <summary>Closes the window if a chest has arrived but the hall doesn't open it.</summary>
-    private void GiveUp(float delta)
-    {
-        m_Idle = m_StoreBoxs == 0 || m_Type is not null || !m_FlyBoxs.IsEmpty ? 0 : m_Idle + delta;
-        if (m_Idle > Patience)
-            OnReset();
+        card.MoveUnder(SceneObjMgr.Instance.m_UIPanelTransform);
+        SceneRuntime.LogicUI!.MoveCard(card, DropItemManager.OwnCannon);
     }
 
     private void Arrive()
     {
-        if (m_StoreBoxs++ == 0)
+        m_StoreBoxs++;
+        if (m_StoreBoxs == 1)
         {
             m_BtnInfo[0].ComeIn(isAtOnce: true);
             BeginToCome(0);
         }
         SetBoxCount();
-    }
-
-    private bool DoShow(tagChestInfo chest, bool isAtOnce)
-    {
-        if (FishConfig.Instance.m_ChestInfo.ChestMap.GetValueOrDefault(chest.ChestTypeID) is not { } type)
-            return true;
-        ShowBg();
-        SetBoxCount();
-        m_Type = type;
-        m_ChestOnlyID = chest.ChestOnlyID;
-        m_RewardIDs.Clear();
-        m_RewardIDs.AddRange(type.RewardInfo.RewardMap.Keys);
-        // Negative if the chest is older than its lifetime. No time is shown then.
-        m_DealTime = type.ExisteSec - unchecked((int)(Utility.GetTickCount() - chest.ActionTime)) / 1000;
-        if (isAtOnce)
-            Array.ForEach(m_BtnInfo, static box => box.ComeIn(isAtOnce: true));
-        else if (!m_BtnInfo[0].IsIn)
-            BeginToCome(ShowSeconds);
-        if (AreBoxesIn)
-            SetCostInfo();
-        return true;
     }
 
     private void BeginToCome(float delay)
@@ -287,15 +173,21 @@ public sealed class SceneChestMgr
 
     private void LetComeIn(float delta)
     {
-        if (m_Coming == m_BtnInfo.Length || (m_DelayMove -= delta) > 0)
+        if (m_Coming == m_BtnInfo.Length)
             return;
+
+        m_DelayMove -= delta;
+        if (m_DelayMove > 0)
+            return;
+
         if (!m_BtnInfo[m_Coming].IsIn)
         {
             GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_lottery2);
             m_BtnInfo[m_Coming].ComeIn(isAtOnce: false);
         }
         m_DelayMove = BetweenBoxes;
-        if (++m_Coming == m_BtnInfo.Length)
+        m_Coming++;
+        if (m_Coming == m_BtnInfo.Length)
             SetCostInfo();
     }
 
@@ -321,7 +213,8 @@ public sealed class SceneChestMgr
         if (m_Panel.Shown)
             return;
         m_Panel.Shown = true;
-        (m_LabelTime.Text, m_Title.Text) = ("", StringTable.Instance.GetString("Chest_Coming"));
+        m_LabelTime.Text = "";
+        m_Title.Text = StringTable.Instance.GetString("Chest_Coming");
         Array.ForEach(m_BtnInfo, static box => box.Reset());
         m_Panel.Stage!.Motions.Scale(m_Panel, new(0.6f), Vector3.One, 0.3f, new(Ease.Spring));
         SetBoxCount();
@@ -347,11 +240,19 @@ public sealed class SceneChestMgr
     private bool IsOpenNow() =>
         m_Type is not null && AreBoxesIn && Chests.GetNowActionChest()?.ChestOnlyID == m_ChestOnlyID;
 
+    private void OnCancel()
+    {
+        if (IsOpenNow())
+            Chests.CloseNowChest();
+    }
+
     private void OnClickBtn(byte slot)
     {
         if (!IsOpenNow() || m_BtnInfo[slot].IsChecked)
             return;
-        if (m_Type!.CostInfo.PriceOfNext(Chests.ActionChestInfo!.OpenSum) > PlayerRole.Instance.RoleMe.GetCurrency())
+
+        var price = m_Type!.CostInfo.PriceOfNext(Chests.ActionChestInfo!.OpenSum);
+        if (price > PlayerRole.Instance.RoleMe.GetCurrency())
             GlobalHallUIMgr.Instance.ShowPayWnd(PayType.Diamond);
         else
             Chests.GetChestRewardByIndex(slot);

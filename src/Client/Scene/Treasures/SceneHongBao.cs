@@ -34,14 +34,16 @@ public sealed class SceneHongBao : BaseWnd
         m_IsInResetAnim = false;
         m_GetBtn.Clicked += Lottery.TakeRoomLotteryReward;
         m_HelpBtn.Clicked += static () => GlobalHallUIMgr.Instance.ShowHongBaoHelpWnd();
-        Hear<RoomLotteryChange>(change =>
-        {
-            if (change.IsReset)
-                m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, RunEmpty());
-            else
-                Refresh();
-        });
+        Hear<RoomLotteryChange>(OnChange);
         Refresh();
+    }
+
+    private void OnChange(RoomLotteryChange change)
+    {
+        if (change.IsReset)
+            m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, RunEmpty());
+        else
+            Refresh();
     }
 
     private void Refresh()
@@ -49,22 +51,26 @@ public sealed class SceneHongBao : BaseWnd
         if (m_IsInResetAnim)
             return;
         // Rooms of contests have no red packet.
-        m_Root.Shown =
-            FishConfig
-                .Instance.m_TableInfo.m_TableConfig.GetValueOrDefault(PlayerRole.Instance.RoleMe.GetTableTypeID())
-                ?.MaxWinMedal != 0;
+        var tables = FishConfig.Instance.m_TableInfo.m_TableConfig;
+        var table = tables.GetValueOrDefault(PlayerRole.Instance.RoleMe.GetTableTypeID());
+        m_Root.Shown = table?.MaxWinMedal != 0;
+
         var percent = Lottery.GetLoadRoomLotteryInfoPercent();
         Show(percent / 100f, isFull: percent == 100);
     }
 
-    private void Show(float share, bool isFull)
+    /// <param name="filled">How full the packet is, 0 to 1.</param>
+    private void Show(float filled, bool isFull)
     {
-        m_Slider.Value = share;
-        m_SliderLabel.Write($"{(int)(share * 100 + 0.5f)}%");
+        m_Slider.Value = filled;
+        m_SliderLabel.Write($"{(int)(filled * 100 + 0.5f)}%");
         if (m_GetBtn.Node.Shown == isFull)
             return;
-        m_Slider.Node.Shown = m_SliderLabel.Node.Shown = !isFull;
-        m_GetBtn.Node.Shown = m_SelectTrans.Shown = isFull;
+
+        m_SliderLabel.Node.Shown = !isFull;
+        m_Slider.Node.Shown = !isFull;
+        m_SelectTrans.Shown = isFull;
+        m_GetBtn.Node.Shown = isFull;
         var motions = m_Root.Stage!.Motions;
         if (isFull)
         {
@@ -85,10 +91,13 @@ public sealed class SceneHongBao : BaseWnd
     private IEnumerable<Wait> RunEmpty()
     {
         m_IsInResetAnim = true;
-        for (var since = Utility.GetTickCount(); Utility.TickSpan(since) is < ResetSeconds and var passed;)
+        var since = Utility.GetTickCount();
+        var passed = Utility.TickSpan(since);
+        while (passed < ResetSeconds)
         {
             Show(1 - passed / ResetSeconds, isFull: false);
             yield return Wait.Frame;
+            passed = Utility.TickSpan(since);
         }
         m_IsInResetAnim = false;
         Refresh();

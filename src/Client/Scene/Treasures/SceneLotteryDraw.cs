@@ -90,22 +90,20 @@ public sealed class SceneLotteryDraw : BaseWnd
         m_FishKill.SetText("NextName", info.GetNextLotteryStr());
         m_FishKill.SetText("CurrentKill", info.GetSliderValueTxt());
         m_ProgressBar_Light.Value = info.GetSliderValue();
-        m_CurrentAward.Text = GetLotteryLevelInfo
-            .PointsOf(PlayerRole.Instance.RoleMe.GetLotteryScore())
-            .ToString("N0", CultureInfo.InvariantCulture);
+
+        var points = GetLotteryLevelInfo.PointsOf(PlayerRole.Instance.RoleMe.GetLotteryScore());
+        m_CurrentAward.Text = points.ToString("N0", CultureInfo.InvariantCulture);
     }
 
     private void ShowRewards(byte level)
     {
         var rewards = FishConfig.Instance.m_LotteryConfig.LotteryMap.GetValueOrDefault(level)?.RewardVec ?? [];
-        m_Grid.Fill(
-            [.. rewards.Select(static reward => Prize.Of(reward.RewardID)).OfType<Prize>()],
-            static (row, prize) =>
-            {
-                row.SetSprite("Type", prize.Icon);
-                row.SetText("Num", prize.Amount);
-            }
-        );
+        Prize[] prizes = [.. rewards.Select(static reward => Prize.Of(reward.RewardID)).OfType<Prize>()];
+        m_Grid.Fill(prizes, static (row, prize) =>
+        {
+            row.SetSprite("Type", prize.Icon);
+            row.SetText("Num", prize.Amount);
+        });
     }
 
     /// <summary>
@@ -134,7 +132,9 @@ public sealed class SceneLotteryDraw : BaseWnd
     private void PlayCards()
     {
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_CloseUI);
-        m_NoticeWndObj.Shown = m_LotteryWndObj.Shown = false;
+        m_LotteryWndObj.Shown = false;
+        m_NoticeWndObj.Shown = false;
+
         // Tips have to wait only from here on: before the card game, a tip may say why the player can't draw.
         Speakers.Instance.Join(Speaker.Draw, m_CardWndObj);
         m_CardChoose = new(m_CardWndObj, Lottery.GetLottryLevel().lotteryLevel, ShutDown);

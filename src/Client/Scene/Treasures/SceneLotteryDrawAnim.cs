@@ -61,8 +61,10 @@ public sealed class SceneLotteryDrawAnim : BaseWnd
     protected override void InitAndBindEvent()
     {
         m_ChooseItem = null;
-        m_CardsList = [.. m_Cards.Select((card, number) => new CardItem(card, () => OnCardChoose(number)))];
+        m_CardsList = [.. m_Cards.Select(NewItem)];
         m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, Play());
+
+        CardItem NewItem(Node card, int number) => new(card, () => OnCardChoose(number));
     }
 
     private static void Show(CardItem card, uint amount)
@@ -78,14 +80,20 @@ public sealed class SceneLotteryDrawAnim : BaseWnd
         var mine = m_CardsList[m_ChooseItem!.Value];
         yield return Wait.Seconds(OthersSeconds);
 
+        // The other cards get the other prizes.
         var next = 0;
         for (var i = 0; i < m_Reward.RewardArray.Length; i++)
-            if (i != m_Reward.byRewardSel)
-            {
-                next += m_CardsList[next] == mine ? 1 : 0;
-                Show(m_CardsList[next], m_Reward.RewardArray[i]);
-                m_CardsList[next++].Dim();
-            }
+        {
+            if (i == m_Reward.byRewardSel)
+                continue;
+
+            if (m_CardsList[next] == mine)
+                next++;
+            Show(m_CardsList[next], m_Reward.RewardArray[i]);
+            m_CardsList[next].Dim();
+            next++;
+        }
+
         yield return Wait.For(Countdown.Run(m_CountDownLabel, CountTime2, static () => false));
 
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_lottery4);

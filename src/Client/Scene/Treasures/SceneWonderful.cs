@@ -35,16 +35,19 @@ public sealed class SceneWonderful(Glitter glitter)
         && (long)cd.Multiple * ExtraSetting.Instance.WonderFulBase < cd.GoldNum;
 
     /// <summary>Seconds until the count may begin, so that the animation of the skill or laser can end first.</summary>
-    public static float DelayOf(CatchedData cd) =>
-        cd.CatchType != CatchedType.CATCHED_SKILL
-            ? 0.1f
-            : (SkillType)cd.SubType switch
-            {
-                SkillType.SKILL_LIGHTING => 2,
-                SkillType.SKILL_FREEZE => 0.2f,
-                SkillType.SKILL_TORNADO => 2.2f,
-                _ => 0.1f,
-            };
+    public static float DelayOf(CatchedData cd)
+    {
+        if (cd.CatchType != CatchedType.CATCHED_SKILL)
+            return 0.1f;
+
+        return (SkillType)cd.SubType switch
+        {
+            SkillType.SKILL_LIGHTING => 2,
+            SkillType.SKILL_FREEZE => 0.2f,
+            SkillType.SKILL_TORNADO => 2.2f,
+            _ => 0.1f,
+        };
+    }
 
     /// <summary>
     /// The number shown <paramref name="seconds"/> after the count has begun. It reaches the exact amount a moment
@@ -52,6 +55,9 @@ public sealed class SceneWonderful(Glitter glitter)
     /// </summary>
     public static int CountAt(float seconds, int gold)
     {
+        if (seconds >= ShownSeconds - ExactSeconds)
+            return gold;
+
         var step = gold switch
         {
             <= 1000 => 10,
@@ -63,9 +69,9 @@ public sealed class SceneWonderful(Glitter glitter)
             <= 500_000 => 5000,
             _ => 10_000,
         };
-        return seconds >= ShownSeconds - ExactSeconds
-            ? gold
-            : (int)Math.Min(gold, (long)(seconds * StepsEachSecond) * step);
+
+        var steps = (long)(seconds * StepsEachSecond);
+        return (int)Math.Min(gold, steps * step);
     }
 
     public void ShowWonderfulUI(CatchedData cd)
@@ -77,7 +83,8 @@ public sealed class SceneWonderful(Glitter glitter)
         if (m_Window is null)
             return;
         Lookup.Bind(this, m_Window);
-        (m_Scroe, m_Time) = (cd.GoldNum, -DelayOf(cd));
+        m_Scroe = cd.GoldNum;
+        m_Time = -DelayOf(cd);
         m_Window.Shown = false;
     }
 

@@ -1,0 +1,130 @@
+using System.Numerics;
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>Adds the fish that the hall launches, and describes them for players who join later.</summary>
+public sealed partial class SceneFishMgr
+{
+    /// <param name="age">Seconds since the hall sent the command.</param>
+    public void LaunchFish(NetCmdFish cmd, float age)
+    {
+        if (tank.Paths.GetFishGroup(cmd.GroupID) is not { } group)
+            return;
+
+        var id = cmd.StartID;
+        if (group.PathGroupData is { } school)
+        {
+            var paths = tank.Paths.GetPathGroup(school.PathGroupIndex, Inversion) ?? [];
+            for (var i = 0; i < paths.Length; i++)
+                Launch(school, school.PathGroupIndex, i, paths[i], time: 0, offset: default);
+            return;
+        }
+
+        if (tank.Paths.GetPath(cmd.PathID, Inversion) is not { } path)
+            return;
+        for (var sub = 0; sub < group.GroupDataArray.Length; sub++)
+        {
+            var subSchool = group.GroupDataArray[sub];
+            for (var i = 0; i < subSchool.PosList.Length; i++)
+            {
+                var position = subSchool.PosList[i];
+                var time = path.GetPathTimeByDist(group.FrontPosition.X, position.X);
+                Launch(subSchool, cmd.PathID, (sub << 8) | i, path, time, Beside(position));
+            }
+        }
+
+        // Creates one fish. If that fails, its ID is used up all the same, since the hall has counted it.
+        void Launch(
+            FishSchool school,
+            ushort pathGroup,
+            int pathIdx,
+            PathLinearInterpolator path,
+            float time,
+            Vector3 offset
+        )
+        {
+            var place = new FishPlace(id, cmd.GroupID, pathGroup, (ushort)pathIdx);
+            if (Create(school, place, path, time, offset) is { } fish)
+            {
+                fish.AddElapsedTime(age);
+                SetFish(fish);
+            }
+
+            id = (ushort)((id + 1) % FishSetting.FISH_MAX_NUM);
+        }
+    }
+
+    /// <summary>Adds a fish that the hall launched before the player joined or returned.</summary>
+    /// <param name="age">Seconds since the hall sent the command.</param>
+    public void LaunchFishByAsycScene(NetCmdSyncFish cmd, float age)
+    {
+        if (tank.Paths.GetFishGroup(cmd.GroupID) is not { } group)
+            return;
+
+        FishSchool? school;
+        PathLinearInterpolator? path;
+        var offset = Vector3.Zero;
+        if (group.PathGroupData is { } onGroup)
+        {
+            var paths = tank.Paths.GetPathGroup(onGroup.PathGroupIndex, Inversion);
+            school = onGroup;
+            path = paths?.ElementAtOrDefault(cmd.PathIdx);
+        }
+        else
+        {
+            // The high byte is the index of the school, the low one that of the fish in it.
+            var subSchool = group.GroupDataArray.ElementAtOrDefault(cmd.PathIdx >> 8);
+            var index = cmd.PathIdx & 0xFF;
+            school = subSchool;
+            path = index < subSchool?.PosList.Length ? tank.Paths.GetPath(cmd.PathGroup, Inversion) : null;
+            if (path is not null)
+                offset = Beside(subSchool!.PosList[index]);
+        }
+
+        if (school is null || path is null)
+        {
+            tank.Log($"路径数量和服务器不一致,路径群:{cmd.PathGroup}, 索引:{cmd.PathIdx}");
+            return;
+        }
+
+        var place = new FishPlace(cmd.FishID, cmd.GroupID, cmd.PathGroup, cmd.PathIdx);
+        if (Create(school, place, path, cmd.FishTime, offset) is not { } fish)
+            return;
+
+        FishSync.Bring(fish, cmd, age);
+        SetFish(fish);
+    }
+
+    /// <summary>
+    /// Describes all fish that are neither caught nor at the end of their path, for a player who joins or returns.
+    /// </summary>
+    public IEnumerable<NetCmdSyncFish> DescribeFish() =>
+        m_FishList.Values.Where(fish => fish is { IsDelay: false, Catched: false }).Select(FishSync.Of);
+
+    private Vector3 Beside(Vector3 place) => new(0, Inversion ? -place.Y : place.Y, place.Z);
+
+    private Fish? Create(FishSchool school, FishPlace place, PathLinearInterpolator path, float time, Vector3 offset)
+    {
+        if (tank.Paths.GetFishData(school.FishIndex) is { } data)
+            return new(tank, data, school, place, path, time) { Offset = offset };
+        tank.Log($"不存在的鱼模型:{school.FishIndex}");
+        return null;
+    }
+
+    private void SetFish(Fish fish)
+    {
+        if (FindFishByID(fish.FishID) is { } old)
+        {
+            if (!old.IsDelay)
+            {
+                tank.Log($"存在相同的鱼ID1:{fish.FishID}time:{old.Time}");
+                return;
+            }
+            DestroyFish(old);
+        }
+        m_FishList.Add(fish.FishID, fish);
+        Launched?.Invoke(fish);
+    }
+}

@@ -1,0 +1,133 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Player;
+
+namespace Dorvane.Client.Scene;
+
+/// <summary>Plays the hall's messages about a chest, in order.</summary>
+public sealed partial class SceneChestMgr
+{
+    /// <summary>
+    /// Shows the chest that the hall has opened. If the hall repeats an earlier chest, it is shown at once, with the
+    /// boxes that are already open.
+    /// </summary>
+    public void ShowChestWindow(tagChestActionEvent action)
+    {
+        var chest = action.ActionChest;
+        if (!action.IsReset)
+        {
+            m_MessageList.Enqueue(() => DoShow(chest, isAtOnce: false));
+            return;
+        }
+        OnReset();
+        m_StoreBoxs = Math.Max((byte)1, action.ChestSum);
+        DoShow(chest, isAtOnce: true);
+        foreach (var box in chest.ChestArray)
+            OnOpenBox(isImmediate: true, box.Index, box.RewardID, box.RewardOnlyID, isManual: true);
+        SetCostInfo();
+    }
+
+    /// <summary>
+    /// Ends the chest: opens the remaining boxes with random prizes that the player could have won, then hides the
+    /// window.
+    /// </summary>
+    public void HideChestWindow() => m_MessageList.Enqueue(TryEnd);
+
+    /// <param name="isManual">True if the player has chosen the box.</param>
+    public void OnOpenBox(bool isImmediate, byte index, byte rewardId, byte onceId, bool isManual)
+    {
+        if (m_Type is null || !m_RewardIDs.Contains(rewardId))
+            return;
+
+        if (m_BtnInfo.ElementAtOrDefault(index) is not { IsChecked: false } box)
+            return;
+
+        if (!m_Type.RewardInfo.RewardMap[rewardId].RewardLog.TryGetValue(onceId, out var prize))
+        {
+            StrayIds.Instance.Tell("chest reward", onceId);
+            return;
+        }
+        m_RewardIDs.Remove(rewardId);
+        box.Rock(Prize.Of(prize.RewardID), isManual, isImmediate);
+
+        var openCount = m_BtnInfo.Count(static item => item.IsChecked);
+        m_MessageDelay = openCount > m_Type.CostInfo.MaxCostNum ? LongSeconds : ShortSeconds;
+    }
+
+    private bool DoShow(tagChestInfo chest, bool isAtOnce)
+    {
+        if (FishConfig.Instance.m_ChestInfo.ChestMap.GetValueOrDefault(chest.ChestTypeID) is not { } type)
+            return true;
+        ShowBg();
+        SetBoxCount();
+        m_Type = type;
+        m_ChestOnlyID = chest.ChestOnlyID;
+        m_RewardIDs.Clear();
+        m_RewardIDs.AddRange(type.RewardInfo.RewardMap.Keys);
+        // Negative if the chest is older than its lifetime. No time is shown then.
+        var ageSeconds = unchecked((int)(Utility.GetTickCount() - chest.ActionTime)) / 1000;
+        m_DealTime = type.ExisteSec - ageSeconds;
+
+        if (isAtOnce)
+            Array.ForEach(m_BtnInfo, static box => box.ComeIn(isAtOnce: true));
+        else if (!m_BtnInfo[0].IsIn)
+            BeginToCome(ShowSeconds);
+        if (AreBoxesIn)
+            SetCostInfo();
+        return true;
+    }
+
+    /// <summary>Opens one of the remaining boxes or, if none is left, ends the chest.</summary>
+    /// <returns>True if the chest has ended.</returns>
+    private bool TryEnd()
+    {
+        if (!AreBoxesIn)
+            return false;
+
+        m_LabelTime.Text = "";
+        var closed = Array.FindIndex(m_BtnInfo, static box => !box.IsChecked);
+        if (m_RewardIDs.Count > 0 && closed >= 0)
+        {
+            var kind = m_RewardIDs[0];
+            var prizes = m_Type!.RewardInfo.RewardMap[kind].RewardLog;
+            var prize = prizes.GetAt(m_Glitter.Chance.Next(prizes.Count)).Key;
+            OnOpenBox(isImmediate: false, (byte)closed, kind, prize, isManual: false);
+            return false;
+        }
+
+        m_StoreBoxs--;
+        Hide();
+        return true;
+    }
+
+    /// <summary>Plays the hall's messages: at most one in each frame, and none before its chest has arrived.</summary>
+    private void Play(float delta)
+    {
+        m_MessageDelay -= delta;
+        if (m_MessageList.Count == 0)
+        {
+            GiveUp(delta);
+            return;
+        }
+        m_Idle = 0;
+        // No chest will come if the fish had already left the sea when the client learned of the catch. Play the
+        // messages without it.
+        if (m_StoreBoxs == 0 && m_FlyBoxs.IsEmpty && !m_Packages.IsAnyDying())
+            m_StoreBoxs = 1;
+
+        if (m_StoreBoxs == 0 || m_MessageDelay > 0)
+            return;
+
+        var play = m_MessageList.Peek();
+        if (play())
+            m_MessageList.Dequeue();
+    }
+
+    /// <summary>Closes the window if a chest has arrived but the hall doesn't open it.</summary>
+    private void GiveUp(float delta)
+    {
+        var isWaiting = m_StoreBoxs > 0 && m_Type is null && m_FlyBoxs.IsEmpty;
+        m_Idle = isWaiting ? m_Idle + delta : 0;
+        if (m_Idle > Patience)
+            OnReset();
+    }
+}
