@@ -21,8 +21,11 @@ public static class AssetFolder
             return installed;
 
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
-            if (Path.Combine(folder.FullName, "baked") is var baked && Directory.Exists(baked))
+        {
+            var baked = Path.Combine(folder.FullName, "baked");
+            if (Directory.Exists(baked))
                 return baked;
+        }
         throw new MissingException("A part of the game is missing. Please copy its whole folder again.");
     }
 
@@ -30,13 +33,14 @@ public static class AssetFolder
     /// True if no asset is missing. Publishing writes the number of assets into the file "assets.count" beside the
     /// folder.
     /// </summary>
-    private static bool IsWhole(string assets) =>
-        File.Exists(assets + ".count")
-        && int.TryParse(
-            File.ReadAllText(assets + ".count"),
-            NumberStyles.AllowTrailingWhite,
-            CultureInfo.InvariantCulture,
-            out var all
-        )
-        && Directory.EnumerateFiles(assets, "*", m_All).Count() >= all;
+    private static bool IsWhole(string assets)
+    {
+        var countFile = assets + ".count";
+        if (!File.Exists(countFile))
+            return false;
+        var text = File.ReadAllText(countFile);
+        if (!int.TryParse(text, NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out var count))
+            return false;
+        return Directory.EnumerateFiles(assets, "*", m_All).Count() >= count;
+    }
 }

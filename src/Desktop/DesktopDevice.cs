@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Dorvane.Desktop.Window;
 using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Hosting;
@@ -67,8 +68,9 @@ public sealed unsafe class DesktopDevice(GameWindow window, string dataFolder, I
             return English;
         try
         {
-            var code =
-                count > 0 ? System.Runtime.InteropServices.Marshal.PtrToStringUTF8((nint)locales[0]->language) : null;
+            if (count < 1)
+                return English;
+            var code = Marshal.PtrToStringUTF8((nint)locales[0]->language);
             // The game has two languages. Players of all others get English, which more of them can read.
             return code == "zh" ? Chinese : English;
         }

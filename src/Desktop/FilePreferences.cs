@@ -12,6 +12,8 @@ public sealed class FilePreferences : IPreferences
     private readonly string m_File;
     private readonly Action<string> m_Log;
     private readonly SortedDictionary<string, string> m_Values = [];
+
+    /// <summary>Changes that couldn't be written yet. Null for a removed value.</summary>
     private readonly Dictionary<string, string?> m_Unsaved = [];
 
     public FilePreferences(string folder, Action<string> log)
@@ -32,12 +34,14 @@ public sealed class FilePreferences : IPreferences
     {
         Put(m_Values, key, value);
         m_Unsaved[key] = value;
+
         // Reads the file again, since another client may have changed it in the meantime.
         var read = Read();
-        var all = read ?? new(m_Values);
-        foreach (var (name, choice) in m_Unsaved)
-            Put(all, name, choice);
-        if (!LocalFile.TryWrite(m_File, JsonSerializer.SerializeToUtf8Bytes(all), keepsOld: read is null))
+        var values = read ?? new(m_Values);
+        foreach (var (name, unsaved) in m_Unsaved)
+            Put(values, name, unsaved);
+        var file = JsonSerializer.SerializeToUtf8Bytes(values);
+        if (!LocalFile.TryWrite(m_File, file, keepsOld: read is null))
             return false;
         m_Unsaved.Clear();
         return true;
@@ -56,9 +60,10 @@ public sealed class FilePreferences : IPreferences
     {
         try
         {
-            return LocalFile.Read(m_File) is { } file
-                ? JsonSerializer.Deserialize<SortedDictionary<string, string>>(new MemoryStream(file))
-                : new(m_Values);
+            var file = LocalFile.Read(m_File);
+            if (file is null)
+                return new(m_Values);
+            return JsonSerializer.Deserialize<SortedDictionary<string, string>>(new MemoryStream(file));
         }
         catch (Exception fault) when (fault is JsonException or IOException or UnauthorizedAccessException)
         {

@@ -27,13 +27,8 @@ public static class Game
             var splash = new Splash(assets);
             // A scripted round has a clock, a data folder and a hall of its own, apart from the player's.
             var robotClock = options.Script is null ? null : new RobotClock();
-            var folder = options.DataFolder
-                ?? (robotClock is null ? UsualFolder() : Directory.CreateTempSubdirectory("dorvane-round-").FullName);
-            var size = options.Size ?? (robotClock is null ? null : (WindowFit.Width, WindowFit.Height));
-            var fills = size is null
-                ? Task.Run(() => new FilePreferences(folder, static _ => { }).Get(FullScreen) is not null)
-                : null;
-            using var window = new GameWindow(Title, size, fills);
+            var folder = options.DataFolder ?? (robotClock is null ? UsualFolder() : TemporaryFolder());
+            using var window = OpenWindow(options, folder);
             splash.Show(window);
             window.ShowIcon(assets);
             // Created before the canvas and the servers, which may fail, since it writes the log.
@@ -59,13 +54,31 @@ public static class Game
         }
     }
 
+    /// <summary>
+    /// Opens the window in the size from the options, or in the usual size for a scripted round. Otherwise the size
+    /// suits the screen, or the window fills it if the player last left it so.
+    /// </summary>
+    private static GameWindow OpenWindow(Options options, string dataFolder)
+    {
+        var size = options.Size;
+        if (size is null && options.Script is not null)
+            size = (WindowFit.Width, WindowFit.Height);
+        if (size is not null)
+            return new(Title, size, null);
+
+        // Reads the preferences on another thread, while the window is being opened.
+        var fills = Task.Run(() => new FilePreferences(dataFolder, static _ => { }).Get(FullScreen) is not null);
+        return new(Title, null, fills);
+    }
+
     private static int Play(GameWindow window, GlCanvas canvas, DesktopClient client, ScriptedRound? round)
     {
         var host = client.Host;
         window.FocusChanged += client.Root.OnApplicationFocus;
         window.FullScreenChanged += isFull =>
         {
-            if (isFull != host.Preferences.Get(FullScreen) is not null)
+            var wasFull = host.Preferences.Get(FullScreen) is not null;
+            if (isFull != wasFull)
                 host.Preferences.Set(FullScreen, isFull ? "yes" : null);
         };
         // Quits normally on Ctrl+C, a closed terminal or the end of the desktop session: the servers still have to save
@@ -123,4 +136,6 @@ public static class Game
             ),
             Title
         );
+
+    private static string TemporaryFolder() => Directory.CreateTempSubdirectory("dorvane-round-").FullName;
 }

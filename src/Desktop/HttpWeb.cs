@@ -34,7 +34,8 @@ public sealed class HttpWeb : IWeb, IDisposable
             stop.CancelAfter(patience);
             using var reply = await ask(stop.Token).ConfigureAwait(false);
             var body = await reply.Content.ReadAsByteArrayAsync(stop.Token).ConfigureAwait(false);
-            return new(body, reply.IsSuccessStatusCode ? null : $"{(int)reply.StatusCode} {reply.ReasonPhrase}");
+            var fault = reply.IsSuccessStatusCode ? null : $"{(int)reply.StatusCode} {reply.ReasonPhrase}";
+            return new(body, fault);
         }
         catch (OperationCanceledException)
         {

@@ -20,10 +20,11 @@ public sealed class Journal : IDisposable
         TaskScheduler.UnobservedTaskException += Write;
     }
 
-    public void Write(string line) =>
-        m_Lines.Writer.TryWrite(
-            string.Create(CultureInfo.InvariantCulture, $"{TimeProvider.System.GetLocalNow():HH:mm:ss.fff} {line}")
-        );
+    public void Write(string line)
+    {
+        var now = TimeProvider.System.GetLocalNow();
+        m_Lines.Writer.TryWrite(string.Create(CultureInfo.InvariantCulture, $"{now:HH:mm:ss.fff} {line}"));
+    }
 
     public void Dispose()
     {

@@ -28,14 +28,13 @@ public sealed record Options
         var options = new Options();
         foreach (var word in words)
         {
-            var (name, value) = word.IndexOf('=') is var at and > 0 ? (word[..at], word[(at + 1)..]) : (word, "");
+            var equals = word.IndexOf('=');
+            var name = equals > 0 ? word[..equals] : word;
+            var value = equals > 0 ? word[(equals + 1)..] : "";
             switch (name)
             {
-                case "--window"
-                    when value.Split('x') is [var first, var second]
-                        && Read(first) is { } width
-                        && Read(second) is { } height:
-                    options = options with { Size = (width, height) };
+                case "--window" when ReadSize(value) is { } size:
+                    options = options with { Size = size };
                     break;
                 case "--data" when value.Length > 0:
                     options = options with { DataFolder = value };
@@ -54,8 +53,19 @@ public sealed record Options
         return options;
     }
 
-    private static int? Read(string length) =>
-        int.TryParse(length, NumberStyles.None, CultureInfo.InvariantCulture, out var units) && units > 0
-            ? units
-            : null;
+    /// <summary>Reads a size such as 1600x900; null if it isn't one.</summary>
+    private static (int Width, int Height)? ReadSize(string text)
+    {
+        if (text.Split('x') is not [var first, var second])
+            return null;
+        if (ReadLength(first) is not { } width || ReadLength(second) is not { } height)
+            return null;
+        return (width, height);
+    }
+
+    private static int? ReadLength(string text)
+    {
+        var isNumber = int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var length);
+        return isNumber && length > 0 ? length : null;
+    }
 }

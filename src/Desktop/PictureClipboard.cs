@@ -49,31 +49,45 @@ internal static unsafe class PictureClipboard
     /// <summary>Creates a BMP file with four bytes per pixel and the bottom row first.</summary>
     private static byte[] ToBitmap(SKBitmap picture)
     {
-        var row = picture.Width * 4;
-        var pixels = picture.GetPixelSpan();
-        var file = new byte[BitmapHead + row * picture.Height];
+        var rowBytes = picture.Width * 4;
+        var pixelBytes = rowBytes * picture.Height;
+        var file = new byte[BitmapHead + pixelBytes];
         "BM"u8.CopyTo(file);
-        foreach (
-            var (place, value) in (ReadOnlySpan<(int, int)>)
-                [
-                    (2, file.Length), (10, BitmapHead), (14, 40), (18, picture.Width), (22, picture.Height),
-                    (26, 1 | 32 << 16), (34, file.Length - BitmapHead),
-                ]
-        )
-            BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(place), value);
+        Write(2, file.Length);
+        Write(10, BitmapHead);
+
+        // The second part of the header: its own size, that of the picture, one plane of 32 bits per pixel, and the
+        // size of the pixels.
+        Write(14, 40);
+        Write(18, picture.Width);
+        Write(22, picture.Height);
+        Write(26, 1 | (32 << 16));
+        Write(34, pixelBytes);
+
+        var pixels = picture.GetPixelSpan();
         for (var y = 0; y < picture.Height; y++)
-            pixels.Slice((picture.Height - 1 - y) * row, row).CopyTo(file.AsSpan(BitmapHead + y * row));
+        {
+            var row = pixels.Slice((picture.Height - 1 - y) * rowBytes, rowBytes);
+            row.CopyTo(file.AsSpan(BitmapHead + y * rowBytes));
+        }
         return file;
+
+        void Write(int offset, int value) => BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(offset), value);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static nint Give(nint _, byte* kind, nuint* size)
     {
-        var data =
-            kind is null ? []
-            : MemoryMarshal.CreateReadOnlySpanFromNullTerminated(kind).SequenceEqual("image/png"u8) ? m_Png
-            : m_Bitmap;
+        var data = DataOf(kind);
         *size = (nuint)data.Length;
         return data.Length == 0 ? 0 : (nint)Unsafe.AsPointer(ref MemoryMarshal.GetArrayDataReference(data));
+    }
+
+    private static byte[] DataOf(byte* kind)
+    {
+        if (kind is null)
+            return [];
+        var isPng = MemoryMarshal.CreateReadOnlySpanFromNullTerminated(kind).SequenceEqual("image/png"u8);
+        return isPng ? m_Png : m_Bitmap;
     }
 }

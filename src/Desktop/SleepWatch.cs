@@ -26,15 +26,19 @@ internal sealed partial class SleepWatch
 
     private static TimeSpan Now()
     {
-        // CLOCK_BOOTTIME on Linux, CLOCK_MONOTONIC on macOS. On other systems, Stopwatch itself continues during sleep.
-        var clock =
-            OperatingSystem.IsLinux() ? 7
-            : OperatingSystem.IsMacOS() ? 6
-            : -1;
-        return clock >= 0 && ReadClock(clock, out var time) == 0
-            ? TimeSpan.FromSeconds(time.Seconds) + TimeSpan.FromMicroseconds(time.Nanoseconds / 1000)
-            : Stopwatch.GetElapsedTime(0);
+        const int linuxBootTime = 7; // CLOCK_BOOTTIME
+        const int macMonotonic = 6; // CLOCK_MONOTONIC
+        if (OperatingSystem.IsLinux() && ReadClock(linuxBootTime, out var time) == 0)
+            return ToTimeSpan(time);
+        if (OperatingSystem.IsMacOS() && ReadClock(macMonotonic, out time) == 0)
+            return ToTimeSpan(time);
+
+        // On other systems, Stopwatch itself continues during sleep.
+        return Stopwatch.GetElapsedTime(0);
     }
+
+    private static TimeSpan ToTimeSpan(UnixTime time) =>
+        TimeSpan.FromSeconds(time.Seconds) + TimeSpan.FromMicroseconds(time.Nanoseconds / 1000);
 
     [LibraryImport("libc", EntryPoint = "clock_gettime")]
     private static partial int ReadClock(int clock, out UnixTime time);

@@ -16,11 +16,11 @@ internal static unsafe class SystemMemory
     /// </summary>
     public static void ReturnEarly()
     {
-        if (
-            OperatingSystem.IsLinux()
-            && NativeLibrary.TryLoad("libc.so.6", out var library)
-            && NativeLibrary.TryGetExport(library, "mallopt", out var set)
-        )
-            ((delegate* unmanaged<int, int, int>)set)(MmapThreshold, Bytes);
+        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out var library))
+            return;
+        if (!NativeLibrary.TryGetExport(library, "mallopt", out var address))
+            return;
+        var mallopt = (delegate* unmanaged<int, int, int>)address;
+        mallopt(MmapThreshold, Bytes);
     }
 }

@@ -52,9 +52,12 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
     public Texture? Find(Picture picture, in Dye dye, out Part part)
     {
         var cached = dye.Way == Ink.Plain ? (CachedPicture?)picture.Slot : m_Dyed.GetValueOrDefault((picture, dye));
-        if ((cached is null || cached.Scale != Scale) && Paint(picture, dye) is { } painted)
-            using (painted)
+        if (cached is null || cached.Scale != Scale)
+        {
+            using var painted = Paint(picture, dye);
+            if (painted is not null)
                 cached = Keep(picture, dye, painted);
+        }
         if (cached is null)
         {
             part = default;
@@ -93,38 +96,50 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
     /// </summary>
     private void Forget()
     {
-        var before = m_Textures;
+        var oldTextures = m_Textures;
+        var oldPictures = m_Cached.ToArray();
         m_Textures = [];
         m_Pages = [];
+        m_Cached.Clear();
         m_Held = 0;
         Age++;
         using (var copier = new Copier(gl))
-            m_Cached.RemoveAll(cached =>
+            foreach (var cached in oldPictures)
             {
-                if (cached.Seen != m_Frame || !IsCurrent(cached))
+                if (!IsCurrent(cached))
+                    continue;
+                if (cached.Seen != m_Frame)
                 {
-                    if (IsCurrent(cached))
-                        Drop(cached);
-                    return true;
+                    Drop(cached);
+                    continue;
                 }
-                if (cached.Spot is { } spot)
-                {
-                    var from = cached.Texture;
-                    Place(cached, spot.Width, spot.Height);
-                    copier.Copy(from, spot, cached.Texture, cached.Spot.Value);
-                }
-                else
-                    Add(cached.Texture);
-                return false;
-            });
-        foreach (var texture in before.Except(m_Textures))
+                Move(cached, copier);
+                m_Cached.Add(cached);
+            }
+        foreach (var texture in oldTextures.Except(m_Textures))
             texture.Dispose();
     }
 
+    /// <summary>Moves a picture from its old page to a new one. A large picture keeps its own texture.</summary>
+    private void Move(CachedPicture cached, Copier copier)
+    {
+        if (cached.Spot is not { } oldSpot)
+        {
+            Add(cached.Texture);
+            return;
+        }
+        var oldPage = cached.Texture;
+        var newSpot = Place(cached, oldSpot.Width, oldSpot.Height);
+        copier.Copy(oldPage, oldSpot, cached.Texture, newSpot);
+    }
+
     /// <summary>False if the picture has been painted again since, and is cached in another entry.</summary>
-    private bool IsCurrent(CachedPicture cached) =>
-        (cached.Dye.Way == Ink.Plain ? cached.Picture.Slot : m_Dyed.GetValueOrDefault((cached.Picture, cached.Dye)))
-        == cached;
+    private bool IsCurrent(CachedPicture cached)
+    {
+        if (cached.Dye.Way == Ink.Plain)
+            return cached.Picture.Slot == cached;
+        return m_Dyed.GetValueOrDefault((cached.Picture, cached.Dye)) == cached;
+    }
 
     private void Drop(CachedPicture cached)
     {
@@ -134,18 +149,24 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
             m_Dyed.Remove((cached.Picture, cached.Dye));
     }
 
+    /// <summary>
+    /// Paints a picture, or takes it from the thread that painted it. Returns null if it will be ready in a later
+    /// frame.
+    /// </summary>
     private SKBitmap? Paint(Picture picture, Dye dye)
     {
-        if (m_Painting.TryGetValue((picture, dye), out var others))
+        if (m_Painting.TryGetValue((picture, dye), out var ordered))
         {
-            if (!others.Painted.IsCompleted)
+            if (!ordered.Painted.IsCompleted)
                 return null;
             m_Painting.Remove((picture, dye));
-            var ready = others.Painted.GetAwaiter().GetResult();
-            if (others.Scale == Scale)
+            var ready = ordered.Painted.GetAwaiter().GetResult();
+            if (ordered.Scale == Scale)
                 return ready;
+            // The window's size has changed in the meantime.
             ready.Dispose();
         }
+
         var scale = Scale;
         if (isPatient && m_Painted > m_Patience)
         {
@@ -172,10 +193,8 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
 
     private CachedPicture Keep(Picture picture, in Dye dye, SKBitmap painted)
     {
-        var cached =
-            Math.Max(painted.Width, painted.Height) > Biggest
-                ? KeepAlone(picture, dye, painted)
-                : KeepOnPage(picture, dye, painted);
+        var isLarge = Math.Max(painted.Width, painted.Height) > Biggest;
+        var cached = isLarge ? KeepAlone(picture, dye, painted) : KeepOnPage(picture, dye, painted);
         m_Cached.Add(cached);
         if (dye.Way == Ink.Plain)
             picture.Slot = cached;
@@ -186,7 +205,9 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
 
     private CachedPicture KeepAlone(Picture picture, in Dye dye, SKBitmap painted)
     {
-        var isSolid = MemoryMarshal.Cast<byte, uint>(painted.GetPixelSpan()).IndexOfAnyInRange(0u, 0xfeffffffu) < 0;
+        // The highest byte of a pixel is its alpha.
+        var pixels = MemoryMarshal.Cast<byte, uint>(painted.GetPixelSpan());
+        var isSolid = !pixels.ContainsAnyInRange(0u, 0xfeffffffu);
         var texture = Add(new(gl, painted.Width, painted.Height) { IsSolid = isSolid });
         texture.Write(0, 0, painted.Width, painted.Height, painted.GetPixelSpan());
         return new(picture, dye, Scale) { Texture = texture, Part = Part.Whole };
@@ -194,8 +215,8 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
 
     private CachedPicture KeepOnPage(Picture picture, in Dye dye, SKBitmap painted)
     {
-        int width = painted.Width + 2,
-            height = painted.Height + 2;
+        var width = painted.Width + 2;
+        var height = painted.Height + 2;
         var cached = new CachedPicture(picture, dye, Scale) { Texture = null! };
         var spot = Place(cached, width, height);
         cached.Texture.Write(spot.X, spot.Y, width, height, Frame(painted));
@@ -209,23 +230,27 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
     private Spot Place(CachedPicture cached, int width, int height)
     {
         var isLetter = (cached.Dye.Way & Ink.Letter) != 0;
-        int x = 0,
-            y = 0;
-        var at = m_Pages.FindIndex(page =>
-            page.IsForLetters == isLetter && page.Shelves.TryPlace(width, height, out x, out y)
-        );
-        if (at < 0)
-        {
-            at = m_Pages.Count;
-            m_Pages.Add((Add(new(gl, PageSize, PageSize)), new(PageSize), isLetter));
-            m_Pages[at].Shelves.TryPlace(width, height, out x, out y);
-        }
+        cached.Texture = FindPage(isLetter, width, height, out var x, out var y);
+
+        // The part leaves out the border of one pixel.
         const float pixel = 1f / PageSize;
-        cached.Texture = m_Pages[at].Texture;
         cached.Part = new((x + 1) * pixel, (y + 1) * pixel, (x + width - 1) * pixel, (y + height - 1) * pixel);
         var spot = new Spot(x, y, width, height);
         cached.Spot = spot;
         return spot;
+    }
+
+    private Texture FindPage(bool isForLetters, int width, int height, out int x, out int y)
+    {
+        foreach (var page in m_Pages)
+            if (page.IsForLetters == isForLetters && page.Shelves.TryPlace(width, height, out x, out y))
+                return page.Texture;
+
+        var texture = Add(new(gl, PageSize, PageSize));
+        var shelves = new Shelves(PageSize);
+        m_Pages.Add((texture, shelves, isForLetters));
+        shelves.TryPlace(width, height, out x, out y);
+        return texture;
     }
 
     private Texture Add(Texture texture)
@@ -242,21 +267,22 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
     private ReadOnlySpan<byte> Frame(SKBitmap painted)
     {
         const int pixel = 4;
-        int height = painted.Height + 2,
-            inner = painted.Width * pixel,
-            row = inner + 2 * pixel;
-        if (m_Framed.Length < row * height)
-            m_Framed = new byte[row * height];
+        var height = painted.Height + 2;
+        var rowBytes = painted.Width * pixel;
+        var framedRowBytes = rowBytes + 2 * pixel;
+        if (m_Framed.Length < framedRowBytes * height)
+            m_Framed = new byte[framedRowBytes * height];
 
         var pixels = painted.GetPixelSpan();
         for (var y = 0; y < height; y++)
         {
-            var from = pixels.Slice(Math.Clamp(y - 1, 0, painted.Height - 1) * painted.RowBytes, inner);
-            var to = m_Framed.AsSpan(y * row, row);
-            from[..pixel].CopyTo(to);
-            from.CopyTo(to[pixel..]);
-            from[^pixel..].CopyTo(to[^pixel..]);
+            var nearestRow = Math.Clamp(y - 1, 0, painted.Height - 1);
+            var source = pixels.Slice(nearestRow * painted.RowBytes, rowBytes);
+            var target = m_Framed.AsSpan(y * framedRowBytes, framedRowBytes);
+            source[..pixel].CopyTo(target);
+            source.CopyTo(target[pixel..]);
+            source[^pixel..].CopyTo(target[^pixel..]);
         }
-        return m_Framed.AsSpan(0, row * height);
+        return m_Framed.AsSpan(0, framedRowBytes * height);
     }
 }

@@ -72,7 +72,8 @@ internal sealed class Batch : IDisposable
             m_QuadCount = 0;
             m_DrawCalls.Clear();
         }
-        var number = Find(state, Cells(shape));
+
+        var number = FindOrAdd(state, Cells(shape));
         for (var i = 1; i + 1 < shape.Length; i += 2)
         {
             var quad = m_Vertices.AsSpan(m_QuadCount * 4, 4);
@@ -90,28 +91,10 @@ internal sealed class Batch : IDisposable
         if (m_QuadCount == 0)
             return;
         var calls = CollectionsMarshal.AsSpan(m_DrawCalls);
-        var next = 0;
-        foreach (ref var call in calls)
-        {
-            call.Next = next;
-            next = next + call.Quads;
-        }
-        var sorted = m_Mesh.Open(m_QuadCount * 4);
-        for (var i = 0; i < m_QuadCount; i++)
-            m_Vertices.AsSpan(i * 4, 4).CopyTo(sorted[(calls[m_DrawCallOf[i]].Next++ * 4)..]);
-        m_Mesh.Close();
-
+        Upload(calls);
         m_Shader.Use(m_Projection);
         foreach (ref readonly var call in calls)
-        {
-            call.State.Texture.Bind(0);
-            m_Gl.BindSampler(0, call.State.IsSharp ? m_Sharp : 0);
-            if (call.State.IsSolid)
-                m_Gl.Disable(EnableCap.Blend);
-            m_Mesh.Draw(call.Next - call.Quads, call.Quads);
-            if (call.State.IsSolid)
-                m_Gl.Enable(EnableCap.Blend);
-        }
+            Draw(call);
         m_Gl.BindSampler(0, 0);
         Calls += calls.Length;
         m_QuadCount = 0;
@@ -125,12 +108,44 @@ internal sealed class Batch : IDisposable
         m_Gl.DeleteSampler(m_Sharp);
     }
 
+    /// <summary>Copies the collected quads to the graphics card, those of each draw call together.</summary>
+    private void Upload(Span<DrawCall> calls)
+    {
+        var next = 0;
+        foreach (ref var call in calls)
+        {
+            call.Next = next;
+            next = next + call.Quads;
+        }
+        var sorted = m_Mesh.Open(m_QuadCount * 4);
+        for (var i = 0; i < m_QuadCount; i++)
+        {
+            ref var call = ref calls[m_DrawCallOf[i]];
+            m_Vertices.AsSpan(i * 4, 4).CopyTo(sorted[(call.Next * 4)..]);
+            call.Next++;
+        }
+        m_Mesh.Close();
+    }
+
+    private void Draw(in DrawCall call)
+    {
+        call.State.Texture.Bind(0);
+        m_Gl.BindSampler(0, call.State.IsSharp ? m_Sharp : 0);
+        if (call.State.IsSolid)
+            m_Gl.Disable(EnableCap.Blend);
+        var first = call.Next - call.Quads;
+        m_Mesh.Draw(first, call.Quads);
+        if (call.State.IsSolid)
+            m_Gl.Enable(EnableCap.Blend);
+    }
+
     /// <summary>Returns the index of the draw call that a shape can join, or adds a new one.</summary>
     /// <param name="cells">The cells of the screen that the shape may touch, see <see cref="Cells"/>.</param>
-    private int Find(in DrawState state, Vector512<short> cells)
+    private int FindOrAdd(in DrawState state, Vector512<short> cells)
     {
         var calls = CollectionsMarshal.AsSpan(m_DrawCalls);
-        for (var i = calls.Length - 1; i >= 0 && i >= calls.Length - MostSearched; i--)
+        var earliest = Math.Max(0, calls.Length - MostSearched);
+        for (var i = calls.Length - 1; i >= earliest; i--)
         {
             ref var call = ref calls[i];
             if (call.State == state)
@@ -154,9 +169,10 @@ internal sealed class Batch : IDisposable
         var area = 0f;
         for (var i = 1; i + 1 < shape.Length; i++)
         {
-            var one = shape[i].At - shape[0].At;
-            var other = shape[i + 1].At - shape[0].At;
-            area += Math.Abs(one.X * other.Y - one.Y * other.X) / 2;
+            // Adds the triangle of the first corner and these two.
+            var a = shape[i].At - shape[0].At;
+            var b = shape[i + 1].At - shape[0].At;
+            area += Math.Abs(a.X * b.Y - a.Y * b.X) / 2;
         }
         return area > Stage.Width * Stage.Height - 1;
     }
@@ -167,27 +183,35 @@ internal sealed class Batch : IDisposable
     /// </summary>
     private static Vector512<short> Cells(ReadOnlySpan<Vertex> shape)
     {
-        Vector2 low = shape[0].At,
-            high = low;
-        foreach (ref readonly var corner in shape[1..])
-            (low, high) = (Vector2.Min(low, corner.At), Vector2.Max(high, corner.At));
-        static int Cell(float at, float size, int count) => Math.Clamp((int)((at / size + 0.5f) * count), 0, count - 1);
-        int left = Cell(low.X, Stage.Width, 16),
-            right = Cell(high.X, Stage.Width, 16),
-            bottom = Cell(low.Y, Stage.Height, 32),
-            top = Cell(high.Y, Stage.Height, 32);
+        var bounds = Vertex.BoundsOf(shape);
+        var left = Cell(bounds.Left, Stage.Width, count: 16);
+        var right = Cell(bounds.Right, Stage.Width, count: 16);
+        var bottom = Cell(bounds.Bottom, Stage.Height, count: 32);
+        var top = Cell(bounds.Top, Stage.Height, count: 32);
+
+        // Sets the bits from left to right in the rows from bottom to top. All other rows are 0.
         var columns = Vector512.Create((short)((2 << right) - (1 << left)));
-        return columns
-            & Vector512.GreaterThan(Vector512<short>.Indices, Vector512.Create((short)(bottom - 1)))
-            & Vector512.LessThan(Vector512<short>.Indices, Vector512.Create((short)(top + 1)));
+        var row = Vector512<short>.Indices;
+        var isAboveBottom = Vector512.GreaterThan(row, Vector512.Create((short)(bottom - 1)));
+        var isBelowTop = Vector512.LessThan(row, Vector512.Create((short)(top + 1)));
+        return columns & isAboveBottom & isBelowTop;
+
+        static int Cell(float position, float size, int count) =>
+            Math.Clamp((int)((position / size + 0.5f) * count), 0, count - 1);
     }
 
     /// <summary>The shapes that are drawn with one call.</summary>
     private struct DrawCall
     {
         public DrawState State;
+
+        /// <summary>The cells of the screen that the shapes may touch, see <see cref="Batch.Cells"/>.</summary>
         public Vector512<short> Cells;
+
+        /// <summary>Number of quads.</summary>
         public int Quads;
+
+        /// <summary>While the quads are uploaded: the index of the next one. After that, the end of them all.</summary>
         public int Next;
     }
 }

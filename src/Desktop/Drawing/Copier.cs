@@ -19,10 +19,10 @@ internal sealed class Copier : IDisposable
     }
 
     /// <summary>
-    /// Copies the area <paramref name="at"/> of one texture to <paramref name="place"/> in another. Both areas have the
-    /// same size.
+    /// Copies the area <paramref name="source"/> of one texture to <paramref name="target"/> in another. Both areas
+    /// have the same size.
     /// </summary>
-    public void Copy(Texture from, Spot at, Texture to, Spot place)
+    public void Copy(Texture from, Spot source, Texture to, Spot target)
     {
         if (m_From != from)
             m_Gl.FramebufferTexture2D(
@@ -35,7 +35,14 @@ internal sealed class Copier : IDisposable
         m_From = from;
         m_Gl.BindTexture(TextureTarget.Texture2D, to.Id);
         m_Gl.CopyTexSubImage2D(
-            TextureTarget.Texture2D, 0, place.X, place.Y, at.X, at.Y, (uint)at.Width, (uint)at.Height
+            TextureTarget.Texture2D,
+            0,
+            target.X,
+            target.Y,
+            source.X,
+            source.Y,
+            (uint)source.Width,
+            (uint)source.Height
         );
     }
 

@@ -22,22 +22,31 @@ internal static class Cutter
         var half = room.Length / 2;
         for (var side = 0; side < 4; side++)
         {
-            var cut = side % 2 == 0 ? room[..half] : room[half..];
-            var count = 0;
-            for (var i = 0; i < shape.Length; i++)
-            {
-                ref readonly var from = ref shape[i];
-                ref readonly var to = ref shape[i + 1 < shape.Length ? i + 1 : 0];
-                float inFrom = Inside(from.At, box, side),
-                    inTo = Inside(to.At, box, side);
-                if (inFrom >= 0)
-                    cut[count++] = from;
-                if (inFrom >= 0 != inTo >= 0)
-                    cut[count++] = Vertex.Between(from, to, inFrom / (inFrom - inTo));
-            }
-            shape = cut[..count];
+            var target = side % 2 == 0 ? room[..half] : room[half..];
+            var count = CutSide(shape, box, side, target);
+            shape = target[..count];
         }
         return shape;
+    }
+
+    /// <summary>Cuts a shape along one side of a box. Returns the new number of corners.</summary>
+    private static int CutSide(ReadOnlySpan<Vertex> shape, in Box box, int side, Span<Vertex> target)
+    {
+        var count = 0;
+        for (var i = 0; i < shape.Length; i++)
+        {
+            ref readonly var corner = ref shape[i];
+            ref readonly var next = ref shape[i + 1 < shape.Length ? i + 1 : 0];
+            var distance = Inside(corner.At, box, side);
+            var nextDistance = Inside(next.At, box, side);
+            if (distance >= 0)
+                target[count++] = corner;
+
+            // If only one of the two corners is inside, the new shape has a corner where the side crosses their edge.
+            if ((distance >= 0) != (nextDistance >= 0))
+                target[count++] = Vertex.Between(corner, next, distance / (distance - nextDistance));
+        }
+        return count;
     }
 
     /// <summary>Returns a point's distance from one side of the box; negative if the point is outside.</summary>

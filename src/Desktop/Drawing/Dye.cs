@@ -35,8 +35,16 @@ internal readonly record struct Dye(Ink Way, Colour Top, Colour Bottom, Colour O
             if ((Way & Ink.Letter) != 0)
                 Colours(pixels, Colour.Mix(Top, Bottom, (row + 0.5f) / painted.Height));
             if ((Way & Ink.Grey) != 0)
-                for (var i = 0; i < pixels.Length; i += Pixel)
-                    pixels.Slice(i, 3).Fill(Grey(pixels[i], pixels[i + 1], pixels[i + 2]));
+                MakeGrey(pixels);
+        }
+    }
+
+    private static void MakeGrey(Span<byte> pixels)
+    {
+        for (var i = 0; i < pixels.Length; i += Pixel)
+        {
+            var grey = Grey(pixels[i], pixels[i + 1], pixels[i + 2]);
+            pixels.Slice(i, 3).Fill(grey);
         }
     }
 
@@ -48,8 +56,8 @@ internal readonly record struct Dye(Ink Way, Colour Top, Colour Bottom, Colour O
     {
         for (var i = 0; i < pixels.Length; i += Pixel)
         {
-            float fill = pixels[i] / 255f,
-                rim = pixels[i + 1] * (1 - fill) * Outline.Alpha / (255f * 255);
+            var fill = pixels[i] / 255f;
+            var rim = pixels[i + 1] * (1 - fill) * Outline.Alpha / (255f * 255);
             pixels[i] = (byte)(inside.Red * fill + Outline.Red * rim + 0.5f);
             pixels[i + 1] = (byte)(inside.Green * fill + Outline.Green * rim + 0.5f);
             pixels[i + 2] = (byte)(inside.Blue * fill + Outline.Blue * rim + 0.5f);

@@ -85,51 +85,46 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
             return;
         if (m_Atlas.Find(picture, Dye.Of(ink, top, bottom, outline), out var whole) is not { } texture)
             return;
-        Part seen = new(
-            whole.Left + part.Left * (whole.Right - whole.Left),
-            whole.Top + part.Top * (whole.Bottom - whole.Top),
-            whole.Left + part.Right * (whole.Right - whole.Left),
-            whole.Top + part.Bottom * (whole.Bottom - whole.Top)
+
+        var width = whole.Right - whole.Left;
+        var height = whole.Bottom - whole.Top;
+        var partOfTexture = new Part(
+            whole.Left + part.Left * width,
+            whole.Top + part.Top * height,
+            whole.Left + part.Right * width,
+            whole.Top + part.Bottom * height
         );
         var colour = Fill(top, ink);
-        Add(
-            new(texture, IsSharp(texture, seen, box), texture.IsSolid && colour.Alpha == byte.MaxValue),
-            [
-                new(Vector2.Transform(new(box.Left, box.Top), m_Space), new(seen.Left, seen.Top), colour),
-                new(Vector2.Transform(new(box.Left, box.Bottom), m_Space), new(seen.Left, seen.Bottom), colour),
-                new(Vector2.Transform(new(box.Right, box.Bottom), m_Space), new(seen.Right, seen.Bottom), colour),
-                new(Vector2.Transform(new(box.Right, box.Top), m_Space), new(seen.Right, seen.Top), colour),
-            ]
-        );
+        var isSharp = IsSharp(texture, partOfTexture, box);
+        var isSolid = texture.IsSolid && colour.Alpha == byte.MaxValue;
+        AddQuad(new(texture, isSharp, isSolid), box, partOfTexture, colour);
     }
 
     public void Shape(Picture picture, ReadOnlySpan<Corner> corners, Colour colour, Ink ink = Ink.Plain)
     {
-        if (
-            corners.Length < 3
-            || m_Atlas.Find(picture, Dye.Of(ink, colour, colour, default), out var whole) is not { } texture
-        )
+        if (corners.Length < 3)
             return;
-        Vector2 start = new(whole.Left, whole.Top),
-            size = new(whole.Right - whole.Left, whole.Bottom - whole.Top);
+        if (m_Atlas.Find(picture, Dye.Of(ink, colour, colour, default), out var whole) is not { } texture)
+            return;
+
+        var start = new Vector2(whole.Left, whole.Top);
+        var size = new Vector2(whole.Right - whole.Left, whole.Bottom - whole.Top);
         colour = Fill(colour, ink);
         Span<Vertex> shape = stackalloc Vertex[corners.Length];
         for (var i = 0; i < corners.Length; i++)
             shape[i] = new(Vector2.Transform(corners[i].At, m_Space), start + corners[i].OfPicture * size, colour);
-        Add(new(texture, IsSharp: false, texture.IsSolid && colour.Alpha == byte.MaxValue), shape);
+        var isSolid = texture.IsSolid && colour.Alpha == byte.MaxValue;
+        Add(new(texture, IsSharp: false, isSolid), shape);
     }
 
     public void Body(Relief body, in Matrix4x4 world, in ReliefPose pose, in Wash wash)
     {
         if (!m_DrawsBodies)
         {
-            var low = Letterbox.ToPixels(new(m_Screen.Left, m_Screen.Bottom));
-            BeginBodies(
-                (int)low.X,
-                Letterbox.Height - (int)low.Y,
-                (int)(Stage.Width * Letterbox.Scale),
-                (int)(Stage.Height * Letterbox.Scale)
-            );
+            var corner = Letterbox.ToPixels(new(m_Screen.Left, m_Screen.Bottom));
+            var width = (int)(Stage.Width * Letterbox.Scale);
+            var height = (int)(Stage.Height * Letterbox.Scale);
+            BeginBodies((int)corner.X, Letterbox.Height - (int)corner.Y, width, height);
         }
         m_Bodies!.Draw(body, world, pose, wash);
     }
@@ -148,8 +143,9 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
         m_Scene.Use();
         gl.ClearColor(0, 0, 0, 0);
         gl.Clear(ClearBufferMask.ColorBufferBit);
-        var wide = (int)(height * Stage.Width / Stage.Height);
-        BeginBodies((width - wide) / 2, 0, wide, height);
+        // The creatures' world is as wide as the whole screen, and the box shows the middle of it.
+        var worldWidth = (int)(height * Stage.Width / Stage.Height);
+        BeginBodies((width - worldWidth) / 2, 0, worldWidth, height);
         var space = m_Space;
         draw(this);
         m_Space = space;
@@ -157,16 +153,9 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, window);
 
         // GL stores the lowest row first, so the texture is drawn upside down.
-        var colour = Fill(Colour.White, Ink.Plain);
-        Add(
-            new(m_Scene.Texture, IsSharp: false, IsSolid: false),
-            [
-                new(Vector2.Transform(new(box.Left, box.Top), m_Space), new(0, 1), colour),
-                new(Vector2.Transform(new(box.Left, box.Bottom), m_Space), new(0, 0), colour),
-                new(Vector2.Transform(new(box.Right, box.Bottom), m_Space), new(1, 0), colour),
-                new(Vector2.Transform(new(box.Right, box.Top), m_Space), new(1, 1), colour),
-            ]
-        );
+        var upsideDown = new Part(Left: 0, Top: 1, Right: 1, Bottom: 0);
+        var look = new DrawState(m_Scene.Texture, IsSharp: false, IsSolid: false);
+        AddQuad(look, box, upsideDown, Fill(Colour.White, Ink.Plain));
     }
 
     public void PushClip(in Box box)
@@ -232,7 +221,7 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
             m_Resized = clock?.GetTimestamp() ?? 0;
         }
         var isResting = clock is null || clock.GetElapsedTime(m_Resized) >= m_Rest;
-        if (Scale == 0 || Scale != window.Scale && isResting)
+        if (Scale == 0 || (Scale != window.Scale && isResting))
             m_Atlas.Scale = window.Scale;
     }
 
@@ -247,15 +236,14 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
             colour = Colour.White;
         else if ((ink & Ink.Grey) != 0)
             colour = Dye.Grey(colour);
-        if (alpha >= byte.MaxValue && (ink & Ink.Light) == 0)
+
+        var isLight = (ink & Ink.Light) != 0;
+        if (alpha >= byte.MaxValue && !isLight)
             return colour;
-        byte Part(byte part) => (byte)(part * alpha / byte.MaxValue + 0.5f);
-        return new(
-            Part(colour.Red),
-            Part(colour.Green),
-            Part(colour.Blue),
-            (ink & Ink.Light) != 0 ? (byte)0 : Part(byte.MaxValue)
-        );
+        var seenAlpha = isLight ? (byte)0 : Faded(byte.MaxValue);
+        return new(Faded(colour.Red), Faded(colour.Green), Faded(colour.Blue), seenAlpha);
+
+        byte Faded(byte part) => (byte)(part * alpha / byte.MaxValue + 0.5f);
     }
 
     /// <summary>
@@ -266,32 +254,45 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
     {
         if (m_Space.M12 != 0 || m_Space.M21 != 0)
             return false;
-        static bool Fits(float from, float to, float start, float end)
-        {
-            const float nearly = 1 / 64f;
-            var away = from - start;
-            return start == end
-                || Math.Abs(to - from - end + start) < nearly && Math.Abs(away - MathF.Round(away)) < nearly;
-        }
         var from = Letterbox.ToPixels(Vector2.Transform(new(box.Left, box.Top), m_Space));
         var to = Letterbox.ToPixels(Vector2.Transform(new(box.Right, box.Bottom), m_Space));
         return Fits(from.X, to.X, part.Left * texture.Width, part.Right * texture.Width)
             && Fits(from.Y, to.Y, part.Top * texture.Height, part.Bottom * texture.Height);
+
+        static bool Fits(float screenStart, float screenEnd, float textureStart, float textureEnd)
+        {
+            if (textureStart == textureEnd)
+                return true;
+            const float tolerance = 1 / 64f;
+            var stretched = screenEnd - screenStart - textureEnd + textureStart;
+            var offset = screenStart - textureStart;
+            return Math.Abs(stretched) < tolerance && Math.Abs(offset - MathF.Round(offset)) < tolerance;
+        }
     }
 
     private bool IsUnseen(in Box box) =>
         box.Left >= m_Clip.Right || box.Right <= m_Clip.Left || box.Bottom >= m_Clip.Top || box.Top <= m_Clip.Bottom;
 
+    private void AddQuad(in DrawState look, in Box box, in Part part, Colour colour) =>
+        Add(
+            look,
+            [
+                new(Vector2.Transform(new(box.Left, box.Top), m_Space), new(part.Left, part.Top), colour),
+                new(Vector2.Transform(new(box.Left, box.Bottom), m_Space), new(part.Left, part.Bottom), colour),
+                new(Vector2.Transform(new(box.Right, box.Bottom), m_Space), new(part.Right, part.Bottom), colour),
+                new(Vector2.Transform(new(box.Right, box.Top), m_Space), new(part.Right, part.Top), colour),
+            ]
+        );
+
     private void Add(in DrawState look, ReadOnlySpan<Vertex> shape)
     {
         EndBodies();
-        Vector2 low = shape[0].At,
-            high = low;
-        foreach (ref readonly var corner in shape[1..])
-            (low, high) = (Vector2.Min(low, corner.At), Vector2.Max(high, corner.At));
-        if (IsUnseen(new(low.X, low.Y, high.X, high.Y)))
+        var bounds = Vertex.BoundsOf(shape);
+        if (IsUnseen(bounds))
             return;
-        if (low.X >= m_Clip.Left && high.X <= m_Clip.Right && low.Y >= m_Clip.Bottom && high.Y <= m_Clip.Top)
+        var isInsideAcross = bounds.Left >= m_Clip.Left && bounds.Right <= m_Clip.Right;
+        var isInsideUpright = bounds.Bottom >= m_Clip.Bottom && bounds.Top <= m_Clip.Top;
+        if (isInsideAcross && isInsideUpright)
             m_Batch.Add(look, shape);
         else
             m_Batch.Add(look, Cutter.Cut(shape, m_Clip, stackalloc Vertex[Cutter.RoomFor(shape.Length)]));

@@ -41,15 +41,14 @@ internal sealed unsafe class Mesh<T> : IDisposable
         gl.BufferData(BufferTargetARB.ElementArrayBuffer, indices, BufferUsageARB.StaticDraw);
         StartAnew();
 
-        var at = 0;
+        var offset = 0;
         for (var i = 0; i < parts.Length; i++)
         {
             var (count, type) = parts[i];
+            var isNormalised = type == VertexAttribPointerType.UnsignedByte;
             gl.EnableVertexAttribArray((uint)i);
-            gl.VertexAttribPointer(
-                (uint)i, count, type, type == VertexAttribPointerType.UnsignedByte, (uint)sizeof(T), (void*)at
-            );
-            at += parts[i].Size;
+            gl.VertexAttribPointer((uint)i, count, type, isNormalised, (uint)sizeof(T), (void*)offset);
+            offset += parts[i].Size;
         }
     }
 
@@ -66,18 +65,15 @@ internal sealed unsafe class Mesh<T> : IDisposable
 
         // Maps the memory without waiting: the graphics card may still be reading the earlier vertices, but this part
         // of the buffer hasn't been used yet.
-        const MapBufferAccessMask how =
+        const MapBufferAccessMask access =
             MapBufferAccessMask.WriteBit
             | MapBufferAccessMask.UnsynchronizedBit
             | MapBufferAccessMask.InvalidateRangeBit;
-        var to = m_Gl.MapBufferRange(
-            BufferTargetARB.ArrayBuffer,
-            m_First * sizeof(T),
-            (nuint)(vertices * sizeof(T)),
-            how
-        );
+        var start = m_First * sizeof(T);
+        var length = (nuint)(vertices * sizeof(T));
+        var memory = m_Gl.MapBufferRange(BufferTargetARB.ArrayBuffer, start, length, access);
         m_Used = m_First + vertices;
-        return new(to, vertices);
+        return new(memory, vertices);
     }
 
     public void Close() => m_Gl.UnmapBuffer(BufferTargetARB.ArrayBuffer);

@@ -12,7 +12,9 @@ public static class Quality
     /// Whether to draw ripples, rim light and detailed creatures: only with a graphics card, not with a software
     /// renderer.
     /// </summary>
-    public static bool IsRich(GL gl) =>
-        gl.GetStringS(StringName.Renderer) is var name
-        && !m_Software.Any(one => name.Contains(one, StringComparison.OrdinalIgnoreCase));
+    public static bool IsRich(GL gl)
+    {
+        var name = gl.GetStringS(StringName.Renderer);
+        return !m_Software.Any(renderer => name.Contains(renderer, StringComparison.OrdinalIgnoreCase));
+    }
 }

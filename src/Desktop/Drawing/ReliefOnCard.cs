@@ -30,15 +30,7 @@ internal sealed unsafe class ReliefOnCard : IDisposable
         gl.BufferData<ReliefCorner>(BufferTargetARB.ArrayBuffer, m_Mesh.Corners, BufferUsageARB.StaticDraw);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, m_Indices);
         gl.BufferData<ushort>(BufferTargetARB.ElementArrayBuffer, m_Mesh.Indices, BufferUsageARB.StaticDraw);
-        ReadOnlySpan<int> parts = [3, 2, 3];
-        var at = 0;
-        for (var i = 0; i < parts.Length; at += parts[i++] * sizeof(float))
-        {
-            gl.EnableVertexAttribArray((uint)i);
-            gl.VertexAttribPointer(
-                (uint)i, parts[i], VertexAttribPointerType.Float, false, (uint)sizeof(ReliefCorner), (void*)at
-            );
-        }
+        DescribeCorners();
 
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         var skip = isRich ? 0 : 1;
@@ -78,9 +70,25 @@ internal sealed unsafe class ReliefOnCard : IDisposable
         m_Gl.DeleteTexture(m_Normals);
     }
 
+    /// <summary>Tells GL how the values of a <see cref="ReliefCorner"/> are laid out in memory.</summary>
+    private void DescribeCorners()
+    {
+        // The position, the point of the picture, and the last three values together.
+        ReadOnlySpan<int> counts = [3, 2, 3];
+        var size = (uint)sizeof(ReliefCorner);
+        var offset = 0;
+        for (var i = 0; i < counts.Length; i++)
+        {
+            m_Gl.EnableVertexAttribArray((uint)i);
+            m_Gl.VertexAttribPointer((uint)i, counts[i], VertexAttribPointerType.Float, false, size, (void*)offset);
+            offset += counts[i] * sizeof(float);
+        }
+    }
+
+    /// <param name="levels">The texture's mipmap levels, the largest first.</param>
     private uint Upload<T>(
-        IEnumerable<ReliefPicture<T>> sizes,
-        InternalFormat kept,
+        IEnumerable<ReliefPicture<T>> levels,
+        InternalFormat storedFormat,
         PixelFormat format,
         PixelType type,
         bool isRich
@@ -89,27 +97,31 @@ internal sealed unsafe class ReliefOnCard : IDisposable
     {
         var texture = m_Gl.GenTexture();
         m_Gl.BindTexture(TextureTarget.Texture2D, texture);
-        var level = 0;
-        foreach (var size in sizes)
+        var count = 0;
+        foreach (var level in levels)
+        {
             m_Gl.TexImage2D<T>(
                 TextureTarget.Texture2D,
-                level++,
-                kept,
-                (uint)size.Width,
-                (uint)size.Height,
+                count,
+                storedFormat,
+                (uint)level.Width,
+                (uint)level.Height,
                 0,
                 format,
                 type,
-                size.Values
+                level.Values
             );
+            count++;
+        }
 
-        void Set(TextureParameterName name, GLEnum value) =>
-            m_Gl.TexParameter(TextureTarget.Texture2D, name, (int)value);
         Set(TextureParameterName.TextureMinFilter, isRich ? GLEnum.LinearMipmapLinear : GLEnum.LinearMipmapNearest);
         Set(TextureParameterName.TextureMagFilter, GLEnum.Linear);
         Set(TextureParameterName.TextureWrapS, GLEnum.ClampToEdge);
         Set(TextureParameterName.TextureWrapT, GLEnum.ClampToEdge);
-        m_Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, level - 1);
+        m_Gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, count - 1);
         return texture;
+
+        void Set(TextureParameterName name, GLEnum value) =>
+            m_Gl.TexParameter(TextureTarget.Texture2D, name, (int)value);
     }
 }

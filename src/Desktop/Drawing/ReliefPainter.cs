@@ -51,31 +51,31 @@ internal sealed unsafe class ReliefPainter : IDisposable
     public void Draw(Relief relief, in Matrix4x4 world, in ReliefPose pose, in Wash wash)
     {
         if (!m_Bodies.TryGetValue(relief, out var body))
-            m_Bodies[relief] = body = new(m_Gl, relief, m_IsRich);
+        {
+            body = new(m_Gl, relief, m_IsRich);
+            m_Bodies[relief] = body;
+        }
         if (body != m_Bound)
-            (m_Bound = body).Bind();
+        {
+            m_Bound = body;
+            body.Bind();
+        }
 
         var shader = wash is { Way: WashWay.Tint, Under: null } ? m_Plain : m_Skinned;
         if (shader != m_Used)
-            (m_Used = shader).Use(Lens.Projection, m_Seconds);
-        m_Skins.Bind(wash.Over, 2);
-        m_Skins.Bind(wash.Under, 3);
-        var tint = new Vector4(wash.Colour.Red, wash.Colour.Green, wash.Colour.Blue, 255) / 255;
-        var sent = new Sent
         {
-            World = world,
-            Tint = tint,
-            Wash = wash.Sent,
-            Pose = pose,
-        };
-        shader.Send(
-            MemoryMarshal.Cast<byte, float>(new ReadOnlySpan<byte>(&sent, ReliefShader.Vectors * sizeof(Vector4)))
-        );
+            m_Used = shader;
+            shader.Use(Lens.Projection, m_Seconds);
+        }
+        m_Skins.Bind(wash.Over, unit: 2);
+        m_Skins.Bind(wash.Under, unit: 3);
+        Send(shader, world, pose, wash);
 
+        // Of each of the body's axes, the end that points back to the camera at the origin is nearer to the viewer.
         var place = world.Translation;
-        var nearIsPlus = Vector3.Dot(new(world.M31, world.M32, world.M33), place) < 0;
-        var nearIsHead = Vector3.Dot(new(world.M11, world.M12, world.M13), place) < 0;
-        body.Draw(nearIsPlus, nearIsHead);
+        var side = new Vector3(world.M31, world.M32, world.M33);
+        var forward = new Vector3(world.M11, world.M12, world.M13);
+        body.Draw(nearIsPlus: Vector3.Dot(side, place) < 0, nearIsHead: Vector3.Dot(forward, place) < 0);
     }
 
     public void Dispose()
@@ -85,6 +85,19 @@ internal sealed unsafe class ReliefPainter : IDisposable
         m_Skins.Dispose();
         foreach (var body in m_Bodies.Values)
             body.Dispose();
+    }
+
+    private static void Send(ReliefShader shader, in Matrix4x4 world, in ReliefPose pose, in Wash wash)
+    {
+        var sent = new Sent
+        {
+            World = world,
+            Tint = new Vector4(wash.Colour.Red, wash.Colour.Green, wash.Colour.Blue, 255) / 255,
+            Wash = wash.Sent,
+            Pose = pose,
+        };
+        var bytes = new ReadOnlySpan<byte>(&sent, ReliefShader.Vectors * sizeof(Vector4));
+        shader.Send(MemoryMarshal.Cast<byte, float>(bytes));
     }
 
     /// <summary>The data of the shader's uniform array "sent", in its order.</summary>

@@ -12,15 +12,11 @@ public static class Screenshot
     {
         var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         for (var row = 0; row < height; row++)
-            gl.ReadPixels(
-                0,
-                height - 1 - row,
-                (uint)width,
-                1,
-                PixelFormat.Rgba,
-                PixelType.UnsignedByte,
-                picture.GetPixelSpan().Slice(row * width * 4)
-            );
+        {
+            var target = picture.GetPixelSpan().Slice(row * width * 4);
+            var y = height - 1 - row;
+            gl.ReadPixels(0, y, (uint)width, 1, PixelFormat.Rgba, PixelType.UnsignedByte, target);
+        }
         return picture;
     }
 

@@ -15,13 +15,14 @@ internal sealed class Shader : IDisposable
     {
         m_Gl = gl;
         m_Id = gl.CreateProgram();
-        var parts = (Compile(ShaderType.VertexShader, vertex), Compile(ShaderType.FragmentShader, fragment));
+        var vertexShader = Compile(ShaderType.VertexShader, vertex);
+        var fragmentShader = Compile(ShaderType.FragmentShader, fragment);
         gl.LinkProgram(m_Id);
         gl.GetProgram(m_Id, ProgramPropertyARB.LinkStatus, out var isLinked);
         if (isLinked == 0)
             throw new InvalidOperationException($"The shader does not link: {gl.GetProgramInfoLog(m_Id)}");
-        gl.DeleteShader(parts.Item1);
-        gl.DeleteShader(parts.Item2);
+        gl.DeleteShader(vertexShader);
+        gl.DeleteShader(fragmentShader);
 
         Use();
         for (var i = 0; i < samplers.Length; i++)

@@ -42,12 +42,11 @@ internal sealed class Shelves(int size)
         for (var i = 0; i < m_Shelves.Count; i++)
         {
             var shelf = m_Shelves[i];
-            if (
-                shelf.Height >= height
-                && shelf.Height <= height * 1.25f + 4
-                && shelf.Used + width <= size
-                && (best < 0 || shelf.Height < m_Shelves[best].Height)
-            )
+            var hasRoom = shelf.Height >= height && shelf.Used + width <= size;
+            var isMuchHigher = shelf.Height > height * 1.25f + 4;
+            if (!hasRoom || isMuchHigher)
+                continue;
+            if (best < 0 || shelf.Height < m_Shelves[best].Height)
                 best = i;
         }
         return best;

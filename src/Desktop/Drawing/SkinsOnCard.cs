@@ -19,7 +19,10 @@ internal sealed class SkinsOnCard(GL gl) : IDisposable
         // unit.
         gl.ActiveTexture(TextureUnit.Texture0 + unit);
         if (!m_All.TryGetValue(skin, out var texture))
-            m_All[skin] = texture = Upload(skin);
+        {
+            texture = Upload(skin);
+            m_All[skin] = texture;
+        }
         gl.BindTexture(TextureTarget.Texture2D, texture);
         gl.ActiveTexture(TextureUnit.Texture0);
     }
@@ -35,7 +38,7 @@ internal sealed class SkinsOnCard(GL gl) : IDisposable
         var texture = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, texture);
         using (var pixels = skin.Paint(2))
-            Upload(pixels, 0);
+            Upload(pixels, level: 0);
         gl.TexParameter(
             TextureTarget.Texture2D,
             TextureParameterName.TextureMinFilter,
@@ -64,10 +67,9 @@ internal sealed class SkinsOnCard(GL gl) : IDisposable
         );
         if (pixels is { Width: 1, Height: 1 })
             return;
-        using var half = pixels.Resize(
-            pixels.Info.WithSize(Math.Max(1, pixels.Width / 2), Math.Max(1, pixels.Height / 2)),
-            new SKSamplingOptions(SKFilterMode.Linear)
-        );
+
+        var halfSize = pixels.Info.WithSize(Math.Max(1, pixels.Width / 2), Math.Max(1, pixels.Height / 2));
+        using var half = pixels.Resize(halfSize, new SKSamplingOptions(SKFilterMode.Linear));
         Upload(half, level + 1);
     }
 }

@@ -30,14 +30,11 @@ public readonly record struct Box(float Left, float Bottom, float Right, float T
     /// <summary>Returns the overlap of two boxes. If they don't overlap, its width or height is 0.</summary>
     public Box Within(in Box other)
     {
-        float left = Math.Max(Left, other.Left),
-            bottom = Math.Max(Bottom, other.Bottom);
-        return new(
-            left,
-            bottom,
-            Math.Max(left, Math.Min(Right, other.Right)),
-            Math.Max(bottom, Math.Min(Top, other.Top))
-        );
+        var left = Math.Max(Left, other.Left);
+        var bottom = Math.Max(Bottom, other.Bottom);
+        var right = Math.Min(Right, other.Right);
+        var top = Math.Min(Top, other.Top);
+        return new(left, bottom, Math.Max(left, right), Math.Max(bottom, top));
     }
 
     /// <summary>Returns the bounding box of this box after a transformation.</summary>
@@ -45,7 +42,8 @@ public readonly record struct Box(float Left, float Bottom, float Right, float T
     {
         var a = Vector2.Transform(new(Left, Bottom), place);
         var b = Vector2.Transform(new(Right, Top), place);
-        if (place.M12 == 0 && place.M21 == 0)
+        var isRotated = place.M12 != 0 || place.M21 != 0;
+        if (!isRotated)
             return new(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Max(a.X, b.X), Math.Max(a.Y, b.Y));
 
         var c = Vector2.Transform(new(Left, Top), place);

@@ -9,7 +9,7 @@ public readonly record struct Colour(uint Value)
     public static readonly Colour Black = new(0xff000000);
 
     public Colour(byte red, byte green, byte blue, byte alpha = 255)
-        : this((uint)(alpha << 24 | blue << 16 | green << 8 | red)) { }
+        : this((uint)((alpha << 24) | (blue << 16) | (green << 8) | red)) { }
 
     public byte Red => (byte)Value;
 
@@ -23,29 +23,37 @@ public readonly record struct Colour(uint Value)
     public static bool TryParse(ReadOnlySpan<char> text, out Colour colour)
     {
         colour = default;
-        if (
-            text.Length is not (6 or 8)
-            || !uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var number)
-        )
+        if (text.Length is not (6 or 8))
             return false;
+        if (!uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var number))
+            return false;
+
+        // Without an alpha value, the colour is opaque.
         if (text.Length == 6)
-            number = number << 8 | 0xff;
+            number = (number << 8) | 0xff;
         colour = new((byte)(number >> 24), (byte)(number >> 16), (byte)(number >> 8), (byte)number);
         return true;
     }
 
-    public static Colour Mix(Colour from, Colour to, float share)
+    /// <summary>Mixes two colours. A fraction of 0 returns the first one, 1 the second.</summary>
+    public static Colour Mix(Colour from, Colour to, float fraction)
     {
-        static byte Part(byte from, byte to, float share) => (byte)(from + (to - from) * share + 0.5f);
         return new(
-            Part(from.Red, to.Red, share),
-            Part(from.Green, to.Green, share),
-            Part(from.Blue, to.Blue, share),
-            Part(from.Alpha, to.Alpha, share)
+            Part(from.Red, to.Red),
+            Part(from.Green, to.Green),
+            Part(from.Blue, to.Blue),
+            Part(from.Alpha, to.Alpha)
         );
+
+        byte Part(byte start, byte end) => (byte)(start + (end - start) * fraction + 0.5f);
     }
 
-    public Colour WithAlpha(float alpha) => new(Value & 0xffffff | (uint)(Math.Clamp(alpha, 0, 1) * 255 + 0.5f) << 24);
+    /// <summary>Returns this colour with another opacity, from 0 to 1.</summary>
+    public Colour WithAlpha(float alpha)
+    {
+        var byteAlpha = (uint)(Math.Clamp(alpha, 0, 1) * 255 + 0.5f);
+        return new((Value & 0xffffff) | (byteAlpha << 24));
+    }
 
     public static Colour operator *(Colour a, Colour b)
     {
@@ -53,7 +61,8 @@ public readonly record struct Colour(uint Value)
             return b;
         if (b == White)
             return a;
-        static byte Part(byte a, byte b) => (byte)((a * b + 127) / 255);
         return new(Part(a.Red, b.Red), Part(a.Green, b.Green), Part(a.Blue, b.Blue), Part(a.Alpha, b.Alpha));
+
+        static byte Part(byte a, byte b) => (byte)((a * b + 127) / 255);
     }
 }

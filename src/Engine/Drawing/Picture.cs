@@ -31,8 +31,8 @@ public sealed class Picture(string name, Vector2 size, Func<float, SKBitmap> pai
     {
         if (m_Wide?.Width == width)
             return m_Wide.Value.Picture;
-        var share = width / Size.X;
-        var wide = share == 1 ? this : new(Name, Size * share, scale => paint(scale * share));
+        var factor = width / Size.X;
+        var wide = factor == 1 ? this : new(Name, Size * factor, scale => paint(scale * factor));
         m_Wide = (width, wide);
         return wide;
     }
@@ -58,7 +58,10 @@ public sealed class Picture(string name, Vector2 size, Func<float, SKBitmap> pai
     {
         var ahead = m_Ahead;
         if (ahead?.Scale != scale)
-            m_Ahead = ahead = new(scale, Task.Run(() => paint(scale)));
+        {
+            ahead = new(scale, Task.Run(() => paint(scale)));
+            m_Ahead = ahead;
+        }
         return ahead.Painted;
     }
 

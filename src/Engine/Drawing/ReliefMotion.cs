@@ -101,53 +101,63 @@ public sealed record ReliefMotion(
     public ReliefPose At(float swimming, ReliefClip clip = ReliefClip.Swim, float seconds = 0)
     {
         var gesture = Of(clip);
-        var way = gesture.Seconds > 0 ? Math.Clamp(seconds / gesture.Seconds, 0, 1) : 0;
-        var ease = way * way * (3 - 2 * way);
+        var progress = gesture.Seconds > 0 ? Math.Clamp(seconds / gesture.Seconds, 0, 1) : 0;
+        var smoothProgress = progress * progress * (3 - 2 * progress);
         var power = clip switch
         {
-            ReliefClip.Taunt => MathF.Sin(MathF.PI * ease),
-            ReliefClip.Attack => Thrust(way),
-            _ => way * way * way,
+            ReliefClip.Taunt => MathF.Sin(MathF.PI * smoothProgress),
+            ReliefClip.Attack => Thrust(progress),
+            _ => progress * progress * progress,
         };
-        var rock = gesture.Rock * MathF.Sin(MathF.Tau * gesture.Times * way) * MathF.Sin(MathF.PI * way);
-        var beats = swimming * Swim.Beat + gesture.Haste * ease;
+        var beats = swimming * Swim.Beat + gesture.Haste * smoothProgress;
         var phase = MathF.Tau * (beats - MathF.Floor(beats));
+
+        // Moves the whole body.
+        var rock = gesture.Rock * MathF.Sin(MathF.Tau * gesture.Times * progress) * MathF.Sin(MathF.PI * progress);
+        var tilt = (gesture.Nod * power + rock) * Radian;
+        var rise = gesture.Hop * power + Swim.Bob * MathF.Sin(phase);
+        var stand =
+            Matrix4x4.CreateScale(1 + gesture.Swell * power)
+            * Matrix4x4.CreateRotationX(MathF.Tau * gesture.Roll * smoothProgress)
+            * Matrix4x4.CreateRotationZ(tilt + MathF.Tau * gesture.Spin * smoothProgress)
+            * Matrix4x4.CreateTranslation(gesture.Lunge * power, rise, 0);
 
         var pose = new ReliefPose
         {
             Wave = new(phase, Swim.Sway, Swim.Lift, MathF.Tau * Swim.Waves),
             Shape = new(Swim.Neck, Swim.Wing * Radian, Swim.Pulse, gesture.Curl * power),
-            Stand =
-                Matrix4x4.CreateScale(1 + gesture.Swell * power)
-                * Matrix4x4.CreateRotationX(MathF.Tau * gesture.Roll * ease)
-                * Matrix4x4.CreateRotationZ((gesture.Nod * power + rock) * Radian + MathF.Tau * gesture.Spin * ease)
-                * Matrix4x4.CreateTranslation(
-                    gesture.Lunge * power,
-                    gesture.Hop * power + Swim.Bob * MathF.Sin(phase),
-                    0
-                ),
+            Stand = stand,
         };
+        TurnJoints(ref pose, beats, gesture.Open, Math.Max(0, power));
+        return pose;
+    }
+
+    /// <param name="open">How far the gesture opens the joints, as a fraction of their own
+    /// <see cref="ReliefJoint.Open"/>.</param>
+    /// <param name="power">Strength of the gesture at this moment, 0 to 1.</param>
+    private void TurnJoints(ref ReliefPose pose, float beats, float open, float power)
+    {
+        // Joint 0 never moves.
         pose.Turns[0] = new(1, 0, 0, 0);
         for (var i = 0; i < Joints.Length; i++)
         {
             var joint = Joints[i];
+            var centre = joint.At;
             var swing = MathF.Sin(MathF.Tau * (beats * joint.Pace - joint.Lag));
-            var turn =
-                (joint.Turn * swing + joint.Open * gesture.Open * Math.Max(0, power)) * Radian
-                + MathF.Tau * joint.Spin * beats;
-            var (sin, cos) = MathF.SinCos(turn);
-            var (fold, flat) = MathF.SinCos(joint.Fold * swing * Radian);
-            sin = sin * flat;
-            cos = cos * flat;
-            pose.Turns[i + 1] = new(
-                cos,
-                sin,
-                joint.At.X - cos * joint.At.X + sin * joint.At.Y,
-                joint.At.Y - sin * joint.At.X - cos * joint.At.Y
-            );
+            var angle = (joint.Turn * swing + joint.Open * open * power) * Radian + MathF.Tau * joint.Spin * beats;
+
+            // A part that folds out of the picture's plane looks shorter in it.
+            var (fold, shortening) = MathF.SinCos(joint.Fold * swing * Radian);
+            var (sin, cos) = MathF.SinCos(angle);
+            sin = sin * shortening;
+            cos = cos * shortening;
+
+            // The shift keeps the joint's own point where it is.
+            var shiftRight = centre.X - cos * centre.X + sin * centre.Y;
+            var shiftUp = centre.Y - sin * centre.X - cos * centre.Y;
+            pose.Turns[i + 1] = new(cos, sin, shiftRight, shiftUp);
             pose.Folds[i + 1] = fold;
         }
-        return pose;
     }
 
     private ReliefGesture Of(ReliefClip clip) =>
@@ -163,11 +173,11 @@ public sealed record ReliefMotion(
     /// Returns the strength of an attack's movement, -0.25 to 1: the creature draws back a little, shoots forward and
     /// returns.
     /// </summary>
-    private static float Thrust(float way) =>
-        way switch
+    private static float Thrust(float progress) =>
+        progress switch
         {
-            < 0.25f => -0.25f * MathF.Sin(MathF.PI / 2 * way / 0.25f),
-            < 0.45f => -0.25f + 1.25f * MathF.Sin(MathF.PI / 2 * (way - 0.25f) / 0.2f),
-            _ => (1 + MathF.Cos(MathF.PI * (way - 0.45f) / 0.55f)) / 2,
+            < 0.25f => -0.25f * MathF.Sin(MathF.PI / 2 * progress / 0.25f),
+            < 0.45f => -0.25f + 1.25f * MathF.Sin(MathF.PI / 2 * (progress - 0.25f) / 0.2f),
+            _ => (1 + MathF.Cos(MathF.PI * (progress - 0.45f) / 0.55f)) / 2,
         };
 }

@@ -43,31 +43,40 @@ public struct ReliefPose
     /// lighting.</param>
     public readonly Vector3 Bend(in ReliefCorner corner, out Vector2 tilt)
     {
-        var p = corner.Place;
+        // Turns and folds the corner with its joint.
+        var place = corner.Place;
         var joint = (int)corner.Joint;
         var turn = Turns[joint];
-        p = new(
-            turn.X * p.X - turn.Y * p.Y + turn.Z,
-            turn.Y * p.X + turn.X * p.Y + turn.W,
-            p.Z + Folds[joint] * corner.Reach
+        var p = new Vector3(
+            turn.X * place.X - turn.Y * place.Y + turn.Z,
+            turn.Y * place.X + turn.X * place.Y + turn.W,
+            place.Z + Folds[joint] * corner.Reach
         );
 
         // Position along the body: 0 at the head, 1 at the tail.
         var t = 0.5f - p.X;
         var phase = Wave.X - Wave.W * t;
 
-        p.Y *= 1 - Shape.Z * MathF.Sin(phase) * (0.4f + t);
-        p.X += Shape.Z * MathF.Sin(Wave.X) * (t - 0.5f) * 0.6f;
+        // The pulse: narrows the body, and lengthens it.
+        var pulse = Shape.Z;
+        p.Y *= 1 - pulse * MathF.Sin(phase) * (0.4f + t);
+        p.X += pulse * MathF.Sin(Wave.X) * (t - 0.5f) * 0.6f;
 
+        // The wings: turns both sides about the middle line.
         var wing = Shape.Y * MathF.Sin(Wave.X - 4 * Math.Abs(p.Y));
         p.Z += Math.Abs(p.Y) * MathF.Sin(wing);
         p.Y *= MathF.Cos(wing);
 
-        var swing = Shape.X + (1 - Shape.X) * t * t;
+        // The wave: swings the body sideways and up, most at the tail. A bent body is shorter.
+        var neck = Shape.X;
+        var swing = neck + (1 - neck) * t * t;
         tilt = new(Wave.Y * swing * Wave.W * MathF.Cos(phase), p.Y < 0 ? -wing : wing);
         p.Z += Wave.Y * swing * MathF.Sin(phase);
-        p.X += 0.5f * tilt.X * tilt.X * t * t; // a bent body is shorter
-        p.Y += Wave.Z * swing * MathF.Sin(phase) + Shape.W * ((t - 0.5f) * (t - 0.5f) * 4 - 0.3f);
+        p.X += 0.5f * tilt.X * tilt.X * t * t;
+
+        // The curl: bends head and tail up.
+        var curl = Shape.W * ((t - 0.5f) * (t - 0.5f) * 4 - 0.3f);
+        p.Y += Wave.Z * swing * MathF.Sin(phase) + curl;
         return p;
     }
 

@@ -37,8 +37,10 @@ public sealed class HeadlessDevice : IDevice, IDisposable
 
     public bool CopyPicture(byte[] file)
     {
-        CopiedPicture = IsClipboardHeld ? CopiedPicture : file;
-        return !IsClipboardHeld;
+        if (IsClipboardHeld)
+            return false;
+        CopiedPicture = file;
+        return true;
     }
 
     public Task<byte[]?> Capture(Box part) => Task.FromResult(Sight);

@@ -46,24 +46,24 @@ public sealed class RecordingCanvas(float scale = 1) : ICanvas
 
     public void Shape(Picture picture, ReadOnlySpan<Corner> corners, Colour colour, Ink ink = Ink.Plain)
     {
-        Vector2 low = new(float.PositiveInfinity),
-            high = -low;
+        var low = new Vector2(float.PositiveInfinity);
+        var high = new Vector2(float.NegativeInfinity);
         foreach (ref readonly var corner in corners)
         {
-            var at = Vector2.Transform(corner.At, m_Space);
-            (low, high) = (Vector2.Min(low, at), Vector2.Max(high, at));
+            var point = Vector2.Transform(corner.At, m_Space);
+            low = Vector2.Min(low, point);
+            high = Vector2.Max(high, point);
         }
         Add(picture.Name, new(low.X, low.Y, high.X, high.Y), colour, ink);
     }
 
     /// <summary>Records a box of 1 x 1 units around the creature's centre.</summary>
-    public void Body(Relief body, in Matrix4x4 world, in ReliefPose pose, in Wash wash) =>
-        Add(
-            "body",
-            Box.Around(Lens.ToScreen(world.Translation), new(1), new(0.5f)),
-            wash.Colour.WithAlpha(wash.Amount),
-            Ink.Plain
-        );
+    public void Body(Relief body, in Matrix4x4 world, in ReliefPose pose, in Wash wash)
+    {
+        var centre = Lens.ToScreen(world.Translation);
+        var box = Box.Around(centre, size: new(1), pivot: new(0.5f));
+        Add("body", box, wash.Colour.WithAlpha(wash.Amount), Ink.Plain);
+    }
 
     public void Scene(in Box box, Action<ICanvas> draw)
     {
@@ -77,15 +77,17 @@ public sealed class RecordingCanvas(float scale = 1) : ICanvas
 
     public void PopClip() => m_Clips.Pop();
 
-    public void PushAlpha(float alpha) => m_Alphas.Push((m_Alphas.TryPeek(out var before) ? before : 1) * alpha);
+    public void PushAlpha(float alpha) => m_Alphas.Push(CurrentAlpha() * alpha);
 
     public void PopAlpha() => m_Alphas.Pop();
+
+    private float CurrentAlpha() => m_Alphas.TryPeek(out var alpha) ? alpha : 1;
 
     private void Add(string name, Box box, Colour colour, Ink ink)
     {
         if (m_Clips.TryPeek(out var clip))
             box = box.Within(clip);
         if (box is { Width: > 0, Height: > 0 })
-            Pieces.Add(new(name, box, colour, ink, m_Alphas.TryPeek(out var alpha) ? alpha : 1));
+            Pieces.Add(new(name, box, colour, ink, CurrentAlpha()));
     }
 }

@@ -38,9 +38,9 @@ public sealed class TestStage(Stage stage)
 
     public void Tap(string path)
     {
-        var at = PointOf(path);
-        stage.Touches.Take(new(InputKind.Press, at));
-        stage.Touches.Take(new(InputKind.Release, at));
+        var point = PointOf(path);
+        stage.Touches.Take(new(InputKind.Press, point));
+        stage.Touches.Take(new(InputKind.Release, point));
         Step();
     }
 
@@ -48,14 +48,14 @@ public sealed class TestStage(Stage stage)
     public void Drag(string path, Vector2 by, float seconds = 0.1f)
     {
         const int moves = 6;
-        var at = PointOf(path);
-        stage.Touches.Take(new(InputKind.Press, at));
+        var start = PointOf(path);
+        stage.Touches.Take(new(InputKind.Press, start));
         for (var i = 1; i <= moves; i++)
         {
-            stage.Touches.Take(new(InputKind.Move, at + by * i / moves));
+            stage.Touches.Take(new(InputKind.Move, start + by * i / moves));
             Step(seconds / moves);
         }
-        stage.Touches.Take(new(InputKind.Release, at + by));
+        stage.Touches.Take(new(InputKind.Release, start + by));
         Step();
     }
 
@@ -88,11 +88,12 @@ public sealed class TestStage(Stage stage)
         var area = node.All<TouchArea>().FirstOrDefault()
             ?? throw new InvalidOperationException($"{node.Path} takes no touches.");
         var box = area.Box ?? area.Node.Need<Widget>().Box;
-        var at = Vector2.Transform(box.Centre, WindowTree.Space(area.Node));
-        if (stage.Under(at) is var top && top != area)
+        var point = Vector2.Transform(box.Centre, WindowTree.Space(area.Node));
+        var top = stage.Under(point);
+        if (top != area)
             throw new InvalidOperationException(
                 $"{node.Path} can't be touched: {top?.Node.Path ?? "nothing"} lies there."
             );
-        return at;
+        return point;
     }
 }

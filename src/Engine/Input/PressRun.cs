@@ -17,14 +17,18 @@ internal sealed class PressRun
     /// </summary>
     private const float GlanceSeconds = 0.3f;
 
-    private TouchArea? m_Met;
-    private int m_Returns;
-    private Vector2? m_At;
+    /// <summary>The area that the last counted press met, and its node's <see cref="Scene.Node.Returns"/>.</summary>
+    private (TouchArea? Area, int Returns) m_Met;
+
+    /// <summary>Position of the last press; null if the series has ended.</summary>
+    private Vector2? m_Last;
+
+    /// <summary>When the last press was, and when the last one that counted.</summary>
     private double m_Pressed;
     private double m_Counted;
 
     /// <summary>Ends the series: the next press counts as the first of a new one.</summary>
-    public void End() => m_At = null;
+    public void End() => m_Last = null;
 
     /// <summary>
     /// Checks a press. A player who keeps pressing for a second has seen what is there now, so his press counts again.
@@ -32,19 +36,18 @@ internal sealed class PressRun
     /// <param name="area">The touch area at this point; null if there is only the scene.</param>
     /// <param name="now">The current <see cref="Scene.Stage.Seconds"/>.</param>
     /// <returns>False if the press was meant for something that isn't there any more, and must be ignored.</returns>
-    public bool Press(TouchArea? area, Vector2 at, double now)
+    public bool Press(TouchArea? area, Vector2 position, double now)
     {
-        var isHere = m_At is { } last && Vector2.Distance(at, last) <= Touches.Tremble;
-        var isOn =
-            now - m_Pressed < PauseSeconds && now - m_Counted < LongestSeconds
-            || now - area?.Node.ShownAt < GlanceSeconds;
+        var isSamePoint = m_Last is { } last && Vector2.Distance(position, last) <= Touches.Tremble;
+        var isQuick = now - m_Pressed < PauseSeconds && now - m_Counted < LongestSeconds;
+        var isUnnoticed = now - area?.Node.ShownAt < GlanceSeconds;
         m_Pressed = now;
-        m_At = at;
-        var returns = area?.Node.Returns ?? 0;
-        if (isHere && isOn && (area, returns) != (m_Met, m_Returns))
+        m_Last = position;
+
+        var met = (area, area?.Node.Returns ?? 0);
+        if (isSamePoint && (isQuick || isUnnoticed) && met != m_Met)
             return false;
-        m_Met = area;
-        m_Returns = returns;
+        m_Met = met;
         m_Counted = now;
         return true;
     }

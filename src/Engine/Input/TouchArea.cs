@@ -59,18 +59,23 @@ public class TouchArea : Component
         m_Action?.Invoke();
     }
 
-    internal virtual bool Covers(Vector2 point) =>
-        (Box ?? Node.Get<Widget>()?.Box) is { } box
-        && Matrix3x2.Invert(WindowTree.Space(Node), out var back)
-        && box.Contains(Vector2.Transform(point, back));
+    internal virtual bool Covers(Vector2 point)
+    {
+        if ((Box ?? Node.Get<Widget>()?.Box) is not { } box)
+            return false;
+        // A node that is shrunk to nothing has no inverse and covers no point.
+        if (!Matrix3x2.Invert(WindowTree.Space(Node), out var toNode))
+            return false;
+        return box.Contains(Vector2.Transform(point, toNode));
+    }
 
     /// <summary>Whether this area uses the mouse wheel. If not, an area below or around it gets the wheel.</summary>
     protected internal virtual bool Wheels => false;
 
     /// <summary>Position of the mouse or the last finger, in the node's own units.</summary>
     protected Vector2 Pointer =>
-        Node.Stage is { } stage && Matrix3x2.Invert(WindowTree.Space(Node), out var back)
-            ? Vector2.Transform(stage.Touches.Pointer, back)
+        Node.Stage is { } stage && Matrix3x2.Invert(WindowTree.Space(Node), out var toNode)
+            ? Vector2.Transform(stage.Touches.Pointer, toNode)
             : default;
 
     protected internal virtual void Press(bool down) => Pressed?.Invoke(down);

@@ -77,7 +77,7 @@ public sealed class Touches
         while (m_Waiting.TryDequeue(out var input))
             try
             {
-                Lead(input);
+                Handle(input);
             }
             catch (Exception fault)
             {
@@ -98,7 +98,7 @@ public sealed class Touches
                 grip.Area = null;
     }
 
-    private void Lead(in InputEvent input)
+    private void Handle(in InputEvent input)
     {
         switch (input.Kind)
         {
@@ -119,30 +119,37 @@ public sealed class Touches
                 m_Tree.Under(Pointer, static area => area.Wheels)?.Wheel(input.At.Y);
                 break;
             default:
-                if (m_Focus is { Node.Visible: false })
-                    Focus = null;
-                if (m_Focus?.Take(input) != true && input is { Kind: InputKind.Key, IsRepeat: false })
-                    m_Down.Add(input.Key);
+                HandleKey(input);
                 break;
         }
+    }
+
+    private void HandleKey(in InputEvent input)
+    {
+        if (m_Focus is { Node.Visible: false })
+            Focus = null;
+        var isUsed = m_Focus?.Take(input) == true;
+        if (!isUsed && input is { Kind: InputKind.Key, IsRepeat: false })
+            m_Down.Add(input.Key);
     }
 
     private void Press(in InputEvent input)
     {
         Pointer = input.At;
         var area = m_Tree.Under(input.At);
-        if (!m_Run.Press(area, input.At, m_Stage.Seconds) && area is not { TakesEveryPress: true })
+        var counts = m_Run.Press(area, input.At, m_Stage.Seconds);
+        if (!counts && area is not { TakesEveryPress: true })
             return;
+
         m_Grips[input.Finger] = new()
         {
             Area = area,
             Returns = area?.Node.Returns ?? 0,
-            From = input.At,
-            At = input.At,
+            Start = input.At,
+            Last = input.At,
             IsMissed = area is null,
         };
-        if (area?.Node.Get<IKeyTarget>() != m_Focus)
-            Focus = area?.Node.Get<IKeyTarget>();
+        Focus = area?.Node.Get<IKeyTarget>();
 
         Pressed?.Invoke(area?.Node, true);
         if (area is null)
@@ -163,20 +170,20 @@ public sealed class Touches
         if (grip.IsMissed)
             Missed?.Invoke(input);
 
-        var by = input.At - grip.At;
-        if (!grip.IsDrag && Vector2.Distance(input.At, grip.From) > Tremble)
+        var distance = input.At - grip.Last;
+        if (!grip.IsDrag && Vector2.Distance(input.At, grip.Start) > Tremble)
         {
             grip.IsDrag = true;
-            by = input.At - grip.From;
+            distance = input.At - grip.Start;
             HandOver(grip);
             // Ends the series of repeated presses: dragging a list moves another row under the finger, and the next
             // press is meant for that row.
             if (grip.Area is { TakesDrags: true })
                 m_Run.End();
         }
-        grip.At = input.At;
+        grip.Last = input.At;
         if (grip.IsDrag)
-            grip.Area?.Drag(by);
+            grip.Area?.Drag(distance);
     }
 
     private void Release(in InputEvent input)
@@ -228,13 +235,20 @@ public sealed class Touches
         area?.Hover(true);
     }
 
+    /// <summary>A finger that is down.</summary>
     private sealed class Grip
     {
+        /// <summary>The area that gets the finger's movements; null if there is only the scene.</summary>
         public TouchArea? Area;
+
+        /// <summary>The area's <see cref="Node.Returns"/> when the finger went down.</summary>
         public int Returns;
-        public Vector2 From;
-        public Vector2 At;
+
+        public Vector2 Start;
+        public Vector2 Last;
         public bool IsDrag;
+
+        /// <summary>True if the finger went down on no area. The scene then gets its movements.</summary>
         public bool IsMissed;
     }
 }

@@ -23,18 +23,22 @@ internal static class Arrangement
             return;
 
         var flowing = draft.Children.Where(child => !child.IsPlaced).ToList();
-        var gaps = Math.Max(0, flowing.Count - 1) * draft.Gap;
-        float Sum(Func<Draft, float> side) =>
-            flowing.Count > 0 && flowing.All(child => side(child) > 0) ? flowing.Sum(side) + gaps : 0;
-        float Most(Func<Draft, float> side) => flowing.Select(side).DefaultIfEmpty().Max();
-
-        // A text takes the width that it gets, so a column with a text has no width of its own.
-        var hasWidth = flowing.All(child => child.Least.X > 0);
-        var need =
-            draft.Flow == Flow.Row
-                ? new Vector2(Sum(child => child.Least.X), Most(child => child.Least.Y))
-                : new Vector2(hasWidth ? Most(child => child.Least.X) : 0, Sum(child => child.Least.Y));
-        draft.Need = new(need.X > 0 ? need.X + 2 * draft.Pad.X : 0, need.Y > 0 ? need.Y + 2 * draft.Pad.Y : 0);
+        var widths = flowing.ConvertAll(child => child.Least.X);
+        var heights = flowing.ConvertAll(child => child.Least.Y);
+        float width;
+        float height;
+        if (draft.Flow == Flow.Row)
+        {
+            width = Total(widths, draft.Gap);
+            height = heights.DefaultIfEmpty().Max();
+        }
+        else
+        {
+            // A text takes the width that it gets, so a column with a text has no width of its own.
+            width = widths.TrueForAll(child => child > 0) ? widths.DefaultIfEmpty().Max() : 0;
+            height = Total(heights, draft.Gap);
+        }
+        draft.Need = new(width > 0 ? width + 2 * draft.Pad.X : 0, height > 0 ? height + 2 * draft.Pad.Y : 0);
     }
 
     /// <summary>Sets the size of a node, then the sizes and positions of its children.</summary>
@@ -45,23 +49,10 @@ internal static class Arrangement
         var box = Box.Around(default, size, pivot);
         var room = size - 2 * draft.Pad;
 
-        foreach (var child in draft.Children.Where(child => child.IsPlaced))
-        {
-            var to = child.To ?? new(0.5f);
-            var own = Fill(child.Least, room);
-            if (child.Node.Get<Widget>() is Label label)
-            {
-                // Without a size of its own, a label is as large as its text, which grows away from the point that the
-                // label is attached to.
-                own = child.Size;
-                label.Pivot = new(own.X > 0 ? 0.5f : to.X, own.Y > 0 ? 0.5f : to.Y);
-            }
-            Put(
-                child,
-                own,
-                new Vector2(box.Left, box.Bottom) + size * to + own * (new Vector2(0.5f) - to) + (child.At ?? default)
-            );
-        }
+        var corner = new Vector2(box.Left, box.Bottom);
+        foreach (var child in draft.Children)
+            if (child.IsPlaced)
+                PutAtPoint(child, corner + size * child.AttachedTo, room);
 
         var flowing = draft.Children.Where(child => !child.IsPlaced).ToList();
         if (draft.Flow == Flow.Scroll)
@@ -77,6 +68,35 @@ internal static class Arrangement
             PutInLine(draft, flowing, box, room);
     }
 
+    /// <summary>Returns the sum of lengths and the gaps between them; 0 if one of the lengths isn't known.</summary>
+    private static float Total(List<float> lengths, float gap)
+    {
+        if (lengths.Count == 0 || lengths.Exists(length => length <= 0))
+            return 0;
+        return lengths.Sum() + (lengths.Count - 1) * gap;
+    }
+
+    /// <summary>
+    /// Places a child that is attached to a point of its parent's box: at a corner of the parent, it has the same
+    /// corner there.
+    /// </summary>
+    /// <param name="place">Position of that point.</param>
+    /// <param name="room">The parent's size without its padding.</param>
+    private static void PutAtPoint(Draft child, Vector2 place, Vector2 room)
+    {
+        var point = child.AttachedTo;
+        var size = Fill(child.Least, room);
+        if (child.Node.Get<Widget>() is Label label)
+        {
+            // Without a size of its own, a label is as large as its text, which grows away from the point that the
+            // label is attached to.
+            size = child.Size;
+            label.Pivot = new(size.X > 0 ? 0.5f : point.X, size.Y > 0 ? 0.5f : point.Y);
+        }
+        var middle = place + size * (new Vector2(0.5f) - point) + (child.At ?? default);
+        Put(child, size, middle);
+    }
+
     private static void Put(Draft child, Vector2 size, Vector2 middle)
     {
         var pivot = child.Node.Get<Widget>()?.Pivot ?? new(0.5f);
@@ -90,24 +110,31 @@ internal static class Arrangement
     private static void PutInLine(Draft draft, List<Draft> children, Box box, Vector2 room)
     {
         var isRow = draft.Flow == Flow.Row;
-        float Along(Vector2 size) => isRow ? size.X : size.Y;
-        var free =
-            Along(room) - children.Sum(child => Along(child.Least)) - Math.Max(0, children.Count - 1) * draft.Gap;
-        var growing = children.Count(child => Along(child.Least) == 0);
-        if (free < 0 || free == 0 && growing > 0)
-            throw draft.Tag.Fault($"its children need {-free:0} units more than the {Along(room):0} there are");
+        var gaps = Math.Max(0, children.Count - 1) * draft.Gap;
+        var free = LengthOf(room) - children.Sum(child => LengthOf(child.Least)) - gaps;
+        var growing = children.Count(child => LengthOf(child.Least) == 0);
+        if (free < 0 || (free == 0 && growing > 0))
+            throw draft.Tag.Fault($"its children need {-free:0} units more than the {LengthOf(room):0} there are");
 
-        var share = growing > 0 ? free / growing : 0;
-        var start = growing > 0 ? 0 : free * (isRow ? draft.Stand.X : 1 - draft.Stand.Y);
+        // Space that no child takes is divided before and after the children, depending on their alignment.
+        var growingLength = growing > 0 ? free / growing : 0;
+        var alignment = isRow ? draft.Stand.X : 1 - draft.Stand.Y;
+        var start = growing > 0 ? 0 : free * alignment;
         var next = isRow ? box.Left + draft.Pad.X + start : box.Top - draft.Pad.Y - start;
         foreach (var child in children)
         {
-            var length = Along(child.Least) > 0 ? Along(child.Least) : share;
+            var ownLength = LengthOf(child.Least);
+            var length = ownLength > 0 ? ownLength : growingLength;
             var size = Fill(child.Size, isRow ? new(length, room.Y) : new(room.X, length));
-            var half = Along(size) / 2;
+            var half = LengthOf(size) / 2;
             Put(child, size, isRow ? new(next + half, box.Centre.Y) : new(box.Centre.X, next - half));
-            next += (2 * half + draft.Gap) * (isRow ? 1 : -1);
+
+            // A row goes right, where X increases; a column goes down, where Y decreases.
+            var step = 2 * half + draft.Gap;
+            next += isRow ? step : -step;
         }
+
+        float LengthOf(Vector2 size) => isRow ? size.X : size.Y;
     }
 
     /// <summary>
@@ -121,7 +148,8 @@ internal static class Arrangement
             room.X -= BarWidth;
         var grid = children.Select(child => child.Node.Get<Grid>()).FirstOrDefault(grid => grid is not null);
         var columns = Math.Max(1, grid?.Columns ?? 1);
-        var column = (room.X - (columns - 1) * (grid?.Gap.X ?? 0)) / columns;
+        var gaps = (columns - 1) * (grid?.Gap.X ?? 0);
+        var columnWidth = (room.X - gaps) / columns;
         foreach (var child in children)
         {
             if (child.Node.Get<ScrollBar>() is not null)
@@ -134,7 +162,7 @@ internal static class Arrangement
             if (child.Node.Get<Grid>() is not null)
                 Put(child, room);
             else if (grid is not null)
-                Put(child, Fill(child.Size, new(column, RowHeight)));
+                Put(child, Fill(child.Size, new(columnWidth, RowHeight)));
             else
                 PutContent(child, room.X);
         }
@@ -151,7 +179,9 @@ internal static class Arrangement
                 widget.Pivot = new(0, 1);
         if (content.Node.Get<Label>() is { } text)
             text.Wraps = true;
-        Put(content, content.Node.Get<Widget>() is Label ? new(width, 0) : Fill(content.Least, new(width, 0)));
+        var isText = content.Node.Get<Widget>() is Label;
+        var room = new Vector2(width, 0);
+        Put(content, isText ? room : Fill(content.Least, room));
     }
 
     private static void SetSize(Draft draft, Vector2 size)
@@ -159,10 +189,15 @@ internal static class Arrangement
         var node = draft.Node;
         if (node.Get<Widget>() is null)
             node.Add(new Sprite());
+        var background = node.Get<Widget>();
         foreach (var component in node.Components)
-            if (component is Widget widget)
-                // A label on top of another widget of the same node, its background, keeps the padding free.
-                widget.Size = widget is Label && widget != node.Get<Widget>() ? size - 2 * draft.Pad : size;
+        {
+            if (component is not Widget widget)
+                continue;
+            // A label on top of another widget of the same node, its background, keeps the padding free.
+            var isPadded = widget is Label && widget != background;
+            widget.Size = isPadded ? size - 2 * draft.Pad : size;
+        }
         if (node.Pane is { Clip: not null } pane)
             pane.Clip = node.Need<Widget>().Box;
     }

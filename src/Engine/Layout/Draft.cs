@@ -40,6 +40,9 @@ internal sealed class Draft(Tag tag, Node node)
 
     public Vector2? To { get; } = Corners.Ask(tag, "to");
 
+    /// <summary>The point of the parent's box that the node is attached to: (0, 0) is its bottom left.</summary>
+    public Vector2 AttachedTo => To ?? new(0.5f);
+
     public Flow Flow { get; } = tag.Choice<Flow>("flow");
 
     /// <summary>Distance between two children.</summary>

@@ -23,18 +23,7 @@ internal sealed class Kinds(Gallery gallery, Func<string, string> words)
     {
         AddLayers(node, tag);
         if (tag.Ask("sprite") is { Length: > 0 } sprite)
-            node.Add(
-                new Sprite
-                {
-                    Name = sprite,
-                    Way = tag.Choice<SpriteWay>("way"),
-                    Fill = tag.Number("fill", 1),
-                    FillFrom = tag.Choice<FillFrom>("from"),
-                    IsGrey = tag.Flag("grey"),
-                    IsLight = tag.Flag("light"),
-                    Colour = tag.Colour("tint") ?? Colour.White,
-                }
-            );
+            node.Add(MakeSprite(sprite, tag));
 
         switch (tag.Kind)
         {
@@ -62,40 +51,13 @@ internal sealed class Kinds(Gallery gallery, Func<string, string> words)
                 node.Add(new Choice());
                 break;
             case "gauge":
-                node.Add(
-                    new Gauge
-                    {
-                        Look = tag.Ask("bar") ?? "gauge-green",
-                        Knob = tag.Ask("knob") ?? "",
-                        Value = tag.Number("value"),
-                    }
-                );
-                if (tag.Flag("slides"))
-                    node.Add(new Slider());
+                AddGauge(node, tag);
                 break;
             case "field":
-                node.Add(new FieldText());
-                node.Add(
-                    new TextField
-                    {
-                        Kind = tag.Choice<FieldKind>("kind"),
-                        Limit = (int)tag.Number("limit"),
-                        HintSource = Words(tag.Ask("hint") ?? ""),
-                    }
-                );
+                AddField(node, tag);
                 break;
             case "grid":
-                if (node.Get<Widget>() is null)
-                    node.Add(new Sprite());
-                node.Need<Widget>().Pivot = new(0, 1);
-                node.Add(
-                    new Grid
-                    {
-                        Cell = tag.Pair("cell", 'x') ?? default,
-                        Columns = (int)tag.Number("columns", 1),
-                        Gap = tag.Pair("space", 'x', loneIsBoth: true) ?? new(8),
-                    }
-                );
+                AddGrid(node, tag);
                 break;
             case "scroll":
                 node.Add(new ScrollArea { IsAcross = tag.Flag("across") });
@@ -136,11 +98,62 @@ internal sealed class Kinds(Gallery gallery, Func<string, string> words)
             node.Add(new TouchArea { Box = Curtain.Everywhere });
     }
 
+    private static Sprite MakeSprite(string name, Tag tag) =>
+        new()
+        {
+            Name = name,
+            Way = tag.Choice<SpriteWay>("way"),
+            Fill = tag.Number("fill", 1),
+            FillFrom = tag.Choice<FillFrom>("from"),
+            IsGrey = tag.Flag("grey"),
+            IsLight = tag.Flag("light"),
+            Colour = tag.Colour("tint") ?? Colour.White,
+        };
+
     private static void Furnish(PushButton button, Tag tag)
     {
         button.CoolDownSeconds = tag.Number("cool");
         button.Sound = tag.Ask("sound") is { } sound and not "none" ? sound : "";
         button.IsEnabled = !tag.Flag("off");
+    }
+
+    private static void AddGauge(Node node, Tag tag)
+    {
+        var gauge = new Gauge
+        {
+            Look = tag.Ask("bar") ?? "gauge-green",
+            Knob = tag.Ask("knob") ?? "",
+            Value = tag.Number("value"),
+        };
+        node.Add(gauge);
+        if (tag.Flag("slides"))
+            node.Add(new Slider());
+    }
+
+    private static void AddGrid(Node node, Tag tag)
+    {
+        if (node.Get<Widget>() is null)
+            node.Add(new Sprite());
+        node.Need<Widget>().Pivot = new(0, 1);
+        var grid = new Grid
+        {
+            Cell = tag.Pair("cell", 'x') ?? default,
+            Columns = (int)tag.Number("columns", 1),
+            Gap = tag.Pair("space", 'x', loneIsBoth: true) ?? new(8),
+        };
+        node.Add(grid);
+    }
+
+    private void AddField(Node node, Tag tag)
+    {
+        node.Add(new FieldText());
+        var field = new TextField
+        {
+            Kind = tag.Choice<FieldKind>("kind"),
+            Limit = (int)tag.Number("limit"),
+            HintSource = Words(tag.Ask("hint") ?? ""),
+        };
+        node.Add(field);
     }
 
     private Label MakeLabel(Tag tag)

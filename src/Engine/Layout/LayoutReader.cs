@@ -67,8 +67,10 @@ public sealed class LayoutReader
 
     private Draft Build(Tag tag, Node? parent)
     {
-        if (tag.Ask("n") is { } number && number != $"{parent?.Children.Count ?? 0}")
-            throw tag.Fault($"this is child {parent?.Children.Count ?? 0}, not {number}");
+        // Layouts can state the number of a child that code finds by it.
+        var childNumber = $"{parent?.Children.Count ?? 0}";
+        if (tag.Ask("n") is { } stated && stated != childNumber)
+            throw tag.Fault($"this is child {childNumber}, not {stated}");
 
         var node = new Node(tag.Ask("name") ?? tag.Kind, parent)
         {
@@ -102,7 +104,9 @@ public sealed class LayoutReader
         foreach (var name in new[] { "text", "style", "letters" })
             if (tag.Ask(name) is { Length: > 0 } value)
                 attributes[name] = value;
-        if (attributes.ContainsKey("text"))
-            draft.Children.Add(Build(new("label", tag.File, tag.Line) { Attributes = attributes }, draft.Node));
+        if (!attributes.ContainsKey("text"))
+            return;
+        var label = new Tag("label", tag.File, tag.Line) { Attributes = attributes };
+        draft.Children.Add(Build(label, draft.Node));
     }
 }

@@ -53,10 +53,10 @@ public sealed class Lookup
 
         var all = Array.CreateInstance(kind, at.Count);
         for (var i = 0; i < all.Length; i++)
-            all.SetValue(
-                Find(field, kind, at.Path.Replace("{0}", i.ToString(CultureInfo.InvariantCulture)), root, report),
-                i
-            );
+        {
+            var path = at.Path.Replace("{0}", i.ToString(CultureInfo.InvariantCulture));
+            all.SetValue(Find(field, kind, path, root, report), i);
+        }
         return all;
     }
 
@@ -68,10 +68,8 @@ public sealed class Lookup
         {
             if (node.Find(step) is not { } next)
             {
-                report(
-                    node,
-                    $"{who} looks for \"{path}\", but {node.Path} has no \"{step}\", only {string.Join(", ", node.Children.Select(child => child.Name))}"
-                );
+                var names = string.Join(", ", node.Children.Select(child => child.Name));
+                report(node, $"{who} looks for \"{path}\", but {node.Path} has no \"{step}\", only {names}");
                 return null;
             }
             node = next;
@@ -81,10 +79,10 @@ public sealed class Lookup
 
         var found = node.Components.Find(kind.IsInstanceOfType);
         if (found is null)
-            report(
-                node,
-                $"{who} wants a {kind.Name}, but {node.Path} has {string.Join(", ", node.Components.Select(component => component.GetType().Name))}"
-            );
+        {
+            var kinds = string.Join(", ", node.Components.Select(component => component.GetType().Name));
+            report(node, $"{who} wants a {kind.Name}, but {node.Path} has {kinds}");
+        }
         return found;
     }
 }

@@ -33,21 +33,21 @@ internal sealed partial class SharedParts
     public IEnumerable<Tag> Unfold(Tag tag)
     {
         if (tag.Ask("repeat") is not { } range)
-            return [Resolve(tag)];
+        {
+            yield return Resolve(tag);
+            yield break;
+        }
+
         var ends = range.Split("..");
         if (ends.Length != 2 || !int.TryParse(ends[0], out var first) || !int.TryParse(ends[1], out var last))
             throw tag.Fault($"repeat is a range such as 0..14, not \"{range}\"");
-        return Enumerable
-            .Range(first, last - first + 1)
-            .Select(number =>
-                Resolve(
-                    Fill(
-                        tag,
-                        name => name == "0" ? number.ToString(CultureInfo.InvariantCulture) : null,
-                        without: "repeat"
-                    )
-                )
-            );
+        foreach (var number in Enumerable.Range(first, last - first + 1))
+        {
+            // Each element of the range replaces "{0}" by its number.
+            var text = number.ToString(CultureInfo.InvariantCulture);
+            var element = Fill(tag, name => name == "0" ? text : null, without: "repeat");
+            yield return Resolve(element);
+        }
     }
 
     private Tag Resolve(Tag tag)
@@ -60,69 +60,79 @@ internal sealed partial class SharedParts
         foreach (var (name, value) in tag.Attributes)
             given[name] = value;
 
-        var taken = new HashSet<string> { "is", "use" };
-        var filled = Fill(part, name =>
-        {
-            if (char.IsAsciiDigit(name[0]))
-                return null;
-            taken.Add(name);
-            return given.TryGetValue(name, out var value)
-                ? value
-                : throw tag.Fault($"{kind} needs an attribute {name}");
-        });
-        var attributes = filled.Attributes.Concat(tag.Attributes).Where(attribute => !taken.Contains(attribute.Key));
+        // Attributes that the part itself uses aren't passed on.
+        var used = new HashSet<string> { "is", "use" };
+        var filled = Fill(part, ValueOf);
+        var attributes = new Dictionary<string, string>();
+        foreach (var (name, value) in filled.Attributes.Concat(tag.Attributes))
+            if (!used.Contains(name))
+                attributes[name] = value;
+
         var whole = new Tag(part.Attributes.GetValueOrDefault("is") ?? kind, tag.File, tag.Line)
         {
             Part = tag.Part,
-            Attributes = attributes
-                .GroupBy(attribute => attribute.Key)
-                .ToDictionary(same => same.Key, same => same.Last().Value),
-            Children = PutIn(filled.Children, tag, out var hasSlot),
+            Attributes = attributes,
+            Children = FillSlots(filled.Children, tag, out var hasSlot),
         };
         if (!hasSlot)
             whole.Children.AddRange(tag.Children);
         return whole.Kind == kind ? whole : Resolve(whole);
+
+        string? ValueOf(string name)
+        {
+            // "{0}" belongs to "repeat", which replaces it later.
+            if (char.IsAsciiDigit(name[0]))
+                return null;
+            used.Add(name);
+            return given.TryGetValue(name, out var value)
+                ? value
+                : throw tag.Fault($"{kind} needs an attribute {name}");
+        }
     }
 
-    private static List<Tag> PutIn(List<Tag> children, Tag user, out bool hasSlot)
+    /// <summary>
+    /// Returns a copy of a part's elements in which each slot is replaced by the children of the element that uses the
+    /// part.
+    /// </summary>
+    private static List<Tag> FillSlots(List<Tag> children, Tag user, out bool hasSlot)
     {
         hasSlot = false;
-        var all = new List<Tag>();
+        var filled = new List<Tag>();
         foreach (var child in children)
         {
             if (child.Kind == "slot")
             {
                 hasSlot = true;
-                all.AddRange(user.Children);
+                filled.AddRange(user.Children);
                 continue;
             }
-            var inside = PutIn(child.Children, user, out var isInside);
-            hasSlot |= isInside;
-            all.Add(
-                new(child.Kind, user.File, user.Line)
-                {
-                    Part = $"{child.File}({child.Line})",
-                    Attributes = child.Attributes,
-                    Children = inside,
-                }
-            );
+            var copy = new Tag(child.Kind, user.File, user.Line)
+            {
+                Part = $"{child.File}({child.Line})",
+                Attributes = child.Attributes,
+                Children = FillSlots(child.Children, user, out var hasSlotInside),
+            };
+            hasSlot |= hasSlotInside;
+            filled.Add(copy);
         }
-        return all;
+        return filled;
     }
 
     /// <summary>Returns a copy in which each "{name}" is replaced by its value. Those without a value stay.</summary>
-    private static Tag Fill(Tag tag, Func<string, string?> value, string? without = null) =>
-        new(tag.Kind, tag.File, tag.Line)
+    /// <param name="without">Name of an attribute that is left out of the copy; null for none.</param>
+    private static Tag Fill(Tag tag, Func<string, string?> valueOf, string? without = null)
+    {
+        var attributes = new Dictionary<string, string>();
+        foreach (var (name, text) in tag.Attributes)
+            if (name != without)
+                attributes[name] = Name().Replace(text, match => valueOf(match.Groups[1].Value) ?? match.Value);
+        return new(tag.Kind, tag.File, tag.Line)
         {
             Part = tag.Part,
-            Attributes = tag
-                .Attributes.Where(attribute => attribute.Key != without)
-                .ToDictionary(
-                    attribute => attribute.Key,
-                    attribute => Name().Replace(attribute.Value, name => value(name.Groups[1].Value) ?? name.Value)
-                ),
-            Children = [.. tag.Children.Select(child => Fill(child, value))],
+            Attributes = attributes,
+            Children = [.. tag.Children.Select(child => Fill(child, valueOf))],
         };
+    }
 
     [GeneratedRegex(@"\{(\w+)\}")]
     private static partial Regex Name();

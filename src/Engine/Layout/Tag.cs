@@ -31,15 +31,13 @@ internal sealed class Tag(string kind, string file, int line)
 
     public static Tag Read(Stream xml, string file)
     {
-        using var reader = XmlReader.Create(
-            xml,
-            new()
-            {
-                DtdProcessing = DtdProcessing.Prohibit,
-                IgnoreComments = true,
-                IgnoreWhitespace = true,
-            }
-        );
+        var settings = new XmlReaderSettings
+        {
+            DtdProcessing = DtdProcessing.Prohibit,
+            IgnoreComments = true,
+            IgnoreWhitespace = true,
+        };
+        using var reader = XmlReader.Create(xml, settings);
         try
         {
             reader.MoveToContent();
@@ -83,8 +81,9 @@ internal sealed class Tag(string kind, string file, int line)
             return new(Number(attribute, text));
         if (parts.Length != 2)
             throw Fault($"{attribute} is two numbers with \"{between}\" between them, not \"{text}\"");
-        float Part(string part) => part.Length == 0 ? 0 : Number(attribute, part);
-        return new(Part(parts[0]), Part(parts[1]));
+        return new(NumberOrZero(parts[0]), NumberOrZero(parts[1]));
+
+        float NumberOrZero(string part) => part.Length == 0 ? 0 : Number(attribute, part);
     }
 
     public T Choice<T>(string attribute, T usual = default)
@@ -92,11 +91,11 @@ internal sealed class Tag(string kind, string file, int line)
     {
         if (Ask(attribute) is not { } text)
             return usual;
-        return Enum.TryParse<T>(text, ignoreCase: true, out var value) && !char.IsDigit(text[0])
-            ? value
-            : throw Fault(
-                $"{attribute} is one of {string.Join(", ", Enum.GetNames<T>()).ToLowerInvariant()}, not \"{text}\""
-            );
+        // TryParse also accepts the numbers of the values.
+        if (Enum.TryParse<T>(text, ignoreCase: true, out var value) && !char.IsDigit(text[0]))
+            return value;
+        var names = string.Join(", ", Enum.GetNames<T>()).ToLowerInvariant();
+        throw Fault($"{attribute} is one of {names}, not \"{text}\"");
     }
 
     public Colour? Colour(string attribute)
@@ -125,11 +124,11 @@ internal sealed class Tag(string kind, string file, int line)
         if (isEmpty)
             return tag;
         while (reader.Read() && reader.NodeType != XmlNodeType.EndElement)
-            tag.Children.Add(
-                reader.NodeType == XmlNodeType.Element
-                    ? Read(reader, file)
-                    : throw tag.Fault("text stands in attributes")
-            );
+        {
+            if (reader.NodeType != XmlNodeType.Element)
+                throw tag.Fault("text stands in attributes");
+            tag.Children.Add(Read(reader, file));
+        }
         return tag;
     }
 

@@ -33,6 +33,8 @@ public sealed class Bodies
     private const float Slack = 1;
 
     private readonly List<Body> m_All = [];
+
+    /// <summary>Seconds that have passed and aren't simulated yet: less than one step.</summary>
     private float m_Rest;
 
     public Body Add(Body body)
@@ -44,9 +46,10 @@ public sealed class Bodies
 
     public void Remove(Body body)
     {
-        if (m_All.IndexOf(body) is not (var at and >= 0))
+        var index = m_All.IndexOf(body);
+        if (index < 0)
             return;
-        m_All[at] = m_All[^1];
+        m_All[index] = m_All[^1];
         m_All.RemoveAt(m_All.Count - 1);
         Part(body);
     }
@@ -62,14 +65,16 @@ public sealed class Bodies
     public void Step(float seconds)
     {
         // The sum of many frames may be slightly less than a step because of rounding.
-        const float hair = 1e-5f;
+        const float tolerance = 1e-5f;
         m_Rest = Math.Min(m_Rest + seconds, Longest);
-        for (; m_Rest >= Length - hair; m_Rest -= Length)
+        while (m_Rest >= Length - tolerance)
+        {
             Step();
+            m_Rest -= Length;
+        }
+        var progress = Math.Clamp(m_Rest / Length, 0, 1);
         foreach (var body in m_All)
-            body.Seen = body.IsFree
-                ? Vector2.Lerp(body.Before, body.Place, Math.Clamp(m_Rest / Length, 0, 1))
-                : body.Place;
+            body.Seen = body.IsFree ? Vector2.Lerp(body.Before, body.Place, progress) : body.Place;
     }
 
     private void Step()
@@ -83,61 +88,79 @@ public sealed class Bodies
         }
         for (var part = 0; part < Parts; part++)
         {
-            foreach (var body in m_All)
-                if (body.IsFree && body.IsOn)
-                {
-                    body.Speed -= new Vector2(0, body.Gravity * Weight * Length / Parts);
-                    body.Place += body.Speed * (Length / Parts);
-                }
-            // Handlers of Touched may add and remove bodies, so the count can change during these loops.
-            for (var i = 0; i < m_All.Count; i++)
-                for (var k = 0; k < i && i < m_All.Count; k++)
-                    Meet(m_All[i], m_All[k]);
+            Fall();
+            MeetAll();
         }
     }
 
-    private static void Meet(Body one, Body other)
+    private void Fall()
     {
-        if (one is { IsFree: false, IsSolid: true } && other is { IsFree: false, IsSolid: true })
-            return;
-        if (!one.IsOn || !other.IsOn)
+        foreach (var body in m_All)
         {
-            Part(one, other);
+            if (!body.IsFree || !body.IsOn)
+                continue;
+            body.Speed -= new Vector2(0, body.Gravity * Weight * Length / Parts);
+            body.Place += body.Speed * (Length / Parts);
+        }
+    }
+
+    private void MeetAll()
+    {
+        // Handlers of Touched may add and remove bodies, so the count can change during these loops.
+        for (var i = 0; i < m_All.Count; i++)
+            for (var k = 0; k < i && i < m_All.Count; k++)
+                Meet(m_All[i], m_All[k]);
+    }
+
+    /// <summary>Lets two bodies bounce off each other, and notes whether they touch.</summary>
+    private static void Meet(Body body, Body other)
+    {
+        if (body is { IsFree: false, IsSolid: true } && other is { IsFree: false, IsSolid: true })
+            return;
+        if (!body.IsOn || !other.IsOn)
+        {
+            Part(body, other);
             return;
         }
 
-        var depth = one.Depth(other, out var way);
+        var depth = body.Depth(other, out var wayOut);
         if (depth > 0)
         {
-            if (one.IsFree && other.IsSolid)
-                Bounce(one, way, depth);
-            else if (other.IsFree && one.IsSolid)
-                Bounce(other, -way, depth);
+            if (body.IsFree && other.IsSolid)
+                Bounce(body, wayOut, depth);
+            else if (other.IsFree && body.IsSolid)
+                Bounce(other, -wayOut, depth);
         }
 
-        var isKnown = one.Touching.Contains(other);
-        if (isKnown && depth < -Slack)
-            Part(one, other);
-        if (isKnown || depth <= 0)
-            return;
-        one.Touching.Add(other);
-        other.Touching.Add(one);
-        one.Tell(other);
-        other.Tell(one);
+        var hasTouched = body.Touching.Contains(other);
+        if (hasTouched && depth < -Slack)
+            Part(body, other);
+        if (!hasTouched && depth > 0)
+            Touch(body, other);
     }
 
-    private static void Bounce(Body body, Vector2 way, float depth)
+    /// <param name="wayOut">Direction of the shortest way out of the other body.</param>
+    /// <param name="depth">How far the body is inside the other one.</param>
+    private static void Bounce(Body body, Vector2 wayOut, float depth)
     {
-        body.Place += way * depth;
-        var towards = Vector2.Dot(body.Speed, way);
-        if (towards < 0)
-            body.Speed -= way * (towards * (1 + body.Bounce));
+        body.Place += wayOut * depth;
+        var outwardSpeed = Vector2.Dot(body.Speed, wayOut);
+        if (outwardSpeed < 0)
+            body.Speed -= wayOut * (outwardSpeed * (1 + body.Bounce));
     }
 
-    private static void Part(Body one, Body other)
+    private static void Touch(Body body, Body other)
     {
-        one.Touching.Remove(other);
-        other.Touching.Remove(one);
+        body.Touching.Add(other);
+        other.Touching.Add(body);
+        body.Tell(other);
+        other.Tell(body);
+    }
+
+    private static void Part(Body body, Body other)
+    {
+        body.Touching.Remove(other);
+        other.Touching.Remove(body);
     }
 
     private static void Part(Body body)

@@ -79,23 +79,25 @@ public sealed class Body
     /// Returns how deep this body is inside another one. If they are apart, returns the distance between them as a
     /// negative number.
     /// </summary>
-    /// <param name="way">Direction of the shortest way out of the other body.</param>
-    internal float Depth(Body other, out Vector2 way)
+    /// <param name="wayOut">Direction of the shortest way out of the other body.</param>
+    internal float Depth(Body other, out Vector2 wayOut)
     {
         // The distance between two boxes is that between a point and a single box with both sizes added. The radii of
         // discs round that box's corners.
         var between = Place - other.Place;
         var outside = Vector2.Abs(between) - Half - other.Half;
         var side = new Vector2(between.X < 0 ? -1 : 1, between.Y < 0 ? -1 : 1);
-        var reach = Radius + other.Radius;
-        var corner = Vector2.Max(outside, Vector2.Zero);
-        var distance = corner.Length();
+        var radii = Radius + other.Radius;
+        var toBox = Vector2.Max(outside, Vector2.Zero);
+        var distance = toBox.Length();
         if (distance > 0)
         {
-            way = corner / distance * side;
-            return reach - distance;
+            wayOut = toBox / distance * side;
+            return radii - distance;
         }
-        way = outside.X > outside.Y ? new(side.X, 0) : new(0, side.Y);
-        return reach - Math.Max(outside.X, outside.Y);
+
+        // The point is inside the box: the nearest edge is the way out.
+        wayOut = outside.X > outside.Y ? new(side.X, 0) : new(0, side.Y);
+        return radii - Math.Max(outside.X, outside.Y);
     }
 }

@@ -16,8 +16,10 @@ public sealed class Backdrop : Visual
         get;
         set
         {
-            if (field != value)
-                (field, m_Shown) = (value, value?.AsWideAs(Stage.Width));
+            if (field == value)
+                return;
+            field = value;
+            m_Shown = value?.AsWideAs(Stage.Width);
         }
     }
 
@@ -30,13 +32,8 @@ public sealed class Backdrop : Visual
     {
         if (m_Shown is null)
             return;
-        var at = new Vector2(Node.Place.X, Node.Place.Y);
-        canvas.Quad(
-            m_Shown,
-            Box.Around(at, new Vector2(Stage.Width, Stage.Height) * Node.Scale.X, new(0.5f)),
-            Part.Whole,
-            Colour,
-            Colour
-        );
+        var middle = new Vector2(Node.Place.X, Node.Place.Y);
+        var size = new Vector2(Stage.Width, Stage.Height) * Node.Scale.X;
+        canvas.Quad(m_Shown, Box.Around(middle, size, pivot: new(0.5f)), Part.Whole, Colour, Colour);
     }
 }

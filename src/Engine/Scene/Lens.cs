@@ -30,9 +30,9 @@ public static class Lens
     /// Converts a position in window units: the result is measured from the screen's lower left corner instead of its
     /// middle.
     /// </summary>
-    public static Vector2 ToCorner(Vector2 at) => at + new Vector2(Stage.Width, Stage.Height) / 2;
+    public static Vector2 ToCorner(Vector2 position) => position + new Vector2(Stage.Width, Stage.Height) / 2;
 
-    public static Vector2 FromCorner(Vector2 at) => at - new Vector2(Stage.Width, Stage.Height) / 2;
+    public static Vector2 FromCorner(Vector2 position) => position - new Vector2(Stage.Width, Stage.Height) / 2;
 
     /// <summary>
     /// Returns the point of the world that appears at a point of the screen, given in window units, and has the given

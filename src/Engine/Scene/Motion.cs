@@ -46,15 +46,16 @@ public readonly record struct MotionStyle(
     Action? Done = null
 );
 
-internal static class RepeatShare
+internal static class RepeatProgress
 {
     /// <summary>Returns the progress of a motion, 0 to 1.</summary>
     /// <param name="lengths">Time since it began, divided by its duration.</param>
-    public static float Share(this Repeat repeat, float lengths) =>
+    public static float Progress(this Repeat repeat, float lengths) =>
         repeat switch
         {
             Repeat.Loop => lengths % 1,
-            Repeat.Swing => 1 - MathF.Abs(lengths % 2 - 1),
+            // Rises from 0 to 1 in one length and falls back to 0 in the next.
+            Repeat.Swing => 1 - MathF.Abs((lengths % 2) - 1),
             _ => Math.Min(lengths, 1),
         };
 }

@@ -74,20 +74,22 @@ public sealed class Motions
             return;
 
         motion.Passed += seconds;
-        var share = motion.Seconds > 0 ? Math.Max(0, motion.Passed) / motion.Seconds : 1;
+        if (motion.Passed < 0)
+            return;
+
+        var lengths = motion.Seconds > 0 ? motion.Passed / motion.Seconds : 1;
         var style = motion.Style;
-        if (motion.Passed >= 0)
-            Apply(motion, Curve(style.Ease, style.Repeat.Share(share)));
-        if (motion.Passed < 0 || share < 1 || style.Repeat != Repeat.Once)
+        Apply(motion, Curve(style.Ease, style.Repeat.Progress(lengths)));
+        if (lengths < 1 || style.Repeat != Repeat.Once)
             return;
 
         motion.IsOver = true;
         style.Done?.Invoke();
     }
 
-    private static void Apply(Motion motion, float share)
+    private static void Apply(Motion motion, float progress)
     {
-        var value = Vector4.Lerp(motion.From, motion.To, share);
+        var value = Vector4.Lerp(motion.From, motion.To, progress);
         var node = motion.Node;
         switch (motion.Kind)
         {
@@ -101,11 +103,12 @@ public sealed class Motions
                 node.Alpha = value.X;
                 break;
             case MotionKind.Turn:
-                node.Turn = Quaternion.Slerp(motion.From.AsQuaternion(), motion.To.AsQuaternion(), share);
+                node.Turn = Quaternion.Slerp(motion.From.AsQuaternion(), motion.To.AsQuaternion(), progress);
                 break;
         }
     }
 
+    /// <summary>Returns the fraction of its path that a motion has covered at a progress of 0 to 1.</summary>
     private static float Curve(Ease ease, float t) =>
         ease switch
         {
@@ -136,7 +139,7 @@ public sealed class Motions
             m_Running.Add(motion);
         }
         motion.Begin(node, kind, from ?? Now(node, kind), to, seconds, style);
-        Apply(motion, 0);
+        Apply(motion, progress: 0);
     }
 
     private Motion? Find(Node node, MotionKind kind)

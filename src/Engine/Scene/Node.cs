@@ -158,10 +158,12 @@ public sealed class Node : IOwner
     {
         var node = this;
         foreach (var step in path.AsSpan().Split('/'))
-            if (node.Child(path.AsSpan(step)) is { } next)
-                node = next;
-            else
+        {
+            var child = node.Child(path.AsSpan(step));
+            if (child is null)
                 return null;
+            node = child;
+        }
         return node;
     }
 
@@ -268,7 +270,8 @@ public sealed class Node : IOwner
     {
         foreach (var component in m_Components)
             Stage?.Left(component);
-        (Stage, m_ShownAt) = (stage, stage?.Seconds ?? 0);
+        Stage = stage;
+        m_ShownAt = stage?.Seconds ?? 0;
         foreach (var component in m_Components)
             stage?.Joined(component);
         foreach (var child in m_Children)
@@ -280,11 +283,8 @@ public sealed class Node : IOwner
         foreach (var child in m_Children)
             if (name.SequenceEqual(child.Name))
                 return child;
-        return
-            int.TryParse(name, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
-            && number < m_Children.Count
-            ? m_Children[number]
-            : null;
+        var isNumber = int.TryParse(name, NumberStyles.None, CultureInfo.InvariantCulture, out var number);
+        return isNumber && number < m_Children.Count ? m_Children[number] : null;
     }
 
     private Node Copy()

@@ -20,9 +20,9 @@ public sealed class Shoal : Visual
     private void Insert(Swimmer swimmer)
     {
         var depth = swimmer.Node.World.M43;
-        var at = m_Order.Count;
-        while (at > 0 && m_Order[at - 1].Node.World.M43 < depth)
-            at--;
-        m_Order.Insert(at, swimmer);
+        var index = m_Order.Count;
+        while (index > 0 && m_Order[index - 1].Node.World.M43 < depth)
+            index--;
+        m_Order.Insert(index, swimmer);
     }
 }

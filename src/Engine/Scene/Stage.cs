@@ -94,18 +94,7 @@ public sealed class Stage
         Schedule.EndFrame();
         Touches.Step();
         seconds *= TimeScale;
-        Run(
-            static (behaviour, seconds) =>
-            {
-                if (!behaviour.IsStarted)
-                {
-                    behaviour.IsStarted = true;
-                    behaviour.Start();
-                }
-                behaviour.Update(seconds);
-            },
-            seconds
-        );
+        Run(StartAndUpdate, seconds);
         Schedule.Step(seconds);
         Motions.Step(seconds);
         Run(static (behaviour, seconds) => behaviour.LateUpdate(seconds), seconds);
@@ -161,8 +150,9 @@ public sealed class Stage
 
     internal void Left(Component component)
     {
-        if (component is Behaviour behaviour && m_Behaviours.IndexOf(behaviour) is var at and >= 0)
-            m_Behaviours[at] = Nobody.Instance;
+        var index = component is Behaviour behaviour ? m_Behaviours.IndexOf(behaviour) : -1;
+        if (index >= 0)
+            m_Behaviours[index] = Nobody.Instance;
         Touches.Left(component);
     }
 
@@ -188,6 +178,16 @@ public sealed class Stage
             }
         for (var i = 0; i < node.Children.Count; i++)
             DrawWorld(node.Children[i], canvas);
+    }
+
+    private static void StartAndUpdate(Behaviour behaviour, float seconds)
+    {
+        if (!behaviour.IsStarted)
+        {
+            behaviour.IsStarted = true;
+            behaviour.Start();
+        }
+        behaviour.Update(seconds);
     }
 
     private void Run(Action<Behaviour, float> step, float seconds)

@@ -38,7 +38,8 @@ public sealed class Swimmer(Relief body) : Component
     {
         m_Swimming += seconds;
         m_ClipSeconds += seconds;
-        if (Clip is ReliefClip.Taunt or ReliefClip.Attack && m_ClipSeconds >= Body.Motion.Seconds(Clip))
+        var isPassing = Clip is ReliefClip.Taunt or ReliefClip.Attack;
+        if (isPassing && m_ClipSeconds >= Body.Motion.Seconds(Clip))
             Clip = ReliefClip.Swim;
     }
 

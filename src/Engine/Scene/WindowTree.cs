@@ -31,24 +31,7 @@ internal sealed class WindowTree(Node root)
     {
         Sort();
         foreach (var pane in m_Panes)
-        {
-            var clips = 0;
-            var alpha = 1f;
-            for (var node = pane.Node; node is not null; node = node.Parent)
-            {
-                if (node != pane.Node)
-                    alpha *= node.Alpha;
-                if (node.Pane?.Clip is not { } clip)
-                    continue;
-                canvas.PushClip(clip.Through(Space(node)));
-                clips++;
-            }
-            canvas.PushAlpha(alpha);
-            Draw(pane.Node, canvas);
-            canvas.PopAlpha();
-            while (clips-- > 0)
-                canvas.PopClip();
-        }
+            Draw(pane, canvas);
     }
 
     /// <summary>
@@ -72,6 +55,29 @@ internal sealed class WindowTree(Node root)
         return true;
     }
 
+    /// <summary>Draws a pane with the clips and the opacity of all nodes above it.</summary>
+    private static void Draw(Pane pane, ICanvas canvas)
+    {
+        var clips = 0;
+        var alpha = 1f;
+        for (var node = pane.Node; node is not null; node = node.Parent)
+        {
+            // The opacity of the pane's own node is added when that is drawn.
+            if (node != pane.Node)
+                alpha *= node.Alpha;
+            if (node.Pane?.Clip is { } clip)
+            {
+                canvas.PushClip(clip.Through(Space(node)));
+                clips++;
+            }
+        }
+        canvas.PushAlpha(alpha);
+        Draw(pane.Node, canvas);
+        canvas.PopAlpha();
+        for (var i = 0; i < clips; i++)
+            canvas.PopClip();
+    }
+
     private static TouchArea? Under(Node node, Vector2 point, Func<TouchArea, bool>? wanted)
     {
         if (!node.Shown)
@@ -80,9 +86,9 @@ internal sealed class WindowTree(Node root)
             if (node.Children[i] is { Pane: null } child && Under(child, point, wanted) is { } found)
                 return found;
 
-        return node.Get<TouchArea>() is { IsOn: true } area && area.Covers(point) && (wanted is null || wanted(area))
-            ? area
-            : null;
+        if (node.Get<TouchArea>() is not { IsOn: true } area || !area.Covers(point))
+            return null;
+        return wanted is null || wanted(area) ? area : null;
     }
 
     private static void Draw(Node node, ICanvas canvas)
@@ -123,10 +129,13 @@ internal sealed class WindowTree(Node root)
         for (var i = 1; i < m_Panes.Count; i++)
         {
             var pane = m_Panes[i];
-            var at = i;
-            for (; at > 0 && m_Panes[at - 1].Depth > pane.Depth; at--)
-                m_Panes[at] = m_Panes[at - 1];
-            m_Panes[at] = pane;
+            var index = i;
+            while (index > 0 && m_Panes[index - 1].Depth > pane.Depth)
+            {
+                m_Panes[index] = m_Panes[index - 1];
+                index--;
+            }
+            m_Panes[index] = pane;
         }
     }
 

@@ -71,22 +71,18 @@ internal sealed class Brush(SKCanvas canvas) : IDisposable
         canvas.Save();
         using var shape = new SKRoundRect(box, radius);
         canvas.ClipRoundRect(shape, antialias: true);
-        const float tallest = 44;
-        var height = Math.Min(box.Height * 0.48f, tallest);
-        var upper = new SKRect(box.Left + 2, box.Top + 1.5f, box.Right - 2, box.Top + height);
-        Fill(
-            upper,
-            Math.Min(radius * 0.8f, height / 2),
-            [new(0, White(strength)), new(1, White(height < tallest ? strength * 0.18f : 0))]
-        );
 
-        var lower = new SKRect(
-            box.Left + 1,
-            box.Bottom - Math.Min(box.Height * 0.3f, tallest / 2),
-            box.Right - 1,
-            box.Bottom - 1
-        );
-        Fill(lower, Math.Min(radius * 0.9f, lower.Height / 2), [new(0, White(0)), new(1, White(strength * 0.3f))]);
+        const float tallest = 44;
+        var upperHeight = Math.Min(box.Height * 0.48f, tallest);
+        var upper = new SKRect(box.Left + 2, box.Top + 1.5f, box.Right - 2, box.Top + upperHeight);
+        var upperRadius = Math.Min(radius * 0.8f, upperHeight / 2);
+        var upperEnd = upperHeight < tallest ? strength * 0.18f : 0;
+        Fill(upper, upperRadius, [new(0, White(strength)), new(1, White(upperEnd))]);
+
+        var lowerHeight = Math.Min(box.Height * 0.3f, tallest / 2);
+        var lower = new SKRect(box.Left + 1, box.Bottom - lowerHeight, box.Right - 1, box.Bottom - 1);
+        var lowerRadius = Math.Min(radius * 0.9f, lower.Height / 2);
+        Fill(lower, lowerRadius, [new(0, White(0)), new(1, White(strength * 0.3f))]);
         canvas.Restore();
     }
 
@@ -100,15 +96,18 @@ internal sealed class Brush(SKCanvas canvas) : IDisposable
         canvas.ClipRoundRect(shape, antialias: true);
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 2.5f);
         m_Paint.MaskFilter = blur;
-        Line(new(box.Left - 2, box.Top - 2, box.Right + 2, box.Bottom + 6), radius + 2, 0xb0000c24, 5);
+        var shadow = new SKRect(box.Left - 2, box.Top - 2, box.Right + 2, box.Bottom + 6);
+        Line(shadow, radius + 2, 0xb0000c24, width: 5);
         m_Paint.MaskFilter = null;
         canvas.Restore();
-        Line(new(box.Left + 0.5f, box.Top - 1, box.Right - 0.5f, box.Bottom - 0.5f), radius, 0x30ffffff, 1);
+
+        var light = new SKRect(box.Left + 0.5f, box.Top - 1, box.Right - 0.5f, box.Bottom - 0.5f);
+        Line(light, radius, 0x30ffffff, width: 1);
     }
 
     public void Dispose() => m_Paint.Dispose();
 
-    private static uint White(float alpha) => (uint)(Math.Clamp(alpha, 0, 1) * 255) << 24 | 0xffffff;
+    private static uint White(float alpha) => ((uint)(Math.Clamp(alpha, 0, 1) * 255) << 24) | 0xffffff;
 
     private static SKShader Down(SKRect box, Stop[] stops) =>
         SKShader.CreateLinearGradient(

@@ -8,12 +8,20 @@ namespace Dorvane.Engine.Skin;
 /// </summary>
 internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDisposable
 {
+    /// <summary>How many times in a row a branch forks.</summary>
+    private const int Forks = 4;
+
     /// <summary>
-    /// The strokes that make a branch look round, from its dark edge to its highlight. Share is the width of the stroke
-    /// and Shift its offset to the upper left, both as fractions of the branch's thickness; Light is the brightness.
+    /// The strokes that make a branch look round, from its dark edge to its highlight. Width is that of the stroke and
+    /// Offset its distance to the upper left, both as fractions of the branch's thickness; Light is the brightness.
     /// </summary>
-    private static readonly (float Share, float Shift, float Light)[] m_Coats =
-    [(1.1f, 0, 0.42f), (0.78f, 0.07f, 0.9f), (0.42f, 0.16f, 1.2f), (0.14f, 0.22f, 1.7f)];
+    private static readonly (float Width, float Offset, float Light)[] m_Coats =
+    [
+        (1.1f, 0, 0.42f),
+        (0.78f, 0.07f, 0.9f),
+        (0.42f, 0.16f, 1.2f),
+        (0.14f, 0.22f, 1.7f),
+    ];
 
     private static readonly SKColor m_Water = new(0xff0f5aa4);
     private readonly SKPaint m_Paint = new()
@@ -27,43 +35,25 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
     {
         // Draws all branches of one thickness as a single path: blurring each branch alone would take most of the time
         // in which the sea is painted.
-        const int forks = 4;
-        var branches = new SKPathBuilder[forks + 1];
-        for (var i = 0; i <= forks; i++)
-            branches[i] = new();
-        void Grow(SKPoint from, float angle, float length, int fork)
-        {
-            var to = new SKPoint(from.X + MathF.Sin(angle) * length, from.Y - MathF.Cos(angle) * length);
-            branches[fork].MoveTo(from);
-            branches[fork].LineTo(to);
-            for (var side = -1; fork < forks && side < 2; side += 2)
-                Grow(
-                    to,
-                    angle * 0.86f + side * (0.26f + 0.34f * dice.NextSingle()),
-                    length * (0.7f + 0.14f * dice.NextSingle()),
-                    fork + 1
-                );
-        }
-        for (var side = -1; side <= 1; side++)
-            Grow(new(x + side * height * 0.05f, y), side * 0.46f, height * 0.27f, 0);
-        var paths = branches.Select(branch => branch.Detach()).ToList();
-
+        var paths = GrowBranches(x, y, height);
         m_Paint.Style = SKPaintStyle.Stroke;
-        foreach (var (share, shift, light) in m_Coats)
+        foreach (var (width, offset, light) in m_Coats)
         {
-            using var soft = shift > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, height * 0.006f) : null;
+            using var soft = offset > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, height * 0.006f) : null;
             m_Paint.MaskFilter = soft;
             m_Paint.Color = Tint(colour, light);
-            for (var fork = 0; fork <= forks; fork++)
+            for (var fork = 0; fork <= Forks; fork++)
             {
-                var thick = height * 0.078f * MathF.Pow(0.8f, fork);
-                m_Paint.StrokeWidth = thick * share;
-                canvas.Translate(-thick * shift, -thick * shift);
+                var thickness = height * 0.078f * MathF.Pow(0.8f, fork);
+                var distance = thickness * offset;
+                m_Paint.StrokeWidth = thickness * width;
+                canvas.Translate(-distance, -distance);
                 canvas.DrawPath(paths[fork], m_Paint);
-                canvas.Translate(thick * shift, thick * shift);
+                canvas.Translate(distance, distance);
             }
         }
-        paths.ForEach(path => path.Dispose());
+        foreach (var path in paths)
+            path.Dispose();
         m_Paint.MaskFilter = null;
     }
 
@@ -71,17 +61,20 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
     {
         for (var i = 0; i < 5; i++)
         {
-            float wide = height * 0.26f,
-                tall = height * (0.6f + 0.4f * dice.NextSingle()),
-                left = x + (i - 2.5f) * wide * 0.86f;
-            var tube = new SKRect(left, y - tall, left + wide, y + 8);
-            Body(tube, wide * 0.4f, colour);
-            var mouth = new SKRect(left, y - tall - wide * 0.2f, left + wide, y - tall + wide * 0.34f);
+            var width = height * 0.26f;
+            var left = x + (i - 2.5f) * width * 0.86f;
+            var right = left + width;
+            var top = y - height * (0.6f + 0.4f * dice.NextSingle());
+            Body(new(left, top, right, y + 8), width * 0.4f, colour);
+
+            var rim = new SKRect(left, top - width * 0.2f, right, top + width * 0.34f);
             Fill(Tint(colour, 1.3f));
-            canvas.DrawOval(mouth, m_Paint);
-            mouth.Inflate(-wide * 0.17f, -wide * 0.1f);
+            canvas.DrawOval(rim, m_Paint);
+
+            var hole = rim;
+            hole.Inflate(-width * 0.17f, -width * 0.1f);
             Fill(Tint(colour, 0.42f));
-            canvas.DrawOval(mouth, m_Paint);
+            canvas.DrawOval(hole, m_Paint);
         }
     }
 
@@ -94,34 +87,36 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
         canvas.DrawOval(box, m_Paint);
         m_Paint.Shader = null;
 
-        (m_Paint.Style, m_Paint.StrokeWidth, m_Paint.Color) = (
-            SKPaintStyle.Stroke,
-            radius * 0.06f,
-            Tint(colour, 0.66f).WithAlpha(150)
-        );
+        // Upper halves of ever wider ellipses look like grooves from the top to the ground.
+        m_Paint.Style = SKPaintStyle.Stroke;
+        m_Paint.StrokeWidth = radius * 0.06f;
+        m_Paint.Color = Tint(colour, 0.66f).WithAlpha(150);
         for (var ring = 0.25f; ring < 1; ring += 0.25f)
         {
             var half = radius * ring;
-            canvas.DrawArc(new(x - half, y - radius * 1.02f, x + half, y + radius), 180, 180, false, m_Paint);
+            var groove = new SKRect(x - half, y - radius * 1.02f, x + half, y + radius);
+            canvas.DrawArc(groove, startAngle: 180, sweepAngle: 180, useCenter: false, m_Paint);
         }
     }
 
-    public void Rock(float x, float y, float wide, float high, uint colour)
+    public void Rock(float x, float y, float width, float height, uint colour)
     {
         using var outline = new SKPathBuilder();
-        outline.MoveTo(x - wide / 2, y + 20);
+        outline.MoveTo(x - width / 2, y + 20);
         const int corners = 7;
         for (var i = 1; i < corners; i++)
         {
             var angle = MathF.PI * i / corners;
-            var reach = 0.86f + 0.2f * dice.NextSingle();
-            outline.LineTo(x - MathF.Cos(angle) * wide / 2 * reach, y - MathF.Sin(angle) * high * reach);
+            var unevenness = 0.86f + 0.2f * dice.NextSingle();
+            var toLeft = MathF.Cos(angle) * width / 2 * unevenness;
+            var upwards = MathF.Sin(angle) * height * unevenness;
+            outline.LineTo(x - toLeft, y - upwards);
         }
-        outline.LineTo(x + wide / 2, y + 20);
+        outline.LineTo(x + width / 2, y + 20);
         outline.Close();
         using var path = outline.Detach();
-        using var round = SKPathEffect.CreateCorner(high * 0.3f);
-        using var light = Light(new(x - wide * 0.2f, y - high * 0.8f), wide * 0.9f, colour);
+        using var round = SKPathEffect.CreateCorner(height * 0.3f);
+        using var light = Light(new(x - width * 0.2f, y - height * 0.8f), width * 0.9f, colour);
         m_Paint.PathEffect = round;
         m_Paint.Shader = light;
         Fill(SKColors.White);
@@ -134,14 +129,15 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
     {
         for (var i = 0; i < blades; i++)
         {
-            float left = x + (i - blades / 2f) * 17,
-                tall = height * (0.55f + 0.45f * dice.NextSingle()),
-                lean = (dice.NextSingle() - 0.5f) * 60,
-                wide = 6 + 5 * dice.NextSingle();
+            var foot = x + (i - blades / 2f) * 17;
+            var tall = height * (0.55f + 0.45f * dice.NextSingle());
+            var lean = (dice.NextSingle() - 0.5f) * 60;
+            var width = 6 + 5 * dice.NextSingle();
             using var blade = new SKPathBuilder();
-            blade.MoveTo(left - wide / 2, y);
-            blade.CubicTo(left - 26, y - tall * 0.35f, left + 26 + lean / 2, y - tall * 0.65f, left + lean, y - tall);
-            blade.CubicTo(left + 30 + lean / 2, y - tall * 0.6f, left - 14, y - tall * 0.3f, left + wide / 2, y);
+            // Each of the blade's two edges is a curve: one goes up to the tip, the other back to the ground.
+            blade.MoveTo(foot - width / 2, y);
+            blade.CubicTo(foot - 26, y - tall * 0.35f, foot + 26 + lean / 2, y - tall * 0.65f, foot + lean, y - tall);
+            blade.CubicTo(foot + 30 + lean / 2, y - tall * 0.6f, foot - 14, y - tall * 0.3f, foot + width / 2, y);
             blade.Close();
             using var path = blade.Detach();
             using var light = SKShader.CreateLinearGradient(
@@ -159,6 +155,35 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
 
     public void Dispose() => m_Paint.Dispose();
 
+    /// <summary>
+    /// Returns a coral's branches: one path for each thickness, the thickest first. The caller disposes them.
+    /// </summary>
+    private SKPath[] GrowBranches(float x, float y, float height)
+    {
+        var branches = new SKPathBuilder[Forks + 1];
+        for (var fork = 0; fork <= Forks; fork++)
+            branches[fork] = new();
+        for (var side = -1; side <= 1; side++)
+            Grow(new(x + side * height * 0.05f, y), side * 0.46f, height * 0.27f, fork: 0);
+        return Array.ConvertAll(branches, static branch => branch.Detach());
+
+        void Grow(SKPoint from, float angle, float length, int fork)
+        {
+            var to = new SKPoint(from.X + MathF.Sin(angle) * length, from.Y - MathF.Cos(angle) * length);
+            branches[fork].MoveTo(from);
+            branches[fork].LineTo(to);
+            if (fork == Forks)
+                return;
+
+            for (var side = -1; side <= 1; side += 2)
+            {
+                var nextAngle = angle * 0.86f + side * (0.26f + 0.34f * dice.NextSingle());
+                var nextLength = length * (0.7f + 0.14f * dice.NextSingle());
+                Grow(to, nextAngle, nextLength, fork + 1);
+            }
+        }
+    }
+
     private void Body(SKRect box, float radius, uint colour)
     {
         using var round = SKShader.CreateLinearGradient(
@@ -174,10 +199,10 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
         m_Paint.Shader = null;
     }
 
-    private SKShader Light(SKPoint at, float reach, uint colour) =>
+    private SKShader Light(SKPoint middle, float radius, uint colour) =>
         SKShader.CreateRadialGradient(
-            at,
-            reach,
+            middle,
+            radius,
             [Tint(colour, 1.4f), Tint(colour, 0.95f), Tint(colour, 0.4f)],
             [0, 0.45f, 1],
             SKShaderTileMode.Clamp
@@ -195,8 +220,12 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
     /// </summary>
     private SKColor Tint(uint colour, float light)
     {
-        byte Part(int shift, byte water) =>
-            (byte)(Math.Min(255, (colour >> shift & 255) * light) * (1 - haze) + water * haze);
         return new(Part(16, m_Water.Red), Part(8, m_Water.Green), Part(0, m_Water.Blue));
+
+        byte Part(int shift, byte water)
+        {
+            var lit = Math.Min(255, ((colour >> shift) & 255) * light);
+            return (byte)(lit * (1 - haze) + water * haze);
+        }
     }
 }

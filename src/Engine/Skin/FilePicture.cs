@@ -64,8 +64,8 @@ public static class FilePicture
         using var whole = Decode(new MemoryStream(file));
         if (whole is null)
             return null;
-        var share = Math.Min(1, mostPixels / (float)Math.Max(whole.Width, whole.Height));
-        var info = whole.Info.WithSize(Pixels.Of(whole.Width * share, 1), Pixels.Of(whole.Height * share, 1));
+        var scale = Math.Min(1, mostPixels / (float)Math.Max(whole.Width, whole.Height));
+        var info = whole.Info.WithSize(Pixels.Of(whole.Width, scale), Pixels.Of(whole.Height, scale));
         using var small = whole.Resize(info, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         using var data = small.Encode(SKEncodedImageFormat.Jpeg, quality);
         return data.ToArray();
@@ -82,10 +82,8 @@ public static class FilePicture
         var scale = Math.Min(1, Math.Max(most.X / whole.Width, most.Y / whole.Height));
         while (true)
         {
-            using var small = whole.Resize(
-                new SKImageInfo((int)(whole.Width * scale), (int)(whole.Height * scale)),
-                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
-            );
+            var info = new SKImageInfo((int)(whole.Width * scale), (int)(whole.Height * scale));
+            using var small = whole.Resize(info, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             using var jpeg = small.Encode(SKEncodedImageFormat.Jpeg, 100);
             if (jpeg.Size <= mostBytes)
                 return jpeg.ToArray();
@@ -100,37 +98,32 @@ public static class FilePicture
             var path = $"Look/{name}{ending}";
             using var file = assets.Open(path);
             using var codec = file is null ? null : SKCodec.Create(file);
-            if (codec is not null)
-                return Make(name, new Vector2(codec.Info.Width, codec.Info.Height) / PixelsPerUnit, size, () =>
-                    assets.Open(path)
-                );
+            if (codec is null)
+                continue;
+            var ownSize = new Vector2(codec.Info.Width, codec.Info.Height) / PixelsPerUnit;
+            return Make(name, ownSize, size, () => assets.Open(path));
         }
         return null;
     }
 
-    private static Picture Make(string name, Vector2 own, Vector2 size, Func<Stream?> open)
+    private static Picture Make(string name, Vector2 ownSize, Vector2 size, Func<Stream?> open)
     {
-        var fit = Math.Min(size.X > 0 ? size.X / own.X : 1, size.Y > 0 ? size.Y / own.Y : 1);
-        return new(name, own * fit, scale =>
+        var fitX = size.X > 0 ? size.X / ownSize.X : 1;
+        var fitY = size.Y > 0 ? size.Y / ownSize.Y : 1;
+        var fitted = ownSize * Math.Min(fitX, fitY);
+        return new(name, fitted, scale =>
         {
-            var info = new SKImageInfo(
-                Pixels.Of(own.X * fit, scale),
-                Pixels.Of(own.Y * fit, scale),
-                SKColorType.Rgba8888,
-                SKAlphaType.Premul
-            );
+            var width = Pixels.Of(fitted.X, scale);
+            var height = Pixels.Of(fitted.Y, scale);
+            var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
             using var file = open();
-            using var whole = file is null ? null : Decode(file, info.Width);
+            using var whole = file is null ? null : Decode(file, width);
             if (whole is null)
                 return new SKBitmap(info);
+
             // Mipmaps are needed only if the picture shrinks to half its width or less.
-            return whole.Resize(
-                info,
-                new SKSamplingOptions(
-                    SKFilterMode.Linear,
-                    info.Width * 2 > whole.Width ? SKMipmapMode.None : SKMipmapMode.Linear
-                )
-            );
+            var mipmaps = width * 2 > whole.Width ? SKMipmapMode.None : SKMipmapMode.Linear;
+            return whole.Resize(info, new SKSamplingOptions(SKFilterMode.Linear, mipmaps));
         });
     }
 
@@ -141,10 +134,11 @@ public static class FilePicture
         using var codec = SKCodec.Create(file);
         if (codec is null || (long)codec.Info.Width * codec.Info.Height > MostPixels)
             return null;
-        var size = codec.GetScaledDimensions(Math.Min(1, MathF.Ceiling(8f * width / codec.Info.Width) / 8));
-        return SKBitmap.Decode(
-            codec,
-            codec.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul).WithSize(size)
-        );
+
+        // The formats that can be decoded at a smaller size do so in steps of an eighth.
+        var eighths = MathF.Ceiling(8f * width / codec.Info.Width);
+        var size = codec.GetScaledDimensions(Math.Min(1, eighths / 8));
+        var info = codec.Info.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Premul).WithSize(size);
+        return SKBitmap.Decode(codec, info);
     }
 }

@@ -9,106 +9,123 @@ internal static class Lights
 {
     /// <summary>Plain white, which widgets tint: for masks, bars and lines of any colour.</summary>
     public static Picture Solid(string name, Vector2 size) =>
-        SkinPicture.Make(name, new(4), 0, 1, (canvas, _) => canvas.Clear(SKColors.White));
+        SkinPicture.Make(name, new(4), bleed: 0, border: 1, static (canvas, _) => canvas.Clear(SKColors.White));
 
     /// <summary>A thin horizontal line that fades out at both ends.</summary>
-    public static Picture Line(string name, Vector2 size) => SkinPicture.Make(name, new(164, 2), 0, 80, (canvas, box) =>
-        {
-            using var ends = SKShader.CreateLinearGradient(
-                default,
-                new(box.X, 0),
-                [SKColors.Transparent, new(0xa0ffffff), new(0xa0ffffff), SKColors.Transparent],
-                [0, 0.48f, 0.52f, 1],
-                SKShaderTileMode.Clamp
-            );
-            using var paint = new SKPaint { Shader = ends };
-            canvas.DrawRect(0, 0, box.X, box.Y, paint);
-        });
+    public static Picture Line(string name, Vector2 size) =>
+        SkinPicture.Make(name, new(164, 2), bleed: 0, border: 80, PaintLine);
 
     /// <summary>
     /// A glowing golden frame for a rectangular hole in a dark overlay. It darkens the hole's corners, so that they
     /// look rounded.
     /// </summary>
-    public static Picture Frame(string name, Vector2 size) => SkinPicture.Make(name, size, 16, 0, (canvas, box) =>
-        {
-            var radius = Math.Min(24, Math.Min(box.X, box.Y) / 2);
-            canvas.Save();
-            using (var hole = new SKRoundRect(SKRect.Create(box.X, box.Y), radius))
-                canvas.ClipRoundRect(hole, SKClipOperation.Difference, antialias: true);
-            using var dark = new SKPaint { Color = new(0, 12, 34, 150) };
-            canvas.DrawRect(0, 0, box.X, box.Y, dark);
-            canvas.Restore();
+    public static Picture Frame(string name, Vector2 size) =>
+        SkinPicture.Make(name, size, bleed: 16, border: 0, PaintFrame);
 
-            using var paint = new SKPaint
-            {
-                Color = new(0xffffd24a),
-                IsStroke = true,
-                IsAntialias = true,
-            };
-            foreach (var (width, alpha) in (ReadOnlySpan<(float, byte)>)[(26, 30), (18, 50), (11, 90), (5, 255)])
-            {
-                (paint.StrokeWidth, paint.Color) = (width, paint.Color.WithAlpha(alpha));
-                canvas.DrawRoundRect(0, 0, box.X, box.Y, radius, radius, paint);
-            }
-        });
-
-    public static Picture Glow(string name, Vector2 size) => Round(name, size, (canvas, radius) =>
-        {
-            using var soft = SKShader.CreateRadialGradient(
-                new(radius, radius),
-                radius,
-                [SKColors.White, new(0x6effffff), new(0x00ffffff)],
-                [0, 0.35f, 1],
-                SKShaderTileMode.Clamp
-            );
-            using var paint = new SKPaint { Shader = soft };
-            canvas.DrawCircle(radius, radius, radius, paint);
-        });
+    public static Picture Glow(string name, Vector2 size) => Round(name, size, PaintGlow);
 
     /// <summary>A circle of rays, shown rotating slowly behind prizes.</summary>
-    public static Picture Rays(string name, Vector2 size) => Round(name, size, (canvas, radius) =>
-        {
-            const int count = 12;
-            using var rays = new SKPathBuilder();
-            for (var i = 0; i < count; i++)
-            {
-                var from = MathF.Tau * i / count;
-                var to = MathF.Tau * (i + 0.5f) / count;
-                rays.MoveTo(radius, radius);
-                rays.LineTo(radius + radius * MathF.Cos(from), radius + radius * MathF.Sin(from));
-                rays.LineTo(radius + radius * MathF.Cos(to), radius + radius * MathF.Sin(to));
-                rays.Close();
-            }
-            using var soft = SKShader.CreateRadialGradient(
-                new(radius, radius),
-                radius,
-                [new(0xd0ffffff), new(0x70ffffff), new(0x00ffffff)],
-                [0, 0.4f, 1],
-                SKShaderTileMode.Clamp
-            );
-            using var paint = new SKPaint { Shader = soft, IsAntialias = true };
-            using var path = rays.Detach();
-            canvas.DrawPath(path, paint);
-        });
+    public static Picture Rays(string name, Vector2 size) => Round(name, size, PaintRays);
 
     /// <summary>The placeholder for an unknown picture, in a colour that nobody overlooks.</summary>
-    public static Picture Missing() => SkinPicture.Make("missing", new(48), 0, 0, (canvas, size) =>
-        {
-            canvas.Clear(new(0xffff00ff));
-            using var paint = new SKPaint
-            {
-                Color = SKColors.Black,
-                IsStroke = true,
-                StrokeWidth = 4,
-                IsAntialias = true,
-            };
-            canvas.DrawLine(0, 0, size.X, size.Y, paint);
-            canvas.DrawLine(0, size.Y, size.X, 0, paint);
-        });
+    public static Picture Missing() => SkinPicture.Make("missing", new(48), bleed: 0, border: 0, PaintMissing);
 
     private static Picture Round(string name, Vector2 size, Action<SKCanvas, float> paint)
     {
         var side = size == default ? 128 : Math.Min(size.X, size.Y);
-        return SkinPicture.Make(name, new(side), 0, 0, (canvas, _) => paint(canvas, side / 2));
+        var radius = side / 2;
+        return SkinPicture.Make(name, new(side), bleed: 0, border: 0, (canvas, _) => paint(canvas, radius));
+    }
+
+    private static void PaintLine(SKCanvas canvas, Vector2 size)
+    {
+        using var ends = SKShader.CreateLinearGradient(
+            default,
+            new(size.X, 0),
+            [SKColors.Transparent, new(0xa0ffffff), new(0xa0ffffff), SKColors.Transparent],
+            [0, 0.48f, 0.52f, 1],
+            SKShaderTileMode.Clamp
+        );
+        using var paint = new SKPaint { Shader = ends };
+        canvas.DrawRect(0, 0, size.X, size.Y, paint);
+    }
+
+    private static void PaintFrame(SKCanvas canvas, Vector2 size)
+    {
+        var radius = Math.Min(24, Math.Min(size.X, size.Y) / 2);
+        canvas.Save();
+        using (var hole = new SKRoundRect(SKRect.Create(size.X, size.Y), radius))
+            canvas.ClipRoundRect(hole, SKClipOperation.Difference, antialias: true);
+        using var dark = new SKPaint { Color = new(0, 12, 34, 150) };
+        canvas.DrawRect(0, 0, size.X, size.Y, dark);
+        canvas.Restore();
+
+        // Wide, faint lines below the thin, opaque one make the glow.
+        ReadOnlySpan<(float Width, byte Alpha)> lines = [(26, 30), (18, 50), (11, 90), (5, 255)];
+        using var paint = new SKPaint
+        {
+            Color = new(0xffffd24a),
+            IsStroke = true,
+            IsAntialias = true,
+        };
+        foreach (var (width, alpha) in lines)
+        {
+            paint.StrokeWidth = width;
+            paint.Color = paint.Color.WithAlpha(alpha);
+            canvas.DrawRoundRect(0, 0, size.X, size.Y, radius, radius, paint);
+        }
+    }
+
+    private static void PaintGlow(SKCanvas canvas, float radius)
+    {
+        using var soft = SKShader.CreateRadialGradient(
+            new(radius, radius),
+            radius,
+            [SKColors.White, new(0x6effffff), new(0x00ffffff)],
+            [0, 0.35f, 1],
+            SKShaderTileMode.Clamp
+        );
+        using var paint = new SKPaint { Shader = soft };
+        canvas.DrawCircle(radius, radius, radius, paint);
+    }
+
+    private static void PaintRays(SKCanvas canvas, float radius)
+    {
+        const int count = 12;
+        using var rays = new SKPathBuilder();
+        for (var i = 0; i < count; i++)
+        {
+            rays.MoveTo(radius, radius);
+            rays.LineTo(OnCircle(MathF.Tau * i / count));
+            rays.LineTo(OnCircle(MathF.Tau * (i + 0.5f) / count));
+            rays.Close();
+        }
+        using var soft = SKShader.CreateRadialGradient(
+            new(radius, radius),
+            radius,
+            [new(0xd0ffffff), new(0x70ffffff), new(0x00ffffff)],
+            [0, 0.4f, 1],
+            SKShaderTileMode.Clamp
+        );
+        using var paint = new SKPaint { Shader = soft, IsAntialias = true };
+        using var path = rays.Detach();
+        canvas.DrawPath(path, paint);
+
+        SKPoint OnCircle(float angle) =>
+            new(radius + radius * MathF.Cos(angle), radius + radius * MathF.Sin(angle));
+    }
+
+    private static void PaintMissing(SKCanvas canvas, Vector2 size)
+    {
+        canvas.Clear(new(0xffff00ff));
+        using var paint = new SKPaint
+        {
+            Color = SKColors.Black,
+            IsStroke = true,
+            StrokeWidth = 4,
+            IsAntialias = true,
+        };
+        canvas.DrawLine(0, 0, size.X, size.Y, paint);
+        canvas.DrawLine(0, size.Y, size.X, 0, paint);
     }
 }

@@ -37,7 +37,7 @@ internal static class Marks
         if (!m_Lines.TryGetValue(name, out var line))
             return null;
         var side = size == default ? Square : Math.Min(size.X, size.Y);
-        return SkinPicture.Make(name, new(side), 2, 0, (canvas, _) =>
+        return SkinPicture.Make(name, new(side), bleed: 2, border: 0, (canvas, _) =>
         {
             canvas.Scale(side / Square);
             Paint(canvas, line);
@@ -54,6 +54,7 @@ internal static class Marks
             StrokeCap = SKStrokeCap.Round,
             StrokeJoin = SKStrokeJoin.Round,
         };
+        // A dark, slightly lower line around the icon sets it off from the button.
         paint.Color = new(0xb0102040);
         paint.StrokeWidth = LineWidth + 2.4f;
         canvas.Translate(0, 0.8f);

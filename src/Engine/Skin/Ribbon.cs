@@ -11,29 +11,28 @@ internal static class Ribbon
     private const float Fold = 22;
     private const float Drop = 7;
 
-    public static Picture Paint(string name, Vector2 size) =>
-        SkinPicture.Make(
-            name,
-            new(2 * Ends + 24, size.Y > 0 ? size.Y : 52),
-            SkinPicture.ShadowReach,
-            Ends + 8,
-            (canvas, box) =>
-            {
-                using var brush = new Brush(canvas);
-                Tail(brush, box, 0, 1);
-                Tail(brush, box, box.X, -1);
+    public static Picture Paint(string name, Vector2 size)
+    {
+        var height = size.Y > 0 ? size.Y : 52;
+        return SkinPicture.Make(name, new(2 * Ends + 24, height), SkinPicture.ShadowReach, border: Ends + 8, Paint);
+    }
 
-                var band = new SKRect(Fold, 0, box.X - Fold, box.Y);
-                brush.Shadow(band, 14);
-                brush.Fill(band, 14, Rim.Gold.Outside);
-                band.Inflate(-1, -1);
-                brush.Fill(band, 13, Rim.Gold.Colours);
-                band.Inflate(-3, -3);
-                brush.Fill(band, 10, [new(0, 0xffb07af0), new(0.5f, 0xff7a3cc8), new(1, 0xff4a1c92)]);
-                brush.Shine(band, 10, 0.42f);
-                brush.Line(band, 10, Rim.Gold.Inside);
-            }
-        );
+    private static void Paint(SKCanvas canvas, Vector2 box)
+    {
+        using var brush = new Brush(canvas);
+        Tail(brush, box, tip: 0, inwards: 1);
+        Tail(brush, box, tip: box.X, inwards: -1);
+
+        var band = new SKRect(Fold, 0, box.X - Fold, box.Y);
+        brush.Shadow(band, 14);
+        brush.Fill(band, 14, Rim.Gold.Outside);
+        band.Inflate(-1, -1);
+        brush.Fill(band, 13, Rim.Gold.Colours);
+        band.Inflate(-3, -3);
+        brush.Fill(band, 10, [new(0, 0xffb07af0), new(0.5f, 0xff7a3cc8), new(1, 0xff4a1c92)]);
+        brush.Shine(band, 10, 0.42f);
+        brush.Line(band, 10, Rim.Gold.Inside);
+    }
 
     /// <summary>Paints one end of the ribbon, slightly lower than the band in the middle.</summary>
     /// <param name="tip">X of the outer end.</param>
@@ -41,15 +40,17 @@ internal static class Ribbon
     private static void Tail(Brush brush, Vector2 box, float tip, int inwards)
     {
         using var shape = new SKPathBuilder();
-        void To(float x, float y) => shape.LineTo(tip + x * inwards, y);
         shape.MoveTo(tip, Drop);
-        To(Ends, Drop);
-        To(Ends, box.Y + Drop);
-        To(0, box.Y + Drop);
-        To(12, box.Y / 2 + Drop);
+        LineTo(Ends, Drop);
+        LineTo(Ends, box.Y + Drop);
+        LineTo(0, box.Y + Drop);
+        // The notch in the ribbon's end.
+        LineTo(12, box.Y / 2 + Drop);
         shape.Close();
         using var path = shape.Detach();
         brush.Fill(path, new(0, Drop, box.X, box.Y + Drop), [new(0, 0xff7038b8), new(1, 0xff35106e)]);
         brush.Outline(path, 0xffd89a34);
+
+        void LineTo(float fromTip, float y) => shape.LineTo(tip + fromTip * inwards, y);
     }
 }

@@ -15,7 +15,7 @@ internal static class Sea
     private const float Height = Stage.Height;
 
     public static Picture Paint(string name, Vector2 size) =>
-        SkinPicture.Make(name, new(Width, Height), 0, 0, (canvas, _) =>
+        SkinPicture.Make(name, new(Width, Height), bleed: 0, border: 0, (canvas, _) =>
         {
             var isDeep = name == "sea-deep";
             var dice = new Random(isDeep ? 11 : 5);
@@ -37,11 +37,11 @@ internal static class Sea
     /// </summary>
     private static void Far(SKCanvas canvas, Action<SKCanvas> paint)
     {
-        const float share = 0.4f;
-        using var small = SKSurface.Create(
-            new SKImageInfo((int)(Width * share), (int)(Height * share), SKColorType.Rgba8888, SKAlphaType.Premul)
-        );
-        small.Canvas.Scale(share);
+        const float scale = 0.4f;
+        const int width = (int)(Width * scale);
+        const int height = (int)(Height * scale);
+        using var small = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        small.Canvas.Scale(scale);
         paint(small.Canvas);
         using var picture = small.Snapshot();
         canvas.DrawImage(picture, SKRect.Create(Width, Height), new SKSamplingOptions(SKFilterMode.Linear));
@@ -77,22 +77,7 @@ internal static class Sea
         for (var row = 0; row < colours.Length; row++)
         {
             var ground = Height * (0.62f + 0.09f * row);
-            using var line = new SKPathBuilder();
-            line.MoveTo(-200, Height + 200);
-            for (var x = -200f; x < Width + 200;)
-            {
-                // Rocks are higher towards the sides, which leaves the middle of the screen open.
-                var side = MathF.Abs(x - Width / 2) / (Width / 2);
-                var wide = 60 + dice.NextSingle() * 110;
-                var high = (40 + dice.NextSingle() * 70) * (0.4f + 1.4f * side * side);
-                line.LineTo(x, ground + dice.NextSingle() * 20);
-                line.LineTo(x + wide * 0.3f, ground - high);
-                line.LineTo(x + wide * 0.7f, ground - high * (0.8f + 0.3f * dice.NextSingle()));
-                x += wide * 1.25f;
-            }
-            line.LineTo(Width + 200, Height + 200);
-            line.Close();
-            using var hills = line.Detach();
+            using var hills = RowOfRocks(ground, dice);
             using var haze = SKShader.CreateLinearGradient(
                 new(0, ground - 120),
                 new(0, ground + 120),
@@ -110,6 +95,30 @@ internal static class Sea
             };
             canvas.DrawPath(hills, paint);
         }
+    }
+
+    /// <summary>Returns the outline of rocks from one side of the screen to the other, a little beyond both.</summary>
+    /// <param name="ground">Y of the lowest points between the rocks.</param>
+    private static SKPath RowOfRocks(float ground, Random dice)
+    {
+        const float beyond = 200;
+        using var line = new SKPathBuilder();
+        line.MoveTo(-beyond, Height + beyond);
+        var x = -beyond;
+        while (x < Width + beyond)
+        {
+            // Rocks are higher towards the sides, which leaves the middle of the screen open.
+            var fromMiddle = MathF.Abs(x - Width / 2) / (Width / 2);
+            var width = 60 + dice.NextSingle() * 110;
+            var height = (40 + dice.NextSingle() * 70) * (0.4f + 1.4f * fromMiddle * fromMiddle);
+            line.LineTo(x, ground + dice.NextSingle() * 20);
+            line.LineTo(x + width * 0.3f, ground - height);
+            line.LineTo(x + width * 0.7f, ground - height * (0.8f + 0.3f * dice.NextSingle()));
+            x += width * 1.25f;
+        }
+        line.LineTo(Width + beyond, Height + beyond);
+        line.Close();
+        return line.Detach();
     }
 
     /// <summary>Paints rays of light, which all come from one sun above the middle of the screen.</summary>
@@ -130,15 +139,15 @@ internal static class Sea
             MaskFilter = soft,
             BlendMode = SKBlendMode.Plus,
         };
+        const float length = 1120;
         for (var i = 0; i < 13; i++)
         {
             var angle = (i - 6) * 0.105f + (dice.NextSingle() - 0.5f) * 0.06f;
-            var wide = 0.012f + dice.NextSingle() * 0.024f;
-            const float length = 1120;
+            var halfAngle = 0.012f + dice.NextSingle() * 0.024f;
             using var shaft = new SKPathBuilder();
             shaft.MoveTo(sun);
-            shaft.LineTo(sun.X + MathF.Tan(angle - wide) * length, sun.Y + length);
-            shaft.LineTo(sun.X + MathF.Tan(angle + wide) * length, sun.Y + length);
+            shaft.LineTo(sun.X + MathF.Tan(angle - halfAngle) * length, sun.Y + length);
+            shaft.LineTo(sun.X + MathF.Tan(angle + halfAngle) * length, sun.Y + length);
             shaft.Close();
             using var path = shaft.Detach();
             canvas.DrawPath(path, paint);
@@ -165,9 +174,15 @@ internal static class Sea
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         canvas.DrawPath(path, paint);
 
-        // Draws the bright ripples that light makes on the sand below waves.
         canvas.Save();
         canvas.ClipPath(path, antialias: true);
+        Ripples(canvas, dice);
+        canvas.Restore();
+    }
+
+    /// <summary>Paints the bright ripples that light makes on the sand below waves.</summary>
+    private static void Ripples(SKCanvas canvas, Random dice)
+    {
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 1.6f);
         using var ripple = new SKPaint
         {
@@ -180,18 +195,15 @@ internal static class Sea
         for (var i = 0; i < 90; i++)
         {
             // Ripples nearer to the viewer are larger.
-            var depth = dice.NextSingle();
-            var wide = 40 + depth * 90;
-            var high = 5 + depth * 9;
-            canvas.DrawArc(
-                SKRect.Create(dice.NextSingle() * (Width + 80) - 80, Height * (0.885f + 0.115f * depth), wide, high),
-                190 + dice.Next(30),
-                100 + dice.Next(60),
-                false,
-                ripple
-            );
+            var nearness = dice.NextSingle();
+            var width = 40 + nearness * 90;
+            var height = 5 + nearness * 9;
+            var left = dice.NextSingle() * (Width + 80) - 80;
+            var top = Height * (0.885f + 0.115f * nearness);
+            var startAngle = 190 + dice.Next(30);
+            var sweepAngle = 100 + dice.Next(60);
+            canvas.DrawArc(SKRect.Create(left, top, width, height), startAngle, sweepAngle, useCenter: false, ripple);
         }
-        canvas.Restore();
     }
 
     private static void Garden(SKCanvas canvas, Random dice, bool isDeep)
@@ -220,10 +232,12 @@ internal static class Sea
         {
             var radius = 2 + MathF.Pow(dice.NextSingle(), 3) * 11;
             // Leaves the middle third free, since windows and titles are shown there.
-            var side = dice.NextSingle() * 0.34f;
-            var at = new SKPoint(Width * (dice.Next(2) == 0 ? side : 1 - side), dice.NextSingle() * Height * 0.8f);
+            var fromSide = dice.NextSingle() * 0.34f;
+            var isLeft = dice.Next(2) == 0;
+            var x = Width * (isLeft ? fromSide : 1 - fromSide);
+            var y = dice.NextSingle() * Height * 0.8f;
             using var body = SKShader.CreateRadialGradient(
-                at,
+                new(x, y),
                 radius,
                 [new(0x08ffffff), new(0x2cffffff), new(0x90ffffff)],
                 [0, 0.74f, 1],
@@ -231,10 +245,10 @@ internal static class Sea
             );
             paint.Shader = body;
             paint.Color = SKColors.White;
-            canvas.DrawCircle(at, radius, paint);
+            canvas.DrawCircle(x, y, radius, paint);
             paint.Shader = null;
             paint.Color = new(0xc0ffffff);
-            canvas.DrawCircle(at.X - radius * 0.36f, at.Y - radius * 0.4f, radius * 0.17f, paint);
+            canvas.DrawCircle(x - radius * 0.36f, y - radius * 0.4f, radius * 0.17f, paint);
         }
     }
 
@@ -252,9 +266,10 @@ internal static class Sea
         canvas.DrawPaint(paint);
     }
 
-    private static SKColor Tint(uint colour, float by)
+    private static SKColor Tint(uint colour, float brightness)
     {
-        byte Part(int shift) => (byte)Math.Min(255, (colour >> shift & 255) * by);
         return new(Part(16), Part(8), Part(0));
+
+        byte Part(int shift) => (byte)Math.Min(255, ((colour >> shift) & 255) * brightness);
     }
 }

@@ -17,15 +17,15 @@ internal static class SkinPicture
     public static Picture Make(string name, Vector2 size, float bleed, float border, Action<SKCanvas, Vector2> paint) =>
         new(name, size, scale =>
         {
-            int around = bleed > 0 ? Pixels.Of(bleed, scale) : 0,
-                width = Pixels.Of(size.X, scale),
-                height = Pixels.Of(size.Y, scale);
+            var margin = bleed > 0 ? Pixels.Of(bleed, scale) : 0;
+            var width = Pixels.Of(size.X, scale);
+            var height = Pixels.Of(size.Y, scale);
             var bitmap = new SKBitmap(
-                new SKImageInfo(width + 2 * around, height + 2 * around, SKColorType.Rgba8888, SKAlphaType.Premul)
+                width + 2 * margin, height + 2 * margin, SKColorType.Rgba8888, SKAlphaType.Premul
             );
             using var canvas = new SKCanvas(bitmap);
             canvas.Clear();
-            canvas.Translate(around, around);
+            canvas.Translate(margin, margin);
             canvas.Scale(scale);
             paint(canvas, new Vector2(width, height) / scale);
             return bitmap;

@@ -32,13 +32,9 @@ internal sealed record Surface(uint Top, uint Bottom)
     {
         var radius = Math.Min(Radius, height / 2);
         var border = MathF.Ceiling(Math.Max(radius, RimWidth) + 2);
-        return SkinPicture.Make(
-            name,
-            new(border * 2 + 4, height),
-            HasShadow ? SkinPicture.ShadowReach : 1,
-            border,
-            (canvas, size) => Paint(canvas, size, radius)
-        );
+        var size = new Vector2(border * 2 + 4, height);
+        var bleed = HasShadow ? SkinPicture.ShadowReach : 1;
+        return SkinPicture.Make(name, size, bleed, border, (canvas, box) => Paint(canvas, box, radius));
     }
 
     private void Paint(SKCanvas canvas, Vector2 size, float radius)

@@ -79,13 +79,16 @@ internal static class Surfaces
         return surfaces;
     }
 
-    private static uint Mix(uint from, uint to, float share)
+    /// <summary>Mixes two colours (AARRGGBB). A fraction of 0 returns the first one, 1 the second.</summary>
+    private static uint Mix(uint from, uint to, float fraction)
     {
         uint mixed = 0;
         for (var shift = 0; shift < 32; shift += 8)
         {
-            float a = from >> shift & 255, b = to >> shift & 255;
-            mixed |= (uint)(a + (b - a) * share + 0.5f) << shift;
+            float start = (from >> shift) & 255;
+            float end = (to >> shift) & 255;
+            var channel = (uint)(start + (end - start) * fraction + 0.5f);
+            mixed |= channel << shift;
         }
         return mixed;
     }

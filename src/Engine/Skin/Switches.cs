@@ -9,33 +9,22 @@ namespace Dorvane.Engine.Skin;
 /// </summary>
 internal static class Switches
 {
-    public static Picture Tick(string name, Vector2 size) => Square(name, size, 40, (brush, canvas, side) =>
+    private const float TickSide = 40;
+
+    public static Picture Tick(string name, Vector2 size) =>
+        Square(name, size, TickSide, (brush, canvas, side) =>
         {
             Well(brush, SKRect.Create(side, side), side * 0.24f);
-            if (!name.EndsWith("on", StringComparison.Ordinal))
-                return;
-            using var tick = SKPath.ParseSvgPathData("M8 20L17 29L34 8");
-            using var paint = new SKPaint
-            {
-                IsAntialias = true,
-                IsStroke = true,
-                StrokeCap = SKStrokeCap.Round,
-                StrokeJoin = SKStrokeJoin.Round,
-            };
-            canvas.Scale(side / 40);
-            paint.StrokeWidth = 9;
-            paint.Color = new(0xff154a08);
-            canvas.DrawPath(tick, paint);
-            paint.StrokeWidth = 6;
-            paint.Color = new(0xff9cf04c);
-            canvas.DrawPath(tick, paint);
+            if (IsOn(name))
+                PaintTick(canvas, side / TickSide);
         });
 
-    public static Picture Choice(string name, Vector2 size) => Square(name, size, 40, (brush, _, side) =>
+    public static Picture Choice(string name, Vector2 size) =>
+        Square(name, size, usualSide: 40, (brush, _, side) =>
         {
             var box = SKRect.Create(side, side);
             Well(brush, box, side / 2);
-            if (!name.EndsWith("on", StringComparison.Ordinal))
+            if (!IsOn(name))
                 return;
             box.Inflate(-side * 0.26f, -side * 0.26f);
             brush.Fill(box, side, [new(0, 0xffffe47c), new(1, 0xfff08c10)]);
@@ -44,28 +33,30 @@ internal static class Switches
 
     public static Picture Switch(string name, Vector2 size)
     {
+        var isOn = IsOn(name);
         var height = size.Y > 0 ? size.Y : 36;
-        return SkinPicture.Make(name, new(height * 2, height), 4, 0, (canvas, box) =>
+        return SkinPicture.Make(name, new(height * 2, height), bleed: 4, border: 0, (canvas, box) =>
         {
             using var brush = new Brush(canvas);
-            var isOn = name.EndsWith("on", StringComparison.Ordinal);
             var track = SKRect.Create(0, 2, box.X, box.Y - 4);
             brush.Fill(track, box.Y, Rim.Silver.Colours);
             track.Inflate(-2, -2);
-            brush.Fill(
-                track,
-                box.Y,
-                isOn ? [new(0, 0xff2f9414), new(1, 0xff9ae848)] : [new(0, 0xff33415c), new(1, 0xff7d8ba6)]
-            );
+            Stop[] colours = isOn
+                ? [new(0, 0xff2f9414), new(1, 0xff9ae848)]
+                : [new(0, 0xff33415c), new(1, 0xff7d8ba6)];
+            brush.Fill(track, box.Y, colours);
             brush.Sink(track, track.Height / 2);
-            Ball(brush, SKRect.Create(isOn ? box.X - box.Y : 0, 0, box.Y, box.Y));
+
+            var knobLeft = isOn ? box.X - box.Y : 0;
+            Ball(brush, SKRect.Create(knobLeft, 0, box.Y, box.Y));
         });
     }
 
     public static Picture Knob(string name, Vector2 size) =>
-        Square(name, size, 36, (brush, _, side) => Ball(brush, SKRect.Create(side, side)));
+        Square(name, size, usualSide: 36, static (brush, _, side) => Ball(brush, SKRect.Create(side, side)));
 
-    public static Picture Dot(string name, Vector2 size) => Square(name, size, 20, (brush, _, side) =>
+    public static Picture Dot(string name, Vector2 size) =>
+        Square(name, size, usualSide: 20, static (brush, _, side) =>
         {
             var box = SKRect.Create(side, side);
             box.Inflate(-1, -1);
@@ -75,6 +66,27 @@ internal static class Switches
             brush.Fill(box, side, [new(0, 0xffff5a48), new(1, 0xffd0101c)]);
             brush.Shine(box, side, 0.5f);
         });
+
+    private static bool IsOn(string name) => name.EndsWith("on", StringComparison.Ordinal);
+
+    private static void PaintTick(SKCanvas canvas, float scale)
+    {
+        using var tick = SKPath.ParseSvgPathData("M8 20L17 29L34 8");
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            IsStroke = true,
+            StrokeCap = SKStrokeCap.Round,
+            StrokeJoin = SKStrokeJoin.Round,
+        };
+        canvas.Scale(scale);
+        paint.StrokeWidth = 9;
+        paint.Color = new(0xff154a08);
+        canvas.DrawPath(tick, paint);
+        paint.StrokeWidth = 6;
+        paint.Color = new(0xff9cf04c);
+        canvas.DrawPath(tick, paint);
+    }
 
     private static void Well(Brush brush, SKRect box, float radius)
     {
@@ -95,10 +107,10 @@ internal static class Switches
         brush.Shine(box, radius, 0.6f);
     }
 
-    private static Picture Square(string name, Vector2 size, float usual, Action<Brush, SKCanvas, float> paint)
+    private static Picture Square(string name, Vector2 size, float usualSide, Action<Brush, SKCanvas, float> paint)
     {
-        var side = size == default ? usual : Math.Min(size.X, size.Y);
-        return SkinPicture.Make(name, new(side), 4, 0, (canvas, box) =>
+        var side = size == default ? usualSide : Math.Min(size.X, size.Y);
+        return SkinPicture.Make(name, new(side), bleed: 4, border: 0, (canvas, box) =>
         {
             using var brush = new Brush(canvas);
             paint(brush, canvas, box.X);

@@ -19,8 +19,12 @@ public ref struct ColourMarks(ReadOnlySpan<char> text, Stack<Colour> colours, bo
 
     public bool Next(out Rune rune)
     {
-        while (!isRaw && At < m_Text.Length && m_Text[At] == '[' && TryMark(m_Text[At..], out var length))
+        while (!isRaw && At < m_Text.Length && m_Text[At] == '[')
+        {
+            if (!TryMark(m_Text[At..], out var length))
+                break;
             At += length;
+        }
 
         rune = default;
         if (At == m_Text.Length)
@@ -42,10 +46,11 @@ public ref struct ColourMarks(ReadOnlySpan<char> text, Stack<Colour> colours, bo
         return plain.ToString();
     }
 
+    /// <summary>Applies a colour mark at the start of a text. Returns false if the bracket there begins none.</summary>
     private readonly bool TryMark(ReadOnlySpan<char> text, out int length)
     {
         length = text.IndexOf(']') + 1;
-        if (length < 3)
+        if (length < "[-]".Length)
             return false;
         var inner = text[1..(length - 1)];
         if (inner is "-")

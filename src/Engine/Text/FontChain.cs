@@ -26,13 +26,9 @@ public sealed class FontChain
     {
         if (m_Known.TryGetValue(rune, out var known))
             return known;
-        if (FontFor(rune) is not var (font, extra))
-            return m_Known[rune] = IsVisible(new(rune)) ? Find(Missing) : Find(' ') with { Advance = 0 };
-
-        var number = font.GetGlyph(rune);
-        Span<float> width = stackalloc float[1];
-        font.GetGlyphWidths([number], width, default);
-        return m_Known[rune] = new(font.Typeface, number, width[0] / Em, extra);
+        var glyph = Make(rune);
+        m_Known[rune] = glyph;
+        return glyph;
     }
 
     /// <summary>Width of a text on one line, as a multiple of the letter size. Colour marks count as text.</summary>
@@ -55,6 +51,17 @@ public sealed class FontChain
             Subpixel = true,
             LinearMetrics = true,
         };
+
+    private Glyph Make(int rune)
+    {
+        if (FontFor(rune) is not var (font, extra))
+            return IsVisible(new(rune)) ? Find(Missing) : Find(' ') with { Advance = 0 };
+
+        var number = font.GetGlyph(rune);
+        Span<float> width = stackalloc float[1];
+        font.GetGlyphWidths([number], width, default);
+        return new(font.Typeface, number, width[0] / Em, extra);
+    }
 
     private (SKFont Font, float Extra)? FontFor(int rune)
     {

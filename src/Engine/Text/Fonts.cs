@@ -15,17 +15,21 @@ public sealed class Fonts(IAssets assets)
     private readonly Dictionary<string, SKTypeface> m_Types = [];
     private readonly FontChain?[] m_Faces = new FontChain?[Enum.GetValues<Face>().Length];
 
-    public FontChain this[Face face] =>
-        m_Faces[(int)face] ??= new(
-            face switch
-            {
-                Face.Strong => [(Read(Strong), 0), (Read(Plain), 0.028f)],
-                // Latin letters come from the Win font, since the title font draws them with a shaky hand.
-                Face.Title => [(Read(Win), 0), (Read(Title), 0), (Read(Strong), 0), (Read(Plain), 0.028f)],
-                Face.Win => [(Read(Win), 0), (Read(Strong), 0), (Read(Plain), 0.028f)],
-                _ => [(Read(Plain), 0)],
-            }
-        );
+    public FontChain this[Face face] => m_Faces[(int)face] ??= new(TypesOf(face));
+
+    /// <summary>
+    /// Returns a face's fonts, the preferred one first, each with how much to thicken its letters
+    /// (<see cref="Glyph.Extra"/>).
+    /// </summary>
+    private (SKTypeface Type, float Extra)[] TypesOf(Face face) =>
+        face switch
+        {
+            Face.Strong => [(Read(Strong), 0), (Read(Plain), 0.028f)],
+            // Latin letters come from the Win font, since the title font draws them with a shaky hand.
+            Face.Title => [(Read(Win), 0), (Read(Title), 0), (Read(Strong), 0), (Read(Plain), 0.028f)],
+            Face.Win => [(Read(Win), 0), (Read(Strong), 0), (Read(Plain), 0.028f)],
+            _ => [(Read(Plain), 0)],
+        };
 
     private SKTypeface Read(string name)
     {

@@ -33,7 +33,6 @@ internal sealed class Letters
             m_Known.Clear();
             m_Scale = scale;
         }
-        static int Quarters(float pixels) => (int)MathF.Round(pixels * 4);
         var key = new Key(
             glyph.Font,
             glyph.Number,
@@ -43,8 +42,13 @@ internal sealed class Letters
             shift
         );
         if (!m_Known.TryGetValue(key, out var letter))
-            m_Known[key] = letter = Make(key, glyph.Extra, rune, scale);
+        {
+            letter = Make(key, glyph.Extra, rune, scale);
+            m_Known[key] = letter;
+        }
         return letter;
+
+        static int Quarters(float pixels) => (int)MathF.Round(pixels * 4);
     }
 
     private static Letter Make(Key key, float extra, Rune rune, float scale)
@@ -56,12 +60,13 @@ internal sealed class Letters
         var size = key.Size / 4f;
         var outline = key.Outline / 4f;
         var depth = key.Depth / 4f;
-        var around = outline + extra * size;
+        var thickening = extra * size;
+        var margin = outline + thickening;
         var bounds = path.Bounds;
-        int left = (int)MathF.Floor(bounds.Left - around) - 1,
-            top = (int)MathF.Floor(bounds.Top - around) - 1;
-        int width = (int)MathF.Ceiling(bounds.Right + around) + 1 - left,
-            height = (int)MathF.Ceiling(bounds.Bottom + around + depth) + 1 - top;
+        var left = (int)MathF.Floor(bounds.Left - margin) - 1;
+        var top = (int)MathF.Floor(bounds.Top - margin) - 1;
+        var width = (int)MathF.Ceiling(bounds.Right + margin) + 1 - left;
+        var height = (int)MathF.Ceiling(bounds.Bottom + margin + depth) + 1 - top;
 
         // The picture gets the shape from the font again when it is painted: keeping thousands of shapes would cost
         // more.
@@ -69,7 +74,7 @@ internal sealed class Letters
         var picture = new Picture(rune.ToString(), new Vector2(width, height) / scale, _ =>
         {
             using var shape = Shape(key)!;
-            return Paint(shape, new(-left, -top), width, height, outline, depth, extra * size);
+            return Paint(shape, new(-left, -top), width, height, outline, depth, thickening);
         });
         return new(picture, left, top, width, height);
     }
@@ -87,20 +92,24 @@ internal sealed class Letters
         return path;
     }
 
+    /// <param name="start">Where the letter starts on the base line, in pixels from the upper left corner.</param>
+    /// <param name="outline">Width of the outline, in pixels, like the other lengths.</param>
+    /// <param name="depth">How far the outline extends below the letter.</param>
+    /// <param name="thickening">How much to thicken the shape on each side.</param>
     private static SKBitmap Paint(
         SKPath shape,
-        Vector2 at,
+        Vector2 start,
         int width,
         int height,
         float outline,
         float depth,
-        float extra
+        float thickening
     )
     {
         var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear(SKColors.Black);
-        canvas.Translate(at.X, at.Y);
+        canvas.Translate(start.X, start.Y);
         using var paint = new SKPaint
         {
             IsAntialias = true,
@@ -109,8 +118,9 @@ internal sealed class Letters
             Style = SKPaintStyle.StrokeAndFill,
         };
 
+        // The outline is green, and the inside becomes yellow by adding red.
         paint.Color = new(0, 255, 0);
-        paint.StrokeWidth = (outline + extra) * 2;
+        paint.StrokeWidth = (outline + thickening) * 2;
         for (var down = depth; down > 0; down--)
         {
             canvas.Translate(0, down);
@@ -120,8 +130,8 @@ internal sealed class Letters
         canvas.DrawPath(shape, paint);
 
         paint.Color = new(255, 0, 0);
-        paint.StrokeWidth = extra * 2;
-        paint.Style = extra > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
+        paint.StrokeWidth = thickening * 2;
+        paint.Style = thickening > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
         canvas.DrawPath(shape, paint);
         return bitmap;
     }

@@ -13,16 +13,17 @@ public static class LineBreaks
 
     // Signs that end a clause. The English comma is missing, since it may also separate the items of a list.
     private const string Pauses = ".!?;:\u2026，。！？；：";
-    private const int FirstOfEast = 0x2e80;
     private const int HardSpace = 0xa0;
+
+    /// <summary>All characters from this one on count as Chinese.</summary>
+    internal const int FirstOfEast = 0x2e80;
 
     public static bool Between(Rune before, Rune after)
     {
         if (Rune.IsWhiteSpace(after) || IsOneOf(Closing, after) || IsOneOf(Opening, before))
             return false;
-        return Rune.IsWhiteSpace(before) && before.Value != HardSpace
-            || before.Value >= FirstOfEast
-            || after.Value >= FirstOfEast;
+        var isAfterSpace = Rune.IsWhiteSpace(before) && before.Value != HardSpace;
+        return isAfterSpace || before.Value >= FirstOfEast || after.Value >= FirstOfEast;
     }
 
     /// <summary>

@@ -18,8 +18,8 @@ public sealed class TextBlock(Fonts fonts)
     private const float Slack = 0.5f;
 
     /// <summary>
-    /// Shortest first line that <see cref="BreakAtPause"/> may leave, as a fraction of the frame's width. A shorter one
-    /// wouldn't look like a line of its own.
+    /// Shortest first line that <see cref="TryBreakAtPause"/> may leave, as a fraction of the frame's width. A shorter
+    /// one wouldn't look like a line of its own.
     /// </summary>
     private const float LeastShare = 0.25f;
 
@@ -52,19 +52,24 @@ public sealed class TextBlock(Fonts fonts)
         Arrange(text, style.Size);
         if (frame.TooLong == TooLong.Shrink)
             while (Overflows && LetterSize > Smallest)
-                Arrange(
-                    text,
-                    Math.Max(
-                        Smallest,
-                        MathF.Floor(
-                            LetterSize * Math.Clamp(frame.Wraps ? 0.95f : frame.Width / Size.X, 0.5f, 0.95f) * 2
-                        ) / 2
-                    )
-                );
+                Arrange(text, SmallerSize());
+
         // Also cuts off a player's text that is still too long after shrinking, since it can have any length. Our own
         // texts are written to fit.
-        if (Overflows && (frame.TooLong == TooLong.Cut || frame.TooLong == TooLong.Shrink && frame.IsRaw))
+        var mayCut = frame.TooLong == TooLong.Cut || (frame.TooLong == TooLong.Shrink && frame.IsRaw);
+        if (mayCut && Overflows)
             Cut();
+    }
+
+    /// <summary>
+    /// Returns the next letter size to try, in steps of half a unit. The size at which a single line fits can be
+    /// calculated; that of several lines can't, since they break elsewhere.
+    /// </summary>
+    private float SmallerSize()
+    {
+        var factor = m_Frame.Wraps ? 0.95f : m_Frame.Width / Size.X;
+        var halfUnits = MathF.Floor(LetterSize * Math.Clamp(factor, 0.5f, 0.95f) * 2);
+        return Math.Max(Smallest, halfUnits / 2);
     }
 
     private void Arrange(ReadOnlySpan<char> text, float letterSize)
@@ -76,35 +81,42 @@ public sealed class TextBlock(Fonts fonts)
         if (text.IsEmpty)
             return;
 
+        var marks = new ColourMarks(text, m_Colours, m_Frame.IsRaw);
+        bool isLast;
+        do
+        {
+            ArrangeParagraph(ref marks, out isLast);
+        } while (!isLast);
+    }
+
+    /// <summary>Breaks the text up to the next newline into lines.</summary>
+    /// <param name="isLast">True if the text ended before a newline.</param>
+    private void ArrangeParagraph(ref ColourMarks marks, out bool isLast)
+    {
         var font = fonts[m_Style.Face];
         var widest = m_Frame.Wraps ? m_Frame.Width + Slack : float.PositiveInfinity;
-        var marks = new ColourMarks(text, m_Colours, m_Frame.IsRaw);
         var before = new Rune('\n');
-        int lineStart = 0,
-            wordStart = 0;
-        float x = 0;
+        var lineStart = m_Spots.Count;
+        var wordStart = m_Spots.Count;
+        var x = 0f;
         var breaks = 0;
+        isLast = true;
         while (marks.Next(out var rune))
         {
             if (rune.Value == '\r')
                 continue;
             if (rune.Value == '\n')
             {
-                EndParagraph(x, lineStart, breaks);
-                x = 0;
-                before = rune;
-                lineStart = m_Spots.Count;
-                wordStart = m_Spots.Count;
-                breaks = 0;
-                continue;
+                isLast = false;
+                break;
             }
             if (LineBreaks.Between(before, rune))
                 wordStart = m_Spots.Count;
             before = rune;
 
             var glyph = font.Find(rune.Value);
-            var wide = glyph.Advance * letterSize;
-            if (x + wide > widest && m_Spots.Count > lineStart && !Rune.IsWhiteSpace(rune))
+            var width = glyph.Advance * LetterSize;
+            if (x + width > widest && m_Spots.Count > lineStart && !Rune.IsWhiteSpace(rune))
             {
                 // Starts the new line with the current word. A word longer than a line is broken here.
                 lineStart = wordStart > lineStart ? wordStart : m_Spots.Count;
@@ -112,16 +124,19 @@ public sealed class TextBlock(Fonts fonts)
                 breaks++;
             }
             m_Spots.Add(new(glyph, x, m_Widths.Count, rune, marks.Colour));
-            x += wide;
+            x += width;
         }
         EndParagraph(x, lineStart, breaks);
     }
 
+    /// <param name="width">Width of the paragraph's last line.</param>
+    /// <param name="lineStart">Index of that line's first character.</param>
+    /// <param name="breaks">How many times the paragraph was broken to fit the frame's width.</param>
     private void EndParagraph(float width, int lineStart, int breaks)
     {
         m_Widths.Add(width);
         // Moves the line break to a pause, but not in a player's text: it must not jump while he types.
-        if (breaks == 1 && !m_Frame.IsRaw && BreakAtPause(lineStart))
+        if (breaks == 1 && !m_Frame.IsRaw && TryBreakAtPause(lineStart))
             return;
         if (breaks > 0 && LineBreaks.IsAlone(CollectionsMarshal.AsSpan(m_Spots)[lineStart..]))
             AvoidSingleWord(lineStart);
@@ -132,14 +147,20 @@ public sealed class TextBlock(Fonts fonts)
     /// nothing, if there is no such place, if the line already ends there, or if the first line would become too short
     /// or the second too long.
     /// </summary>
-    private bool BreakAtPause(int lineStart)
+    private bool TryBreakAtPause(int lineStart)
     {
         var spots = CollectionsMarshal.AsSpan(m_Spots);
-        for (var first = lineStart; first > 0 && spots[first - 1].Line == spots[lineStart].Line - 1; first--)
-            if (LineBreaks.IsPause(spots[..first], spots[first]))
-                return first < lineStart
-                    && EndOfWords(first) > m_Frame.Width * LeastShare
-                    && CarryOver(first, lineStart, m_Frame.Width);
+        var firstLine = spots[lineStart].Line - 1;
+        for (var first = lineStart; first > 0 && spots[first - 1].Line == firstLine; first--)
+        {
+            if (!LineBreaks.IsPause(spots[..first], spots[first]))
+                continue;
+
+            var isTooShort = EndOfWords(first) <= m_Frame.Width * LeastShare;
+            if (first == lineStart || isTooShort)
+                return false;
+            return TryCarryOver(first, lineStart, m_Frame.Width);
+        }
         return false;
     }
 
@@ -155,7 +176,7 @@ public sealed class TextBlock(Fonts fonts)
         while (first > 0 && !LineBreaks.Between(spots[first - 1].Rune, spots[first].Rune))
             first--;
         if (first > 0 && spots[first - 1].Line == spots[first].Line)
-            CarryOver(first, lineStart, EndOfWords(first));
+            TryCarryOver(first, lineStart, EndOfWords(first));
     }
 
     /// <summary>
@@ -163,18 +184,22 @@ public sealed class TextBlock(Fonts fonts)
     /// last line. Returns false, and changes nothing, if the last line would become wider than
     /// <paramref name="widest"/>.
     /// </summary>
-    private bool CarryOver(int first, int lineStart, float widest)
+    private bool TryCarryOver(int first, int lineStart, float widest)
     {
         var spots = CollectionsMarshal.AsSpan(m_Spots);
-        var from = spots[first].X;
+        var start = spots[first].X;
+        var movedWidth = End(spots[lineStart - 1]) - start;
         var line = spots[lineStart].Line;
-        var wide = End(spots[lineStart - 1]) - spots[first].X;
-        if (m_Widths[line] + wide > widest + Slack)
+        if (m_Widths[line] + movedWidth > widest + Slack)
             return false;
-        for (var i = first; i < spots.Length; i++)
-            spots[i] = spots[i] with { X = spots[i].X + (i < lineStart ? -from : wide), Line = line };
+
+        // The moved characters come to the line's start. Those that are already there make room for them.
+        for (var i = first; i < lineStart; i++)
+            spots[i] = spots[i] with { X = spots[i].X - start, Line = line };
+        for (var i = lineStart; i < spots.Length; i++)
+            spots[i] = spots[i] with { X = spots[i].X + movedWidth };
         m_Widths[line - 1] = EndOfWords(first);
-        m_Widths[line] += wide;
+        m_Widths[line] += movedWidth;
         return true;
     }
 
@@ -186,12 +211,12 @@ public sealed class TextBlock(Fonts fonts)
     private float BreakAt(int first, float end)
     {
         var moved = CollectionsMarshal.AsSpan(m_Spots)[first..];
-        var by = moved.IsEmpty ? end : moved[0].X;
+        var distance = moved.IsEmpty ? end : moved[0].X;
         foreach (ref var spot in moved)
-            spot = spot with { X = spot.X - by, Line = spot.Line + 1 };
+            spot = spot with { X = spot.X - distance, Line = spot.Line + 1 };
 
         m_Widths.Add(EndOfWords(first));
-        return by;
+        return distance;
     }
 
     /// <summary>
@@ -208,25 +233,25 @@ public sealed class TextBlock(Fonts fonts)
 
     private void Cut()
     {
-        var lines = Math.Clamp((int)((m_Frame.Height + Slack - LetterSize) / LineHeight) + 1, 1, m_Widths.Count);
-        var ellipsis = fonts[m_Style.Face].Find('\u2026');
-        m_Spots.RemoveAll(spot => spot.Line >= lines);
+        // The last line needs only the height of its letters.
+        var linesBelowFirst = (int)((m_Frame.Height + Slack - LetterSize) / LineHeight);
+        var lines = Math.Clamp(linesBelowFirst + 1, 1, m_Widths.Count);
+        var lastLine = lines - 1;
+        m_Spots.RemoveAll(spot => spot.Line > lastLine);
         m_Widths.RemoveRange(lines, m_Widths.Count - lines);
 
-        while (
-            m_Spots.Count > 0
-            && m_Spots[^1].Line == lines - 1
-            && End(m_Spots[^1]) + ellipsis.Advance * LetterSize > m_Frame.Width + Slack
-        )
+        // Removes letters from the last line until the ellipsis fits behind them.
+        const char sign = '\u2026';
+        var ellipsis = fonts[m_Style.Face].Find(sign);
+        var dotsWidth = ellipsis.Advance * LetterSize;
+        var widest = m_Frame.Width + Slack;
+        while (m_Spots.Count > 0 && m_Spots[^1].Line == lastLine && End(m_Spots[^1]) + dotsWidth > widest)
             m_Spots.RemoveAt(m_Spots.Count - 1);
-        var isLineEmpty = m_Spots.Count == 0 || m_Spots[^1].Line < lines - 1;
-        var dots = new Spot(
-            ellipsis,
-            isLineEmpty ? 0 : End(m_Spots[^1]),
-            lines - 1,
-            new('\u2026'),
-            m_Spots.Count == 0 ? null : m_Spots[^1].Colour
-        );
+
+        var isLineEmpty = m_Spots.Count == 0 || m_Spots[^1].Line < lastLine;
+        var x = isLineEmpty ? 0 : End(m_Spots[^1]);
+        Colour? colour = m_Spots.Count == 0 ? null : m_Spots[^1].Colour;
+        var dots = new Spot(ellipsis, x, lastLine, new(sign), colour);
         m_Spots.Add(dots);
         m_Widths[^1] = End(dots);
     }

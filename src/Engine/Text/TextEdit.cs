@@ -44,7 +44,8 @@ public sealed class TextEdit
     public void Insert(string text)
     {
         text = string.Concat(text.Where(sign => !char.IsControl(sign) && Allows?.Invoke(sign) != false));
-        var room = Limit > 0 ? Math.Max(0, Limit - (Text.Length - Selection.Length)) : int.MaxValue;
+        var keptLength = Text.Length - Selection.Length;
+        var room = Limit > 0 ? Math.Max(0, Limit - keptLength) : int.MaxValue;
         if (text.Length > room)
             text = text[..StartOf(text, room)];
         Replace(text);
@@ -64,17 +65,17 @@ public sealed class TextEdit
     /// Moves the caret by one character to the left (-1) or right (1). If text is selected and
     /// <paramref name="selects"/> is false, moves it to that end of the selection instead.
     /// </summary>
-    public void Step(int side, bool selects) =>
-        MoveTo(
-            selects || Caret == Anchor ? Beside(side)
-                : side < 0 ? SelectionStart
-                : SelectionEnd,
-            selects
-        );
-
-    public void MoveTo(int place, bool selects)
+    public void Step(int side, bool selects)
     {
-        Caret = StartOf(Text, Math.Clamp(place, 0, Text.Length));
+        if (selects || Caret == Anchor)
+            MoveTo(Beside(side), selects);
+        else
+            MoveTo(side < 0 ? SelectionStart : SelectionEnd, selects);
+    }
+
+    public void MoveTo(int index, bool selects)
+    {
+        Caret = StartOf(Text, Math.Clamp(index, 0, Text.Length));
         if (!selects)
             Anchor = Caret;
     }
@@ -89,20 +90,29 @@ public sealed class TextEdit
     {
         var start = SelectionStart;
         Text = string.Concat(Text.AsSpan(0, start), text, Text.AsSpan(SelectionEnd));
-        Caret = Anchor = start + text.Length;
+        Caret = start + text.Length;
+        Anchor = Caret;
     }
 
-    private int Beside(int side) =>
-        side > 0 ? Caret + StringInfo.GetNextTextElementLength(Text, Caret)
-        : Caret > 0 ? StartOf(Text, Caret - 1)
-        : 0;
+    /// <summary>Index of the caret position before the present one (-1) or after it (1).</summary>
+    private int Beside(int side)
+    {
+        if (side > 0)
+            return Caret + StringInfo.GetNextTextElementLength(Text, Caret);
+        return Caret > 0 ? StartOf(Text, Caret - 1) : 0;
+    }
 
-    /// <summary>Index at which the character that contains <paramref name="place"/> starts.</summary>
-    private static int StartOf(string text, int place)
+    /// <summary>Index at which the character that contains <paramref name="index"/> starts.</summary>
+    private static int StartOf(string text, int index)
     {
         var start = 0;
-        while (start < place && start + StringInfo.GetNextTextElementLength(text, start) is var next && next <= place)
+        while (start < index)
+        {
+            var next = start + StringInfo.GetNextTextElementLength(text, start);
+            if (next > index)
+                break;
             start = next;
+        }
         return start;
     }
 }

@@ -27,10 +27,13 @@ public sealed record TextStyle(Face Face, float Size)
     /// </summary>
     internal Colour ColourAt(float height)
     {
-        const float capitals = -0.85f,
-            below = 0.12f;
-        return Top == Bottom
-            ? Top
-            : Colour.Mix(Top, Bottom, Math.Clamp((height - capitals) / (below - capitals), 0, 1));
+        if (Top == Bottom)
+            return Top;
+
+        // The gradient begins at the top of the capitals and ends at the lowest parts of letters such as "g".
+        const float start = -0.85f;
+        const float end = 0.12f;
+        var progress = (height - start) / (end - start);
+        return Colour.Mix(Top, Bottom, Math.Clamp(progress, 0, 1));
     }
 }

@@ -27,15 +27,7 @@ public sealed class CheckBox : PushButton
     public override void Click()
     {
         if (IsEnabled)
-        {
-            if (Node.Parent?.Get<Choice>() is { } choice)
-                choice.Choose(Node);
-            else
-            {
-                IsTicked = !IsTicked;
-                Changed?.Invoke(IsTicked);
-            }
-        }
+            Toggle();
         base.Click();
     }
 
@@ -43,5 +35,16 @@ public sealed class CheckBox : PushButton
     {
         base.Copied();
         Changed = null;
+    }
+
+    private void Toggle()
+    {
+        if (Node.Parent?.Get<Choice>() is { } choice)
+        {
+            choice.Choose(Node);
+            return;
+        }
+        IsTicked = !IsTicked;
+        Changed?.Invoke(IsTicked);
     }
 }

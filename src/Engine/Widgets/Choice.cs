@@ -18,19 +18,18 @@ public sealed class Choice : Component
         get => Ticks().ToList().FindIndex(tick => tick.IsTicked);
         set
         {
-            var number = 0;
-            foreach (var tick in Ticks())
-                tick.IsTicked = number++ == value;
+            foreach (var (index, tick) in Ticks().Index())
+                tick.IsTicked = index == value;
         }
     }
 
     internal void Choose(Node node)
     {
-        var number = Ticks().ToList().FindIndex(tick => tick.Node == node);
-        if (number == Selected)
+        var index = Ticks().ToList().FindIndex(tick => tick.Node == node);
+        if (index == Selected)
             return;
-        Selected = number;
-        Changed?.Invoke(number);
+        Selected = index;
+        Changed?.Invoke(index);
     }
 
     protected override void Copied() => Changed = null;

@@ -17,6 +17,8 @@ public sealed class FieldText : Widget
     private static readonly Colour m_Hint = new(150, 175, 215);
 
     private Label m_Label = NewLabel();
+
+    /// <summary>Width of the text that is scrolled out on the left side.</summary>
     private float m_Hidden;
 
     private TextStyle Style => m_Label.Style;
@@ -28,10 +30,12 @@ public sealed class FieldText : Widget
     {
         var text = Node.Need<TextField>().Shown;
         var left = Box.Left + Edge - m_Hidden;
-        var place = 0;
-        while (place < text.Length && left + (Width(text, place) + Width(text, place + 1)) / 2 < x)
-            place++;
-        return place;
+        var index = 0;
+        while (index < text.Length && MiddleOf(index) < x)
+            index++;
+        return index;
+
+        float MiddleOf(int character) => left + (Width(text, character) + Width(text, character + 1)) / 2;
     }
 
     protected override void Copied() => m_Label = NewLabel();
@@ -42,36 +46,22 @@ public sealed class FieldText : Widget
         var text = field.Shown;
         var inner = Box.Grow(-Edge);
         var caret = Width(text, field.Caret);
-        m_Hidden = Math.Clamp(
-            m_Hidden,
-            Math.Max(0, caret + CaretWidth - inner.Width),
-            Math.Min(caret, Math.Max(0, Width(text, text.Length) + CaretWidth - inner.Width))
-        );
+        ScrollTo(caret, Width(text, text.Length), inner.Width);
         // The text starts on a whole pixel, as the label's letters do.
-        var start = MathF.Round((inner.Left - m_Hidden) * canvas.Scale) / canvas.Scale;
+        var start = PixelGrid.Round(inner.Left - m_Hidden, canvas.Scale);
 
         var space = WindowTree.Space(Node);
-        canvas.PushClip((Box with { Left = inner.Left - CaretWidth, Right = inner.Right + CaretWidth }).Through(space));
+        var clip = Box with { Left = inner.Left - CaretWidth, Right = inner.Right + CaretWidth };
+        canvas.PushClip(clip.Through(space));
         try
         {
             canvas.Place(Matrix3x2.CreateTranslation(start, 0) * space);
             if (field.HasFocus)
-                Mark(canvas, text, field.Selected, Style.Size * 1.3f, 0, m_Selection);
-
-            m_Label.Node = Node;
-            m_Label.Text = text.Length > 0 ? text : field.Hint;
-            m_Label.Colour = text.Length > 0 ? Colour.White : m_Hint;
-            m_Label.Draw(canvas);
-
+                Mark(canvas, text, field.Selected, Style.Size * 1.3f, middle: 0, m_Selection);
+            DrawText(canvas, text, field.Hint);
             if (field.HasFocus)
             {
-                Mark(canvas, text, field.Unfinished, CaretWidth, -Style.Size * 0.6f, Colour.White);
-                if (field.IsCaretLit)
-                    Fill(
-                        canvas,
-                        Box.Around(new(caret, 0), new(CaretWidth, Style.Size * 1.2f), new(0, 0.5f)),
-                        Colour.White
-                    );
+                DrawCaret(canvas, field, caret);
                 // Tells the input method where the caret is, since it shows its candidates there.
                 Node.Stage!.Host.Typing.Place(Box.Through(space), start - Box.Left + caret);
             }
@@ -80,6 +70,32 @@ public sealed class FieldText : Widget
         {
             canvas.PopClip();
         }
+    }
+
+    /// <summary>Scrolls only as far as needed to show the caret, and leaves no empty space after the text.</summary>
+    private void ScrollTo(float caret, float textWidth, float seenWidth)
+    {
+        var least = Math.Max(0, caret + CaretWidth - seenWidth);
+        var most = Math.Min(caret, Math.Max(0, textWidth + CaretWidth - seenWidth));
+        m_Hidden = Math.Clamp(m_Hidden, least, most);
+    }
+
+    private void DrawText(ICanvas canvas, string text, string hint)
+    {
+        m_Label.Node = Node;
+        m_Label.Text = text.Length > 0 ? text : hint;
+        m_Label.Colour = text.Length > 0 ? Colour.White : m_Hint;
+        m_Label.Draw(canvas);
+    }
+
+    /// <summary>Draws the caret, and a line below the unfinished text of an input method.</summary>
+    private void DrawCaret(ICanvas canvas, TextField field, float caret)
+    {
+        Mark(canvas, field.Shown, field.Unfinished, CaretWidth, middle: -Style.Size * 0.6f, Colour.White);
+        if (!field.IsCaretLit)
+            return;
+        var size = new Vector2(CaretWidth, Style.Size * 1.2f);
+        Fill(canvas, Box.Around(new(caret, 0), size, pivot: new(0, 0.5f)), Colour.White);
     }
 
     private static Label NewLabel() =>
@@ -93,12 +109,14 @@ public sealed class FieldText : Widget
     private float Width(string text, int length) =>
         Node.Stage!.Gallery.Fonts[Style.Face].Measure(text.AsSpan(0, Math.Min(length, text.Length))) * Style.Size;
 
+    /// <summary>Draws a box behind or below a part of the text.</summary>
+    /// <param name="middle">Y of the box's middle; 0 is the middle of the line.</param>
     private void Mark(ICanvas canvas, string text, Range part, float height, float middle, Colour colour)
     {
-        float from = Width(text, part.Start.Value),
-            to = Width(text, part.End.Value);
-        if (to > from)
-            Fill(canvas, new(from, middle - height / 2, to, middle + height / 2), colour);
+        var left = Width(text, part.Start.Value);
+        var right = Width(text, part.End.Value);
+        if (right > left)
+            Fill(canvas, new(left, middle - height / 2, right, middle + height / 2), colour);
     }
 
     private void Fill(ICanvas canvas, in Box box, Colour colour) =>

@@ -19,11 +19,14 @@ public sealed class Gauge : Widget, ISliding
     /// <summary>Name of the knob's picture; empty for no knob.</summary>
     public string Knob { get; set; } = "";
 
+    /// <summary>Half the knob's width, by which its middle stays away from both ends; 0 without a knob.</summary>
+    private float KnobRadius => Knob.Length > 0 ? Size.Y / 2 : 0;
+
     public float ValueAt(Vector2 point)
     {
         var (track, _) = Parts();
-        var reach = Knob.Length > 0 ? Size.Y / 2 : 0;
-        return Math.Clamp((point.X - track.Left - reach) / (track.Width - 2 * reach), 0, 1);
+        var radius = KnobRadius;
+        return Math.Clamp((point.X - track.Left - radius) / (track.Width - 2 * radius), 0, 1);
     }
 
     protected internal override void Draw(ICanvas canvas)
@@ -32,26 +35,28 @@ public sealed class Gauge : Widget, ISliding
         var value = Math.Clamp(Value, 0, 1);
         PictureBox.Draw(canvas, this, "gauge", track);
 
-        // A bar shorter than its rounded ends is cut off, not compressed.
-        var reach = Knob.Length > 0 ? Size.Y / 2 : 0;
-        var length = value * (inner.Width - 2 * reach) + reach;
-        var shown = Math.Max(length, inner.Height);
+        var radius = KnobRadius;
+        var length = value * (inner.Width - 2 * radius) + radius;
         if (value > 0)
-            PictureBox.Draw(canvas, this, Look, inner with { Right = inner.Left + shown }, length / shown);
+        {
+            // A bar shorter than its rounded ends is cut off, not compressed.
+            var uncut = Math.Max(length, inner.Height);
+            PictureBox.Draw(canvas, this, Look, inner with { Right = inner.Left + uncut }, fill: length / uncut);
+        }
         if (Knob.Length > 0)
-            PictureBox.Draw(
-                canvas,
-                this,
-                Knob,
-                Box.Around(new(inner.Left + length, track.Centre.Y), new(Size.Y), new(0.5f))
-            );
+        {
+            var middle = new Vector2(inner.Left + length, track.Centre.Y);
+            PictureBox.Draw(canvas, this, Knob, Box.Around(middle, new(Size.Y), pivot: new(0.5f)));
+        }
     }
 
     private (Box Track, Box Inner) Parts()
     {
         var box = Box;
-        var track =
-            Knob.Length > 0 ? Box.Around(box.Centre, new(box.Width, box.Height * ThicknessUnderKnob), new(0.5f)) : box;
+        if (Knob.Length == 0)
+            return (box, box.Grow(-Edge));
+        var size = new Vector2(box.Width, box.Height * ThicknessUnderKnob);
+        var track = Box.Around(box.Centre, size, pivot: new(0.5f));
         return (track, track.Grow(-Edge));
     }
 }

@@ -57,13 +57,15 @@ public sealed class Grid : Behaviour
             if (!child.Shown)
                 continue;
             if (Columns > 0 && column == Columns)
-                (column, x, y, lineHeight) = (0, 0, y + lineHeight + Gap.Y, 0);
+            {
+                column = 0;
+                x = 0;
+                y = y + lineHeight + Gap.Y;
+                lineHeight = 0;
+            }
 
             var widget = child.Get<Widget>();
-            var size = new Vector2(
-                Cell.X > 0 ? Cell.X : widget?.Size.X ?? 0,
-                Cell.Y > 0 ? Cell.Y : widget?.Size.Y ?? 0
-            );
+            var size = SizeOf(widget);
             var pivot = widget?.Pivot ?? new(0.5f);
             child.Place = new(x + size.X * pivot.X, -y - size.Y * (1 - pivot.Y), child.Place.Z);
 
@@ -87,6 +89,14 @@ public sealed class Grid : Behaviour
         m_Arranged = 0;
     }
 
+    private Vector2 SizeOf(Widget? widget)
+    {
+        var width = Cell.X > 0 ? Cell.X : widget?.Size.X ?? 0;
+        var height = Cell.Y > 0 ? Cell.Y : widget?.Size.Y ?? 0;
+        return new(width, height);
+    }
+
+    /// <summary>Returns a number that changes when other children are shown, or in another order.</summary>
     private int Signature()
     {
         var signature = 1;

@@ -13,8 +13,12 @@ namespace Dorvane.Engine.Widgets;
 /// </summary>
 public sealed class Label : Widget
 {
-    private Ink[] m_Letters = [];
+    private Letter[] m_Letters = [];
+
+    /// <summary>How many of <see cref="m_Letters"/> are in use.</summary>
     private int m_Count;
+
+    /// <summary>The canvas's scale for which the letters were laid out; 0 if they must be laid out again.</summary>
     private float m_Scale;
     private string m_Text = "";
     private TextStyle m_Style = TextStyles.Plain;
@@ -23,6 +27,8 @@ public sealed class Label : Widget
     private Vector2 m_Measured;
     private bool m_IsMeasured;
     private bool m_Overflows;
+
+    /// <summary>The canvas's age and the label's look when the canvas could last draw all letters.</summary>
     private (int Age, Colour Colour, bool IsGrey) m_Whole;
 
     /// <summary>The text, including its colour marks.</summary>
@@ -73,7 +79,12 @@ public sealed class Label : Widget
 
     public override Vector2 Size
     {
-        get => new(m_Frame.Size.X > 0 ? m_Frame.Size.X : TextSize.X, m_Frame.Size.Y > 0 ? m_Frame.Size.Y : TextSize.Y);
+        get
+        {
+            var width = m_Frame.Size.X > 0 ? m_Frame.Size.X : TextSize.X;
+            var height = m_Frame.Size.Y > 0 ? m_Frame.Size.Y : TextSize.Y;
+            return new(width, height);
+        }
         set => Change(ref m_Frame, m_Frame with { Size = value });
     }
 
@@ -99,7 +110,7 @@ public sealed class Label : Widget
 
     public bool IsGrey { get; set; }
 
-    private Drawing.Ink InkFlags => IsGrey ? Drawing.Ink.Letter | Drawing.Ink.Grey : Drawing.Ink.Letter;
+    private Ink Ink => IsGrey ? Ink.Letter | Ink.Grey : Ink.Letter;
 
     /// <summary>
     /// Sets the text. For texts that are set in every frame: if the text is the same as before, nothing is allocated.
@@ -139,17 +150,14 @@ public sealed class Label : Widget
         var corner = PixelGrid.Snap(Node, new(box.Left, box.Top), m_Scale);
         foreach (ref readonly var letter in m_Letters.AsSpan(0, m_Count))
         {
-            ref readonly var at = ref letter.Box;
-            var tint = TintOf(letter);
-            canvas.Quad(
-                letter.Picture,
-                new(corner.X + at.Left, corner.Y + at.Bottom, corner.X + at.Right, corner.Y + at.Top),
-                Part.Whole,
-                letter.Top * tint,
-                letter.Bottom * tint,
-                InkFlags,
-                m_Style.Outline
+            ref readonly var place = ref letter.Box;
+            var letterBox = new Box(
+                corner.X + place.Left, corner.Y + place.Bottom, corner.X + place.Right, corner.Y + place.Top
             );
+            var tint = TintOf(letter);
+            var top = letter.Top * tint;
+            var bottom = letter.Bottom * tint;
+            canvas.Quad(letter.Picture, letterBox, Part.Whole, top, bottom, Ink, m_Style.Outline);
         }
     }
 
@@ -159,20 +167,24 @@ public sealed class Label : Widget
     /// </summary>
     private bool IsWhole(ICanvas canvas)
     {
-        var asked = (canvas.Age, Colour.WithAlpha(1), IsGrey);
-        if (m_Whole == asked)
+        var look = (canvas.Age, Colour.WithAlpha(1), IsGrey);
+        if (m_Whole == look)
             return true;
+
+        // Asks for all letters, even after a missing one: the canvas then starts to paint those that it lacks.
         var isWhole = true;
         foreach (ref readonly var letter in m_Letters.AsSpan(0, m_Count))
-            isWhole &= canvas.Has(
-                letter.Picture, letter.Top * TintOf(letter), letter.Bottom * TintOf(letter), InkFlags, m_Style.Outline
-            );
+        {
+            var tint = TintOf(letter);
+            isWhole &= canvas.Has(letter.Picture, letter.Top * tint, letter.Bottom * tint, Ink, m_Style.Outline);
+        }
         if (isWhole)
-            m_Whole = asked;
+            m_Whole = look;
         return isWhole;
     }
 
-    private Colour TintOf(in Ink letter) => letter.IsMarked ? Colour.White.WithAlpha(Colour.Alpha / 255f) : Colour;
+    /// <summary>Letters with a colour mark keep their colour and only fade with the label.</summary>
+    private Colour TintOf(in Letter letter) => letter.IsMarked ? Colour.White.WithAlpha(Colour.Alpha / 255f) : Colour;
 
     private void Change<T>(ref T field, T value)
     {
@@ -210,41 +222,52 @@ public sealed class Label : Widget
         m_Whole = default;
         m_Count = 0;
         if (m_Letters.Length < block.Spots.Length)
-            m_Letters = new Ink[block.Spots.Length];
+            m_Letters = new Letter[block.Spots.Length];
 
         var size = Size;
-        var letterSize = block.LetterSize;
+        var textTop = (size.Y - m_Measured.Y) * (1 - m_Align.Y);
         foreach (ref readonly var spot in block.Spots)
         {
-            var x = (spot.X + (size.X - block.Widths[spot.Line]) * m_Align.X) * scale;
-            var y =
-                (
-                    (size.Y - m_Measured.Y) * (1 - m_Align.Y)
-                    + (spot.Line + 0.5f) * block.LineHeight
-                    + TextStyles.BaseLine * letterSize
-                ) * scale;
-            var isEastern = spot.Rune.Value >= 0x2e80;
-            var (left, quarter) = isEastern
-                ? ((int)MathF.Round(x), 0)
-                : ((int)MathF.Floor(x), (int)((x - MathF.Floor(x)) * 4));
-
-            var letter = gallery.Letters.Get(spot.Glyph, spot.Rune, m_Style, letterSize, scale, quarter);
-            if (letter.Picture is null)
-                continue;
-            left += letter.Left;
-            var top = (int)MathF.Round(y) + letter.Top;
-            m_Letters[m_Count++] = new()
-            {
-                Picture = letter.Picture,
-                Box = new(left / scale, -(top + letter.Height) / scale, (left + letter.Width) / scale, -top / scale),
-                Top = spot.Colour ?? m_Style.ColourAt(letter.Top / (letterSize * scale)),
-                Bottom = spot.Colour ?? m_Style.ColourAt((letter.Top + letter.Height) / (letterSize * scale)),
-                IsMarked = spot.Colour is not null,
-            };
+            var lineLeft = (size.X - block.Widths[spot.Line]) * m_Align.X;
+            var lineMiddle = textTop + (spot.Line + 0.5f) * block.LineHeight;
+            var baseLine = lineMiddle + TextStyles.BaseLine * block.LetterSize;
+            Arrange(spot, new Vector2(spot.X + lineLeft, baseLine) * scale, gallery.Letters, block.LetterSize);
         }
     }
 
-    private struct Ink
+    /// <summary>Adds a letter, unless it is a space.</summary>
+    /// <param name="start">Where the letter starts on its base line, in pixels from the label's upper left corner, with
+    /// y down.</param>
+    private void Arrange(in TextBlock.Spot spot, Vector2 start, Letters pictures, float letterSize)
+    {
+        // Chinese characters start on whole pixels, others on quarters of a pixel.
+        var isEastern = spot.Rune.Value >= LineBreaks.FirstOfEast;
+        var pixel = isEastern ? MathF.Round(start.X) : MathF.Floor(start.X);
+        var quarter = isEastern ? 0 : (int)((start.X - pixel) * 4);
+
+        var letter = pictures.Get(spot.Glyph, spot.Rune, m_Style, letterSize, m_Scale, quarter);
+        if (letter.Picture is null)
+            return;
+
+        var left = (int)pixel + letter.Left;
+        var right = left + letter.Width;
+        var top = (int)MathF.Round(start.Y) + letter.Top;
+        var bottom = top + letter.Height;
+        var sizeInPixels = letterSize * m_Scale;
+        m_Letters[m_Count++] = new()
+        {
+            Picture = letter.Picture,
+            Box = new(left / m_Scale, -bottom / m_Scale, right / m_Scale, -top / m_Scale),
+            Top = spot.Colour ?? m_Style.ColourAt(letter.Top / sizeInPixels),
+            Bottom = spot.Colour ?? m_Style.ColourAt((letter.Top + letter.Height) / sizeInPixels),
+            IsMarked = spot.Colour is not null,
+        };
+    }
+
+    /// <summary>
+    /// A letter's picture, its box relative to the label's upper left corner, and the colours at its top and bottom.
+    /// </summary>
+    private struct Letter
     {
         public Picture Picture;
         public Box Box;

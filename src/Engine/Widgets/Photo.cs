@@ -10,6 +10,7 @@ namespace Dorvane.Engine.Widgets;
 public sealed class Photo : Widget
 {
     private const int StepsOfCorner = 6;
+    private const int PointsOfCorner = StepsOfCorner + 1;
 
     public Picture? Picture { get; set; }
 
@@ -29,22 +30,32 @@ public sealed class Photo : Widget
             return;
         }
 
+        Span<Corner> outline = stackalloc Corner[4 * PointsOfCorner];
+        CalculateOutline(outline);
+        canvas.Shape(Picture, outline, Colour, ink);
+    }
+
+    /// <summary>
+    /// Calculates the points of the outline with its four rounded corners, anticlockwise. The first corner is the upper
+    /// right one.
+    /// </summary>
+    private void CalculateOutline(Span<Corner> outline)
+    {
         var box = Box;
         var radius = Math.Min(Radius, Math.Min(box.Width, box.Height) / 2);
-        Span<Corner> corners = stackalloc Corner[4 * (StepsOfCorner + 1)];
-        for (var i = 0; i < corners.Length; i++)
+        for (var i = 0; i < outline.Length; i++)
         {
-            var quarter = i / (StepsOfCorner + 1);
-            var (sine, cosine) = MathF.SinCos(
-                MathF.PI / 2 * (quarter + (float)(i % (StepsOfCorner + 1)) / StepsOfCorner)
-            );
+            var quarter = i / PointsOfCorner;
+            var step = i % PointsOfCorner;
+            var isRight = quarter is 0 or 3;
+            var isUpper = quarter is 0 or 1;
             var middle = new Vector2(
-                quarter is 0 or 3 ? box.Right - radius : box.Left + radius,
-                quarter < 2 ? box.Top - radius : box.Bottom + radius
+                isRight ? box.Right - radius : box.Left + radius,
+                isUpper ? box.Top - radius : box.Bottom + radius
             );
-            var at = middle + radius * new Vector2(cosine, sine);
-            corners[i] = new(at, new((at.X - box.Left) / box.Width, (box.Top - at.Y) / box.Height));
+            var (sine, cosine) = MathF.SinCos(MathF.PI / 2 * (quarter + (float)step / StepsOfCorner));
+            var point = middle + radius * new Vector2(cosine, sine);
+            outline[i] = new(point, new((point.X - box.Left) / box.Width, (box.Top - point.Y) / box.Height));
         }
-        canvas.Shape(Picture, corners, Colour, ink);
     }
 }

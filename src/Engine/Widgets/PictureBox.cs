@@ -32,46 +32,10 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
     /// </summary>
     public void Draw()
     {
-        var size = Box.Size;
-        var border = picture.Border;
-        if (border == default)
-        {
-            Draw(Box.Grow(picture.Bleed * size.Y / picture.Size.Y), Part.Whole);
-            return;
-        }
-        // Calculates the borders in whole pixels, as they were painted; otherwise they would blur.
-        var scale = canvas.Scale;
-        float bleed = MathF.Round(picture.Bleed * scale) / scale,
-            squeeze = Math.Min(1, size.X / Math.Max(1, border.Left + border.Right));
-        var whole =
-            new Vector2(MathF.Round(picture.Size.X * scale), MathF.Round(picture.Size.Y * scale)) / scale
-            + new Vector2(2 * bleed);
-        float left = MathF.Round((bleed + border.Left) * scale) / scale,
-            right = MathF.Round((bleed + border.Right) * scale) / scale;
-        float bottom = border.Bottom == 0 ? 0 : bleed + border.Bottom,
-            top = border.Top == 0 ? 0 : bleed + border.Top;
-
-        var outer = Box.Grow(bleed);
-        ReadOnlySpan<float> x = [outer.Left, outer.Left + left * squeeze, outer.Right - right * squeeze, outer.Right];
-        ReadOnlySpan<float> y = [outer.Top, outer.Top - top, outer.Bottom + bottom, outer.Bottom];
-        ReadOnlySpan<Part> columns =
-        [
-            new(0, 0, left / whole.X, 0),
-            new(0.5f, 0, 0.5f, 0),
-            new(1 - right / whole.X, 0, 1, 0),
-        ];
-        ReadOnlySpan<float> ofY = [0, top / whole.Y, 1 - bottom / whole.Y, 1];
-        for (var row = 0; row < 3; row++)
-            for (var column = 0; column < 3; column++)
-                if (y[row] > y[row + 1] && x[column + 1] > x[column])
-                    Draw(
-                        new(x[column], y[row + 1], x[column + 1], y[row]),
-                        columns[column] with
-                        {
-                            Top = ofY[row],
-                            Bottom = ofY[row + 1],
-                        }
-                    );
+        if (picture.Border == default)
+            Draw(Box.Grow(picture.Bleed * Box.Height / picture.Size.Y), Part.Whole);
+        else
+            DrawBetweenBorders();
     }
 
     /// <summary>Fills the box with copies of the picture at its own size, from the upper left corner.</summary>
@@ -81,49 +45,93 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
         for (var top = Box.Top; top > Box.Bottom; top -= size.Y)
             for (var left = Box.Left; left < Box.Right; left += size.X)
             {
-                float width = Math.Min(size.X, Box.Right - left),
-                    height = Math.Min(size.Y, top - Box.Bottom);
+                // The last tiles of a row or column may be cut off.
+                var width = Math.Min(size.X, Box.Right - left);
+                var height = Math.Min(size.Y, top - Box.Bottom);
                 Draw(new(left, top - height, left + width, top), new(0, 0, width / size.X, height / size.Y));
             }
     }
 
+    /// <summary>
+    /// Draws the picture in three rows and three columns. Only those in the middle are stretched.
+    /// </summary>
+    private void DrawBetweenBorders()
+    {
+        // Calculates the borders in whole pixels, as they were painted; otherwise they would blur.
+        var scale = canvas.Scale;
+        var border = picture.Border;
+        var bleed = PixelGrid.Round(picture.Bleed, scale);
+        var left = PixelGrid.Round(bleed + border.Left, scale);
+        var right = PixelGrid.Round(bleed + border.Right, scale);
+        var bottom = border.Bottom == 0 ? 0 : bleed + border.Bottom;
+        var top = border.Top == 0 ? 0 : bleed + border.Top;
+
+        // Where the rows and columns begin and end on the widget. In a narrow box, the side borders are compressed.
+        var outer = Box.Grow(bleed);
+        var squeeze = Math.Min(1, Box.Width / Math.Max(1, border.Left + border.Right));
+        ReadOnlySpan<float> x = [outer.Left, outer.Left + left * squeeze, outer.Right - right * squeeze, outer.Right];
+        ReadOnlySpan<float> y = [outer.Top, outer.Top - top, outer.Bottom + bottom, outer.Bottom];
+
+        // Where they begin and end in the picture. Its middle column has the same colours everywhere.
+        var width = PixelGrid.Round(picture.Size.X, scale) + 2 * bleed;
+        var height = PixelGrid.Round(picture.Size.Y, scale) + 2 * bleed;
+        ReadOnlySpan<(float Left, float Right)> columns = [(0, left / width), (0.5f, 0.5f), (1 - right / width, 1)];
+        ReadOnlySpan<float> rows = [0, top / height, 1 - bottom / height, 1];
+
+        for (var row = 0; row < 3; row++)
+            for (var column = 0; column < 3; column++)
+            {
+                var box = new Box(x[column], y[row + 1], x[column + 1], y[row]);
+                var part = new Part(columns[column].Left, rows[row], columns[column].Right, rows[row + 1]);
+                if (box.Top > box.Bottom && box.Right > box.Left)
+                    Draw(box, part);
+            }
+    }
+
+    /// <summary>Draws a part of the picture into a box, as far as <see cref="Fill"/> covers that.</summary>
     private void Draw(in Box box, in Part part)
     {
         if (Fill >= 1)
-            canvas.Quad(picture, box, part, colour, colour, ink);
-        else if (From is FillFrom.Clockwise or FillFrom.Backwards)
-            DrawWedges(box, part);
-        else
         {
-            var seen = Filled(box);
-            if (seen.Width > 0 && seen.Height > 0)
-                canvas.Quad(picture, seen, Of(box, part, seen), colour, colour, ink);
+            canvas.Quad(picture, box, part, colour, colour, ink);
+            return;
         }
+        if (From is FillFrom.Clockwise or FillFrom.Backwards)
+        {
+            DrawWedges(box, part);
+            return;
+        }
+        var filled = box.Within(Filled());
+        if (filled.Width > 0 && filled.Height > 0)
+            canvas.Quad(picture, filled, PartOf(filled, box, part), colour, colour, ink);
     }
 
-    private Box Filled(in Box box)
+    /// <summary>Returns the filled side of the whole box, including the bleed.</summary>
+    private Box Filled()
     {
         var whole = Box.Grow(picture.Bleed);
-        return box.Within(
-            From switch
-            {
-                FillFrom.Left => whole with { Right = Box.Left + Box.Width * Fill },
-                FillFrom.Right => whole with { Left = Box.Right - Box.Width * Fill },
-                FillFrom.Bottom => whole with { Top = Box.Bottom + Box.Height * Fill },
-                _ => whole with { Bottom = Box.Top - Box.Height * Fill },
-            }
-        );
+        return From switch
+        {
+            FillFrom.Left => whole with { Right = Box.Left + Box.Width * Fill },
+            FillFrom.Right => whole with { Left = Box.Right - Box.Width * Fill },
+            FillFrom.Bottom => whole with { Top = Box.Bottom + Box.Height * Fill },
+            _ => whole with { Bottom = Box.Top - Box.Height * Fill },
+        };
     }
 
-    private static Part Of(in Box box, in Part part, in Box seen)
+    /// <summary>
+    /// Returns the part of the picture that belongs into <paramref name="inner"/>, which is inside
+    /// <paramref name="box"/>, if <paramref name="part"/> belongs into the whole of that.
+    /// </summary>
+    private static Part PartOf(in Box inner, in Box box, in Part part)
     {
-        float wide = (part.Right - part.Left) / box.Width,
-            high = (part.Bottom - part.Top) / box.Height;
+        var perWidth = (part.Right - part.Left) / box.Width;
+        var perHeight = (part.Bottom - part.Top) / box.Height;
         return new(
-            part.Left + (seen.Left - box.Left) * wide,
-            part.Top + (box.Top - seen.Top) * high,
-            part.Left + (seen.Right - box.Left) * wide,
-            part.Top + (box.Top - seen.Bottom) * high
+            part.Left + (inner.Left - box.Left) * perWidth,
+            part.Top + (box.Top - inner.Top) * perHeight,
+            part.Left + (inner.Right - box.Left) * perWidth,
+            part.Top + (box.Top - inner.Bottom) * perHeight
         );
     }
 
@@ -132,25 +140,32 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
     /// </summary>
     private void DrawWedges(in Box box, in Part part)
     {
+        ReadOnlySpan<Corner> whole =
+        [
+            new(new(box.Left, box.Top), new(part.Left, part.Top)),
+            new(new(box.Right, box.Top), new(part.Right, part.Top)),
+            new(new(box.Right, box.Bottom), new(part.Right, part.Bottom)),
+            new(new(box.Left, box.Bottom), new(part.Left, part.Bottom)),
+        ];
+        // Each cut can add a corner.
         Span<Corner> shape = stackalloc Corner[8];
-        for (var quarter = 0; quarter < 4 && Fill * 4 > quarter; quarter++)
+        for (var quarter = 0; quarter < 4 && quarter < Fill * 4; quarter++)
         {
-            var from = quarter / 4f;
-            var to = Math.Min(Fill, (quarter + 1) / 4f);
-            var (first, last) = From == FillFrom.Clockwise ? (from, to) : (1 - to, 1 - from);
-            ReadOnlySpan<Corner> corners =
-            [
-                new(new(box.Left, box.Top), new(part.Left, part.Top)), new(new(box.Right, box.Top), new(part.Right, part.Top)),
-                new(new(box.Right, box.Bottom), new(part.Right, part.Bottom)), new(new(box.Left, box.Bottom), new(part.Left, part.Bottom)),
-            ];
-            corners.CopyTo(shape);
-            var count = Clip(shape, 4, Hand(first), 1);
-            count = Clip(shape, count, Hand(last), -1);
+            // The sector's two edges, as fractions of a full turn.
+            var start = quarter / 4f;
+            var end = Math.Min(Fill, (quarter + 1) / 4f);
+            if (From == FillFrom.Backwards)
+                (start, end) = (1 - end, 1 - start);
+
+            whole.CopyTo(shape);
+            var count = Clip(shape, whole.Length, Hand(start), side: 1);
+            count = Clip(shape, count, Hand(end), side: -1);
             if (count > 2)
                 canvas.Shape(picture, shape[..count], colour, ink);
         }
     }
 
+    /// <summary>The direction of a clock's hand that has turned by a fraction of a full turn.</summary>
     private static Vector2 Hand(float turn) => new(MathF.Sin(turn * MathF.Tau), MathF.Cos(turn * MathF.Tau));
 
     /// <summary>
@@ -160,26 +175,31 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
     private int Clip(Span<Corner> shape, int count, Vector2 hand, int side)
     {
         Span<Corner> kept = stackalloc Corner[8];
+        var keptCount = 0;
         var centre = Box.Centre;
-        float Beside(Vector2 at) => ((at.X - centre.X) * hand.Y - (at.Y - centre.Y) * hand.X) * side;
-        var next = 0;
         for (var i = 0; i < count; i++)
         {
-            var here = shape[i];
-            var there = shape[(i + 1) % count];
-            float a = Beside(here.At),
-                b = Beside(there.At);
-            if (a >= 0)
-                kept[next++] = here;
-            if (a * b >= 0)
+            var corner = shape[i];
+            var next = shape[(i + 1) % count];
+            var distance = DistanceFromLine(corner.At);
+            var nextDistance = DistanceFromLine(next.At);
+            if (distance >= 0)
+                kept[keptCount++] = corner;
+
+            // If the line separates the two corners, the new shape has a corner where it crosses their edge.
+            if (distance * nextDistance >= 0)
                 continue;
-            var share = a / (a - b);
-            kept[next++] = new(
-                Vector2.Lerp(here.At, there.At, share),
-                Vector2.Lerp(here.OfPicture, there.OfPicture, share)
+            var crossing = distance / (distance - nextDistance);
+            kept[keptCount++] = new(
+                Vector2.Lerp(corner.At, next.At, crossing),
+                Vector2.Lerp(corner.OfPicture, next.OfPicture, crossing)
             );
         }
-        kept[..next].CopyTo(shape);
-        return next;
+        kept[..keptCount].CopyTo(shape);
+        return keptCount;
+
+        // Positive on the side that is kept.
+        float DistanceFromLine(Vector2 point) =>
+            ((point.X - centre.X) * hand.Y - (point.Y - centre.Y) * hand.X) * side;
     }
 }

@@ -13,10 +13,13 @@ internal static class PixelGrid
     /// </summary>
     public static Vector2 Snap(Node node, Vector2 point, float scale)
     {
-        const float nearly = 0.001f;
+        const float tolerance = 0.001f;
         var space = WindowTree.Space(node);
-        if (MathF.Abs(space.M11 - 1) > nearly || MathF.Abs(space.M22 - 1) > nearly || MathF.Abs(space.M12) > nearly)
+        var isScaled = MathF.Abs(space.M11 - 1) > tolerance || MathF.Abs(space.M22 - 1) > tolerance;
+        var isRotated = MathF.Abs(space.M12) > tolerance;
+        if (isScaled || isRotated)
             return point;
+
         var pixel = (space.Translation + point) * scale;
         return new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)) / scale - space.Translation;
     }
@@ -27,11 +30,11 @@ internal static class PixelGrid
     public static Box Snap(Node node, in Box box, float scale)
     {
         var corner = Snap(node, new(box.Left, box.Top), scale);
-        return new(
-            corner.X,
-            corner.Y - MathF.Round(box.Height * scale) / scale,
-            corner.X + MathF.Round(box.Width * scale) / scale,
-            corner.Y
-        );
+        var width = Round(box.Width, scale);
+        var height = Round(box.Height, scale);
+        return new(corner.X, corner.Y - height, corner.X + width, corner.Y);
     }
+
+    /// <summary>Rounds a length in units to whole pixels. The result is in units too.</summary>
+    public static float Round(float length, float scale) => MathF.Round(length * scale) / scale;
 }

@@ -22,6 +22,8 @@ public class PushButton : TouchArea
     private Routine? m_Pause;
     private string m_State = "";
     private string m_Look = "";
+
+    /// <summary>Scale of the button while it isn't pressed.</summary>
     private Vector3 m_Rest = Vector3.One;
 
     /// <summary>If false, the button is grey and ignores clicks, but still keeps them from what is behind it.</summary>
@@ -98,18 +100,8 @@ public class PushButton : TouchArea
     {
         m_IsDown = down;
         ShowState();
-        if (!IsOff && Node.Stage is { Motions: var motions })
-        {
-            if (!motions.IsRunning(Node, MotionKind.Scale))
-                m_Rest = down ? Node.Scale : m_Rest;
-            motions.Scale(
-                Node,
-                null,
-                down ? m_Rest * Squeeze : m_Rest,
-                down ? SqueezeSeconds : ReturnSeconds,
-                new(down ? Ease.Out : Ease.Spring)
-            );
-        }
+        if (!IsOff && Node.Stage is { } stage)
+            Shrink(stage.Motions, down);
         base.Press(down);
     }
 
@@ -130,6 +122,17 @@ public class PushButton : TouchArea
         m_Pause = null;
     }
 
+    private void Shrink(Motions motions, bool down)
+    {
+        // While the button still shrinks or grows, its scale isn't the usual one.
+        if (down && !motions.IsRunning(Node, MotionKind.Scale))
+            m_Rest = Node.Scale;
+        if (down)
+            motions.Scale(Node, null, m_Rest * Squeeze, SqueezeSeconds, new(Ease.Out));
+        else
+            motions.Scale(Node, null, m_Rest, ReturnSeconds, new(Ease.Spring));
+    }
+
     private IEnumerable<Wait> ShowBusy()
     {
         yield return Wait.Seconds(UnseenSeconds);
@@ -140,13 +143,19 @@ public class PushButton : TouchArea
         ShowState();
     }
 
+    /// <summary>Returns the end of the picture's name for the button's present state.</summary>
+    private string CurrentState()
+    {
+        if (IsOff)
+            return "-off";
+        if (m_IsDown)
+            return "-down";
+        return m_IsOver ? "-over" : "";
+    }
+
     private void ShowState()
     {
-        var state =
-            IsOff ? "-off"
-            : m_IsDown ? "-down"
-            : m_IsOver ? "-over"
-            : "";
+        var state = CurrentState();
         if (state == m_State)
             return;
         if (Node.Get<Sprite>() is { } sprite)
@@ -159,6 +168,9 @@ public class PushButton : TouchArea
         m_State = state;
     }
 
-    private string NameFor(string state) =>
-        state.Length > 0 && Node.Stage?.Gallery.Has(m_Look + state) == true ? m_Look + state : m_Look;
+    private string NameFor(string state)
+    {
+        var hasPicture = state.Length > 0 && Node.Stage?.Gallery.Has(m_Look + state) == true;
+        return hasPicture ? m_Look + state : m_Look;
+    }
 }

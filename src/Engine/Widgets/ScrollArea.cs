@@ -69,9 +69,8 @@ public sealed class ScrollArea : TouchArea
             var covered = Covered();
             var view = View;
             var start = Start;
-            var (margin, length) = IsAcross
-                ? (start.X + covered.Left - view.Left, covered.Width)
-                : (view.Top - start.Y - covered.Top, covered.Height);
+            var margin = IsAcross ? start.X + covered.Left - view.Left : view.Top - start.Y - covered.Top;
+            var length = IsAcross ? covered.Width : covered.Height;
             return Math.Max(0, length + 2 * margin - Length);
         }
     }
@@ -125,7 +124,8 @@ public sealed class ScrollArea : TouchArea
         while (m_Pulls.TryPeek(out var pull) && clock.GetElapsedTime(pull.Time) > m_Hold)
             m_Pulls.Dequeue();
 
-        var speed = m_Pulls.Sum(pull => pull.By) / (float)m_Hold.TotalSeconds;
+        var distance = m_Pulls.Sum(pull => pull.By);
+        var speed = distance / (float)m_Hold.TotalSeconds;
         m_Pulls.Clear();
         if (speed == 0 || Offset < 0 || Offset > Farthest)
             Glide(Offset, ReturnSeconds);
@@ -144,7 +144,8 @@ public sealed class ScrollArea : TouchArea
     private void Jump(float offset)
     {
         Node.Stage?.Motions.Stop(Content, MotionKind.Place);
-        Offset = m_Target = offset;
+        m_Target = offset;
+        Offset = offset;
     }
 
     private Vector3 At(float offset) => Start + (IsAcross ? new Vector3(-offset, 0, 0) : new(0, offset, 0));

@@ -26,17 +26,22 @@ public sealed class ScrollBar : Widget, ISliding
     {
         get
         {
-            var area = Node.Parent?.Get<ScrollArea>();
-            for (var i = 0; area is null && i < Node.Parent?.Children.Count; i++)
-                area = Node.Parent[i].Get<ScrollArea>();
-            return area;
+            if (Node.Parent is not { } parent)
+                return null;
+            if (parent.Get<ScrollArea>() is { } parentArea)
+                return parentArea;
+            for (var i = 0; i < parent.Children.Count; i++)
+                if (parent[i].Get<ScrollArea>() is { } area)
+                    return area;
+            return null;
         }
     }
 
     public float ValueAt(Vector2 point)
     {
-        var thumb = Thumb(Area?.Seen ?? 1);
-        return Math.Clamp((Box.Top - thumb / 2 - point.Y) / Math.Max(1, Size.Y - thumb), 0, 1);
+        var thumbLength = ThumbLength(Area?.Seen ?? 1);
+        var distance = Box.Top - thumbLength / 2 - point.Y;
+        return Math.Clamp(distance / Math.Max(1, Size.Y - thumbLength), 0, 1);
     }
 
     protected internal override void Draw(ICanvas canvas)
@@ -44,11 +49,13 @@ public sealed class ScrollBar : Widget, ISliding
         if (Area is not { Seen: < 1 } area)
             return;
         var box = Box;
-        var thumb = Thumb(area.Seen);
-        var top = box.Top - (box.Height - thumb) * area.Position;
+        var thumbLength = ThumbLength(area.Seen);
+        var top = box.Top - (box.Height - thumbLength) * area.Position;
+        var thumb = box with { Top = top, Bottom = top - thumbLength };
         PictureBox.Draw(canvas, this, "scroll", box);
-        PictureBox.Draw(canvas, this, "scroll-thumb", box with { Top = top, Bottom = top - thumb });
+        PictureBox.Draw(canvas, this, "scroll-thumb", thumb);
     }
 
-    private float Thumb(float seen) => Math.Max(Shortest, MathF.Round(Size.Y * seen));
+    /// <param name="seen">The fraction of the content that is visible.</param>
+    private float ThumbLength(float seen) => Math.Max(Shortest, MathF.Round(Size.Y * seen));
 }

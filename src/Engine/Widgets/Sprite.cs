@@ -1,6 +1,7 @@
 using System.Numerics;
 using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Scene;
+using Dorvane.Engine.Skin;
 
 namespace Dorvane.Engine.Widgets;
 
@@ -50,48 +51,53 @@ public sealed class Sprite : Widget
 
     protected override void Copied() => m_Picture = null;
 
-    protected internal override Task Prepare(Stage stage) =>
-        m_Name.Length > 0 && Size.X * Size.Y > Big
-            ? stage.Prepare(stage.Gallery.Find(m_Name, Way == SpriteWay.Tile ? default : Size))
-            : Task.CompletedTask;
+    protected internal override Task Prepare(Stage stage)
+    {
+        var isBig = Size.X * Size.Y > Big;
+        return m_Name.Length > 0 && isBig ? stage.Prepare(Find(stage.Gallery)) : Task.CompletedTask;
+    }
 
     protected internal override void Draw(ICanvas canvas)
     {
         if (m_Name.Length == 0 || Fill <= 0)
             return;
-        var picture = Find();
-        var box = Box;
-        if (picture.Border == default && Way == SpriteWay.Fit)
-        {
-            var fit = picture.Size * Math.Min(box.Width / picture.Size.X, box.Height / picture.Size.Y);
-            box = Drawing.Box.Around(box.Centre, fit, new(0.5f));
-        }
-        else if (Way == SpriteWay.Fit)
-        {
-            box = PixelGrid.Snap(Node, box, canvas.Scale);
-        }
-
+        var picture = FindOrRecall();
         var ink = (IsGrey ? Ink.Grey : Ink.Plain) | (IsLight ? Ink.Light : Ink.Plain);
-        var place = new PictureBox(canvas, picture, Colour, ink)
+        var drawn = new PictureBox(canvas, picture, Colour, ink)
         {
-            Box = box,
+            Box = Way == SpriteWay.Fit ? Fit(picture, canvas.Scale) : Box,
             Fill = Fill,
             From = FillFrom,
         };
         if (Way == SpriteWay.Tile)
-            place.Tile();
+            drawn.Tile();
         else
-            place.Draw();
+            drawn.Draw();
     }
 
-    private Picture Find()
+    /// <summary>
+    /// Returns the box for a picture: the sprite's own if the picture can be stretched between its borders, otherwise
+    /// the largest one in the middle that keeps the picture's proportions.
+    /// </summary>
+    private Box Fit(Picture picture, float scale)
+    {
+        var box = Box;
+        if (picture.Border != default)
+            return PixelGrid.Snap(Node, box, scale);
+        var size = picture.Size * Math.Min(box.Width / picture.Size.X, box.Height / picture.Size.Y);
+        return Box.Around(box.Centre, size, pivot: new(0.5f));
+    }
+
+    private Picture FindOrRecall()
     {
         var gallery = Node.Stage!.Gallery;
         if (m_Picture is null || m_Found != (Size, gallery.Version))
         {
-            m_Picture = gallery.Find(m_Name, Way == SpriteWay.Tile ? default : Size);
+            m_Picture = Find(gallery);
             m_Found = (Size, gallery.Version);
         }
         return m_Picture;
     }
+
+    private Picture Find(Gallery gallery) => gallery.Find(m_Name, Way == SpriteWay.Tile ? default : Size);
 }

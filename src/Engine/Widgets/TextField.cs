@@ -187,7 +187,9 @@ public sealed class TextField : TouchArea, IKeyTarget
             m_Edit.SelectAll();
         if (key == Key.V)
             m_Edit.Insert(Host.Device.Clipboard);
-        if (key is not (Key.C or Key.X) || m_Edit.Selection.Length == 0 || Kind == FieldKind.Password)
+
+        var isCopy = key is Key.C or Key.X;
+        if (!isCopy || m_Edit.Selection.Length == 0 || Kind == FieldKind.Password)
             return;
         Host.Device.Clipboard = m_Edit.Selection;
         if (key == Key.X)
@@ -209,7 +211,10 @@ public sealed class TextField : TouchArea, IKeyTarget
         while (window.Parent is { } parent && window.Pane is not { Clip: null })
             window = parent;
         var fields = window.All<TextField>().Where(field => field.Node.Visible && field.IsOn).ToList();
-        var next = fields[(fields.IndexOf(this) + side + fields.Count) % fields.Count];
+
+        // After the last field comes the first one again, and the other way round.
+        var index = (fields.IndexOf(this) + side + fields.Count) % fields.Count;
+        var next = fields[index];
         Node.Stage!.Touches.Focus = next;
         next.m_Edit.SelectAll();
     }
@@ -218,9 +223,13 @@ public sealed class TextField : TouchArea, IKeyTarget
     {
         m_LastChange = Node.Stage?.Host.Clock.GetTimestamp() ?? 0;
         var text = Kind == FieldKind.Password ? new string('•', m_Edit.Text.Length) : m_Edit.Text;
-        Shown =
-            m_Unfinished.Length == 0
-                ? text
-                : string.Concat(text.AsSpan(0, m_Edit.SelectionStart), m_Unfinished, text.AsSpan(m_Edit.SelectionEnd));
+        if (m_Unfinished.Length == 0)
+        {
+            Shown = text;
+            return;
+        }
+        var before = text.AsSpan(0, m_Edit.SelectionStart);
+        var after = text.AsSpan(m_Edit.SelectionEnd);
+        Shown = string.Concat(before, m_Unfinished, after);
     }
 }
