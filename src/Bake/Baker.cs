@@ -41,14 +41,12 @@ public sealed class Baker(string assets, string output, TextWriter report)
 
         // After an error the list of jobs may be incomplete, so the files of missing jobs are kept. Otherwise they are
         // out of use, and deleted.
-        foreach (var (name, old) in before)
-            if (!m_Errors.IsEmpty)
+        if (!m_Errors.IsEmpty)
+            foreach (var (name, old) in before)
                 m_Made.TryAdd(name, old);
-        foreach (
-            var file in before
-                .Values.SelectMany(made => made.Files)
-                .Except(m_Made.Values.SelectMany(made => made.Files))
-        )
+        var filesBefore = before.Values.SelectMany(made => made.Files);
+        var filesNow = m_Made.Values.SelectMany(made => made.Files);
+        foreach (var file in filesBefore.Except(filesNow))
             File.Delete(Path.Combine(output, file));
         Directory.CreateDirectory(output);
         File.WriteAllText(m_MemoryFile, JsonSerializer.Serialize(m_Made));
@@ -83,6 +81,7 @@ public sealed class Baker(string assets, string output, TextWriter report)
                 m_Made[job.Name] = before;
                 return false;
             }
+
             var result = new Output(output);
             job.Run(result);
             m_Made[job.Name] = new(from, result.Files);
@@ -115,11 +114,13 @@ public sealed class Baker(string assets, string output, TextWriter report)
         hash.AppendData(Encoding.UTF8.GetBytes(job.Settings));
         // Each source is hashed only once, since many jobs read the same large fonts.
         foreach (var source in job.Sources)
-            hash.AppendData(m_Contents.GetOrAdd(source, static file =>
-                {
-                    using var stream = File.OpenRead(file);
-                    return SHA256.HashData(stream);
-                }));
+            hash.AppendData(m_Contents.GetOrAdd(source, HashContent));
         return Convert.ToHexString(hash.GetHashAndReset());
+    }
+
+    private static byte[] HashContent(string file)
+    {
+        using var stream = File.OpenRead(file);
+        return SHA256.HashData(stream);
     }
 }

@@ -17,7 +17,8 @@ public sealed partial class Output(string folder)
     public void Link(string path, string source)
     {
         var place = Place(path);
-        if (!(OperatingSystem.IsWindows() ? CreateHardLink(place, source, 0) : HardLink(source, place) == 0))
+        var isLinked = OperatingSystem.IsWindows() ? CreateHardLink(place, source, 0) : HardLink(source, place) == 0;
+        if (!isLinked)
             File.Copy(source, place);
     }
 

@@ -9,9 +9,15 @@ public static class PlainFiles
     public static IEnumerable<Job> Jobs(string assets) =>
         from file in Directory.EnumerateFiles(assets, "*", SearchOption.AllDirectories)
         let path = Path.GetRelativePath(assets, file).Replace('\\', '/')
-        where !Tables.GameTables.IsSource(path) && !path.StartsWith(Tables.Texts.Folder, StringComparison.Ordinal)
-        where
-            !path.StartsWith("Look/", StringComparison.Ordinal)
-            || m_Look.Any(kept => path.StartsWith(kept, StringComparison.Ordinal))
+        where IsPlain(path)
         select new Job(path, [file], output => output.Link(path, file));
+
+    private static bool IsPlain(string path)
+    {
+        if (Tables.GameTables.IsSource(path) || path.StartsWith(Tables.Texts.Folder, StringComparison.Ordinal))
+            return false;
+
+        return !path.StartsWith("Look/", StringComparison.Ordinal)
+            || m_Look.Any(plain => path.StartsWith(plain, StringComparison.Ordinal));
+    }
 }

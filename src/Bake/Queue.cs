@@ -9,7 +9,11 @@ public sealed class Queue(IEnumerable<Job> jobs, int megabytes)
     private int m_Used;
 
     /// <summary>Runs all jobs, on all processors, and waits for them.</summary>
-    public void Run(Action<Job> run) => Parallel.For(0, m_Waiting.Count, _ =>
+    public void Run(Action<Job> run)
+    {
+        Parallel.For(0, m_Waiting.Count, _ => RunNext());
+
+        void RunNext()
         {
             var job = Take();
             try
@@ -20,15 +24,20 @@ public sealed class Queue(IEnumerable<Job> jobs, int megabytes)
             {
                 Return(job);
             }
-        });
+        }
+    }
 
     private Job Take()
     {
         lock (m_Waiting)
         {
-            int next;
-            while ((next = m_Waiting.FindIndex(Fits)) < 0)
+            var next = m_Waiting.FindIndex(Fits);
+            while (next < 0)
+            {
                 Monitor.Wait(m_Waiting);
+                next = m_Waiting.FindIndex(Fits);
+            }
+
             var job = m_Waiting[next];
             m_Waiting.RemoveAt(next);
             m_Used += job.Megabytes;

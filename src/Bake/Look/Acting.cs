@@ -39,24 +39,30 @@ public static class Acting
             return shown;
         }
 
-        var share = (frame - Glints + 1f) / (Frames - Glints);
+        Gesture(canvas, image, act, progress: (frame - Glints + 1f) / (Frames - Glints));
+        return shown;
+    }
+
+    private static void Gesture(SKCanvas canvas, SKImage image, string act, float progress)
+    {
+        var side = Math.Max(image.Width, image.Height);
         // The sway and the leap both fade out towards the last frame.
-        var sway = MathF.Sin(share * 3 * MathF.Tau / 2) * (1 - share);
-        var leap = MathF.Abs(MathF.Sin(share * MathF.Tau)) * (1 - share);
+        var sway = MathF.Sin(progress * 3 * MathF.Tau / 2) * (1 - progress);
+        var leap = MathF.Abs(MathF.Sin(progress * MathF.Tau)) * (1 - progress);
         switch (act)
         {
             case "turn":
-                canvas.RotateDegrees(360 * share * share * (3 - 2 * share));
+                canvas.RotateDegrees(360 * progress * progress * (3 - 2 * progress));
                 break;
             case "swing":
                 canvas.RotateDegrees(-38 * sway, -0.3f * side, 0.3f * side);
                 break;
             case "wave":
-                Wave(canvas, image, share);
-                return shown;
+                Wave(canvas, image, progress);
+                return;
             case "nod":
                 Nod(canvas, image, new SKPoint(0.13f * sway, -0.06f * leap));
-                return shown;
+                return;
             case "hop":
                 canvas.Translate(0, side / 2f - 0.08f * side * leap);
                 canvas.Scale(1 - 0.1f * sway, 1 + 0.1f * sway);
@@ -66,7 +72,6 @@ public static class Acting
                 throw new InvalidDataException($"nobody knows how to act \"{act}\"");
         }
         Draw(canvas, image);
-        return shown;
     }
 
     private static void Draw(SKCanvas canvas, SKImage image) =>
@@ -78,11 +83,11 @@ public static class Acting
 
     /// <summary>
     /// Draws a bright band over the picture, not around it. It moves from the left to the right as
-    /// <paramref name="share"/> goes from 0 to 1.
+    /// <paramref name="progress"/> goes from 0 to 1.
     /// </summary>
-    private static void Glint(SKCanvas canvas, int side, float share)
+    private static void Glint(SKCanvas canvas, int side, float progress)
     {
-        var middle = side * (1.8f * share - 0.9f);
+        var middle = side * (1.8f * progress - 0.9f);
         using var paint = new SKPaint { BlendMode = SKBlendMode.SrcATop };
         paint.Shader = SKShader.CreateLinearGradient(
             new(middle - 0.16f * side, -0.08f * side),
@@ -103,30 +108,37 @@ public static class Acting
             SKShaderTileMode.Clamp,
             new SKSamplingOptions(SKFilterMode.Linear)
         );
+        // Two triangles for each cell of a grid over the picture.
+        (int X, int Y)[] corners = [(0, 0), (1, 0), (0, 1), (1, 0), (1, 1), (0, 1)];
         var from = new List<SKPoint>();
         var to = new List<SKPoint>();
         for (var cell = 0; cell < steps * steps; cell++)
-            foreach (var (x, y) in ((int, int)[])[(0, 0), (1, 0), (0, 1), (1, 0), (1, 1), (0, 1)])
+            foreach (var (x, y) in corners)
             {
                 var u = (cell % steps + x) / (float)steps;
                 var v = (cell / steps + y) / (float)steps;
-                var share = MathF.Sin(MathF.PI * u) * MathF.Sin(MathF.PI * v);
                 from.Add(new(u * image.Width, v * image.Height));
-                to.Add(new((u - 0.5f + by.X * share) * image.Width, (v - 0.5f + by.Y * share) * image.Height));
+
+                // The centre moves furthest, the edges stay where they are.
+                var strength = MathF.Sin(MathF.PI * u) * MathF.Sin(MathF.PI * v);
+                var movedU = u - 0.5f + by.X * strength;
+                var movedV = v - 0.5f + by.Y * strength;
+                to.Add(new(movedU * image.Width, movedV * image.Height));
             }
         canvas.DrawVertices(SKVertexMode.Triangles, [.. to], [.. from], null, paint);
     }
 
-    private static void Wave(SKCanvas canvas, SKImage image, float share)
+    private static void Wave(SKCanvas canvas, SKImage image, float progress)
     {
         const int strip = 2;
         var left = -image.Width / 2f;
         var top = -image.Height / 2f;
         for (var x = 0; x < image.Width; x += strip)
         {
+            // The wave is highest at the right end, and in the middle of the gesture.
             var along = (float)x / image.Width;
-            var lift =
-                0.09f * image.Height * along * MathF.Sin(MathF.PI * share) * MathF.Sin(MathF.Tau * (2 * share - along));
+            var height = 0.09f * image.Height * along * MathF.Sin(MathF.PI * progress);
+            var lift = height * MathF.Sin(MathF.Tau * (2 * progress - along));
             canvas.DrawImage(
                 image,
                 SKRect.Create(x, 0, strip, image.Height),

@@ -14,37 +14,59 @@ public static class Balloon
     /// </summary>
     public static float[] Blow(bool[] inside, int width, int height)
     {
-        var last = new Grid(0, 0, []);
+        Grid? coarser = null;
         for (var step = Coarsest; step >= Finest; step /= 2)
         {
-            var grid = new Grid((width + step - 1) / step + 2, (height + step - 1) / step + 2, []);
-            grid = grid with { Values = new float[grid.Width * grid.Height] };
-            var filled = new bool[grid.Values.Length];
-            for (var y = 1; y < grid.Height - 1; y++)
-                for (var x = 1; x < grid.Width - 1; x++)
-                {
-                    var i = y * grid.Width + x;
-                    var px = Math.Min((x - 1) * step + step / 2, width - 1);
-                    var py = Math.Min((y - 1) * step + step / 2, height - 1);
-                    filled[i] = inside[py * width + px];
-                    if (filled[i] && last.Width > 0)
-                        grid.Values[i] =
-                            4
-                            * last.Values[
-                                Math.Min((y - 1) / 2 + 1, last.Height - 1) * last.Width
-                                    + Math.Min((x - 1) / 2 + 1, last.Width - 1)
-                            ];
-                }
-            Relax(grid, filled, rounds: step == Finest ? 50 : 90);
-            last = grid;
+            var grid = Lay(inside, width, height, step);
+            if (coarser is not null)
+                Begin(grid, coarser);
+            Relax(grid, rounds: step == Finest ? 50 : 90);
+            coarser = grid;
         }
 
-        for (var i = 0; i < last.Values.Length; i++)
-            last.Values[i] = 2 * Finest * MathF.Sqrt(Math.Max(0, last.Values[i]));
-        return Enlarge(last, width, height);
+        var finest = coarser!;
+        for (var i = 0; i < finest.Values.Length; i++)
+            finest.Values[i] = 2 * Finest * MathF.Sqrt(Math.Max(0, finest.Values[i]));
+        return Enlarge(finest, width, height);
     }
 
-    private static void Relax(Grid grid, bool[] filled, int rounds)
+    /// <summary>
+    /// Creates an empty grid with a point for every <paramref name="step"/> pixels, and a border around them.
+    /// </summary>
+    private static Grid Lay(bool[] inside, int width, int height, int step)
+    {
+        var grid = new Grid((width + step - 1) / step + 2, (height + step - 1) / step + 2);
+        for (var y = 1; y < grid.Height - 1; y++)
+            for (var x = 1; x < grid.Width - 1; x++)
+            {
+                var pixelX = Math.Min((x - 1) * step + step / 2, width - 1);
+                var pixelY = Math.Min((y - 1) * step + step / 2, height - 1);
+                grid.IsInside[y * grid.Width + x] = inside[pixelY * width + pixelX];
+            }
+        return grid;
+    }
+
+    /// <summary>Begins with the solution of the coarser grid. Half the step means four times the values.</summary>
+    private static void Begin(Grid grid, Grid coarser)
+    {
+        for (var y = 1; y < grid.Height - 1; y++)
+            for (var x = 1; x < grid.Width - 1; x++)
+            {
+                var i = y * grid.Width + x;
+                if (!grid.IsInside[i])
+                    continue;
+
+                var coarseX = Math.Min((x - 1) / 2 + 1, coarser.Width - 1);
+                var coarseY = Math.Min((y - 1) / 2 + 1, coarser.Height - 1);
+                grid.Values[i] = 4 * coarser.Values[coarseY * coarser.Width + coarseX];
+            }
+    }
+
+    /// <summary>
+    /// Brings the values closer to the solution. Each round first changes every other point, as on a chessboard, then
+    /// those between them.
+    /// </summary>
+    private static void Relax(Grid grid, int rounds)
     {
         var u = grid.Values;
         for (; rounds > 0; rounds--)
@@ -52,9 +74,18 @@ public static class Balloon
             var relax = rounds > 8 ? 1.85f : 1; // the last rounds only smooth
             for (var odd = 0; odd < 2; odd++)
                 for (var y = 1; y < grid.Height - 1; y++)
-                    for (int i = y * grid.Width + 1 + ((y + odd) & 1), end = (y + 1) * grid.Width - 1; i < end; i += 2)
-                        if (filled[i])
-                            u[i] += relax * ((u[i - 1] + u[i + 1] + u[i - grid.Width] + u[i + grid.Width] + 1) / 4 - u[i]);
+                {
+                    var first = y * grid.Width + 1 + ((y + odd) & 1);
+                    var end = (y + 1) * grid.Width - 1;
+                    for (var i = first; i < end; i += 2)
+                    {
+                        if (!grid.IsInside[i])
+                            continue;
+
+                        var goal = (u[i - 1] + u[i + 1] + u[i - grid.Width] + u[i + grid.Width] + 1) / 4;
+                        u[i] += relax * (goal - u[i]);
+                    }
+                }
         }
     }
 
@@ -64,17 +95,23 @@ public static class Balloon
         for (var y = 0; y < height; y++)
             for (var x = 0; x < width; x++)
             {
-                float fx = x * 0.5f + 0.75f,
-                    fy = y * 0.5f + 0.75f;
-                var i = (int)fy * from.Width + (int)fx;
-                fx = fx - (int)fx;
-                fy = fy - (int)fy;
-                var above = from.Values[i] * (1 - fx) + from.Values[i + 1] * fx;
-                var below = from.Values[i + from.Width] * (1 - fx) + from.Values[i + from.Width + 1] * fx;
-                full[y * width + x] = above * (1 - fy) + below * fy;
+                var gridX = x * 0.5f + 0.75f;
+                var gridY = y * 0.5f + 0.75f;
+                var i = (int)gridY * from.Width + (int)gridX;
+                var right = gridX - (int)gridX;
+                var down = gridY - (int)gridY;
+                var above = from.Values[i] * (1 - right) + from.Values[i + 1] * right;
+                var below = from.Values[i + from.Width] * (1 - right) + from.Values[i + from.Width + 1] * right;
+                full[y * width + x] = above * (1 - down) + below * down;
             }
         return full;
     }
 
-    private sealed record Grid(int Width, int Height, float[] Values);
+    private sealed record Grid(int Width, int Height)
+    {
+        public float[] Values { get; } = new float[Width * Height];
+
+        /// <summary>Whether a point is inside the outline. Only there can its value differ from 0.</summary>
+        public bool[] IsInside { get; } = new bool[Width * Height];
+    }
 }

@@ -37,47 +37,20 @@ public sealed class Body(SKRectI area)
         if (Bounds(flat) is not { } area)
             return null;
 
-        var width = area.Width;
-        var height = area.Height;
-        var size = Math.Max(flat.Width, flat.Height);
-        var reach = PillowReach * finish.Round * size;
+        var heights = Heights(flat, area, finish);
         var pixels = flat.GetPixelSpan();
-        var inside = new bool[width * height];
-        var far = new float[width * height];
-        for (var i = 0; i < inside.Length; i++)
-        {
-            var at = ((area.Top + i / width) * flat.Width + area.Left + i % width) * 4;
-            inside[i] = pixels[at + 3] >= 128;
-            // Smoothed edges are two pixels wide, so this compares the pixels on both sides.
-            var step = 0;
-            for (var c = at; c < at + 3; c++)
-                step +=
-                    Math.Abs(pixels[c + 4] - pixels[c - 4])
-                    + Math.Abs(pixels[c + flat.Width * 4] - pixels[c - flat.Width * 4]);
-            far[i] = inside[i] ? reach * Math.Clamp((FullEdge - step) / (FullEdge - FaintEdge), 0, 1) : 0;
-        }
-        Field.Distances(far, width, height);
-
-        var heights = Balloon.Blow(inside, width, height);
-        for (var i = 0; i < heights.Length; i++)
-        {
-            var slope = 1 - Math.Min(far[i] / reach, 1);
-            heights[i] = BodyHeight * finish.Round * heights[i] + finish.Inner * reach * MathF.Sqrt(1 - slope * slope);
-        }
-        Field.Blur(heights, width, height, Math.Max(1, size / 170));
-
         var body = new Body(area);
-        for (var y = 0; y < height; y++)
-            for (var x = 0; x < width; x++)
+        for (var y = 0; y < area.Height; y++)
+            for (var x = 0; x < area.Width; x++)
             {
-                var at = ((area.Top + y) * flat.Width + area.Left + x) * 4;
-                if (pixels[at + 3] == 0)
+                var pixel = pixels.Slice(((area.Top + y) * flat.Width + area.Left + x) * 4, 4);
+                if (pixel[3] == 0)
                     continue;
 
-                var alpha = pixels[at + 3] / 255f;
-                var colour = finish.Dye(new Vector3(pixels[at], pixels[at + 1], pixels[at + 2]) / (255 * alpha));
-                body.Colours[y * width + x] = new(colour * alpha, alpha);
-                body.Normals[y * width + x] = alpha * Normal(heights, width, height, x, y);
+                var alpha = pixel[3] / 255f;
+                var colour = finish.Dye(new Vector3(pixel[0], pixel[1], pixel[2]) / (255 * alpha));
+                body.Colours[y * area.Width + x] = new(colour * alpha, alpha);
+                body.Normals[y * area.Width + x] = alpha * Normal(heights, area.Width, area.Height, x, y);
             }
         return body;
     }
@@ -90,14 +63,12 @@ public sealed class Body(SKRectI area)
         foreach (var body in bodies)
             for (var i = 0; i < body.Colours.Length; i++)
             {
-                var at =
-                    (body.Area.Top - area.Top + i / body.Area.Width) * area.Width
-                    + body.Area.Left
-                    - area.Left
-                    + i % body.Area.Width;
-                var free = 1 - body.Colours[i].W;
-                whole.Colours[at] = body.Colours[i] + free * whole.Colours[at];
-                whole.Normals[at] = body.Normals[i] + free * whole.Normals[at];
+                var x = body.Area.Left - area.Left + i % body.Area.Width;
+                var y = body.Area.Top - area.Top + i / body.Area.Width;
+                var pixel = y * area.Width + x;
+                var transparency = 1 - body.Colours[i].W;
+                whole.Colours[pixel] = body.Colours[i] + transparency * whole.Colours[pixel];
+                whole.Normals[pixel] = body.Normals[i] + transparency * whole.Normals[pixel];
             }
         return whole;
     }
@@ -107,19 +78,70 @@ public sealed class Body(SKRectI area)
         var shared = SKRectI.Intersect(Area, other.Area);
         for (var y = shared.Top; y < shared.Bottom; y++)
             for (var x = shared.Left; x < shared.Right; x++)
-                if (
-                    Colours[(y - Area.Top) * Area.Width + x - Area.Left].W > 0
-                    && other.Colours[(y - other.Area.Top) * other.Area.Width + x - other.Area.Left].W > 0
-                )
+                if (IsFilled(x, y) && other.IsFilled(x, y))
                     return true;
         return false;
     }
 
+    /// <summary>Whether a pixel of the whole picture, which must be in the body's area, isn't transparent.</summary>
+    private bool IsFilled(int x, int y) => Colours[(y - Area.Top) * Area.Width + x - Area.Left].W > 0;
+
+    /// <summary>Returns the height of the surface at each pixel of the layer's area, in pixels.</summary>
+    private static float[] Heights(SKBitmap flat, SKRectI area, Finish finish)
+    {
+        var width = area.Width;
+        var height = area.Height;
+        var size = Math.Max(flat.Width, flat.Height);
+        var reach = PillowReach * finish.Round * size;
+        var pixels = flat.GetPixelSpan();
+        var inside = new bool[width * height];
+        // Distance of each pixel from the nearest colour edge or the outline, at most the reach.
+        var distances = new float[width * height];
+        for (var i = 0; i < inside.Length; i++)
+        {
+            var pixel = ((area.Top + i / width) * flat.Width + area.Left + i % width) * 4;
+            inside[i] = pixels[pixel + 3] >= 128;
+            if (!inside[i])
+                continue;
+
+            var edge = EdgeAt(pixels, pixel, flat.Width * 4);
+            distances[i] = reach * Math.Clamp((FullEdge - edge) / (FullEdge - FaintEdge), 0, 1);
+        }
+        Field.Distances(distances, width, height);
+
+        var heights = Balloon.Blow(inside, width, height);
+        for (var i = 0; i < heights.Length; i++)
+        {
+            var slope = 1 - Math.Min(distances[i] / reach, 1);
+            var pillow = finish.Inner * reach * MathF.Sqrt(1 - slope * slope);
+            heights[i] = BodyHeight * finish.Round * heights[i] + pillow;
+        }
+        Field.Blur(heights, width, height, Math.Max(1, size / 170));
+        return heights;
+    }
+
+    /// <summary>Returns how much the colour changes at a pixel, see <see cref="FaintEdge"/>.</summary>
+    /// <param name="pixel">Index of the pixel's first byte.</param>
+    /// <param name="row">Length of a row in bytes.</param>
+    private static int EdgeAt(ReadOnlySpan<byte> pixels, int pixel, int row)
+    {
+        // Smoothed edges are two pixels wide, so this compares the pixels on both sides.
+        var edge = 0;
+        for (var channel = pixel; channel < pixel + 3; channel++)
+        {
+            edge += Math.Abs(pixels[channel + 4] - pixels[channel - 4]);
+            edge += Math.Abs(pixels[channel + row] - pixels[channel - row]);
+        }
+        return edge;
+    }
+
     private static Vector3 Normal(float[] heights, int width, int height, int x, int y)
     {
-        var across = heights[y * width + Math.Max(x - 1, 0)] - heights[y * width + Math.Min(x + 1, width - 1)];
-        var up = heights[Math.Min(y + 1, height - 1) * width + x] - heights[Math.Max(y - 1, 0) * width + x];
-        return Vector3.Normalize(new(across / 2, up / 2, 1));
+        var left = heights[y * width + Math.Max(x - 1, 0)];
+        var right = heights[y * width + Math.Min(x + 1, width - 1)];
+        var above = heights[Math.Max(y - 1, 0) * width + x];
+        var below = heights[Math.Min(y + 1, height - 1) * width + x];
+        return Vector3.Normalize(new((left - right) / 2, (below - above) / 2, 1));
     }
 
     /// <summary>Returns the area that isn't empty, with a margin for smoothing; null if there is none.</summary>
@@ -134,23 +156,23 @@ public sealed class Body(SKRectI area)
         {
             var row = pixels.Slice(y * flat.Width, flat.Width);
             var first = row.IndexOfAnyExcept(0u);
-            if (first >= 0)
-                (left, top, right, bottom) = (
-                    Math.Min(left, first),
-                    Math.Min(top, y),
-                    Math.Max(right, row.LastIndexOfAnyExcept(0u)),
-                    y
-                );
-        }
+            if (first < 0)
+                continue;
 
-        const int room = 3;
-        return right < 0
-            ? null
-            : new(
-                Math.Max(1, left - room),
-                Math.Max(1, top - room),
-                Math.Min(flat.Width - 1, right + 1 + room),
-                Math.Min(flat.Height - 1, bottom + 1 + room)
-            );
+            left = Math.Min(left, first);
+            top = Math.Min(top, y);
+            right = Math.Max(right, row.LastIndexOfAnyExcept(0u));
+            bottom = y;
+        }
+        if (right < 0)
+            return null;
+
+        const int margin = 3;
+        return new(
+            Math.Max(1, left - margin),
+            Math.Max(1, top - margin),
+            Math.Min(flat.Width - 1, right + 1 + margin),
+            Math.Min(flat.Height - 1, bottom + 1 + margin)
+        );
     }
 }

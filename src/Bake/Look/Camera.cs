@@ -29,14 +29,9 @@ public sealed class Camera(int width, int height)
             var place = Vector3.Transform(pose.Bend(corner, out var tilt), world);
             var right = new Vector3(-1, 0, -tilt.X);
             var up = new Vector3(0, 1, tilt.Y);
+            var outwards = corner.Side * new Vector3(-tilt.X, -tilt.Y, 1);
             var screen = centre + new Vector2(place.X, -place.Y) * (scale * Distance / (Distance - place.Z));
-            seen[i] = new(
-                screen,
-                corner.OfPicture,
-                Turn(right),
-                Turn(up),
-                Turn(corner.Side * new Vector3(-tilt.X, -tilt.Y, 1))
-            );
+            seen[i] = new(screen, corner.OfPicture, Turn(right), Turn(up), Turn(outwards));
         }
 
         // Picks the mipmap level in which one texture pixel covers about one screen pixel.
@@ -45,17 +40,15 @@ public sealed class Camera(int width, int height)
         var pixels =
             relief.Colours[0].Width * (second.OfPicture.X - first.OfPicture.X) / (first.Place.X - second.Place.X);
         var level = Math.Clamp((int)MathF.Round(MathF.Log2(pixels / scale)), 0, relief.Normals.Count - 1);
-        var indices = relief.Fine.Indices.AsSpan(relief.Fine.From(world.M33 > 0, world.M13 > 0), relief.Fine.Count);
-        for (var i = 0; i < indices.Length; i += 3)
-            Fill(
-                relief.Colours[level],
-                relief.Normals[level],
-                seen[indices[i]],
-                seen[indices[i + 1]],
-                seen[indices[i + 2]]
-            );
+        var colours = relief.Colours[level];
+        var normals = relief.Normals[level];
 
-        Vector3 Turn(Vector3 way) => Vector3.Normalize(Vector3.TransformNormal(way, world));
+        var from = relief.Fine.From(nearIsPlus: world.M33 > 0, nearIsHead: world.M13 > 0);
+        var indices = relief.Fine.Indices.AsSpan(from, relief.Fine.Count);
+        for (var i = 0; i < indices.Length; i += 3)
+            Fill(colours, normals, seen[indices[i]], seen[indices[i + 1]], seen[indices[i + 2]]);
+
+        Vector3 Turn(Vector3 direction) => Vector3.Normalize(Vector3.TransformNormal(direction, world));
     }
 
     public unsafe SKBitmap Develop(int divisor)
@@ -80,32 +73,37 @@ public sealed class Camera(int width, int height)
 
         var low = Vector2.Min(a.Screen, Vector2.Min(b.Screen, c.Screen));
         var high = Vector2.Max(a.Screen, Vector2.Max(b.Screen, c.Screen));
-        for (var y = Math.Max(0, (int)low.Y); y < Math.Min(height, (int)high.Y + 1); y++)
-            for (var x = Math.Max(0, (int)low.X); x < Math.Min(width, (int)high.X + 1); x++)
+        var left = Math.Max(0, (int)low.X);
+        var right = Math.Min(width, (int)high.X + 1);
+        var top = Math.Max(0, (int)low.Y);
+        var bottom = Math.Min(height, (int)high.Y + 1);
+        for (var y = top; y < bottom; y++)
+            for (var x = left; x < right; x++)
             {
-                var at = new Vector2(x + 0.5f, y + 0.5f);
-                var u = Cross(at - a.Screen, c.Screen - a.Screen) / area;
-                var v = Cross(b.Screen - a.Screen, at - a.Screen) / area;
-                if (u < 0 || v < 0 || u + v >= 1)
+                // How close the pixel's centre is to the corners b and c, from 0 to 1.
+                var centre = new Vector2(x + 0.5f, y + 0.5f);
+                var u = Cross(centre - a.Screen, c.Screen - a.Screen) / area;
+                var v = Cross(b.Screen - a.Screen, centre - a.Screen) / area;
+                var isInside = u >= 0 && v >= 0 && u + v < 1;
+                if (!isInside)
                     continue;
 
                 var w = 1 - u - v;
                 var ofPicture = a.OfPicture * w + b.OfPicture * u + c.OfPicture * v;
-                var colour = Read(colours, ofPicture, 4) / 255;
+                var colour = Read(colours, ofPicture, channels: 4) / 255;
                 if (colour.W < 0.002f)
                     continue;
 
-                var flat = Read(normals, ofPicture, 2);
-                var rise = MathF.Sqrt(Math.Max(0, 1 - flat.X * flat.X - flat.Y * flat.Y));
-                var normal = Vector3.Normalize(
-                    (a.Right * w + b.Right * u + c.Right * v) * flat.X
-                        + (a.Up * w + b.Up * u + c.Up * v) * flat.Y
-                        + (a.Out * w + b.Out * u + c.Out * v) * rise
-                );
+                // The texture contains x and y of the normal, relative to the surface.
+                var flat = Read(normals, ofPicture, channels: 2);
+                var z = MathF.Sqrt(Math.Max(0, 1 - flat.X * flat.X - flat.Y * flat.Y));
+                var toRight = a.Right * w + b.Right * u + c.Right * v;
+                var upwards = a.Up * w + b.Up * u + c.Up * v;
+                var outwards = a.Out * w + b.Out * u + c.Out * v;
+                var normal = Vector3.Normalize(toRight * flat.X + upwards * flat.Y + outwards * z);
+                var lit = Light.Fall(colour.AsVector3() / colour.W, normal);
                 ref var pixel = ref m_Pixels[y * width + x];
-                pixel =
-                    new Vector4(Light.Fall(colour.AsVector3() / colour.W, normal) * colour.W, colour.W)
-                    + pixel * (1 - colour.W);
+                pixel = new Vector4(lit * colour.W, colour.W) + pixel * (1 - colour.W);
             }
     }
 
@@ -117,14 +115,17 @@ public sealed class Camera(int width, int height)
         var left = (int)MathF.Floor(x);
         var top = (int)MathF.Floor(y);
         var sum = Vector4.Zero;
+        // Blends the four nearest pixels.
         for (var i = 0; i < 4; i++)
         {
-            var px = left + i % 2;
-            var py = top + i / 2;
-            var share = (1 - Math.Abs(x - px)) * (1 - Math.Abs(y - py));
-            var pixel = Math.Clamp(py, 0, picture.Height - 1) * picture.Width + Math.Clamp(px, 0, picture.Width - 1);
+            var column = left + i % 2;
+            var row = top + i / 2;
+            var weight = (1 - Math.Abs(x - column)) * (1 - Math.Abs(y - row));
+            column = Math.Clamp(column, 0, picture.Width - 1);
+            row = Math.Clamp(row, 0, picture.Height - 1);
+            var pixel = row * picture.Width + column;
             for (var c = 0; c < channels; c++)
-                sum[c] += share * float.CreateTruncating(picture.Values[pixel * channels + c]);
+                sum[c] += weight * float.CreateTruncating(picture.Values[pixel * channels + c]);
         }
         return sum;
     }

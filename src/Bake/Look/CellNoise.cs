@@ -9,6 +9,8 @@ namespace Dorvane.Bake.Look;
 public sealed class CellNoise
 {
     private readonly int m_Cells;
+
+    // x and y: the point around which a cell lies, in cells; z: the cell's shade.
     private readonly Vector3[] m_Knots;
 
     /// <param name="cells">Number of cells along each side of the tile.</param>
@@ -16,16 +18,13 @@ public sealed class CellNoise
     {
         var dice = new Random(seed);
         m_Cells = cells;
-        m_Knots =
-        [
-            .. Enumerable
-                .Range(0, cells * cells)
-                .Select(i => new Vector3(
-                    i % cells + dice.NextSingle(),
-                    i / cells + dice.NextSingle(),
-                    dice.NextSingle()
-                )),
-        ];
+        m_Knots = new Vector3[cells * cells];
+        for (var i = 0; i < m_Knots.Length; i++)
+        {
+            var x = i % cells + dice.NextSingle();
+            var y = i / cells + dice.NextSingle();
+            m_Knots[i] = new(x, y, dice.NextSingle());
+        }
     }
 
     /// <summary>
@@ -35,19 +34,24 @@ public sealed class CellNoise
     /// <param name="place">Position on the tile, 0 to 1 in both directions.</param>
     public (float Border, float Shade) At(Vector2 place)
     {
-        var at = place * m_Cells;
+        var point = place * m_Cells;
         var nearest = float.MaxValue;
         var second = float.MaxValue;
         var shade = 0f;
         foreach (var knot in m_Knots)
         {
-            var way = at - new Vector2(knot.X, knot.Y);
+            // The tile repeats, so the shortest way to a knot may lead across an edge.
+            var way = point - new Vector2(knot.X, knot.Y);
             way -= m_Cells * new Vector2(MathF.Round(way.X / m_Cells), MathF.Round(way.Y / m_Cells));
-            var far = way.Length();
-            if (far < nearest)
-                (nearest, second, shade) = (far, nearest, knot.Z);
+            var distance = way.Length();
+            if (distance < nearest)
+            {
+                second = nearest;
+                nearest = distance;
+                shade = knot.Z;
+            }
             else
-                second = Math.Min(second, far);
+                second = Math.Min(second, distance);
         }
         return (second - nearest, shade);
     }

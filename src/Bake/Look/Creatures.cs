@@ -29,16 +29,11 @@ public static class Creatures
         };
 
         foreach (var kind in kinds.Concat(Guests(assets)))
-            yield return new($"Look/Creatures/{kind.Id}", [kind.File], output =>
+            yield return new($"Look/Creatures/{kind.Id}", [kind.File], output => Bake(kind, output))
             {
-                var painting = Paint(kind);
-                using var picture = painting.Show(kind.Picture);
-                output.Write($"Look/Creatures/{kind.Id}.png", Pictures.Encode(picture));
-                using var relief = new MemoryStream();
-                Sculptor.Carve(painting, kind).Write(relief);
-                output.Write($"Look/Creatures/{kind.Id}.relief", relief.GetBuffer().AsSpan(0, (int)relief.Length));
-            })
-            { Settings = $"{Relief.Version} {kind.Description}", Megabytes = Painting.Megabytes(PaintedLarger * kind.Texture) };
+                Settings = $"{Relief.Version} {kind.Description}",
+                Megabytes = Painting.Megabytes(PaintedLarger * kind.Texture),
+            };
     }
 
     public static Painting Paint(Creature kind) =>
@@ -47,6 +42,16 @@ public static class Creatures
     /// <summary>Returns all kinds that live in the sea. The index of a kind is its number.</summary>
     public static IReadOnlyList<Creature> Kinds(string assets) => Read(assets, "kind");
 
+    private static void Bake(Creature kind, Output output)
+    {
+        var painting = Paint(kind);
+        using var picture = painting.Show(kind.Picture);
+        output.Write($"Look/Creatures/{kind.Id}.png", Pictures.Encode(picture));
+        using var relief = new MemoryStream();
+        Sculptor.Carve(painting, kind).Write(relief);
+        output.Write($"Look/Creatures/{kind.Id}.relief", relief.GetBuffer().AsSpan(0, (int)relief.Length));
+    }
+
     /// <summary>Returns the creatures that appear only in windows.</summary>
     private static IReadOnlyList<Creature> Guests(string assets) => Read(assets, "guest");
 
@@ -54,11 +59,11 @@ public static class Creatures
     {
         var table = XElement.Load(Path.Combine(assets, Table));
         var manners = table.Elements("manner").ToDictionary(manner => manner.Attribute("id")!.Value);
-        return [.. table.Elements(rows).Select(kind => Read(kind, manners[kind.Attribute("manner")!.Value]))];
+        return [.. table.Elements(rows).Select(Read)];
 
-        Creature Read(XElement kind, XElement manner)
+        Creature Read(XElement kind)
         {
-            T Part<T>(string name) => Fill<T>(kind.Element(name), manner.Element(name));
+            var manner = manners[kind.Attribute("manner")!.Value];
             var id = kind.Attribute("id")!.Value;
             var joints = kind.Elements("joint").ToList();
             var about = Fill<CreatureSizes>(kind, manner);
@@ -80,6 +85,8 @@ public static class Creatures
                     Part<ReliefGesture>("death")
                 ),
             };
+
+            T Part<T>(string name) => Fill<T>(kind.Element(name), manner.Element(name));
         }
     }
 

@@ -25,9 +25,8 @@ public sealed class Drawing
     public static Drawing Load(string file)
     {
         var root = XDocument.Load(file).Root!;
-        var box = Numbers(
-            root.Attribute("viewBox")?.Value ?? throw new InvalidDataException("the drawing has no viewBox")
-        );
+        var viewBox = root.Attribute("viewBox") ?? throw new InvalidDataException("the drawing has no viewBox");
+        var box = Numbers(viewBox.Value);
         var shared = root.Elements(m_Svg + "defs").ToList();
         var layers = new List<Layer>();
         var loose = new List<XElement>();
@@ -51,7 +50,8 @@ public sealed class Drawing
             loose.Clear();
         }
 
-        void Add(string id, XElement look, IEnumerable<XElement> content)
+        // The attributes of "settings" override the picture's finish.
+        void Add(string name, XElement settings, IEnumerable<XElement> content)
         {
             var page = new XElement(m_Svg + "svg", root.Attributes(), shared, content);
             page.SetAttributeValue("width", box[2]);
@@ -59,7 +59,7 @@ public sealed class Drawing
             var reader = new SKSvg();
             if (reader.FromSvg(page.ToString()) is null)
                 throw new InvalidDataException("the drawing cannot be read");
-            layers.Add(new(id, Number(look, "data-round"), Number(look, "data-inner"), reader));
+            layers.Add(new(name, Number(settings, "data-round"), Number(settings, "data-inner"), reader));
         }
     }
 
@@ -67,14 +67,9 @@ public sealed class Drawing
     public SKBitmap Sheet(int size)
     {
         var scale = size / Math.Max(Box.Width, Box.Height);
-        var sheet = new SKBitmap(
-            new SKImageInfo(
-                (int)MathF.Ceiling(Box.Width * scale),
-                (int)MathF.Ceiling(Box.Height * scale),
-                SKColorType.Rgba8888,
-                SKAlphaType.Premul
-            )
-        );
+        var width = (int)MathF.Ceiling(Box.Width * scale);
+        var height = (int)MathF.Ceiling(Box.Height * scale);
+        var sheet = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         sheet.Erase(SKColors.Transparent);
         return sheet;
     }
@@ -89,9 +84,9 @@ public sealed class Drawing
     private static float? Number(XElement element, string name) =>
         element.Attribute(name) is { } found ? float.Parse(found.Value, CultureInfo.InvariantCulture) : null;
 
-    private static float[] Numbers(string text) =>
-        [
-            .. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries)
-                .Select(number => float.Parse(number, CultureInfo.InvariantCulture)),
-        ];
+    private static float[] Numbers(string text)
+    {
+        var words = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
+        return [.. words.Select(word => float.Parse(word, CultureInfo.InvariantCulture))];
+    }
 }

@@ -22,22 +22,30 @@ public static class Field
         var other = new float[values.Length];
         for (var pass = 0; pass < 2; pass++)
         {
-            Lines(values, other, width, 1, height, width, radius);
-            Lines(other, values, height, width, width, 1, radius);
+            Lines(values, other, length: width, step: 1, lines: height, line: width, radius);
+            Lines(other, values, length: height, step: width, lines: width, line: 1, radius);
         }
     }
 
+    /// <param name="way">1 goes through the pixels forwards, -1 backwards.</param>
     private static void Pass(float[] far, int width, int height, int way)
     {
-        for (var k = width + 1; k < width * height - width - 1; k++)
+        var last = width * height - 1;
+        for (var k = width + 1; k < last - width; k++)
         {
-            var i = way > 0 ? k : width * height - 1 - k;
+            var i = way > 0 ? k : last - k;
             var straight = Math.Min(far[i - way], far[i - way * width]) + 1;
             var slanting = Math.Min(far[i - way * (width + 1)], far[i - way * (width - 1)]) + 1.41f;
             far[i] = Math.Min(far[i], Math.Min(straight, slanting));
         }
     }
 
+    /// <summary>
+    /// Averages the values along each row or column. The sum moves along with the line: it gains one value in front,
+    /// and loses one behind.
+    /// </summary>
+    /// <param name="step">Distance in the array from one value of a line to the next.</param>
+    /// <param name="line">Distance in the array from one line to the next.</param>
     private static void Lines(float[] from, float[] to, int length, int step, int lines, int line, int radius)
     {
         for (var start = 0; start < lines * line; start += line)
@@ -45,10 +53,12 @@ public static class Field
             float sum = 0;
             for (var i = -radius; i < length; i++)
             {
-                if (i + radius < length)
-                    sum += from[start + (i + radius) * step];
-                if (i - radius - 1 >= 0)
-                    sum -= from[start + (i - radius - 1) * step];
+                var front = i + radius;
+                var behind = i - radius - 1;
+                if (front < length)
+                    sum += from[start + front * step];
+                if (behind >= 0)
+                    sum -= from[start + behind * step];
                 if (i >= 0)
                     to[start + i * step] = sum / (2 * radius + 1);
             }

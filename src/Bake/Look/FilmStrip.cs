@@ -28,35 +28,32 @@ public static class FilmStrip
     {
         var size = relief.Fine.Corners.Select(corner => Vector3.Abs(corner.Place)).Aggregate(Vector3.Max) * 2;
         var scale = Sharpness * 0.7f * Math.Min(CellWidth / size.X, CellHeight / size.Y);
-        var strips = new SKBitmap[m_Rows.Length * Frames];
-        Parallel.For(0, strips.Length, i =>
+        var frames = new SKBitmap[m_Rows.Length * Frames];
+        Parallel.For(0, frames.Length, i =>
         {
             var (clip, yaw) = m_Rows[i / Frames];
-            // A gesture is shown to its very end. Swimming is a loop, so its last frame is the one before it starts
-            // again.
-            var time = relief.Motion.Seconds(clip) * (i % Frames) / (clip == ReliefClip.Swim ? Frames : Frames - 1);
-            var camera = new Camera(CellWidth * Sharpness, CellHeight * Sharpness);
-            camera.Draw(
-                relief,
-                relief.Motion.At(time, clip, time),
-                new Vector2(CellWidth, CellHeight) * Sharpness / 2,
-                scale,
-                yaw
-            );
-            strips[i] = camera.Develop(Sharpness);
+            frames[i] = Draw(relief, clip, i % Frames, scale, yaw);
         });
 
         var film = new SKBitmap(Frames * CellWidth, m_Rows.Length * CellHeight);
         using var canvas = new SKCanvas(film);
         canvas.Clear(new(0x1f, 0x86, 0xc4));
-        for (var i = 0; i < strips.Length; i++)
-            using (strips[i])
-                canvas.DrawBitmap(
-                    strips[i],
-                    i % Frames * CellWidth,
-                    i / Frames * CellHeight,
-                    SKSamplingOptions.Default
-                );
+        for (var i = 0; i < frames.Length; i++)
+        {
+            using var frame = frames[i];
+            canvas.DrawBitmap(frame, i % Frames * CellWidth, i / Frames * CellHeight, SKSamplingOptions.Default);
+        }
         return film;
+    }
+
+    private static SKBitmap Draw(Relief relief, ReliefClip clip, int frame, float scale, float yaw)
+    {
+        // A gesture is shown to its very end. Swimming is a loop, so its last frame is the one before it starts again.
+        var last = clip == ReliefClip.Swim ? Frames : Frames - 1;
+        var time = relief.Motion.Seconds(clip) * frame / last;
+        var camera = new Camera(CellWidth * Sharpness, CellHeight * Sharpness);
+        var centre = new Vector2(CellWidth, CellHeight) * Sharpness / 2;
+        camera.Draw(relief, relief.Motion.At(time, clip, time), centre, scale, yaw);
+        return camera.Develop(Sharpness);
     }
 }

@@ -36,11 +36,10 @@ public sealed record Finish(float Round = 0.16f, float Inner = 0.35f, float Hue 
         if (Gold == 0)
             return colour;
 
-        var step = Math.Clamp(Vector3.Dot(colour, m_Brightness), 0, 0.999f) * (m_GoldSteps.Length - 1);
-        return Vector3.Lerp(
-            colour,
-            Vector3.Lerp(m_GoldSteps[(int)step], m_GoldSteps[(int)step + 1], step - (int)step),
-            Gold
-        );
+        var brightness = Math.Clamp(Vector3.Dot(colour, m_Brightness), 0, 0.999f);
+        var position = brightness * (m_GoldSteps.Length - 1);
+        var step = (int)position;
+        var gold = Vector3.Lerp(m_GoldSteps[step], m_GoldSteps[step + 1], position - step);
+        return Vector3.Lerp(colour, gold, Gold);
     }
 }

@@ -7,6 +7,7 @@ internal static class IconFile
 {
     private const int HeadSize = 6;
     private const int EntrySize = 16;
+    private const int BitsPerPixel = 32;
 
     private static readonly int[] m_Sizes = [256, 64, 48, 32, 24, 16];
 
@@ -18,7 +19,7 @@ internal static class IconFile
         file.Write((short)0);
         file.Write((short)1);
         file.Write((short)images.Count);
-        var at = HeadSize + EntrySize * images.Count;
+        var start = HeadSize + EntrySize * images.Count;
         foreach (var (size, image) in m_Sizes.Zip(images))
         {
             // Width and height. The format stores 256 as 0, which is what the cast makes of it.
@@ -26,10 +27,10 @@ internal static class IconFile
             file.Write((byte)size);
             file.Write((short)0);
             file.Write((short)1);
-            file.Write((short)32);
+            file.Write((short)BitsPerPixel);
             file.Write(image.Length);
-            file.Write(at);
-            at += image.Length;
+            file.Write(start);
+            start += image.Length;
         }
         foreach (var image in images)
             file.Write(image);

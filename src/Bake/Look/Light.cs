@@ -22,13 +22,11 @@ public static class Light
         var rim = (1 - normal.Z) * (1 - normal.Z) * (1 - normal.Z);
 
         // Shadows make a colour more saturated instead of greyer.
-        var body =
-            colour * (0.54f + 0.78f * light) * (Vector3.One - 0.45f * Math.Max(0, 1 - light) * (Vector3.One - colour));
-        var lit =
-            body
-            + new Vector3(0.40f * shine)
-            + 0.34f * below * m_Below * (new Vector3(0.12f) + colour)
-            + 0.22f * rim * m_Rim;
+        var saturation = Vector3.One - 0.45f * Math.Max(0, 1 - light) * (Vector3.One - colour);
+        var body = colour * (0.54f + 0.78f * light) * saturation;
+        var highlight = new Vector3(0.40f * shine);
+        var lightFromBelow = 0.34f * below * m_Below * (new Vector3(0.12f) + colour);
+        var lit = body + highlight + lightFromBelow + 0.22f * rim * m_Rim;
 
         // Colours that are too bright for the screen become paler, so that gold keeps its hue and doesn't turn lemon
         // yellow.
@@ -49,8 +47,9 @@ public static class Light
                 continue;
 
             var shown = Fall(body.Colours[i].AsVector3() / alpha, Vector3.Normalize(body.Normals[i]));
-            var at = (body.Area.Top + i / body.Area.Width) * frame.Width + body.Area.Left + i % body.Area.Width;
-            pixels[at] = Pack(new(shown * alpha, alpha));
+            var x = body.Area.Left + i % body.Area.Width;
+            var y = body.Area.Top + i / body.Area.Width;
+            pixels[y * frame.Width + x] = Pack(new(shown * alpha, alpha));
         }
         return lit;
     }
@@ -59,6 +58,6 @@ public static class Light
     public static uint Pack(Vector4 colour)
     {
         var bytes = Vector4.Clamp(colour * 255 + new Vector4(0.5f), Vector4.Zero, new(255));
-        return (uint)bytes.X | (uint)bytes.Y << 8 | (uint)bytes.Z << 16 | (uint)bytes.W << 24;
+        return (uint)bytes.X | ((uint)bytes.Y << 8) | ((uint)bytes.Z << 16) | ((uint)bytes.W << 24);
     }
 }

@@ -21,40 +21,42 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
     public ReliefMesh Weave(int columns)
     {
         var size = (float)Math.Max(painting.Size.Width, painting.Size.Height) / columns;
-        var cells = pieces.Select(piece => (Piece: piece, Cells: Cover(piece, size))).ToList();
+        var grids = pieces.Select(piece => (Piece: piece, Cells: Cover(piece, size))).ToList();
         var indices = new List<ushort>();
         foreach (var headFirst in (ReadOnlySpan<bool>)[false, true])
-            foreach (var far in (ReadOnlySpan<int>)[-1, 1])
+            foreach (var farFlank in (ReadOnlySpan<int>)[-1, 1])
             {
                 // Adds the far flank from its outermost piece inwards, then the near flank outwards. The far side's
                 // fins show their inner side.
-                foreach (var (piece, grid) in cells.AsEnumerable().Reverse())
+                foreach (var (piece, cells) in grids.AsEnumerable().Reverse())
                     if (piece.Lift == 0)
-                        Add(grid, far, far, headFirst);
+                        Add(cells, flank: farFlank, facing: farFlank, headFirst);
                     else if (!piece.ShowsBothSides)
-                        Add(grid, far, -far, headFirst);
-                foreach (var (_, grid) in cells)
-                    Add(grid, -far, -far, headFirst);
+                        Add(cells, flank: farFlank, facing: -farFlank, headFirst);
+                foreach (var (_, cells) in grids)
+                    Add(cells, flank: -farFlank, facing: -farFlank, headFirst);
             }
         return new([.. m_Corners], [.. indices]);
 
-        void Add(List<Cell> grid, int flank, int facing, bool headFirst)
+        void Add(List<Cell> cells, int flank, int facing, bool headFirst)
         {
-            foreach (
-                var cell in headFirst ? grid.OrderBy(cell => cell.Column) : grid.OrderByDescending(cell => cell.Column)
-            )
+            var sorted = headFirst ? cells.OrderBy(cell => cell.Column) : cells.OrderByDescending(cell => cell.Column);
+            foreach (var cell in sorted)
             {
+                // The cell's corners: a and b at the top, c and d below them.
                 var twin = flank > 0 ? 0 : cell.Twin;
                 var a = cell.Corner + twin;
                 var b = cell.Corner + 1 + twin;
                 var c = cell.Below + twin;
                 var d = cell.Below + 1 + twin;
-                foreach (var corner in facing > 0 ? (ReadOnlySpan<int>)[a, b, c, b, d, c] : [a, c, b, b, c, d])
+                ReadOnlySpan<int> triangles = facing > 0 ? [a, b, c, b, d, c] : [a, c, b, b, c, d];
+                foreach (var corner in triangles)
                     indices.Add(checked((ushort)corner));
             }
         }
     }
 
+    /// <summary>Adds the corners of a grid over a piece, and returns its cells.</summary>
     private List<Cell> Cover(Piece piece, float size)
     {
         var area = piece.Body.Area;
@@ -67,30 +69,37 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
             for (var i = 0; i < twin; i++)
             {
                 var cell = new Vector2(i % (columns + 1), i / (columns + 1));
-                var pixel = new Vector2(area.Left, area.Top) + cell * step;
-                var thickness = Enumerable
-                    .Range(0, 9)
-                    .Min(k => Thickness(piece, pixel + new Vector2(k % 3 - 1, k / 3 - 1) * step));
-                var reach = piece.Joint == 0 ? 0 : Vector2.Distance(pixel, piece.Hinge) * painting.Unit;
-                m_Corners.Add(
-                    new(
-                        new(painting.Model(pixel), side * (thickness + piece.Lift) * painting.Unit),
-                        atlas.OfPicture(piece.Body, pixel),
-                        side,
-                        piece.Joint,
-                        piece.Lift > 0 ? side * reach : reach
-                    )
-                );
+                m_Corners.Add(CornerAt(piece, new Vector2(area.Left, area.Top) + cell * step, step, side));
             }
 
-        return
-        [
-            .. from row in Enumerable.Range(0, rows)
-            from column in Enumerable.Range(0, columns)
-            where IsFilled(piece.Body, new Vector2(column, row) * step, step)
-            let corner = first + row * (columns + 1) + column
-            select new Cell((int)((area.Left + column * step.X) / size), corner, corner + columns + 1, twin),
-        ];
+        var cells = new List<Cell>();
+        for (var row = 0; row < rows; row++)
+            for (var column = 0; column < columns; column++)
+            {
+                if (!IsFilled(piece.Body, new Vector2(column, row) * step, step))
+                    continue;
+
+                var columnOfWhole = (int)((area.Left + column * step.X) / size);
+                var corner = first + row * (columns + 1) + column;
+                cells.Add(new(columnOfWhole, corner, corner + columns + 1, twin));
+            }
+        return cells;
+    }
+
+    /// <param name="step">Size of a cell.</param>
+    /// <param name="side">The flank: 1 at +z, -1 at -z.</param>
+    private ReliefCorner CornerAt(Piece piece, Vector2 pixel, Vector2 step, int side)
+    {
+        // The smallest thickness of the corner and its eight neighbours.
+        var thickness = float.MaxValue;
+        for (var y = -1; y <= 1; y++)
+            for (var x = -1; x <= 1; x++)
+                thickness = Math.Min(thickness, Thickness(piece, pixel + new Vector2(x, y) * step));
+
+        var place = new Vector3(painting.Model(pixel), side * (thickness + piece.Lift) * painting.Unit);
+        var distance = piece.Joint == 0 ? 0 : Vector2.Distance(pixel, piece.Hinge) * painting.Unit;
+        var reach = piece.Lift > 0 ? side * distance : distance;
+        return new(place, atlas.OfPicture(piece.Body, pixel), side, piece.Joint, reach);
     }
 
     /// <summary>
@@ -110,7 +119,9 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
     {
         var left = Math.Max(0, (int)from.X - 2);
         var right = Math.Min(body.Area.Width, (int)(from.X + step.X) + 3);
-        for (var y = Math.Max(0, (int)from.Y - 2); y < Math.Min(body.Area.Height, (int)(from.Y + step.Y) + 3); y++)
+        var top = Math.Max(0, (int)from.Y - 2);
+        var bottom = Math.Min(body.Area.Height, (int)(from.Y + step.Y) + 3);
+        for (var y = top; y < bottom; y++)
             for (var x = left; x < right; x++)
                 if (body.Colours[y * body.Area.Width + x].W > 0.02f)
                     return true;

@@ -28,17 +28,10 @@ public sealed record Painting(SKRect Box, SKSizeI Size, IReadOnlyList<Painting.P
         {
             flat.Erase(SKColors.Transparent);
             drawing.Paint(flat, layer);
-            if (
-                Body.Of(
-                    flat,
-                    finish with
-                    {
-                        Round = layer.Round ?? finish.Round,
-                        Inner = layer.Inner ?? finish.Inner,
-                    }
-                ) is
-                { } body
-            )
+            var round = layer.Round ?? finish.Round;
+            var inner = layer.Inner ?? finish.Inner;
+            var body = Body.Of(flat, finish with { Round = round, Inner = inner });
+            if (body is not null)
                 parts.Add(new(layer.Name, body));
         }
         if (parts.Count == 0)
@@ -64,10 +57,13 @@ public sealed record Painting(SKRect Box, SKSizeI Size, IReadOnlyList<Painting.P
     /// </summary>
     public SKBitmap Show(int size)
     {
-        using var lit = Light.Fall(Body.Join([.. Parts.Select(part => part.Body)]), Size);
+        var whole = Body.Join([.. Parts.Select(part => part.Body)]);
+        using var lit = Light.Fall(whole, Size);
         var scale = (float)size / Math.Max(Size.Width, Size.Height);
+        var width = (int)MathF.Round(Size.Width * scale);
+        var height = (int)MathF.Round(Size.Height * scale);
         return lit.Resize(
-            new SKSizeI((int)MathF.Round(Size.Width * scale), (int)MathF.Round(Size.Height * scale)),
+            new SKSizeI(width, height),
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
         );
     }
@@ -78,13 +74,16 @@ public sealed record Painting(SKRect Box, SKSizeI Size, IReadOnlyList<Painting.P
     private static void DropShadow(Body upper, IEnumerable<Body> lowers, int size)
     {
         var reach = Math.Max(2, (int)(ShadowWidth * size));
+        var margin = reach * 2;
         var area = upper.Area;
-        area.Inflate(reach * 2, reach * 2);
+        area.Inflate(margin, margin);
         var dark = new float[area.Width * area.Height];
         for (var i = 0; i < upper.Colours.Length; i++)
-            dark[(i / upper.Area.Width + reach * 2) * area.Width + i % upper.Area.Width + reach * 2] = upper
-                .Colours[i]
-                .W;
+        {
+            var x = i % upper.Area.Width + margin;
+            var y = i / upper.Area.Width + margin;
+            dark[y * area.Width + x] = upper.Colours[i].W;
+        }
         Field.Blur(dark, area.Width, area.Height, reach);
 
         // Light comes from above left, so the shadow moves down and to the right.
@@ -94,8 +93,11 @@ public sealed record Painting(SKRect Box, SKSizeI Size, IReadOnlyList<Painting.P
             var shared = SKRectI.Intersect(area, lower.Area);
             for (var y = shared.Top; y < shared.Bottom; y++)
                 for (var x = shared.Left; x < shared.Right; x++)
-                    lower.Colours[(y - lower.Area.Top) * lower.Area.Width + x - lower.Area.Left] *=
-                        Vector4.One - m_ShadowDepth * dark[(y - area.Top) * area.Width + x - area.Left];
+                {
+                    var shadow = dark[(y - area.Top) * area.Width + x - area.Left];
+                    var pixel = (y - lower.Area.Top) * lower.Area.Width + x - lower.Area.Left;
+                    lower.Colours[pixel] *= Vector4.One - m_ShadowDepth * shadow;
+                }
         }
     }
 }

@@ -22,37 +22,32 @@ public static class Pictures
     // The step in which a turning picture faces the viewer. Flying coins stop turning there.
     private const int Front = 16;
 
-    public static IEnumerable<Job> Jobs(string assets) =>
-        from one in All(assets)
-        where !one.Name.StartsWith(Scenery, StringComparison.Ordinal)
-        select new Job($"Look/{one.Name}.png", [one.File], output =>
+    public static IEnumerable<Job> Jobs(string assets)
+    {
+        foreach (var picture in All(assets))
         {
-            using var picture = one.Paint();
-            var file = Encode(picture);
-            foreach (var name in one.Also.Prepend($"Look/{one.Name}"))
-                output.Write(name + ".png", file);
-            for (var frame = 0; frame < Acting.Frames && one.Act.Length > 0; frame++)
+            if (picture.Name.StartsWith(Scenery, StringComparison.Ordinal))
+                continue;
+
+            var also = string.Join(' ', picture.Also);
+            yield return new($"Look/{picture.Name}.png", [picture.File], output => Bake(picture, output))
             {
-                using var shown = Acting.Show(picture, one.Act, frame);
-                output.Write($"Look/{one.Name}/{frame}.png", Encode(shown));
-            }
-        })
-        {
-            Settings = $"{one.Finish} {one.Units} {one.IsShaded} {one.Turns} {one.Act} {string.Join(' ', one.Also)}",
-            // Pictures in the size of their drawing may be as large as a window.
-            Megabytes = one.Units == 0 && one.IsShaded ? 150 : 30,
-        };
+                Settings = $"{picture.Finish} {picture.Units} {picture.IsShaded} {picture.Turns} {picture.Act} {also}",
+                // Pictures in the size of their drawing may be as large as a window.
+                Megabytes = picture.Units == 0 && picture.IsShaded ? 150 : 30,
+            };
+        }
+    }
 
     public static IEnumerable<FlatPicture> All(string assets)
     {
         var table = XElement.Load(Path.Combine(assets, Table));
         var look = Path.Combine(assets, "Look");
-        foreach (
-            var place in Directory
-                .EnumerateDirectories(look, "*", SearchOption.AllDirectories)
-                .Append(look)
-                .Order(StringComparer.Ordinal)
-        )
+        var places = Directory
+            .EnumerateDirectories(look, "*", SearchOption.AllDirectories)
+            .Append(look)
+            .Order(StringComparer.Ordinal);
+        foreach (var place in places)
         {
             var folder = Path.GetRelativePath(look, place).Replace('\\', '/');
             if (folder == "Creatures")
@@ -64,26 +59,11 @@ public static class Pictures
             var drawn = Directory.EnumerateFiles(place, "*.svg").Select(file => Path.GetFileNameWithoutExtension(file));
             foreach (var name in drawn.Union(named.Keys).Order(StringComparer.Ordinal))
             {
-                var own = named.GetValueOrDefault(name);
-                string? Find(string rule) =>
-                    (own?.Attribute(rule) ?? rules.Attribute(rule) ?? table.Attribute(rule))?.Value;
-                float Number(string rule) => float.Parse(Find(rule) ?? "0", CultureInfo.InvariantCulture);
-
-                var also =
-                    from more in (own?.Attribute("also")?.Value ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries)
-                    select more.Contains('/') ? more : $"Look/{folder}/{more}";
-                var picture = new FlatPicture(
-                    folder == "." ? name : $"{folder}/{name}",
-                    Path.Combine(place, (Find("of") ?? name) + ".svg"),
-                    new(Number("round"), Number("inner"), Number("hue"), Number("gold")),
-                    Number("size"),
-                    Find("shaded") != "no",
-                    [.. also],
-                    0,
-                    Find("act") ?? ""
-                );
+                var settings = new Settings(named.GetValueOrDefault(name), rules, table);
+                var picture = Read(place, folder, name, settings);
                 yield return picture;
-                var steps = (int)Number("turns");
+
+                var steps = (int)settings.Number("turns");
                 for (var step = 0; step < steps; step++)
                     yield return picture with
                     {
@@ -100,5 +80,53 @@ public static class Pictures
     {
         using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
         return png.ToArray();
+    }
+
+    private static void Bake(FlatPicture drawing, Output output)
+    {
+        using var picture = drawing.Paint();
+        var file = Encode(picture);
+        output.Write($"Look/{drawing.Name}.png", file);
+        foreach (var name in drawing.Also)
+            output.Write(name + ".png", file);
+        if (drawing.Act.Length == 0)
+            return;
+
+        for (var frame = 0; frame < Acting.Frames; frame++)
+        {
+            using var shown = Acting.Show(picture, drawing.Act, frame);
+            output.Write($"Look/{drawing.Name}/{frame}.png", Encode(shown));
+        }
+    }
+
+    private static FlatPicture Read(string place, string folder, string name, Settings settings)
+    {
+        var also = new List<string>();
+        foreach (var other in settings.Also)
+            also.Add(other.Contains('/') ? other : $"Look/{folder}/{other}");
+        return new(
+            Name: folder == "." ? name : $"{folder}/{name}",
+            File: Path.Combine(place, (settings.Find("of") ?? name) + ".svg"),
+            Finish: new(
+                settings.Number("round"), settings.Number("inner"), settings.Number("hue"), settings.Number("gold")
+            ),
+            Units: settings.Number("size"),
+            IsShaded: settings.Find("shaded") != "no",
+            Also: also,
+            Turns: 0,
+            Act: settings.Find("act") ?? ""
+        );
+    }
+
+    /// <summary>The settings of a picture: its own, if it has any, then those of its folder and of the table.</summary>
+    private readonly record struct Settings(XElement? Own, XElement Folder, XElement Table)
+    {
+        public string[] Also =>
+            (Own?.Attribute("also")?.Value ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
+        public string? Find(string name) =>
+            (Own?.Attribute(name) ?? Folder.Attribute(name) ?? Table.Attribute(name))?.Value;
+
+        public float Number(string name) => float.Parse(Find(name) ?? "0", CultureInfo.InvariantCulture);
     }
 }

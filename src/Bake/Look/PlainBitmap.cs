@@ -12,17 +12,24 @@ internal static class PlainBitmap
     private const int Height = 720;
     private const int HeadSize = 54;
     private const int InfoSize = 40;
+    private const int BitsPerPixel = 24;
 
     public static byte[] Write(SKBitmap picture)
     {
         using var file = new MemoryStream();
         using var writer = new BinaryWriter(file);
         writer.Write("BM"u8);
-        foreach (var number in (int[])[HeadSize + 3 * Width * Height, 0, HeadSize, InfoSize, Width, -Height])
-            writer.Write(number);
+        writer.Write(HeadSize + 3 * Width * Height);
+        writer.Write(0);
+        writer.Write(HeadSize);
+        writer.Write(InfoSize);
+        writer.Write(Width);
+        // A negative height means that the top row comes first.
+        writer.Write(-Height);
         writer.Write((short)1);
-        writer.Write((short)24);
+        writer.Write((short)BitsPerPixel);
         writer.Write(new byte[HeadSize - (int)file.Length]);
+
         using var small = picture.Resize(
             new SKSizeI(Width, Height),
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)

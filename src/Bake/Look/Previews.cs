@@ -27,8 +27,11 @@ public static class Previews
     /// </summary>
     public static void Sheet(string assets, string picture, string start, int cell)
     {
-        var all = Pictures.All(assets).Where(one => one.Name.StartsWith(start, StringComparison.Ordinal)).ToList();
-        Show(assets, picture, cell, all.Count, i => (Path.GetFileName(all[i].Name), all[i].Paint()));
+        var drawings = Pictures
+            .All(assets)
+            .Where(drawing => drawing.Name.StartsWith(start, StringComparison.Ordinal))
+            .ToList();
+        Show(assets, picture, cell, drawings.Count, i => (Path.GetFileName(drawings[i].Name), drawings[i].Paint()));
     }
 
     public static void Show(string assets, string picture, int cell, int count, Func<int, (string, SKBitmap)> paint)

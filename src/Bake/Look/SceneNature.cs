@@ -26,7 +26,8 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
     public void Paint(XElement part)
     {
         // Each part has its own random numbers, so that changing one part leaves the others as they are.
-        var dice = new Random((int)part.F32("seed", m_Seed++));
+        var dice = new Random((int)part.F32("seed", m_Seed));
+        m_Seed++;
         switch (part.Name.LocalName)
         {
             case "hills":
@@ -60,21 +61,7 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
     {
         var ground = part.F32("y", 0);
         var high = part.F32("high", 0);
-        using var line = new SKPathBuilder();
-        line.MoveTo(-100, size.Y + 100);
-        for (var x = -100f; x < size.X + 100;)
-        {
-            var side = MathF.Abs(x - size.X / 2) / (size.X / 2);
-            var wide = high * (0.7f + 1.7f * dice.NextSingle());
-            var top = high * (0.2f + 0.6f * dice.NextSingle() + 1.1f * side * side);
-            line.LineTo(x, ground + dice.NextSingle() * 16);
-            line.LineTo(x + wide * 0.28f, ground - top);
-            line.LineTo(x + wide * 0.66f, ground - top * (0.82f + 0.3f * dice.NextSingle()));
-            x += wide * 1.1f;
-        }
-        line.LineTo(size.X + 100, size.Y + 100);
-        line.Close();
-        using var hills = line.Detach();
+        using var hills = HillsOutline(ground, high, dice);
         using var light = SKShader.CreateLinearGradient(
             new(0, ground - high * 1.6f),
             new(0, ground + high),
@@ -93,6 +80,27 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
         canvas.DrawPath(hills, paint);
     }
 
+    private SKPath HillsOutline(float ground, float high, Random dice)
+    {
+        using var line = new SKPathBuilder();
+        line.MoveTo(-100, size.Y + 100);
+        var x = -100f;
+        while (x < size.X + 100)
+        {
+            // 0 in the middle, 1 at the sides.
+            var side = MathF.Abs(x - size.X / 2) / (size.X / 2);
+            var wide = high * (0.7f + 1.7f * dice.NextSingle());
+            var top = high * (0.2f + 0.6f * dice.NextSingle() + 1.1f * side * side);
+            line.LineTo(x, ground + dice.NextSingle() * 16);
+            line.LineTo(x + wide * 0.28f, ground - top);
+            line.LineTo(x + wide * 0.66f, ground - top * (0.82f + 0.3f * dice.NextSingle()));
+            x += wide * 1.1f;
+        }
+        line.LineTo(size.X + 100, size.Y + 100);
+        line.Close();
+        return line.Detach();
+    }
+
     private void Sand(XElement part, Random dice)
     {
         var y = part.F32("y", 0);
@@ -101,7 +109,11 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
         var first = dice.NextSingle() * 6;
         var second = dice.NextSingle() * 6;
         for (var x = -20f; x <= size.X + 20; x += 20)
-            line.LineTo(x, y + 11 * MathF.Sin(x * 0.0062f + first) + 5 * MathF.Sin(x * 0.017f + second));
+        {
+            var longWave = 11 * MathF.Sin(x * 0.0062f + first);
+            var shortWave = 5 * MathF.Sin(x * 0.017f + second);
+            line.LineTo(x, y + longWave + shortWave);
+        }
         line.LineTo(size.X + 20, size.Y + 20);
         line.Close();
         using var dune = line.Detach();
@@ -113,9 +125,16 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
         );
         using var paint = new SKPaint { IsAntialias = true, Shader = colours };
         canvas.DrawPath(dune, paint);
+        Ripples(dune, y, part.F32("ripples", 0.3f));
+    }
 
-        // Draws the pattern of light that the waves cast on the sand, in perspective: its lines converge towards the
-        // horizon.
+    /// <summary>
+    /// Draws the pattern of light that the waves cast on the sand, in perspective: its lines converge towards the
+    /// horizon.
+    /// </summary>
+    /// <param name="y">The dune's upper edge.</param>
+    private void Ripples(SKPath dune, float y, float strength)
+    {
         using var tile = Tiles.Paint(Tiles.Ripples);
         var middle = size.X / 2;
         var horizon = y - 70;
@@ -129,9 +148,8 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
             new SKSamplingOptions(SKFilterMode.Linear),
             flat
         );
-        paint.Shader = net;
-        paint.BlendMode = SKBlendMode.Plus;
-        paint.ColorF = new(1, 1, 1, part.F32("ripples", 0.3f));
+        using var paint = new SKPaint { IsAntialias = true, Shader = net, BlendMode = SKBlendMode.Plus };
+        paint.ColorF = new(1, 1, 1, strength);
         canvas.DrawPath(dune, paint);
     }
 
@@ -190,9 +208,10 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
             var radius = 2 + MathF.Pow(dice.NextSingle(), 3) * 11;
             // Keeps bubbles out of the middle third, where windows and titles are.
             var side = dice.NextSingle() * 0.34f;
-            var at = new SKPoint(size.X * (dice.Next(2) == 0 ? side : 1 - side), dice.NextSingle() * size.Y * 0.85f);
+            var x = size.X * (dice.Next(2) == 0 ? side : 1 - side);
+            var y = dice.NextSingle() * size.Y * 0.85f;
             using var body = SKShader.CreateRadialGradient(
-                at,
+                new(x, y),
                 radius,
                 [new(0x08ffffff), new(0x26ffffff), new(0x88ffffff)],
                 [0, 0.74f, 1],
@@ -200,10 +219,10 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
             );
             paint.Shader = body;
             paint.Color = SKColors.White;
-            canvas.DrawCircle(at, radius, paint);
+            canvas.DrawCircle(x, y, radius, paint);
             paint.Shader = null;
             paint.Color = new(0xb0ffffff);
-            canvas.DrawCircle(at.X - radius * 0.36f, at.Y - radius * 0.4f, radius * 0.17f, paint);
+            canvas.DrawCircle(x - radius * 0.36f, y - radius * 0.4f, radius * 0.17f, paint);
         }
     }
 
@@ -211,11 +230,13 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
     {
         var colour = part.Colours("colours")[0];
         for (var i = part.F32("count", 0); i > 0; i--)
-            Glow(
-                new(dice.NextSingle() * size.X, dice.NextSingle() * size.Y),
-                2 + MathF.Pow(dice.NextSingle(), 4) * 12,
-                colour.WithAlpha((byte)(60 + dice.Next(150)))
-            );
+        {
+            var x = dice.NextSingle() * size.X;
+            var y = dice.NextSingle() * size.Y;
+            var radius = 2 + MathF.Pow(dice.NextSingle(), 4) * 12;
+            var alpha = (byte)(60 + dice.Next(150));
+            Glow(new(x, y), radius, colour.WithAlpha(alpha));
+        }
     }
 
     /// <summary>Darkens the corners, which leads the eye to the middle.</summary>

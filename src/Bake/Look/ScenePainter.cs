@@ -32,19 +32,15 @@ public sealed class ScenePainter(string assets, XElement scene)
 
     public SKBitmap Paint()
     {
-        var picture = new SKBitmap(
-            new SKImageInfo(
-                (int)(m_Size.X * m_PixelsPerUnit),
-                (int)(m_Size.Y * m_PixelsPerUnit),
-                SKColorType.Rgba8888,
-                SKAlphaType.Premul
-            )
-        );
+        var width = (int)(m_Size.X * m_PixelsPerUnit);
+        var height = (int)(m_Size.Y * m_PixelsPerUnit);
+        var picture = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         picture.Erase(SKColors.Transparent);
         using var canvas = new SKCanvas(picture);
         canvas.Scale(m_PixelsPerUnit);
         using var frame = new SKRoundRect(SKRect.Create(m_Size.X, m_Size.Y), scene.F32("round", 0));
         canvas.ClipRoundRect(frame, antialias: true);
+
         var nature = new SceneNature(canvas, m_Size);
         foreach (var part in scene.Elements())
             switch (part.Name.LocalName)
@@ -96,17 +92,18 @@ public sealed class ScenePainter(string assets, XElement scene)
     private void Thing(SKCanvas canvas, XElement thing, float shadow)
     {
         var picture = Painted(thing);
-        var at = thing.Point("at");
+        var foot = thing.Point("at");
         var high = thing.F32("high", 0);
         var wide = high * picture.Width / picture.Height;
         if (shadow > 0)
         {
             using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, wide * 0.05f);
             using var dark = new SKPaint { Color = new(0, 20, 50, (byte)(255 * shadow)), MaskFilter = soft };
-            canvas.DrawOval(at.X + wide * 0.05f, at.Y - high * 0.01f, wide * 0.5f, wide * 0.07f, dark);
+            canvas.DrawOval(foot.X + wide * 0.05f, foot.Y - high * 0.01f, wide * 0.5f, wide * 0.07f, dark);
         }
+
         canvas.Save();
-        canvas.Translate(at);
+        canvas.Translate(foot);
         canvas.RotateDegrees(thing.F32("turn", 0));
         if (thing.Attribute("flip") is not null)
             canvas.Scale(-1, 1);
@@ -128,6 +125,8 @@ public sealed class ScenePainter(string assets, XElement scene)
         var drawing = Look.Drawing.Load(Drawing(assets, thing));
         var size = (int)(Math.Max(drawing.Box.Width, drawing.Box.Height) * m_PixelsPerUnit * PaintedLarger);
         using var picture = Painting.Of(drawing, finish, size).Show(size);
-        return m_Painted[key] = SKImage.FromBitmap(picture);
+        var image = SKImage.FromBitmap(picture);
+        m_Painted.Add(key, image);
+        return image;
     }
 }

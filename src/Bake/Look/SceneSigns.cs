@@ -27,31 +27,20 @@ internal sealed class SceneSigns(SKCanvas canvas, string assets)
 
     public void Name(XElement part)
     {
-        var text = part.Text("text");
         var letters = part.F32("letters", 0);
-        var at = part.Point("at");
+        var middle = part.Point("at");
+        var baseLine = middle.Y + BaseLine * letters;
         var style = Style(part);
-        var face = new Fonts(new FolderAssets(assets))[style.Face];
-        using var shapes = new SKPathBuilder();
-        var x = at.X - face.Measure(text) * letters / 2;
-        foreach (var rune in text.EnumerateRunes())
-        {
-            var glyph = face.Find(rune.Value);
-            using var font = new SKFont(glyph.Font, letters);
-            using var shape = font.GetGlyphPath(glyph.Number);
-            shapes.AddPath(shape, x, at.Y + BaseLine * letters);
-            x += glyph.Advance * letters;
-        }
-        using var name = shapes.Detach();
+        using var name = Shape(part.Text("text"), style, letters, middle.X, baseLine);
 
         using var outline = new SKPaint
         {
             IsAntialias = true,
             Color = Of(style.Outline),
             Style = SKPaintStyle.StrokeAndFill,
+            StrokeWidth = 2 * style.OutlineWidth,
+            StrokeJoin = SKStrokeJoin.Round,
         };
-        outline.StrokeWidth = 2 * style.OutlineWidth;
-        outline.StrokeJoin = SKStrokeJoin.Round;
         for (var down = style.Depth; down >= 0; down--)
         {
             canvas.Save();
@@ -59,15 +48,32 @@ internal sealed class SceneSigns(SKCanvas canvas, string assets)
             canvas.DrawPath(name, outline);
             canvas.Restore();
         }
-        var line = at.Y + BaseLine * letters;
+
         using var gold = SKShader.CreateLinearGradient(
-            new(0, line + Top * letters),
-            new(0, line + Bottom * letters),
+            new(0, baseLine + Top * letters),
+            new(0, baseLine + Bottom * letters),
             [Of(style.Top), Of(style.Bottom)],
             SKShaderTileMode.Clamp
         );
         using var inside = new SKPaint { IsAntialias = true, Shader = gold };
         canvas.DrawPath(name, inside);
+    }
+
+    /// <summary>Returns the outlines of a text's letters.</summary>
+    private SKPath Shape(string text, TextStyle style, float letters, float middle, float baseLine)
+    {
+        var face = new Fonts(new FolderAssets(assets))[style.Face];
+        using var shapes = new SKPathBuilder();
+        var x = middle - face.Measure(text) * letters / 2;
+        foreach (var rune in text.EnumerateRunes())
+        {
+            var glyph = face.Find(rune.Value);
+            using var font = new SKFont(glyph.Font, letters);
+            using var shape = font.GetGlyphPath(glyph.Number);
+            shapes.AddPath(shape, x, baseLine);
+            x += glyph.Advance * letters;
+        }
+        return shapes.Detach();
     }
 
     public void Bar(XElement part)

@@ -16,28 +16,39 @@ public static class Scenes
     // JPEG quality: soft and hazy pictures hide the loss.
     private const int Quality = 86;
 
-    public static IEnumerable<Job> Jobs(string assets) =>
-        from table in Directory.EnumerateFiles(Path.Combine(assets, Folder), "*.xml")
-        from scene in Texts.Speak(assets, XElement.Load(table))
-        let file = scene.Text("file")
-        let drawings = scene.Descendants("thing").Select(thing => ScenePainter.Drawing(assets, thing)).Distinct()
-        let names = scene.Elements("name").ToList()
-        select new Job(file, [table, .. drawings, .. names.Count > 0 ? SceneSigns.FontFiles(assets) : []], output =>
+    public static IEnumerable<Job> Jobs(string assets)
+    {
+        foreach (var table in Directory.EnumerateFiles(Path.Combine(assets, Folder), "*.xml"))
+            foreach (var scene in Texts.Speak(assets, XElement.Load(table)))
+                yield return JobOf(assets, table, scene);
+    }
+
+    private static Job JobOf(string assets, string table, XElement scene)
+    {
+        var drawings = scene.Descendants("thing").Select(thing => ScenePainter.Drawing(assets, thing)).Distinct();
+        var names = scene.Elements("name").ToList();
+        var fonts = names.Count > 0 ? SceneSigns.FontFiles(assets) : [];
+        return new(scene.Text("file"), [table, .. drawings, .. fonts], output => Bake(assets, scene, output))
         {
-            using var picture = new ScenePainter(assets, scene).Paint();
-            output.Write(
-                file,
-                Path.GetExtension(file) switch
-                {
-                    ".ico" => IconFile.Encode(picture),
-                    ".jpg" => Encode(picture, SKEncodedImageFormat.Jpeg),
-                    _ => Encode(picture, SKEncodedImageFormat.Png),
-                }
-            );
-            if (scene.Attribute("plain") is { } plain)
-                output.Write(plain.Value, PlainBitmap.Write(picture));
-        })
-        { Megabytes = 250, Settings = string.Join('\n', names.Select(name => $"{name} {SceneSigns.Style(name)}")) };
+            Megabytes = 250,
+            Settings = string.Join('\n', names.Select(name => $"{name} {SceneSigns.Style(name)}")),
+        };
+    }
+
+    private static void Bake(string assets, XElement scene, Output output)
+    {
+        var file = scene.Text("file");
+        using var picture = new ScenePainter(assets, scene).Paint();
+        var content = Path.GetExtension(file) switch
+        {
+            ".ico" => IconFile.Encode(picture),
+            ".jpg" => Encode(picture, SKEncodedImageFormat.Jpeg),
+            _ => Encode(picture, SKEncodedImageFormat.Png),
+        };
+        output.Write(file, content);
+        if (scene.Attribute("plain") is { } plain)
+            output.Write(plain.Value, PlainBitmap.Write(picture));
+    }
 
     private static byte[] Encode(SKBitmap picture, SKEncodedImageFormat format)
     {

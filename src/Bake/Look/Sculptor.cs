@@ -36,20 +36,15 @@ public sealed class Sculptor
             throw new InvalidDataException($"no layer has the class {missing}");
 
         var sculptor = new Sculptor(painting, kind);
-        var pieces = sculptor.Cut().ToList();
+        var pieces = sculptor.Cut();
         var atlas = new TextureAtlas(pieces.Select(piece => piece.Body));
         var (colours, normals) = atlas.Print();
+        var joints = kind.Motion.Joints.Select(
+            (joint, i) => joint with { At = painting.Model(sculptor.m_Joints[i]) }
+        );
         return new()
         {
-            Motion = kind.Motion with
-            {
-                Joints =
-                [
-                    .. kind.Motion.Joints.Select(
-                        (joint, i) => joint with { At = painting.Model(sculptor.m_Joints[i]) }
-                    ),
-                ],
-            },
+            Motion = kind.Motion with { Joints = [.. joints] },
             Fine = new Mesher(painting, pieces, atlas).Weave(FineColumns),
             Coarse = new Mesher(painting, pieces, atlas).Weave(CoarseColumns),
             Colours = colours,
@@ -57,13 +52,26 @@ public sealed class Sculptor
         };
     }
 
-    private IEnumerable<Piece> Cut()
+    private List<Piece> Cut()
+    {
+        var pieces = new List<Piece>();
+        foreach (var (joint, bodies) in Runs())
+            foreach (var cluster in Clusters(bodies))
+            {
+                var body = Body.Join(cluster);
+                pieces.Add(joint == 0 ? Fixed(body) : Moving(body, joint));
+            }
+        return pieces;
+    }
+
+    /// <summary>Groups layers with the same joint into runs, which are sorted from back to front.</summary>
+    private List<(int Joint, List<Body> Bodies)> Runs()
     {
         var runs = new List<(int Joint, List<Body> Bodies)>();
         foreach (var part in m_Painting.Parts)
         {
-            // A run is a group of layers with the same joint. Adds the layer to the rearmost run of its joint that it
-            // can move back to without passing behind an overlapping layer, or begins a new run.
+            // Adds the layer to the rearmost run of its joint that it can move back to without passing behind an
+            // overlapping layer, or begins a new run.
             var joint = 1 + m_Kind.JointParts.ToList().IndexOf(part.Name);
             var into = -1;
             for (var i = runs.Count - 1; i >= 0; i--)
@@ -78,10 +86,7 @@ public sealed class Sculptor
             else
                 runs[into].Bodies.Add(part.Body);
         }
-        return from run in runs
-               from cluster in Clusters(run.Bodies)
-               let body = Body.Join(cluster)
-               select run.Joint == 0 ? Fixed(body) : Moving(body, run.Joint);
+        return runs;
     }
 
     /// <summary>
@@ -103,12 +108,16 @@ public sealed class Sculptor
     private Piece Moving(Body body, int joint)
     {
         var hinge = m_Joints[joint - 1];
-        var x = Math.Clamp((int)hinge.X, 0, m_Painting.Size.Width - 1);
-        var y = Math.Clamp((int)hinge.Y, 0, m_Painting.Size.Height - 1);
         var hasFar = m_Painting.Parts.Any(part => part.Name == m_Kind.JointParts[joint - 1] + "far");
 
         // Pieces that fold or roll are attached to the surface of the flank, jaws and arms to the middle of the body.
-        var lift = m_Kind.Motion.Joints[joint - 1] is { Fold: 0, Spin: 0 } ? 0 : m_Trunk[y * m_Painting.Size.Width + x];
+        var lift = 0f;
+        if (m_Kind.Motion.Joints[joint - 1] is not { Fold: 0, Spin: 0 })
+        {
+            var x = Math.Clamp((int)hinge.X, 0, m_Painting.Size.Width - 1);
+            var y = Math.Clamp((int)hinge.Y, 0, m_Painting.Size.Height - 1);
+            lift = m_Trunk[y * m_Painting.Size.Width + x];
+        }
         return new(joint, body, Swell(body), lift, hasFar, hinge);
     }
 
@@ -120,34 +129,42 @@ public sealed class Sculptor
     {
         var own = Swell(body);
         var filled = 0;
-        var below = 0;
+        var onTrunk = 0;
         for (var i = 0; i < own.Length; i++)
-            if (own[i] > 0)
-            {
-                filled++;
-                if (m_Trunk[OnTrunk(body.Area, i)] > 0)
-                    below++;
-            }
+        {
+            if (own[i] <= 0)
+                continue;
+            filled++;
+            if (m_Trunk[OnTrunk(body.Area, i)] > 0)
+                onTrunk++;
+        }
+
+        var followsTrunk = onTrunk * 2 > filled;
         for (var i = 0; i < own.Length; i++)
-            if (below * 2 > filled)
-                own[i] = m_Trunk[OnTrunk(body.Area, i)];
+        {
+            ref var trunk = ref m_Trunk[OnTrunk(body.Area, i)];
+            if (followsTrunk)
+                own[i] = trunk;
             else
-                m_Trunk[OnTrunk(body.Area, i)] = Math.Max(m_Trunk[OnTrunk(body.Area, i)], own[i]);
-        return new(0, body, own, 0, false, default);
+                trunk = Math.Max(trunk, own[i]);
+        }
+        return new(Joint: 0, body, own, Lift: 0, ShowsBothSides: false, Hinge: default);
     }
 
     private float[] Swell(Body body)
     {
-        var heights = Balloon.Blow(
-            [.. body.Colours.Select(colour => colour.W >= 0.5f)],
-            body.Area.Width,
-            body.Area.Height
-        );
+        bool[] inside = [.. body.Colours.Select(colour => colour.W >= 0.5f)];
+        var heights = Balloon.Blow(inside, body.Area.Width, body.Area.Height);
         for (var i = 0; i < heights.Length; i++)
             heights[i] *= m_Kind.Thick;
         return heights;
     }
 
-    private int OnTrunk(SKRectI area, int i) =>
-        (area.Top + i / area.Width) * m_Painting.Size.Width + area.Left + i % area.Width;
+    /// <summary>Converts the index of a pixel in an area to its index in the whole painting.</summary>
+    private int OnTrunk(SKRectI area, int index)
+    {
+        var x = area.Left + index % area.Width;
+        var y = area.Top + index / area.Width;
+        return y * m_Painting.Size.Width + x;
+    }
 }

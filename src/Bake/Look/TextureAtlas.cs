@@ -18,28 +18,35 @@ public sealed class TextureAtlas
     {
         var sorted = bodies.OrderByDescending(body => body.Area.Height).ToList();
         var widest = sorted.Max(body => body.Area.Width) + 2 * Gap;
+        // Tries several widths, and takes the atlas with the fewest pixels.
         (m_Width, m_Height, m_Places) = Enumerable
             .Range(0, 12)
-            .Select(i => Shelve(sorted, (widest + i * widest / 10 + 3) / 4 * 4))
+            .Select(i => Shelve(sorted, ToMultipleOf4(widest + i * widest / 10)))
             .MinBy(page => page.Width * page.Height);
     }
+
+    private static int ToMultipleOf4(int size) => (size + 3) / 4 * 4;
 
     /// <summary>Places the bodies in rows, in the given order: the tallest one comes first.</summary>
     private static (int Width, int Height, Dictionary<Body, SKPointI> Places) Shelve(List<Body> sorted, int width)
     {
         var places = new Dictionary<Body, SKPointI>();
-        int x = Gap,
-            y = Gap,
-            shelf = 0;
+        var x = Gap;
+        var y = Gap;
+        var rowHeight = 0;
         foreach (var body in sorted)
         {
             if (x + body.Area.Width + Gap > width)
-                (x, y, shelf) = (Gap, y + shelf + Gap, 0);
+            {
+                x = Gap;
+                y += rowHeight + Gap;
+                rowHeight = 0;
+            }
             places[body] = new(x, y);
             x += body.Area.Width + Gap;
-            shelf = Math.Max(shelf, body.Area.Height);
+            rowHeight = Math.Max(rowHeight, body.Area.Height);
         }
-        return (width, (y + shelf + Gap + 3) / 4 * 4, places);
+        return (width, ToMultipleOf4(y + rowHeight + Gap), places);
     }
 
     /// <summary>Texture coordinates (0 to 1) of a pixel of the painting.</summary>
@@ -59,13 +66,18 @@ public sealed class TextureAtlas
         foreach (var (body, place) in m_Places)
             for (var i = 0; i < body.Colours.Length; i++)
             {
-                var at = (place.Y + i / body.Area.Width) * m_Width + place.X + i % body.Area.Width;
-                (page.Colours[at], page.Normals[at]) = (body.Colours[i], body.Normals[i]);
+                var x = place.X + i % body.Area.Width;
+                var y = place.Y + i / body.Area.Width;
+                page.Colours[y * m_Width + x] = body.Colours[i];
+                page.Normals[y * m_Width + x] = body.Normals[i];
             }
 
         var pages = new List<Page>();
         while (page.Width > 1 || page.Height > 1)
-            pages.Add(page = page.Half());
+        {
+            page = page.Half();
+            pages.Add(page);
+        }
 
         // Fills the pixels outside the outline from the next smaller mipmap: lighting needs a direction there, too.
         for (var i = pages.Count - 2; i >= 0; i--)
@@ -101,10 +113,14 @@ public sealed class TextureAtlas
         public void FillNormals(Page half)
         {
             for (var i = 0; i < Normals.Length; i++)
-                if (Normals[i].LengthSquared() < 1e-4f)
-                    Normals[i] = half.Normals[
-                        Math.Min(i / Width / 2, half.Height - 1) * half.Width + Math.Min(i % Width / 2, half.Width - 1)
-                    ];
+            {
+                if (Normals[i].LengthSquared() >= 1e-4f)
+                    continue;
+
+                var x = Math.Min(i % Width / 2, half.Width - 1);
+                var y = Math.Min(i / Width / 2, half.Height - 1);
+                Normals[i] = half.Normals[y * half.Width + x];
+            }
         }
 
         public ReliefPicture<byte> PrintColours()
@@ -121,7 +137,8 @@ public sealed class TextureAtlas
             for (var i = 0; i < Normals.Length; i++)
             {
                 var normal = Normals[i].LengthSquared() > 0 ? Vector3.Normalize(Normals[i]) : Vector3.UnitZ;
-                (halves[i * 2], halves[i * 2 + 1]) = ((Half)normal.X, (Half)normal.Y);
+                halves[i * 2] = (Half)normal.X;
+                halves[i * 2 + 1] = (Half)normal.Y;
             }
             return new(Width, Height, halves);
         }

@@ -23,11 +23,15 @@ public static class Tiles
         (Effects + "Other_19_T", Grain),
     ];
 
-    public static IEnumerable<Job> Jobs(string assets) => m_All.Select(tile => new Job(tile.File, [], output =>
-        {
-            using var picture = Paint(tile.Colour);
-            output.Write(tile.File + ".png", Pictures.Encode(picture));
-        }));
+    public static IEnumerable<Job> Jobs(string assets)
+    {
+        foreach (var (file, colour) in m_All)
+            yield return new(file, [], output =>
+            {
+                using var picture = Paint(colour);
+                output.Write(file + ".png", Pictures.Encode(picture));
+            });
+    }
 
     public static unsafe SKBitmap Paint(Func<Vector2, Vector4> colour)
     {
@@ -44,7 +48,8 @@ public static class Tiles
         // The lines vary across the tile, from thin and bright to wide and faint.
         at = Bend(at, 0.045f);
         var focus = 0.5f + 0.5f * Wave(at.X + at.Y) * Wave(at.X - 2 * at.Y);
-        var light = MathF.Pow(Math.Clamp(1 - m_Coarse.At(at).Border * 1.1f, 0, 1), 3 + 4 * focus);
+        var nearBorder = Math.Clamp(1 - m_Coarse.At(at).Border * 1.1f, 0, 1);
+        var light = MathF.Pow(nearBorder, 3 + 4 * focus);
         return new(light * (0.35f + 0.65f * focus));
     }
 
@@ -94,9 +99,11 @@ public static class Tiles
 
     private static float Wave(float turns) => MathF.Sin(MathF.Tau * turns);
 
-    private static Vector4 Ramp(float share, params ReadOnlySpan<Vector3> colours)
+    /// <summary>Returns the colour at a position (0 to 1) in a row of colours that blend into each other.</summary>
+    private static Vector4 Ramp(float position, params ReadOnlySpan<Vector3> colours)
     {
-        var step = Math.Clamp(share, 0, 0.999f) * (colours.Length - 1);
-        return new(Vector3.Lerp(colours[(int)step], colours[(int)step + 1], step - (int)step), 1);
+        var scaled = Math.Clamp(position, 0, 0.999f) * (colours.Length - 1);
+        var step = (int)scaled;
+        return new(Vector3.Lerp(colours[step], colours[step + 1], scaled - step), 1);
     }
 }

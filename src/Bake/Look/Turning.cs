@@ -20,63 +20,67 @@ public static class Turning
 
         // Both sides look the same, so the angle is at most 90 degrees either way.
         var angle = MathF.PI * (turns * 2 - MathF.Round(turns * 2));
-        var (sin, cos) = MathF.SinCos(angle);
-        var shift = Thickness / 2 * width * sin;
 
         using var lit = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         lit.Erase(SKColors.Transparent);
         var pixels = new Span<uint>((void*)lit.GetPixels(), width * height);
-        Span<int> filled = new int[body.Area.Width + 1];
         for (var y = body.Area.Top; y < body.Area.Bottom; y++)
-        {
-            var row = (y - body.Area.Top) * body.Area.Width;
-            var colours = body.Colours.AsSpan(row, body.Area.Width);
-            var normals = body.Normals.AsSpan(row, body.Area.Width);
-            for (var i = 0; i < colours.Length; i++)
-                filled[i + 1] = filled[i] + (colours[i].W >= 0.5f ? 1 : 0);
-            if (filled[^1] == 0)
-                continue;
-
-            var edge = Edge(colours[filled.IndexOf(1) - 1], y, height, sin, cos);
-            for (var x = 0; x < width; x++)
-            {
-                // The front and the back of the disc are shifted in opposite directions. Between them, its edge is
-                // visible.
-                var front = Column(x, shift);
-                var back = Column(x, -shift);
-                if (
-                    filled[Math.Clamp(Math.Max(front, back) + 1, 0, colours.Length)]
-                    == filled[Math.Clamp(Math.Min(front, back), 0, colours.Length)]
-                )
-                    continue;
-
-                var end = Math.Max(Column(x + 1, shift), front + 1);
-                var colour = Vector4.Zero;
-                var normal = Vector3.Zero;
-                for (var i = Math.Max(front, 0); i < Math.Min(end, colours.Length); i++)
-                {
-                    colour = colour + colours[i] / (end - front);
-                    normal = normal + normals[i];
-                }
-                var face =
-                    colour.W == 0
-                        ? default
-                        : Light.Fall(
-                            colour.AsVector3() / colour.W,
-                            Vector3.Normalize(
-                                new(normal.X * cos + normal.Z * sin, normal.Y, normal.Z * cos - normal.X * sin)
-                            )
-                        );
-                pixels[y * width + x] = Light.Pack(new(face * colour.W + edge * (1 - colour.W), 1));
-            }
-
-            int Column(int x, float by) =>
-                (int)MathF.Floor((x - by - width / 2f) / Math.Max(cos, 0.02f) + width / 2f) - body.Area.Left;
-        }
+            ShowRow(pixels.Slice(y * width, width), body, y, height, angle);
+        var longer = Math.Max(width, height);
         return lit.Resize(
-            new SKSizeI(size * width / Math.Max(width, height), size * height / Math.Max(width, height)),
+            new SKSizeI(size * width / longer, size * height / longer),
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
         );
+    }
+
+    /// <summary>Draws one row of the turned disc.</summary>
+    /// <param name="height">Height of the whole picture.</param>
+    private static void ShowRow(Span<uint> pixels, Body body, int y, int height, float angle)
+    {
+        var width = pixels.Length;
+        var (sin, cos) = MathF.SinCos(angle);
+        var shift = Thickness / 2 * width * sin;
+        var row = (y - body.Area.Top) * body.Area.Width;
+        var colours = body.Colours.AsSpan(row, body.Area.Width);
+        var normals = body.Normals.AsSpan(row, body.Area.Width);
+
+        // How many of the pixels before each one aren't transparent.
+        var filled = new int[colours.Length + 1];
+        for (var i = 0; i < colours.Length; i++)
+            filled[i + 1] = filled[i] + (colours[i].W >= 0.5f ? 1 : 0);
+        if (filled[^1] == 0)
+            return;
+
+        var firstFilled = Array.IndexOf(filled, 1) - 1;
+        var edge = Edge(colours[firstFilled], y, height, sin, cos);
+        for (var x = 0; x < width; x++)
+        {
+            // The front and the back of the disc are shifted in opposite directions. Between them, its edge is visible.
+            var front = Column(x, shift);
+            var back = Column(x, -shift);
+            var from = Math.Clamp(Math.Min(front, back), 0, colours.Length);
+            var to = Math.Clamp(Math.Max(front, back) + 1, 0, colours.Length);
+            if (filled[to] == filled[from])
+                continue;
+
+            // A pixel of the turned disc shows several columns of the painting.
+            var end = Math.Max(Column(x + 1, shift), front + 1);
+            var colour = Vector4.Zero;
+            var normal = Vector3.Zero;
+            for (var i = Math.Max(front, 0); i < Math.Min(end, colours.Length); i++)
+            {
+                colour += colours[i] / (end - front);
+                normal += normals[i];
+            }
+            var face = colour.W == 0 ? default : Light.Fall(colour.AsVector3() / colour.W, Turn(normal));
+            pixels[x] = Light.Pack(new(face * colour.W + edge * (1 - colour.W), 1));
+        }
+
+        int Column(int x, float by) =>
+            (int)MathF.Floor((x - by - width / 2f) / Math.Max(cos, 0.02f) + width / 2f) - body.Area.Left;
+
+        Vector3 Turn(Vector3 normal) =>
+            Vector3.Normalize(new(normal.X * cos + normal.Z * sin, normal.Y, normal.Z * cos - normal.X * sin));
     }
 
     /// <summary>Colour of the disc's edge in one row of pixels, lit as part of a round rim.</summary>
@@ -84,9 +88,7 @@ public static class Turning
     {
         var up = Math.Clamp(1 - 2f * y / height, -1, 1);
         var aside = -MathF.Sign(sin) * MathF.Sqrt(1 - up * up);
-        return Light.Fall(
-            0.85f * colour.AsVector3() / colour.W,
-            Vector3.Normalize(new(aside * cos, up, Math.Abs(aside * sin) + 0.01f))
-        );
+        var normal = Vector3.Normalize(new(aside * cos, up, Math.Abs(aside * sin) + 0.01f));
+        return Light.Fall(0.85f * colour.AsVector3() / colour.W, normal);
     }
 }

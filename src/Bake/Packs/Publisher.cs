@@ -38,13 +38,12 @@ public static class Publisher
         var folder = Path.Combine(assets, ResManager.FolderOf(set));
         if (!Directory.Exists(folder))
             return null;
+
+        var files = Directory
+            .EnumerateFiles(folder, "*", SearchOption.AllDirectories)
+            .Select(file => (Path.GetRelativePath(assets, file).Replace('\\', '/'), File.ReadAllBytes(file)));
         var pack = new MemoryStream();
-        AssetPack.Write(
-            pack,
-            Directory
-                .EnumerateFiles(folder, "*", SearchOption.AllDirectories)
-                .Select(file => (Path.GetRelativePath(assets, file).Replace('\\', '/'), File.ReadAllBytes(file)))
-        );
+        AssetPack.Write(pack, files);
 
         var packed = Pack(pack.ToArray());
         var name = $"Android_{set}.pack";

@@ -21,19 +21,24 @@ public sealed class Curve(IReadOnlyList<Vector3> points)
         if (number > last)
             return points[last] + (points[last] - points[last - 1]) * (number - last);
 
+        // A Catmull-Rom spline between b and c.
         var from = Math.Min((int)number, last - 1);
         var a = Point(from - 1);
         var b = points[from];
         var c = points[from + 1];
         var d = Point(from + 2);
         var t = number - from;
-        return 0.5f
-            * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * (t * t) + (3 * b - a - 3 * c + d) * (t * t * t));
+        var linear = (c - a) * t;
+        var square = (2 * a - 5 * b + 4 * c - d) * (t * t);
+        var cubic = (3 * b - a - 3 * c + d) * (t * t * t);
+        return 0.5f * (2 * b + linear + square + cubic);
 
-        Vector3 Point(int at) =>
-            at < 0 ? 2 * points[0] - points[1]
-            : at > last ? 2 * points[last] - points[last - 1]
-            : points[at];
+        Vector3 Point(int index)
+        {
+            if (index < 0)
+                return 2 * points[0] - points[1];
+            return index > last ? 2 * points[last] - points[last - 1] : points[index];
+        }
     }
 
     /// <summary>
@@ -42,20 +47,27 @@ public sealed class Curve(IReadOnlyList<Vector3> points)
     /// </summary>
     public (Vector3[] Points, float[] Shares, float Length) Even(int count)
     {
+        // The curve's length from its beginning to each step.
         var last = points.Count - 1;
-        var way = new float[last * Steps + 1];
-        for (var i = 1; i < way.Length; i++)
-            way[i] = way[i - 1] + Vector3.Distance(At((i - 1f) / Steps), At((float)i / Steps));
+        var lengths = new float[last * Steps + 1];
+        for (var i = 1; i < lengths.Length; i++)
+            lengths[i] = lengths[i - 1] + Vector3.Distance(At((i - 1f) / Steps), At((float)i / Steps));
+        var whole = lengths[^1];
 
         var even = new Vector3[count];
-        var at = 0;
+        var step = 0;
         for (var i = 0; i < count; i++)
         {
-            var goal = way[^1] * i / (count - 1);
-            while (at < way.Length - 2 && way[at + 1] < goal)
-                at++;
-            even[i] = At((at + (goal - way[at]) / (way[at + 1] - way[at])) / Steps);
+            var goal = whole * i / (count - 1);
+            while (step < lengths.Length - 2 && lengths[step + 1] < goal)
+                step++;
+            var fraction = (goal - lengths[step]) / (lengths[step + 1] - lengths[step]);
+            even[i] = At((step + fraction) / Steps);
         }
-        return (even, [.. Enumerable.Range(0, points.Count).Select(i => way[i * Steps] / way[^1])], way[^1]);
+
+        var shares = new float[points.Count];
+        for (var i = 0; i < shares.Length; i++)
+            shares[i] = lengths[i * Steps] / whole;
+        return (even, shares, whole);
     }
 }

@@ -22,12 +22,8 @@ public sealed class Formation(XElement table, Lane lane)
 
     public FishPathFile.PathGroup ToGroup()
     {
-        FishPathFile.PathPair[] pairs =
-        [
-            .. Positions
-                .Of(table.Text("form"), (int)table.F32("count", 12))
-                .Select((place, number) => Path(place, number).ToPair()),
-        ];
+        var places = Positions.Of(table.Text("form"), (int)table.F32("count", 12));
+        var pairs = places.Select((place, number) => Path(place, number).ToPair()).ToList();
         return new([.. pairs.Select(pair => pair.Normal)], [.. pairs.Select(pair => pair.Inverted)]);
     }
 
@@ -37,23 +33,24 @@ public sealed class Formation(XElement table, Lane lane)
     /// </summary>
     private Swim Path(Vector3 place, int number)
     {
-        var line = new Curve([.. table.Points().Select(point => lane.Place([.. point.Select(TableReader.Number)]))]);
+        Vector3[] linePoints = [.. table.Points().Select(point => lane.Place([.. point.Select(TableReader.Number)]))];
+        var line = new Curve(linePoints);
         float[] sizes = [.. table.Words("size").Select(TableReader.Number)];
         var opening = new Curve([.. sizes.Select(size => new Vector3(size * lane.Depth * Lens.Slope, 0, 0))]);
+        var count = table.F32("count", 12);
         var turns = table.F32("turns", 0);
         var start = table.F32("start", 0);
         var lag = table.F32("follow", 0);
         var points = new Vector3[Samples];
         for (var i = 0; i < Samples; i++)
         {
-            var share = i / (Samples - 1f);
-            var onLine = share * (1 + lag * (table.F32("count", 12) - 1)) - lag * number;
-            var figure = Vector3.Transform(
-                place,
-                Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Tau * (start + turns * share))
-            );
-            points[i] =
-                line.At(onLine * (table.Points().Length - 1)) + figure * opening.At(share * (sizes.Length - 1)).X;
+            // Each fish follows the one before it with the same lag.
+            var progress = i / (Samples - 1f);
+            var onLine = progress * (1 + lag * (count - 1)) - lag * number;
+            var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Tau * (start + turns * progress));
+            var figure = Vector3.Transform(place, turn);
+            var size = opening.At(progress * (sizes.Length - 1)).X;
+            points[i] = line.At(onLine * (linePoints.Length - 1)) + figure * size;
         }
         return new(points, table.F32("seconds", 18) * PathTimeController.DIST_TIME_SCALING);
     }

@@ -15,17 +15,15 @@ public sealed record Kind(Creature Creature, byte Number, float Long, float Spee
     public static IReadOnlyList<Kind> All(string assets, XElement table)
     {
         var rows = table.Elements("fish").ToDictionary(row => row.Text("name"));
-        return
-        [
-            .. Creatures
-                .Kinds(assets)
-                .Select(
-                    (creature, number) =>
-                        rows.TryGetValue(creature.Id, out var row)
-                            ? new Kind(creature, (byte)number, row.F32("long", 0), row.F32("speed", 1))
-                            : throw new InvalidDataException($"the table says nothing of \"{creature.Id}\"")
-                ),
-        ];
+        return [.. Creatures.Kinds(assets).Select(Read)];
+
+        Kind Read(Creature creature, int number)
+        {
+            if (!rows.TryGetValue(creature.Id, out var row))
+                throw new InvalidDataException($"the table says nothing of \"{creature.Id}\"");
+
+            return new(creature, (byte)number, row.F32("long", 0), row.F32("speed", 1));
+        }
     }
 
     public ResFishData ToData()
@@ -33,8 +31,8 @@ public sealed record Kind(Creature Creature, byte Number, float Long, float Spee
         var page = XDocument.Load(Creature.File).Root!.Text("viewBox").Split(' ').Select(TableReader.Number).ToArray();
         var wide = page[2];
         var high = page[3];
-        var size =
-            new Vector3(wide, high, Math.Min(wide, high) * Creature.Thick * Thickness) * (Long / Math.Max(wide, high));
+        var thick = Math.Min(wide, high) * Creature.Thick * Thickness;
+        var size = new Vector3(wide, high, thick) * (Long / Math.Max(wide, high));
         return new(size, [.. Enum.GetValues<ReliefClip>().Select(Creature.Motion.Seconds)]);
     }
 }

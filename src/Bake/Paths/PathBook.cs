@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Xml.Linq;
 using Dorvane.Client.Config;
 using Dorvane.Client.Scene;
@@ -11,19 +12,24 @@ namespace Dorvane.Bake.Paths;
 public sealed class PathBook
 {
     private const int Samples = 200;
-    private static readonly string[] m_Directions = ["right", "left"];
 
-    private readonly List<(string[] Words, FishPathFile.PathPair Pair)> m_Paths = [];
+    private readonly List<(string Way, string Lane, bool ToLeft, FishPathFile.PathPair Pair)> m_Paths = [];
 
     public PathBook(XElement table)
     {
         foreach (var way in table.Elements("way"))
-            foreach (
-                var lane in Lane.All(table)
-                    .Values.Where(lane => way.Words("lanes") is var own && (own.Length == 0 || own.Contains(lane.Name)))
-            )
-                foreach (var direction in m_Directions)
-                    m_Paths.Add(([way.Text("name"), lane.Name, direction], Swim(way, lane, direction == "left").ToPair()));
+        {
+            // A way that names no lanes exists in all of them.
+            var lanes = way.Words("lanes");
+            foreach (var lane in Lane.All(table).Values)
+            {
+                if (lanes.Length > 0 && !lanes.Contains(lane.Name))
+                    continue;
+
+                m_Paths.Add((way.Text("name"), lane.Name, false, Swim(way, lane, toLeft: false).ToPair()));
+                m_Paths.Add((way.Text("name"), lane.Name, true, Swim(way, lane, toLeft: true).ToPair()));
+            }
+        }
     }
 
     public IReadOnlyList<FishPathFile.PathPair> Paths => [.. m_Paths.Select(path => path.Pair)];
@@ -34,49 +40,51 @@ public sealed class PathBook
     /// </summary>
     public ushort[] Find(string[] ways, string[] lanes, bool toLeft)
     {
-        var direction = m_Directions[toLeft ? 1 : 0];
-        ushort[] found =
-        [
-            .. Enumerable
-                .Range(0, m_Paths.Count)
-                .Where(i =>
-                    m_Paths[i].Words is [var way, var lane, var own]
-                    && own == direction
-                    && ways.Contains(way)
-                    && (lanes.Length == 0 || lanes.Contains(lane))
-                )
-                .Select(i => (ushort)i),
-        ];
-        return found.Length > 0
-            ? found
-            : throw new InvalidDataException(
+        var found = new List<ushort>();
+        for (var i = 0; i < m_Paths.Count; i++)
+        {
+            var path = m_Paths[i];
+            var isInLanes = lanes.Length == 0 || lanes.Contains(path.Lane);
+            if (path.ToLeft == toLeft && isInLanes && ways.Contains(path.Way))
+                found.Add((ushort)i);
+        }
+        if (found.Count == 0)
+            throw new InvalidDataException(
                 $"no path is called \"{string.Join(' ', ways)}\" in \"{string.Join(' ', lanes)}\""
             );
+        return [.. found];
     }
 
     private static Swim Swim(XElement way, Lane lane, bool toLeft)
     {
+        // A point consists of numbers, and of what the fish does there, such as "stay=500".
         var words = way.Points();
-        var points = words
-            .Select(point => lane.Place([.. point.TakeWhile(word => !word.Contains('=')).Select(TableReader.Number)]))
-            .ToList();
+        var points = new List<Vector3>();
+        foreach (var point in words)
+        {
+            var numbers = point.TakeWhile(word => !word.Contains('=')).Select(TableReader.Number);
+            points.Add(lane.Place([.. numbers]));
+        }
         points.Insert(0, lane.Outside(points[0]));
         points.Add(lane.Outside(points[^1]));
         if (toLeft)
             points = [.. points.Select(point => point with { X = -point.X })];
-
         var (even, shares, length) = new Curve(points).Even(Samples);
+
+        var halts = new List<Swim.Halt>();
+        for (var i = 0; i < words.Length; i++)
+        {
+            // The path has one more point before those of the table.
+            var share = shares[i + 1];
+            foreach (var word in words[i])
+                if (word.Contains('='))
+                    halts.Add(new(share, What(word)));
+        }
         return new(even, length)
         {
             Lean = way.F32("lean", 30),
             Pushes = (int)way.F32("pushes", 0),
-            Halts =
-            [
-                .. words.SelectMany(
-                    (point, i) =>
-                        point.Where(word => word.Contains('=')).Select(word => new Swim.Halt(shares[i + 1], What(word)))
-                ),
-            ],
+            Halts = halts,
         };
     }
 

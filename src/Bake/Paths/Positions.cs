@@ -11,25 +11,17 @@ public static class Positions
         form switch
         {
             "school" => School(count),
-            "line" => [.. Each(count, i => new(-i, 0.12f * MathF.Sin(i * 1.7f), 0.2f * MathF.Cos(i * 2.3f)))],
-            "wedge" =>
-            [
-                .. Each(count, i => new(-0.75f * ((i + 1) / 2), 0.7f * ((i + 1) / 2) * (i % 2 == 0 ? 1 : -1), 0)),
-            ],
-            "stack" => [.. Each(count, i => new(-0.35f * (i % 2), i - (count - 1) / 2f, 0))],
-            "ring" => [.. Each(count, i => Round(i / (float)count))],
-            "wheel" => [.. Each(count, i => Round(i / (float)count + i % 3 * 0.02f) * (1 - i % 3 * 0.3f))],
-            "arms" =>
-            [
-                .. Each(count, i =>
-                    Round(i % 4 / 4f + i / 4 * 0.045f) * (0.3f + 0.7f * (i / 4) / MathF.Max(1, (count - 1) / 4))
-                ),
-            ],
-            "fan" => [.. Each(count, i => Round((i / 3 + i % 3 * 0.33f) * 0.25f / (count / 3)) * (1 - i % 3 * 0.1f))],
+            "line" => Each(count, i => new(-i, 0.12f * MathF.Sin(i * 1.7f), 0.2f * MathF.Cos(i * 2.3f))),
+            "wedge" => Each(count, Wedge),
+            "stack" => Each(count, i => new(-0.35f * (i % 2), i - (count - 1) / 2f, 0)),
+            "ring" => Each(count, i => Round(i / (float)count)),
+            "wheel" => Each(count, i => Wheel(i, count)),
+            "arms" => Each(count, i => Arms(i, count)),
+            "fan" => Each(count, i => Fan(i, count)),
             "heart" => Outline(count, Heart),
-            "flower" => Outline(count, share => Round(share) * (0.72f + 0.28f * MathF.Cos(MathF.Tau * 5 * share))),
-            "braid" => [.. Each(count, i => new(0, i % 3 - 1, i % 2 * 2 - 1))],
-            "rows" => [.. Each(count, i => new(-(i / 3) * 0.5f - i % 3 * 0.17f, i % 3 - 1, 0))],
+            "flower" => Outline(count, Flower),
+            "braid" => Each(count, i => new(0, i % 3 - 1, i % 2 * 2 - 1)),
+            "rows" => Each(count, Rows),
             _ => throw new InvalidDataException($"there is no form \"{form}\""),
         };
 
@@ -43,46 +35,91 @@ public static class Positions
         var reach = new Vector3(0.75f, 0.42f, 0.9f) * MathF.Cbrt(count);
         var places = new List<Vector3>();
         while (places.Count < count)
-            places.Add(
-                Enumerable
-                    .Range(0, 24)
-                    .Select(_ => Inside())
-                    .MaxBy(place => places.Count == 0 ? 0 : places.Min(other => Space(place, other)))
-            );
+        {
+            var choice = Enumerable.Range(0, 24).Select(_ => Inside());
+            places.Add(choice.MaxBy(DistanceToNearest));
+        }
         return [.. places];
 
+        // Returns a random position in the cloud: draws one in a box until it is also in the ball inside.
         Vector3 Inside()
         {
-            while (true)
-                if (
-                    new Vector3(chance.NextSingle(), chance.NextSingle(), chance.NextSingle()) * 2 - Vector3.One
-                        is var place
-                    && place.LengthSquared() <= 1
-                )
-                    return place * reach;
+            Vector3 place;
+            do
+                place = new Vector3(chance.NextSingle(), chance.NextSingle(), chance.NextSingle()) * 2 - Vector3.One;
+            while (place.LengthSquared() > 1);
+            return place * reach;
         }
 
+        float DistanceToNearest(Vector3 place) => places.Count == 0 ? 0 : places.Min(other => Distance(place, other));
+
         // Depth counts least: on the screen, two fish hide each other however far apart they are in depth.
-        static float Space(Vector3 one, Vector3 other) =>
+        static float Distance(Vector3 one, Vector3 other) =>
             ((one - other) * new Vector3(0.8f, 1.6f, 0.3f)).LengthSquared();
     }
 
-    private static IEnumerable<Vector3> Each(int count, Func<int, Vector3> place) =>
-        Enumerable.Range(0, count).Select(place);
+    private static Vector3[] Each(int count, Func<int, Vector3> place) =>
+        [.. Enumerable.Range(0, count).Select(place)];
+
+    /// <summary>One fish in front, and the others behind it in pairs, ever further apart.</summary>
+    private static Vector3 Wedge(int i)
+    {
+        var row = (i + 1) / 2;
+        var side = i % 2 == 0 ? 1 : -1;
+        return new(-0.75f * row, 0.7f * row * side, 0);
+    }
+
+    /// <summary>Three rings inside each other.</summary>
+    private static Vector3 Wheel(int i, int count)
+    {
+        var ring = i % 3;
+        return Round(i / (float)count + ring * 0.02f) * (1 - ring * 0.3f);
+    }
+
+    /// <summary>Four bent arms, like those of a whirl.</summary>
+    private static Vector3 Arms(int i, int count)
+    {
+        var arm = i % 4;
+        var step = i / 4;
+        var lastStep = (count - 1) / 4;
+        return Round(arm / 4f + step * 0.045f) * (0.3f + 0.7f * step / MathF.Max(1, lastStep));
+    }
+
+    /// <summary>A quarter of three rings inside each other.</summary>
+    private static Vector3 Fan(int i, int count)
+    {
+        var ring = i % 3;
+        var step = i / 3;
+        var steps = count / 3;
+        return Round((step + ring * 0.33f) * 0.25f / steps) * (1 - ring * 0.1f);
+    }
+
+    /// <summary>Rows of three, which swim side by side, each a little behind the last.</summary>
+    private static Vector3 Rows(int i)
+    {
+        var row = i / 3;
+        var column = i % 3;
+        return new(-row * 0.5f - column * 0.17f, column - 1, 0);
+    }
 
     private static Vector3 Round(float turns) => new(MathF.Cos(MathF.Tau * turns), MathF.Sin(MathF.Tau * turns), 0);
 
     /// <summary>Positions at equal distances along a closed curve.</summary>
-    private static Vector3[] Outline(int count, Func<float, Vector3> line) =>
-        [.. new Curve([.. Each(97, i => line(i / 96f))]).Even(count + 1).Points.SkipLast(1)];
+    private static Vector3[] Outline(int count, Func<float, Vector3> line)
+    {
+        const int steps = 96;
+        var closed = new Curve(Each(steps + 1, i => line(i / (float)steps)));
+        // The last point is the first one again.
+        return closed.Even(count + 1).Points[..count];
+    }
+
+    private static Vector3 Flower(float share) => Round(share) * (0.72f + 0.28f * MathF.Cos(MathF.Tau * 5 * share));
 
     private static Vector3 Heart(float share)
     {
         var t = MathF.Tau * share;
-        return new Vector3(
-                16 * MathF.Pow(MathF.Sin(t), 3),
-                13 * MathF.Cos(t) - 5 * MathF.Cos(2 * t) - 2 * MathF.Cos(3 * t) - MathF.Cos(4 * t) + 2.5f,
-                0
-            ) / 16;
+        var x = 16 * MathF.Pow(MathF.Sin(t), 3);
+        var y = 13 * MathF.Cos(t) - 5 * MathF.Cos(2 * t) - 2 * MathF.Cos(3 * t) - MathF.Cos(4 * t) + 2.5f;
+        return new Vector3(x, y, 0) / 16;
     }
 }

@@ -42,16 +42,12 @@ public sealed class SchoolBook(XElement table, PathBook paths, IReadOnlyList<Kin
         return new()
         {
             PathList = paths.Find(launch.Words("ways"), launch.Words("lanes"), toLeft),
-            GroupDataArray =
-            [
-                .. schools.Select(school =>
-                    school with
-                    {
-                        PosList = [.. school.PosList.Select(place => place with { X = (place.X - front) * ahead })],
-                    }
-                ),
-            ],
+            GroupDataArray = [.. schools.Select(MoveBack)],
         };
+
+        // The foremost fish is exactly on the path, and all others are behind it.
+        GroupData MoveBack(GroupData school) =>
+            school with { PosList = [.. school.PosList.Select(place => place with { X = (place.X - front) * ahead })] };
     }
 
     private GroupData School(XElement school)
@@ -60,20 +56,16 @@ public sealed class SchoolBook(XElement table, PathBook paths, IReadOnlyList<Kin
         var scale = school.F32("scale", 1);
         // Tall fish need more vertical space between them than long ones.
         var size = kind.ToData().Size;
-        var space =
-            kind.Long * scale * school.F32("space", Space) * new Vector3(1, Math.Max(1, size.Y / size.X * Upright), 1);
+        var upright = Math.Max(1, size.Y / size.X * Upright);
+        var space = kind.Long * scale * school.F32("space", Space) * new Vector3(1, upright, 1);
         var middle = new Vector3(-school.F32("behind", 0), school.F32("above", 0), school.F32("deeper", 0));
+        var places = Positions.Of(school.Attribute("form")?.Value ?? "school", (int)school.F32("count", 1));
         return new()
         {
             FishIndex = kind.Number,
             Speed = school.F32("speed", kind.Speed),
             FishScaling = scale,
-            PosList =
-            [
-                .. Positions
-                    .Of(school.Attribute("form")?.Value ?? "school", (int)school.F32("count", 1))
-                    .Select(place => place * space + middle),
-            ],
+            PosList = [.. places.Select(place => place * space + middle)],
         };
     }
 

@@ -18,16 +18,13 @@ public static class SeaPaths
     public static IEnumerable<Job> Jobs(string assets)
     {
         var tables = new[] { Ways, Schools, Creatures.Table }.Select(file => Path.Combine(assets, file));
-        yield return new(
-            "PathRes/NewFishData",
-            [.. tables, .. Creatures.Kinds(assets).Select(kind => kind.File)],
-            output =>
-            {
-                using var bytes = new MemoryStream();
-                Read(assets).Write(new(bytes));
-                output.Write("PathRes/NewFishData.bytes", bytes.GetBuffer().AsSpan(0, (int)bytes.Length));
-            }
-        )
+        var drawings = Creatures.Kinds(assets).Select(kind => kind.File);
+        yield return new("PathRes/NewFishData", [.. tables, .. drawings], output =>
+        {
+            using var bytes = new MemoryStream();
+            Read(assets).Write(new(bytes));
+            output.Write("PathRes/NewFishData.bytes", bytes.GetBuffer().AsSpan(0, (int)bytes.Length));
+        })
         {
             // Lanes are as wide as the camera's view, so the paths depend on it.
             Settings = $"{Lens.Slope}",
@@ -42,18 +39,18 @@ public static class SeaPaths
         var kinds = Kind.All(assets, schools);
         var formations = Formations(ways);
         var book = new SchoolBook(schools, paths, kinds);
+
+        var groups = book.Groups.ToList();
+        for (var i = 0; i < formations.Length; i++)
+            foreach (var kind in formations[i].Kinds)
+                groups.Add(book.Of(formations[i], i, kind));
+
         return new()
         {
             Paths = paths.Paths,
             PathGroups = [.. formations.Select(formation => formation.ToGroup())],
             Fish = [.. kinds.Select(kind => kind.ToData())],
-            Groups =
-            [
-                .. book.Groups,
-                .. formations.SelectMany(
-                    (formation, number) => formation.Kinds.Select(kind => book.Of(formation, number, kind))
-                ),
-            ],
+            Groups = [.. groups],
             BoLang = SkillPaths.Wave(ways.Element("wave")!),
             DouDongPath = SkillPaths.Shake(ways.Element("shake")!),
             LongJuanFeng = [.. ways.Elements("whirl").Select(SkillPaths.Whirl)],
@@ -65,27 +62,17 @@ public static class SeaPaths
     {
         var ways = XElement.Load(Path.Combine(assets, Ways));
         var paths = new PathBook(ways);
-        float[] second = [.. Enumerable.Range(0, 16).Select(i => i / 16f)];
-        (string, SKBitmap)[] shown =
-        [
-            .. ways.Elements("way")
-                .Select(way => way.Text("name"))
-                .Select(name =>
-                    (
-                        name,
-                        Trail.Of(
-                            paths.Find([name], [], toLeft: false).Select(path => paths.Paths[path].Normal),
-                            second,
-                            withLine: true
-                        )
-                    )
-                ),
-            .. Formations(ways)
-                .Select(formation =>
-                    (formation.Name, Trail.Of(formation.ToGroup().Normal, [0.3f, 0.5f], withLine: false))
-                ),
-        ];
-        Previews.Show(assets, picture, 400, shown.Length, i => shown[i]);
+        float[] times = [.. Enumerable.Range(0, 16).Select(i => i / 16f)];
+        var shown = new List<(string, SKBitmap)>();
+        foreach (var way in ways.Elements("way"))
+        {
+            var name = way.Text("name");
+            var inLanes = paths.Find([name], [], toLeft: false).Select(path => paths.Paths[path].Normal);
+            shown.Add((name, Trail.Of(inLanes, times, withLine: true)));
+        }
+        foreach (var formation in Formations(ways))
+            shown.Add((formation.Name, Trail.Of(formation.ToGroup().Normal, [0.3f, 0.5f], withLine: false)));
+        Previews.Show(assets, picture, 400, shown.Count, i => shown[i]);
     }
 
     private static Formation[] Formations(XElement ways)

@@ -18,19 +18,25 @@ public static class SkillPaths
     /// </summary>
     public static PathLinearInterpolator Wave(XElement table)
     {
-        var (points, _, length) = new Curve([
-            .. table
-                .Points()
-                .Select(point => new Vector3(TableReader.Number(point[0]), TableReader.Number(point[1]), 0)),
-        ]).Even(Samples);
+        var corners = table.Points().Select(Read);
+        var (points, _, length) = new Curve([.. corners]).Even(Samples);
         return new Swim(points, length).ToPath();
+
+        static Vector3 Read(string[] point) => new(TableReader.Number(point[0]), TableReader.Number(point[1]), 0);
     }
 
     /// <summary>
     /// Path of a fish that the quake shakes. Only its height is used: it swings between -1 and 1 and dies away.
     /// </summary>
-    public static PathLinearInterpolator Shake(XElement table) =>
-        Path(table, share => new(share, MathF.Sin(MathF.Tau * table.F32("beats", 1) * share) * (1 - share * share), 0));
+    public static PathLinearInterpolator Shake(XElement table)
+    {
+        var beats = table.F32("beats", 1);
+        return Path(table, progress =>
+        {
+            var height = MathF.Sin(MathF.Tau * beats * progress) * (1 - progress * progress);
+            return new(progress, height, 0);
+        });
+    }
 
     /// <summary>Path of a fish in a tornado: a spiral that widens from its foot to its top.</summary>
     public static PathLinearInterpolator Whirl(XElement table)
@@ -40,17 +46,18 @@ public static class SkillPaths
         var top = table.F32("top", 0);
         var turns = table.F32("turns", 1);
         var start = table.F32("start", 0);
-        return Path(table, share =>
+        return Path(table, progress =>
         {
-            var (sin, cos) = MathF.SinCos(MathF.Tau * (start + turns * share));
-            var wide = foot + (top - foot) * share * share;
-            return new(cos * wide, high * share, sin * wide);
+            var (sin, cos) = MathF.SinCos(MathF.Tau * (start + turns * progress));
+            var radius = foot + (top - foot) * progress * progress;
+            return new(cos * radius, high * progress, sin * radius);
         });
     }
 
-    private static PathLinearInterpolator Path(XElement table, Func<float, Vector3> place) =>
-        new Swim(
-            [.. Enumerable.Range(0, Samples).Select(i => place(i / (Samples - 1f)))],
-            table.F32("length", 600)
-        ).ToPath();
+    /// <param name="place">Returns the position at a fraction of the path, 0 to 1.</param>
+    private static PathLinearInterpolator Path(XElement table, Func<float, Vector3> place)
+    {
+        var points = Enumerable.Range(0, Samples).Select(i => place(i / (Samples - 1f)));
+        return new Swim([.. points], table.F32("length", 600)).ToPath();
+    }
 }

@@ -45,15 +45,16 @@ public sealed record Swim(Vector3[] Points, float Length)
 
     private PathLinearInterpolator ToPath(Vector3[] points)
     {
+        // Each sample belongs to a node: that of a halt, or an empty one before, between and after the halts.
         var nodes = new List<LinearNodeData> { default };
         var nodeOf = new short[points.Length];
         foreach (var halt in Halts)
         {
-            var from = (int)(halt.Share * points.Length);
+            var start = (int)(halt.Share * points.Length);
             nodes.Add(halt.What);
-            nodeOf.AsSpan(from, EventSamples).Fill((short)(nodes.Count - 1));
+            nodeOf.AsSpan(start, EventSamples).Fill((short)(nodes.Count - 1));
             nodes.Add(default);
-            nodeOf.AsSpan(from + EventSamples).Fill((short)(nodes.Count - 1));
+            nodeOf.AsSpan(start + EventSamples).Fill((short)(nodes.Count - 1));
         }
         var samples = new SplineSampleData[points.Length];
         for (var i = 0; i < samples.Length; i++)
@@ -64,22 +65,28 @@ public sealed record Swim(Vector3[] Points, float Length)
         return new([.. nodes], samples, Length * points.Length / (points.Length - 1));
     }
 
-    private Quaternion Turn(Vector3[] points, int at)
+    private Quaternion Turn(Vector3[] points, int index)
     {
-        var way = Vector3.Normalize(points[Math.Min(at + 2, points.Length - 1)] - points[Math.Max(at - 2, 0)]);
-        var depth = way.Z - Facing * way.Y * way.Y;
-        var slope = MathF.Atan2(way.Y, MathF.Sqrt(way.X * way.X + depth * depth));
+        var before = points[Math.Max(index - 2, 0)];
+        var after = points[Math.Min(index + 2, points.Length - 1)];
+        var direction = Vector3.Normalize(after - before);
+        var depth = direction.Z - Facing * direction.Y * direction.Y;
+        var slope = MathF.Atan2(direction.Y, MathF.Sqrt(direction.X * direction.X + depth * depth));
         var most = Lean * (MathF.PI / 180);
         var lean = most > 0 ? most * MathF.Tanh(slope / most) : 0;
-        return Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(-depth, way.X))
+        return Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(-depth, direction.X))
             * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, lean);
     }
 
+    /// <summary>Speed factor at a point of the path, which is a fraction of it.</summary>
     private float Pace(float share)
     {
         var pace = 1 + 0.55f * MathF.Sin(MathF.Tau * Pushes * share);
         foreach (var halt in Halts)
-            pace *= 1 - (1 - Slowest) * MathF.Exp(-MathF.Pow((share - halt.Share) / Slowing, 2));
+        {
+            var distance = (share - halt.Share) / Slowing;
+            pace *= 1 - (1 - Slowest) * MathF.Exp(-MathF.Pow(distance, 2));
+        }
         return pace;
     }
 }

@@ -30,15 +30,18 @@ public static class Trail
         foreach (var path in paths)
         {
             // Near paths are white, distant ones blue.
-            var colour = new SKColor(
-                (byte)Math.Clamp(330 - path.GetPos(0).Z * 0.35f, 0, 255),
-                (byte)Math.Clamp(380 - path.GetPos(0).Z * 0.25f, 0, 255),
-                255
-            );
-            (paint.IsStroke, paint.Color) = (true, colour.WithAlpha(150));
+            var depth = path.GetPos(0).Z;
+            var red = (byte)Math.Clamp(330 - depth * 0.35f, 0, 255);
+            var green = (byte)Math.Clamp(380 - depth * 0.25f, 0, 255);
+            var colour = new SKColor(red, green, 255);
             if (withLine)
+            {
+                paint.IsStroke = true;
+                paint.Color = colour.WithAlpha(150);
                 for (var i = 1; i < path.Samples.Length; i++)
                     canvas.DrawLine(Point(path.Samples[i - 1].pos), Point(path.Samples[i].pos), paint);
+            }
+
             paint.IsStroke = false;
             for (var i = 0; i < times.Length; i++)
             {
@@ -52,17 +55,17 @@ public static class Trail
     private static void DrawFish(SKCanvas canvas, PathLinearInterpolator path, float time, SKPaint paint)
     {
         path.GetPosRotTimeScaling(time, out var place, out var turn);
-        SKPoint[] body =
-        [
-            .. new Vector3[] { new(9, 0, 0), new(0, 4, 0), new(-9, 0, 0), new(0, -2, 0) }.Select(corner =>
-                Point(place + Vector3.Transform(corner, turn))
-            ),
-        ];
+        Vector3[] corners = [new(9, 0, 0), new(0, 4, 0), new(-9, 0, 0), new(0, -2, 0)];
+        SKPoint[] body = [.. corners.Select(corner => Point(place + Vector3.Transform(corner, turn)))];
         using var outline = new SKPathBuilder();
         outline.AddPoly(body);
         using var shape = outline.Detach();
         canvas.DrawPath(shape, paint);
     }
 
-    private static SKPoint Point(Vector3 place) => Lens.ToScreen(place) is var at ? new(at.X, at.Y) : default;
+    private static SKPoint Point(Vector3 place)
+    {
+        var screen = Lens.ToScreen(place);
+        return new(screen.X, screen.Y);
+    }
 }

@@ -20,19 +20,21 @@ public static class Band
     /// </summary>
     public static float[][] Play(Tune tune)
     {
-        var recordings = tune
-            .Notes.Select(note => note.Player)
-            .Distinct()
-            .AsParallel()
-            .AsOrdered()
-            .Select(player =>
-            {
-                var alone = Record(tune with { Notes = [.. tune.Notes.Where(note => note.Player == player)] });
-                return Loudness.Change(alone, player.Level - Loudness.Whole(alone));
-            });
-        return recordings
-            .AsEnumerable()
-            .Aggregate((all, one) => [.. all.Zip(one, (left, right) => left.Zip(right, (a, b) => a + b).ToArray())]);
+        var players = tune.Notes.Select(note => note.Player).Distinct();
+        return players.AsParallel().AsOrdered().Select(RecordAlone).AsEnumerable().Aggregate(Mix);
+
+        float[][] RecordAlone(Player player)
+        {
+            var alone = Record(tune with { Notes = [.. tune.Notes.Where(note => note.Player == player)] });
+            return Loudness.Change(alone, player.Level - Loudness.Whole(alone));
+        }
+    }
+
+    private static float[][] Mix(float[][] one, float[][] other)
+    {
+        return [.. one.Zip(other, MixChannel)];
+
+        static float[] MixChannel(float[] one, float[] other) => [.. one.Zip(other, (a, b) => a + b)];
     }
 
     private static float[][] Record(Tune tune)
@@ -45,7 +47,8 @@ public static class Band
         {
             var notes = Path.Combine(folder.FullName, "tune.mid");
             var sound = Path.Combine(folder.FullName, "tune.raw");
-            File.WriteAllBytes(notes, Midi.Write(tune, (int)Math.Round(seconds * 1e6 / tune.Length), rounds: 3));
+            var microsecondsInBeat = (int)Math.Round(seconds * 1e6 / tune.Length);
+            File.WriteAllBytes(notes, Midi.Write(tune, microsecondsInBeat, rounds: 3));
             Tool.Run(
                 "fluidsynth", "-ni", "-q",
                 "-r", $"{Rate}",
@@ -78,7 +81,10 @@ public static class Band
         for (var i = 0; i < length; i++)
             loop[i] = stereo[2 * (length + i) + channel];
         for (var i = 0; i < Overlap; i++)
-            loop[i] += (stereo[2 * (2 * length + i) + channel] - loop[i]) * (Overlap - i) / Overlap;
+        {
+            var third = stereo[2 * (2 * length + i) + channel];
+            loop[i] += (third - loop[i]) * (Overlap - i) / Overlap;
+        }
         return loop;
     }
 }

@@ -31,10 +31,12 @@ public sealed record Chord(int Root, int Bass, IReadOnlyList<int> Steps)
     public static Chord Parse(string name)
     {
         var parts = name.Split('/');
-        var (root, rest) = PitchClass(parts[0]);
-        return m_Kinds.TryGetValue(rest, out var steps)
-            ? new Chord(root, parts.Length > 1 ? PitchClass(parts[1]).Class : root, steps)
-            : throw new FormatException($"No chord is called {name}.");
+        var (root, kind) = PitchClass(parts[0]);
+        if (!m_Kinds.TryGetValue(kind, out var steps))
+            throw new FormatException($"No chord is called {name}.");
+
+        var bass = parts.Length > 1 ? PitchClass(parts[1]).Class : root;
+        return new Chord(root, bass, steps);
     }
 
     /// <summary>
@@ -42,14 +44,19 @@ public sealed record Chord(int Root, int Bass, IReadOnlyList<int> Steps)
     /// </summary>
     public static (int Class, string After) PitchClass(string name)
     {
-        var pitch =
-            name.Length == 0 ? -1 : "c d ef g a b".IndexOf(char.ToLowerInvariant(name[0]), StringComparison.Ordinal);
+        // The index of a note is its distance from C in semitones.
+        const string notes = "c d ef g a b";
+        var pitch = name.Length == 0 ? -1 : notes.IndexOf(char.ToLowerInvariant(name[0]), StringComparison.Ordinal);
         if (pitch < 0 || name[0] == ' ')
             throw new FormatException($"{name} begins with no note.");
-        var rest = 1;
-        for (; rest < name.Length && name[rest] is '#' or 'b'; rest++)
-            pitch += name[rest] == '#' ? 1 : -1;
-        return ((pitch + 12) % 12, name[rest..]);
+
+        var end = 1;
+        while (end < name.Length && name[end] is '#' or 'b')
+        {
+            pitch += name[end] == '#' ? 1 : -1;
+            end++;
+        }
+        return ((pitch + 12) % 12, name[end..]);
     }
 
     /// <summary>
@@ -60,8 +67,13 @@ public sealed record Chord(int Root, int Bass, IReadOnlyList<int> Steps)
     public int Upwards(int lowest, int number)
     {
         for (var pitch = lowest; ; pitch++)
-            if (Steps.Any(step => (Root + step - pitch) % 12 == 0) && --number == 0)
+        {
+            var isInChord = Steps.Any(step => (Root + step - pitch) % 12 == 0);
+            if (isInChord)
+                number--;
+            if (isInChord && number == 0)
                 return pitch;
+        }
     }
 
     /// <summary>
@@ -70,8 +82,17 @@ public sealed record Chord(int Root, int Bass, IReadOnlyList<int> Steps)
     public int FromBass(int lowest, int step)
     {
         var bass = Above(lowest, Bass);
-        return step == 0 ? bass : Above(bass + 1, Root + Steps[Math.Min(step, Steps.Count - 1)]);
+        if (step == 0)
+            return bass;
+
+        var note = Root + Steps[Math.Min(step, Steps.Count - 1)];
+        return Above(bass + 1, note);
     }
 
-    private static int Above(int lowest, int pitchClass) => lowest + ((pitchClass - lowest) % 12 + 12) % 12;
+    /// <summary>Returns the first pitch at or above <paramref name="lowest"/> with this pitch class.</summary>
+    private static int Above(int lowest, int pitchClass)
+    {
+        var distance = (pitchClass - lowest) % 12;
+        return lowest + (distance + 12) % 12;
+    }
 }

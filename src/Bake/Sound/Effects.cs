@@ -6,24 +6,28 @@ using static Dorvane.Client.Resources.SkillMusic;
 namespace Dorvane.Bake.Sound;
 
 /// <summary>
-/// All sound effects: their slots, their loudness, when players hear them, and how they are made. Tuned effects only use the notes d, e, g, a and b, which
-/// belong to the keys of all the music.
+/// All sound effects: their slots, their loudness, when players hear them, and how they are made. Tuned effects only
+/// use the notes d, e, g, a and b, which belong to the keys of all the music.
 /// </summary>
 public static class Effects
 {
     // In LUFS. For comparison: the music has about -30, since by default it is played at a quarter of its volume.
-    private const double Often = -29, Now = -26, Event = -22, Big = -19;
+    private const double Often = -29;
+    private const double Now = -26;
+    private const double Event = -22;
+    private const double Big = -19;
 
     // Gifts and looped effects are also played at a quarter of their volume, so they are recorded louder.
-    private const double Gift = -13, Lasting = -16;
+    private const double Gift = -13;
+    private const double Lasting = -16;
 
     /// <summary>The notes of effects that rise or fall step by step, such as the sum of the dice, in ascending order.</summary>
     private static readonly string[] m_Steps = ["d5", "e5", "g5", "a5", "b5", "d6"];
 
-    /// <summary>
-    /// Notes of the animal wheel: the calls of its colours (red, yellow, green) and the answers of its animals (panda, monkey, rabbit, lion).
-    /// </summary>
-    private static readonly string[] m_Calls = ["g5 b5 d6", "d5 g5 b5", "b4 d5 g5"], m_Answers = ["g4 d5 g5", "b4 e5 b5", "d5 a5 d6", "g4 b4 d5 g5 b5"];
+    // Notes of the animal wheel: the calls of its colours (red, yellow, green) and the answers of its animals (panda,
+    // monkey, rabbit, lion).
+    private static readonly string[] m_Calls = ["g5 b5 d6", "d5 g5 b5", "b4 d5 g5"];
+    private static readonly string[] m_Answers = ["g4 d5 g5", "b4 e5 b5", "d5 a5 d6", "g4 b4 d5 g5 b5"];
 
     public static readonly Effect[] All =
     [
@@ -48,8 +52,8 @@ public static class Effects
         new(m_Brolla15, Now, "the player's own chips fall", () => Row("g6 b6 g6 d7", 0.05, note => Wood(note, 0.06)) + Bell("d6", 0.2, 0.8, 2.76).After(0.08) * 0.3),
         new(m_Brolla16, Often, "a card is dealt", () => Rush(3400, 1500, 0.11, 0.25) + Wood("a4", 0.05).After(0.07) * 0.5),
         new(m_Brolla20, Event, "a worthless hand", () => Row("e4 d4", 0.16, note => Wood(note, 0.25)) + Glide(230, 130, 0.35).After(0.16) * 0.4),
-        .. ((OrdianryMusic[])[m_Brolla1, m_Brolla2, m_Brolla3, m_Brolla4, m_Brolla5, m_Brolla6, m_Brolla7, m_Brolla8, m_Brolla9]).Select((sound, points) =>
-            new Effect(sound, Event, $"a hand of {points + 1} points", () => (Row(string.Join(' ', m_Steps[..(2 + points / 2)]), 0.08, note => Pluck(note, 0.9)) + Bell(m_Steps[1 + points / 2], 0.9, 0.6).After(0.08 * (1 + points / 2)) * 0.5).Room(0.7, 0.25))),
+        .. ((OrdianryMusic[])[m_Brolla1, m_Brolla2, m_Brolla3, m_Brolla4, m_Brolla5, m_Brolla6, m_Brolla7, m_Brolla8, m_Brolla9])
+            .Select((sound, i) => new Effect(sound, Event, $"a hand of {i + 1} points", () => Points(i + 1))),
         new(m_Brolla10, Event, "a full ten", () => (Row("d5 g5 a5 b5 d6", 0.07, note => Pluck(note, 1)) + Chord("g5 b5 d6", note => Bell(note, 1.2, 0.6)).After(0.36) * 0.5).Room(0.9, 0.3)),
         new(m_Brolla11, Big, "five royals", () => (Row("d5 g5 b5", 0.1, note => Brass(note, 0.13)) + Chord("g4 d5 g5 b5", note => Brass(note, 0.9)).After(0.32) * 0.6).Room(1, 0.25)),
         new(m_Brolla12, Big, "four cards alike", () => (Row("g5 g5 g5 g5", 0.1, note => Brass(note, 0.1)) + Chord("g4 b4 d5 g5", note => Brass(note, 0.9)).After(0.42) * 0.6).Room(1, 0.25)),
@@ -113,8 +117,8 @@ public static class Effects
         new(m_SuperSkill_5, Event, "the dragon cannon's laser catches fish", () => Beam(294) + Gong("d3", 1.4) * 0.5),
 
         // The animal wheel: first the notes of the colour (red is the highest), then the chord of the animal.
-        .. ((OrdianryMusic[])[m_redpanda, m_redmonkey, m_redrabbit, m_redlion, m_yellowpanda, m_yellowmonkey, m_yellowrabbit, m_yellowlion, m_greenpanda, m_greenmonkey, m_greenrabbit, m_greenlion]).Select((sound, area) =>
-            new Effect(sound, Event, "the wheel stops at one of its twelve areas", () => (Row(m_Calls[area / 4], 0.11, note => Brass(note, 0.14)) * 0.6 + Chord(m_Answers[area % 4], note => Bell(note, 1.3, 0.6)).After(0.4) * 0.6).Room(1, 0.3))),
+        .. ((OrdianryMusic[])[m_redpanda, m_redmonkey, m_redrabbit, m_redlion, m_yellowpanda, m_yellowmonkey, m_yellowrabbit, m_yellowlion, m_greenpanda, m_greenmonkey, m_greenrabbit, m_greenlion])
+            .Select((sound, area) => new Effect(sound, Event, "the wheel stops at one of its twelve areas", () => WheelArea(m_Calls[area / 4], m_Answers[area % 4]))),
         new(m_panda, Event, "the panda bows: two soft steps and a yawn", () => Row("d4 g4", 0.2, note => Wood(note, 0.2)) + Voice(240, 150, 0.6, 620, 0.04).After(0.35)),
         new(m_monkey, Event, "the monkey bows: it chatters", () => Row("g5 b5 g5 d6 b5", 0.085, note => Peep(note, 1.35, 0.07)) + Voice(620, 980, 0.22, 1500, 0.05).After(0.42) * 0.5),
         new(m_rabbit, Event, "the rabbit bows: three hops and a squeak", () => Row("d5 g5 b5", 0.14, note => Peep(note, 1.5, 0.1)) + Row("d6 g6", 0.08, note => Bell(note, 0.5, 0.6)).After(0.44) * 0.5),
@@ -136,8 +140,7 @@ public static class Effects
         new(Ploom_Wild, Event, "a ship's wheel is part of the line", () => Row("- -", 0.09, _ => Wood("a4", 0.08)) + Bell("d6", 1, 1).After(0.15)),
 
         // The nine-line slot. The sum of the dice: two knocks, two notes that rise with the sum, and a bell if it is the lucky seven.
-        .. Enumerable.Range(0, 11).Select(static sum => new Effect(Trov_BetResult2 + sum, Event, $"the dice show {sum + 2}", () =>
-            (Row("- -", 0.07, _ => Wood("a4", 0.08)) + Row(m_Steps[sum / 2] + " " + m_Steps[(sum + 1) / 2], 0.13, note => Pluck(note, 1)).After(0.16) + (sum == 5 ? Chord("d6 g6", note => Bell(note, 0.9)).After(0.45) : Wood("d5", 0.1).After(0.42))).Room(0.5, 0.2))),
+        .. Enumerable.Range(0, 11).Select(static i => new Effect(Trov_BetResult2 + i, Event, $"the dice show {i + 2}", () => Dice(i + 2))),
         new(Trov_BtnClick, Now, "a button of the slot", () => Wood("a5", 0.07) + Pluck("d6", 0.25) * 0.5),
         new(Trov_BetWin, Event, "the dice are guessed", () => (Row("d5 g5 a5 d6", 0.07, note => Pluck(note, 1)) + Chord("g5 b5 d6", note => Bell(note, 1)).After(0.3) * 0.5 + Cymbal(0.7).After(0.3) * 0.3).Room(0.8, 0.25)),
         new(Trov_BetLose, Now, "the dice fall otherwise", () => Row("a4 g4 d4", 0.15, note => Pluck(note, 0.8)) + Gong("d3", 0.9).After(0.35) * 0.4),
@@ -151,13 +154,12 @@ public static class Effects
         new(Trov_YiQiang, Now, "spears win", () => Rush(900, 3800, 0.2, 0.8) + Wood("d5", 0.16).After(0.18) + Bell("g6", 0.3, 1, 2.76).After(0.18) * 0.3),
         new(Trov_FuTou, Now, "axes win", () => Rush(1400, 500, 0.15, 0.5) + Wood("d4", 0.2).After(0.12) + Glide(180, 70, 0.2, 2).After(0.12)),
         new(Trov_BetShack, Lasting, "dice in the cup, over and over", () => Shower(30, 1.1, "d5 e5 g5 a5", note => Wood(note, 0.06))),
-        new(Trov_Main_Shack, Now, "the reels run and stop one after the other", () =>
-            Shower(46, 1.5, "g4 a4 b4", note => Wood(note, 0.03)) * 0.5 + Enumerable.Range(0, 5).Select(column => (Wood("d4", 0.14) + Pluck(m_Steps[column], 0.4) * 0.5).After(1.1 + 0.3 * column)).Aggregate(static (all, stop) => all + stop)),
+        new(Trov_Main_Shack, Now, "the reels run and stop one after the other", () => Shower(46, 1.5, "g4 a4 b4", note => Wood(note, 0.03)) * 0.5 + ReelStops()),
         new(Trov_GetScroe, Lasting, "the win runs into the purse, over and over", () => Shower(12, 0.6, "d6 g6 a6 b6", note => Bell(note, 0.14))),
         new(Trov_BonusGamex_Shack, Event, "a line is shown; the wheel is announced", () => (Row("g5 b5 d6", 0.06, note => Pluck(note, 0.8)) + Cymbal(0.35) * 0.25).Room(0.5, 0.2)),
         new(Trov_BonusGamex_Start, Now, "the light sets off round the ring", () => Row("d5 d5 e5 g5 a5 b5 d6 d6 d6", 0.14, note => Wood(note, 0.06)) + Rush(300, 1400, 1.4, 0.8) * 0.3),
         new(Trov_BonusGamex_Sustain, Now, "the light runs", () => Row("d6 b5 d6 b5 d6 b5 d6 b5 d6 b5", 0.06, note => Wood(note, 0.04))),
-        new(Trov_BonusGamex_SlowDown, Now, "the light slows down", () => Enumerable.Range(0, 9).Select(step => Wood(m_Steps[5 - step / 2], 0.07).After(0.012 * step * step + 0.05 * step)).Aggregate(static (all, tick) => all + tick)),
+        new(Trov_BonusGamex_SlowDown, Now, "the light slows down", SlowingTicks),
         new(Trov_QuanPing, Big, "the whole window is one picture: fireworks over the palace", () =>
             (Whistle(400, 1500, 0.5) * 0.4 + (Drum(0.8) + Cymbal(1.6) * 0.4 + Chord("g4 d5 g5 b5", note => Brass(note, 1.3)) * 0.6 + Shower(44, 2, "d6 e6 g6 a6 b6 d7", note => Bell(note, 0.35)) * 0.3).After(0.5)).Room(1.2, 0.3)),
 
@@ -183,6 +185,49 @@ public static class Effects
         new(m_Gift3, Gift, "a firework", () => Whistle(500, 1500, 0.6) * 0.2 + (Drum(0.5) * 0.7 + Shower(40, 0.9, "d6 e6 g6 a6 b6", note => Bell(note, 0.12, 2)) * 0.25).After(0.6)),
         new(m_Gift4, Gift, "a bomb", () => Whistle(1300, 500, 0.6) * 0.4 + (Glide(130, 38, 0.9, 2) + Rush(700, 120, 1, 0.02, 1.2)).After(0.6)),
     ];
+
+    /// <summary>The better a hand of cards, the more notes it has.</summary>
+    private static Tone Points(int points)
+    {
+        var last = (points + 1) / 2;
+        var run = Row(string.Join(' ', m_Steps[..(last + 1)]), 0.08, note => Pluck(note, 0.9));
+        var bell = Bell(m_Steps[last], 0.9, 0.6).After(0.08 * last);
+        return (run + bell * 0.5).Room(0.7, 0.25);
+    }
+
+    private static Tone WheelArea(string call, string answer)
+    {
+        var colour = Row(call, 0.11, note => Brass(note, 0.14));
+        var animal = Chord(answer, note => Bell(note, 1.3, 0.6)).After(0.4);
+        return (colour * 0.6 + animal * 0.6).Room(1, 0.3);
+    }
+
+    private static Tone Dice(int sum)
+    {
+        var knocks = Row("- -", 0.07, _ => Wood("a4", 0.08));
+        var notes = m_Steps[(sum - 2) / 2] + " " + m_Steps[(sum - 1) / 2];
+        var rise = Row(notes, 0.13, note => Pluck(note, 1)).After(0.16);
+        var end = sum == 7 ? Chord("d6 g6", note => Bell(note, 0.9)).After(0.45) : Wood("d5", 0.1).After(0.42);
+        return (knocks + rise + end).Room(0.5, 0.2);
+    }
+
+    private static Tone ReelStops()
+    {
+        return Enumerable.Range(0, 5).Select(Stop).Aggregate(static (all, stop) => all + stop);
+
+        static Tone Stop(int column)
+        {
+            var stop = Wood("d4", 0.14) + Pluck(m_Steps[column], 0.4) * 0.5;
+            return stop.After(1.1 + 0.3 * column);
+        }
+    }
+
+    private static Tone SlowingTicks()
+    {
+        return Enumerable.Range(0, 9).Select(Tick).Aggregate(static (all, tick) => all + tick);
+
+        static Tone Tick(int step) => Wood(m_Steps[5 - step / 2], 0.07).After(0.012 * step * step + 0.05 * step);
+    }
 
     private static Tone Splash(double seconds) => Rush(1500, 450, seconds, 0.08, 1) + Glide(190, 90, seconds * 0.6, 2) * 0.5;
 

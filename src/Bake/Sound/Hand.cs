@@ -8,23 +8,26 @@ namespace Dorvane.Bake.Sound;
 public sealed class Hand(Player player, double bar, Random chance)
 {
     private readonly List<Note> m_Notes = [];
+
+    // Number of notes that the last word played; "-" prolongs them.
     private int m_Sounding;
 
     public IReadOnlyList<Note> Notes => m_Notes;
 
     public void PlayBar(string text, Chord[] chords, double start)
     {
-        var place = 0;
-        var cells = Cells(text, ref place);
-        PlayCells(
-            cells,
-            start,
-            bar,
-            at => chords[Math.Min((int)((at - start) / bar * chords.Length + 1e-6), chords.Length - 1)],
-            start
-        );
-        if (place < text.Length)
+        var position = 0;
+        var cells = Cells(text, ref position);
+        PlayCells(cells, start, bar, ChordAt, barStart: start);
+        if (position < text.Length)
             throw new FormatException($"One ) too many in {text}");
+
+        // The chords share the bar's time equally. The addition makes up for rounding errors at a chord's first beat.
+        Chord ChordAt(double time)
+        {
+            var index = (int)((time - start) / bar * chords.Length + 1e-6);
+            return chords[Math.Min(index, chords.Length - 1)];
+        }
     }
 
     /// <summary>MIDI number of a note such as "f#4"; c4 is 60.</summary>
@@ -35,25 +38,25 @@ public sealed class Hand(Player player, double bar, Random chance)
     }
 
     // Splits a text into cells. A cell is a word, or a list of cells in brackets, which share the time of one word.
-    private static List<object> Cells(string text, ref int place)
+    private static List<object> Cells(string text, ref int position)
     {
         List<object> cells = [];
-        while (place < text.Length && text[place] != ')')
+        while (position < text.Length && text[position] != ')')
         {
-            if (text[place] == '(')
+            if (text[position] == '(')
             {
-                place++;
-                cells.Add(Cells(text, ref place));
-                place++;
+                position++;
+                cells.Add(Cells(text, ref position));
+                position++;
             }
-            else if (char.IsWhiteSpace(text[place]))
-                place++;
+            else if (char.IsWhiteSpace(text[position]))
+                position++;
             else
             {
-                var end = text.AsSpan(place).IndexOfAny(" ()");
-                var word = end < 0 ? text[place..] : text.Substring(place, end);
+                var length = text.AsSpan(position).IndexOfAny(" ()");
+                var word = length < 0 ? text[position..] : text.Substring(position, length);
                 cells.Add(word);
-                place += word.Length;
+                position += word.Length;
             }
         }
         return cells;
@@ -67,25 +70,25 @@ public sealed class Hand(Player player, double bar, Random chance)
         double barStart
     )
     {
-        var step = length / cells.Count;
+        var cellLength = length / cells.Count;
         for (var i = 0; i < cells.Count; i++)
         {
-            var at = start + i * step;
+            var cellStart = start + i * cellLength;
             if (cells[i] is List<object> inner)
-                PlayCells(inner, at, step, chordAt, barStart);
+                PlayCells(inner, cellStart, cellLength, chordAt, barStart);
             else
-                Play((string)cells[i], at, step, chordAt(at), at - barStart);
+                Play((string)cells[i], cellStart, cellLength, chordAt(cellStart), cellStart - barStart);
         }
     }
 
-    private void Play(string word, double at, double length, Chord chord, double beat)
+    private void Play(string word, double start, double length, Chord chord, double beat)
     {
         if (word == "-")
         {
-            for (var i = m_Notes.Count - m_Sounding; i < m_Notes.Count; i++)
-                m_Notes[i] = m_Notes[i] with { Length = m_Notes[i].Length + length * player.Touch };
+            Prolong(length * player.Touch);
             return;
         }
+
         m_Sounding = 0;
         if (word == ".")
             return;
@@ -101,33 +104,47 @@ public sealed class Hand(Player player, double bar, Random chance)
             // Delays each note at random, but never plays it early, since a loop begins with its first beat. The notes
             // of a chord follow each other quickly, as if strummed.
             var late = chance.NextDouble() * 0.012 + m_Sounding * 0.015;
-            m_Notes.Add(new Note(player, at + late, length * player.Touch - late, pitch, Math.Clamp(force, 1, 127)));
+            m_Notes.Add(new Note(player, start + late, length * player.Touch - late, pitch, Math.Clamp(force, 1, 127)));
             m_Sounding++;
         }
     }
 
-    private static int Weight(double beat) =>
-        beat == 0 ? 8
-        : beat % 1 == 0 ? 2
-        : beat % 0.5 == 0 ? -4
-        : -8;
+    /// <summary>Makes the notes that were played last sound for longer.</summary>
+    private void Prolong(double length)
+    {
+        for (var i = m_Notes.Count - m_Sounding; i < m_Notes.Count; i++)
+            m_Notes[i] = m_Notes[i] with { Length = m_Notes[i].Length + length };
+    }
 
-    private IEnumerable<int> Pitches(string word, Chord chord) =>
-        word switch
+    /// <summary>How much louder a note is, depending on its beat: the first one of a bar is the loudest.</summary>
+    private static int Weight(double beat)
+    {
+        if (beat == 0)
+            return 8;
+        if (beat % 1 == 0)
+            return 2;
+        return beat % 0.5 == 0 ? -4 : -8;
+    }
+
+    private IEnumerable<int> Pitches(string word, Chord chord)
+    {
+        return word switch
         {
             "x" => [player.Program],
-            "*" => Enumerable
-                .Range(1, Math.Min(chord.Steps.Count, 4))
-                .Select(number => chord.Upwards(player.Lowest, number)),
-            "R" => [chord.FromBass(player.Lowest, 0)],
-            "T" => [chord.FromBass(player.Lowest, 1)],
-            "F" => [chord.FromBass(player.Lowest, 2)],
-            "O" => [chord.FromBass(player.Lowest, 0) + 12],
-            _ => word.Split('+')
-                .Select(note =>
-                    char.IsDigit(note[0])
-                        ? chord.Upwards(player.Lowest, int.Parse(note, CultureInfo.InvariantCulture))
-                        : Pitch(note)
-                ),
+            "*" => Enumerable.Range(1, Math.Min(chord.Steps.Count, 4)).Select(Upwards),
+            "R" => [FromBass(0)],
+            "T" => [FromBass(1)],
+            "F" => [FromBass(2)],
+            "O" => [FromBass(0) + 12],
+            _ => word.Split('+').Select(Read),
         };
+
+        int Upwards(int number) => chord.Upwards(player.Lowest, number);
+
+        int FromBass(int step) => chord.FromBass(player.Lowest, step);
+
+        // A note is the number of one of the chord's notes, or a name such as "f#4".
+        int Read(string note) =>
+            char.IsDigit(note[0]) ? Upwards(int.Parse(note, CultureInfo.InvariantCulture)) : Pitch(note);
+    }
 }

@@ -9,24 +9,26 @@ public static class Kit
     public static Tone Bell(string note, double seconds, double shine = 1.2, double ratio = 3.5)
     {
         var hertz = Hertz(note);
-        return Tone.Make(seconds, t =>
-                Math.Sin(
-                    Math.Tau * hertz * t + shine * Math.Exp(-9 * t / seconds) * Math.Sin(Math.Tau * hertz * ratio * t)
-                )
-            )
-            .Fall(seconds)
-            .Rise(0.002);
+        return Tone.Make(seconds, Ring).Fall(seconds).Rise(0.002);
+
+        double Ring(double time)
+        {
+            var metal = shine * Math.Exp(-9 * time / seconds) * Math.Sin(Math.Tau * hertz * ratio * time);
+            return Math.Sin(Math.Tau * hertz * time + metal);
+        }
     }
 
     /// <summary>A wooden bar or block.</summary>
     public static Tone Wood(string note, double seconds)
     {
         var hertz = Hertz(note);
-        return Tone.Make(seconds, t =>
-                Math.Sin(Math.Tau * hertz * t) + 0.35 * Math.Sin(Math.Tau * hertz * 3.93 * t) * Math.Exp(-40 * t)
-            )
-            .Fall(seconds)
-            .Rise(0.0015);
+        return Tone.Make(seconds, Knock).Fall(seconds).Rise(0.0015);
+
+        double Knock(double time)
+        {
+            var overtone = 0.35 * Math.Sin(Math.Tau * hertz * 3.93 * time) * Math.Exp(-40 * time);
+            return Math.Sin(Math.Tau * hertz * time) + overtone;
+        }
     }
 
     /// <summary>A plucked string.</summary>
@@ -34,25 +36,29 @@ public static class Kit
     {
         var length = Band.Rate / Hertz(note);
         var chance = new Random(1);
-        var line = Enumerable.Range(0, (int)length).Select(_ => chance.NextDouble()).ToArray();
+        var line = new double[(int)length];
+        for (var i = 0; i < line.Length; i++)
+            line[i] = chance.NextDouble();
+
         // Removes the constant part, which would never fade.
         var middle = line.Average();
-        line = [.. line.Select(value => value - middle)];
+        for (var i = 0; i < line.Length; i++)
+            line[i] -= middle;
+
         // The string is a whole number of samples long. The way its ends are mixed makes up for the missing fraction,
         // so that the pitch is right.
-        var place = 0;
         var mix = Math.Clamp(length - line.Length, 0.05, 0.95);
-        return Tone.Make(seconds, _ =>
-            {
-                var next = (place + 1) % line.Length;
-                var value = line[place];
-                line[place] = 0.998 * (line[place] * (1 - mix) + line[next] * mix);
-                place = next;
-                return value;
-            })
-            .Soft(3000)
-            .Fall(seconds)
-            .Rise(0.002);
+        var position = 0;
+        return Tone.Make(seconds, _ => Swing()).Soft(3000).Fall(seconds).Rise(0.002);
+
+        double Swing()
+        {
+            var next = (position + 1) % line.Length;
+            var value = line[position];
+            line[position] = 0.998 * (line[position] * (1 - mix) + line[next] * mix);
+            position = next;
+            return value;
+        }
     }
 
     /// <summary>
@@ -71,15 +77,19 @@ public static class Kit
     public static Tone Rush(double from, double to, double seconds, double peak = 0.3, double width = 0.8, int seed = 1)
     {
         var chance = new Random(seed);
-        double low = 0,
-            band = 0;
-        return Tone.Make(seconds, t =>
+        // The state of a filter, which lets through the noise around a frequency.
+        var low = 0.0;
+        var band = 0.0;
+        return Tone.Make(seconds, time =>
         {
-            var part = t / seconds;
-            var f = 2 * Math.Sin(Math.PI * from * Math.Pow(to / from, part) / Band.Rate);
-            low += f * band;
-            band += f * (chance.NextDouble() * 2 - 1 - low - width * band);
-            return band * (part < peak ? part / peak : Math.Pow((1 - part) / (1 - peak), 2));
+            var progress = time / seconds;
+            var rise = Math.Pow(to / from, progress);
+            var strength = 2 * Math.Sin(Math.PI * from * rise / Band.Rate);
+            var noise = chance.NextDouble() * 2 - 1;
+            low += strength * band;
+            band += strength * (noise - low - width * band);
+            var loudness = progress < peak ? progress / peak : Math.Pow((1 - progress) / (1 - peak), 2);
+            return band * loudness;
         });
     }
 
@@ -90,18 +100,21 @@ public static class Kit
     public static Tone Voice(double from, double to, double seconds, double mouth, double quiver = 0.02)
     {
         var phase = 0.0;
-        return Tone.Make(seconds, t =>
+        return Tone.Make(seconds, time =>
         {
-            var part = t / seconds;
-            var hertz = from * Math.Pow(to / from, part) * (1 + quiver * Math.Sin(Math.Tau * 6 * t));
+            var progress = time / seconds;
+            var hertz = from * Math.Pow(to / from, progress) * (1 + quiver * Math.Sin(Math.Tau * 6 * time));
             phase += Math.Tau * hertz / Band.Rate;
             var value = 0.0;
-            for (var over = 1; over <= 14 && over * hertz < 9000; over++)
-                value +=
-                    Math.Sin(over * phase)
-                    / over
-                    * (0.25 + 1 / (1 + Math.Pow((over * hertz - mouth) / (0.25 * mouth), 2)));
-            return value * Math.Pow(Math.Sin(Math.PI * Math.Pow(part, 0.6)), 0.8);
+            for (var overtone = 1; overtone <= 14 && overtone * hertz < 9000; overtone++)
+            {
+                // Overtones near the mouth's resonance are the loudest.
+                var distance = (overtone * hertz - mouth) / (0.25 * mouth);
+                var loudness = 0.25 + 1 / (1 + Math.Pow(distance, 2));
+                value += Math.Sin(overtone * phase) / overtone * loudness;
+            }
+            var swell = Math.Pow(Math.Sin(Math.PI * Math.Pow(progress, 0.6)), 0.8);
+            return value * swell;
         });
     }
 
@@ -120,14 +133,15 @@ public static class Kit
     {
         var chance = new Random(count);
         var names = notes.Split(' ');
-        return Enumerable
-            .Range(0, count)
-            .Select(_ =>
-                (sound(names[chance.Next(names.Length)]) * (0.4 + 0.6 * chance.NextDouble())).After(
-                    seconds * Math.Pow(chance.NextDouble(), 1.6)
-                )
-            )
-            .Aggregate((all, one) => all + one);
+        return Enumerable.Range(0, count).Select(_ => Drop()).Aggregate((all, one) => all + one);
+
+        Tone Drop()
+        {
+            var note = names[chance.Next(names.Length)];
+            var level = 0.4 + 0.6 * chance.NextDouble();
+            var start = seconds * Math.Pow(chance.NextDouble(), 1.6);
+            return (sound(note) * level).After(start);
+        }
     }
 
     public static double Hertz(string note) => 440 * Math.Pow(2, (Hand.Pitch(note) - 69) / 12.0);
@@ -135,8 +149,11 @@ public static class Kit
     private static Tone Sweep(double from, double to, double seconds, double haste)
     {
         var phase = 0.0;
-        return Tone.Make(seconds, t =>
-            Math.Sin(phase += Math.Tau / Band.Rate * (to + (from - to) * Math.Pow(1 - t / seconds, haste)))
-        );
+        return Tone.Make(seconds, time =>
+        {
+            var hertz = to + (from - to) * Math.Pow(1 - time / seconds, haste);
+            phase += Math.Tau / Band.Rate * hertz;
+            return Math.Sin(phase);
+        });
     }
 }

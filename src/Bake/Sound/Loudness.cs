@@ -37,38 +37,48 @@ public static class Loudness
     {
         var weighted = channels.Select(Weigh).ToList();
         var blocks = new List<double>();
+        // There is always one block, even if the recording is shorter than that.
         for (var start = 0; start == 0 || start + length <= channels[0].Length; start += length / 4)
-            blocks.Add(weighted.Sum(samples => samples.Skip(start).Take(length).Sum(value => value * value) / length));
+        {
+            var power = weighted.Sum(samples => PowerOf(samples.Skip(start).Take(length)));
+            blocks.Add(power);
+        }
         return blocks;
+
+        double PowerOf(IEnumerable<double> block) => block.Sum(value => value * value) / length;
     }
 
     // Amplifies high notes, as the reflections of the head do, and reduces the lowest ones.
     private static double[] Weigh(float[] samples)
     {
+        const double shelfQ = 0.70718;
+        const double high = 1.58486;
+        const double middle = 1.25872;
         var k = Math.Tan(Math.PI * 1681.974 / Band.Rate);
-        const double q = 0.70718,
-            high = 1.58486,
-            middle = 1.25872;
-        var a0 = 1 + k / q + k * k;
+        var a0 = 1 + k / shelfQ + k * k;
         var shelf = Filter(
             [.. samples],
-            (high + middle * k / q + k * k) / a0,
-            2 * (k * k - high) / a0,
-            (high - middle * k / q + k * k) / a0,
-            2 * (k * k - 1) / a0,
-            (1 - k / q + k * k) / a0
+            b0: (high + middle * k / shelfQ + k * k) / a0,
+            b1: 2 * (k * k - high) / a0,
+            b2: (high - middle * k / shelfQ + k * k) / a0,
+            a1: 2 * (k * k - 1) / a0,
+            a2: (1 - k / shelfQ + k * k) / a0
         );
+
+        const double lowCutQ = 0.5003270;
         k = Math.Tan(Math.PI * 38.13547 / Band.Rate);
-        a0 = 1 + k / 0.5003270 + k * k;
-        return Filter(shelf, 1, -2, 1, 2 * (k * k - 1) / a0, (1 - k / 0.5003270 + k * k) / a0);
+        a0 = 1 + k / lowCutQ + k * k;
+        return Filter(shelf, b0: 1, b1: -2, b2: 1, a1: 2 * (k * k - 1) / a0, a2: (1 - k / lowCutQ + k * k) / a0);
     }
 
+    /// <summary>Applies a second-order filter in place, with the usual names of its coefficients.</summary>
     private static double[] Filter(double[] samples, double b0, double b1, double b2, double a1, double a2)
     {
-        double x1 = 0,
-            x2 = 0,
-            y1 = 0,
-            y2 = 0;
+        // The last two inputs and outputs.
+        var x1 = 0.0;
+        var x2 = 0.0;
+        var y1 = 0.0;
+        var y2 = 0.0;
         for (var i = 0; i < samples.Length; i++)
         {
             var x = samples[i];

@@ -18,22 +18,15 @@ public sealed record Measured(
     public static Measured Read(string path, string what, bool isLoop)
     {
         var sound = Ogg.Read(path);
-        return new(
-            Path.GetFileNameWithoutExtension(path),
-            what,
-            sound[0].Length / (double)Band.Rate,
-            new FileInfo(path).Length,
-            isLoop ? Sound.Loudness.Whole(sound) : Sound.Loudness.Most(sound),
-            Sound.Loudness.Peak(sound),
-            20
-                * Math.Log10(
-                    sound.Max(samples =>
-                        isLoop
-                            ? Math.Abs(samples[0] - samples[^1])
-                            : Math.Max(Math.Abs(samples[0]), Math.Abs(samples[^1]))
-                    ) + 1e-6
-                )
-        );
+        var seconds = sound[0].Length / (double)Band.Rate;
+        var bytes = new FileInfo(path).Length;
+        var loudness = isLoop ? Sound.Loudness.Whole(sound) : Sound.Loudness.Most(sound);
+        var peak = Sound.Loudness.Peak(sound);
+        var step = 20 * Math.Log10(sound.Max(StepOf) + 1e-6);
+        return new(Path.GetFileNameWithoutExtension(path), what, seconds, bytes, loudness, peak, step);
+
+        float StepOf(float[] samples) =>
+            isLoop ? Math.Abs(samples[0] - samples[^1]) : Math.Max(Math.Abs(samples[0]), Math.Abs(samples[^1]));
     }
 
     public override string ToString() =>

@@ -7,50 +7,38 @@ public static class Midi
 {
     private const int TicksInBeat = 960;
 
+    // The first byte of an event, to which the channel is added.
+    private const int NoteOff = 0x80;
+    private const int NoteOn = 0x90;
+    private const int ControlChange = 0xB0;
+    private const int ProgramChange = 0xC0;
+
+    // Numbers of controls.
+    private const int Pan = 10;
+    private const int Expression = 11;
+    private const int Reverb = 91;
+
+    private const int DrumChannel = 9;
+
     public static byte[] Write(Tune tune, int microsecondsInBeat, int rounds)
     {
-        var events = new List<(int Tick, byte[] Bytes)>();
-        var channels = Channels(tune);
-        foreach (var (player, channel) in channels)
-            if (!player.IsDrum)
-                events.AddRange([
-                    (0, [(byte)(0xC0 | channel), (byte)player.Program]),
-                    (0, Control(channel, 10, player.Place)),
-                    (0, Control(channel, 91, player.Echo)),
-                ]);
-
-        for (var round = 0; round < rounds; round++)
-            foreach (var note in tune.Notes)
-            {
-                var channel = channels[note.Player];
-                var start = Tick(round * tune.Length + note.Start);
-                var end = Tick(round * tune.Length + note.Start + note.Length);
-                events.Add((start, [(byte)(0x90 | channel), (byte)note.Pitch, (byte)note.Force]));
-                events.Add((end, [(byte)(0x80 | channel), (byte)note.Pitch, 0]));
-                if (note.Player.Swells)
-                    events.AddRange(Swell(channel, start, end));
-            }
-
         using var track = new MemoryStream();
-        track.Write([
-            0,
-            0xFF,
-            0x51,
-            3,
-            (byte)(microsecondsInBeat >> 16),
-            (byte)(microsecondsInBeat >> 8),
-            (byte)microsecondsInBeat,
-        ]);
+        // The tempo.
+        track.Write([0, 0xFF, 0x51, 3]);
+        track.Write([(byte)(microsecondsInBeat >> 16), (byte)(microsecondsInBeat >> 8), (byte)microsecondsInBeat]);
+
         var last = 0;
         // At the same moment, notes end before others begin. Otherwise the end of a note would silence the next one of
         // the same pitch.
-        foreach (var (tick, bytes) in events.OrderBy(item => item.Tick).ThenBy(item => (item.Bytes[0] & 0xF0) == 0x90))
+        var sorted = Events(tune, rounds).OrderBy(item => item.Tick).ThenBy(item => (item.Bytes[0] & 0xF0) == NoteOn);
+        foreach (var (tick, bytes) in sorted)
         {
             WriteLength(track, tick - last);
             track.Write(bytes);
             last = tick;
         }
         WriteLength(track, Math.Max(0, Tick(rounds * tune.Length) - last));
+        // The end of the track.
         track.Write([0xFF, 0x2F, 0]);
 
         using var file = new MemoryStream();
@@ -64,44 +52,83 @@ public static class Midi
         return file.ToArray();
     }
 
+    private static List<(int Tick, byte[] Bytes)> Events(Tune tune, int rounds)
+    {
+        var events = new List<(int Tick, byte[] Bytes)>();
+        var channels = Channels(tune);
+        foreach (var (player, channel) in channels)
+        {
+            if (player.IsDrum)
+                continue;
+            events.Add((0, [(byte)(ProgramChange | channel), (byte)player.Program]));
+            events.Add((0, Control(channel, Pan, player.Place)));
+            events.Add((0, Control(channel, Reverb, player.Echo)));
+        }
+
+        for (var round = 0; round < rounds; round++)
+            foreach (var note in tune.Notes)
+            {
+                var channel = channels[note.Player];
+                var start = Tick(round * tune.Length + note.Start);
+                var end = Tick(round * tune.Length + note.Start + note.Length);
+                events.Add((start, [(byte)(NoteOn | channel), (byte)note.Pitch, (byte)note.Force]));
+                events.Add((end, [(byte)(NoteOff | channel), (byte)note.Pitch, 0]));
+                if (note.Player.Swells)
+                    events.AddRange(Swell(channel, start, end));
+            }
+        return events;
+    }
+
     // Assigns a MIDI channel to each of the tune's instruments. All drums share channel 9.
     private static Dictionary<Player, int> Channels(Tune tune)
     {
-        var others = tune.Players.Where(player => !player.IsDrum).ToList();
-        return tune.Players.ToDictionary(
-            player => player,
-            player =>
-                player.IsDrum ? 9
-                : others.IndexOf(player) is var number && number < 9 ? number
-                : number + 1
-        );
+        var channels = new Dictionary<Player, int>();
+        var next = 0;
+        foreach (var player in tune.Players)
+        {
+            if (player.IsDrum)
+            {
+                channels.Add(player, DrumChannel);
+                continue;
+            }
+
+            channels.Add(player, next);
+            next++;
+            if (next == DrumChannel)
+                next++;
+        }
+        return channels;
     }
 
-    private static IEnumerable<(int, byte[])> Swell(int channel, int start, int end)
+    /// <summary>Makes a long note grow louder and fade again. A short note keeps the same loudness.</summary>
+    private static List<(int, byte[])> Swell(int channel, int start, int end)
     {
         const int steps = 12;
-        if (end - start < 2 * TicksInBeat)
-            return [(start, Control(channel, 11, 112))];
-        return Enumerable
-            .Range(0, steps)
-            .Select(i =>
-                (
-                    start + (end - start) * i / steps,
-                    Control(channel, 11, 84 + (int)(40 * Math.Sin(Math.PI * (i + 0.5) / steps)))
-                )
-            );
+        var length = end - start;
+        if (length < 2 * TicksInBeat)
+            return [(start, Control(channel, Expression, 112))];
+
+        var swell = new List<(int, byte[])>();
+        for (var i = 0; i < steps; i++)
+        {
+            var tick = start + length * i / steps;
+            var expression = 84 + (int)(40 * Math.Sin(Math.PI * (i + 0.5) / steps));
+            swell.Add((tick, Control(channel, Expression, expression)));
+        }
+        return swell;
     }
 
     private static byte[] Control(int channel, int number, int value) =>
-        [(byte)(0xB0 | channel), (byte)number, (byte)value];
+        [(byte)(ControlChange | channel), (byte)number, (byte)value];
 
     private static int Tick(double beat) => (int)Math.Round(beat * TicksInBeat);
 
+    /// <summary>Writes a number in groups of seven bits. All bytes except the last have the highest bit set.</summary>
     private static void WriteLength(Stream track, int value)
     {
         for (var shift = 21; shift > 0; shift -= 7)
             if (value >> shift > 0)
-                track.WriteByte((byte)(0x80 | value >> shift & 0x7F));
+                track.WriteByte((byte)(0x80 | ((value >> shift) & 0x7F)));
         track.WriteByte((byte)(value & 0x7F));
     }
 }

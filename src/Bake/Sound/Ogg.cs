@@ -11,7 +11,10 @@ public static class Ogg
     {
         var samples = new short[channels[0].Length * channels.Length];
         for (var i = 0; i < samples.Length; i++)
-            samples[i] = (short)MathF.Round(channels[i % channels.Length][i / channels.Length] * short.MaxValue);
+        {
+            var channel = channels[i % channels.Length];
+            samples[i] = (short)MathF.Round(channel[i / channels.Length] * short.MaxValue);
+        }
         Tool.Run(
             MemoryMarshal.AsBytes<short>(samples),
             "oggenc", "-Q",
@@ -29,13 +32,17 @@ public static class Ogg
     {
         using var reader = new VorbisReader(path);
         var samples = new float[reader.TotalSamples * reader.Channels];
-        for (int read, at = 0; (read = reader.ReadSamples(samples, at, samples.Length - at)) > 0;)
-            at += read;
-        return
-        [
-            .. Enumerable
-                .Range(0, reader.Channels)
-                .Select(channel => samples.Where((_, i) => i % reader.Channels == channel).ToArray()),
-        ];
+        var position = 0;
+        int read;
+        do
+        {
+            read = reader.ReadSamples(samples, position, samples.Length - position);
+            position += read;
+        } while (read > 0);
+
+        var channels = new float[reader.Channels][];
+        for (var channel = 0; channel < channels.Length; channel++)
+            channels[channel] = [.. samples.Where((_, i) => i % channels.Length == channel)];
+        return channels;
     }
 }

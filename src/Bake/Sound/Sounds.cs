@@ -9,7 +9,11 @@ namespace Dorvane.Bake.Sound;
 public static class Sounds
 {
     private const string Folder = "ExtraRes/Audio";
+
+    // In decibels: the highest peak of a written sound.
     private const double Ceiling = -1.5;
+
+    // In LUFS.
     private const double MusicLoudness = -18;
 
     private static readonly (EffectBGType Slot, string Tune, string For)[] m_Music =
@@ -33,21 +37,27 @@ public static class Sounds
     /// <param name="names">Files to create, such as "bgm1". All if it is empty.</param>
     public static void Bake(string assets, IReadOnlyCollection<string> names)
     {
-        bool Wanted(string file) => names.Count == 0 || names.Contains(file);
         Directory.CreateDirectory(Path.Combine(assets, Folder));
 
-        Parallel.ForEach(Effects.All.Where(effect => Wanted(effect.File)), effect =>
+        var effects = Effects.All.Where(effect => IsWanted(effect.File));
+        Parallel.ForEach(effects, effect =>
         {
+            var path = FileOf(assets, effect.File);
             float[][] sound = [effect.Recipe().Samples];
-            Write(FileOf(assets, effect.File), sound, effect.Loudness - Loudness.Most(sound), quality: 4);
-            Check(Measured.Read(FileOf(assets, effect.File), effect.For, isLoop: false));
+            Write(path, sound, effect.Loudness - Loudness.Most(sound), quality: 4);
+            Check(Measured.Read(path, effect.For, isLoop: false));
         });
-        foreach (var (slot, name, scene) in m_Music.Where(music => Wanted(NameOf(music.Slot))))
+
+        var music = m_Music.Where(tune => IsWanted(NameOf(tune.Slot)));
+        foreach (var (slot, name, scene) in music)
         {
+            var path = FileOf(assets, NameOf(slot));
             var sound = Band.Play(Tune.Read(Path.Combine(assets, "Look/Sound", $"{name}.tune")));
-            Write(FileOf(assets, NameOf(slot)), sound, MusicLoudness - Loudness.Whole(sound), quality: 2);
-            Check(Measured.Read(FileOf(assets, NameOf(slot)), scene, isLoop: true));
+            Write(path, sound, MusicLoudness - Loudness.Whole(sound), quality: 2);
+            Check(Measured.Read(path, scene, isLoop: true));
         }
+
+        bool IsWanted(string file) => names.Count == 0 || names.Contains(file);
     }
 
     /// <summary>Paths of all sound files that must exist.</summary>
@@ -57,17 +67,18 @@ public static class Sounds
             .. Effects.All.Select(effect => FileOf(assets, effect.File)),
         ];
 
-    public static IReadOnlyList<Measured> Measure(string assets) =>
-        [
-            .. m_Music
-                .AsParallel()
-                .AsOrdered()
-                .Select(music => Measured.Read(FileOf(assets, NameOf(music.Slot)), music.For, isLoop: true)),
-            .. Effects
-                .All.AsParallel()
-                .AsOrdered()
-                .Select(effect => Measured.Read(FileOf(assets, effect.File), effect.For, isLoop: false)),
-        ];
+    public static IReadOnlyList<Measured> Measure(string assets)
+    {
+        var music = m_Music
+            .AsParallel()
+            .AsOrdered()
+            .Select(tune => Measured.Read(FileOf(assets, NameOf(tune.Slot)), tune.For, isLoop: true));
+        var effects = Effects
+            .All.AsParallel()
+            .AsOrdered()
+            .Select(effect => Measured.Read(FileOf(assets, effect.File), effect.For, isLoop: false));
+        return [.. music, .. effects];
+    }
 
     /// <summary>
     /// Throws if a sound distorts or clicks. It is measured in the written file, since encoding changes it a little.
@@ -82,6 +93,12 @@ public static class Sounds
 
     private static string FileOf(string assets, string name) => Path.Combine(assets, Folder, $"{name}.ogg");
 
-    private static void Write(string path, float[][] sound, double louder, double quality) =>
-        Ogg.Write(path, Loudness.Change(sound, Math.Min(louder, Ceiling - Loudness.Peak(sound))), quality);
+    /// <summary>
+    /// Writes a sound, amplified by <paramref name="louder"/> decibels, or by less if its peak would be too high.
+    /// </summary>
+    private static void Write(string path, float[][] sound, double louder, double quality)
+    {
+        var atMost = Ceiling - Loudness.Peak(sound);
+        Ogg.Write(path, Loudness.Change(sound, Math.Min(louder, atMost)), quality);
+    }
 }

@@ -18,10 +18,10 @@ public sealed class Tone(float[] samples)
             var heard = 0.0005f * m_Samples.Max(MathF.Abs);
             var length = Array.FindLastIndex(m_Samples, value => MathF.Abs(value) > heard) + 1;
             var fade = Math.Min(length, Rate / 50);
-            return
-            [
-                .. m_Samples.Take(length).Select((value, i) => value * Math.Min(1, (length - 1 - i) / (float)fade)),
-            ];
+            var samples = m_Samples[..length];
+            for (var i = 0; i < length; i++)
+                samples[i] *= Math.Min(1, (length - 1 - i) / (float)fade);
+            return samples;
         }
     }
 
@@ -51,34 +51,50 @@ public sealed class Tone(float[] samples)
     /// Lowers and raises the loudness <paramref name="hertz"/> times a second, by the fraction
     /// <paramref name="depth"/>.
     /// </summary>
-    public Tone Tremble(double hertz, double depth) =>
-        Each((value, time) => value * (1 - depth * (0.5 - 0.5 * Math.Cos(Math.Tau * hertz * time))));
+    public Tone Tremble(double hertz, double depth)
+    {
+        return Each(Change);
+
+        double Change(double value, double time)
+        {
+            var fall = 0.5 - 0.5 * Math.Cos(Math.Tau * hertz * time);
+            return value * (1 - depth * fall);
+        }
+    }
 
     /// <summary>Makes the sound less bright: reduces frequencies above <paramref name="hertz"/>.</summary>
     public Tone Soft(double hertz)
     {
-        var k = 1 - Math.Exp(-Math.Tau * hertz / Rate);
-        double one = 0,
-            two = 0;
-        return Each((value, _) => two += k * ((one += k * (value - one)) - two));
+        // Smooths the samples, and then the result once more.
+        var strength = 1 - Math.Exp(-Math.Tau * hertz / Rate);
+        var once = 0.0;
+        var twice = 0.0;
+        return Each((value, _) =>
+        {
+            once += strength * (value - once);
+            twice += strength * (once - twice);
+            return twice;
+        });
     }
 
     /// <summary>Adds the echo of a room, which takes <paramref name="seconds"/> to die away.</summary>
     public Tone Room(double seconds, double share)
     {
-        int[] walls = [1557, 1617, 1491, 1422, 1277, 1356];
+        // The sound is reflected between walls. These are the lengths of its paths, in samples.
+        int[] paths = [1557, 1617, 1491, 1422, 1277, 1356];
         var echo = new float[m_Samples.Length + (int)(seconds * Rate)];
-        foreach (var wall in walls)
+        foreach (var length in paths)
         {
-            var kept = Math.Pow(0.001, wall / (seconds * Rate));
-            var line = new double[wall];
+            var kept = Math.Pow(0.001, length / (seconds * Rate));
+            var path = new double[length];
             var dull = 0.0;
             for (var i = 0; i < echo.Length; i++)
             {
-                var old = line[i % wall];
-                dull += 0.6 * (old - dull);
-                line[i % wall] = (i < m_Samples.Length ? m_Samples[i] : 0) + dull * kept;
-                echo[i] += (float)(old * share / walls.Length);
+                var sound = i < m_Samples.Length ? m_Samples[i] : 0;
+                var returned = path[i % length];
+                dull += 0.6 * (returned - dull);
+                path[i % length] = sound + dull * kept;
+                echo[i] += (float)(returned * share / paths.Length);
             }
         }
         return Mix(Spread(Spread(echo, 225), 556), 0);
@@ -87,11 +103,11 @@ public sealed class Tone(float[] samples)
     // Blurs the single echoes into one.
     private static float[] Spread(float[] samples, int length)
     {
-        var line = new float[length];
+        var delayed = new float[length];
         for (var i = 0; i < samples.Length; i++)
         {
-            var old = line[i % length];
-            line[i % length] = samples[i] + old * 0.5f;
+            var old = delayed[i % length];
+            delayed[i % length] = samples[i] + old * 0.5f;
             samples[i] = old - samples[i] * 0.5f;
         }
         return samples;

@@ -9,7 +9,11 @@ public sealed class TuneReader
     private readonly Dictionary<string, Dictionary<string, List<string>>> m_Parts = [];
     private readonly List<Note> m_Notes = [];
     private readonly Random m_Hands = new(7);
+
+    // The part that is being read: the bars of each player, and of "chords".
     private Dictionary<string, List<string>> m_Part = [];
+
+    // Whose bars the part gives itself, instead of copying them from another part.
     private HashSet<string> m_Own = [];
     private string[] m_Order = [];
     private double m_Tempo = 100;
@@ -22,15 +26,18 @@ public sealed class TuneReader
         foreach (var line in lines)
         {
             number++;
-            if (line.Trim() is { Length: > 0 } text && text[0] != '#')
-                try
-                {
-                    reader.Take(text.Split((char[]?)null, 2, StringSplitOptions.RemoveEmptyEntries));
-                }
-                catch (Exception error) when (error is FormatException or KeyNotFoundException)
-                {
-                    throw new FormatException($"Line {number}: {error.Message}", error);
-                }
+            var text = line.Trim();
+            if (text.Length == 0 || text[0] == '#')
+                continue;
+
+            try
+            {
+                reader.Take(text.Split((char[]?)null, 2, StringSplitOptions.RemoveEmptyEntries));
+            }
+            catch (Exception error) when (error is FormatException or KeyNotFoundException)
+            {
+                throw new FormatException($"Line {number}: {error.Message}", error);
+            }
         }
         return reader.Play();
     }
@@ -55,42 +62,66 @@ public sealed class TuneReader
                 m_Players.Add(player.Name, player);
                 break;
             case "part":
-                // "part B = A" begins with a copy of A, in which the lines that follow replace the chords and the notes
-                // of the same player.
-                var names = Words(rest);
-                m_Part =
-                    names.Length > 2 ? m_Parts[names[2]].ToDictionary(old => old.Key, old => old.Value.ToList()) : [];
-                m_Parts.Add(names[0], m_Part);
-                m_Own = [];
+                BeginPart(Words(rest));
                 break;
             default:
-                if (word != "chords" && !m_Players.ContainsKey(word))
-                    throw new FormatException($"Nobody is called {word}.");
-                if (m_Own.Add(word))
-                    m_Part[word] = [];
-                m_Part[word].AddRange(rest.Trim('|', ' ').Split('|', StringSplitOptions.TrimEntries));
+                AddBars(word, rest);
                 break;
         }
+    }
+
+    /// <summary>
+    /// Begins a part. "part B = A" begins with a copy of A, in which the lines that follow replace the chords and the
+    /// notes of the same player.
+    /// </summary>
+    private void BeginPart(string[] names)
+    {
+        m_Part = [];
+        if (names.Length > 2)
+            foreach (var (player, bars) in m_Parts[names[2]])
+                m_Part.Add(player, [.. bars]);
+        m_Parts.Add(names[0], m_Part);
+        m_Own = [];
+    }
+
+    private void AddBars(string player, string bars)
+    {
+        if (player != "chords" && !m_Players.ContainsKey(player))
+            throw new FormatException($"Nobody is called {player}.");
+
+        var isFirstLine = m_Own.Add(player);
+        if (isFirstLine)
+            m_Part[player] = [];
+        m_Part[player].AddRange(bars.Trim('|', ' ').Split('|', StringSplitOptions.TrimEntries));
     }
 
     private Tune Play()
     {
         var start = 0.0;
-        foreach (var part in m_Order.Select(name => m_Parts[name]))
+        foreach (var partName in m_Order)
         {
-            var chords = part["chords"].Select(bar => Words(bar).Select(Chord.Parse).ToArray()).ToArray();
-            foreach (var (name, bars) in part.Where(line => line.Key != "chords"))
-            {
-                if (chords.Length % bars.Count != 0)
-                    throw new FormatException($"{name} has {bars.Count} bars for {chords.Length} bars of chords.");
-                var hand = new Hand(m_Players[name], m_Bar, m_Hands);
-                for (var bar = 0; bar < chords.Length; bar++)
-                    hand.PlayBar(bars[bar % bars.Count], chords[bar], start + bar * m_Bar);
-                m_Notes.AddRange(hand.Notes);
-            }
+            var part = m_Parts[partName];
+            Chord[][] chords = [.. part["chords"].Select(ReadChords)];
+            foreach (var (name, bars) in part)
+                if (name != "chords")
+                    PlayPart(m_Players[name], bars, chords, start);
             start += chords.Length * m_Bar;
         }
         return new Tune(m_Tempo, start, [.. m_Players.Values], m_Notes);
+
+        static Chord[] ReadChords(string bar) => [.. Words(bar).Select(Chord.Parse)];
+    }
+
+    /// <summary>Adds a player's notes in one part. His bars are repeated until the chords end.</summary>
+    private void PlayPart(Player player, List<string> bars, Chord[][] chords, double start)
+    {
+        if (chords.Length % bars.Count != 0)
+            throw new FormatException($"{player.Name} has {bars.Count} bars for {chords.Length} bars of chords.");
+
+        var hand = new Hand(player, m_Bar, m_Hands);
+        for (var bar = 0; bar < chords.Length; bar++)
+            hand.PlayBar(bars[bar % bars.Count], chords[bar], start + bar * m_Bar);
+        m_Notes.AddRange(hand.Notes);
     }
 
     private static Player ReadPlayer(string[] words)

@@ -16,10 +16,8 @@ public static class GameTables
 
     public static IEnumerable<Job> Jobs(string assets)
     {
-        string[] sections =
-        [
-            .. Directory.GetFiles(Path.Combine(assets, Sections), "*.xml").Order(StringComparer.Ordinal),
-        ];
+        var sections = Directory.GetFiles(Path.Combine(assets, Sections), "*.xml");
+        Array.Sort(sections, StringComparer.Ordinal);
         yield return Lock("FishConfig", sections, () => new("FishConfig", sections.Select(Read)));
 
         var balance = Path.Combine(assets, Folder, "ServerSetting.xml");
@@ -46,11 +44,10 @@ public static class GameTables
 
     private static Job Lock(string name, string[] sources, Func<XElement> read) =>
         new($"{Folder}/{name}", sources, output =>
-            output.Write(
-                $"{Folder}/{name}.bytes",
-                AssetCipher.OfBuild.Encrypt(Encoding.UTF8.GetBytes(read().ToString(SaveOptions.DisableFormatting)))
-            )
-        )
+        {
+            var text = read().ToString(SaveOptions.DisableFormatting);
+            output.Write($"{Folder}/{name}.bytes", AssetCipher.OfBuild.Encrypt(Encoding.UTF8.GetBytes(text)));
+        })
         {
             // The tables must be encrypted again if the key changes: the client couldn't read them otherwise.
             Settings = $"{PublisherSettings.AssetKey}\n{PublisherSettings.AssetVector}",

@@ -28,32 +28,22 @@ public static class Texts
     public static IEnumerable<Job> Jobs(string assets)
     {
         var faults = new List<string>();
-        var texts = Files(assets, Folder)
-            .SelectMany(file => file.Root.Elements().Select(entry => Read(file.Path, entry, faults)))
-            .ToList();
+        var texts = new List<Text>();
+        foreach (var (path, root) in Files(assets, Folder))
+            foreach (var entry in root.Elements())
+                texts.Add(Read(path, entry, faults));
+
         var keyed = texts.Where(text => text.Key != Keyless).ToList();
-        faults.AddRange(
-            from twice in keyed.GroupBy(text => text.Key)
-            where twice.Count() > 1
-            select $"{twice.Key} stands in {string.Join(" and in ", twice.Select(text => text.File))}"
-        );
-        var shown = OfTables(assets, texts, faults).ToList();
+        var repeated = keyed.GroupBy(text => text.Key).Where(sameKey => sameKey.Count() > 1);
+        foreach (var sameKey in repeated)
+            faults.Add($"{sameKey.Key} stands in {string.Join(" and in ", sameKey.Select(text => text.File))}");
+        var ofTables = OfTables(assets, texts, faults).ToList();
         if (faults.Count > 0)
             throw new InvalidDataException(string.Join('\n', faults));
 
         for (var i = 0; i < m_Languages.Length; i++)
         {
-            var table = new XElement(
-                "Strings",
-                keyed.Select(text => new XElement(
-                    text.Key,
-                    text.Seconds is null ? null : new XAttribute("IsShow", text.Seconds),
-                    text.In[i]
-                )),
-                shown
-                    .Where(text => text.In[i] != text.In[0])
-                    .Select(text => new XElement(Keyless, new XAttribute("of", text.In[0]), text.In[i]))
-            ).ToString();
+            var table = Table(keyed, ofTables, language: i);
             var path = $"GlobalRes/ServerSetting/InnerStringTable_{m_Languages[i].Name}.xml";
             yield return new(path, [], output => output.Write(path, Encoding.UTF8.GetBytes(table)))
             {
@@ -70,50 +60,71 @@ public static class Texts
     public static IEnumerable<XElement> Speak(string assets, XElement scene)
     {
         const string key = "key:";
-        if (
-            !scene
-                .Descendants()
-                .Attributes()
-                .Any(attribute => attribute.Value.StartsWith(key, StringComparison.Ordinal))
-        )
+        if (!Keys(scene).Any())
             return [scene];
+
         var texts = Files(assets, Folder)
             .SelectMany(file => file.Root.Elements())
             .ToLookup(text => text.Name.LocalName);
-        return m_Languages.Select(language =>
+        return m_Languages.Select(language => Translate(language.Mark));
+
+        static IEnumerable<XAttribute> Keys(XElement scene) =>
+            scene
+                .Descendants()
+                .Attributes()
+                .Where(attribute => attribute.Value.StartsWith(key, StringComparison.Ordinal));
+
+        XElement Translate(string language)
         {
             var spoken = new XElement(scene);
-            foreach (
-                var attribute in spoken
-                    .Descendants()
-                    .Attributes()
-                    .Where(attribute => attribute.Value.StartsWith(key, StringComparison.Ordinal))
-            )
-                attribute.Value = texts[attribute.Value[key.Length..]].Single().Attribute(language.Mark)!.Value;
-            spoken.SetAttributeValue("file", scene.Text("file").Replace("{0}", language.Mark));
+            foreach (var attribute in Keys(spoken))
+            {
+                var text = texts[attribute.Value[key.Length..]].Single();
+                attribute.Value = text.Attribute(language)!.Value;
+            }
+            spoken.SetAttributeValue("file", scene.Text("file").Replace("{0}", language));
             return spoken;
-        });
+        }
     }
 
     private static Text Read(string file, XElement entry, List<string> faults)
     {
-        var text = new Text(
-            file,
-            entry.Name.LocalName,
-            entry.Attribute("IsShow")?.Value,
-            [.. m_Languages.Select(language => entry.Attribute(language.Mark)?.Value ?? "")]
-        );
+        string[] translations = [.. m_Languages.Select(language => entry.Attribute(language.Mark)?.Value ?? "")];
+        var text = new Text(file, entry.Name.LocalName, entry.Attribute("IsShow")?.Value, translations);
         var name = text.Key == Keyless ? text.In[0] : text.Key;
+        var first = m_Languages[0].Mark;
         for (var i = 0; i < m_Languages.Length; i++)
+        {
+            var mark = m_Languages[i].Mark;
             if (text.In[i].Length == 0)
-                faults.Add($"{file}: {name} has no {m_Languages[i].Mark}");
+                faults.Add($"{file}: {name} has no {mark}");
             else if (!Places(text.In[i]).SetEquals(Places(text.In[0])))
-                faults.Add(
-                    $"{file}: {name} has other places to fill in, or other colours, in {m_Languages[i].Mark} than in {m_Languages[0].Mark}"
-                );
+                faults.Add($"{file}: {name} has other places to fill in, or other colours, in {mark} than in {first}");
+        }
         if (text.Seconds is not null && !byte.TryParse(text.Seconds, out _))
             faults.Add($"{file}: {name} has IsShow=\"{text.Seconds}\", which is no number of seconds");
         return text;
+    }
+
+    /// <summary>
+    /// Returns the client's table for one language: first the texts with keys, then those translations of the game's
+    /// tables that differ from the original.
+    /// </summary>
+    /// <param name="language">Index in <see cref="m_Languages"/>.</param>
+    private static string Table(List<Text> keyed, List<Text> ofTables, int language)
+    {
+        var table = new XElement("Strings");
+        foreach (var text in keyed)
+        {
+            var row = new XElement(text.Key, text.In[language]);
+            if (text.Seconds is not null)
+                row.SetAttributeValue("IsShow", text.Seconds);
+            table.Add(row);
+        }
+        foreach (var text in ofTables)
+            if (text.In[language] != text.In[0])
+                table.Add(new XElement(Keyless, new XAttribute("of", text.In[0]), text.In[language]));
+        return table.ToString();
     }
 
     /// <summary>
@@ -122,24 +133,30 @@ public static class Texts
     /// </summary>
     private static IEnumerable<Text> OfTables(string assets, List<Text> texts, List<string> faults)
     {
-        var known = texts.ToLookup(text => text.In[0]);
-        var asked =
+        var translations = texts.ToLookup(text => text.In[0]);
+        var originals =
             from file in Files(assets, "GlobalRes/")
             from attribute in file.Root.DescendantsAndSelf().Attributes()
             where attribute.Value.Any(letter => letter > '\u2E80')
             group file.Path by attribute.Value;
-        foreach (var text in asked)
+        foreach (var files in originals)
         {
-            var own = known[text.Key].Where(one => one.Key == Keyless).ToList();
-            var all = (own.Count > 0 ? own : known[text.Key]).DistinctBy(one => string.Join('\n', one.In)).ToList();
-            if (all is [var only])
+            var original = files.Key;
+            var known = translations[original];
+            var keyless = known.Where(text => text.Key == Keyless).ToList();
+            var found = keyless.Count > 0 ? keyless : known;
+            var different = found.DistinctBy(text => string.Join('\n', text.In)).ToList();
+            if (different is [var only])
+            {
                 yield return only;
-            else
-                faults.Add(
-                    all.Count == 0
-                        ? $"{text.First()}: {text.Key} stands in no file of {Folder}"
-                        : $"{text.First()}: {text.Key} is translated differently in {string.Join(" and in ", all.Select(one => one.File))}"
-                );
+                continue;
+            }
+
+            var sources = string.Join(" and in ", different.Select(text => text.File));
+            var fault = different.Count == 0
+                ? $"stands in no file of {Folder}"
+                : $"is translated differently in {sources}";
+            faults.Add($"{files.First()}: {original} {fault}");
         }
     }
 

@@ -35,8 +35,10 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
             Result = true;
             return;
         }
+
         var waited = clock.GetElapsedTime(m_Since);
-        if (Do(step, stage, waited))
+        var isDone = Do(step, stage, waited);
+        if (isDone)
         {
             round.Log(step.ToString());
             m_Steps.Dequeue();
@@ -57,7 +59,9 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
     {
         var what = step.What;
         // Many commands have the path of a node as their first argument, and further words after it.
-        var (path, words) = what.IndexOf(' ') is var at and > 0 ? (what[..at], what[(at + 1)..]) : (what, "");
+        var space = what.IndexOf(' ');
+        var path = space > 0 ? what[..space] : what;
+        var words = space > 0 ? what[(space + 1)..] : "";
         var node = stage.Find(path);
         switch (step.Verb)
         {
@@ -71,27 +75,48 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
                 return node is null;
             case "reads":
                 return node is not null && Texts(node).Contains(words);
-            case "note" or "more" or "less":
-                return node is not null && Compare(step.Verb, path, node);
             case "books":
                 return round.MatchesHall();
-            case "luck":
-                round.BringLuck(what == "on");
-                break;
-            case "gold":
-                round.SetGold((uint)Number(what));
-                break;
-            case "tap" or "drag" or "scroll" or "copy" when node is null:
-                return false;
+            case "note" or "more" or "less":
+                return node is not null && Compare(step.Verb, path, node);
+            case "tap" or "drag" or "scroll" or "copy":
+                if (node is not null)
+                    Use(node, step.Verb, words);
+                return node is not null;
+            case "hold" or "release" or "key" or "type" or "paste" or "window":
+                UseWindow(step.Verb, what);
+                return true;
+            default:
+                Arrange(step, path, words);
+                return true;
+        }
+    }
+
+    /// <summary>Does something with a node, by mouse or keyboard.</summary>
+    private void Use(Node node, string verb, string words)
+    {
+        switch (verb)
+        {
             case "tap":
-                hands.Tap(Stage.PlaceOf(node!));
+                hands.Tap(Stage.PlaceOf(node));
                 break;
             case "drag":
-                hands.Drag(Stage.PlaceOf(node!), Point(words));
+                hands.Drag(Stage.PlaceOf(node), Point(words));
                 break;
             case "scroll":
-                hands.Scroll(Stage.PlaceOf(node!), (int)Number(words));
+                hands.Scroll(Stage.PlaceOf(node), (int)Number(words));
                 break;
+            case "copy":
+                var numbers = Texts(node).SelectMany(static text => Regex.Matches(text, "[0-9]+"));
+                hands.Type(numbers.Last().Value);
+                break;
+        }
+    }
+
+    private void UseWindow(string verb, string what)
+    {
+        switch (verb)
+        {
             case "hold":
                 hands.Hold(Point(what));
                 break;
@@ -107,8 +132,24 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
             case "paste":
                 hands.Paste(what);
                 break;
-            case "copy":
-                hands.Type(Texts(node!).SelectMany(static text => Regex.Matches(text, "[0-9]+")).Last().Value);
+            case "window":
+                var size = Point(what.Replace('x', ' '));
+                hands.Resize((int)size.X, (int)size.Y);
+                break;
+        }
+    }
+
+    /// <summary>Does a step that needs neither mouse nor keyboard, such as giving the player gold.</summary>
+    private void Arrange(in Step step, string path, string words)
+    {
+        var what = step.What;
+        switch (step.Verb)
+        {
+            case "luck":
+                round.BringLuck(what == "on");
+                break;
+            case "gold":
+                round.SetGold((uint)Number(what));
                 break;
             case "picture":
                 round.TakePicture(what);
@@ -125,35 +166,28 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
             case "player":
                 round.Seat((int)Number(what));
                 break;
-            case "window":
-                var size = Point(what.Replace('x', ' '));
-                hands.Resize((int)size.X, (int)size.Y);
-                break;
             default:
                 throw new MissingException($"The robot does not understand {step}.");
         }
-        return true;
     }
 
+    /// <summary>
+    /// Notes the number that a node shows, or returns whether it is now more or less than the noted one. False if the
+    /// node shows no number.
+    /// </summary>
     private bool Compare(string verb, string path, Node node)
     {
         // Long numbers have thousands separators: 1,286,500.
-        if (
-            !double.TryParse(
-                Texts(node).FirstOrDefault(text => text.Any(char.IsAsciiDigit)),
-                CultureInfo.InvariantCulture,
-                out var number
-            )
-        )
+        var text = Texts(node).FirstOrDefault(text => text.Any(char.IsAsciiDigit));
+        if (!double.TryParse(text, CultureInfo.InvariantCulture, out var number))
             return false;
-        if (verb == "note")
-            m_Noted[path] = number;
-        return verb switch
-        {
-            "more" => number > m_Noted[path],
-            "less" => number < m_Noted[path],
-            _ => true,
-        };
+
+        if (verb == "more")
+            return number > m_Noted[path];
+        if (verb == "less")
+            return number < m_Noted[path];
+        m_Noted[path] = number;
+        return true;
     }
 
     private static IEnumerable<string> Texts(Node node) =>

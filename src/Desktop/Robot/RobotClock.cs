@@ -6,10 +6,13 @@ namespace Dorvane.Desktop.Robot;
 /// </summary>
 internal sealed class RobotClock : TimeProvider
 {
+    private static readonly DateTimeOffset m_Morning = new(new DateTime(2026, 7, 1, 9, 40, 0, DateTimeKind.Local));
+
+    // In timestamps.
     private long m_Skipped;
-    private long m_Shift = (
-        new DateTimeOffset(new DateTime(2026, 7, 1, 9, 40, 0, DateTimeKind.Local)) - System.GetUtcNow()
-    ).Ticks;
+
+    // In ticks: how far this clock is ahead of the machine's, apart from skipped time.
+    private long m_Shift = (m_Morning - System.GetUtcNow()).Ticks;
 
     public void Skip(TimeSpan time) => Interlocked.Add(ref m_Skipped, (long)(time.TotalSeconds * TimestampFrequency));
 
@@ -17,8 +20,11 @@ internal sealed class RobotClock : TimeProvider
     /// Sets the clock forward to the next moment with this time of day. Timestamps don't change, so nothing that waits
     /// is affected.
     /// </summary>
-    public void Set(TimeOnly time) =>
-        Interlocked.Add(ref m_Shift, (time - TimeOnly.FromDateTime(GetLocalNow().DateTime)).Ticks);
+    public void Set(TimeOnly time)
+    {
+        var now = TimeOnly.FromDateTime(GetLocalNow().DateTime);
+        Interlocked.Add(ref m_Shift, (time - now).Ticks);
+    }
 
     public override long GetTimestamp() => base.GetTimestamp() + Volatile.Read(ref m_Skipped);
 

@@ -47,10 +47,17 @@ internal sealed class ScriptedRound : IDisposable
     /// <summary>The client that the window shows.</summary>
     public DesktopClient Client { get; private set; }
 
-    public bool? Result =>
-        m_IsBroken || m_Servers.Hall?.HasFailed == true || m_Clients.Any(static client => client.HasFailed)
-            ? false
-            : m_Robot.Result;
+    public bool? Result
+    {
+        get
+        {
+            var hasFailed =
+                m_IsBroken
+                || m_Servers.Hall?.HasFailed == true
+                || m_Clients.Any(static client => client.HasFailed);
+            return hasFailed ? false : m_Robot.Result;
+        }
+    }
 
     public void StepOthers(TimeSpan frame)
     {
@@ -67,8 +74,10 @@ internal sealed class ScriptedRound : IDisposable
     {
         if (!m_Robot.IsIdle)
             return false;
+
         m_Clock.Skip(m_HastyFrame);
-        return (m_Unseen = (m_Unseen + 1) % FramesInHaste) != 0;
+        m_Unseen = (m_Unseen + 1) % FramesInHaste;
+        return m_Unseen != 0;
     }
 
     /// <summary>Call after a frame has been drawn, and before it is shown.</summary>
@@ -102,12 +111,13 @@ internal sealed class ScriptedRound : IDisposable
     {
         var me = PlayerRole.Instance.RoleMe;
         var hall = m_Servers.Hall;
-        if (m_Asked is not { IsCompleted: false })
+        var isAsking = m_Asked is { IsCompleted: false };
+        if (!isAsking)
             m_Asked = hall?.Do(() =>
-                m_Book = hall.Accounts.Find(me.GetUserID())?.Role is { } role
-                    ? (role.dwGlobeNum, role.dwMedalNum, role.dwCurrencyNum)
-                    : null
-            );
+            {
+                var role = hall.Accounts.Find(me.GetUserID())?.Role;
+                m_Book = role is null ? null : (role.dwGlobeNum, role.dwMedalNum, role.dwCurrencyNum);
+            });
         return m_Book == (me.GetGlobel(), me.GetMedal(), me.GetCurrency());
     }
 
@@ -115,13 +125,16 @@ internal sealed class ScriptedRound : IDisposable
     /// Switches the players' luck on or off. With it, every hit catches a fish, bonus games and other prizes come
     /// immediately instead of after hours, and a player who queues to be the banker becomes it in the next round.
     /// </summary>
-    public void BringLuck(bool isOn) =>
-        m_Servers.Hall?.Do(() =>
-            m_Servers.Hall.Rooms.Switches.IsLucky =
-                m_Servers.Hall.Rooms.Switches.EveryHitCatches =
-                m_Servers.Hall.Get<BankerSwitches>().ServesBankersFirst =
-                    isOn
-        );
+    public void BringLuck(bool isOn)
+    {
+        var hall = m_Servers.Hall;
+        hall?.Do(() =>
+        {
+            hall.Get<BankerSwitches>().ServesBankersFirst = isOn;
+            hall.Rooms.Switches.EveryHitCatches = isOn;
+            hall.Rooms.Switches.IsLucky = isOn;
+        });
+    }
 
     /// <summary>Sets the player's gold: the hall gives him what is missing, or takes what is too much.</summary>
     public void SetGold(uint sum)
@@ -156,9 +169,15 @@ internal sealed class ScriptedRound : IDisposable
         using var picture = m_Window.Read();
         Screenshot.Save(picture, Path.Combine(m_Folder, name + ".png"));
 
+        // Looks at a grid of pixels. In a nearly empty picture, they have only a few colours.
+        const int samples = 64;
         var colours = new HashSet<uint>();
-        for (var i = 0; i < 64 * 64; i++)
-            colours.Add((uint)picture.GetPixel(i % 64 * picture.Width / 64, i / 64 * picture.Height / 64));
+        for (var row = 0; row < samples; row++)
+            for (var column = 0; column < samples; column++)
+            {
+                var pixel = picture.GetPixel(column * picture.Width / samples, row * picture.Height / samples);
+                colours.Add((uint)pixel);
+            }
         if (colours.Count > 8)
             return;
         Log($"the picture \"{name}\" shows next to nothing.");
@@ -192,9 +211,11 @@ internal sealed class ScriptedRound : IDisposable
     {
         var frames = m_Frames.Skip(1).Order().ToArray();
         m_Frames.Clear();
-        if (frames.Length > 0)
-            Log(
-                $"{1000 / frames.Average():0} frames a second, 99 of 100 within {frames[frames.Length * 99 / 100]:0} ms, the longest {frames[^1]:0} ms"
-            );
+        if (frames.Length == 0)
+            return;
+
+        var rate = 1000 / frames.Average();
+        var most = frames[frames.Length * 99 / 100];
+        Log($"{rate:0} frames a second, 99 of 100 within {most:0} ms, the longest {frames[^1]:0} ms");
     }
 }

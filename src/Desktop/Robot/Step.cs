@@ -26,7 +26,10 @@ internal readonly record struct Step(string Verb, string What, string Place)
             var text = line.Split('#')[0].Trim();
             if (text.Length == 0)
                 continue;
-            var (verb, what) = text.IndexOf(' ') is var at and > 0 ? (text[..at], text[at..].Trim()) : (text, "");
+
+            var words = text.Split(' ', 2, StringSplitOptions.TrimEntries);
+            var verb = words[0];
+            var what = words.Length > 1 ? words[1] : "";
             var here = $"{Path.GetFileName(file)}:{number}";
             if (verb != "include")
                 yield return new(verb, what, here);

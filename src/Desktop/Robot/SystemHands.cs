@@ -16,53 +16,30 @@ internal sealed class SystemHands(GameWindow window)
     /// <summary>Whether the last action is still going on.</summary>
     public bool IsBusy => m_Moving is { HasExited: false };
 
-    public void Tap(Vector2 at)
-    {
-        var place = window.ToScreen(at);
-        Run(
-            "mousemove", Text(place.X), Text(place.Y), "sleep", "0.05", "mousedown", "1", "sleep", "0.05", "mouseup",
-            "1"
-        );
-    }
+    public void Tap(Vector2 at) =>
+        Run([.. MoveTo(at), "sleep", "0.05", "mousedown", "1", "sleep", "0.05", "mouseup", "1"]);
 
     /// <summary>Drags in small steps, as a hand moves: a single jump wouldn't count as a drag.</summary>
     public void Drag(Vector2 at, Vector2 by)
     {
         const int moves = 8;
-        var words = new List<string>();
-        for (var i = 0; i <= moves; i++)
-        {
-            var place = window.ToScreen(at + by * i / moves);
-            words.AddRange(["mousemove", Text(place.X), Text(place.Y), "sleep", "0.03"]);
-            if (i == 0)
-                words.AddRange(["mousedown", "1", "sleep", "0.05"]);
-        }
+        List<string> words = [.. MoveTo(at), "sleep", "0.03", "mousedown", "1", "sleep", "0.05"];
+        for (var i = 1; i <= moves; i++)
+            words.AddRange([.. MoveTo(at + by * i / moves), "sleep", "0.03"]);
         Run([.. words, "mouseup", "1"]);
     }
 
     /// <summary>Turns the mouse wheel by this many clicks: up if positive, down if negative.</summary>
     public void Scroll(Vector2 at, int clicks)
     {
-        var place = window.ToScreen(at);
-        Run(
-            "mousemove",
-            Text(place.X),
-            Text(place.Y),
-            "click",
-            "--repeat",
-            Text(Math.Abs(clicks)),
-            clicks > 0 ? "4" : "5"
-        );
+        var wheelButton = clicks > 0 ? "4" : "5";
+        Run([.. MoveTo(at), "click", "--repeat", Text(Math.Abs(clicks)), wheelButton]);
     }
 
     /// <summary>
     /// Moves the pointer to a position, presses the button and keeps it down until <see cref="Release"/>.
     /// </summary>
-    public void Hold(Vector2 at)
-    {
-        var place = window.ToScreen(at);
-        Run("mousemove", Text(place.X), Text(place.Y), "mousedown", "1");
-    }
+    public void Hold(Vector2 at) => Run([.. MoveTo(at), "mousedown", "1"]);
 
     public void Release() => Run("mouseup", "1");
 
@@ -72,24 +49,18 @@ internal sealed class SystemHands(GameWindow window)
 
     // xdotool assigns a character that isn't on the keyboard to a spare key until the delay (in milliseconds) is over.
     // A busy window needs that time to look it up.
-    public void Type(string text) =>
-        Run(
-            "windowfocus",
-            "--sync",
-            window.SystemNumber,
-            "type",
-            "--delay",
-            text.All(char.IsAscii) ? "100" : "600",
-            text
-        );
+    public void Type(string text)
+    {
+        var delay = text.All(char.IsAscii) ? "100" : "600";
+        Run("windowfocus", "--sync", window.SystemNumber, "type", "--delay", delay, text);
+    }
 
     /// <summary>Copies the text in another program, and pastes it into the window.</summary>
     public void Paste(string text)
     {
         // xclip continues in the background to provide the copied text, and takes a moment to announce it.
-        using var other = Process.Start(
-            new ProcessStartInfo("xclip", ["-selection", "clipboard"]) { RedirectStandardInput = true }
-        )!;
+        var program = new ProcessStartInfo("xclip", ["-selection", "clipboard"]) { RedirectStandardInput = true };
+        using var other = Process.Start(program)!;
         other.StandardInput.Write(text);
         other.StandardInput.Close();
         other.WaitForExit();
@@ -97,6 +68,13 @@ internal sealed class SystemHands(GameWindow window)
     }
 
     public void Resize(int width, int height) => window.Resize(width, height);
+
+    /// <summary>Returns the words that move the pointer to a position in window units.</summary>
+    private string[] MoveTo(Vector2 at)
+    {
+        var place = window.ToScreen(at);
+        return ["mousemove", Text(place.X), Text(place.Y)];
+    }
 
     private static string Text(float number) => ((int)number).ToString(CultureInfo.InvariantCulture);
 

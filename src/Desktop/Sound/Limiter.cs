@@ -27,9 +27,9 @@ public static unsafe class Limiter
     public static void Limit(Span<float> samples, int channels, int rate, ref float loudest)
     {
         var fall = MathF.Pow(Left, 4f / rate);
-        for (var at = 0; at + channels <= samples.Length; at += channels)
+        for (var start = 0; start + channels <= samples.Length; start += channels)
         {
-            var moment = samples.Slice(at, channels);
+            var moment = samples.Slice(start, channels);
             loudest *= fall;
             foreach (var sample in moment)
                 loudest = Math.Max(loudest, MathF.Abs(sample) * Louder);

@@ -24,7 +24,8 @@ internal sealed class OggClip : IClip
         Channels = file[FirstPacket + 11];
         Rate = BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(FirstPacket + 12));
         var lastPage = file.AsSpan(file.AsSpan().LastIndexOf("OggS"u8));
-        Length = TimeSpan.FromSeconds(BinaryPrimitives.ReadInt64LittleEndian(lastPage[6..]) / (double)Rate);
+        var samplesPerChannel = BinaryPrimitives.ReadInt64LittleEndian(lastPage[6..]);
+        Length = TimeSpan.FromSeconds(samplesPerChannel / (double)Rate);
         if (Length <= m_Short)
             m_Samples = Task.Run(Decode);
     }
@@ -48,9 +49,8 @@ internal sealed class OggClip : IClip
         using var copy = new MemoryStream();
         ogg.CopyTo(copy);
         var file = copy.ToArray();
-        return file.Length > 2 * FirstPacket && file.AsSpan(FirstPacket).StartsWith("\u0001vorbis"u8)
-            ? new(file)
-            : null;
+        var isOgg = file.Length > 2 * FirstPacket && file.AsSpan(FirstPacket).StartsWith("\u0001vorbis"u8);
+        return isOgg ? new(file) : null;
     }
 
     public VorbisReader OpenReader() => new(new MemoryStream(m_File, writable: false), closeOnDispose: true);
@@ -62,17 +62,18 @@ internal sealed class OggClip : IClip
         try
         {
             using var reader = OpenReader();
-            for (int at = 0, read; (read = reader.ReadSamples(samples, at, samples.Length - at)) > 0;)
-                at += read;
+            var position = 0;
+            int read;
+            do
+            {
+                read = reader.ReadSamples(samples, position, samples.Length - position);
+                position += read;
+            } while (read > 0);
         }
-        catch (Exception fault)
-            when (fault
-                    is ArgumentException
-                        or InvalidDataException
-                        or InvalidOperationException
-                        or EndOfStreamException
-            )
-        { }
+        catch (Exception fault) when (IsDamage(fault)) { }
         return samples;
     }
+
+    private static bool IsDamage(Exception fault) =>
+        fault is ArgumentException or InvalidDataException or InvalidOperationException or EndOfStreamException;
 }

@@ -82,16 +82,20 @@ internal sealed unsafe class SdlVoice : IVoice
     {
         if (m_Clip is not { } clip || m_IsFed)
             return;
+
         var second = clip.Rate * clip.Channels * sizeof(float);
-        for (var most = second; SDL_GetAudioStreamQueued(m_Stream) < most; most = second / 4)
+        var most = second;
+        while (SDL_GetAudioStreamQueued(m_Stream) < most)
         {
-            if (!Put(clip))
+            var isMoreToCome = Put(clip);
+            if (!isMoreToCome)
             {
                 // The whole sound is queued: lets SDL play the queue to its last sample.
                 m_IsFed = true;
                 SDL_FlushAudioStream(m_Stream);
                 return;
             }
+            most = second / 4;
         }
     }
 
@@ -111,6 +115,7 @@ internal sealed unsafe class SdlVoice : IVoice
             Put(clip.Samples);
             return m_Loops;
         }
+
         var read = m_Reader.ReadSamples(m_Piece, 0, m_Piece.Length);
         if (read == 0 && m_Loops)
         {

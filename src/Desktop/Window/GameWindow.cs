@@ -22,15 +22,9 @@ public sealed unsafe class GameWindow : IDisposable
     private readonly SDL_Window* m_Window;
     private readonly SDL_GLContextState* m_Context;
     private readonly FramePace m_Pace = new();
+    private readonly WindowInput m_Input;
     private readonly GCHandle m_Me;
     private bool m_IsPolling;
-    private bool m_IsPressed;
-
-    // Timestamp of the last press that counted.
-    private ulong m_Pressed;
-
-    // The current press is a second report of the last one: it is ignored, and so is its release.
-    private bool m_IsEcho;
 
     /// <param name="size">In the desktop's units; null for a size that suits the screen.</param>
     /// <param name="fills">Whether the window starts in full screen. The constructor waits for the result just before
@@ -43,17 +37,8 @@ public sealed unsafe class GameWindow : IDisposable
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new MissingException($"There is no display to open a window on ({SDL_GetError()}).");
 
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
-        const SDL_WindowFlags flags =
-            SDL_WindowFlags.SDL_WINDOW_OPENGL
-            | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
-            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
-            | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         var (width, height) = size ?? (WindowFit.Width, WindowFit.Height);
-        m_Window = SDL_CreateWindow(title, width, height, flags);
+        m_Window = CreateHidden(title, width, height);
         m_Context = m_Window is null ? null : SDL_GL_CreateContext(m_Window);
         if (m_Context is null)
         {
@@ -61,6 +46,7 @@ public sealed unsafe class GameWindow : IDisposable
             SDL_Quit();
             throw new MissingException($"OpenGL 3.3 is missing ({reason}). A newer graphics driver may bring it.");
         }
+
         SDL_SetWindowMinimumSize(m_Window, 480, 270);
         if (size is null)
             WindowFit.Apply(m_Window);
@@ -70,10 +56,12 @@ public sealed unsafe class GameWindow : IDisposable
         // Waits for the full-screen size: otherwise the first frame would be drawn for another size.
         if (isFullScreen)
             SDL_SyncWindow(m_Window);
+
         SDL_GL_SetSwapInterval(1);
         Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
         Measure();
         Typing = new WindowTyping(this);
+        m_Input = new(this);
         m_Me = GCHandle.Alloc(this);
         SDL_AddEventWatch(&Watch, GCHandle.ToIntPtr(m_Me));
         PressTime.Follow();
@@ -137,6 +125,9 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>Physical pixels per unit of the desktop.</summary>
     internal float Density => SDL_GetWindowPixelDensity(m_Window);
 
+    /// <summary>Converts a mouse position, which SDL reports in the desktop's units, to window units.</summary>
+    internal Vector2 Units(float x, float y) => Letterbox.ToUnits(new Vector2(x, y) * Density);
+
     /// <summary>
     /// Shows an error message in a box of the system, since the game may have no window to draw it in.
     /// </summary>
@@ -155,13 +146,13 @@ public sealed unsafe class GameWindow : IDisposable
             {
                 case SDL_EventType.SDL_EVENT_KEY_DOWN when IsForFullScreen(e.key):
                     if (!e.key.repeat)
-                        SDL_SetWindowFullscreen(
-                            m_Window,
-                            (SDL_GetWindowFlags(m_Window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0
-                        );
+                        SwitchFullScreen();
                     break;
-                case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
-                    FullScreenChanged?.Invoke(e.Type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN);
+                case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN:
+                    FullScreenChanged?.Invoke(true);
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
+                    FullScreenChanged?.Invoke(false);
                     break;
                 case SDL_EventType.SDL_EVENT_QUIT:
                     IsClosed = true;
@@ -169,41 +160,24 @@ public sealed unsafe class GameWindow : IDisposable
                 case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                     Measure();
                     break;
-                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
-                    IsMinimised = e.Type == SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED;
+                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                    IsMinimised = true;
                     break;
-                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                    HasFocus = e.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED;
-                    // Ends all presses, since the system doesn't report a button that is released over another window.
-                    if (!HasFocus)
-                        touches.LetGo();
+                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+                    IsMinimised = false;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                    HasFocus = true;
                     FocusChanged?.Invoke();
                     break;
-                case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_ENTER:
-                    float x,
-                        y;
-                    m_IsPressed &= (SDL_GetGlobalMouseState(&x, &y) & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) != 0;
-                    break;
-                // Under X, SDL reports a click twice if a window manager passes it on only after the release. Both
-                // reports have the same time.
-                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN
-                    when e.button.button == 1 && e.button.timestamp == m_Pressed:
-                    m_IsEcho = true;
-                    break;
-                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == 1 && m_IsEcho:
-                    m_IsEcho = false;
+                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                    HasFocus = false;
+                    // Ends all presses, since the system doesn't report a button that is released over another window.
+                    touches.LetGo();
+                    FocusChanged?.Invoke();
                     break;
                 default:
-                    // Adds a press that SDL left out: the last one was released outside the window, so SDL took this
-                    // one for the same press, and reports only its release.
-                    if (
-                        e is { Type: SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, button.button: 1 }
-                        && e.button.which != SDL_TOUCH_MOUSEID
-                        && !m_IsPressed
-                    )
-                        touches.Take(new(InputKind.Press, Units(e.button.x, e.button.y)));
-                    if (Read(e) is { } input)
-                        touches.Take(input);
+                    m_Input.Take(e, touches);
                     break;
             }
         m_IsPolling = false;
@@ -216,8 +190,8 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>Converts a position in the window to one on the whole screen, in the desktop's units.</summary>
     public Vector2 ToScreen(Vector2 units)
     {
-        int x,
-            y;
+        int x;
+        int y;
         SDL_GetWindowPosition(m_Window, &x, &y);
         return new Vector2(x, y) + Letterbox.ToPixels(units) / Density;
     }
@@ -248,11 +222,10 @@ public sealed unsafe class GameWindow : IDisposable
     {
         if (!IsMinimised)
             SDL_GL_SwapWindow(m_Window);
-        m_Pace.Wait(
-            IsMinimised ? 20
-            : HasFocus ? 60
-            : 30
-        );
+        var framesPerSecond = HasFocus ? 60 : 30;
+        if (IsMinimised)
+            framesPerSecond = 20;
+        m_Pace.Wait(framesPerSecond);
     }
 
     public void Dispose()
@@ -265,8 +238,25 @@ public sealed unsafe class GameWindow : IDisposable
     }
 
     /// <summary>Whether a key switches full screen on or off: F11, or Alt and Enter.</summary>
-    private static bool IsForFullScreen(in SDL_KeyboardEvent key) =>
-        key.key == SDL_Keycode.SDLK_F11 || Keys.Read(key.key) == Key.Enter && (key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
+    private static bool IsForFullScreen(in SDL_KeyboardEvent key)
+    {
+        var isAltHeld = (key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
+        return key.key == SDL_Keycode.SDLK_F11 || (isAltHeld && Keys.Read(key.key) == Key.Enter);
+    }
+
+    private static SDL_Window* CreateHidden(string title, int width, int height)
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+        const SDL_WindowFlags flags =
+            SDL_WindowFlags.SDL_WINDOW_OPENGL
+            | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
+            | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
+        return SDL_CreateWindow(title, width, height, flags);
+    }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool Watch(nint me, SDL_Event* e)
@@ -282,6 +272,12 @@ public sealed unsafe class GameWindow : IDisposable
         return true;
     }
 
+    private void SwitchFullScreen()
+    {
+        var isFullScreen = (SDL_GetWindowFlags(m_Window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+        SDL_SetWindowFullscreen(m_Window, !isFullScreen);
+    }
+
     /// <summary>Allows the system to turn the screen off, or forbids it.</summary>
     private void LetScreenSleep()
     {
@@ -293,45 +289,10 @@ public sealed unsafe class GameWindow : IDisposable
 
     private void Measure()
     {
-        int width,
-            height;
+        int width;
+        int height;
         SDL_GetWindowSizeInPixels(m_Window, &width, &height);
         Width = width;
         Height = height;
     }
-
-    private InputEvent? Read(in SDL_Event e)
-    {
-        switch (e.Type)
-        {
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN
-            or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == 1:
-                m_IsPressed = e.button.down;
-                if (e.button.down)
-                    m_Pressed = e.button.timestamp;
-                return new(e.button.down ? InputKind.Press : InputKind.Release, Units(e.button.x, e.button.y));
-            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                return new(InputKind.Move, Units(e.motion.x, e.motion.y));
-            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                return new(InputKind.Wheel, new(e.wheel.x, e.wheel.y));
-            case SDL_EventType.SDL_EVENT_KEY_DOWN when Keys.Read(e.key.key) is var key and not Key.None:
-                var held = e.key.mod;
-                return new(
-                    InputKind.Key,
-                    Key: key,
-                    Control: (held & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0,
-                    Shift: (held & SDL_Keymod.SDL_KMOD_SHIFT) != 0,
-                    IsRepeat: e.key.repeat
-                );
-            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
-                return new(InputKind.Text, Text: e.text.GetText() ?? "");
-            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
-                return new(InputKind.Compose, Text: e.edit.GetText() ?? "");
-            default:
-                return null;
-        }
-    }
-
-    /// <summary>Converts a mouse position, which SDL reports in the desktop's units, to window units.</summary>
-    private Vector2 Units(float x, float y) => Letterbox.ToUnits(new Vector2(x, y) * Density);
 }

@@ -31,8 +31,8 @@ internal static unsafe class PressTime
     private static SDLBool Keep(nint data, nint raw)
     {
         // The offsets are those of XGenericEventCookie and XIDeviceEvent on 64-bit systems.
-        const int genericEvent = 35,
-            buttonPress = 4;
+        const int genericEvent = 35;
+        const int buttonPress = 4;
         var isPress = *(int*)raw == genericEvent && *(int*)(raw + 36) == buttonPress;
         m_Time = isPress ? *(ulong*)(*(nint*)(raw + 48) + 40) : 0;
         return true;

@@ -21,20 +21,24 @@ public sealed unsafe class Splash(string? assetFolder)
         var picture = assetFolder is null ? null : SDL_LoadBMP(Path.Combine(assetFolder, Picture));
         if (picture is not null)
         {
-            var screen = new Letterbox(window.Width, window.Height);
-            var low = screen.ToPixels(new(-640, 360));
-            var high = screen.ToPixels(new(640, -360));
-            var fitting = SDL_CreateSurface(
-                (int)(high.X - low.X),
-                (int)(high.Y - low.Y),
-                SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888
-            );
-            SDL_BlitSurfaceScaled(picture, null, fitting, null, SDL_ScaleMode.SDL_SCALEMODE_LINEAR);
-            Copy(fitting, gl, (int)low.X, window.Height - (int)low.Y);
-            SDL_DestroySurface(fitting);
+            Draw(picture, window);
             SDL_DestroySurface(picture);
         }
         window.Show();
+    }
+
+    /// <summary>Scales the picture to the window, and draws it.</summary>
+    private static void Draw(SDL_Surface* picture, GameWindow window)
+    {
+        var screen = new Letterbox(window.Width, window.Height);
+        var topLeft = screen.ToPixels(new(-640, 360));
+        var bottomRight = screen.ToPixels(new(640, -360));
+        var width = (int)(bottomRight.X - topLeft.X);
+        var height = (int)(bottomRight.Y - topLeft.Y);
+        var fitting = SDL_CreateSurface(width, height, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888);
+        SDL_BlitSurfaceScaled(picture, null, fitting, null, SDL_ScaleMode.SDL_SCALEMODE_LINEAR);
+        Copy(fitting, window.Gl, (int)topLeft.X, window.Height - (int)topLeft.Y);
+        SDL_DestroySurface(fitting);
     }
 
     /// <summary>
@@ -49,25 +53,15 @@ public sealed unsafe class Splash(string? assetFolder)
         var texture = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, texture);
         gl.TexImage2D(
-            TextureTarget.Texture2D,
-            0,
-            InternalFormat.Rgba,
-            (uint)width,
-            (uint)height,
-            0,
-            PixelFormat.Bgra,
-            PixelType.UnsignedByte,
-            (void*)picture->pixels
+            TextureTarget.Texture2D, level: 0, InternalFormat.Rgba, (uint)width, (uint)height, border: 0,
+            PixelFormat.Bgra, PixelType.UnsignedByte, (void*)picture->pixels
         );
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, 0);
         var source = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, source);
         gl.FramebufferTexture2D(
-            FramebufferTarget.ReadFramebuffer,
-            FramebufferAttachment.ColorAttachment0,
-            TextureTarget.Texture2D,
-            texture,
-            0
+            FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture,
+            level: 0
         );
         gl.BlitFramebuffer(
             0, 0, width, height, left, top, left + width, top - height, ClearBufferMask.ColorBufferBit,

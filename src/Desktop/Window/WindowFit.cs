@@ -21,19 +21,26 @@ internal static unsafe class WindowFit
         SDL_Rect free;
         if (!SDL_GetDisplayUsableBounds(display, &free))
             return;
+
         var scale = SDL_GetDisplayContentScale(display);
-        int top,
-            left,
-            bottom,
-            right;
-        if (!SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right) || top == 0)
+        int top;
+        int left;
+        int bottom;
+        int right;
+        var isKnown = SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+        if (!isKnown || top == 0)
             top = (int)(UsualTitle * scale);
-        var wide = free.w - left - right;
-        var high = free.h - top - bottom;
-        scale = Math.Min(scale, Math.Min((float)wide / Width, (float)high / Height));
+
+        var freeWidth = free.w - left - right;
+        var freeHeight = free.h - top - bottom;
+        scale = Math.Min(scale, Math.Min((float)freeWidth / Width, (float)freeHeight / Height));
         var width = (int)(Width * scale);
         var height = (int)(Height * scale);
         SDL_SetWindowSize(window, width, height);
-        SDL_SetWindowPosition(window, free.x + left + (wide - width) / 2, free.y + top + (high - height) / 2);
+
+        // Centres the window.
+        var x = free.x + left + (freeWidth - width) / 2;
+        var y = free.y + top + (freeHeight - height) / 2;
+        SDL_SetWindowPosition(window, x, y);
     }
 }

@@ -14,13 +14,13 @@ internal static unsafe class WindowIcon
         // On Windows the icon is part of the program file, and the system picks the size that it needs.
         if (OperatingSystem.IsWindows() || assetFolder is null)
             return;
+
         using var codec = SKCodec.Create(Path.Combine(assetFolder, Picture));
-        using var icon = codec is null
-            ? null
-            : SKBitmap.Decode(
-                codec,
-                new(codec.Info.Width, codec.Info.Height, SKColorType.Bgra8888, SKAlphaType.Unpremul)
-            );
+        if (codec is null)
+            return;
+
+        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Bgra8888, SKAlphaType.Unpremul);
+        using var icon = SKBitmap.Decode(codec, info);
         if (icon is null)
             return;
         var surface = SDL_CreateSurfaceFrom(

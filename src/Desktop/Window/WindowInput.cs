@@ -1,0 +1,101 @@
+using Dorvane.Engine.Input;
+using SDL;
+using static SDL.SDL3;
+
+namespace Dorvane.Desktop.Window;
+
+/// <summary>
+/// Turns SDL's events of mouse and keyboard into the player's input. Corrects clicks that SDL reports twice or only in
+/// part.
+/// </summary>
+internal sealed unsafe class WindowInput(GameWindow window)
+{
+    private bool m_IsPressed;
+
+    // Timestamp of the last press that counted.
+    private ulong m_Pressed;
+
+    // The current press is a second report of the last one: it is ignored, and so is its release.
+    private bool m_IsEcho;
+
+    public void Take(in SDL_Event e, Touches touches)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_ENTER:
+                float x;
+                float y;
+                m_IsPressed &= (SDL_GetGlobalMouseState(&x, &y) & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) != 0;
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.button == 1:
+                Press(e.button, touches);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == 1:
+                Release(e.button, touches);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                touches.Take(new(InputKind.Move, window.Units(e.motion.x, e.motion.y)));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                touches.Take(new(InputKind.Wheel, new(e.wheel.x, e.wheel.y)));
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN:
+                PressKey(e.key, touches);
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                touches.Take(new(InputKind.Text, Text: e.text.GetText() ?? ""));
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                touches.Take(new(InputKind.Compose, Text: e.edit.GetText() ?? ""));
+                break;
+        }
+    }
+
+    private void Press(in SDL_MouseButtonEvent button, Touches touches)
+    {
+        // Under X, SDL reports a click twice if a window manager passes it on only after the release. Both reports have
+        // the same time.
+        if (button.timestamp == m_Pressed)
+        {
+            m_IsEcho = true;
+            return;
+        }
+
+        m_IsPressed = true;
+        m_Pressed = button.timestamp;
+        touches.Take(new(InputKind.Press, window.Units(button.x, button.y)));
+    }
+
+    private void Release(in SDL_MouseButtonEvent button, Touches touches)
+    {
+        if (m_IsEcho)
+        {
+            m_IsEcho = false;
+            return;
+        }
+
+        // Adds a press that SDL left out: the last one was released outside the window, so SDL took this one for the
+        // same press, and reports only its release.
+        var place = window.Units(button.x, button.y);
+        if (!m_IsPressed && button.which != SDL_TOUCH_MOUSEID)
+            touches.Take(new(InputKind.Press, place));
+        m_IsPressed = false;
+        touches.Take(new(InputKind.Release, place));
+    }
+
+    private static void PressKey(in SDL_KeyboardEvent e, Touches touches)
+    {
+        var key = Keys.Read(e.key);
+        if (key == Key.None)
+            return;
+
+        const SDL_Keymod control = SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI;
+        touches.Take(new(
+            InputKind.Key,
+            Key: key,
+            Control: (e.mod & control) != 0,
+            Shift: (e.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0,
+            IsRepeat: e.repeat
+        ));
+    }
+}
