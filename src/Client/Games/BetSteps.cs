@@ -19,13 +19,20 @@ public sealed class BetSteps
     public int Step { get; private set; } = 1;
 
     /// <param name="usual">The step for a player who hasn't chosen one yet, such as what his gold allows.</param>
-    public void Begin(int count, int usual = 1) =>
-        (m_Count, Step) = (Math.Max(1, count), Math.Clamp(m_Last ?? usual, 1, Math.Max(1, count)));
+    public void Begin(int count, int usual = 1)
+    {
+        m_Count = Math.Max(1, count);
+        Step = Math.Clamp(m_Last ?? usual, 1, m_Count);
+    }
 
     /// <summary>Moves up or down by <paramref name="by"/> steps, but not past the first or the last one.</summary>
     public void Change(int by) => Choose(Step + by);
 
-    public void Choose(int step) => m_Last = Step = Math.Clamp(step, 1, m_Count);
+    public void Choose(int step)
+    {
+        Step = Math.Clamp(step, 1, m_Count);
+        m_Last = Step;
+    }
 
     public void Forget() => m_Last = null;
 }

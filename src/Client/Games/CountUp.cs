@@ -18,21 +18,21 @@ public static class CountUp
     /// Starts counting, and shows the first value at once. The count stops if <paramref name="owner"/> is removed.
     /// </summary>
     public static Routine Run(IOwner owner, long from, long to, Action<long> show, Action? end = null) =>
-        RunningClient.Current.Stage.Schedule.Run(owner, Whole(from, to, show, end));
+        RunningClient.Current.Stage.Schedule.Run(owner, StepsAndEnd(from, to, show, end));
 
     public static IEnumerable<Wait> Steps(long from, long to, Action<long> show)
     {
-        var way = (Int128)to - from;
-        var frames = (int)Int128.Min(Int128.Abs(way), MostFrames);
+        var difference = (Int128)to - from;
+        var frames = (int)Int128.Min(Int128.Abs(difference), MostFrames);
         for (var frame = 0; frame < frames; frame++)
         {
-            show((long)(from + way * frame / frames));
+            show((long)(from + difference * frame / frames));
             yield return Wait.EndOfFrame;
         }
         show(to);
     }
 
-    private static IEnumerable<Wait> Whole(long from, long to, Action<long> show, Action? end)
+    private static IEnumerable<Wait> StepsAndEnd(long from, long to, Action<long> show, Action? end)
     {
         yield return Wait.For(Steps(from, to, show));
         end?.Invoke();

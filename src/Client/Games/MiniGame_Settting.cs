@@ -24,7 +24,8 @@ public sealed class MiniGame_Settting : BaseWnd
 
     protected override void InitAndBindEvent()
     {
-        (m_BGMSlider.Value, m_NormalSlider.Value) = (Sound.BgValue, Sound.Value);
+        m_BGMSlider.Value = Sound.BgValue;
+        m_NormalSlider.Value = Sound.Value;
         m_BGMSlider.Changed += Sound.SetBGMusicVolue;
         m_NormalSlider.Changed += Sound.SetMusicVolue;
     }

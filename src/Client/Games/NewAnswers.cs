@@ -16,8 +16,8 @@ public sealed class NewAnswers
         where T : NetCmdBase
     {
         var before = m_Last;
-        var now = m_Last = NetCmdHelper.CmdToBytes(answer, 0);
-        return !NetServices.Instance.IsReturning || !before.AsSpan().SequenceEqual(now);
+        m_Last = NetCmdHelper.CmdToBytes(answer, 0);
+        return !NetServices.Instance.IsReturning || !before.AsSpan().SequenceEqual(m_Last);
     }
 
     public void Tell<T>(T answer)

@@ -22,11 +22,12 @@ public abstract class SlotHelpWnd : BaseWnd
     /// <summary>
     /// Reads the hall's odds, which are in one table for all games; null if there is no configuration file.
     /// </summary>
-    internal static XElement? ReadOdds() =>
-        ResManager.Instance.LoadObject<TextAsset>("FishConfig", "GlobalRes/ServerSetting/", ResType.GlobalRes)
-            is { } tables
-            ? FishConfig.Decrypt(tables).Child("HallOdds")
-            : null;
+    internal static XElement? ReadOdds()
+    {
+        const string folder = "GlobalRes/ServerSetting/";
+        var tables = ResManager.Instance.LoadObject<TextAsset>("FishConfig", folder, ResType.GlobalRes);
+        return tables is null ? null : FishConfig.Decrypt(tables).Child("HallOdds");
+    }
 
     protected override void InitAndBindEvent()
     {

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
@@ -14,7 +13,7 @@ namespace Dorvane.Client.Games;
 /// class says in which state its game is, shows each spin in one routine, and calls <see cref="ShowBar"/> whenever its
 /// state changes.
 /// </summary>
-public abstract class SlotWnd : BaseWnd, ISubGame
+public abstract partial class SlotWnd : BaseWnd, ISubGame
 {
     private readonly BetSteps m_Bet = new();
     private readonly Request m_Reply = new();
@@ -108,20 +107,22 @@ public abstract class SlotWnd : BaseWnd, ISubGame
 
     public virtual void CallAway(Action go)
     {
-        if (HasBonusGame)
-            Windows.ShowConfirmMessgeWnd(
-                new()
-                {
-                    Mode = ConfirmDialogType.ConfirmAndCancel,
-                    Message = StringTable.Instance.GetString("Slot_BonusIsOn"),
-                    BtnOkLabel = StringTable.Instance.GetString("Stay"),
-                    CancelBtnLabel = StringTable.Instance.GetString("Leave"),
-                    CancelLeaves = true,
-                    OnClickCancel = _ => go(),
-                }
-            );
-        else
+        if (!HasBonusGame)
+        {
             go();
+            return;
+        }
+        Windows.ShowConfirmMessgeWnd(
+            new()
+            {
+                Mode = ConfirmDialogType.ConfirmAndCancel,
+                Message = StringTable.Instance.GetString("Slot_BonusIsOn"),
+                BtnOkLabel = StringTable.Instance.GetString("Stay"),
+                CancelBtnLabel = StringTable.Instance.GetString("Leave"),
+                CancelLeaves = true,
+                OnClickCancel = _ => go(),
+            }
+        );
     }
 
     public abstract void Update(float delta);
@@ -186,45 +187,12 @@ public abstract class SlotWnd : BaseWnd, ISubGame
 
     protected override void OnClose()
     {
-        if (IsHosting || !IsIdle)
-            Tip(IsHosting ? "UOM_Trov_ExitFailInHosting" : "UOM_Trov_ExitFailInHosting2", 2);
+        if (IsHosting)
+            Tip("UOM_Trov_ExitFailInHosting", 2);
+        else if (!IsIdle)
+            Tip("UOM_Trov_ExitFailInHosting2", 2);
         else
             CloseUI(null, CloseUIStyle.None);
-    }
-
-    /// <param name="start">Text key of the main button; null disables it.</param>
-    /// <param name="auto">Text key of the button beside it; null disables it, except while it can stop automatic
-    /// spinning.</param>
-    protected void ShowBar(string? start, string? auto, bool mayBet)
-    {
-        m_StartText.Text = StringTable.Instance.GetString(IsHosting ? "StartSpin" : start ?? "StartSpin");
-        m_AutoText.Text = StringTable.Instance.GetString(IsHosting ? "MaunalSpin" : auto ?? "AutoSpin");
-        m_StartBtn.IsEnabled = !IsHosting && start is not null;
-        m_AutoBtn.IsEnabled = IsHosting || auto is not null;
-        m_BetAdd.IsEnabled = mayBet && !IsHosting && m_Bet.Step < LineBets.Count;
-        m_BetDelete.IsEnabled = mayBet && !IsHosting && m_Bet.Step > 1;
-        m_OneLineBet.Text = Utility.NumberToStr(LineBet);
-        m_AllBet.Text = Utility.NumberToStr(AllBet);
-        ShowWin(Win);
-    }
-
-    protected void ShowWin(long win) => m_WinScroe.Text = Utility.NumberToStr(win);
-
-    /// <summary>Shows what a single line pays; nothing if that is 0.</summary>
-    /// <param name="at">Where to show it, in the window's coordinates: just below the line's last winning cell.</param>
-    protected void ShowLinePay(Vector2 at, long sum)
-    {
-        m_LinePay.Text = Utility.NumberToStr(sum);
-        m_LinePay.Node.Place = new(at, 0);
-        m_LinePay.Node.Shown = sum > 0;
-    }
-
-    protected void HideLinePay() => m_LinePay.Node.Shown = false;
-
-    protected void ShowGold(long gold)
-    {
-        Gold = gold;
-        m_Coin.Text = Utility.NumberToStr(gold);
     }
 
     /// <summary>
@@ -305,11 +273,13 @@ public abstract class SlotWnd : BaseWnd, ISubGame
         Rest();
         ShowGold(Me.GetGlobel());
         if (IsHosting)
-            RunningClient.Current.Stage.Schedule.After(0.5f, m_BaseWndObject!, () =>
-            {
-                if (IsHosting && IsWaiting)
-                    StartGame();
-            });
+            RunningClient.Current.Stage.Schedule.After(0.5f, m_BaseWndObject!, SpinAgain);
+    }
+
+    private void SpinAgain()
+    {
+        if (IsHosting && IsWaiting)
+            StartGame();
     }
 
     private void ChangeBet(int by)

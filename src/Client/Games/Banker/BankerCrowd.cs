@@ -1,4 +1,5 @@
 using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
@@ -22,8 +23,8 @@ public sealed class BankerCrowd : BankerSheet
     public BankerCrowd(BankerWnd window, Node node, PushButton opener)
         : base(window, node, opener)
     {
-        m_Previous.Clicked += () => Turn(m_CurrentPage > 0, -1, "UOM_Brolla_FrontPage_Fail");
-        m_Next.Clicked += () => Turn(m_CurrentPage + 1 < m_TotalPage, 1, "UOM_Brolla_NextPage_Fail");
+        m_Previous.Clicked += GoBack;
+        m_Next.Clicked += GoOn;
         Hear<tagBankerNormalSeatInfo>(ShowPage);
     }
 
@@ -36,31 +37,44 @@ public sealed class BankerCrowd : BankerSheet
         base.Open();
     }
 
-    private void Turn(bool isThere, int way, string key)
+    private void GoBack()
     {
-        if (!isThere)
-        {
-            GlobalHallUIMgr.Instance.Tip(key, 1);
-            return;
-        }
-        m_CurrentPage = (uint)(m_CurrentPage + way);
-        Table.OnGetNormalInfo(m_CurrentPage);
+        if (m_CurrentPage > 0)
+            TurnTo(m_CurrentPage - 1);
+        else
+            GlobalHallUIMgr.Instance.Tip("UOM_Brolla_FrontPage_Fail", 1);
+    }
+
+    private void GoOn()
+    {
+        if (m_CurrentPage + 1 < m_TotalPage)
+            TurnTo(m_CurrentPage + 1);
+        else
+            GlobalHallUIMgr.Instance.Tip("UOM_Brolla_NextPage_Fail", 1);
+    }
+
+    private void TurnTo(uint page)
+    {
+        m_CurrentPage = page;
+        Table.OnGetNormalInfo(page);
     }
 
     private void ShowPage(tagBankerNormalSeatInfo page)
     {
         m_TotalPage = (uint)(((ulong)page.TotalRoleSum + PageSize - 1) / PageSize);
-        m_Count.Text = StringTable
-            .Instance.GetString("UOM_Brolla_Normal_Sum")
-            .Replace("@", $"{page.TotalRoleSum}", StringComparison.Ordinal);
+        var count = StringTable.Instance.GetString("UOM_Brolla_Normal_Sum");
+        m_Count.Text = count.Replace("@", $"{page.TotalRoleSum}", StringComparison.Ordinal);
         m_Page.Text = $"{m_CurrentPage + 1}/{Math.Max(1, m_TotalPage)}";
         m_Nobody.Shown = page.TotalRoleSum == 0;
-        m_List.Fill([.. page.Array.TakeWhile(static guest => guest.dwUserID != 0)], (row, guest) =>
-        {
-            Faces.Show(row.At("Face").Need<Photo>(), guest.dwFaceID, guest.dwUserID);
-            row.SetText("Name", guest.NickName);
-            row.SetText("Gold", Window.Style.Gold.Write(guest.GlobelSum));
-            row.SetText("Vip", guest.VipLevel > 0 ? $"v{guest.VipLevel}" : "");
-        });
+        var guests = page.Array.TakeWhile(static guest => guest.dwUserID != 0);
+        m_List.Fill([.. guests], ShowGuest);
+    }
+
+    private void ShowGuest(Node row, BankerRoleInfo guest)
+    {
+        Faces.Show(row.At("Face").Need<Photo>(), guest.dwFaceID, guest.dwUserID);
+        row.SetText("Name", guest.NickName);
+        row.SetText("Gold", Window.Style.Gold.Write(guest.GlobelSum));
+        row.SetText("Vip", guest.VipLevel > 0 ? $"v{guest.VipLevel}" : "");
     }
 }

@@ -7,14 +7,24 @@ public readonly record struct BankerGameLog(byte GameSum, uint GameLog)
 {
     public const int Most = 8;
 
+    private const int BitsEach = 4;
+
     /// <summary>Number of results in the log.</summary>
     public int Count => Math.Min((int)GameSum, Most);
 
     /// <summary>The result of a round; round 0 is the oldest.</summary>
-    public int this[int round] => (int)(GameLog >> 4 * round & 15);
+    public int this[int round] => (int)((GameLog >> (BitsEach * round)) & 15);
 
-    public BankerGameLog Add(int result) =>
-        Count < Most
-            ? new((byte)(Count + 1), GameLog & (1u << 4 * Count) - 1 | (uint)result << 4 * Count)
-            : new(Most, GameLog >> 4 | (uint)result << 4 * (Most - 1));
+    /// <summary>The log with one more result. If it was full, the oldest result is dropped.</summary>
+    public BankerGameLog Add(int result)
+    {
+        if (Count == Most)
+        {
+            var newest = (uint)result << (BitsEach * (Most - 1));
+            return new(Most, (GameLog >> BitsEach) | newest);
+        }
+        var shift = BitsEach * Count;
+        var earlierResults = GameLog & ((1u << shift) - 1);
+        return new((byte)(Count + 1), earlierResults | ((uint)result << shift));
+    }
 }

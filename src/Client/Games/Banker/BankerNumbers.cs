@@ -23,7 +23,7 @@ public sealed record BankerNumbers(
 {
     public static readonly BankerNumbers Cards = new(
         MainCmdType.CMD_Main_Brolla,
-        200,
+        News: 200,
         MsgEventType.MET_Brolla_Join,
         UOM_Brolla_JoinRoom_Sucess,
         UOM_Brolla_AddBankerList_Sucess
@@ -31,17 +31,26 @@ public sealed record BankerNumbers(
 
     public static readonly BankerNumbers Wheel = new(
         MainCmdType.CMD_Main_Dial,
-        205,
+        News: 205,
         MsgEventType.MET_Dial_Join,
         UOM_Dial_JoinRoom_Sucess,
         UOM_Dial_AddBankerList_Sucess
     );
 
     public static readonly BankerNumbers Cars = new(
-        MainCmdType.CMD_Main_Car, 201, MsgEventType.MET_Car_Join, UOM_Car_JoinRoom_Sucess, UOM_Car_AddBankerList_Sucess
+        MainCmdType.CMD_Main_Car,
+        News: 201,
+        MsgEventType.MET_Car_Join,
+        UOM_Car_JoinRoom_Sucess,
+        UOM_Car_AddBankerList_Sucess
     );
 
-    public NetCmdType Of(NetCmdType card) => (NetCmdType)((int)Commands << 8 | (int)card & 0xff);
+    public NetCmdType Of(NetCmdType card)
+    {
+        // The high byte of a command's ID is its main type.
+        var subType = (int)card & 0xff;
+        return (NetCmdType)(((int)Commands << 8) | subType);
+    }
 
     public MsgEventType Of(MsgEventType card) => card - MsgEventType.MET_Brolla_Join + FirstEvent;
 

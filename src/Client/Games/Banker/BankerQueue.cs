@@ -34,11 +34,8 @@ public sealed class BankerQueue : BankerSheet
         m_GiveUp.Clicked += () => Window.Wish(Table.OnRoleCanelBanker);
         var least = Window.Style.Limit.Write(Table.Config.JoinBankerGlobelSum);
         m_UpHostCondition.Text = StringTable.Instance.GetString("CarBeBackCondition", least);
-        m_DownHostCondition.Text = StringTable.Instance.GetString(
-            "CarOutBackCondition",
-            Table.Config.BankerGameSum,
-            least
-        );
+        var mostRounds = Table.Config.BankerGameSum;
+        m_DownHostCondition.Text = StringTable.Instance.GetString("CarOutBackCondition", mostRounds, least);
         Hear<tagBankerListChange>(_ => Show());
         Hear<tagBankerUserChange>(_ => Show());
         // Not updated at the end of a round: the players' new gold is known by then, but must stay hidden until the
@@ -63,25 +60,12 @@ public sealed class BankerQueue : BankerSheet
             : Table.TableBankerUserInfo.NickName;
         m_Banker.Text = StringTable.Instance.GetString("CurrentBanker", banker);
         m_Rounds.Text = Table.IsSystemBanker ? "" : StringTable.Instance.GetString("CurrentBankNum", Table.GamesLeft);
-        m_Place.Text =
-            Table.IsBanker ? StringTable.Instance.GetString("On_go")
-            : Table.IsInLine ? (Table.MySeatIndex + 1).ToString(CultureInfo.InvariantCulture)
-            : StringTable.Instance.GetString("Notqueued");
+        ShowOwnPlace();
         m_Join.Node.Shown = !Table.IsBanker && !Table.IsInLine;
-        m_Leave.Node.Shown = m_Snatch.Node.Shown = Table.IsInLine;
+        m_Leave.Node.Shown = Table.IsInLine;
+        m_Snatch.Node.Shown = Table.IsInLine;
         m_GiveUp.Node.Shown = Table.IsBanker;
-
-        m_Nobody.Shown = Table.TableWriteBankerList[0].dwUserID == 0;
-        var place = 0;
-        m_List.Fill(
-            [.. Table.TableWriteBankerList.TakeWhile(static waiting => waiting.dwUserID != 0)],
-            (row, waiting) =>
-            {
-                row.SetText("Number", (++place).ToString(CultureInfo.InvariantCulture));
-                row.SetText("Name", waiting.NickName);
-                row.SetText("Gold", Window.GoldOf(waiting, Window.Style.QueueGold));
-            }
-        );
+        ShowList();
     }
 
     public override void Await(Request answer)
@@ -90,25 +74,47 @@ public sealed class BankerQueue : BankerSheet
             button.Await(answer);
     }
 
+    private void ShowOwnPlace()
+    {
+        if (Table.IsBanker)
+            m_Place.Text = StringTable.Instance.GetString("On_go");
+        else if (Table.IsInLine)
+            m_Place.Text = (Table.MySeatIndex + 1).ToString(CultureInfo.InvariantCulture);
+        else
+            m_Place.Text = StringTable.Instance.GetString("Notqueued");
+    }
+
+    private void ShowList()
+    {
+        var queue = Table.TableWriteBankerList.TakeWhile(static waiting => waiting.dwUserID != 0);
+        m_Nobody.Shown = Table.TableWriteBankerList[0].dwUserID == 0;
+        var position = 0;
+        m_List.Fill([.. queue], (row, waiting) =>
+        {
+            position++;
+            row.SetText("Number", position.ToString(CultureInfo.InvariantCulture));
+            row.SetText("Name", waiting.NickName);
+            row.SetText("Gold", Window.GoldOf(waiting, Window.Style.QueueGold));
+        });
+    }
+
     private void Join()
     {
-        if (PlayerRole.Instance.RoleMe.GetGlobel() < Table.Config.JoinBankerGlobelSum)
-            Window.Ask(
-                "UOM_Brolla_UpHostFail",
-                MssageType.Brolla_UpHostFail_Tips,
-                Utility.NumberToStr(Table.Config.JoinBankerGlobelSum)
-            );
+        var neededGold = Table.Config.JoinBankerGlobelSum;
+        if (PlayerRole.Instance.RoleMe.GetGlobel() < neededGold)
+        {
+            var sum = Utility.NumberToStr(neededGold);
+            Window.Ask("UOM_Brolla_UpHostFail", MssageType.Brolla_UpHostFail_Tips, sum);
+        }
         Window.Wish(Table.OnRoleJoinWriteBankerList);
     }
 
     private void Snatch()
     {
-        if (Table.MayGoFirst())
-            Window.Ask(
-                "UOM_Brolla_SnatchHost",
-                Window.Style.SnatchHost,
-                Utility.NumberToStr(Table.Config.GetNextBankerNeedGlobel),
-                Utility.NumberToStr(Table.Config.JoinBankerGlobelSum)
-            );
+        if (!Table.MayGoFirst())
+            return;
+        var price = Utility.NumberToStr(Table.Config.GetNextBankerNeedGlobel);
+        var neededGold = Utility.NumberToStr(Table.Config.JoinBankerGlobelSum);
+        Window.Ask("UOM_Brolla_SnatchHost", Window.Style.SnatchHost, price, neededGold);
     }
 }

@@ -12,11 +12,10 @@ namespace Dorvane.Client.Games.Banker;
 /// creates its parts in InitAndBindEvent, and calls <see cref="ShowAll"/> when the player joins, when a round begins,
 /// and at the end of a result show.
 /// </summary>
-public abstract class BankerWnd : BaseWnd, ISubGame
+public abstract partial class BankerWnd : BaseWnd, ISubGame
 {
     private readonly Dictionary<uint, uint> m_Gold = [];
     private readonly Request m_Wish = new();
-    private Action? m_Go;
 
     public abstract GameKind Kind { get; }
 
@@ -67,17 +66,6 @@ public abstract class BankerWnd : BaseWnd, ISubGame
 
     public bool Join() => Table.OnJoinRoom();
 
-    public void LeaveTable() => Table.OnLeaveTable();
-
-    public bool LeaveBankerQueue()
-    {
-        if (Table is { IsInLine: true, HasPaidForPlace: true })
-            return false;
-        if (Table.IsInLine)
-            Table.OnRoleLeaveWriteBankerList();
-        return true;
-    }
-
     public bool MayJoin() => Table.MayJoin();
 
     public void Rejoin()
@@ -87,37 +75,15 @@ public abstract class BankerWnd : BaseWnd, ISubGame
     }
 
     /// <summary>
-    /// Lets the player go elsewhere. His bets are paid while he is away. The banker has to stay; a player in the queue
-    /// is asked first, since he loses his position.
-    /// </summary>
-    public void CallAway(Action go) =>
-        Go(
-            !Table.IsInLine
-                ? go
-                : () =>
-                {
-                    Leave();
-                    go();
-                }
-        );
-
-    /// <summary>Takes the player out of the queue. If he has paid for his position, he is asked first.</summary>
-    public void LeaveQueue()
-    {
-        if (Table.HasPaidForPlace)
-            Go(() => Wish(Table.OnRoleLeaveWriteBankerList));
-        else
-            Wish(Table.OnRoleLeaveWriteBankerList);
-    }
-
-    /// <summary>
     /// Sends a request about the banker or the queue, but only one at a time: the hall would refuse the second of two
     /// equal ones, and the player would be told.
     /// </summary>
     /// <param name="ask">Sends the request; false if it wasn't sent.</param>
     public void Wish(Func<bool> ask)
     {
-        if (m_BaseWndObject is not { } window || m_Wish.IsOpen || !ask())
+        if (m_BaseWndObject is not { } window || m_Wish.IsOpen)
+            return;
+        if (!ask())
             return;
         m_Wish.Begin(window, static () => Tip("MiniGame_NoAnswer", 3));
         foreach (var part in Parts)
@@ -173,25 +139,26 @@ public abstract class BankerWnd : BaseWnd, ISubGame
     public virtual void ShowBankerGain(long gain) { }
 
     /// <summary>Opens a message box. An @ in its text is replaced by <paramref name="what"/>.</summary>
-    public void Ask(string key, MssageType kind, object? what = null, params ReadOnlySpan<object?> more) =>
-        GlobalEffectMgr.Instance.ShowMessageBox(
-            StringTable
-                .Instance.GetString(key, more)
-                .Replace("@", Convert.ToString(what, CultureInfo.InvariantCulture), StringComparison.Ordinal),
-            kind,
-            0,
-            0
-        );
+    public void Ask(string key, MssageType kind, object? what = null, params ReadOnlySpan<object?> more)
+    {
+        var template = StringTable.Instance.GetString(key, more);
+        var value = Convert.ToString(what, CultureInfo.InvariantCulture);
+        var text = template.Replace("@", value, StringComparison.Ordinal);
+        GlobalEffectMgr.Instance.ShowMessageBox(text, kind, 0, 0);
+    }
 
     /// <summary>
     /// Registers a listener for an event of this table. The same event of another table doesn't reach it.
     /// </summary>
     internal void Hear<T>(IOwner owner, Action<T> listener)
-        where T : tagBankerEvent => News.Instance.Hear<T>(owner, e =>
+        where T : tagBankerEvent
+    {
+        News.Instance.Hear<T>(owner, e =>
         {
             if (e.Table == Table)
                 listener(e);
         });
+    }
 
     /// <summary>
     /// Registers the table when the program starts: its window will open when the hall lets the player in, and the
@@ -206,7 +173,9 @@ public abstract class BankerWnd : BaseWnd, ISubGame
         windows.Answers.On(Style.SnatchHost, _ => new(0, () => Wish(Table.OnRoleGetWriteBankerFirstSeat)));
         news.Hear<tagBankerJoin>(e =>
         {
-            if (e.Table != Table || !windows.GameLogicMgr.Comes(this))
+            if (e.Table != Table)
+                return;
+            if (!windows.GameLogicMgr.Comes(this))
                 return;
             OpenUI(OpenUIStyle.None);
             Enter(e.TableUpdateSec);
@@ -247,56 +216,10 @@ public abstract class BankerWnd : BaseWnd, ISubGame
         );
     }
 
-    /// <summary>
-    /// Leaves the table if the player may. In the queue he is asked first; if he has to stay, he is told why.
-    /// </summary>
-    protected override void OnClose()
-    {
-        if (OwnSum > 0 && KeepsBettors)
-            Ask("UOM_Brolla_LeaveRoom", Style.CanNotExit);
-        else
-            Go(Leave);
-    }
-
-    private void Go(Action go)
-    {
-        m_Go = go;
-        if (Table.IsBanker)
-            Ask("UOM_Car_HostCantLeave", Style.CanNotExit);
-        else if (Table.IsInLine)
-            Ask(Table.HasPaidForPlace ? "Banker_LeavePaid" : "UOM_Brolla_HostLeave", Style.Exit);
-        else
-            go();
-    }
-
-    private string GoldOf(uint user, uint now, Money style)
+    private string GoldOf(uint user, uint currentGold, Money style)
     {
         if (!HoldsGold)
-            m_Gold[user] = now;
+            m_Gold[user] = currentGold;
         return m_Gold.TryGetValue(user, out var gold) ? style.Write(gold) : "";
-    }
-
-    /// <summary>
-    /// Called when the player has confirmed that he gives up his position in the queue. Runs the action that he was
-    /// asked about, such as leaving the table. If he
-    /// has become the banker in the meantime, he can't leave any more and is told so.
-    /// </summary>
-    private void LeaveLine()
-    {
-        if (Table.IsBanker)
-            OnClose();
-        else
-            m_Go?.Invoke();
-    }
-
-    /// <summary>
-    /// Leaves the table. A player in the queue gives up his position, and what he may have paid for it.
-    /// </summary>
-    private void Leave()
-    {
-        if (Table.IsInLine)
-            Table.OnRoleLeaveWriteBankerList();
-        Table.OnLeaveTable();
-        ShutDown();
     }
 }

@@ -18,15 +18,10 @@ public sealed class ChipRow : BankerPart
     public ChipRow(BankerWnd window, Node node)
         : base(window, node)
     {
-        for (var chip = 0; chip < m_Chips.Length; chip++)
+        for (var i = 0; i < m_Chips.Length; i++)
         {
-            var mine = chip;
-            m_Chips[chip].Clicked += () =>
-            {
-                Window.LastChip = mine;
-                Choose(mine);
-                Chosen?.Invoke();
-            };
+            var chip = i;
+            m_Chips[chip].Clicked += () => OnClick(chip);
         }
     }
 
@@ -63,5 +58,12 @@ public sealed class ChipRow : BankerPart
         }
         Choose(most < 0 ? ifNone : Math.Min(Chip, most));
         m_Marker.Shown = most >= 0;
+    }
+
+    private void OnClick(int chip)
+    {
+        Window.LastChip = chip;
+        Choose(chip);
+        Chosen?.Invoke();
     }
 }

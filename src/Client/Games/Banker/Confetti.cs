@@ -28,31 +28,32 @@ public sealed class Confetti(Stamps sheet, Gallery gallery)
         var thrown = (1 - MathF.Exp(-Drag * seconds)) / Drag;
         foreach (var scrap in m_Scraps)
         {
-            var at = scrap.From + scrap.Speed * thrown - new Vector2(0, Fall * (seconds - thrown) + 30 * seconds);
-            at.X += 9 * MathF.Sin(seconds * 3 + scrap.Spin);
-            var size = new Vector2(11 * MathF.Abs(MathF.Sin(seconds * scrap.Spin)) + 1, 7);
-            sheet.Add(
-                new(m_Paper, at, size, seconds * scrap.Spin / 2, scrap.Colour.WithAlpha(Math.Min(1, Seconds - seconds)))
-            );
+            var sunk = Fall * (seconds - thrown) + 30 * seconds;
+            var position = scrap.From + scrap.Speed * thrown - new Vector2(0, sunk);
+            position.X += 9 * MathF.Sin(seconds * 3 + scrap.Spin);
+            // A turning scrap looks narrower.
+            var width = 11 * MathF.Abs(MathF.Sin(seconds * scrap.Spin)) + 1;
+            var angle = seconds * scrap.Spin / 2;
+            var colour = scrap.Colour.WithAlpha(Math.Min(1, Seconds - seconds));
+            sheet.Add(new(m_Paper, position, new(width, 7), angle, colour));
         }
     }
 
-    private static Scrap[] Throw(Random chance) =>
-        [
-            .. Enumerable
-                .Range(0, 110)
-                .Select(i =>
-                {
-                    var side = i % 2 * 2 - 1;
-                    var speed = new Vector2(-side * (60 + 420 * chance.NextSingle()), 420 + 620 * chance.NextSingle());
-                    return new Scrap(
-                        new(side * 250, -70),
-                        speed,
-                        3 + 6 * chance.NextSingle(),
-                        m_Colours[i % m_Colours.Length]
-                    );
-                }),
-        ];
+    private static Scrap[] Throw(Random chance)
+    {
+        var scraps = new Scrap[110];
+        for (var i = 0; i < scraps.Length; i++)
+        {
+            // -1: thrown from the left, 1: from the right.
+            var side = i % 2 * 2 - 1;
+            var inwards = 60 + 420 * chance.NextSingle();
+            var upwards = 420 + 620 * chance.NextSingle();
+            var spin = 3 + 6 * chance.NextSingle();
+            var colour = m_Colours[i % m_Colours.Length];
+            scraps[i] = new(new(side * 250, -70), new(-side * inwards, upwards), spin, colour);
+        }
+        return scraps;
+    }
 
     private readonly record struct Scrap(Vector2 From, Vector2 Speed, float Spin, Colour Colour);
 }

@@ -11,7 +11,7 @@ public sealed class GainLabels(Node template, Money style, float rise = 50)
 {
     private readonly List<Node> m_Labels = [];
 
-    public void Show(long gain, Vector2 at, float seconds = 2)
+    public void Show(long gain, Vector2 position, float seconds = 2)
     {
         m_Labels.RemoveAll(static label => label.Gone);
         var label = template.CopyUnder(template.Parent!);
@@ -20,7 +20,8 @@ public sealed class GainLabels(Node template, Money style, float rise = 50)
         label.Shown = true;
         label.All<Label>().First().Text = style.WriteGain(gain);
         var motions = label.Stage!.Motions;
-        motions.Place(label, new(at, 0), new(at + new Vector2(0, rise), 0), 1, new(Ease.Out));
+        var end = position + new Vector2(0, rise);
+        motions.Place(label, new(position, 0), new(end, 0), 1, new(Ease.Out));
         motions.Scale(label, new(0.4f), Vector3.One, 0.3f, new(Ease.Spring));
         motions.Alpha(label, 1, 0, seconds / 2, new(Delay: seconds / 2, Done: label.Drop));
     }

@@ -100,7 +100,9 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
     /// <summary>Index of a user's VIP seat, or -1 if he has none.</summary>
     public int SeatOf(uint user)
     {
-        for (var seat = 0; user != 0 && seat < TableVipSeatInfo.Count; seat++)
+        if (user == 0)
+            return -1;
+        for (var seat = 0; seat < TableVipSeatInfo.Count; seat++)
             if (TableVipSeatInfo[seat].dwUserID == user)
                 return seat;
         return -1;
@@ -112,43 +114,59 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
     /// </summary>
     /// <returns>False if the client refuses the request; the player has then been told why. The same holds for all
     /// requests below that return a bool.</returns>
-    public bool MayJoin() =>
-        Me.GetGlobel() >= Config.JoinGlobelSum
-        || OwnSum > 0
-        || Refuse(UOM_Brolla_JoinRoom_Failed_1, Config.JoinGlobelSum);
+    public bool MayJoin()
+    {
+        if (Me.GetGlobel() >= Config.JoinGlobelSum || OwnSum > 0)
+            return true;
+        return Refuse(UOM_Brolla_JoinRoom_Failed_1, Config.JoinGlobelSum);
+    }
 
-    public virtual bool OnJoinRoom() => MayJoin() && Ask(CMD_CL_RoleJoinTable, new CL_Cmd_RoleJoinTable());
+    public virtual bool OnJoinRoom()
+    {
+        if (!MayJoin())
+            return false;
+        return Ask(CMD_CL_RoleJoinTable, new CL_Cmd_RoleJoinTable());
+    }
 
     public abstract bool OnAddGlobel(uint addGlobel, byte index);
 
     public void OnGetWriteBankerList() => Ask(CMD_CL_GetBankerList, new CL_Cmd_GetBankerList());
 
-    public bool OnRoleJoinWriteBankerList() =>
-        Me.GetGlobel() < Config.JoinBankerGlobelSum
-            ? Refuse(UOM_Brolla_AddBankerList_Failed_1, Config.JoinBankerGlobelSum)
-        : MySeatIndex != NoPlace ? Refuse(UOM_Brolla_AddBankerList_Failed_3)
-        : Ask(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList());
+    public bool OnRoleJoinWriteBankerList()
+    {
+        if (Me.GetGlobel() < Config.JoinBankerGlobelSum)
+            return Refuse(UOM_Brolla_AddBankerList_Failed_1, Config.JoinBankerGlobelSum);
+        if (MySeatIndex != NoPlace)
+            return Refuse(UOM_Brolla_AddBankerList_Failed_3);
+        return Ask(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList());
+    }
 
     /// <summary>
     /// Whether to offer the player the first position in the queue for its price: he must not have it yet, and must
     /// have enough gold left to be the banker afterwards.
     /// </summary>
-    public bool MayGoFirst() =>
-        TableWriteBankerList[0].dwUserID == Me.GetUserID()
-            ? Refuse(UOM_Brolla_NextBankerSeat_Failed_4)
-            : Me.GetGlobel() >= (ulong)Config.GetNextBankerNeedGlobel + Config.JoinBankerGlobelSum
-                || Refuse(
-                    UOM_Brolla_NextBankerSeat_Failed_2,
-                    Config.GetNextBankerNeedGlobel + Config.JoinBankerGlobelSum
-                );
+    public bool MayGoFirst()
+    {
+        if (TableWriteBankerList[0].dwUserID == Me.GetUserID())
+            return Refuse(UOM_Brolla_NextBankerSeat_Failed_4);
+        var neededGold = (ulong)Config.GetNextBankerNeedGlobel + Config.JoinBankerGlobelSum;
+        if (Me.GetGlobel() < neededGold)
+            return Refuse(UOM_Brolla_NextBankerSeat_Failed_2, (uint)neededGold);
+        return true;
+    }
 
     /// <summary>Asks to pay for the first position in the queue.</summary>
-    public bool OnRoleGetWriteBankerFirstSeat() =>
-        Me.GetGlobel() < Config.GetNextBankerNeedGlobel
-            ? Refuse(UOM_Brolla_NextBankerSeat_Failed_2, Config.GetNextBankerNeedGlobel)
-        : MySeatIndex == NoPlace ? Refuse(UOM_Brolla_NextBankerSeat_Failed_1)
-        : TableWriteBankerList[0].dwUserID == Me.GetUserID() ? Refuse(UOM_Brolla_NextBankerSeat_Failed_4)
-        : IsPaying = Ask(CMD_CL_RoleGetBankerFirstSeat, new CL_Cmd_RoleGetBankerFirstSeat());
+    public bool OnRoleGetWriteBankerFirstSeat()
+    {
+        if (Me.GetGlobel() < Config.GetNextBankerNeedGlobel)
+            return Refuse(UOM_Brolla_NextBankerSeat_Failed_2, Config.GetNextBankerNeedGlobel);
+        if (MySeatIndex == NoPlace)
+            return Refuse(UOM_Brolla_NextBankerSeat_Failed_1);
+        if (TableWriteBankerList[0].dwUserID == Me.GetUserID())
+            return Refuse(UOM_Brolla_NextBankerSeat_Failed_4);
+        IsPaying = Ask(CMD_CL_RoleGetBankerFirstSeat, new CL_Cmd_RoleGetBankerFirstSeat());
+        return IsPaying;
+    }
 
     public bool OnRoleLeaveWriteBankerList() =>
         MySeatIndex == NoPlace
@@ -161,12 +179,18 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
             ? Ask(CMD_CL_RoleCanelBankerSeat, new CL_Cmd_RoleCanelBankerSeat())
             : Refuse(UOM_Brolla_CanelBanker_Failed_1);
 
-    public bool OnRoleJoinVipSeat(byte vipSeatID) =>
-        vipSeatID >= Places ? Refuse(UOM_Brolla_JoinVip_Failed_1)
-        : Me.GetVipLevel() == 0 ? Refuse(UOM_Brolla_JoinVip_Failed_2)
-        : IsBanker ? Refuse(UOM_Brolla_JoinVip_Failed_5)
-        : SeatOf(Me.GetUserID()) >= 0 ? Refuse(UOM_Brolla_JoinVip_Failed_4)
-        : Ask(CMD_CL_RoleJoinVipSeat, new CL_Cmd_RoleJoinVipSeat { VipSeatIndex = vipSeatID });
+    public bool OnRoleJoinVipSeat(byte vipSeatID)
+    {
+        if (vipSeatID >= Places)
+            return Refuse(UOM_Brolla_JoinVip_Failed_1);
+        if (Me.GetVipLevel() == 0)
+            return Refuse(UOM_Brolla_JoinVip_Failed_2);
+        if (IsBanker)
+            return Refuse(UOM_Brolla_JoinVip_Failed_5);
+        if (SeatOf(Me.GetUserID()) >= 0)
+            return Refuse(UOM_Brolla_JoinVip_Failed_4);
+        return Ask(CMD_CL_RoleJoinVipSeat, new CL_Cmd_RoleJoinVipSeat { VipSeatIndex = vipSeatID });
+    }
 
     public bool OnRoleLeaveVipSeat() =>
         SeatOf(Me.GetUserID()) >= 0 ? AskToStand() : Refuse(UOM_Brolla_LeaveVip_Failed_1);
@@ -187,7 +211,9 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
     {
         Array.Clear(GlobelNum);
         Array.Clear(TableGlobelSum);
-        (GameSum, MySeatIndex, TableGameLog) = (0, NoPlace, default);
+        GameSum = 0;
+        MySeatIndex = NoPlace;
+        TableGameLog = default;
         HasPaidForPlace = IsPaying = false;
     }
 

@@ -10,7 +10,7 @@ namespace Dorvane.Client.Games.Banker;
 /// classes and windows needn't.
 /// </summary>
 /// <typeparam name="T">The table's record of a player.</typeparam>
-public abstract class RoleBankerOf<T> : RoleBanker
+public abstract partial class RoleBankerOf<T> : RoleBanker
     where T : BankerRoleInfo, new()
 {
     private readonly T[] m_Queue = new T[Places];
@@ -26,100 +26,28 @@ public abstract class RoleBankerOf<T> : RoleBanker
         Seat([], m_Queue);
         Seat([], m_Seats);
         Hear<BankerBetReply>(CMD_LC_RoleBetGlobel, OnHandleAddGlobel);
-        Hear<BankerQueueReply<T>>(CMD_LC_GetBankerList, cmd =>
-        {
-            MySeatIndex = cmd.dwMySeatIndex;
-            Seat(cmd.TableWriteBankerList, m_Queue);
-            Raise(new tagBankerListChange(this));
-        });
+        Hear<BankerQueueReply<T>>(CMD_LC_GetBankerList, OnQueue);
         Hear<NetCmdBase>(CMD_LC_BankerListChange, _ => OnGetWriteBankerList());
-        Hear<BankerUserChange<T>>(CMD_LC_BankerUserChange, cmd =>
-        {
-            m_Banker = cmd.BankerUserInfo;
-            GameSum = cmd.GameSum;
-            Raise(new tagBankerUserChange(this));
-        });
-        Hear<BankerQueueJoinReply>(CMD_LC_RoleJoinBankerList, cmd =>
-        {
-            if (cmd.Result)
-            {
-                MySeatIndex = cmd.SeatIndex;
-                HasPaidForPlace = false;
-            }
-            Answer(cmd.Result, UOM_Brolla_AddBankerList_Sucess, UOM_Brolla_AddBankerList_Failed_2);
-            if (cmd.Result)
-                Raise(new tagBankerListChange(this));
-        });
-        Hear<BankerReply>(CMD_LC_RoleGetBankerFirstSeat, cmd =>
-        {
-            IsPaying = false;
-            HasPaidForPlace |= cmd.Result;
-            // When a queued player rejoins, the hall repeats this reply before it sends his position in the queue. He
-            // has seen the tip
-            // before, so it isn't shown.
-            if (!cmd.Result || MySeatIndex != NoPlace)
-                Answer(cmd.Result, UOM_Brolla_NextBankerSeat_Sucess, UOM_Brolla_NextBankerSeat_Failed_3);
-        });
-        Hear<BankerReply>(CMD_LC_RoleLeaveBankerList, cmd =>
-        {
-            if (cmd.Result)
-                MySeatIndex = NoPlace;
-            Answer(cmd.Result, UOM_Brolla_LeaveBankerList_Sucess, UOM_Brolla_LeaveBankerList_Failed_2);
-            if (cmd.Result)
-                Raise(new tagBankerListChange(this));
-        });
+        Hear<BankerUserChange<T>>(CMD_LC_BankerUserChange, OnNewBanker);
+        Hear<BankerQueueJoinReply>(CMD_LC_RoleJoinBankerList, OnQueueJoined);
+        Hear<BankerReply>(CMD_LC_RoleGetBankerFirstSeat, OnFirstPlace);
+        Hear<BankerReply>(CMD_LC_RoleLeaveBankerList, OnQueueLeft);
         Hear<BankerReply>(CMD_LC_RoleCanelBankerSeat, cmd =>
             Answer(cmd.Result, UOM_Brolla_CanelBanker_Sucess, UOM_Brolla_CanelBanker_Failed_2)
         );
-        Hear<BankerGlobelChange>(CMD_LC_BankerUserGlobelChange, cmd =>
-        {
-            if (cmd.dwBankerUserID != m_Banker.dwUserID)
-                return;
-            m_Banker.GlobelSum = cmd.dwBankerGlobelSum;
-            Raise(new tagBankerUserChange(this));
-        });
+        Hear<BankerGlobelChange>(CMD_LC_BankerUserGlobelChange, OnBankerGold);
         Hear<NetCmdBase>(CMD_LC_WriteBankerUserGlobelMsg, _ => Raise(new tagWriteBankerGlobelMsg(this)));
-        Hear<BankerVipSeatReply<T>>(CMD_LC_RoleJoinVipSeat, cmd =>
-        {
-            if (cmd.Result && cmd.VipSeatIndex >= Places)
-                return;
-            if (cmd.Result)
-                m_Seats[cmd.VipSeatIndex] = cmd.DestUserInfo;
-            if (!cmd.Result || TellsOfSeat && cmd.DestUserInfo.dwUserID == Me.GetUserID())
-                Say(Numbers.Of(cmd.Result ? UOM_Brolla_JoinVip_Sucess : UOM_Brolla_JoinVip_Failed_3));
-            Raise(new tagBankerVipSeatChange(this, cmd.Result));
-        });
-        Hear<BankerVipSeatLeft>(CMD_LC_RoleLeaveVipSeat, cmd =>
-        {
-            if (SeatOf(cmd.dwDestUserID) is not (>= 0 and var seat))
-                return;
-            m_Seats[seat] = new();
-            if (cmd.dwDestUserID == Me.GetUserID())
-                Say(numbers.Of(UOM_Brolla_LeaveVip_Sucess));
-            Raise(new tagBankerVipSeatChange(this, true));
-        });
+        Hear<BankerVipSeatReply<T>>(CMD_LC_RoleJoinVipSeat, OnVipSeatJoined);
+        Hear<BankerVipSeatLeft>(CMD_LC_RoleLeaveVipSeat, OnVipSeatLeft);
         Hear<BankerVipSeatTaken<T>>(CMD_LC_RoleBeLeaveVipSeat, cmd =>
             Raise(new tagBankerBeLeaveVip(this, cmd.DestRoleInfo))
         );
         Hear<BankerNormalSeats<T>>(CMD_LC_GetNormalSeatInfo, cmd =>
             Raise(new tagBankerNormalSeatInfo(this, cmd.Page, cmd.TotalRoleSum, cmd.Array))
         );
-        Hear<BankerVipSeatBet>(CMD_LC_VipSeatGlobelChange, cmd =>
-        {
-            if (cmd.VipSeat >= Places || cmd.Index >= Areas)
-                return;
-            var seat = m_Seats[cmd.VipSeat];
-            seat.GlobelSum -= Math.Min(seat.GlobelSum, cmd.GlobelSum);
-            Raise(new tagBankerVipGetGlobel(this, cmd.VipSeat, cmd.Index, cmd.GlobelSum));
-        });
+        Hear<BankerVipSeatBet>(CMD_LC_VipSeatGlobelChange, OnVipBet);
         Hear<NetCmdBase>(CMD_LC_TableStopUpdate, _ => Raise(new tagBankerStopUpdate(this)));
-        Hear<BankerVipGlobelChange>(CMD_LC_VipGlobelChange, cmd =>
-        {
-            if (SeatOf(cmd.VipUserID) is not (>= 0 and var seat))
-                return;
-            m_Seats[seat].GlobelSum = cmd.VipGlobelSum;
-            Raise(new tagBankerVipGlobelChange(this, (byte)seat));
-        });
+        Hear<BankerVipGlobelChange>(CMD_LC_VipGlobelChange, OnVipGold);
     }
 
     public override BankerRoleInfo TableBankerUserInfo => m_Banker;
@@ -172,7 +100,9 @@ public abstract class RoleBankerOf<T> : RoleBanker
         var isTooPoor = OwnSum > 0 && Me.GetGlobel() < Config.JoinGlobelSum;
         Array.Clear(OwnBets);
         News.Instance.Tell(new BankerRefusal(this));
-        return isTooPoor ? MayJoin() : Refuse(UOM_Brolla_JoinRoom_Failed_2);
+        if (isTooPoor)
+            return Refuse(UOM_Brolla_JoinRoom_Failed_1, Config.JoinGlobelSum);
+        return Refuse(UOM_Brolla_JoinRoom_Failed_2);
     }
 
     protected void Join(
@@ -289,28 +219,15 @@ public abstract class RoleBankerOf<T> : RoleBanker
     /// </summary>
     private bool IsSameRound()
     {
-        var log =
-            TableStates == TableStates.End && TableGameLog.Count > 0
-                ? m_Bettor.Log.Add(TableGameLog[TableGameLog.Count - 1])
-                : m_Bettor.Log;
-        return m_Bettor.User == Me.GetUserID()
-            && log == TableGameLog
-            && OwnBets.Zip(GlobelNum).All(static area => area.First <= area.Second);
-    }
-
-    private void OnHandleAddGlobel(BankerBetReply cmd)
-    {
-        if (cmd.Result && cmd.Index >= Areas)
-            return;
-        if (cmd.Result)
-            Count(cmd.Index, cmd.AddGlobel);
-        AnswerBet(cmd.Result);
-        Raise(new tagBankerAddGlobel(this, cmd.Result, cmd.Index, cmd.AddGlobel));
-    }
-
-    private void Answer(bool isGranted, UserOperateMessage yes, UserOperateMessage no)
-    {
-        Say(Numbers.Of(isGranted ? yes : no));
-        News.Instance.Tell(new BankerAnswer(this));
+        var log = m_Bettor.Log;
+        if (TableStates == TableStates.End && TableGameLog.Count > 0)
+        {
+            var newestResult = TableGameLog[TableGameLog.Count - 1];
+            log = log.Add(newestResult);
+        }
+        if (m_Bettor.User != Me.GetUserID() || log != TableGameLog)
+            return false;
+        // In the same round, the sum of all bets on an area contains the player's own.
+        return OwnBets.Zip(GlobelNum).All(static area => area.First <= area.Second);
     }
 }

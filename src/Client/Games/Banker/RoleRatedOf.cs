@@ -47,9 +47,9 @@ public abstract class RoleRatedOf<T>(BankerNumbers numbers, int areas, UserOpera
             return RefuseBet(UOM_Dial_AddGlobel_Failed_3, Config.MaxAddGlobel);
         if (IsBanker)
             return RefuseBet(UOM_Dial_AddGlobel_Failed_6);
-        return IsCanAddGlobel(addGlobel, index)
-            ? Ask(CMD_CL_RoleBetGlobel, new CL_Cmd_RoleBetGlobel { AddGlobel = addGlobel, Index = index })
-            : RefuseBet(UOM_Dial_AddGlobel_Failed_4);
+        if (!IsCanAddGlobel(addGlobel, index))
+            return RefuseBet(UOM_Dial_AddGlobel_Failed_4);
+        return Ask(CMD_CL_RoleBetGlobel, new CL_Cmd_RoleBetGlobel { AddGlobel = addGlobel, Index = index });
     }
 
     /// <summary>Bets again what the player bet in the last round.</summary>
@@ -82,11 +82,13 @@ public abstract class RoleRatedOf<T>(BankerNumbers numbers, int areas, UserOpera
         if (IsSystemBanker)
             return true;
         for (var area = 0; area < Areas; area++)
-            if (
-                RateOf(area) * (UInt128)(GlobelNum[area] + (area == index ? addGlobel : 0ul))
-                > TableBankerUserInfo.GlobelSum
-            )
+        {
+            var bets = GlobelNum[area];
+            if (area == index)
+                bets += addGlobel;
+            if (RateOf(area) * (UInt128)bets > TableBankerUserInfo.GlobelSum)
                 return false;
+        }
         return true;
     }
 

@@ -25,25 +25,10 @@ public sealed class VipSeat : BankerPart
     {
         m_Seat = seat;
         m_Sit.Clicked += SitDown;
-        m_Head.Clicked += () =>
-        {
-            m_GetSeat.Node.Shown = !m_GetSeat.Node.Shown;
-            m_GetSeatText.Text = StringTable.Instance.GetString(IsMine ? "LeaveSeat" : "GetSeat");
-        };
-        m_GetSeat.Clicked += () =>
-        {
-            m_GetSeat.Node.Shown = false;
-            if (IsMine)
-                Table.OnRoleLeaveVipSeat();
-            else
-                SitDown();
-        };
-        News.Instance.Hear<tagRoleChangeEvent>(node, _ =>
-            ShowGold(Table.SeatOf(PlayerRole.Instance.RoleMe.GetUserID()))
-        );
-        News.Instance.Hear<tagRoleVipChangeEvent>(node, _ =>
-            ShowGold(Table.SeatOf(PlayerRole.Instance.RoleMe.GetUserID()))
-        );
+        m_Head.Clicked += ToggleButton;
+        m_GetSeat.Clicked += TakeOrLeave;
+        News.Instance.Hear<tagRoleChangeEvent>(node, _ => ShowOwnGold());
+        News.Instance.Hear<tagRoleVipChangeEvent>(node, _ => ShowOwnGold());
         Hear<tagBankerVipSeatChange>(_ =>
         {
             m_Reply.End();
@@ -71,10 +56,28 @@ public sealed class VipSeat : BankerPart
             return;
         if (isNew)
             Faces.Show(m_Face, Guest.dwFaceID, User);
-        m_Vip.Text = BankerWnd.LevelOf(Guest) is > 0 and var level ? $"v{level}" : "";
+        var level = BankerWnd.LevelOf(Guest);
+        m_Vip.Text = level > 0 ? $"v{level}" : "";
         m_Gold.Text = Window.GoldOf(Guest, Window.Style.Gold);
         m_Gold.Node.Shown = m_Gold.Text.Length > 0;
     }
+
+    private void ToggleButton()
+    {
+        m_GetSeat.Node.Shown = !m_GetSeat.Node.Shown;
+        m_GetSeatText.Text = StringTable.Instance.GetString(IsMine ? "LeaveSeat" : "GetSeat");
+    }
+
+    private void TakeOrLeave()
+    {
+        m_GetSeat.Node.Shown = false;
+        if (IsMine)
+            Table.OnRoleLeaveVipSeat();
+        else
+            SitDown();
+    }
+
+    private void ShowOwnGold() => ShowGold(Table.SeatOf(PlayerRole.Instance.RoleMe.GetUserID()));
 
     private void ShowGold(int seat)
     {
@@ -85,11 +88,12 @@ public sealed class VipSeat : BankerPart
     private void SitDown()
     {
         if (PlayerRole.Instance.RoleMe.GetVipLevel() == 0)
+        {
             Window.Ask("UOM_Brolla_JoinVip_Fail", MssageType.Brolla_UpHostFail_Tips);
-        if (
-            PlayerRole.Instance.RoleMe.GetVipLevel() == 0 && !Window.Style.TellsOfVip
-            || !Table.OnRoleJoinVipSeat(m_Seat)
-        )
+            if (!Window.Style.TellsOfVip)
+                return;
+        }
+        if (!Table.OnRoleJoinVipSeat(m_Seat))
             return;
         m_Reply.Begin(m_Sit.Node, static () => { });
         m_Sit.Await(m_Reply);

@@ -11,25 +11,29 @@ public sealed class HuntCoins(Node coins)
 {
     public const int Count = 6;
 
-    private static readonly string[] m_Turn =
-    [
-        .. Enumerable.Range(0, GoldEffectData.Frames).Select(static frame => $"Table/coin/{frame}"),
-    ];
+    /// <summary>Pictures of a turning coin.</summary>
+    private static readonly string[] m_Frames =
+    [.. Enumerable.Range(0, GoldEffectData.Frames).Select(static frame => $"Table/coin/{frame}")];
 
     private readonly GoldEffectData[] m_Flights = new GoldEffectData[Count];
     private int m_Flying;
 
+    /// <param name="reach">How far the coins leap sideways and up or down at most, before they fly to the gold.</param>
     public void Throw(Vector2 from, Vector2 to, float reach, Random chance)
     {
         for (var i = 0; i < Count; i++)
+        {
+            var x = 2 * chance.NextSingle() - 1;
+            var y = 2 * chance.NextSingle() - 1;
             m_Flights[i] = new()
             {
                 Look = CoinLook.Gold,
                 Start = from,
-                Spot = from + new Vector2(2 * chance.NextSingle() - 1, 2 * chance.NextSingle() - 1) * reach,
+                Spot = from + new Vector2(x, y) * reach,
                 End = to,
                 Wait = 0.5f * i / Count,
             };
+        }
         m_Flying = Count;
     }
 
@@ -46,10 +50,11 @@ public sealed class HuntCoins(Node coins)
             if (!isFlying)
                 continue;
             m_Flying++;
-            coin.Place = new(m_Flights[i].Pose(out var size, out var alpha, out var frame), 0);
+            var position = m_Flights[i].Pose(out var size, out var alpha, out var frame);
+            coin.Place = new(position, 0);
             coin.Scale = new(size);
             coin.Alpha = alpha;
-            coin.Need<Sprite>().Name = m_Turn[frame];
+            coin.Need<Sprite>().Name = m_Frames[frame];
         }
     }
 }

@@ -13,21 +13,19 @@ internal sealed class HuntFeature : IFeature
         var hunt = new QuorvikMainUI();
         windows.GameLogicMgr.Add(hunt);
         windows.HallButtons["Quorvik"] = () =>
-            new(
-                role.IsInHunterTime(),
-                CountDown: role.IsInConsumeTimeShowActiveTime() ? role.GetLastTimeToActive() : ""
-            );
+        {
+            var isShown = role.IsInHunterTime();
+            var countDown = role.IsInConsumeTimeShowActiveTime() ? role.GetLastTimeToActive() : "";
+            return new(isShown, CountDown: countDown);
+        };
         windows.Answers.On(MssageType.QuorvikEnd, _ => MessageRule.Always(hunt.ShutDown));
         windows.Answers.On(MssageType.QuorvikEnd2, _ => MessageRule.Always(hunt.CloseQuorvikActivity));
         news.Hear<HuntAnnounced>(_ =>
         {
             // The hall's reply may come late. The announcement only opens if the player is still in the lobby and isn't
             // entering a game.
-            if (
-                LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL
-                && !windows.GameLogicMgr.Open.Any()
-                && !windows.IsShopLoading
-            )
+            var isInLobby = LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL;
+            if (isInLobby && !windows.GameLogicMgr.Open.Any() && !windows.IsShopLoading)
                 hunt.OpenQuorvikActivity();
         });
         news.Hear<LinkBack>(_ => role.AskAgain());

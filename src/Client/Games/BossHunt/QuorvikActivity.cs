@@ -15,6 +15,7 @@ namespace Dorvane.Client.Games.BossHunt;
 [Layout("QuorvikRes/Prefab/", "QuorvikActivity")]
 public sealed class QuorvikActivity : BaseWnd
 {
+    /// <summary>Number of ranks that are shown by a picture instead of a number.</summary>
     private const int Painted = 3;
     private const int NameLength = 7;
 
@@ -61,32 +62,33 @@ public sealed class QuorvikActivity : BaseWnd
             HallRunTimeInfo.Instance.Login_UI?.CheckNext();
     }
 
-    private static void ShowRow(Node row, tagRankInfo one)
+    private static void ShowRow(Node row, tagRankInfo player)
     {
-        var isPainted = one.bIndex is > 0 and <= Painted;
-        row.SetText("RankIndexLabel", isPainted ? "" : one.bIndex.ToString(CultureInfo.InvariantCulture));
+        var isPainted = player.bIndex is > 0 and <= Painted;
+        row.SetText("RankIndexLabel", isPainted ? "" : player.bIndex.ToString(CultureInfo.InvariantCulture));
         row.At("RankIndexLabel/RankIndexSpirte").Shown = isPainted;
         if (isPainted)
-            row.SetSprite("RankIndexLabel/RankIndexSpirte", $"RnakIndex{one.bIndex}");
-        row.SetText("NickName", Utility.GetNameStr(one.NickName, NameLength));
-        row.SetText("Reward", Utility.NumberToStr(one.Param));
+            row.SetSprite("RankIndexLabel/RankIndexSpirte", $"RnakIndex{player.bIndex}");
+        row.SetText("NickName", Utility.GetNameStr(player.NickName, NameLength));
+        row.SetText("Reward", Utility.NumberToStr(player.Param));
     }
 
     private void ShowRank()
     {
-        (m_None.Node.Shown, m_None.Text) = (Ranks.Count == 0, HallRanks.Instance.WhyNone("Hunt_NoRanks"));
+        m_None.Node.Shown = Ranks.Count == 0;
+        m_None.Text = HallRanks.Instance.WhyNone("Hunt_NoRanks");
         m_Grid.Fill(Ranks, ShowRow);
     }
 
     /// <summary>Shows the picture of the first notice. Usually there is none.</summary>
     private void ShowNotice(WebAnswer answer)
     {
-        if (
-            answer.Error is null
-            && answer["notices"]["notice"].Each(static notice => notice["content"].Text).FirstOrDefault()
-                is { Length: > 0 } picture
-        )
-            WebPictures.GetTextrueByUrl(picture, m_ContentTextrue);
+        if (answer.Error is not null)
+            return;
+        var pictures = answer["notices"]["notice"].Each(static notice => notice["content"].Text);
+        var first = pictures.FirstOrDefault();
+        if (!string.IsNullOrEmpty(first))
+            WebPictures.GetTextrueByUrl(first, m_ContentTextrue);
     }
 
     private IEnumerable<Wait> CountDown()
@@ -103,12 +105,8 @@ public sealed class QuorvikActivity : BaseWnd
     {
         if (!Hunt.IsInHunterTime())
         {
-            GlobalEffectMgr.Instance.ShowMessageBox(
-                StringTable.Instance.GetString("QuorvikEnd"),
-                MssageType.QuorvikEnd2,
-                0,
-                0
-            );
+            var text = StringTable.Instance.GetString("QuorvikEnd");
+            GlobalEffectMgr.Instance.ShowMessageBox(text, MssageType.QuorvikEnd2, 0, 0);
             return;
         }
         CloseUI(null, CloseUIStyle.None);

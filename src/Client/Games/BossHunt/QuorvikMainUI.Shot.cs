@@ -26,9 +26,13 @@ public sealed partial class QuorvikMainUI
     private HuntCoins m_Coins = null!;
     private GainLabels m_Gains = null!;
     private Routine? m_Shot;
+
+    /// <summary>An accepted shot is being played.</summary>
     private bool m_IsBulletAnim;
 
     private static Stage Stage => RunningClient.Current.Stage;
+
+    private static void Sound(OrdianryMusic sound) => GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
 
     /// <summary>
     /// Handles the hall's reply to a shot. An accepted shot replaces one that is still playing, whose gold the player
@@ -62,16 +66,10 @@ public sealed partial class QuorvikMainUI
         m_Gun.Place = Vector3.Zero;
 
         m_BulletSprite.Shown = true;
-        GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_Shot_2);
-        Stage.Motions.Place(
-            m_BulletSprite,
-            muzzle,
-            muzzle with
-            {
-                Y = muzzle.Y + boss.Y - Stage.PlaceOf(m_BulletSprite).Y,
-            },
-            BulletTime
-        );
+        Sound(OrdianryMusic.m_Shot_2);
+        // Converts the boss's height on the screen to the coordinates of the harpoon's parent.
+        var target = muzzle with { Y = muzzle.Y + boss.Y - Stage.PlaceOf(m_BulletSprite).Y };
+        Stage.Motions.Place(m_BulletSprite, muzzle, target, BulletTime);
         yield return Wait.Seconds(BulletTime);
         m_BulletSprite.Shown = false;
         m_BulletSprite.Place = muzzle;
@@ -89,40 +87,30 @@ public sealed partial class QuorvikMainUI
 
     private void Attack(long reward, Vector2 boss)
     {
-        var band = Table.GetHunterGold(reward);
+        // How a win of this size is shown.
+        var effects = Table.GetHunterGold(reward);
         ShowBullets();
-        foreach (
-            var sound in (ReadOnlySpan<OrdianryMusic>)
-                [
-                    m_Chance.Next(2) == 1 ? OrdianryMusic.fish20 : OrdianryMusic.fish9,
-                    OrdianryMusic.catch_bossfish,
-                    OrdianryMusic.BingGo,
-                    OrdianryMusic.m_GoldJump,
-                ]
-        )
-            GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
-        if (band.IsShowBossEffect)
-        {
-            m_BossEffect.Shown = true;
-            Stage.Motions.Alpha(
-                m_BossEffect,
-                1,
-                0,
-                FadeSeconds,
-                new(Delay: BossSeconds - FadeSeconds, Done: () => m_BossEffect.Shown = false)
-            );
-        }
-        if (band.IsShackScreen)
+        Sound(m_Chance.Next(2) == 1 ? OrdianryMusic.fish20 : OrdianryMusic.fish9);
+        Sound(OrdianryMusic.catch_bossfish);
+        Sound(OrdianryMusic.BingGo);
+        Sound(OrdianryMusic.m_GoldJump);
+        if (effects.IsShowBossEffect)
+            ShowBossEffect();
+        if (effects.IsShackScreen)
             SceneObjMgr.Instance.PlayBack(BackAnimType.BACK_ANIM_BOSS);
         m_Hit.Shown = true;
         m_Boss?.Play(ReliefClip.Attack);
-        m_Coins.Throw(
-            boss,
-            Stage.PlaceOf(m_CoinNum.Node),
-            (band.IsShowBossEffect ? 0.45f : 0.25f) * Stage.UnitsOfWorld,
-            m_Chance
-        );
+        var reach = (effects.IsShowBossEffect ? 0.45f : 0.25f) * Stage.UnitsOfWorld;
+        m_Coins.Throw(boss, Stage.PlaceOf(m_CoinNum.Node), reach, m_Chance);
         m_Gains.Show(reward, boss);
+    }
+
+    private void ShowBossEffect()
+    {
+        m_BossEffect.Shown = true;
+        Stage.Motions.Alpha(m_BossEffect, 1, 0, FadeSeconds, new(Delay: BossSeconds - FadeSeconds, Done: Hide));
+
+        void Hide() => m_BossEffect.Shown = false;
     }
 
     private void EndShot()
@@ -131,5 +119,37 @@ public sealed partial class QuorvikMainUI
         m_IsCanUpdateGold = true;
         m_PointerBG.Shown = m_IsPress;
         UpdateUserGold();
+    }
+
+    /// <summary>
+    /// Fires if the player has aimed and lifts his finger on the boss. If he lifts it elsewhere, or on a window that
+    /// covers the boss, he keeps the harpoon.
+    /// </summary>
+    private void Throw()
+    {
+        if (!m_IsAimed || Hunt.GetBulletNum() <= 0)
+            return;
+        // Keeps the needle visible, at the angle where it stopped, until the shot is over.
+        m_PointerBG.Shown = true;
+        m_IsCanUpdateGold = false;
+        Hunt.OnUseHuntingBullet();
+        m_Reply.Begin(m_BaseWndObject!, OnNoAnswer);
+    }
+
+    private void OnNoAnswer()
+    {
+        Tip("MiniGame_NoAnswer", 3);
+        MissShot();
+    }
+
+    /// <summary>
+    /// Ends a shot that the hall hasn't answered, and asks how many bullets are left: the hall may have accepted it,
+    /// and paid its gold, all the same.
+    /// </summary>
+    private void MissShot()
+    {
+        m_Reply.End();
+        EndShot();
+        Hunt.OnLoadHuntingData(false, false);
     }
 }

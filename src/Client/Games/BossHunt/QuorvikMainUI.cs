@@ -40,11 +40,21 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
     private RenderTarget? m_Boss;
     private HuntNeedle m_Needle = null!;
     private Routine? m_Press;
+
+    /// <summary>Seconds until the boss taunts the player again.</summary>
     private float m_Laugh = 5;
+
+    /// <summary>The player is aiming: the needle swings.</summary>
     private bool m_IsPress;
+
+    /// <summary>The player was aiming when he lifted his finger.</summary>
     private bool m_IsAimed;
+
+    /// <summary>False during a shot, whose gold is shown only at its end.</summary>
     private bool m_IsCanUpdateGold;
     private bool m_IsEndTipsOpen;
+
+    /// <summary>The shooting hasn't begun yet.</summary>
     private bool m_IsInConsumeTime;
 
     public QuorvikMainUI() => m_Activity.Entered += () => OpenUI(OpenUIStyle.None);
@@ -96,12 +106,8 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         if (!Hunt.IsInHunterTime() && !m_IsEndTipsOpen)
         {
             m_IsEndTipsOpen = true;
-            GlobalEffectMgr.Instance.ShowMessageBox(
-                StringTable.Instance.GetString("QuorvikEnd"),
-                MssageType.QuorvikEnd,
-                0,
-                0
-            );
+            var text = StringTable.Instance.GetString("QuorvikEnd");
+            GlobalEffectMgr.Instance.ShowMessageBox(text, MssageType.QuorvikEnd, 0, 0);
         }
         // Stops aiming when the boss is no longer under the pointer, for example because a window has opened over it.
         if (m_IsPress && Stage.Under(Stage.Touches.Pointer) != m_FishTexture)
@@ -113,7 +119,8 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         }
         m_Coins.Update(delta);
         m_Boss?.Update(delta);
-        if ((m_Laugh -= delta) >= 0)
+        m_Laugh -= delta;
+        if (m_Laugh >= 0)
             return;
         m_Boss?.Play(ReliefClip.Taunt);
         m_Laugh = 20 + 40 * m_Chance.NextSingle();
@@ -237,36 +244,6 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         m_PointerBG.Shown = true;
         Stage.Motions.Alpha(m_PointerBG, 0.5f, 1, HoldSeconds);
         Stage.Motions.Place(m_Gun, new(-2, 0, 0), new(2, 0, 0), 0.06f, new(Repeat: Repeat.Swing));
-    }
-
-    /// <summary>
-    /// Fires if the player has aimed and lifts his finger on the boss. If he lifts it elsewhere, or on a window that
-    /// covers the boss, he keeps the harpoon.
-    /// </summary>
-    private void Throw()
-    {
-        if (!m_IsAimed || Hunt.GetBulletNum() <= 0)
-            return;
-        // Keeps the needle visible, at the angle where it stopped, until the shot is over.
-        m_PointerBG.Shown = true;
-        m_IsCanUpdateGold = false;
-        Hunt.OnUseHuntingBullet();
-        m_Reply.Begin(m_BaseWndObject!, () =>
-        {
-            Tip("MiniGame_NoAnswer", 3);
-            MissShot();
-        });
-    }
-
-    /// <summary>
-    /// Ends a shot that the hall hasn't answered, and asks how many bullets are left: the hall may have accepted it,
-    /// and paid its gold, all the same.
-    /// </summary>
-    private void MissShot()
-    {
-        m_Reply.End();
-        EndShot();
-        Hunt.OnLoadHuntingData(false, false);
     }
 
     /// <summary>Stops aiming and hides the needle, unless it belongs to a harpoon that has been fired.</summary>

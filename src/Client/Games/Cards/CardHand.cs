@@ -79,40 +79,36 @@ public sealed class CardHand
         node.Place = to;
         node.Scale = Vector3.One;
         card.Colour = Colour.White;
-        var way = m_Deck - Stage.PlaceOf(node);
+        var toDeck = m_Deck - Stage.PlaceOf(node);
+        var seconds = toDeck.Length() / Speed;
+        var turned = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 2.2f);
         var motions = node.Stage!.Motions;
-        motions.Place(node, to + new Vector3(way, 0), to, way.Length() / Speed, new(Ease.Out));
-        motions.Turn(
-            node,
-            Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 2.2f),
-            Quaternion.Identity,
-            way.Length() / Speed,
-            new(Ease.Out)
-        );
+        motions.Place(node, to + new Vector3(toDeck, 0), to, seconds, new(Ease.Out));
+        motions.Turn(node, turned, Quaternion.Identity, seconds, new(Ease.Out));
     }
 
     /// <summary>Turns over the card that is face down, and shows the hand's level.</summary>
     public void Reveal(ReadOnlySpan<byte> hand, int level)
     {
-        const float half = 0.14f;
+        const float halfTurn = 0.14f;
         var hidden = m_Cards[Hidden];
-        var motions = hidden.Node.Stage!.Motions;
         var face = NameOf(hand[m_Order[Hidden]]);
-        motions.Scale(hidden.Node, new(1, 1, 1), new(0, 1.12f, 1), half, new(Ease.In, Done: () =>
-            {
-                hidden.Name = face;
-                motions.Scale(hidden.Node, new(0, 1.12f, 1), Vector3.One, half, new(Ease.Out));
-            }));
-        motions.Scale(
-            m_Node,
-            null,
-            new(1.12f),
-            half,
-            new(Ease.Out, Done: () => motions.Scale(m_Node, null, Vector3.One, 0.7f, new(Ease.Smooth, 0.3f)))
-        );
+        var motions = hidden.Node.Stage!.Motions;
+        // A card without a width is seen from the side.
+        var sideOn = new Vector3(0, 1.12f, 1);
+        motions.Scale(hidden.Node, Vector3.One, sideOn, halfTurn, new(Ease.In, Done: ShowFace));
+        motions.Scale(m_Node, null, new(1.12f), halfTurn, new(Ease.Out, Done: ShrinkBack));
         ShowLevel(level);
-        motions.Scale(m_Level.Node, new(1.9f), Vector3.One, 0.35f, new(Ease.Spring, half));
+        motions.Scale(m_Level.Node, new(1.9f), Vector3.One, 0.35f, new(Ease.Spring, Delay: halfTurn));
         LiftTens(hand, level, 0.35f);
+
+        void ShowFace()
+        {
+            hidden.Name = face;
+            motions.Scale(hidden.Node, sideOn, Vector3.One, halfTurn, new(Ease.Out));
+        }
+
+        void ShrinkBack() => motions.Scale(m_Node, null, Vector3.One, 0.7f, new(Ease.Smooth, Delay: 0.3f));
     }
 
     /// <summary>Shows the whole hand face up at once, for a player who enters when betting is already closed.</summary>
@@ -158,13 +154,22 @@ public sealed class CardHand
     /// </summary>
     private void LiftTens(ReadOnlySpan<byte> hand, int level, float seconds)
     {
-        var sum = 0;
+        if (level is < LeastPoints or > FullTen)
+            return;
+        var points = 0;
         for (var place = 0; place < TensCards; place++)
-            sum += Math.Min(hand[m_Order[place]] / 4 + 1, 10);
-        for (var place = 0; place < TensCards && level is >= LeastPoints and <= FullTen && sum % 10 == 0; place++)
-            m_Node.Stage!.Motions.Place(
-                m_Cards[place].Node, null, m_Places[place] + new Vector3(0, Lift, 0), seconds, new(Ease.Spring)
-            );
+        {
+            var rank = hand[m_Order[place]] / 4 + 1;
+            points += Math.Min(rank, 10);
+        }
+        if (points % 10 != 0)
+            return;
+
+        for (var place = 0; place < TensCards; place++)
+        {
+            var raised = m_Places[place] + new Vector3(0, Lift, 0);
+            m_Node.Stage!.Motions.Place(m_Cards[place].Node, null, raised, seconds, new(Ease.Spring));
+        }
     }
 
     private void ShowLevel(int level)

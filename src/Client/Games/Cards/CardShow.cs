@@ -31,17 +31,17 @@ public sealed class CardShow
     public void Begin(Action<int, int> deal, Action<int> reveal, Action collect, Action tell)
     {
         Stop();
-        for (var hand = 0; hand < RoleBrolla.Hands; hand++)
-            for (var place = 0; place < RoleBrolla.HandCards; place++)
+        for (var i = 0; i < RoleBrolla.Hands; i++)
+            for (var j = 0; j < RoleBrolla.HandCards; j++)
             {
-                var to = hand;
-                var card = place;
-                m_Steps.Add((hand * HandSeconds + place * CardSeconds, () => deal(to, card)));
+                var hand = i;
+                var place = j;
+                m_Steps.Add((hand * HandSeconds + place * CardSeconds, () => deal(hand, place)));
             }
-        for (var hand = 0; hand < RoleBrolla.Hands; hand++)
+        for (var i = 0; i < RoleBrolla.Hands; i++)
         {
-            var turned = hand;
-            m_Steps.Add((FirstReveal + hand * RevealSeconds, () => reveal(turned)));
+            var hand = i;
+            m_Steps.Add((FirstReveal + hand * RevealSeconds, () => reveal(hand)));
         }
         m_Steps.Add((Collecting, collect));
         m_Steps.Add((GainsAt, tell));
@@ -60,6 +60,10 @@ public sealed class CardShow
     {
         m_Time += seconds;
         while (IsRunning && m_Time >= m_Steps[m_Next].At)
-            m_Steps[m_Next++].Do();
+        {
+            var step = m_Steps[m_Next];
+            m_Next++;
+            step.Do();
+        }
     }
 }

@@ -29,10 +29,15 @@ public sealed class CardTrend : BankerSheet
         var empty = BankerGameLog.Most - log.Count;
         for (var round = 0; round < m_Rounds.Length; round++)
         {
-            m_Rounds[round].Shown = round >= empty;
+            var isPlayed = round >= empty;
+            m_Rounds[round].Shown = isPlayed;
+            // One bit for each area: 1 if it has lost.
+            var losses = isPlayed ? log[round - empty] : 0;
             for (var area = 0; area < Areas; area++)
-                m_Rounds[round][area].Need<Sprite>().Name =
-                    round >= empty && (log[round - empty] >> area & 1) != 0 ? "Cards/Fail" : "Cards/Win";
+            {
+                var isLost = ((losses >> area) & 1) != 0;
+                m_Rounds[round][area].Need<Sprite>().Name = isLost ? "Cards/Fail" : "Cards/Win";
+            }
         }
     }
 }

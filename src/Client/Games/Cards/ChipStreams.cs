@@ -25,12 +25,17 @@ public sealed class ChipStreams(Chips chips)
     {
         var isHeard = false;
         foreach (var stream in m_All)
-            for (stream.Wait -= seconds; stream.Wait <= 0 && stream.Left > 0; stream.Wait += Interval)
+        {
+            stream.Wait -= seconds;
+            while (stream.Wait <= 0 && stream.Left > 0)
             {
-                chips.Throw(stream.Area, stream.From, stream.Look >= 0 ? stream.Look : stream.Left * 7 % 4);
+                var look = stream.Look >= 0 ? stream.Look : stream.Left * 7 % 4;
+                chips.Throw(stream.Area, stream.From, look);
                 stream.Left--;
+                stream.Wait += Interval;
                 isHeard = true;
             }
+        }
         m_All.RemoveAll(static stream => stream.Left == 0);
         return isHeard;
     }
@@ -43,8 +48,10 @@ public sealed class ChipStreams(Chips chips)
 
         public int Look => look;
 
+        /// <summary>Number of chips that are still to be thrown.</summary>
         public int Left { get; set; }
 
+        /// <summary>Seconds until the next chip.</summary>
         public float Wait { get; set; }
     }
 }

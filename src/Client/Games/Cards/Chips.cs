@@ -25,13 +25,10 @@ public sealed class Chips(Stamps sheet, Gallery gallery)
     private static readonly Vector2 m_Room = new(113, 78);
 
     private readonly Picture[] m_Pictures =
-    [
-        .. Enumerable.Range(0, ChipRow.Values.Length).Select(chip => gallery.Find($"Cards/chip_{chip}")),
-    ];
+    [.. Enumerable.Range(0, ChipRow.Values.Length).Select(chip => gallery.Find($"Cards/chip_{chip}"))];
     private readonly Picture m_Shadow = gallery.Find("glow");
     private readonly Random m_Chance = new(1);
-    private readonly List<Chip>[] m_Areas =
-    [[], [], [], []];
+    private readonly List<Chip>[] m_Areas = [[], [], [], []];
     private float m_UntilTidy = TidySeconds;
 
     /// <summary>
@@ -49,26 +46,18 @@ public sealed class Chips(Stamps sheet, Gallery gallery)
     public void Throw(int area, Vector2 from, int look, float seconds = ThrowSeconds)
     {
         // The sum of two random numbers puts most chips near the middle, so that a pile looks thrown and not arranged.
-        var to =
-            m_Corners[area]
-            + m_Room
-                * new Vector2(
-                    m_Chance.NextSingle() + m_Chance.NextSingle(),
-                    m_Chance.NextSingle() + m_Chance.NextSingle()
-                )
-                / 2;
-        m_Areas[area]
-            .Add(
-                new()
-                {
-                    Look = look,
-                    From = from,
-                    To = to,
-                    Seconds = seconds,
-                    Turn = (m_Chance.NextSingle() - 0.5f) * 1.2f,
-                    Spin = (m_Chance.NextSingle() - 0.5f) * 9,
-                }
-            );
+        var x = m_Chance.NextSingle() + m_Chance.NextSingle();
+        var y = m_Chance.NextSingle() + m_Chance.NextSingle();
+        var chip = new Chip
+        {
+            Look = look,
+            From = from,
+            To = m_Corners[area] + m_Room * new Vector2(x, y) / 2,
+            Seconds = seconds,
+            Turn = (m_Chance.NextSingle() - 0.5f) * 1.2f,
+            Spin = (m_Chance.NextSingle() - 0.5f) * 9,
+        };
+        m_Areas[area].Add(chip);
     }
 
     /// <summary>Puts a chip on an area at once, without a flight.</summary>
@@ -90,7 +79,8 @@ public sealed class Chips(Stamps sheet, Gallery gallery)
     public void Step(float seconds, bool isSettling)
     {
         sheet.Clear();
-        if ((m_UntilTidy -= seconds) <= 0 && !isSettling)
+        m_UntilTidy -= seconds;
+        if (m_UntilTidy <= 0 && !isSettling)
             Tidy();
         foreach (var area in m_Areas)
         {
@@ -105,21 +95,27 @@ public sealed class Chips(Stamps sheet, Gallery gallery)
         }
     }
 
+    /// <summary>
+    /// Forgets the chips that have left their area, and removes the oldest resting ones if an area has too many.
+    /// </summary>
     private void Tidy()
     {
         m_UntilTidy = TidySeconds;
         foreach (var area in m_Areas)
         {
             area.RemoveAll(static chip => chip.IsGone);
-            var idle = area.Count(static chip => !chip.IsFlying);
-            for (var i = 0; i < area.Count && idle > Most;)
-                if (area[i].IsFlying)
-                    i++;
-                else
+            var surplus = area.Count(static chip => !chip.IsFlying) - Most;
+            var index = 0;
+            while (surplus > 0)
+            {
+                if (area[index].IsFlying)
                 {
-                    area.RemoveAt(i);
-                    idle--;
+                    index++;
+                    continue;
                 }
+                area.RemoveAt(index);
+                surplus--;
+            }
         }
     }
 
@@ -129,25 +125,16 @@ public sealed class Chips(Stamps sheet, Gallery gallery)
     private void Draw(in Chip chip)
     {
         var height = chip.Height;
-        var at = chip.Now;
-        sheet.Add(
-            new(
-                m_Shadow,
-                at + new Vector2(2 + 10 * height, -3 - 16 * height),
-                new(Size * (1.15f + 0.3f * height)),
-                0,
-                new(0, 0, 0, (byte)(120 - 70 * height))
-            )
-        );
-        sheet.Add(
-            new(
-                m_Pictures[chip.Look],
-                at + new Vector2(0, 18 * height),
-                new(Size * (1 + 0.35f * height)),
-                chip.Turn + chip.Spin * height,
-                Colour.White
-            )
-        );
+
+        var shadow = chip.Now + new Vector2(2 + 10 * height, -3 - 16 * height);
+        var shadowSize = Size * (1.15f + 0.3f * height);
+        var shadowAlpha = (byte)(120 - 70 * height);
+        sheet.Add(new(m_Shadow, shadow, new(shadowSize), 0, new(0, 0, 0, shadowAlpha)));
+
+        var position = chip.Now + new Vector2(0, 18 * height);
+        var size = Size * (1 + 0.35f * height);
+        var angle = chip.Turn + chip.Spin * height;
+        sheet.Add(new(m_Pictures[chip.Look], position, new(size), angle, Colour.White));
     }
 
     private struct Chip
@@ -155,10 +142,16 @@ public sealed class Chips(Stamps sheet, Gallery gallery)
         public int Look;
         public Vector2 From;
         public Vector2 To;
+
+        /// <summary>Seconds since the chip was thrown or sent.</summary>
         public float Passed;
+
+        /// <summary>Duration of its flight.</summary>
         public float Seconds;
         public float Turn;
         public float Spin;
+
+        /// <summary>The chip disappears when its flight ends.</summary>
         public bool Leaves;
 
         public readonly bool IsFlying => Passed < Seconds;
@@ -169,14 +162,16 @@ public sealed class Chips(Stamps sheet, Gallery gallery)
         {
             get
             {
-                var left = 1 - Share;
+                // Fast at first, then slower and slower.
+                var left = 1 - Progress;
                 return Vector2.Lerp(From, To, 1 - left * left);
             }
         }
 
         /// <summary>0 on the table, 1 at the top of the flight.</summary>
-        public readonly float Height => 4 * Share * (1 - Share);
+        public readonly float Height => 4 * Progress * (1 - Progress);
 
-        private readonly float Share => IsFlying ? Passed / Seconds : 1;
+        /// <summary>Fraction of the flight that is over.</summary>
+        private readonly float Progress => IsFlying ? Passed / Seconds : 1;
     }
 }

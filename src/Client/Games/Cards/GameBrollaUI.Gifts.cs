@@ -26,7 +26,9 @@ public sealed partial class GameBrollaUI
     {
         if (gift.SrcUserID == Me.GetUserID())
             GlobalHallUIMgr.Instance.CloseNameCardUI();
-        m_Gifts.ShowGiftEffForBrolla(PlaceOf(gift.SrcUserID), PlaceOf(gift.DestUserID) + m_ToHead, gift.CharmIndex);
+        var from = PlaceOf(gift.SrcUserID);
+        var to = PlaceOf(gift.DestUserID) + m_ToHead;
+        m_Gifts.ShowGiftEffForBrolla(from, to, gift.CharmIndex);
     }
 
     /// <summary>
@@ -36,7 +38,8 @@ public sealed partial class GameBrollaUI
     {
         if (user == Me.GetUserID())
             return m_OwnHead;
-        if (Table.SeatOf(user) is >= 0 and var seat)
+        var seat = Table.SeatOf(user);
+        if (seat >= 0)
             return m_SeatPlaces[seat];
         return user == Table.TableBankerUserInfo.dwUserID ? m_BankerHead : m_Crowd;
     }

@@ -14,12 +14,14 @@ public sealed partial class GameBrollaUI
     /// <summary>Where the gain of each VIP seat appears: beside the player's picture, towards the table.</summary>
     private static readonly Vector2[] m_SeatGains =
     [
-        new(-404, 229), new(-452, 89), new(-452, -39), new(-430, -167), new(404, 229), new(452, 89), new(452, -39),
-        new(430, -167),
+        new(-404, 229), new(-452, 89), new(-452, -39), new(-430, -167),
+        new(404, 229), new(452, 89), new(452, -39), new(430, -167),
     ];
 
     private readonly CardShow m_Show = new();
     private readonly long[] m_Won = new long[Areas];
+
+    /// <summary>Who was on each VIP seat when the round ended; 0 for an empty one.</summary>
     private readonly uint[] m_Seated = new uint[RoleBanker.Places];
 
     /// <summary>
@@ -31,6 +33,8 @@ public sealed partial class GameBrollaUI
     private Settlement m_Settlement = null!;
     private BankerChair m_Chair = null!;
     private Lamps m_Lamps = null!;
+
+    /// <summary>The winners have got their chips, so the players' new gold may be shown.</summary>
     private bool m_IsShared;
 
     public override bool HoldsGold => m_Show.IsRunning && !m_IsShared;
@@ -46,24 +50,30 @@ public sealed partial class GameBrollaUI
             IsWon = Table.IsWon,
             HasBets = area => m_Shown[area] > 0,
             OwnerOf = (area, chip, count) => Settlement.Owner(chip, count, LastSeatOn(area), OwnBets[area] > 0),
-            PlaceOf = static owner =>
-                owner switch
-                {
-                    Settlement.Player => m_ToOwn,
-                    Settlement.Others => m_ToCrowd,
-                    _ => m_SeatPlaces[owner],
-                },
-            Collected = () =>
-            {
-                if (OwnSum == 0)
-                    m_WaitsFor = "BrollaWaitNext";
-            },
-            Done = () =>
-            {
-                m_IsShared = true;
-                ShowAll();
-            },
+            PlaceOf = ChipTarget,
+            Collected = OnCollected,
+            Done = OnShared,
         };
+    }
+
+    private static Vector2 ChipTarget(int owner) =>
+        owner switch
+        {
+            Settlement.Player => m_ToOwn,
+            Settlement.Others => m_ToCrowd,
+            _ => m_SeatPlaces[owner],
+        };
+
+    private void OnCollected()
+    {
+        if (OwnSum == 0)
+            m_WaitsFor = "BrollaWaitNext";
+    }
+
+    private void OnShared()
+    {
+        m_IsShared = true;
+        ShowAll();
     }
 
     private void EndRound()
@@ -109,9 +119,11 @@ public sealed partial class GameBrollaUI
         Play(OrdianryMusic.m_Brolla16);
     }
 
+    private int LevelOf(int hand) => Table.BrandResult[hand] >> 8;
+
     private void Reveal(int hand)
     {
-        var level = Table.BrandResult[hand] >> 8;
+        var level = LevelOf(hand);
         m_Lamps.LeanTo(HandOf(hand).Place);
         HandOf(hand).Reveal(CardsOf(hand), level);
         if (SoundOf(level) is { } sound)
@@ -137,15 +149,26 @@ public sealed partial class GameBrollaUI
 
     private void ShowResult(int area)
     {
+        const int bankerHand = 0;
+        var areaHand = area + 1;
         var isWon = Table.IsWon(area);
-        var rules = Table.Config;
-        var rate = rules.GetRateByBrandValue(Table.BrandResult[isWon ? area + 1 : 0]);
-        m_Won[area] = OwnBets[area] * (long)(isWon ? rate : -rate);
+        // The hand that has won decides the rate, also that of a loss.
+        var rate = Table.Config.GetRateByBrandValue(Table.BrandResult[isWon ? areaHand : bankerHand]);
+        var gain = OwnBets[area] * (long)rate;
+        m_Won[area] = isWon ? gain : -gain;
         m_Areas[area].Hand.ShowGain(m_Won[area], rate, mayBet: !Table.IsBanker);
-        if (Table.BrandResult[area + 1] >> 8 == Table.BrandResult[0] >> 8)
-            foreach (var hand in (int[])[0, area + 1])
-                HandOf(hand).Mark(CardsOf(hand), Table.BrandResult[hand] & 0xff);
+        if (LevelOf(areaHand) == LevelOf(bankerHand))
+        {
+            MarkHighest(bankerHand);
+            MarkHighest(areaHand);
+        }
         m_Areas[area].IsWon = isWon;
+    }
+
+    private void MarkHighest(int hand)
+    {
+        var highestCard = Table.BrandResult[hand] & 0xff;
+        HandOf(hand).Mark(CardsOf(hand), highestCard);
     }
 
     /// <summary>
@@ -154,7 +177,7 @@ public sealed partial class GameBrollaUI
     private void ShowHands()
     {
         for (var hand = 0; hand < RoleBrolla.Hands; hand++)
-            HandOf(hand).Show(CardsOf(hand), Table.BrandResult[hand] >> 8);
+            HandOf(hand).Show(CardsOf(hand), LevelOf(hand));
         for (var area = 0; area < Areas; area++)
             ShowResult(area);
     }
@@ -171,19 +194,25 @@ public sealed partial class GameBrollaUI
     {
         TellOwn(m_Won.Sum());
         for (var seat = 0; seat < m_Seated.Length; seat++)
-            if (
-                m_Seated[seat] != 0
-                && m_Seated[seat] != Me.GetUserID()
-                && m_Seated[seat] == Table.TableVipSeatInfo[seat].dwUserID
-                && Table.ResultScore[seat] != 0
-            )
-                // Adds the table fee again: the hall has deducted it from ResultScore, but it wasn't lost at cards.
-                m_Gains.Show(Table.ResultScore[seat] + Table.Config.TableFee, m_SeatGains[seat]);
+            TellSeat(seat);
         if (OwnSum > 0)
             m_WaitsFor = "BrollaRest";
         m_IsShared = true;
         ShowAll();
         m_Chair.Show(tellsGain: true);
+    }
+
+    /// <summary>
+    /// Shows what another player on a VIP seat has won or lost, if he still sits there.
+    /// </summary>
+    private void TellSeat(int seat)
+    {
+        var user = m_Seated[seat];
+        if (user == 0 || user == Me.GetUserID() || user != Table.TableVipSeatInfo[seat].dwUserID)
+            return;
+        // Adds the table fee again: the hall has deducted it from ResultScore, but it wasn't lost at cards.
+        if (Table.ResultScore[seat] != 0)
+            m_Gains.Show(Table.ResultScore[seat] + Table.Config.TableFee, m_SeatGains[seat]);
     }
 
     /// <summary>Celebrates a win of the player: his picture is lit up, and coins ring.</summary>
@@ -202,11 +231,12 @@ public sealed partial class GameBrollaUI
     private int LastSeatOn(int area)
     {
         for (var seat = m_SeatBets.Length - 1; seat >= 0; seat--)
-            if (
-                (m_SeatBets[seat].Areas >> area & 1) != 0
-                && m_SeatBets[seat].User == Table.TableVipSeatInfo[seat].dwUserID
-            )
+        {
+            var (user, areas) = m_SeatBets[seat];
+            var hasBet = ((areas >> area) & 1) != 0;
+            if (hasBet && user == Table.TableVipSeatInfo[seat].dwUserID)
                 return seat;
+        }
         return -1;
     }
 }

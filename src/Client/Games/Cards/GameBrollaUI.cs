@@ -5,6 +5,7 @@ using Dorvane.Client.Player;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
+using Dorvane.Engine.Skin;
 using Dorvane.Engine.Widgets;
 using static Dorvane.Client.Windows.MssageType;
 
@@ -16,19 +17,13 @@ public sealed partial class GameBrollaUI : BankerWnd
 {
     private const int Areas = RoleBrolla.Hands - 1;
 
-    /// <summary>Number of chips that fly to the table for a bet with each of the chip values.</summary>
-    private static readonly int[] m_Handfuls = [1, 2, 5, 7, 10];
-
-    // For each chip, the least gold with which it is the default one.
-    private static readonly uint[] m_UsualFrom = [5000, 50_000, 500_000, 2_500_000, 5_000_000];
-
     private static readonly Vector2 m_OwnHead = new(-443, -250);
     private static readonly Vector2 m_Crowd = new(576, -312);
 
     private static readonly Vector2[] m_SeatPlaces =
     [
-        new(-517, 220), new(-566, 78), new(-566, -48), new(-532, -170), new(517, 220), new(566, 78), new(566, -43),
-        new(532, -170),
+        new(-517, 220), new(-566, 78), new(-566, -48), new(-532, -170),
+        new(517, 220), new(566, 78), new(566, -43), new(532, -170),
     ];
 
     [At("Areas/Area{0}", Areas)] private readonly Node[] m_AreaNodes = null!;
@@ -65,10 +60,6 @@ public sealed partial class GameBrollaUI : BankerWnd
     private ChipStreams m_Streams = null!;
     private GainLabels m_Gains = null!;
     private GainLabels m_OwnGains = null!;
-    private bool m_IsFeeTold;
-
-    /// <summary>Number of bets that the hall hasn't answered yet.</summary>
-    private int m_Unanswered;
 
     /// <summary>Key of the text that the clock shows after the bets; empty if it shows none.</summary>
     private string m_WaitsFor = "";
@@ -86,13 +77,13 @@ public sealed partial class GameBrollaUI : BankerWnd
 
     public override BankerStyle Style { get; } =
         new(
-            Money.Full,
-            Money.Full,
-            Money.Full,
+            Gold: Money.Full,
+            QueueGold: Money.Full,
+            Limit: Money.Full,
             NameLength: 8,
-            Brolla_CanNotExit_Tips,
-            Brolla_Exit_Tips,
-            Brolla_SantchHost_Tips
+            CanNotExit: Brolla_CanNotExit_Tips,
+            Exit: Brolla_Exit_Tips,
+            SnatchHost: Brolla_SantchHost_Tips
         );
 
     public override bool TellsBankerGain => true;
@@ -126,6 +117,43 @@ public sealed partial class GameBrollaUI : BankerWnd
     {
         base.InitAndBindEvent();
         var window = m_BaseWndObject!;
+        CreateParts(window.Stage!.Gallery);
+        // Clears what the last visit left behind: the player may have left at any moment of a round.
+        m_Betting.Stop();
+        m_Waiting.Stop();
+        m_WaitsFor = "";
+        m_Unanswered = 0;
+        MakeShow();
+        for (var i = 0; i < Areas; i++)
+        {
+            var area = i;
+            var button = m_Areas[area].Bet;
+            button.Clicked += () => Bet(area);
+            button.Pressed += isDown => m_Press.Follow(button, isDown, () => BetAgain(area));
+        }
+
+        Hear<tagBankerAddGlobel>(window, OnBet);
+        Hear<tagBankerUpdate>(window, _ =>
+        {
+            ShowTotals(isThrown: true);
+            AllowChips();
+        });
+        Hear<tagBankerStatesChange>(window, _ =>
+        {
+            if (Table.TableStates == TableStates.Begin)
+                BeginRound();
+            else
+                EndRound();
+        });
+        Hear<tagBankerStopUpdate>(window, _ => m_Streams.Stop(m_Crowd));
+        Hear<tagBankerVipGetGlobel>(window, OnSeatBet);
+        Hear<tagBankerUserChange>(window, _ => AllowChips());
+        News.Instance.Hear<tagRoleChangeEvent>(window, _ => AllowChips());
+        News.Instance.Hear<tagCharmRewardOnce>(window, ShowGift);
+    }
+
+    private void CreateParts(Gallery gallery)
+    {
         m_Chair = new(this, m_Banker);
         m_Chips = new(this, m_ChipButtons);
         _ = new BankerQueue(this, m_QueueSheet, m_Chair.Queue);
@@ -143,47 +171,8 @@ public sealed partial class GameBrollaUI : BankerWnd
         m_Gains = new(m_Gain, Money.Full, rise: 16);
         m_OwnGains = new(m_OwnGain, Money.Full, rise: 12);
         m_HelpText.Text = StringTable.Instance.GetString("Brolla_Help", Money.Full.Write(Table.Config.TableFee));
-        m_Pile = new(m_Sheet.Add(new Stamps()), window.Stage!.Gallery);
+        m_Pile = new(m_Sheet.Add(new Stamps()), gallery);
         m_Streams = new(m_Pile);
-        // Clears what the last visit left behind: the player may have left at any moment of a round.
-        m_Betting.Stop();
-        m_Waiting.Stop();
-        m_WaitsFor = "";
-        m_Unanswered = 0;
-        MakeShow();
-        for (var area = 0; area < Areas; area++)
-        {
-            var mine = area;
-            m_Areas[area].Bet.Clicked += () => Bet(mine);
-            m_Areas[area].Bet.Pressed += isDown => m_Press.Follow(m_Areas[mine].Bet, isDown, () => BetAgain(mine));
-        }
-
-        Hear<tagBankerAddGlobel>(window, OnBet);
-        Hear<tagBankerUpdate>(window, _ =>
-        {
-            ShowTotals(isThrown: true);
-            AllowChips();
-        });
-        Hear<tagBankerStatesChange>(window, _ =>
-        {
-            if (Table.TableStates == TableStates.Begin)
-                BeginRound();
-            else
-                EndRound();
-        });
-        Hear<tagBankerStopUpdate>(window, _ => m_Streams.Stop(m_Crowd));
-        Hear<tagBankerVipGetGlobel>(window, e =>
-        {
-            var user = Table.TableVipSeatInfo[e.VipSeat].dwUserID;
-            if (user == Me.GetUserID())
-                return;
-            m_Streams.Begin(e.Index, m_SeatPlaces[e.VipSeat], 10);
-            ref var bets = ref m_SeatBets[e.VipSeat];
-            bets = (user, (bets.User == user ? bets.Areas : 0) | 1 << e.Index);
-        });
-        Hear<tagBankerUserChange>(window, _ => AllowChips());
-        News.Instance.Hear<tagRoleChangeEvent>(window, _ => AllowChips());
-        News.Instance.Hear<tagCharmRewardOnce>(window, ShowGift);
     }
 
     protected override void Enter(byte seconds)
@@ -230,96 +219,6 @@ public sealed partial class GameBrollaUI : BankerWnd
         ShowAll();
         Play(OrdianryMusic.startGame);
     }
-
-    /// <summary>Selects the chip that the player used last, or else one that suits his gold.</summary>
-    private void ChooseUsualChip()
-    {
-        var usual = Array.FindLastIndex(m_UsualFrom, least => Me.GetGlobel() >= least);
-        if (LastChip >= 0 || usual >= 0)
-            m_Chips.Choose(LastChip >= 0 ? LastChip : usual);
-    }
-
-    private void AllowChips()
-    {
-        var own = (ulong)Table.GetRoleAddAllGlobelSum();
-        m_Chips.Allow(chip =>
-            m_Betting.IsRunning
-            && chip <= Me.GetGlobel()
-            && own + chip <= Table.Config.MaxAddGlobel
-            && Table.CanPay(chip)
-            && Table.CanBankerPay(chip)
-        );
-    }
-
-    private void Bet(int area)
-    {
-        if (m_Betting.IsRunning && Table.OnAddGlobel(m_Chips.Value, (byte)area))
-            m_Unanswered++;
-        else
-            m_Press.End();
-    }
-
-    /// <summary>
-    /// Bets again while the player keeps an area pressed, but only once the hall has answered the last bet. Otherwise
-    /// he would bet on while the connection hangs, without seeing how much.
-    /// </summary>
-    private void BetAgain(int area)
-    {
-        if (m_Unanswered == 0)
-            Bet(area);
-    }
-
-    private void OnBet(tagBankerAddGlobel bet)
-    {
-        m_Unanswered = Math.Max(0, m_Unanswered - 1);
-        if (!bet.Result)
-            return;
-        if (!m_IsFeeTold && Table.Config.TableFee > 0)
-            m_Gains.Show(-(long)Table.Config.TableFee, new(-400, -216));
-        m_IsFeeTold = true;
-        m_Shown[bet.Index] += bet.AddGlobel;
-        m_Areas[bet.Index].ShowBets(m_Shown[bet.Index], OwnBets[bet.Index]);
-        var chip = Math.Max(0, Array.FindLastIndex(ChipRow.Values, value => value <= bet.AddGlobel));
-        m_Streams.Begin(bet.Index, m_OwnHead, m_Handfuls[chip], chip);
-        Play(OrdianryMusic.m_Brolla15);
-        AllowChips();
-    }
-
-    /// <summary>
-    /// Shows the total bets of all areas, and adds chips where a total has grown since it was last shown.
-    /// <see cref="OnBet"/> has already added those of the player's new bets.
-    /// </summary>
-    /// <param name="isThrown">Whether the added chips fly to the table; else they lie there at once.</param>
-    private void ShowTotals(bool isThrown)
-    {
-        for (var area = 0; area < Areas; area++)
-        {
-            var before = m_Shown[area];
-            var now = Table.GlobelNum[area];
-            m_Shown[area] = now;
-            m_Areas[area].ShowBets(now, OwnBets[area]);
-            if (now <= before)
-                continue;
-            if (isThrown)
-                m_Streams.Begin(area, m_Crowd, 10);
-            else
-                for (var chip = PileOf(now - before); chip > 0; chip--)
-                    m_Pile.Lay(area, chip % 4);
-        }
-    }
-
-    /// <summary>Number of chips that stand for a sum of bets when they are put on the table without a flight.</summary>
-    public static int PileOf(ulong sum) =>
-        m_Handfuls[
-            sum switch
-            {
-                <= 1000 => 0,
-                <= 5000 => 1,
-                <= 10_000 => 2,
-                <= 100_000 => 3,
-                _ => 4,
-            }
-        ];
 
     private void ShowClock()
     {

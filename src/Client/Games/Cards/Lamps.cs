@@ -18,8 +18,8 @@ public sealed class Lamps(Node shade, params IReadOnlyList<Node> lamps)
         shade.Stage!.Motions.Alpha(shade, null, Dark, Seconds);
         foreach (var lamp in lamps)
         {
-            var way = place - new Vector2(lamp.Place.X, lamp.Place.Y);
-            Swing(lamp, MathF.Atan2(way.X, -way.Y), Bright);
+            var toPlace = place - new Vector2(lamp.Place.X, lamp.Place.Y);
+            Swing(lamp, MathF.Atan2(toPlace.X, -toPlace.Y), Bright);
         }
     }
 

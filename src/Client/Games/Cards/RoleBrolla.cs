@@ -68,9 +68,9 @@ public sealed class RoleBrolla : RoleBankerOf<BrollaRoleInfo>
             return Refuse(UOM_Brolla_AddGlobel_Failed_3, Config.MaxAddGlobel);
         if (IsBanker)
             return Refuse(UOM_Brolla_AddGlobel_Failed_6);
-        return CanBankerPay(addGlobel)
-            ? Ask(CMD_CL_RoleBetGlobel, new CL_Cmd_RoleBetGlobel { AddGlobel = addGlobel, Index = index })
-            : Refuse(UOM_Brolla_AddGlobel_Failed_4);
+        if (!CanBankerPay(addGlobel))
+            return Refuse(UOM_Brolla_AddGlobel_Failed_4);
+        return Ask(CMD_CL_RoleBetGlobel, new CL_Cmd_RoleBetGlobel { AddGlobel = addGlobel, Index = index });
     }
 
     public override void OnLeaveTable()
@@ -140,10 +140,11 @@ public sealed class RoleBrolla : RoleBankerOf<BrollaRoleInfo>
     {
         Deal(cmd.TableBrandArray, cmd.TableBrandResult);
         for (var seat = 0; seat < Places; seat++)
-            ResultScore[seat] =
-                TableVipSeatInfo[seat].dwUserID == cmd.VipGlobelInfo[seat].dwUserID
-                    ? cmd.VipGlobelInfo[seat].iAddGlobel
-                    : 0;
+        {
+            var result = cmd.VipGlobelInfo[seat];
+            var isSamePlayer = TableVipSeatInfo[seat].dwUserID == result.dwUserID;
+            ResultScore[seat] = isSamePlayer ? result.iAddGlobel : 0;
+        }
         End(
             cmd.TableBetAreaGlobel,
             cmd.BankerUserGlobelInfo,

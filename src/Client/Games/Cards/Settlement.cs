@@ -24,7 +24,11 @@ public sealed class Settlement(Chips chips)
     private static readonly Vector2 m_FromBanker = new(-250, 327);
 
     private Stage m_Stage;
+
+    /// <summary>Seconds until the next step.</summary>
     private float m_Wait;
+
+    /// <summary>Index of the next chip in each area, or the number of chips that the banker has thrown.</summary>
     private int m_Chip;
 
     private enum Stage
@@ -61,12 +65,14 @@ public sealed class Settlement(Chips chips)
     /// </summary>
     /// <param name="seat">The VIP seat, or -1 if none has bet there.</param>
     /// <param name="isMine">Whether the player has bet there.</param>
-    public static int Owner(int chip, int count, int seat, bool isMine) =>
-        chip < SeatShare && seat >= 0 ? seat
-        : isMine && chip < count / 3 ? Player
-        : Others;
+    public static int Owner(int chip, int count, int seat, bool isMine)
+    {
+        if (seat >= 0 && chip < SeatShare)
+            return seat;
+        return isMine && chip < count / 3 ? Player : Others;
+    }
 
-    public void Begin() => (m_Stage, m_Wait, m_Chip) = (Stage.Collect, StepSeconds, 0);
+    public void Begin() => Enter(Stage.Collect, StepSeconds);
 
     public void Stop() => m_Stage = Stage.None;
 
@@ -74,39 +80,31 @@ public sealed class Settlement(Chips chips)
     public bool Step(float seconds)
     {
         var isHeard = false;
-        for (m_Wait -= seconds; m_Wait <= 0 && IsRunning; m_Wait += StepSeconds)
-            isHeard |= Go();
+        m_Wait -= seconds;
+        while (m_Wait <= 0 && IsRunning)
+        {
+            isHeard |= Advance();
+            m_Wait += StepSeconds;
+        }
         return isHeard;
     }
 
-    private static float Seconds(int count) => count > Crowd ? 0.3f : 0.5f;
-
-    private bool Go()
+    /// <summary>Takes the next step, and enters the next stage if this one is over.</summary>
+    /// <returns>True if chips have started to fly.</returns>
+    private bool Advance()
     {
         if (m_Stage == Stage.PayOut)
         {
-            for (var area = 0; area < RoleBrolla.Hands - 1; area++)
-                if (IsWon(area) && HasBets(area))
-                    chips.Throw(area, m_FromBanker, m_Chip % 4, 0.3f);
-            if (++m_Chip == PayOuts)
-                Next(Stage.Share);
+            PayOut();
             return true;
         }
-
-        var isWinners = m_Stage == Stage.Share;
-        var moved = false;
-        for (var pass = 0; pass < 2; pass++, m_Chip++)
-            for (var area = 0; area < RoleBrolla.Hands - 1; area++)
-            {
-                var count = chips.Count(area);
-                if (IsWon(area) != isWinners || m_Chip >= count || !HasBets(area))
-                    continue;
-                chips.Send(area, m_Chip, isWinners ? PlaceOf(OwnerOf(area, m_Chip, count)) : m_ToBanker, Seconds(count));
-                moved = true;
-            }
-        if (moved)
+        // Two chips of each area at a time.
+        var isFirstSent = SendChips();
+        var isSecondSent = SendChips();
+        if (isFirstSent || isSecondSent)
             return true;
-        if (isWinners)
+
+        if (m_Stage == Stage.Share)
         {
             Stop();
             Done();
@@ -114,10 +112,48 @@ public sealed class Settlement(Chips chips)
         else
         {
             Collected();
-            Next(Stage.PayOut);
+            Enter(Stage.PayOut, Pause);
         }
         return false;
     }
 
-    private void Next(Stage stage) => (m_Stage, m_Wait, m_Chip) = (stage, Pause, 0);
+    /// <summary>The banker throws a chip on each area that has won.</summary>
+    private void PayOut()
+    {
+        for (var area = 0; area < RoleBrolla.Hands - 1; area++)
+            if (IsWon(area) && HasBets(area))
+                chips.Throw(area, m_FromBanker, m_Chip % 4, 0.3f);
+        m_Chip++;
+        if (m_Chip == PayOuts)
+            Enter(Stage.Share, Pause);
+    }
+
+    /// <summary>
+    /// Sends the next chip of each losing area to the banker, or that of each winning area to its owner. False if there
+    /// was none left.
+    /// </summary>
+    private bool SendChips()
+    {
+        var isShare = m_Stage == Stage.Share;
+        var isSent = false;
+        for (var area = 0; area < RoleBrolla.Hands - 1; area++)
+        {
+            var count = chips.Count(area);
+            if (IsWon(area) != isShare || m_Chip >= count || !HasBets(area))
+                continue;
+            var target = isShare ? PlaceOf(OwnerOf(area, m_Chip, count)) : m_ToBanker;
+            var seconds = count > Crowd ? 0.3f : 0.5f;
+            chips.Send(area, m_Chip, target, seconds);
+            isSent = true;
+        }
+        m_Chip++;
+        return isSent;
+    }
+
+    private void Enter(Stage stage, float wait)
+    {
+        m_Stage = stage;
+        m_Wait = wait;
+        m_Chip = 0;
+    }
 }

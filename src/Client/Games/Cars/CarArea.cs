@@ -31,7 +31,8 @@ public sealed class CarArea
 
     public void ShowBets(ulong total, uint mine)
     {
-        (m_Total.Text, m_Mine.Text) = (Money.CarBet.Write(total), Money.CarBet.Write(mine));
+        m_Total.Text = Money.CarBet.Write(total);
+        m_Mine.Text = Money.CarBet.Write(mine);
         m_Total.Node.Shown = total > 0;
         m_Mine.Node.Shown = mine > 0;
     }
@@ -47,7 +48,8 @@ public sealed class CarArea
         m_Heat = isLit ? 1 : Math.Max(0, m_Heat - 4 * seconds);
         m_Lit.Node.Alpha = 0.8f * m_Heat;
         m_Win.Node.Shown = isWinner;
-        m_Node.Alpha = 1 - 0.65f * hush * (1 - (isWinner ? 1 : m_Heat));
+        var brightness = isWinner ? 1 : m_Heat;
+        m_Node.Alpha = 1 - 0.65f * hush * (1 - brightness);
     }
 
     /// <summary>Animates the car when it has won.</summary>

@@ -13,33 +13,41 @@ public sealed class CarLap(Vector2 reach, float radius)
     private readonly float m_Corner = MathF.PI / 2 * radius;
 
     /// <summary>Returns the point at a fraction of the lap, relative to the centre.</summary>
-    /// <param name="share">0 to 1 is one lap; other values continue into the laps before and after it.</param>
-    public Vector2 At(float share)
+    /// <param name="fraction">0 to 1 is one lap; other values continue into the laps before and after it.</param>
+    public Vector2 At(float fraction)
     {
         // A lap has four quarters, each of half a side, a corner and half of the next side. Each is calculated like the
         // first one and then rotated.
-        var way = (share - MathF.Floor(share)) * 4 * (m_Straight.X + m_Straight.Y + m_Corner);
-        for (var quarter = 0; ; quarter++)
+        var distance = (fraction - MathF.Floor(fraction)) * 4 * (m_Straight.X + m_Straight.Y + m_Corner);
+        for (var quarter = 0; quarter < 3; quarter++)
         {
-            var (along, down) = quarter % 2 == 0 ? (m_Straight.X, m_Straight.Y) : (m_Straight.Y, m_Straight.X);
-            if (way > along + m_Corner + down && quarter < 3)
-            {
-                way -= along + m_Corner + down;
-                continue;
-            }
-            var turn = Math.Clamp((way - along) / radius, 0, MathF.PI / 2);
-            var (sin, cos) = MathF.SinCos(turn);
-            var at = new Vector2(
-                Math.Min(way, along) + radius * sin,
-                down + radius * cos - Math.Max(0, way - along - m_Corner)
-            );
-            return quarter switch
-            {
-                0 => at,
-                1 => new(at.Y, -at.X),
-                2 => -at,
-                _ => new(-at.Y, at.X),
-            };
+            var (along, down) = SidesOf(quarter);
+            var length = along + m_Corner + down;
+            if (distance <= length)
+                return PointIn(quarter, distance);
+            distance -= length;
         }
+        return PointIn(3, distance);
+    }
+
+    /// <summary>Lengths of the straight parts before and after the corner of a quarter.</summary>
+    private (float Along, float Down) SidesOf(int quarter) =>
+        quarter % 2 == 0 ? (m_Straight.X, m_Straight.Y) : (m_Straight.Y, m_Straight.X);
+
+    /// <param name="distance">Distance from the beginning of the quarter.</param>
+    private Vector2 PointIn(int quarter, float distance)
+    {
+        var (along, down) = SidesOf(quarter);
+        var angle = Math.Clamp((distance - along) / radius, 0, MathF.PI / 2);
+        var (sin, cos) = MathF.SinCos(angle);
+        var x = Math.Min(distance, along) + radius * sin;
+        var y = down + radius * cos - Math.Max(0, distance - along - m_Corner);
+        return quarter switch
+        {
+            0 => new(x, y),
+            1 => new(y, -x),
+            2 => new(-x, -y),
+            _ => new(-y, x),
+        };
     }
 }

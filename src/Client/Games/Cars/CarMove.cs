@@ -23,10 +23,18 @@ public sealed class CarMove(Random chance)
 
     private Phase m_Phase;
     private int m_StartPos;
+
+    /// <summary>Positions from the start of the run until the light begins to crawl.</summary>
     private int m_NeedMoveCount;
     private float m_CurPos;
+
+    /// <summary>What is left of <see cref="m_NeedMoveCount"/>.</summary>
     private float m_MoveCount;
+
+    /// <summary>Positions that the light must still crawl at least.</summary>
     private float m_CrawlCount;
+
+    /// <summary>Where the light was when <see cref="Passed"/> was last raised.</summary>
     private float m_LastPassed;
 
     private enum Phase
@@ -61,7 +69,7 @@ public sealed class CarMove(Random chance)
     public bool IsMoving => m_Phase != Phase.None;
 
     /// <summary>Whether the light has slowed down for the last positions, the most exciting ones.</summary>
-    public bool IsCloseToEnd => m_Phase is Phase.Brake or Phase.Crawl && Speed < TopSpeed / 3;
+    public bool IsCloseToEnd => (m_Phase is Phase.Brake or Phase.Crawl) && Speed < TopSpeed / 3;
 
     /// <summary>
     /// Number of lights that are on. The trail grows after the start, and shrinks into the light in front at the end.
@@ -91,7 +99,9 @@ public sealed class CarMove(Random chance)
         m_CrawlCount = chance.Next(2);
         m_NeedMoveCount = endPos + Laps * Length - (int)m_CrawlCount - m_StartPos;
         m_MoveCount = m_NeedMoveCount;
-        (m_Phase, Speed, m_LastPassed) = (Phase.SpeedUp, FirstSpeed, m_StartPos);
+        m_Phase = Phase.SpeedUp;
+        Speed = FirstSpeed;
+        m_LastPassed = m_StartPos;
     }
 
     /// <returns>Whether the light is still moving.</returns>
@@ -126,24 +136,27 @@ public sealed class CarMove(Random chance)
     {
         if (CurPos != EndPos)
             m_CurPos = EndPos;
-        (m_Phase, Speed, m_StartPos) = (Phase.None, 0, EndPos);
+        m_Phase = Phase.None;
+        Speed = 0;
+        m_StartPos = EndPos;
     }
 
-    private void Advance(float way)
+    private void Advance(float distance)
     {
-        m_CurPos += way;
-        m_MoveCount -= way;
+        m_CurPos += distance;
+        m_MoveCount -= distance;
     }
 
     /// <summary>
     /// Moves the light by one position at most, and never past <see cref="EndPos"/>, however long the frame was.
     /// </summary>
-    private void Crawl(float way)
+    private void Crawl(float distance)
     {
-        m_CrawlCount -= way;
-        way = Math.Min(1, way);
-        if (CurPos != EndPos || (int)(m_CurPos + way) == (int)m_CurPos)
-            m_CurPos += way;
+        m_CrawlCount -= distance;
+        var next = m_CurPos + Math.Min(1, distance);
+        var isSamePosition = (int)next == (int)m_CurPos;
+        if (CurPos != EndPos || isSamePosition)
+            m_CurPos = next;
     }
 
     private void ChangePhase()

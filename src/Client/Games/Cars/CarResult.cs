@@ -10,18 +10,20 @@ public readonly record struct CarResult(long Gain, bool HasBet)
 {
     public static CarResult Of(tagCarType won, IReadOnlyList<uint> own, IReadOnlyList<ulong> totals, bool isBanker)
     {
-        var bets = own.Sum(static bet => (long)bet);
-        var gain =
-            isBanker
-                ? (long)
-                    Math.Clamp(
-                        totals.Aggregate(0m, static (sum, total) => sum + total)
-                            - (decimal)totals[won.TypeID] * won.RateValue,
-                        long.MinValue,
-                        long.MaxValue
-                    )
-            : own[won.TypeID] > 0 ? (long)own[won.TypeID] * won.RateValue
-            : -bets;
-        return new(gain, bets > 0);
+        var ownBets = own.Sum(static bet => (long)bet);
+        var hasBet = ownBets > 0;
+        if (isBanker)
+            return new(BankerGain(won, totals), hasBet);
+        var ownBetOnWinner = (long)own[won.TypeID];
+        if (ownBetOnWinner > 0)
+            return new(ownBetOnWinner * won.RateValue, hasBet);
+        return new(-ownBets, hasBet);
+    }
+
+    private static long BankerGain(tagCarType won, IReadOnlyList<ulong> totals)
+    {
+        var allBets = totals.Sum(static total => (decimal)total);
+        var payment = (decimal)totals[won.TypeID] * won.RateValue;
+        return (long)Math.Clamp(allBets - payment, long.MinValue, long.MaxValue);
     }
 }

@@ -29,9 +29,13 @@ public sealed class CarTrack
     private readonly Picture m_Glow;
     private readonly Picture m_Smoke;
     private readonly Picture[] m_Cars;
-    private readonly Vector2[] m_At;
+    private readonly Vector2[] m_Positions;
+
+    /// <summary>How bright each position is, from 0 to 1.</summary>
     private readonly float[] m_Heat;
     private readonly Random m_Chance = new(1);
+
+    /// <summary>Seconds until the blinking changes.</summary>
     private float m_Blink;
     private float m_Time;
 
@@ -44,7 +48,7 @@ public sealed class CarTrack
         m_Glow = gallery.Find("glow", new(96));
         m_Smoke = gallery.Find("Glow/smoke", new(64));
         m_Cars = [.. Enumerable.Range(0, RoleCar.Cars).Select(car => gallery.Find($"Cars/{car}"))];
-        m_At = [.. Enumerable.Range(0, places.Count).Select(place => m_Lap.At((float)place / places.Count))];
+        m_Positions = [.. Enumerable.Range(0, places.Count).Select(place => m_Lap.At((float)place / places.Count))];
         m_Heat = new float[places.Count];
     }
 
@@ -96,9 +100,9 @@ public sealed class CarTrack
         m_Sheet.Clear();
         if (m_Move.IsMoving)
             ShowStreak();
-        for (var place = 0; place < m_At.Length; place++)
+        for (var place = 0; place < m_Positions.Length; place++)
             ShowLights(place);
-        for (var place = 0; place < m_At.Length; place++)
+        for (var place = 0; place < m_Positions.Length; place++)
             ShowCar(place);
     }
 
@@ -119,7 +123,7 @@ public sealed class CarTrack
     }
 
     /// <summary>Direction in which a car faces: right on the upper half of the track, left on the lower half.</summary>
-    private Vector2 Ahead(int place) => new(m_At[place].Y < 0 ? -1 : 1, 0);
+    private Vector2 Ahead(int place) => new(m_Positions[place].Y < 0 ? -1 : 1, 0);
 
     /// <summary>
     /// Draws a car's light on the asphalt: head and tail lights, its glow while it is lit, and smoke as the running
@@ -127,42 +131,26 @@ public sealed class CarTrack
     /// </summary>
     private void ShowLights(int place)
     {
-        var at = m_At[place];
+        var car = m_Positions[place];
         var heat = m_Heat[place];
         var ahead = Ahead(place);
-        m_Sheet.Add(
-            new(
-                m_Glow,
-                at + ahead * 50 - new Vector2(0, 12),
-                new(74, 30),
-                0,
-                new Colour(255, 240, 190).WithAlpha(0.3f + 0.6f * heat),
-                Ink.Light
-            )
-        );
-        m_Sheet.Add(
-            new(
-                m_Glow,
-                at - ahead * 36 - new Vector2(0, 12),
-                new(26, 18),
-                0,
-                new Colour(255, 40, 60).WithAlpha(0.6f),
-                Ink.Light
-            )
-        );
+        var wheels = new Vector2(0, 12);
+        var headLight = new Colour(255, 240, 190).WithAlpha(0.3f + 0.6f * heat);
+        var tailLight = new Colour(255, 40, 60).WithAlpha(0.6f);
+        m_Sheet.Add(new(m_Glow, car + ahead * 50 - wheels, new(74, 30), 0, headLight, Ink.Light));
+        m_Sheet.Add(new(m_Glow, car - ahead * 36 - wheels, new(26, 18), 0, tailLight, Ink.Light));
         if (heat <= 0)
             return;
-        m_Sheet.Add(new(m_Glow, at, new(190, 150), 0, Signal(m_Places[place].TypeID).WithAlpha(heat), Ink.Light));
-        if (m_Move.IsMoving)
-            m_Sheet.Add(
-                new(
-                    m_Smoke,
-                    at - ahead * (66 - 24 * heat) - new Vector2(0, 10 * heat),
-                    new(60 - 26 * heat),
-                    3 * heat,
-                    Colour.White.WithAlpha(0.5f * heat)
-                )
-            );
+
+        var glow = Signal(m_Places[place].TypeID).WithAlpha(heat);
+        m_Sheet.Add(new(m_Glow, car, new(190, 150), 0, glow, Ink.Light));
+        if (!m_Move.IsMoving)
+            return;
+
+        // As the position cools down, the smoke rises, spreads behind the car and fades.
+        var smoke = car - ahead * (66 - 24 * heat) - new Vector2(0, 10 * heat);
+        var smokeSize = 60 - 26 * heat;
+        m_Sheet.Add(new(m_Smoke, smoke, new(smokeSize), 3 * heat, Colour.White.WithAlpha(0.5f * heat)));
     }
 
     /// <summary>Draws a car. While it is lit, it is raised, larger and brighter.</summary>
@@ -170,14 +158,21 @@ public sealed class CarTrack
     {
         var heat = m_Heat[place];
         var car = m_Places[place].TypeID;
-        var at = m_At[place] + new Vector2(0, 9 * heat * heat + Shake * MathF.Sin(m_Time * 47 + place * 2));
+        var height = 9 * heat * heat + Shake * MathF.Sin(m_Time * 47 + place * 2);
+        var position = m_Positions[place] + new Vector2(0, height);
         var size = m_CarSize * (1 + 0.3f * heat);
+        // A negative width mirrors the picture.
         size.X *= Ahead(place).X;
-        var dusk = 165 - 85 * Hush;
-        dusk += (255 - dusk) * heat;
-        m_Sheet.Add(new(m_Cars[car], at, size, 0, new((byte)dusk, (byte)dusk, (byte)Math.Min(255, dusk + 40))));
+        var brightness = 165 - 85 * Hush;
+        brightness += (255 - brightness) * heat;
+        var grey = (byte)brightness;
+        var blue = (byte)Math.Min(255, brightness + 40);
+        m_Sheet.Add(new(m_Cars[car], position, size, 0, new(grey, grey, blue)));
         if (heat > 0.5f)
-            m_Sheet.Add(new(m_Cars[car], at, size, 0, Colour.White.WithAlpha((heat - 0.5f) * 0.7f), Ink.Light));
+        {
+            var shine = Colour.White.WithAlpha((heat - 0.5f) * 0.7f);
+            m_Sheet.Add(new(m_Cars[car], position, size, 0, shine, Ink.Light));
+        }
     }
 
     /// <summary>
@@ -185,21 +180,15 @@ public sealed class CarTrack
     /// </summary>
     private void ShowStreak()
     {
-        var share = Math.Min(1, m_Move.Speed / 30);
+        var stretch = Math.Min(1, m_Move.Speed / 30);
         for (var i = 0; i < StreakStamps; i++)
         {
-            var at = m_Lap.At((m_Move.Way - i * 0.3f * share) / m_At.Length);
+            var place = m_Move.Way - i * 0.3f * stretch;
+            var position = m_Lap.At(place / m_Positions.Length);
             var fade = 1 - (float)i / StreakStamps;
-            m_Sheet.Add(
-                new(
-                    m_Glow,
-                    at,
-                    new(60 + 60 * fade),
-                    0,
-                    new Colour(150, 240, 255).WithAlpha(0.5f * fade * share),
-                    Ink.Light
-                )
-            );
+            var size = 60 + 60 * fade;
+            var colour = new Colour(150, 240, 255).WithAlpha(0.5f * fade * stretch);
+            m_Sheet.Add(new(m_Glow, position, new(size), 0, colour, Ink.Light));
         }
     }
 }

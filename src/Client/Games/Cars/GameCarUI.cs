@@ -13,7 +13,7 @@ namespace Dorvane.Client.Games.Cars;
 /// The car race: players bet on cars, a light runs round the track, and the car at whose position it stops wins.
 /// </summary>
 [Layout("CarRes/UI/", "Car")]
-public sealed class GameCarUI : BankerWnd
+public sealed partial class GameCarUI : BankerWnd
 {
     /// <summary>
     /// Index of the chip selected for a player who hasn't chosen one: the largest. If he can't bet it, he gets the
@@ -69,13 +69,13 @@ public sealed class GameCarUI : BankerWnd
 
     public override BankerStyle Style { get; } =
         new(
-            Money.CarPurse,
-            Money.CarPurse,
-            Money.Card,
+            Gold: Money.CarPurse,
+            QueueGold: Money.CarPurse,
+            Limit: Money.Card,
             NameLength: 0,
-            Car_CanNotExit_Tips,
-            Car_Exit_Tips,
-            Car_SantchHost_Tips
+            CanNotExit: Car_CanNotExit_Tips,
+            Exit: Car_Exit_Tips,
+            SnatchHost: Car_SantchHost_Tips
         );
 
     /// <summary>
@@ -97,24 +97,19 @@ public sealed class GameCarUI : BankerWnd
         if (!IsShow())
             return;
         StepTip(delta);
-        if (m_CarMove.IsMoving && !m_CarMove.Update(delta))
-            EndRun();
+        if (m_CarMove.IsMoving)
+        {
+            var isStillMoving = m_CarMove.Update(delta);
+            if (!isStillMoving)
+                EndRun();
+        }
         m_Track.HasWinner = !IsBetting && !m_CarMove.IsMoving;
         m_Track.IsHushed = !IsBetting && (m_CarMove.IsCloseToEnd || m_Parade.IsDriving);
         m_Track.Shake = IsBetting && m_TipTime.Seconds <= 5 ? 1 : 0;
         m_Start.Show(IsBetting ? m_TipTime.Seconds : null, m_IsRace);
         m_Track.Step(delta);
         m_Parade.Step(delta);
-        var lit = TypeAt(m_CarMove.CurPos);
-        var won = TypeAt(m_CarMove.EndPos);
-        for (var car = 0; car < m_Areas.Length; car++)
-            m_Areas[car]
-                .Step(
-                    delta,
-                    m_CarMove.IsMoving && car == lit,
-                    m_Track is { HasWinner: true, IsWinnerBright: true } && car == won,
-                    m_Track.Hush
-                );
+        StepAreas(delta);
     }
 
     public override void ShowBankerGain(long gain) => m_Gains.Show(gain, new(-236, 286), GainSeconds);
@@ -128,23 +123,7 @@ public sealed class GameCarUI : BankerWnd
         m_CarMove.Length = Table.Config.CarValueVec.Count;
         m_CarMove.EndMove();
         m_Track = new(m_TrackNode, m_CarMove, Table.Config.CarValueVec);
-        m_Start = new(m_StartNode);
-        m_Areas =
-        [
-            .. m_AreaNodes.Select(
-                (node, car) => new CarArea(node, Table.Config.CarTypeMap[(byte)car], () => Bet((byte)car))
-            ),
-        ];
-        m_Parade = new(m_ParadeNode, m_PaperNode);
-        m_Gains = new(m_Gain, Money.CarResult, rise: 30);
-        m_Fee.Text = StringTable.Instance.GetString("Car_Fee", Money.Full.Write(Table.Config.TableFee));
-        m_Chair = new(this, m_Banker);
-        m_Chips = new(this, m_ChipButtons);
-        m_Chips.Choose(LastChip < 0 ? UsualChip : LastChip);
-        _ = new BankerQueue(this, m_QueueSheet, m_Chair.Queue);
-        _ = new BankerCrowd(this, m_CrowdSheet, m_Players);
-        _ = new CarHistory(this, m_History, m_HistoryButton);
-        _ = new OwnBar(this, m_Own, Money.CarPurse);
+        CreateParts();
 
         Hear<tagBankerAddGlobel>(window, OnBet);
         Hear<tagBankerUpdate>(window, _ =>
@@ -179,10 +158,31 @@ public sealed class GameCarUI : BankerWnd
             m_CarMove.StartMove(Table.TableResult);
     }
 
-    private static void PlayBet()
+    private void CreateParts()
     {
-        Play(OrdianryMusic.Car_Bet);
-        Play(OrdianryMusic.Car_Cheer);
+        m_Start = new(m_StartNode);
+        m_Areas = [.. m_AreaNodes.Select(CreateArea)];
+        m_Parade = new(m_ParadeNode, m_PaperNode);
+        m_Gains = new(m_Gain, Money.CarResult, rise: 30);
+        m_Fee.Text = StringTable.Instance.GetString("Car_Fee", Money.Full.Write(Table.Config.TableFee));
+        m_Chair = new(this, m_Banker);
+        m_Chips = new(this, m_ChipButtons);
+        m_Chips.Choose(LastChip < 0 ? UsualChip : LastChip);
+        _ = new BankerQueue(this, m_QueueSheet, m_Chair.Queue);
+        _ = new BankerCrowd(this, m_CrowdSheet, m_Players);
+        _ = new CarHistory(this, m_History, m_HistoryButton);
+        _ = new OwnBar(this, m_Own, Money.CarPurse);
+    }
+
+    private CarArea CreateArea(Node node, int car) =>
+        new(node, Table.Config.CarTypeMap[(byte)car], () => Bet((byte)car));
+
+    private void StepAreas(float delta)
+    {
+        var lit = m_CarMove.IsMoving ? TypeAt(m_CarMove.CurPos) : -1;
+        var won = m_Track is { HasWinner: true, IsWinnerBright: true } ? TypeAt(m_CarMove.EndPos) : -1;
+        for (var car = 0; car < m_Areas.Length; car++)
+            m_Areas[car].Step(delta, isLit: car == lit, isWinner: car == won, m_Track.Hush);
     }
 
     private int TypeAt(int place) => Table.Config.CarValueVec[place].TypeID;
@@ -214,12 +214,8 @@ public sealed class GameCarUI : BankerWnd
     private void BeginRace()
     {
         // The result is calculated now: before the light stops, the next round may begin, with new bets.
-        m_Result = CarResult.Of(
-            Table.Config.CarTypeMap[(byte)TypeAt(Table.TableResult)],
-            OwnBets,
-            Table.GlobelNum,
-            Table.IsBanker
-        );
+        var won = Table.Config.CarTypeMap[(byte)TypeAt(Table.TableResult)];
+        m_Result = CarResult.Of(won, OwnBets, Table.GlobelNum, Table.IsBanker);
         m_IsRace = true;
         m_CarMove.StartMove(Table.TableResult);
     }
@@ -240,54 +236,7 @@ public sealed class GameCarUI : BankerWnd
         m_Parade.Begin(Table.Config.CarTypeMap[(byte)won], isCheered: m_Result is { HasBet: true, Gain: > 0 });
     }
 
-    private void Bet(byte car)
-    {
-        if (IsBetting)
-            Table.OnAddGlobel(m_Chips.Value, car);
-    }
-
-    private void OnBet(tagBankerAddGlobel bet)
-    {
-        if (!bet.Result)
-            return;
-        if (!m_IsFeeTold && Table.Config.TableFee > 0)
-            ShowGain(-Table.Config.TableFee, FeeSeconds);
-        m_IsFeeTold = true;
-        ShowBets();
-        AllowChips();
-        PlayBet();
-    }
-
     private void ShowGain(long gain, float seconds) => m_Gains.Show(gain, new(-454, -254), seconds);
-
-    private void ShowBets()
-    {
-        for (var car = 0; car < m_Areas.Length; car++)
-            m_Areas[car].ShowBets(Table.GlobelNum[car], OwnBets[car]);
-    }
-
-    /// <summary>
-    /// Enables the chips that the player can afford, that keep his bets within the limit, and that the banker could pay
-    /// out on at least one car, even at the highest rate.
-    /// </summary>
-    private void AllowChips()
-    {
-        if (m_IsRace)
-            return;
-        var rate = Table.Config.CarTypeMap.Values.Max(static car => car.RateValue);
-        var all = Table.GlobelNum.Aggregate((UInt128)0, static (sum, total) => sum + total);
-        var bank = Table.TableBankerUserInfo.GlobelSum;
-        m_Chips.Allow(
-            chip =>
-                chip <= Me.GetGlobel()
-                && OwnSum + chip <= Table.Config.MaxAddGlobel
-                && (
-                    Table.IsSystemBanker
-                    || Table.GlobelNum.Any(total => ((UInt128)total + chip) * rate < all - total + bank)
-                ),
-            UsualChip
-        );
-    }
 
     private void BeginTip(float seconds)
     {

@@ -23,22 +23,7 @@ public sealed class RoleCar : RoleRatedOf<CarRoleInfo>
         Hear<LC_Cmd_CarRoleJoinTable>(CMD_LC_RoleJoinTable, OnHandleRoleJoinTable);
         Hear<LC_Cmd_CarTableJoinBegin>(CMD_LC_TableJoinBegin, _ => Begin());
         Hear<LC_Cmd_CarTableUpdate>(CMD_LC_TableUpdate, cmd => Update(cmd.TableBetAreaGlobel));
-        Hear<LC_Cmd_CarTableJoinEnd>(CMD_LC_TableJoinEnd, cmd =>
-        {
-            if (Array.Exists(cmd.TableBetAreaGlobel, static bets => bets > MostBets))
-            {
-                LogMgr.Log("No car race has such bets.");
-                return;
-            }
-            TableResult = PlaceOf(cmd.TableResultIndex);
-            End(
-                cmd.TableBetAreaGlobel,
-                cmd.BankerUserGlobelInfo,
-                cmd.BankerListGlobelInfo,
-                cmd.VipGlobelInfo,
-                new(cmd.TableGameSum, cmd.TableResultLog)
-            );
-        });
+        Hear<LC_Cmd_CarTableJoinEnd>(CMD_LC_TableJoinEnd, OnRoundEnd);
         On<LC_Cmd_CarRoleBetGlobelByLog>(CMD_LC_CarRoleBetGlobelByLog, cmd => Repeated(cmd.Result, cmd.betGlobel));
     }
 
@@ -75,6 +60,23 @@ public sealed class RoleCar : RoleRatedOf<CarRoleInfo>
         base.RefusePoor();
         GlobalHallUIMgr.Instance.ShowGiftShopUI();
         return false;
+    }
+
+    private void OnRoundEnd(LC_Cmd_CarTableJoinEnd cmd)
+    {
+        if (Array.Exists(cmd.TableBetAreaGlobel, static bets => bets > MostBets))
+        {
+            LogMgr.Log("No car race has such bets.");
+            return;
+        }
+        TableResult = PlaceOf(cmd.TableResultIndex);
+        End(
+            cmd.TableBetAreaGlobel,
+            cmd.BankerUserGlobelInfo,
+            cmd.BankerListGlobelInfo,
+            cmd.VipGlobelInfo,
+            new(cmd.TableGameSum, cmd.TableResultLog)
+        );
     }
 
     private void OnHandleRoleJoinTable(LC_Cmd_CarRoleJoinTable cmd)

@@ -28,11 +28,11 @@ public sealed class StartLights
         for (var lamp = 0; lamp < Lamps; lamp++)
         {
             var isOn = isRace || secondsLeft + lamp <= Lamps;
-            m_Lamps[lamp].Colour =
-                !isOn ? m_Off
-                : isRace ? m_Green
-                : m_Red;
-            m_Glows[lamp].Colour = m_Lamps[lamp].Colour;
+            var colour = isRace ? m_Green : m_Red;
+            if (!isOn)
+                colour = m_Off;
+            m_Lamps[lamp].Colour = colour;
+            m_Glows[lamp].Colour = colour;
             m_Glows[lamp].Node.Shown = isOn;
         }
     }

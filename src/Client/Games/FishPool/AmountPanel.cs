@@ -17,7 +17,8 @@ public sealed class AmountPanel
     /// <param name="choose">Receives the amount, in units of feed or grams of fish.</param>
     public AmountPanel(Node panel, Action<ulong> choose)
     {
-        (m_Panel, m_Input) = (panel, panel.At("GaemIDInput").Need<TextField>());
+        m_Panel = panel;
+        m_Input = panel.At("GaemIDInput").Need<TextField>();
         panel.OnClick("CloseBtn", Hide);
         m_Input.Submitted += _ => Choose();
         panel.OnClick("ConfirmBtn", Choose);
@@ -25,9 +26,13 @@ public sealed class AmountPanel
         void Choose()
         {
             if (m_Input.Text.Length == 0)
+            {
                 Ask();
-            else if (Utility.GetInputValue(m_Input.Text) is not 0 and var typed)
-                choose(typed * Thousand);
+                return;
+            }
+            var thousands = Utility.GetInputValue(m_Input.Text);
+            if (thousands != 0)
+                choose(thousands * Thousand);
         }
     }
 

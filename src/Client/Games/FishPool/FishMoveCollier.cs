@@ -37,8 +37,13 @@ public sealed class FishMoveCollier(Node wave, Node rubbish, Node template, Rand
     public static Vector2 GetVecter(IReadOnlyList<Vector2> taken, Func<Vector2> draw)
     {
         var place = draw();
-        for (var i = 1; i < MostDraws && taken.Any(other => Vector2.Distance(other, place) < Distance); i++)
+        for (var draws = 1; draws < MostDraws; draws++)
+        {
+            var isFree = !taken.Any(other => Vector2.Distance(other, place) < Distance);
+            if (isFree)
+                break;
             place = draw();
+        }
         return place;
     }
 
@@ -50,12 +55,15 @@ public sealed class FishMoveCollier(Node wave, Node rubbish, Node template, Rand
         var places = new List<Vector2>();
         for (var i = 0; i < num; i++)
         {
-            places.Add(GetVecter(places, () => new(chance.Next(-500, 380), chance.Next(-200, 50))));
+            var place = GetVecter(places, Draw);
+            places.Add(place);
             var piece = template.CopyUnder(rubbish);
             piece.Shown = true;
-            piece.Place = new(places[i], 0);
+            piece.Place = new(place, 0);
             piece[0].Need<Sprite>().Name = $"Pool/rubbish{chance.Next(Kinds)}";
         }
+
+        Vector2 Draw() => new(chance.Next(-500, 380), chance.Next(-200, 50));
     }
 
     public void ClearAllRubbish()
@@ -73,15 +81,17 @@ public sealed class FishMoveCollier(Node wave, Node rubbish, Node template, Rand
 
     public void Update(float delta)
     {
-        var way = new Vector3(Speed * delta, 0, 0);
+        var step = new Vector3(Speed * delta, 0, 0);
         if (IsStart)
         {
-            wave.Place += way;
+            wave.Place += step;
             var edge = wave.Place.X + wave.Need<Widget>().Size.X / 2;
-            m_Leaving.UnionWith(rubbish.Children.Where(piece => piece.Place.X <= edge));
+            foreach (var piece in rubbish.Children)
+                if (piece.Place.X <= edge)
+                    m_Leaving.Add(piece);
         }
         foreach (var piece in m_Leaving)
-            piece.Place += way;
+            piece.Place += step;
         m_Leaving.RemoveWhere(static piece =>
         {
             if (piece.Place.X > Gone)

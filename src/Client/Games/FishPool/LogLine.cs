@@ -9,32 +9,38 @@ public readonly record struct LogLine(string Action, string Reward, string Loss 
     public static LogLine Of(SSafeBoxLog entry, RecordType owner)
     {
         var isMine = owner == RecordType.Mine;
-        var gold = (long)entry.dwActionGlobel;
         return (ESafeBoxActionType)entry.dwActionType switch
         {
-            ESafeBoxActionType.SafeBox_FeedOther => new(
-                Say("Feeding"),
-                isMine
-                    ? $"-{RoleTamsel.GetFeedStr(gold + entry.dwTaxGlobel)}{Say("Feed")}"
-                    : $"+{RoleTamsel.GetFeedStr(gold)}{Say("Weight")}",
-                $"-{(RoleTamsel.Config.FeedRate == 0 ? 0 : entry.dwTaxGlobel / RoleTamsel.Config.FeedRate / 1000)}kg{Say("Feed")}",
-                true
-            ),
-            ESafeBoxActionType.SafeBox_Sell => new(
-                Say("Harvest"),
-                isMine ? $"+{Utility.NumberToStr_Million(entry.dwActionGlobel)}{Say("GoldCoin")}" : ""
-            ),
-            ESafeBoxActionType.SafeBox_Steal => new(
-                Say("Stealing_Fish"),
-                (isMine ? "+" : "-") + RoleTamsel.Instance.GetWeightStr(false, gold) + Say("Weight")
-            ),
-            ESafeBoxActionType.SafeBox_Clean => new(
-                Say("Clean"),
-                $"+{RoleTamsel.Instance.GetWeightStr(false, gold)}{Say("Weight")}"
-            ),
+            ESafeBoxActionType.SafeBox_FeedOther => OfFeeding(entry, isMine),
+            ESafeBoxActionType.SafeBox_Sell => OfSale(entry, isMine),
+            ESafeBoxActionType.SafeBox_Steal => new(Say("Stealing_Fish"), (isMine ? "+" : "-") + WeightOf(entry)),
+            ESafeBoxActionType.SafeBox_Clean => new(Say("Clean"), "+" + WeightOf(entry)),
             _ => new("", ""),
         };
     }
+
+    /// <summary>
+    /// A player who feeds pays for all the feed. The fish gains what is left of it after tax.
+    /// </summary>
+    private static LogLine OfFeeding(SSafeBoxLog entry, bool isMine)
+    {
+        var gold = (long)entry.dwActionGlobel;
+        var reward = isMine
+            ? $"-{RoleTamsel.GetFeedStr(gold + entry.dwTaxGlobel)}{Say("Feed")}"
+            : $"+{RoleTamsel.GetFeedStr(gold)}{Say("Weight")}";
+        var feedRate = RoleTamsel.Config.FeedRate;
+        var taxKilos = feedRate == 0 ? 0 : entry.dwTaxGlobel / feedRate / 1000;
+        return new(Say("Feeding"), reward, $"-{taxKilos}kg{Say("Feed")}", IsFeed: true);
+    }
+
+    private static LogLine OfSale(SSafeBoxLog entry, bool isMine)
+    {
+        var gold = $"+{Utility.NumberToStr_Million(entry.dwActionGlobel)}{Say("GoldCoin")}";
+        return new(Say("Harvest"), isMine ? gold : "");
+    }
+
+    private static string WeightOf(SSafeBoxLog entry) =>
+        RoleTamsel.Instance.GetWeightStr(false, entry.dwActionGlobel) + Say("Weight");
 
     private static string Say(string key) => StringTable.Instance.GetString(key);
 }

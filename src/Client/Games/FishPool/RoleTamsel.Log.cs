@@ -23,6 +23,11 @@ public sealed partial class RoleTamsel
     /// <summary>Index of the first entry of the requested page.</summary>
     private uint m_BeginLogID;
 
+    /// <summary>
+    /// How the hall names the log that is being loaded: the player's ID for his own actions, 0 for those of others.
+    /// </summary>
+    private uint LoadedID => m_LoadType == RecordType.Mine ? Me.GetUserID() : 0;
+
     public bool IsLoadingLog() => m_LogPage.IsOpen;
 
     /// <summary>Loads the new entries of both logs. Does nothing while they are being loaded.</summary>
@@ -48,56 +53,54 @@ public sealed partial class RoleTamsel
             log.Clear();
     }
 
-    private static LogSelectType? DayOf(SSafeBoxLog entry) =>
-        (
-            SystemTime.Instance.GetSystemDateTime.Date
-            - SystemTime.Instance.GetDateTimeByTotalSec((long)entry.tmActionTime).Date
-        ).Days switch
+    private static LogSelectType? DayOf(SSafeBoxLog entry)
+    {
+        var today = SystemTime.Instance.GetSystemDateTime.Date;
+        var day = SystemTime.Instance.GetDateTimeByTotalSec((long)entry.tmActionTime).Date;
+        return (today - day).Days switch
         {
             0 => ToDay,
             1 => LastDay,
             2 => YesterDay,
             _ => null,
         };
+    }
 
     private void OnLoadLog()
     {
         m_BeginLogID = (uint)m_Logs[m_LoadType].Count;
-        m_LogPage.Begin(RunningClient.Current.Stage.World, static () =>
-            News.Instance.Tell(new TamselActed(ESafeBoxActionType.GetLog))
-        );
-        Send(
-            CMD_CL_LoadSafeBoxLog,
-            new CL_Pkt_LoadSafeBoxLog
-            {
-                dwUserID = Me.GetUserID(),
-                dwOtherUserID = m_LoadType == RecordType.Mine ? Me.GetUserID() : 0,
-                dwBeginLogID = m_BeginLogID,
-            }
-        );
+        m_LogPage.Begin(RunningClient.Current.Stage.World, EndLoading);
+        var page = new CL_Pkt_LoadSafeBoxLog
+        {
+            dwUserID = Me.GetUserID(),
+            dwOtherUserID = LoadedID,
+            dwBeginLogID = m_BeginLogID,
+        };
+        Send(CMD_CL_LoadSafeBoxLog, page);
     }
+
+    /// <summary>Announces that loading has ended: both logs are complete, or the hall hasn't answered.</summary>
+    private static void EndLoading() => News.Instance.Tell(new TamselActed(ESafeBoxActionType.GetLog));
 
     private void OnHandleLoadLog(LC_Pkt_LoadSafeBoxLog cmd)
     {
         // Ignores a page that isn't expected: after a timeout the same page may be requested again, and then both
         // replies arrive.
-        if (
-            !IsLoadingLog()
-            || cmd.dwBeginLogID != m_BeginLogID
-            || cmd.dwOtherUserID != (m_LoadType == RecordType.Mine ? Me.GetUserID() : 0)
-        )
+        if (!IsLoadingLog() || cmd.dwBeginLogID != m_BeginLogID || cmd.dwOtherUserID != LoadedID)
             return;
         m_LogPage.End();
-        m_Logs[m_LoadType].AddRange(cmd.logs.Take((int)Math.Min(cmd.dwLogNum, PageSize)));
-        if (cmd.dwLogNum != PageSize)
+        var count = (int)Math.Min(cmd.dwLogNum, PageSize);
+        m_Logs[m_LoadType].AddRange(cmd.logs.Take(count));
+
+        // Only a full page can be followed by another one.
+        var isComplete = cmd.dwLogNum != PageSize;
+        if (isComplete && m_LoadType == RecordType.Others)
         {
-            if (m_LoadType == RecordType.Others)
-            {
-                News.Instance.Tell(new TamselActed(ESafeBoxActionType.GetLog));
-                return;
-            }
-            m_LoadType = RecordType.Others;
+            EndLoading();
+            return;
         }
+        if (isComplete)
+            m_LoadType = RecordType.Others;
         OnLoadLog();
     }
 }

@@ -9,17 +9,23 @@ public sealed partial class RoleTamsel
     /// <summary>Converts gold to the weight of a fish, such as "1.5kg".</summary>
     /// <param name="isMine">True for the weight of the fish in the current pool, whatever <paramref name="goldNum"/>
     /// is.</param>
-    public string GetWeightStr(bool isMine, long goldNum) =>
-        Kilos(GetGrams(isMine ? curTamsel?.nSafeBoxGlobel ?? 0 : goldNum));
+    public string GetWeightStr(bool isMine, long goldNum)
+    {
+        if (isMine)
+            goldNum = curTamsel?.nSafeBoxGlobel ?? 0;
+        return Kilos(GetGrams(goldNum));
+    }
 
     /// <summary>Converts gold to a weight as the log writes it: "999g", "2kg" or "1.50kg".</summary>
-    public static string GetFeedStr(long goldNum) =>
-        GetGrams(goldNum) switch
-        {
-            < 1000 and var grams => string.Create(CultureInfo.InvariantCulture, $"{grams}g"),
-            var grams when grams % 1000 == 0 => Kilos(grams),
-            var grams => string.Create(CultureInfo.InvariantCulture, $"{grams / 1000m:N2}kg"),
-        };
+    public static string GetFeedStr(long goldNum)
+    {
+        var grams = GetGrams(goldNum);
+        if (grams < 1000)
+            return string.Create(CultureInfo.InvariantCulture, $"{grams}g");
+        if (grams % 1000 == 0)
+            return Kilos(grams);
+        return string.Create(CultureInfo.InvariantCulture, $"{grams / 1000m:N2}kg");
+    }
 
     /// <summary>Weight that the fish gains from <paramref name="buyNum"/> units of feed, after tax.</summary>
     public string GetTaxRateGet(uint buyNum) => Kilos((1 - (decimal)GetTaxRate()) * GetFeedGrams(buyNum));
@@ -31,14 +37,19 @@ public sealed partial class RoleTamsel
     /// Fraction of the feed that is taken as tax in the current pool. It depends on the player's or the owner's VIP
     /// level, whichever is higher.
     /// </summary>
-    public float GetTaxRate() =>
-        GetTaxRate(FishConfig.Instance, Math.Max(Me.GetVipLevel(), curTamsel?.byVipLevel ?? 0));
+    public float GetTaxRate()
+    {
+        var ownerLevel = curTamsel?.byVipLevel ?? 0;
+        return GetTaxRate(FishConfig.Instance, Math.Max(Me.GetVipLevel(), ownerLevel));
+    }
 
     /// <summary>Fraction of the feed that is taken as tax at a VIP level.</summary>
-    public static float GetTaxRate(FishConfig tables, byte vipLevel) =>
-        vipLevel != 0 && tables.m_VipConfig.VipMap.TryGetValue(vipLevel, out var vip)
-            ? vip.TaxRate
-            : tables.m_VipConfig.DefaultTaxRateTamsel;
+    public static float GetTaxRate(FishConfig tables, byte vipLevel)
+    {
+        if (vipLevel != 0 && tables.m_VipConfig.VipMap.TryGetValue(vipLevel, out var vip))
+            return vip.TaxRate;
+        return tables.m_VipConfig.DefaultTaxRateTamsel;
+    }
 
     /// <summary>Time until the player may steal or clean again, such as "10分钟" or, below two minutes, "119秒".</summary>
     public string GetCountDownStr()

@@ -1,7 +1,6 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
-using static Dorvane.Client.Games.FishPool.ESafeBoxActionType;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.Client.Games.FishPool;
@@ -28,7 +27,10 @@ public sealed partial class RoleTamsel : RoleManager
 
     private readonly NewAnswers m_Answers = new();
 
+    /// <summary>When the data of the current pool arrived, in seconds since 1970.</summary>
     private uint m_LastGetInfoTime;
+
+    /// <summary>Gold that the last sale is to bring.</summary>
     private uint m_SellNum;
 
     public RoleTamsel()
@@ -92,12 +94,10 @@ public sealed partial class RoleTamsel : RoleManager
     public bool IsCanUseAction()
     {
         if (m_MineActionInfo.dwActionNum >= Config.ActionCount)
-            Tip("Tamsel_UseActionTips");
-        else if (IsCountDownFinish())
-            return true;
-        else
-            Tip("Tamsel_ActionTips", GetCountDownStr());
-        return false;
+            return Refuse("Tamsel_UseActionTips");
+        if (!IsCountDownFinish())
+            return Refuse("Tamsel_ActionTips", GetCountDownStr());
+        return true;
     }
 
     public bool OnLoadTamsel(uint otherUserID, EnterTamselType entertype) => Ask(otherUserID, entertype);
@@ -106,17 +106,16 @@ public sealed partial class RoleTamsel : RoleManager
     {
         if (curTamsel is not { } pool)
             return false;
-        m_Fed = (pool.szNickName, pool.dwGameID, GetTaxRateGet(goldnum / Math.Max(1, Config.FeedRate)));
-        return Await(
-            CMD_CL_FeedSafeBox,
-            new CL_Pkt_FeedSafeBox
-            {
-                dwUserID = Me.GetUserID(),
-                dwOtherUserID = pool.dwOtherUserID,
-                dwFeedGlobel = goldnum,
-                byOtherVipLevel = pool.byVipLevel,
-            }
-        );
+        var units = goldnum / Math.Max(1, Config.FeedRate);
+        m_Fed = (pool.szNickName, pool.dwGameID, GetTaxRateGet(units));
+        var feeding = new CL_Pkt_FeedSafeBox
+        {
+            dwUserID = Me.GetUserID(),
+            dwOtherUserID = pool.dwOtherUserID,
+            dwFeedGlobel = goldnum,
+            byOtherVipLevel = pool.byVipLevel,
+        };
+        return Await(CMD_CL_FeedSafeBox, feeding);
     }
 
     public bool OnSellFish(uint goldnum)
@@ -127,12 +126,13 @@ public sealed partial class RoleTamsel : RoleManager
         return Await(CMD_CL_SellSafeBox, new CL_Pkt_SellSafeBox { dwUserID = Me.GetUserID(), dwSellGlobel = goldnum });
     }
 
-    public bool OnCleanTamsel() =>
-        curTamsel is { } pool
-        && Await(
-            CMD_CL_CleanSafeBox,
-            new CL_Pkt_CleanSafeBox { dwUserID = Me.GetUserID(), dwOtherUserID = pool.dwOtherUserID }
-        );
+    public bool OnCleanTamsel()
+    {
+        if (curTamsel is not { } pool)
+            return false;
+        var cleaning = new CL_Pkt_CleanSafeBox { dwUserID = Me.GetUserID(), dwOtherUserID = pool.dwOtherUserID };
+        return Await(CMD_CL_CleanSafeBox, cleaning);
+    }
 
     public bool OnStealFish()
     {
@@ -140,10 +140,8 @@ public sealed partial class RoleTamsel : RoleManager
             return Refuse("Tamsel_Stealingfaulue2");
         if (curTamsel!.nSafeBoxGlobel <= Config.CanStealingNum)
             return Refuse("Tamsel_Stealingfaulue", GetWeightStr(false, Config.CanStealingNum));
-        return Await(
-            CMD_CL_StealSafeBox,
-            new CL_Pkt_StealSafeBox { dwUserID = Me.GetUserID(), dwOtherUserID = curTamsel.dwOtherUserID }
-        );
+        var theft = new CL_Pkt_StealSafeBox { dwUserID = Me.GetUserID(), dwOtherUserID = curTamsel.dwOtherUserID };
+        return Await(CMD_CL_StealSafeBox, theft);
     }
 
     /// <summary>
@@ -190,143 +188,26 @@ public sealed partial class RoleTamsel : RoleManager
 
     /// <summary>Registers a handler that ignores a reply which the hall repeats after a reconnect.</summary>
     private void Hear<T>(NetCmdType id, Action<T> take)
-        where T : NetCmdBase => On<T>(id, answer =>
+        where T : NetCmdBase
+    {
+        On<T>(id, answer =>
         {
             if (m_Answers.IsNew(answer))
                 take(answer);
         });
-
-    /// <summary>
-    /// Handles the result of an action: returns whether it succeeded. If not, a tip tells the player why.
-    /// </summary>
-    private bool IsDone(uint result)
-    {
-        Reply.End();
-        if (result is >= 1 and <= 3)
-            Tip(
-                result switch
-                {
-                    1 => "Tamsel_ER_NotEnoughGlobel",
-                    2 => "Tamsel_GoldIsNoneFailur",
-                    _ => "Tamsel_ActionFailur",
-                }
-            );
-        // Loads the pool again: others may have stolen from it since the player last saw its weight.
-        if (result != 0 && curTamsel is { } pool)
-            Ask(pool.dwOtherUserID, null);
-        return result == 0;
     }
 
     /// <summary>Requests a pool.</summary>
-    /// <param name="way">How the player enters it. Null only refreshes it, and keeps an earlier request to
+    /// <param name="enterType">How the player enters it. Null only refreshes it, and keeps an earlier request to
     /// enter.</param>
-    private bool Ask(uint owner, EnterTamselType? way)
+    private bool Ask(uint owner, EnterTamselType? enterType)
     {
-        m_Asked[owner] = way ?? m_Asked.GetValueOrDefault(owner);
+        m_Asked[owner] = enterType ?? m_Asked.GetValueOrDefault(owner);
         var cmd = new CL_Pkt_LoadSafeBox { dwUserID = Me.GetUserID(), dwOtherUserID = owner };
         // A refresh needs no tip if the reply is missing: nobody waits for it. Nor does entering from the lobby, which
         // shows its own waiting screen.
-        return way is null || curTamsel is null ? Send(CMD_CL_LoadSafeBox, cmd) : Await(CMD_CL_LoadSafeBox, cmd);
-    }
-
-    private void OnHandleLoadTamsel(LC_Pkt_LoadSafeBox cmd)
-    {
-        m_Asked.Remove(cmd.dwOtherUserID, out var way);
-        if (way is not null)
-            Reply.End();
-        if (cmd.nSafeBoxGlobel == -1)
-        {
-            GlobalHallUIMgr.Instance.CloserShopLoading();
-            Tip("Tamsel_LoadError");
-            return;
-        }
-        if (cmd.dwOtherUserID == Me.GetUserID())
-            m_MineActionInfo = new(cmd.dwActionNum, cmd.tmActionTime);
-        var isSame = curTamsel?.dwOtherUserID == cmd.dwOtherUserID;
-        // Ignores the refresh of a pool that the player has left in the meantime.
-        if (!isSame && way is null)
-            return;
-
-        (curTamsel, curEnterType, m_LastGetInfoTime) = (cmd, way ?? curEnterType, Now);
-        if (isSame)
-        {
-            News.Instance.Tell(new TamselChanged());
-            return;
-        }
-        ClearLog();
-        News.Instance.Tell(new TamselEntered());
-        // The player may have gone elsewhere while the pool was loading; then a handler of TamselEntered has closed it
-        // again.
-        if (curTamsel is not null)
-            Tip(IsMine() ? "Tamsel_EnterRoomSuccess1" : "Tamsel_EnterRoomSuccess", cmd.szNickName);
-    }
-
-    private void OnHandleFeedFish(LC_Pkt_FeedSafeBox cmd)
-    {
-        if (!IsDone(cmd.dwResult))
-            return;
-        Tip("Tamsel_FeedSuccess", m_Fed.Name, m_Fed.GameID, m_Fed.Weight);
-        if (TrySetGold(cmd.dwOtherUserID, cmd.nSafeBoxGlobel))
-            Show(SafeBox_FeedOther);
-    }
-
-    private void OnHandleSellFish(LC_Pkt_SellSafeBox cmd)
-    {
-        if (!IsDone(cmd.dwResult))
-            return;
-        Tip("Tamsel_SellSuccess");
-        if (curTamsel?.dwUserID == Me.GetUserID() && TrySetGold(Me.GetUserID(), cmd.nSafeBoxGlobel))
-            Show(SafeBox_Sell, m_SellNum);
-    }
-
-    private void OnHandleCleanTamsel(LC_Pkt_CleanSafeBox cmd)
-    {
-        if (IsDone(cmd.dwResult))
-        {
-            CleanGoldNum = cmd.dwCleanGlobel;
-            Earn(SafeBox_Clean, cmd.dwUserID, cmd.nSafeBoxGlobel, cmd.dwActionNum);
-        }
-        m_MineActionInfo = new(cmd.dwActionNum, cmd.tmActionTime);
-        News.Instance.Tell(new TamselChanged(SweepSeconds));
-    }
-
-    private void OnHandleStealFish(LC_Pkt_StealSafeBox cmd)
-    {
-        if (IsDone(cmd.dwResult))
-        {
-            StealingNum = cmd.dwStealGlobel;
-            Earn(SafeBox_Steal, cmd.dwUserID, cmd.nSafeBoxGlobel, cmd.dwActionNum);
-        }
-        m_MineActionInfo = new(cmd.dwActionNum, cmd.tmActionTime);
-        News.Instance.Tell(new TamselChanged());
-    }
-
-    /// <summary>
-    /// Handles a successful theft or cleaning. The gold goes to the player's own pool, whichever pool he is visiting.
-    /// </summary>
-    private void Earn(ESafeBoxActionType action, uint earner, long gold, uint used)
-    {
-        if (used == Config.ActionCount)
-            Tip("Tamsel_UseActionTips");
-        TrySetGold(earner, gold);
-        News.Instance.Tell(new TamselActed(action));
-    }
-
-    /// <summary>
-    /// Updates the gold of the current pool. Does nothing and returns false if that isn't the pool of
-    /// <paramref name="owner"/>.
-    /// </summary>
-    private bool TrySetGold(uint owner, long gold)
-    {
-        if (curTamsel?.dwOtherUserID != owner)
-            return false;
-        curTamsel.nSafeBoxGlobel = gold;
-        return true;
-    }
-
-    private static void Show(ESafeBoxActionType action, uint gold = 0)
-    {
-        News.Instance.Tell(new TamselActed(action, gold));
-        News.Instance.Tell(new TamselChanged());
+        if (enterType is null || curTamsel is null)
+            return Send(CMD_CL_LoadSafeBox, cmd);
+        return Await(CMD_CL_LoadSafeBox, cmd);
     }
 }

@@ -87,10 +87,13 @@ public sealed class TamselLogPanel : BaseWnd
     /// </summary>
     private void Turn(RecordType record)
     {
-        (m_RecordType, m_LogTimeType, m_ActionType) = (record, All, Feed);
+        m_RecordType = record;
+        m_LogTimeType = All;
+        m_ActionType = Feed;
         m_Buttons[(int)Sell].Shown = record == RecordType.Mine;
-        var marked = m_Buttons[(int)(record == RecordType.Mine ? MyRecrod : OthersRecord)];
-        RunningClient.Current.Stage.Motions.Place(m_BtnTween, null, marked.Place, 0.2f, new(Ease.Smooth));
+        var marked = record == RecordType.Mine ? MyRecrod : OthersRecord;
+        var markedPlace = m_Buttons[(int)marked].Place;
+        RunningClient.Current.Stage.Motions.Place(m_BtnTween, null, markedPlace, 0.2f, new(Ease.Smooth));
         Light();
     }
 
@@ -98,10 +101,11 @@ public sealed class TamselLogPanel : BaseWnd
     {
         for (var type = All; type <= Sell; type++)
             m_Buttons[(int)type][0].Shown = type == m_LogTimeType || type == m_ActionType;
-        m_Buttons[(int)MyRecrod].At("Label").Need<Label>().Colour =
-            m_RecordType == RecordType.Mine ? m_RecordLight : m_RecordBlack;
-        m_Buttons[(int)OthersRecord].At("Label").Need<Label>().Colour =
-            m_RecordType == RecordType.Mine ? m_RecordBlack : m_RecordLight;
+        SetColour(MyRecrod, m_RecordType == RecordType.Mine);
+        SetColour(OthersRecord, m_RecordType == RecordType.Others);
+
+        void SetColour(LogSelectType button, bool isChosen) =>
+            m_Buttons[(int)button].At("Label").Need<Label>().Colour = isChosen ? m_RecordLight : m_RecordBlack;
     }
 
     private void ShowLog()
@@ -109,9 +113,9 @@ public sealed class TamselLogPanel : BaseWnd
         var isFeed = m_ActionType == Feed;
         m_LossTtile.Shown = m_RewardTitleHaveFeed.Node.Shown = isFeed;
         m_RewardTitleNoFeed.Node.Shown = !isFeed;
-        m_RewardTitleHaveFeed.Text = m_RewardTitleNoFeed.Text = Say(
-            m_RecordType == RecordType.Others && !isFeed ? "ObjectIncome" : "MyIncome"
-        );
+        var title = Say(m_RecordType == RecordType.Others && !isFeed ? "ObjectIncome" : "MyIncome");
+        m_RewardTitleNoFeed.Text = title;
+        m_RewardTitleHaveFeed.Text = title;
         var action = m_ActionType switch
         {
             Feed => ESafeBoxActionType.SafeBox_FeedOther,
@@ -119,10 +123,8 @@ public sealed class TamselLogPanel : BaseWnd
             Stealing => ESafeBoxActionType.SafeBox_Steal,
             _ => ESafeBoxActionType.SafeBox_Clean,
         };
-        SSafeBoxLog[] entries =
-        [
-            .. Pool.GetLog(m_LogTimeType, m_RecordType).Where(entry => entry.dwActionType == (uint)action),
-        ];
+        var log = Pool.GetLog(m_LogTimeType, m_RecordType);
+        SSafeBoxLog[] entries = [.. log.Where(entry => entry.dwActionType == (uint)action)];
         m_Empty.Text = Say("Tamsel_LogEmpty");
         m_Empty.Node.Shown = entries.Length == 0;
         m_Grid.Fill(entries, RefreshUI);
@@ -131,17 +133,12 @@ public sealed class TamselLogPanel : BaseWnd
 
     private void RefreshUI(Node row, SSafeBoxLog entry)
     {
-        row.SetText(
-            "Time",
-            SystemTime
-                .Instance.GetDateTimeByTotalSec((long)entry.tmActionTime)
-                .ToString("yyyy/MM/dd HH:mm:ss", CultureInfo.InvariantCulture)
-        );
+        var time = SystemTime.Instance.GetDateTimeByTotalSec((long)entry.tmActionTime);
+        row.SetText("Time", time.ToString("yyyy/MM/dd HH:mm:ss", CultureInfo.InvariantCulture));
+        var isOwnName = entry.szNickName == PlayerRole.Instance.RoleMe.GetNickName();
         var name = row.At("NickName").Need<Label>();
-        (name.Text, name.Colour) = (
-            entry.szNickName,
-            entry.szNickName == PlayerRole.Instance.RoleMe.GetNickName() ? m_Own : m_Other
-        );
+        name.Text = entry.szNickName;
+        name.Colour = isOwnName ? m_Own : m_Other;
         row.SetText("ID", $"(ID:{entry.dwGameID})");
         var line = LogLine.Of(entry, m_RecordType);
         row.SetText("ActionType", line.Action);

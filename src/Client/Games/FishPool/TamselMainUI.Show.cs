@@ -28,9 +28,9 @@ public sealed partial class TamselMainUI
 
     private void FollowFish()
     {
-        var at = m_FishMove.GetFishScreenPos();
-        m_Glow.Place = new(at, 0);
-        m_FishShadow.Place = new(at - new Vector2(0, 180), 0);
+        var fish = m_FishMove.GetFishScreenPos();
+        m_Glow.Place = new(fish, 0);
+        m_FishShadow.Place = new(fish - new Vector2(0, 180), 0);
         m_FishShadow.Scale = new(m_FishMove.ShadowScale);
     }
 

@@ -93,10 +93,9 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
     {
         if (m_BaseWndObject is not null)
         {
-            foreach (
-                var window in (BaseWnd[])
-                    [m_TamselHelp, m_TamselLogPanel, m_TamselSell, m_TamselShop, m_TamselSearch, m_TamselRank]
-            )
+            BaseWnd[] windows =
+            [m_TamselHelp, m_TamselLogPanel, m_TamselSell, m_TamselShop, m_TamselSearch, m_TamselRank];
+            foreach (var window in windows)
                 window.ShutDown();
             Pool.Close();
             GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound2);
@@ -192,7 +191,8 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
 
     private void ShowSelf()
     {
-        (m_CoinNum.Text, m_Diamod.Text) = (Utility.NumberToStr(Me.GetGlobel()), Utility.NumberToStr(Me.GetCurrency()));
+        m_CoinNum.Text = Utility.NumberToStr(Me.GetGlobel());
+        m_Diamod.Text = Utility.NumberToStr(Me.GetCurrency());
         m_BaseWndObject!.SetText("BottomLeft/Face/VipLevel", Me.GetVipLevel() == 0 ? "" : $"v{Me.GetVipLevel()}");
         Faces.Show(m_BaseWndObject!.At("BottomLeft/Face/HeadTexture").Need<Photo>(), Me.GetFaceID(), Me.GetUserID());
     }
@@ -201,16 +201,16 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
     {
         var rules = RoleTamsel.Config;
         if (Pool.Sellable >= rules.SellMiniNum)
+        {
             m_TamselSell.OpenUI(OpenUIStyle.ScaleFade);
-        else if (Pool.curTamsel?.nSafeBoxGlobel >= rules.SellMiniNum)
-            Tip(
-                "Tamsel_KeptAndLeast",
-                2,
-                Pool.GetWeightStr(false, rules.FirstGold),
-                Pool.GetWeightStr(false, rules.SellMiniNum)
-            );
+            return;
+        }
+        var least = Pool.GetWeightStr(false, rules.SellMiniNum);
+        // The fish is heavy enough, but a part of it can't be sold.
+        if (Pool.curTamsel?.nSafeBoxGlobel >= rules.SellMiniNum)
+            Tip("Tamsel_KeptAndLeast", 2, Pool.GetWeightStr(false, rules.FirstGold), least);
         else
-            Tip("Tamsel_SellFailur2", 2, Pool.GetWeightStr(false, rules.SellMiniNum));
+            Tip("Tamsel_SellFailur2", 2, least);
     }
 
     private void Feed()
@@ -226,14 +226,23 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
     private void Steal()
     {
         if (Pool.IsMine())
+        {
             Tip("Tamsel_ShopTips7", 2);
-        else if (Pool.IsCanUseAction() && Pool.OnStealFish())
+            return;
+        }
+        if (!Pool.IsCanUseAction())
+            return;
+        if (Pool.OnStealFish())
             m_StealBtn.Await(Pool.Reply);
     }
 
     private void Clean()
     {
-        if (!m_FishMoveCollier.IsStart && Pool.IsCanUseAction() && Pool.OnCleanTamsel())
+        if (m_FishMoveCollier.IsStart)
+            return;
+        if (!Pool.IsCanUseAction())
+            return;
+        if (Pool.OnCleanTamsel())
             m_CleanBtn.Await(Pool.Reply);
     }
 }

@@ -17,18 +17,26 @@ public sealed class TamselMove
 
     private const float Speed = 25;
     private const float LaughSeconds = 3.1f;
-    private const int PointsOfWay = 4;
 
-    /// <summary>Length of a fish of scale 1, and the size of its front model as a fraction of that.</summary>
+    /// <summary>Number of random points on a path.</summary>
+    private const int RandomPoints = 4;
+
+    /// <summary>Length of a fish of scale 1.</summary>
     private const float Length = 150;
-    private const float FaceShare = 0.6f;
+
+    /// <summary>Size of the front model, relative to that of the side model.</summary>
+    private const float FrontSize = 0.6f;
 
     /// <summary>
-    /// Angles from the side view, in radians: turned further than FaceFrom towards the player, the fish shows its front
-    /// model; away from him it never turns further than AwayMost. TurnSpeed is in radians a second.
+    /// Angle from the side view, in radians: turned further than this towards the player, the fish shows its front
+    /// model.
     /// </summary>
     private const float FaceFrom = 0.95f;
+
+    /// <summary>Angle from the side view, in radians, by which the fish turns away from the player at most.</summary>
     private const float AwayMost = 0.9f;
+
+    /// <summary>In radians a second.</summary>
     private const float TurnSpeed = 2.6f;
 
     private static readonly Looks m_Plain = new("koi", "koi_look", "koi_laugh");
@@ -42,13 +50,23 @@ public sealed class TamselMove
     private readonly Random m_Chance;
     private readonly Node m_Shoal;
     private readonly Dictionary<string, Swimmer> m_Bodies = [];
-    private readonly List<Vector3> m_Way = [];
+
+    /// <summary>Points of the path that the fish swims along; empty if it has none.</summary>
+    private readonly List<Vector3> m_Points = [];
     private Vector3 m_Place = new(0, 0, Pos_Z_Min);
     private Vector3 m_Course = Vector3.UnitX;
     private Looks m_Looks = m_Plain;
     private float m_FishScale = 1;
+
+    /// <summary>
+    /// Where the fish is on its path: the index of the last point, plus the fraction of the distance to the next one.
+    /// </summary>
     private float m_Along;
+
+    /// <summary>Angle about the vertical axis, in radians: 0 if the fish faces right, π/2 towards the player.</summary>
     private float m_Turn;
+
+    /// <summary>Seconds for which the fish still laughs.</summary>
     private float m_Laughing;
     private bool m_HasCrown;
     private bool m_IsCaught;
@@ -93,20 +111,21 @@ public sealed class TamselMove
     {
         m_Along = 0;
         m_Laughing = 0;
-        m_Way.Clear();
-        m_Way.Add(m_Place);
-        for (var i = 0; i < PointsOfWay; i++)
-            m_Way.Add(GetRandomPos());
+        m_Points.Clear();
+        m_Points.Add(m_Place);
+        for (var i = 0; i < RandomPoints; i++)
+            m_Points.Add(GetRandomPos());
         if (!m_IsLastShowLaugh)
             return;
-        m_Way.Add(new(0, 0, 600));
-        m_Way.Add(new(0, 0, 400));
+        // Ends in front of the player.
+        m_Points.Add(new(0, 0, 600));
+        m_Points.Add(new(0, 0, 400));
     }
 
     /// <summary>Stops the fish, and moves it to a random position at once.</summary>
     public void EndMove()
     {
-        m_Way.Clear();
+        m_Points.Clear();
         m_Place = GetRandomPos();
     }
 
@@ -128,8 +147,9 @@ public sealed class TamselMove
                 StartMove();
             }
         }
-        else if (m_Way.Count > 1 && !m_IsCaught)
+        else if (m_Points.Count > 1 && !m_IsCaught)
             Swim(delta);
+        Turn(delta);
         Show(delta);
     }
 
@@ -139,10 +159,13 @@ public sealed class TamselMove
     /// </summary>
     private static (Vector3 Place, Vector3 Course) Curve(Vector3 a, Vector3 b, Vector3 c, Vector3 d, float t)
     {
-        var p = c - a;
-        var q = 2 * a - 5 * b + 4 * c - d;
-        var r = 3 * b - a - 3 * c + d;
-        return (b + 0.5f * (p * t + q * (t * t) + r * (t * t * t)), 0.5f * (p + 2 * q * t + 3 * r * (t * t)));
+        // Twice the factors of t, t² and t³.
+        var linear = c - a;
+        var square = 2 * a - 5 * b + 4 * c - d;
+        var cubic = 3 * b - a - 3 * c + d;
+        var place = b + 0.5f * (linear * t + square * (t * t) + cubic * (t * t * t));
+        var course = 0.5f * (linear + 2 * square * t + 3 * cubic * (t * t));
+        return (place, course);
     }
 
     private Vector3 GetRandomPos()
@@ -154,11 +177,11 @@ public sealed class TamselMove
 
     private void Swim(float delta)
     {
-        var last = m_Way.Count - 1;
-        var leg = Math.Min((int)m_Along, last - 1);
-        var (place, course) = Curve(
-            m_Way[Math.Max(leg - 1, 0)], m_Way[leg], m_Way[leg + 1], m_Way[Math.Min(leg + 2, last)], m_Along - leg
-        );
+        var last = m_Points.Count - 1;
+        var index = Math.Min((int)m_Along, last - 1);
+        var before = m_Points[Math.Max(index - 1, 0)];
+        var after = m_Points[Math.Min(index + 2, last)];
+        var (place, course) = Curve(before, m_Points[index], m_Points[index + 1], after, m_Along - index);
         m_Place = place;
         if (course.LengthSquared() > 1)
             m_Course = Vector3.Normalize(course);
@@ -187,37 +210,50 @@ public sealed class TamselMove
             body.Play(clip);
     }
 
-    private void Show(float delta)
+    /// <summary>Turns the fish towards its direction, but not too fast, and not too far away from the player.</summary>
+    private void Turn(float delta)
     {
         // Angles about the vertical axis: at 0 the fish faces right, at π left, at π/2 towards the player, and at -π/2
         // away from him.
         var wanted = MathF.Atan2(-m_Course.Z, m_Course.X);
-        if (wanted is < -AwayMost and > AwayMost - MathF.PI)
+        var isTooFarAway = wanted is < -AwayMost and > AwayMost - MathF.PI;
+        if (isTooFarAway)
             wanted = wanted > -MathF.PI / 2 ? -AwayMost : AwayMost - MathF.PI;
-        var rest = MathF.IEEERemainder(wanted - m_Turn, MathF.Tau);
-        m_Turn = MathF.IEEERemainder(m_Turn + Math.Clamp(rest, -TurnSpeed * delta, TurnSpeed * delta), MathF.Tau);
+        var difference = MathF.IEEERemainder(wanted - m_Turn, MathF.Tau);
+        var step = Math.Clamp(difference, -TurnSpeed * delta, TurnSpeed * delta);
+        m_Turn = MathF.IEEERemainder(m_Turn + step, MathF.Tau);
+    }
 
-        var toPlayer = m_Turn - MathF.PI / 2;
-        var isFront = MathF.Abs(toPlayer) < MathF.PI / 2 - FaceFrom;
-        var shown =
-            !isFront ? m_Looks.Side
-            : IsLaughing ? m_Looks.Laugh
-            : m_Looks.Face;
-        var crown =
-            !m_HasCrown ? ""
-            : isFront ? "koi_crown_front"
-            : "koi_crown";
-        var lean = isFront ? 0 : 0.6f * MathF.Asin(Math.Clamp(m_Course.Y, -0.7f, 0.7f));
-        var turn =
-            Quaternion.CreateFromAxisAngle(Vector3.UnitY, isFront ? toPlayer : m_Turn)
-            * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, lean);
+    private void Show(float delta)
+    {
+        var angleToPlayer = m_Turn - MathF.PI / 2;
+        var isFront = MathF.Abs(angleToPlayer) < MathF.PI / 2 - FaceFrom;
+        if (isFront)
+        {
+            var look = IsLaughing ? m_Looks.Laugh : m_Looks.Face;
+            var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitY, angleToPlayer);
+            ShowBodies(delta, look, "koi_crown_front", turn, Length * m_FishScale * FrontSize);
+        }
+        else
+        {
+            var pitch = 0.6f * MathF.Asin(Math.Clamp(m_Course.Y, -0.7f, 0.7f));
+            var turn =
+                Quaternion.CreateFromAxisAngle(Vector3.UnitY, m_Turn)
+                * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, pitch);
+            ShowBodies(delta, m_Looks.Side, "koi_crown", turn, Length * m_FishScale);
+        }
+    }
+
+    /// <summary>Shows one model of the fish and, if it has a crown, one of the crown; hides the others.</summary>
+    private void ShowBodies(float delta, string look, string crown, Quaternion turn, float size)
+    {
         foreach (var (name, body) in m_Bodies)
         {
             body.Advance(delta);
-            body.Node.Shown = name == shown || name == crown;
+            body.Node.Shown = name == look || (m_HasCrown && name == crown);
             body.Node.Place = m_Place;
             body.Node.Turn = turn;
-            body.Node.Scale = new(Length * m_FishScale * (isFront ? FaceShare : 1));
+            body.Node.Scale = new(size);
         }
     }
 

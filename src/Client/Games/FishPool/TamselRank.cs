@@ -2,6 +2,7 @@ using System.Globalization;
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.FishPool;
@@ -22,26 +23,30 @@ public sealed class TamselRank : BaseWnd
     protected override void InitAndBindEvent()
     {
         m_BaseWndObject!.OnClick("Center/CloseBtn", OnClose);
-        m_BaseWndObject!.SetText(
-            "Center/Tips",
-            StringTable.Instance.GetString("Tamsel_ShopTips8", RoleTamsel.Config.RankUpdate / 60)
-        );
-        HallRanks.Instance.Follow(m_BaseWndObject!, () =>
-        {
-            (m_Empty.Node.Shown, m_Empty.Text) = (TamselMap.Count == 0, HallRanks.Instance.WhyNone("Tamsel_NoRanks"));
-            m_Grid.Fill(TamselMap, static (row, info) =>
-            {
-                var medal = row.At("RankIndexLabel/RankIndexSpirte");
-                medal.Shown = info.bIndex is >= 1 and <= Medals;
-                if (medal.Shown)
-                    medal.Need<Sprite>().Name = $"Rank_Crown{info.bIndex}";
-                row.SetText("RankIndexLabel", medal.Shown ? "" : info.bIndex.ToString(CultureInfo.InvariantCulture));
-                row.SetText("NickName", info.NickName);
-                row.SetText("FishLevelName", RoleTamsel.GetFishWeightName(info.Param) ?? "");
-                row.SetText("Weight", RoleTamsel.Instance.GetWeightStr(false, info.Param));
-                Faces.Show(row.At("HeadTexture").Need<Photo>(), info.dwFaceID, info.dwUserID);
-                row.OnClick(() => RoleTamsel.Instance.OnLoadTamsel(info.dwUserID, EnterTamselType.RankEnter));
-            });
-        });
+        var updateMinutes = RoleTamsel.Config.RankUpdate / 60;
+        m_BaseWndObject!.SetText("Center/Tips", StringTable.Instance.GetString("Tamsel_ShopTips8", updateMinutes));
+        HallRanks.Instance.Follow(m_BaseWndObject!, ShowRanks);
+    }
+
+    private void ShowRanks()
+    {
+        m_Empty.Node.Shown = TamselMap.Count == 0;
+        m_Empty.Text = HallRanks.Instance.WhyNone("Tamsel_NoRanks");
+        m_Grid.Fill(TamselMap, ShowFish);
+    }
+
+    private static void ShowFish(Node row, tagRankInfo info)
+    {
+        var hasMedal = info.bIndex is >= 1 and <= Medals;
+        var medal = row.At("RankIndexLabel/RankIndexSpirte");
+        medal.Shown = hasMedal;
+        if (hasMedal)
+            medal.Need<Sprite>().Name = $"Rank_Crown{info.bIndex}";
+        row.SetText("RankIndexLabel", hasMedal ? "" : info.bIndex.ToString(CultureInfo.InvariantCulture));
+        row.SetText("NickName", info.NickName);
+        row.SetText("FishLevelName", RoleTamsel.GetFishWeightName(info.Param) ?? "");
+        row.SetText("Weight", RoleTamsel.Instance.GetWeightStr(false, info.Param));
+        Faces.Show(row.At("HeadTexture").Need<Photo>(), info.dwFaceID, info.dwUserID);
+        row.OnClick(() => RoleTamsel.Instance.OnLoadTamsel(info.dwUserID, EnterTamselType.RankEnter));
     }
 }

@@ -33,9 +33,13 @@ public sealed class TamselSearch : BaseWnd
     private void Search()
     {
         if (m_GaemIDInput.Text.Length == 0)
+        {
             Tip("Tamsel_ShopTips5", 2);
-        else if (Utility.GetInputValue(m_GaemIDInput.Text) is not 0 and var number)
-            PlayerRole.Instance.QueryManager.QueryUserByGameID(number);
+            return;
+        }
+        var gameID = Utility.GetInputValue(m_GaemIDInput.Text);
+        if (gameID != 0)
+            PlayerRole.Instance.QueryManager.QueryUserByGameID(gameID);
     }
 
     private void SetGameUserInfo(QueryRole role)

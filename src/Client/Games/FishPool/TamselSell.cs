@@ -1,6 +1,7 @@
 using System.Globalization;
 using Dorvane.Client.Config;
 using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.FishPool;
@@ -30,9 +31,10 @@ public sealed class TamselSell : BaseWnd
 
     private static tagTamselConfig Rules => RoleTamsel.Config;
 
+    /// <summary>Gold that a gram of fish is worth.</summary>
     private static uint Rate => Math.Max(1, Rules.FishRate);
 
-    private static long Box => Pool.Sellable;
+    private static long SellableGold => Pool.Sellable;
 
     protected override void InitAndBindEvent()
     {
@@ -40,41 +42,44 @@ public sealed class TamselSell : BaseWnd
         m_BuyConfirmPanel = new(window.At("Center/BuyConfirm"), units => Choose((long)units));
         window.OnClick("Center/CloseBtn", OnClose);
         window.OnClick("Center/ResetBtn", () => Show(0));
-        m_Confirm.Clicked += () =>
-        {
-            if (m_SellFishNum == 0)
-                Tip("Tamsel_ShopTips4", 2);
-            else if (Pool.OnSellFish((uint)(m_SellFishNum * Rate)))
-                m_Confirm.Await(Pool.Reply);
-        };
-        m_Grid.Fill(
-            [.. Rules.Tamsel_SellFishDict.Values.OrderBy(static option => option.ID)],
-            (row, option) =>
-            {
-                row.SetSprite("Icon", "Pool/" + option.SellIcon);
-                row.SetText("Name", option.SellName);
-                row.OnClick(() =>
-                {
-                    if (option.ID == SellAll)
-                        ChooseAll();
-                    else
-                        Choose(option.SellNum);
-                });
-            },
-            window.At("Center/Option")
-        );
-        Follow<TamselChanged>(() =>
-        {
-            m_MyWeight.Text = StringTable.Instance.GetString("MyWeightNow") + Pool.GetWeightStr(true, 0);
-            // The fish may have become lighter: no more can be sold than is left.
-            Show(Math.Min(m_SellFishNum, Math.Max(0, Box / Rate)));
-        });
+        m_Confirm.Clicked += Sell;
+        var options = Rules.Tamsel_SellFishDict.Values.OrderBy(static option => option.ID);
+        m_Grid.Fill([.. options], ShowOption, window.At("Center/Option"));
+        Follow<TamselChanged>(ShowWeight);
+        var kept = Pool.GetWeightStr(false, Rules.FirstGold);
         window.At("Center/Kept").Shown = Rules.FirstGold > 0;
-        window.SetText(
-            "Center/Kept",
-            StringTable.Instance.GetString("Tamsel_Kept", Pool.GetWeightStr(false, Rules.FirstGold))
-        );
+        window.SetText("Center/Kept", StringTable.Instance.GetString("Tamsel_Kept", kept));
         Show(0);
+    }
+
+    private void ShowOption(Node row, tagTamsel_SellFish option)
+    {
+        row.SetSprite("Icon", "Pool/" + option.SellIcon);
+        row.SetText("Name", option.SellName);
+        if (option.ID == SellAll)
+            row.OnClick(ChooseAll);
+        else
+            row.OnClick(() => Choose(option.SellNum));
+    }
+
+    private void ShowWeight()
+    {
+        m_MyWeight.Text = StringTable.Instance.GetString("MyWeightNow") + Pool.GetWeightStr(true, 0);
+        // The fish may have become lighter: no more can be sold than is left.
+        var mostGrams = Math.Max(0, SellableGold / Rate);
+        Show(Math.Min(m_SellFishNum, mostGrams));
+    }
+
+    private void Sell()
+    {
+        if (m_SellFishNum == 0)
+        {
+            Tip("Tamsel_ShopTips4", 2);
+            return;
+        }
+        var gold = (uint)(m_SellFishNum * Rate);
+        if (Pool.OnSellFish(gold))
+            m_Confirm.Await(Pool.Reply);
     }
 
     private void Choose(long grams)
@@ -84,15 +89,15 @@ public sealed class TamselSell : BaseWnd
             m_BuyConfirmPanel.Show();
             return;
         }
-        if (Box / Rate < m_SellFishNum + grams)
+        if (SellableGold / Rate < m_SellFishNum + grams)
         {
-            var left = Box - m_SellFishNum * Rate;
-            if (left <= 0)
+            var goldLeft = SellableGold - m_SellFishNum * Rate;
+            if (goldLeft <= 0)
             {
                 Tip("Tamsel_SellFailur3", 2);
                 return;
             }
-            grams = Math.Min(grams, left / Rate);
+            grams = Math.Min(grams, goldLeft / Rate);
             Tip("Tamsel_SellFailur5", 2);
         }
         var total = m_SellFishNum + grams;
@@ -109,7 +114,7 @@ public sealed class TamselSell : BaseWnd
 
     private void ChooseAll()
     {
-        var grams = Box / Rate;
+        var grams = SellableGold / Rate;
         if (grams < Rules.SellMiniNum / Rate)
             Tip("Tamsel_SellFailur2", 2, Pool.GetWeightStr(false, Rules.SellMiniNum));
         else

@@ -31,45 +31,43 @@ public sealed class TamselShop : BaseWnd
 
     private static tagTamselConfig Rules => RoleTamsel.Config;
 
+    /// <summary>Price of a unit of feed, in gold.</summary>
     private static uint Rate => Math.Max(1, Rules.FeedRate);
 
     protected override void InitAndBindEvent()
     {
         var window = m_BaseWndObject!;
         m_BuyConfirmPanel = new(window.At("Center/BuyConfirm"), Choose);
-        window.SetText(
-            "Center/SelectFeed/FeedDescrib",
-            StringTable.Instance.GetString("Tamsel_ShopTips", Pool.GetWeightStr(false, Rules.FeedMinNum))
-        );
-        window.SetText(
-            "Center/SelectFeed/Tips",
-            StringTable.Instance.GetString("Tamsel_ShopTips3", Utility.NumberToStr(1000 * (decimal)Rules.FishRate))
-        );
+        var least = Pool.GetWeightStr(false, Rules.FeedMinNum);
+        var goldPerKilo = Utility.NumberToStr(1000 * (decimal)Rules.FishRate);
+        window.SetText("Center/SelectFeed/FeedDescrib", StringTable.Instance.GetString("Tamsel_ShopTips", least));
+        window.SetText("Center/SelectFeed/Tips", StringTable.Instance.GetString("Tamsel_ShopTips3", goldPerKilo));
         window.OnClick("Center/CloseBtn", OnClose);
         window.OnClick("Center/FeedBtn", Feed);
         window.OnClick("Center/ResetBtn", Reset);
         window.OnClick("Center/Coin/CoinBtn", static () => GlobalHallUIMgr.Instance.ShowPayWnd(PayType.Gold));
         window.OnClick("Center/BuyTips/CancelBtn", () => m_BuyTipsPanel.Shown = false);
-        window.OnClick("Center/BuyTips/ConfirmBtn", () =>
-        {
-            m_BuyTipsPanel.Shown = false;
-            if (Pool.OnFeedFish(m_BuyNum * Rate))
-                window.At("Center/FeedBtn").Need<PushButton>().Await(Pool.Reply);
-        });
-        m_Grid.Fill(
-            [.. Rules.Tamsel_FeedShopDict.Values.OrderBy(static pack => pack.ID)],
-            (row, pack) =>
-            {
-                row.SetSprite("Icon", "Pool/" + pack.FeedIcon);
-                row.SetText("Name", pack.FeedName);
-                row.SetText("Weight", pack.FeedNum == 0 ? "" : Pool.GetWeightStr(false, (long)pack.FeedNum * Rate));
-                row.OnClick(() => Choose(pack.FeedNum));
-            },
-            window.At("Center/Pack")
-        );
+        window.OnClick("Center/BuyTips/ConfirmBtn", Buy);
+        var packs = Rules.Tamsel_FeedShopDict.Values.OrderBy(static pack => pack.ID);
+        m_Grid.Fill([.. packs], ShowPack, window.At("Center/Pack"));
         Follow<tagRoleChangeEvent>(() => m_CoinNum.Text = Utility.NumberToStr(PlayerRole.Instance.RoleMe.GetGlobel()));
         Hear<GoldBought>(_ => CoinFlight.To(Stage.PlaceOf(m_CoinNum.Node)));
         Reset();
+    }
+
+    private void ShowPack(Node row, tagTamsel_FeedShop pack)
+    {
+        row.SetSprite("Icon", "Pool/" + pack.FeedIcon);
+        row.SetText("Name", pack.FeedName);
+        row.SetText("Weight", pack.FeedNum == 0 ? "" : Pool.GetWeightStr(false, (long)pack.FeedNum * Rate));
+        row.OnClick(() => Choose(pack.FeedNum));
+    }
+
+    private void Buy()
+    {
+        m_BuyTipsPanel.Shown = false;
+        if (Pool.OnFeedFish(m_BuyNum * Rate))
+            m_BaseWndObject!.At("Center/FeedBtn").Need<PushButton>().Await(Pool.Reply);
     }
 
     private void Reset()
@@ -91,12 +89,17 @@ public sealed class TamselShop : BaseWnd
         else
         {
             m_BuyConfirmPanel.Hide();
-            m_BuyNum = (uint)total;
-            m_SelectFeedWeight.Text =
-                StringTable.Instance.GetString("Feed") + Pool.GetWeightStr(false, (long)total * Rate);
-            m_SelectTaxFeed.Text = Pool.GetTaxRate(m_BuyNum);
-            m_SelectGoldNum.Text = Utility.NumberToStr(total * Rate) + StringTable.Instance.GetString("GoldCoin");
+            ShowChoice((uint)total);
         }
+    }
+
+    private void ShowChoice(uint units)
+    {
+        var gold = (ulong)units * Rate;
+        m_BuyNum = units;
+        m_SelectFeedWeight.Text = StringTable.Instance.GetString("Feed") + Pool.GetWeightStr(false, (long)gold);
+        m_SelectTaxFeed.Text = Pool.GetTaxRate(units);
+        m_SelectGoldNum.Text = Utility.NumberToStr(gold) + StringTable.Instance.GetString("GoldCoin");
     }
 
     private void Feed()
@@ -107,11 +110,8 @@ public sealed class TamselShop : BaseWnd
             return;
         }
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_BtnMusic);
-        m_BuyTipsLabel.Text = StringTable.Instance.GetString(
-            "Tamsel_ShopTips2",
-            Pool.curTamsel?.dwGameID,
-            Pool.GetTaxRateGet(m_BuyNum)
-        );
+        var owner = Pool.curTamsel?.dwGameID;
+        m_BuyTipsLabel.Text = StringTable.Instance.GetString("Tamsel_ShopTips2", owner, Pool.GetTaxRateGet(m_BuyNum));
         m_BuyTipsPanel.Shown = true;
     }
 }

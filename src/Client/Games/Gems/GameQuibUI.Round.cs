@@ -14,13 +14,8 @@ namespace Dorvane.Client.Games.Gems;
 /// </summary>
 public sealed partial class GameQuibUI
 {
-    private const int ListStep = 88;
-    private const int ListRows = 5;
-
     private static readonly Vector3 m_RewardStart = new(252, -320, 0);
     private static readonly Vector3 m_RewardCenter = new(252, -90, 0);
-
-    private readonly List<Node> m_List = [];
 
     [At("Left/Hint")] private readonly Node m_Hint = null!;
     [At("Left/Hint/Gems")] private readonly Node m_HintGems = null!;
@@ -31,6 +26,7 @@ public sealed partial class GameQuibUI
     [At("Center/DiamondParents/Door")] private readonly Node m_Door = null!;
     [At("Center/DiamondParents/Key")] private readonly Node m_Key = null!;
 
+    private QuibWins m_Wins = null!;
     private QuibGems m_Gems = null!;
     private Routine? m_Round;
     private Routine? m_Count;
@@ -60,14 +56,14 @@ public sealed partial class GameQuibUI
         }
         else if (!m_Gems.IsEmpty)
         {
-            MoveList(m_List.Count);
+            m_Wins.MoveUp(m_Wins.Count);
             Sound(yibabaoshisachulai);
             m_Gems.Scatter();
             yield return Wait.Seconds(1);
-            DropList(m_List.Count);
+            m_Wins.Drop(m_Wins.Count);
             m_Gems.Clear();
             yield return Wait.Seconds(0.1f);
-            ShowLevel(Math.Min(m_Opened / LocksOfLevel + 1, QuibStacks.Stages));
+            ShowLevel(CurrentLevel);
         }
         m_Sent = (LineBet, m_Lines.Step);
         Table.OnStartGame((byte)m_Sent.Lines, m_Sent.Bet);
@@ -127,18 +123,10 @@ public sealed partial class GameQuibUI
     private IEnumerable<Wait> Play(CL_QuibGameInfo info)
     {
         var round = new QuibRound(RoleQuib.Config, info.cStage, QuibStacks.UnZip(info), m_Sent.Bet, m_Sent.Lines);
-        var doors = m_Opened / LocksOfLevel;
+        var levelsBefore = CompletedLevels;
         ShowLevel(round.Level.Level);
         yield return Wait.For(m_Gems.Show(round));
-
-        while (round.Find() is { Count: > 0 } found)
-        {
-            var isKey = found[0].m_BoxType == DiamondType.GoldKey;
-            yield return Wait.For(isKey ? DeleteKey(found[0]) : ShowRewardItemTween(round, found));
-            m_Gems.Remove(found.SelectMany(static group => group.m_Positionlist));
-            round.Take(found);
-            yield return Wait.For(m_Gems.Fill(round));
-        }
+        yield return Wait.For(ClearGroups(round));
         yield return Wait.Seconds(0.6f);
 
         if (round.Cheer is { } cheer)
@@ -148,7 +136,7 @@ public sealed partial class GameQuibUI
             m_IsHosting = false;
             ShowSum(m_Lottery, info.lSuperBonusUnit);
             // Hides the banner only if the round has completed a level. Otherwise it stays until the next round.
-            if (m_Opened / LocksOfLevel > doors)
+            if (HasCompletedLevel())
             {
                 yield return Wait.Seconds(2.5f);
                 yield return Wait.For(Hide(m_Lottery));
@@ -160,24 +148,41 @@ public sealed partial class GameQuibUI
             yield return Wait.Seconds(1.6f);
             yield return Wait.For(Hide(m_AllReward));
         }
+
         m_Held = info.lNowPoint;
         ShowMoney();
         m_Notices.Release();
-        if (m_Opened / LocksOfLevel > doors && !IsFinished)
-            yield return Wait.For(ShowDoor(doors + 1));
+        if (HasCompletedLevel() && !IsFinished)
+            yield return Wait.For(ShowDoor(levelsBefore + 1));
         yield return Wait.Seconds(0.6f);
         EndRound();
+
+        bool HasCompletedLevel() => CompletedLevels > levelsBefore;
+    }
+
+    /// <summary>Shows how keys and groups of gems are cleared and the board is refilled, until none are left.</summary>
+    private IEnumerable<Wait> ClearGroups(QuibRound round)
+    {
+        while (round.Find() is { Count: > 0 } found)
+        {
+            var isKey = found[0].m_BoxType == DiamondType.GoldKey;
+            if (isKey)
+                yield return Wait.For(DeleteKey(found[0]));
+            else
+                yield return Wait.For(ShowRewardItemTween(round, found));
+            m_Gems.Remove(found.SelectMany(static group => group.m_Positionlist));
+            round.Take(found);
+            yield return Wait.For(m_Gems.Fill(round));
+        }
     }
 
     /// <summary>Announces that the last lock of <paramref name="level"/> is open, then shows the next level.</summary>
     private IEnumerable<Wait> ShowDoor(int level)
     {
+        var smallestGroup = RoleQuib.Config.LevelMap[level + 1].MiniLine;
         Sound(goodluck);
         m_Door.SetText("Title", StringTable.Instance.GetString("Quib_Door", level));
-        m_Door.SetText(
-            "Groups",
-            StringTable.Instance.GetString("Quib_HintGroups", RoleQuib.Config.LevelMap[level + 1].MiniLine)
-        );
+        m_Door.SetText("Groups", StringTable.Instance.GetString("Quib_HintGroups", smallestGroup));
         m_Door.Shown = true;
         Speakers.Instance.Join(Speaker.Wonderful, m_Door);
         TweenControl.TweenScaleEffect(m_Door, 0.3f, 0, 1, true, 0);
@@ -210,10 +215,14 @@ public sealed partial class GameQuibUI
         yield return Wait.Seconds(0.3f);
         Sound(baoshixiaochu);
         m_Gems.Burst(keys.m_Positionlist);
-        var next = m_Opened;
+        var nextLock = m_Opened;
         foreach (var cell in keys.m_Positionlist)
-            if (next < Locks)
-                HIdeBox(next++, m_Gems.PlaceOf(cell));
+        {
+            if (nextLock == Locks)
+                break;
+            HIdeBox(nextLock, m_Gems.PlaceOf(cell));
+            nextLock++;
+        }
         yield return Wait.Seconds(0.8f);
     }
 
@@ -223,14 +232,17 @@ public sealed partial class GameQuibUI
         var box = m_Boxes[number];
         var to = m_Boxes.Place + box.Place - m_Cave.Place;
         var key = m_Key.CopyUnder(m_Cave);
+        var motions = RunningClient.Current.Stage.Motions;
         key.Shown = true;
-        RunningClient.Current.Stage.Motions.Scale(key, new(1.4f), new(0.5f), 0.5f, new(Ease.In));
-        RunningClient.Current.Stage.Motions.Place(key, from, to, 0.5f, new(Ease.Smooth, Done: () =>
-            {
-                key.Drop();
-                m_Gems.Flash(to, box.Need<Sprite>().Name, 18);
-                Open(Math.Max(m_Opened, number + 1));
-            }));
+        motions.Scale(key, new(1.4f), new(0.5f), 0.5f, new(Ease.In));
+        motions.Place(key, from, to, 0.5f, new(Ease.Smooth, Done: OpenLock));
+
+        void OpenLock()
+        {
+            key.Drop();
+            m_Gems.Flash(to, box.Need<Sprite>().Name, 18);
+            Open(Math.Max(m_Opened, number + 1));
+        }
     }
 
     /// <summary>
@@ -243,69 +255,38 @@ public sealed partial class GameQuibUI
         for (var i = 0; i < groups.Count; i++)
         {
             var group = groups[i];
+            var isFirst = round.Groups + i == 0;
             Sound(baoshixiaochu);
-            Sound(round.Groups + i == 0 ? combo_normal : combo_fast);
+            Sound(isFirst ? combo_normal : combo_fast);
             m_Gems.Burst(group.m_Positionlist);
             yield return Wait.Seconds(1);
 
-            var old = Math.Max(0, m_List.Count + m_Sent.Lines - ListRows);
-            if (old > 0)
+            var surplus = m_Wins.SurplusWith(m_Sent.Lines);
+            if (surplus > 0)
             {
-                MoveList(old);
+                m_Wins.MoveUp(surplus);
                 yield return Wait.Seconds(0.5f);
             }
-            AddToList(group, round.WinOf(group), old);
-
-            var popup = m_Popup.CopyUnder(m_Cave);
-            ShowGem(popup, group);
-            popup.Shown = true;
-            TweenControl.TweenPositionEffect(popup, 0.5f, m_RewardStart, m_RewardCenter, true, 0);
-            TweenControl.TweenScaleEffect(popup, 0.5f, 0.8f, 1, true, 0);
-            TweenControl.TweenAlphaEffect(popup, 0.5f, 0, 1, true, 0);
-            yield return Wait.Seconds(0.8f);
-            TweenControl.TweenPositionEffect(popup, 0.5f, default, m_RewardCenter with { Y = 200 }, false, 0);
-            TweenControl.TweenScaleEffect(popup, 0.5f, 1, 0, true, 0);
-            yield return Wait.Seconds(0.5f);
-            popup.Drop();
-            DropList(old);
+            m_Wins.Add(group, round.WinOf(group), m_Sent.Lines, surplus);
+            yield return Wait.For(ShowPopup(group));
+            m_Wins.Drop(surplus);
         }
     }
 
-    private static void ShowGem(Node node, LineDiamond group)
+    /// <summary>Shows the kind and the size of a group in the middle of the board for a moment.</summary>
+    private IEnumerable<Wait> ShowPopup(LineDiamond group)
     {
-        node.SetSprite("Gem", DiamondItem.PictureOf(group.m_BoxType));
-        node.SetText("Size", $"x{group.m_Positionlist.Count}");
-    }
-
-    private void AddToList(LineDiamond group, int win, int old)
-    {
-        for (var line = 0; line < m_Sent.Lines; line++)
-        {
-            var row = m_Item.CopyUnder(m_Item.Parent!);
-            ShowGem(row, group);
-            row.SetText("Gold", Utility.NumberToStr(win));
-            row.Shown = true;
-            TweenControl.TweenPositionEffect(
-                row, 0.5f, new(0, -500, 0), new(0, -ListStep * (m_List.Count - old), 0), true, 0.2f * line
-            );
-            m_List.Add(row);
-        }
-        m_Hint.Shown = false;
-    }
-
-    private void MoveList(int rows)
-    {
-        foreach (var (place, row) in m_List.Index())
-            TweenControl.TweenPositionEffect(row, 0.5f, default, new(0, ListStep * (rows - place), 0), false, 0);
-    }
-
-    /// <summary>Removes the oldest <paramref name="rows"/> rows from the list of wins.</summary>
-    private void DropList(int rows)
-    {
-        foreach (var row in m_List[..rows])
-            row.Drop();
-        m_List.RemoveRange(0, rows);
-        m_Hint.Shown = m_List.Count == 0;
+        var popup = m_Popup.CopyUnder(m_Cave);
+        QuibWins.ShowGroup(popup, group);
+        popup.Shown = true;
+        TweenControl.TweenPositionEffect(popup, 0.5f, m_RewardStart, m_RewardCenter, true, 0);
+        TweenControl.TweenScaleEffect(popup, 0.5f, 0.8f, 1, true, 0);
+        TweenControl.TweenAlphaEffect(popup, 0.5f, 0, 1, true, 0);
+        yield return Wait.Seconds(0.8f);
+        TweenControl.TweenPositionEffect(popup, 0.5f, default, m_RewardCenter with { Y = 200 }, false, 0);
+        TweenControl.TweenScaleEffect(popup, 0.5f, 1, 0, true, 0);
+        yield return Wait.Seconds(0.5f);
+        popup.Drop();
     }
 
     private static void ShowSum(Node banner, long sum)

@@ -53,13 +53,28 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
     [At("Right/CurGameLabel")] private readonly Label m_CurGame = null!;
     [At("Right/OneLineMoneyLable")] private readonly Label m_OneLineMoney = null!;
 
+    /// <summary>True from a bet until its round has been shown to the end.</summary>
     private bool m_IsBusy;
+
+    /// <summary>Automatic play is on.</summary>
     private bool m_IsHosting;
+
+    /// <summary>The hall has been sent a bet, and its reply may still be shown.</summary>
     private bool m_IsExpected;
+
+    /// <summary>Seconds since the last bet was sent.</summary>
     private float m_Waited;
+
+    /// <summary>Number of open locks, in all levels.</summary>
     private int m_Opened;
+
+    /// <summary>Gold that the hall holds for the player in this game.</summary>
     private long m_Held;
+
+    /// <summary>Gold that all players together have won in this game, as it is shown.</summary>
     private long m_Total;
+
+    /// <summary>Gold per line and number of lines of the last bet.</summary>
     private (uint Bet, int Lines) m_Sent;
 
     public GameKind Kind => GameKind.GameKind_QuibVault;
@@ -77,8 +92,6 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
     private static long Gold => PlayerRole.Instance.RoleMe.GetGlobel();
 
     private uint LineBet => RoleQuib.Config.EveryLineBetMap.GetValueOrDefault((byte)m_Bet.Step);
-
-    private bool IsFinished => m_Opened == Locks;
 
     public bool Join() => Table.OnJoinRoom();
 
@@ -129,25 +142,10 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
         m_Held = 0;
         m_Total = 0;
         m_Gems = new(m_Cave, new Random((int)GlobalTimer.Instance.Ticks));
-        m_List.Clear();
+        m_Wins = new(m_Item, m_Hint);
         m_Lines.Begin(MostLines, MostLines);
         m_Bet.Begin(RoleQuib.Config.EveryLineBetMap.Count);
-        Bind("Help", () => m_Help.OpenUI(OpenUIStyle.ScaleFade));
-        Bind("Pay", static () =>
-            Windows.ShowPayWnd(
-                PayType.Gold,
-                ResManager.Instance.LoadObject<Node>("UI_Quib_Shop", "QuibRes/Prefab/UI/", ResType.QuibRes)
-            )
-        );
-        Bind("Exit", OnClose);
-        Bind("GoldRank", () => m_Rank.OpenUI(OpenUIStyle.ScaleFade));
-        Bind("Setting", () => m_Setting.OpenUI(OpenUIStyle.ScaleFade));
-        m_HostingBtn.Clicked += OnHosting;
-        m_StartBtn.Clicked += OnStart;
-        m_LineAdd.Clicked += () => Change(m_Lines, 1);
-        m_LineDelete.Clicked += () => Change(m_Lines, -1);
-        m_MoneyAdd.Clicked += () => Change(m_Bet, 1);
-        m_MoneyDelete.Clicked += () => Change(m_Bet, -1);
+        BindButtons();
         Hear<CL_QuibGameInfo>(GetServerDiamondInfo);
         Hear<LC_Cmd_GetStageAndBrickLeft>(stage =>
         {
@@ -169,6 +167,27 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
             Tip("UOM_Quib_ExitFailInHosting", 2);
         else
             m_Exit.Ask(Gold + m_Held, m_Held, Leave);
+    }
+
+    private void BindButtons()
+    {
+        Bind("Help", () => m_Help.OpenUI(OpenUIStyle.ScaleFade));
+        Bind("Pay", ShowShop);
+        Bind("Exit", OnClose);
+        Bind("GoldRank", () => m_Rank.OpenUI(OpenUIStyle.ScaleFade));
+        Bind("Setting", () => m_Setting.OpenUI(OpenUIStyle.ScaleFade));
+        m_HostingBtn.Clicked += OnHosting;
+        m_StartBtn.Clicked += OnStart;
+        m_LineAdd.Clicked += () => Change(m_Lines, 1);
+        m_LineDelete.Clicked += () => Change(m_Lines, -1);
+        m_MoneyAdd.Clicked += () => Change(m_Bet, 1);
+        m_MoneyDelete.Clicked += () => Change(m_Bet, -1);
+    }
+
+    private static void ShowShop()
+    {
+        var layout = ResManager.Instance.LoadObject<Node>("UI_Quib_Shop", "QuibRes/Prefab/UI/", ResType.QuibRes);
+        Windows.ShowPayWnd(PayType.Gold, layout);
     }
 
     private void Leave(byte save)
@@ -218,47 +237,6 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
         m_TotalLabel.Text = Utility.NumberToStr(total);
     }
 
-    private void ShowLevel(int level)
-    {
-        m_Level.Text = StringTable.Instance.GetString("Quib_Level", level);
-        m_Hint.SetText(
-            "Groups",
-            StringTable.Instance.GetString("Quib_HintGroups", RoleQuib.Config.LevelMap[level].MiniLine)
-        );
-        for (var i = 0; i < m_Frames.Children.Count; i++)
-            m_Frames[i].Shown = m_HintGems[i].Shown = i == level - 1;
-    }
-
-    /// <summary>
-    /// Shows the first <paramref name="locks"/> locks as open, and how many keys the level still needs.
-    /// </summary>
-    private void Open(int locks)
-    {
-        m_Opened = Math.Clamp(locks, 0, Locks);
-        for (var i = 0; i < Locks; i++)
-            m_Boxes[i].Alpha = i < m_Opened ? 0 : 1;
-        var doors = m_Opened / LocksOfLevel;
-        var missing = LocksOfLevel - m_Opened % LocksOfLevel;
-        m_Keys.Node.Shown = !IsFinished;
-        m_Keys.Text = StringTable.Instance.GetString(
-            doors == QuibStacks.Stages - 1 ? "Quib_KeysToBall" : "Quib_KeysToLevel",
-            missing,
-            doors + 2
-        );
-    }
-
-    /// <summary>Fills the board with gems to look at until the next round begins.</summary>
-    private void RestGems() =>
-        m_Gems.Rest(RoleQuib.Config.LevelMap[Math.Min(m_Opened / LocksOfLevel + 1, QuibStacks.Stages)]);
-
-    private void ShowEnd(bool isOver)
-    {
-        m_Lottery.Shown &= !isOver;
-        m_End.Shown = isOver && m_Held != 0;
-        m_EndNoneMoney.Shown = isOver && m_Held == 0;
-        m_IsHosting &= !isOver;
-    }
-
     private void OnHosting()
     {
         if (m_IsHosting)
@@ -274,20 +252,22 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
     {
         if (IsFinished)
         {
-            // NewGame runs again when the ball's window closes: after a reconnect in the meantime, this window shows
-            // the finished game again.
             if (m_Held != 0)
-                m_FinalGet.Show(Gold + m_Held, m_Held, () =>
-                {
-                    NewGame();
-                    m_Notices.Release();
-                });
+                m_FinalGet.Show(Gold + m_Held, m_Held, OnBallClosed);
             NewGame();
         }
         else if (IsHaveEnoughMoney())
         {
             Begin();
         }
+    }
+
+    private void OnBallClosed()
+    {
+        // OnStart has already done this. But after a reconnect in the meantime, this window shows the finished game
+        // again.
+        NewGame();
+        m_Notices.Release();
     }
 
     /// <summary>
@@ -302,45 +282,5 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
         Refresh();
         Windows.ShowGiftShopUI();
         return false;
-    }
-
-    private void NewGame()
-    {
-        m_Held = 0;
-        m_Lottery.Shown = false;
-        DropList(m_List.Count);
-        Open(0);
-        RestGems();
-        ShowLevel(1);
-        ShowEnd(false);
-        ShowMoney();
-    }
-
-    /// <summary>
-    /// Applies the progress that the hall sends whenever the player joins. After a reconnect a round may still be on
-    /// the screen: then it is shown to its end first, and <see cref="EndRound"/> applies the progress.
-    /// </summary>
-    private void TakeStage()
-    {
-        if (m_Stage is not { } stage || m_Round is { IsOver: false })
-            return;
-        m_Stage = null;
-        m_Held = stage.GlobelSum;
-        var isOver = stage is { Stage: QuibStacks.Stages, BrickLeft: LocksOfLevel };
-        // An unknown level counts as the first.
-        var level =
-            isOver ? QuibStacks.Stages
-            : RoleQuib.Config.LevelMap.ContainsKey(stage.Stage + 1) ? stage.Stage + 1
-            : 1;
-        Open(isOver ? Locks : level * LocksOfLevel - stage.BrickLeft);
-        ShowLevel(level);
-        if (m_Gems.IsAtRest)
-            RestGems();
-        // If the ball's window still waits for the hall's reply, the reply was lost with the connection: the ball has
-        // been thrown, and a new game has begun.
-        if (!IsFinished)
-            m_FinalGet.Miss();
-        ShowEnd(IsFinished && !m_FinalGet.IsShow());
-        ShowMoney();
     }
 }

@@ -27,13 +27,14 @@ public sealed class QuibDragBall
     {
         m_Node = panel.At("DragBall");
         foreach (var peg in panel.At("Pegs").Children)
-            m_Lights[m_Bodies.Add(new(peg.Name, PlaceOf(peg), peg.Need<Widget>().Size.X / 2) { IsSolid = true })] =
-                peg.At("Light");
+        {
+            var body = m_Bodies.Add(new(peg.Name, PlaceOf(peg), RadiusOf(peg)) { IsSolid = true });
+            m_Lights[body] = peg.At("Light");
+        }
         foreach (var wall in panel.At("Walls").Children)
             m_Bodies.Add(new(wall.Name, PlaceOf(wall), wall.Need<Widget>().Size) { IsSolid = true });
-        m_Ball = m_Bodies.Add(
-            new(m_Node.Name, PlaceOf(m_Node), m_Node.Need<Widget>().Size.X / 2) { IsFree = true, Bounce = Bounciness }
-        );
+        var ball = new Body(m_Node.Name, PlaceOf(m_Node), RadiusOf(m_Node)) { IsFree = true, Bounce = Bounciness };
+        m_Ball = m_Bodies.Add(ball);
         m_Ball.Touched += OnTouched;
     }
 
@@ -54,6 +55,8 @@ public sealed class QuibDragBall
     }
 
     private static Vector2 PlaceOf(Node node) => new(node.Place.X, node.Place.Y);
+
+    private static float RadiusOf(Node node) => node.Need<Widget>().Size.X / 2;
 
     private void OnTouched(Body other)
     {

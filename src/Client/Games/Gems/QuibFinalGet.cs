@@ -31,14 +31,25 @@ public sealed class QuibFinalGet : BaseWnd
 
     private QuibDragBall? m_Ball;
     private Action? m_Closed;
+
+    /// <summary>The hall has been asked to throw the ball, and its reply may still be shown.</summary>
     private bool m_IsExpected;
+
+    /// <summary>The ball falls or has fallen.</summary>
     private bool m_IsDropped;
+
+    /// <summary>The ball has reached the floor.</summary>
     private bool m_IsDown;
+
+    /// <summary>Gold won in the game, of which the ball decides the percentage.</summary>
     private long m_Held;
+
+    /// <summary>The player's other gold.</summary>
     private long m_Gold;
     private long m_Reward;
 
-    private static Dictionary<sbyte, List<tagQuibDragLine>> Ways => RoleQuib.Config.DragLineDic;
+    /// <summary>For each slot, from 1, the paths on which the ball can fall into it.</summary>
+    private static Dictionary<sbyte, List<tagQuibDragLine>> Paths => RoleQuib.Config.DragLineDic;
 
     /// <param name="closed">Called when the window has closed.</param>
     public void Show(long allMoney, long curMoney, Action closed)
@@ -83,21 +94,28 @@ public sealed class QuibFinalGet : BaseWnd
         m_IsDown = false;
         m_Ball = new(m_Panel);
         for (var target = 0; target < m_Percents.Children.Count; target++)
-            m_Percents.SetText($"Label{target}", $"{Ways[(sbyte)(target + 1)][0].percent}%");
-        m_Begin.Clicked += () =>
         {
-            m_Begin.IsEnabled = false;
-            m_IsExpected = true;
-            m_Reply.Begin(m_BaseWndObject!, () =>
-            {
-                Tip("MiniGame_NoAnswer", 3);
-                m_Begin.IsEnabled = true;
-            });
-            RoleQuib.Instance.OnHandleStartDragonBall();
-        };
+            var anyPath = Paths[(sbyte)(target + 1)][0];
+            m_Percents.SetText($"Label{target}", $"{anyPath.percent}%");
+        }
+        m_Begin.Clicked += AskForBall;
         m_BaseWndObject!.OnClick("ShowGet/OnBtnConfirm", () => End(true));
         m_BaseWndObject!.OnClick("ShowGet/OnBtnClose", () => End(false));
         Hear<CL_QuibGameInfo>(StartPlay);
+    }
+
+    private void AskForBall()
+    {
+        m_Begin.IsEnabled = false;
+        m_IsExpected = true;
+        m_Reply.Begin(m_BaseWndObject!, GiveUp);
+        RoleQuib.Instance.OnHandleStartDragonBall();
+    }
+
+    private void GiveUp()
+    {
+        Tip("MiniGame_NoAnswer", 3);
+        m_Begin.IsEnabled = true;
     }
 
     private void StartPlay(CL_QuibGameInfo info)
@@ -106,7 +124,7 @@ public sealed class QuibFinalGet : BaseWnd
             return;
         m_IsExpected = false;
         m_Reply.End();
-        if (!info.Result || !Ways.TryGetValue((sbyte)(info.cTarget + 1), out var ways))
+        if (!info.Result || !Paths.TryGetValue((sbyte)(info.cTarget + 1), out var paths))
         {
             m_Begin.IsEnabled = true;
             return;
@@ -114,32 +132,34 @@ public sealed class QuibFinalGet : BaseWnd
         m_IsDropped = true;
         m_Begin.IsEnabled = false;
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_BtnMusic);
-        var way = ways[new Random((int)GlobalTimer.Instance.Ticks).Next(ways.Count)];
+        var chance = new Random((int)GlobalTimer.Instance.Ticks);
+        var path = paths[chance.Next(paths.Count)];
         m_Reward = info.cTarget < info.pDragonBall.Length ? info.pDragonBall[info.cTarget] : 0;
-        m_Ball!.StartShow(way, () => Land(way));
+        m_Ball!.StartShow(path, () => Land(path));
     }
 
     /// <summary>
     /// Lights the slot that the ball has reached, then shows the reward. Ignores further calls, since the ball may
     /// touch the floor more than once.
     /// </summary>
-    private void Land(tagQuibDragLine way)
+    private void Land(tagQuibDragLine path)
     {
         if (m_IsDown)
             return;
         m_IsDown = true;
-        var slot = m_Slots[way.LineID - 1];
+        var slot = m_Slots[path.LineID - 1];
         slot.At("Light").Shown = slot.At("Rays").Shown = true;
         TweenControl.TweenAlphaEffect(slot.At("Light"), 0.25f, 0, 1, true, 0);
         TweenControl.TweenScaleEffect(slot, 0.3f, 1.4f, 1, true, 0);
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.baoshixiaochu);
-        RunningClient.Current.Stage.Schedule.After(0.8f, m_BaseWndObject!, () => ShowReward(way.percent));
+        RunningClient.Current.Stage.Schedule.After(0.8f, m_BaseWndObject!, () => ShowReward(path.percent));
     }
 
     private void ShowReward(uint percent)
     {
+        var reward = m_Reward != 0 ? m_Reward : (long)(percent / 100f * m_Held);
         m_Rate.Text = string.Create(CultureInfo.InvariantCulture, $"{m_Held}x{percent}%");
-        m_GetMoney.Text = Utility.NumberToStr(m_Reward != 0 ? m_Reward : (long)(percent / 100f * m_Held));
+        m_GetMoney.Text = Utility.NumberToStr(reward);
         m_ShowGet.Shown = true;
         TweenControl.TweenScaleEffect(m_ShowGet, 0.3f, 0.5f, 1, true, 0);
         GlobalAudioMgr.Instance.PlayOrdianryMusic(percent >= 100 ? OrdianryMusic.megawin : OrdianryMusic.bigwin);
@@ -148,16 +168,14 @@ public sealed class QuibFinalGet : BaseWnd
     private void End(bool isConfirmed)
     {
         m_ShowGet.Shown = !isConfirmed;
-        CountUp.Run(
-            m_BaseWndObject!,
-            m_Gold,
-            m_Gold + m_Reward,
-            gold => m_AllMoney.Text = Utility.NumberToStr(gold),
-            () =>
-            {
-                m_AllMoney.Text = Utility.NumberToStr(PlayerRole.Instance.RoleMe.GetGlobel());
-                RunningClient.Current.Stage.Schedule.After(1, m_BaseWndObject!, ShutDown);
-            }
-        );
+        CountUp.Run(m_BaseWndObject!, m_Gold, m_Gold + m_Reward, ShowGold, CloseSoon);
+
+        void ShowGold(long gold) => m_AllMoney.Text = Utility.NumberToStr(gold);
+
+        void CloseSoon()
+        {
+            ShowGold(PlayerRole.Instance.RoleMe.GetGlobel());
+            RunningClient.Current.Stage.Schedule.After(1, m_BaseWndObject!, ShutDown);
+        }
     }
 }

@@ -23,11 +23,10 @@ public sealed class QuibGems(Node parent, Random chance)
     private const float FallSeconds = 0.2f;
     private const float BurstSeconds = 0.8f;
 
-    /// <summary>
-    /// Wide: width of the board, to which the columns are scaled, however many there are. Depth: how far below the
-    /// board's origin gems that fly off disappear, before scaling.
-    /// </summary>
+    /// <summary>Width of the board, to which the columns are scaled, however many there are.</summary>
     private const float Wide = 450;
+
+    /// <summary>How far below the board's origin gems that fly off disappear, before scaling.</summary>
     private const float Depth = 700;
 
     private const int Kinds = 5;
@@ -40,8 +39,13 @@ public sealed class QuibGems(Node parent, Random chance)
     private readonly Bodies m_Bodies = new();
     private readonly List<(DiamondItem Gem, Body Body, float From)> m_Thrown = [];
 
+    /// <summary>The gems of each column, from the bottom up.</summary>
     private List<DiamondItem>[] m_Stacks = [];
+
+    /// <summary>The gem that waits above each column; null while there is none.</summary>
     private DiamondItem?[] m_Ahead = [];
+
+    /// <summary>Position of the bottom left cell.</summary>
     private Vector3 m_First;
     private float m_UntilSparkle;
 
@@ -107,28 +111,31 @@ public sealed class QuibGems(Node parent, Random chance)
     /// </summary>
     public IEnumerable<Wait> Fill(QuibRound round)
     {
+        const float interval = 0.1f;
         var count = 0;
         for (var x = 0; x < m_Stacks.Length; x++)
             for (var y = 0; y < m_Stacks[x].Count; y++)
-                if (m_Stacks[x][y].Node.Place != PlaceOf(x, y))
-                    Drop(m_Stacks[x][y], PlaceOf(x, y), count++ * 0.1f);
-        yield return Wait.Seconds(count * 0.1f + 0.5f);
+            {
+                var gem = m_Stacks[x][y];
+                if (gem.Node.Place == PlaceOf(x, y))
+                    continue;
+                Drop(gem, PlaceOf(x, y), count * interval);
+                count++;
+            }
+        yield return Wait.Seconds(count * interval + 0.5f);
 
         count = 0;
         for (var x = 0; x < m_Stacks.Length; x++)
             for (var y = m_Stacks[x].Count; y < round.Level.Col; y++)
             {
-                var delay = count++ * 0.1f;
-                if (m_Ahead[x] is { } ahead)
-                    Drop(ahead, PlaceOf(x, y), delay);
-                m_Stacks[x].Add(m_Ahead[x] ?? Enter(round[x, y], x, PlaceOf(x, y), FallSeconds, delay));
-                m_Ahead[x] = null;
+                AddGem(round, x, y, count * interval);
+                count++;
             }
-        yield return Wait.Seconds(count * 0.1f + 0.5f);
+        yield return Wait.Seconds(count * interval + 0.5f);
 
         for (var x = 0; x < m_Stacks.Length; x++)
             if (m_Ahead[x] is null)
-                ShowNext(round, x, x * 0.1f);
+                ShowNext(round, x, x * interval);
     }
 
     public void Burst(IReadOnlyList<DiamondPos> cells)
@@ -197,7 +204,14 @@ public sealed class QuibGems(Node parent, Random chance)
             gem.Node.Shown = body.Seen.Y > -Depth;
         }
         m_UntilSparkle -= delta;
-        if (m_UntilSparkle > 0 || IsEmpty || m_Stacks[chance.Next(m_Stacks.Length)] is not { Count: > 0 } stack)
+        if (m_UntilSparkle <= 0 && !IsEmpty)
+            SparkleAny();
+    }
+
+    private void SparkleAny()
+    {
+        var stack = m_Stacks[chance.Next(m_Stacks.Length)];
+        if (stack.Count == 0)
             return;
         m_UntilSparkle = 0.1f + 0.3f * chance.NextSingle();
         stack[chance.Next(stack.Count)].Sparkle();
@@ -214,7 +228,9 @@ public sealed class QuibGems(Node parent, Random chance)
 
     private void ClearBoard()
     {
-        foreach (var gem in m_Stacks.SelectMany(static stack => stack).Concat(m_Ahead.OfType<DiamondItem>()))
+        foreach (var gem in m_Stacks.SelectMany(static stack => stack))
+            PutBack(gem);
+        foreach (var gem in m_Ahead.OfType<DiamondItem>())
             PutBack(gem);
         m_Stacks = [];
         m_Ahead = [];
@@ -224,6 +240,22 @@ public sealed class QuibGems(Node parent, Random chance)
     private Vector3 PlaceOf(int x, float y) => m_First + new Vector3(x, y, 0) * Pitch;
 
     private Vector3 Above(int x, float height) => new(m_First.X + x * Pitch, height, 0);
+
+    /// <summary>
+    /// Drops a gem onto the top of a column: the one that waits above it, or a new one if that has already fallen.
+    /// </summary>
+    private void AddGem(QuibRound round, int x, int y, float delay)
+    {
+        var place = PlaceOf(x, y);
+        if (m_Ahead[x] is { } ahead)
+        {
+            Drop(ahead, place, delay);
+            m_Stacks[x].Add(ahead);
+            m_Ahead[x] = null;
+        }
+        else
+            m_Stacks[x].Add(Enter(round[x, y], x, place, FallSeconds, delay));
+    }
 
     private void ShowNext(QuibRound round, int x, float delay) =>
         m_Ahead[x] = Enter(round.Ahead(x), x, Above(x, ShowPosy), 0.1f, delay);
@@ -243,9 +275,9 @@ public sealed class QuibGems(Node parent, Random chance)
     private void Drop(DiamondItem gem, Vector3 to, float delay, float seconds = FallSeconds)
     {
         gem.Fall(to, seconds, delay);
-        parent.Stage!.Schedule.After(delay, parent, static () =>
-            GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.baoshixialuodange)
-        );
+        parent.Stage!.Schedule.After(delay, parent, PlayFall);
+
+        static void PlayFall() => GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.baoshixialuodange);
     }
 
     private void Throw(DiamondItem gem, int up)

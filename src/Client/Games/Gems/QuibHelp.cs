@@ -1,3 +1,4 @@
+using Dorvane.Client.Config;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
@@ -8,6 +9,9 @@ namespace Dorvane.Client.Games.Gems;
 [Layout("QuibRes/Prefab/UI/", "QuibHelp")]
 public sealed class QuibHelp : BaseWnd
 {
+    /// <summary>Number of gem kinds in a level.</summary>
+    private const int Kinds = 5;
+
     [At("Tips")] private readonly Node m_Tips = null!;
     [At("Page")] private readonly Label m_Page = null!;
     [At("BtnLast")] private readonly PushButton m_Last = null!;
@@ -21,21 +25,23 @@ public sealed class QuibHelp : BaseWnd
         m_Last.Clicked += pages.Previous;
         m_Next.Clicked += pages.Next;
         foreach (var (level, config) in RoleQuib.Config.LevelMap)
-            for (var gem = 0; gem < 5; gem++)
-                for (var row = 0; row < 4; row++)
-                {
-                    // Shows four sizes: the smallest group that pays, and three more in steps of 3, up to MaxLineNum.
-                    // Larger groups don't pay more.
-                    var size = config.MiniLine + 3 * row;
-                    var rate = RoleQuib.Config.GetRewardRate(
-                        (byte)level,
-                        (Config.DiamondType)(5 * (level - 1) + gem + 1),
-                        Math.Min(size, config.MaxLineNum)
-                    );
-                    m_Tips.SetText(
-                        $"Tips{level}/Gem{gem}/Pay{row}",
-                        FormattableString.Invariant($"{Math.Min(size, config.MaxLineNum)}  [FFD24A]x{rate}[-]")
-                    );
-                }
+            for (var gem = 0; gem < Kinds; gem++)
+                ShowPays(level, config, gem);
+    }
+
+    /// <summary>
+    /// Shows what a gem pays in groups of four sizes: the smallest one that pays, and three more in steps of 3, up to
+    /// MaxLineNum. Larger groups don't pay more.
+    /// </summary>
+    private void ShowPays(int level, tagQuibLevelConfig config, int gem)
+    {
+        var kind = (DiamondType)(Kinds * (level - 1) + gem + 1);
+        for (var row = 0; row < 4; row++)
+        {
+            var size = Math.Min(config.MiniLine + 3 * row, config.MaxLineNum);
+            var rate = RoleQuib.Config.GetRewardRate((byte)level, kind, size);
+            var text = FormattableString.Invariant($"{size}  [FFD24A]x{rate}[-]");
+            m_Tips.SetText($"Tips{level}/Gem{gem}/Pay{row}", text);
+        }
     }
 }

@@ -17,36 +17,40 @@ public static class QuibJudgeLine
         for (var x = 0; x < board.Length; x++)
             for (var y = 0; y < board[x].Length; y++)
             {
+                var kind = board[x][y];
                 var cells = new List<DiamondPos>();
-                if (board[x][y] > DiamondType.GoldKey)
-                    Spread(board, new(x, y), board[x][y], seen, cells);
-                if (cells.Count >= need)
-                    groups.Add(new(board[x][y], [.. cells.OrderBy(static cell => cell.x).ThenBy(static cell => cell.y)]));
+                if (kind > DiamondType.GoldKey)
+                    Spread(board, new(x, y), kind, seen, cells);
+                if (cells.Count < need)
+                    continue;
+                var sorted = cells.OrderBy(static cell => cell.x).ThenBy(static cell => cell.y);
+                groups.Add(new(kind, [.. sorted]));
             }
         return [.. groups.OrderBy(static group => group.m_BoxType)];
     }
 
+    /// <summary>
+    /// Adds a cell and all cells connected with it to <paramref name="cells"/>, if they contain this kind of gem and
+    /// haven't been seen yet.
+    /// </summary>
     private static void Spread(
         DiamondType[][] board,
-        DiamondPos at,
+        DiamondPos cell,
         DiamondType kind,
         HashSet<DiamondPos> seen,
         List<DiamondPos> cells
     )
     {
-        if (
-            at.x < 0
-            || at.x >= board.Length
-            || at.y < 0
-            || at.y >= board[at.x].Length
-            || board[at.x][at.y] != kind
-            || !seen.Add(at)
-        )
+        var (x, y) = cell;
+        var isOnBoard = x >= 0 && x < board.Length && y >= 0 && y < board[x].Length;
+        if (!isOnBoard || board[x][y] != kind)
             return;
-        cells.Add(at);
-        Spread(board, at with { y = at.y - 1 }, kind, seen, cells);
-        Spread(board, at with { y = at.y + 1 }, kind, seen, cells);
-        Spread(board, at with { x = at.x - 1 }, kind, seen, cells);
-        Spread(board, at with { x = at.x + 1 }, kind, seen, cells);
+        if (!seen.Add(cell))
+            return;
+        cells.Add(cell);
+        Spread(board, new(x, y - 1), kind, seen, cells);
+        Spread(board, new(x, y + 1), kind, seen, cells);
+        Spread(board, new(x - 1, y), kind, seen, cells);
+        Spread(board, new(x + 1, y), kind, seen, cells);
     }
 }

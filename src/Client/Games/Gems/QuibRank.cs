@@ -41,27 +41,26 @@ public sealed class QuibRank : BaseWnd
 
     private void ShowRank()
     {
-        (m_GroupHead.Alpha, m_RateHead.Alpha) = (m_CurRankType == DragRank ? 0 : 1, m_CurRankType == WinRank ? 1 : 0);
-        (m_Empty.Node.Shown, m_Empty.Text) = (Ranks[m_CurRankType].Count == 0, Ranks.WhyNone("Quib_NoRanks"));
-        m_Grid.Fill(Ranks[m_CurRankType], (row, win) =>
-        {
-            row.SetText("RankNumber", $"{win.bIndex + 1}");
-            row.SetSprite("RankNumber/Sprite", win.bIndex < Badges ? $"crown_{win.bIndex + 1}" : "");
-            row.SetText("Name", win.NickName);
-            row.At("WinType").Shown = m_CurRankType != DragRank;
-            row.SetSprite("WinType/Sprite", DiamondItem.PictureOf(win.GemKind));
-            row.SetText("WinType/Size", $"x{win.GemNum}");
-            row.SetText(
-                "Rate",
-                m_CurRankType == WinRank ? string.Create(CultureInfo.InvariantCulture, $"x{win.Multiple}") : ""
-            );
-            row.SetText("RewardCoin", Utility.NumberToStr(win.Bonus));
-            row.SetText(
-                "Time",
-                SystemTime
-                    .Instance.GetDateTimeByTotalSec(win.Time)
-                    .ToString("MM-dd HH:mm", CultureInfo.InvariantCulture)
-            );
-        });
+        m_GroupHead.Alpha = m_CurRankType == DragRank ? 0 : 1;
+        m_RateHead.Alpha = m_CurRankType == WinRank ? 1 : 0;
+        m_Empty.Node.Shown = Ranks[m_CurRankType].Count == 0;
+        m_Empty.Text = Ranks.WhyNone("Quib_NoRanks");
+        m_Grid.Fill(Ranks[m_CurRankType], ShowWin);
+    }
+
+    private void ShowWin(Node row, Quib_Rank_Info win)
+    {
+        var rank = win.bIndex + 1;
+        var multiple = string.Create(CultureInfo.InvariantCulture, $"x{win.Multiple}");
+        var time = SystemTime.Instance.GetDateTimeByTotalSec(win.Time);
+        row.SetText("RankNumber", $"{rank}");
+        row.SetSprite("RankNumber/Sprite", rank <= Badges ? $"crown_{rank}" : "");
+        row.SetText("Name", win.NickName);
+        row.At("WinType").Shown = m_CurRankType != DragRank;
+        row.SetSprite("WinType/Sprite", DiamondItem.PictureOf(win.GemKind));
+        row.SetText("WinType/Size", $"x{win.GemNum}");
+        row.SetText("Rate", m_CurRankType == WinRank ? multiple : "");
+        row.SetText("RewardCoin", Utility.NumberToStr(win.Bonus));
+        row.SetText("Time", time.ToString("MM-dd HH:mm", CultureInfo.InvariantCulture));
     }
 }

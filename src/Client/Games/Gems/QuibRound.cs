@@ -69,13 +69,17 @@ public sealed class QuibRound
     public bool HasBanner => !IsSuper && (Won > 0 || Groups >= Many);
 
     /// <summary>Sound at the end of the round; null for none.</summary>
-    public OrdianryMusic? Cheer =>
-        IsSuper ? null
-        : Won > Stake
-            ? Won >= Mega * Stake ? OrdianryMusic.megawin
-                : OrdianryMusic.bigwin
-        : Groups >= Many ? OrdianryMusic.goodluck
-        : null;
+    public OrdianryMusic? Cheer
+    {
+        get
+        {
+            if (IsSuper)
+                return null;
+            if (Won > Stake)
+                return Won >= Mega * Stake ? OrdianryMusic.megawin : OrdianryMusic.bigwin;
+            return Groups >= Many ? OrdianryMusic.goodluck : null;
+        }
+    }
 
     private long Stake => (long)m_Bet * m_Lines;
 
@@ -91,17 +95,12 @@ public sealed class QuibRound
     public List<LineDiamond> Find()
     {
         DiamondType[][] board = [.. m_Stacks.Select(stack => stack[..Level.Col].ToArray())];
-        DiamondPos[] keys =
-        [
-            .. board.SelectMany(
-                static (stack, x) =>
-                    stack
-                        .Index()
-                        .Where(static cell => cell.Item == DiamondType.GoldKey)
-                        .Select(cell => new DiamondPos(x, cell.Index))
-            ),
-        ];
-        return keys.Length > 0 ? [new(DiamondType.GoldKey, keys)] : QuibJudgeLine.BeginJudge(board, Level.MiniLine);
+        var keys = new List<DiamondPos>();
+        for (var x = 0; x < board.Length; x++)
+            for (var y = 0; y < board[x].Length; y++)
+                if (board[x][y] == DiamondType.GoldKey)
+                    keys.Add(new(x, y));
+        return keys.Count > 0 ? [new(DiamondType.GoldKey, keys)] : QuibJudgeLine.BeginJudge(board, Level.MiniLine);
     }
 
     /// <summary>
@@ -110,11 +109,8 @@ public sealed class QuibRound
     /// </summary>
     public int WinOf(LineDiamond group)
     {
-        var rate = m_Config.GetRewardRate(
-            (byte)Level.Level,
-            group.m_BoxType,
-            Math.Min(group.m_Positionlist.Count, Level.MaxLineNum)
-        );
+        var size = Math.Min(group.m_Positionlist.Count, Level.MaxLineNum);
+        var rate = m_Config.GetRewardRate((byte)Level.Level, group.m_BoxType, size);
         return rate > 0 ? (int)(rate * m_Bet) : 0;
     }
 
@@ -126,22 +122,13 @@ public sealed class QuibRound
     {
         foreach (var group in found)
             if (group.m_BoxType == DiamondType.GoldKey)
-            {
                 Keys += group.m_Positionlist.Count;
-            }
             else
-            {
-                Won += (long)WinOf(group) * m_Lines;
-                Groups++;
-                Largest = Math.Max(Largest, group.m_Positionlist.Count);
-                if (Best is null || WinOf(group) > WinOf(Best))
-                    Best = group;
-            }
-        foreach (
-            var (x, y) in found
-                .SelectMany(static group => group.m_Positionlist)
-                .OrderByDescending(static cell => cell.y)
-        )
+                Count(group);
+
+        // From the top down, so that the cells below keep their index.
+        var cells = found.SelectMany(static group => group.m_Positionlist).OrderByDescending(static cell => cell.y);
+        foreach (var (x, y) in cells)
             m_Stacks[x].RemoveAt(y);
         Fill();
     }
@@ -156,7 +143,26 @@ public sealed class QuibRound
     private static Func<int, DiamondType> Feed(DiamondType[][] stacks)
     {
         var used = new int[stacks.Length];
-        return x => used[x] < stacks[x].Length ? stacks[x][used[x]++] : DiamondType.FAKE_GEM;
+        return NextOf;
+
+        DiamondType NextOf(int x)
+        {
+            if (used[x] == stacks[x].Length)
+                return DiamondType.FAKE_GEM;
+            var gem = stacks[x][used[x]];
+            used[x]++;
+            return gem;
+        }
+    }
+
+    /// <summary>Adds a group of gems to the round's results.</summary>
+    private void Count(LineDiamond group)
+    {
+        Won += (long)WinOf(group) * m_Lines;
+        Groups++;
+        Largest = Math.Max(Largest, group.m_Positionlist.Count);
+        if (Best is null || WinOf(group) > WinOf(Best))
+            Best = group;
     }
 
     private void Fill()

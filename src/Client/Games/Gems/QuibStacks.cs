@@ -29,16 +29,14 @@ public static class QuibStacks
         for (var x = 0; x < Count; x++)
             stacks[x] = new DiamondType[High];
         // Cells for which the packet has no data stay 0, which is a gold key.
-        var used = Math.Clamp(packet.nDataSize, 0, Math.Min(Words, packet.pData.Length)) * InWord;
-        for (var cell = 0; cell < Math.Min(used, Count * High); cell++)
-            stacks[cell % Count][cell / Count] = (packet.pData[cell / InWord] >> cell % InWord * Bits & Empty) switch
-            {
-                0 => DiamondType.GoldKey,
-                // 1 to 5 are the stage's five kinds of gem, and 7 is an empty cell. 6 isn't used: it would be the first
-                // kind of the next stage, so it counts as empty, too.
-                > Kinds => DiamondType.FAKE_GEM,
-                var gem => (DiamondType)(gem + Kinds * packet.cStage),
-            };
+        var words = Math.Clamp(packet.nDataSize, 0, Math.Min(Words, packet.pData.Length));
+        var cells = Math.Min(words * InWord, Count * High);
+        for (var cell = 0; cell < cells; cell++)
+        {
+            var word = packet.pData[cell / InWord];
+            var code = (word >> ShiftOf(cell)) & Empty;
+            stacks[cell % Count][cell / Count] = GemOf(code, packet.cStage);
+        }
         return stacks;
     }
 
@@ -47,14 +45,30 @@ public static class QuibStacks
         packet.pData = new ushort[Words];
         packet.nDataSize = (Count * High + InWord - 1) / InWord;
         for (var cell = 0; cell < Count * High; cell++)
-            packet.pData[cell / InWord] |= (ushort)(
-                stacks[cell % Count][cell / Count] switch
-                {
-                    DiamondType.GoldKey => 0,
-                    < DiamondType.GoldKey => Empty,
-                    var gem => (int)gem - Kinds * packet.cStage,
-                }
-                << cell % InWord * Bits
-            );
+        {
+            var code = CodeOf(stacks[cell % Count][cell / Count], packet.cStage);
+            packet.pData[cell / InWord] |= (ushort)(code << ShiftOf(cell));
+        }
     }
+
+    /// <summary>Number of bits to the right of a cell in its word.</summary>
+    private static int ShiftOf(int cell) => cell % InWord * Bits;
+
+    private static DiamondType GemOf(int code, int stage) =>
+        code switch
+        {
+            0 => DiamondType.GoldKey,
+            // 1 to 5 are the stage's five kinds of gem, and 7 is an empty cell. 6 isn't used: it would be the first
+            // kind of the next stage, so it counts as empty, too.
+            > Kinds => DiamondType.FAKE_GEM,
+            _ => (DiamondType)(code + Kinds * stage),
+        };
+
+    private static int CodeOf(DiamondType gem, int stage) =>
+        gem switch
+        {
+            DiamondType.GoldKey => 0,
+            < DiamondType.GoldKey => Empty,
+            _ => (int)gem - Kinds * stage,
+        };
 }

@@ -93,12 +93,13 @@ public sealed class RoleQuib : RoleManager
         if (GlobalHallUIMgr.Instance.GameLogicMgr.Open.Any())
             return;
         GlobalHallUIMgr.Instance.CloserShopLoading();
-        if (Me.GetGlobel() < Config.JoinRoomNum)
-            Raise(
-                new tagBrollaOperationEvent(UserOperateMessage.UOM_Brolla_JoinRoom_Failed_1, [$"{Config.JoinRoomNum}"])
-            );
-        else
+        if (Me.GetGlobel() >= Config.JoinRoomNum)
+        {
             Tell(UserOperateMessage.UOM_Car_JoinRoom_Failed_2);
+            return;
+        }
+        string[] neededGold = [$"{Config.JoinRoomNum}"];
+        Raise(new tagBrollaOperationEvent(UserOperateMessage.UOM_Brolla_JoinRoom_Failed_1, neededGold));
     }
 
     private static void OnHandleRoleGameInfo(CL_QuibGameInfo cmd)

@@ -18,9 +18,16 @@ public sealed class BonusGamexrMove(int length, Random chance)
     private const float LeastSpeed = 4;
     private const float CrawlSpeed = 2;
 
+    /// <summary>Positions a second.</summary>
     private float m_Speed;
-    private float m_Run;
-    private int m_Whole;
+
+    /// <summary>Positions that the light has passed since the start of the run.</summary>
+    private float m_Passed;
+
+    /// <summary>Positions from the start of the run to its stop.</summary>
+    private int m_Distance;
+
+    /// <summary>1 if the light crawls for the last two positions, 0 if only for the last one.</summary>
     private int m_Crawl;
     private int m_StartPos;
     private Phase m_Phase;
@@ -41,19 +48,19 @@ public sealed class BonusGamexrMove(int length, Random chance)
 
     public bool IsMoving => m_Phase != Phase.Stands;
 
-    public int CurPos => (m_StartPos + (int)m_Run) % length;
+    public int CurPos => (m_StartPos + (int)m_Passed) % length;
 
     /// <summary>
     /// Number of positions left to the stop, less one if the light will crawl for two positions. The crawl begins when
     /// this is below 1.
     /// </summary>
-    private float MoveCount => m_Whole - m_Crawl - m_Run;
+    private float MoveCount => m_Distance - m_Crawl - m_Passed;
 
     public void StartMove(int end)
     {
         m_StartPos = CurPos;
-        m_Run = 0;
-        m_Whole = end + Laps * length - m_StartPos;
+        m_Passed = 0;
+        m_Distance = end + Laps * length - m_StartPos;
         m_Crawl = chance.Next(2);
         m_Speed = FirstSpeed;
         Enter(Phase.SpeedsUp);
@@ -70,8 +77,8 @@ public sealed class BonusGamexrMove(int length, Random chance)
             Phase.Crawls => CrawlSpeed,
             _ => m_Speed,
         };
-        m_Run = Math.Min(m_Whole, m_Run + m_Speed * delta);
-        if (m_Run >= m_Whole)
+        m_Passed = Math.Min(m_Distance, m_Passed + m_Speed * delta);
+        if (m_Passed >= m_Distance)
             m_Phase = Phase.Stands;
         else if (m_Phase == Phase.SpeedsUp && m_Speed >= TopSpeed)
             Enter(Phase.Sustains);
@@ -85,17 +92,17 @@ public sealed class BonusGamexrMove(int length, Random chance)
     /// Position of a light on the wheel, or -1 while it is off. Number 0 is the head; the trail grows behind it as the
     /// run begins and shrinks as it slows down.
     /// </summary>
-    public int Light(int number) =>
-        number
-        > m_Phase switch
+    public int Light(int number)
+    {
+        var trailLength = m_Phase switch
         {
-            Phase.SpeedsUp => (int)m_Run,
+            Phase.SpeedsUp => (int)m_Passed,
             Phase.SpeedsDown => (int)MoveCount,
             Phase.Sustains => FlashNum,
             _ => 0,
-        }
-            ? -1
-            : (CurPos - number + length) % length;
+        };
+        return number > trailLength ? -1 : (CurPos - number + length) % length;
+    }
 
     private void Enter(Phase phase)
     {

@@ -39,17 +39,16 @@ public sealed class HistroyManager
         if (isFull)
             m_Results.RemoveAt(0);
         Fill();
+
         var last = m_Results.Count - 1;
-        for (var i = isFull ? 0 : last; i <= last; i++)
-            TweenControl.TweenPositionEffect(
-                m_Slots[i],
-                SlideSeconds,
-                i == last ? m_Places[^1] + new Vector3(FromRight, 0, 0) : m_Places[i + 1],
-                m_Places[i],
-                true,
-                0
-            );
+        if (isFull)
+            for (var i = 0; i < last; i++)
+                Slide(i, m_Places[i + 1]);
+        Slide(last, m_Places[^1] + new Vector3(FromRight, 0, 0));
     }
+
+    private void Slide(int slot, Vector3 from) =>
+        TweenControl.TweenPositionEffect(m_Slots[slot], SlideSeconds, from, m_Places[slot], true, 0);
 
     private void Fill()
     {

@@ -24,7 +24,7 @@ public readonly record struct NineLine(int Number, NineRun Left, NineRun Right, 
     public static int Count => m_Ways.Length;
 
     /// <summary>The line's five cells, from the left.</summary>
-    public ReadOnlySpan<byte> Way => m_Ways[Number];
+    public ReadOnlySpan<byte> Way => CellsOf(Number);
 
     public bool IsWin => Left.IsWin || Right.IsWin;
 
@@ -33,36 +33,50 @@ public readonly record struct NineLine(int Number, NineRun Left, NineRun Right, 
     /// <summary>Number of rounds on the bonus wheel that the line wins.</summary>
     public int WheelRounds => Math.Max(0, Wilds - FewestWilds + 1);
 
+    /// <summary>The five cells of a line, from the left.</summary>
+    public static ReadOnlySpan<byte> CellsOf(int number) => m_Ways[number];
+
     /// <summary>The cells of the winning runs, from the left.</summary>
     public byte[] Marked()
     {
-        var left = Left.IsWin ? Left.Length : 0;
-        var right = SlotLines.Columns - (Right.IsWin ? Right.Length : 0);
-        return [.. m_Ways[Number].Where((_, place) => place < left || place >= right)];
+        var endOfLeftRun = Left.IsWin ? Left.Length : 0;
+        var startOfRightRun = SlotLines.Columns - (Right.IsWin ? Right.Length : 0);
+        return [.. m_Ways[Number].Where((_, column) => column < endOfLeftRun || column >= startOfRightRun)];
     }
 
     /// <summary>Evaluates all lines of a grid, which is given row by row from the top.</summary>
-    public static NineLine[] Read(Trov_CardType[] cells) =>
-        [
-            .. m_Ways.Select(
-                (way, number) =>
-                {
-                    var line = Array.ConvertAll(way, cell => cells[cell]);
-                    var wilds = Enumerable
-                        .Range(0, line.Length)
-                        .Max(start => line.Skip(start).TakeWhile(static cell => cell == Trov).Count());
-                    return new NineLine(number, Run(line), Run([.. line.Reverse()]), wilds);
-                }
-            ),
-        ];
+    public static NineLine[] Read(Trov_CardType[] cells)
+    {
+        var lines = new NineLine[Count];
+        for (var number = 0; number < lines.Length; number++)
+        {
+            var symbols = Array.ConvertAll(m_Ways[number], cell => cells[cell]);
+            Trov_CardType[] fromRight = [.. symbols.Reverse()];
+            lines[number] = new(number, Run(symbols), Run(fromRight), MostWilds(symbols));
+        }
+        return lines;
+    }
 
+    /// <summary>The run that a line begins with.</summary>
     private static NineRun Run(Trov_CardType[] line)
     {
+        // If all symbols are wild, this is Trov, too: it is the default value.
         var symbol = line.FirstOrDefault(static cell => cell != Trov);
-        return new(
-            symbol,
-            line.TakeWhile(cell => cell == Trov || cell == symbol).Count(),
-            line.TakeWhile(static cell => cell == Trov).Count()
-        );
+        var length = line.TakeWhile(cell => cell == Trov || cell == symbol).Count();
+        var wilds = line.TakeWhile(static cell => cell == Trov).Count();
+        return new(symbol, length, wilds);
+    }
+
+    /// <summary>Largest number of wilds next to each other.</summary>
+    private static int MostWilds(Trov_CardType[] line)
+    {
+        var most = 0;
+        var count = 0;
+        foreach (var symbol in line)
+        {
+            count = symbol == Trov ? count + 1 : 0;
+            most = Math.Max(most, count);
+        }
+        return most;
     }
 }

@@ -14,8 +14,8 @@ public sealed class NinePays
 
     private readonly uint[][] m_Pays;
     private readonly uint[] m_Wheel;
-    private readonly Dictionary<BetType, decimal> m_Dice;
-    private readonly Dictionary<Trov_Award, uint> m_Screens;
+    private readonly Dictionary<BetType, decimal> m_Dice = [];
+    private readonly Dictionary<Trov_Award, uint> m_Screens = [];
 
     /// <param name="odds">The hall's odds for all games.</param>
     public NinePays(XElement odds)
@@ -23,21 +23,17 @@ public sealed class NinePays
         var table = odds.Child("Trov");
         XElement[] symbols = [.. table.Elements("Symbol").OrderBy(static symbol => symbol.U8("ID"))];
         Weights = [.. symbols.Select(static symbol => symbol.U32("Weight"))];
-        m_Pays = [.. symbols.Select(static symbol => m_Runs.Select(run => symbol.U32(run)).ToArray())];
+        m_Pays = Array.ConvertAll(symbols, PaysOf);
         m_Wheel = [.. symbols.Select(static symbol => symbol.U32("Wheel"))];
-        (WheelThree, WheelFour) = (table.U32("WheelThree"), table.U32("WheelFour"));
-        m_Dice = table
-            .Elements("Dice")
-            .ToDictionary(
-                static bet => Enum.Parse<BetType>(bet.Text("Bet")),
-                static bet => decimal.Parse(bet.Text("Pay"), CultureInfo.InvariantCulture)
-            );
-        m_Screens = table
-            .Elements("Screen")
-            .ToDictionary(
-                static screen => Enum.Parse<Trov_Award>(screen.Text("Of")),
-                static screen => screen.U32("Pay")
-            );
+        WheelThree = table.U32("WheelThree");
+        WheelFour = table.U32("WheelFour");
+        foreach (var bet in table.Elements("Dice"))
+        {
+            var pay = decimal.Parse(bet.Text("Pay"), CultureInfo.InvariantCulture);
+            m_Dice.Add(Enum.Parse<BetType>(bet.Text("Bet")), pay);
+        }
+        foreach (var screen in table.Elements("Screen"))
+            m_Screens.Add(Enum.Parse<Trov_Award>(screen.Text("Of")), screen.U32("Pay"));
     }
 
     /// <summary>Relative frequency of each symbol, beginning with <see cref="Trov_CardType.Trov"/>.</summary>
@@ -77,13 +73,19 @@ public sealed class NinePays
     /// which the light stopped.
     /// </summary>
     /// <param name="cells">The symbols of the four cells in the middle.</param>
-    public uint WheelStop(Trov_CardType symbol, byte[] cells) =>
-        Array.ConvertAll(cells, cell => cell == (byte)symbol) switch
+    public uint WheelStop(Trov_CardType symbol, byte[] cells)
+    {
+        var hits = Array.ConvertAll(cells, cell => cell == (byte)symbol);
+        if (!hits.Contains(true))
+            return 0;
+        var extra = hits switch
         {
-            [true, true, true, true] => m_Wheel[(int)symbol] + WheelFour,
-            [true, true, true, _] or [_, true, true, true] => m_Wheel[(int)symbol] + WheelThree,
-            var hits => hits.Contains(true) ? m_Wheel[(int)symbol] : 0,
+            [true, true, true, true] => WheelFour,
+            [true, true, true, _] or [_, true, true, true] => WheelThree,
+            _ => 0u,
         };
+        return m_Wheel[(int)symbol] + extra;
+    }
 
     /// <summary>The factor by which a correct guess in the dice game multiplies the stake.</summary>
     public decimal Dice(BetType bet) => m_Dice[bet];
@@ -95,11 +97,16 @@ public sealed class NinePays
     public static Trov_Award ScreenOf(Trov_CardType[] cells)
     {
         Trov_CardType[] kinds = [.. cells.Where(static cell => cell != Trov).Distinct()];
-        return kinds.Length <= 1 ? Trov_Award.Alike
-            : Array.TrueForAll(kinds, static kind => kind is DaDao or Qiang or FuTou) ? Trov_Award.Weapons
-            : Array.TrueForAll(kinds, static kind => kind is HeroA or HeroB or HeroC) ? Trov_Award.People
-            : Trov_Award.Varnok;
+        if (kinds.Length <= 1)
+            return Trov_Award.Alike;
+        if (Array.TrueForAll(kinds, static kind => kind is DaDao or Qiang or FuTou))
+            return Trov_Award.Weapons;
+        if (Array.TrueForAll(kinds, static kind => kind is HeroA or HeroB or HeroC))
+            return Trov_Award.People;
+        return Trov_Award.Varnok;
     }
+
+    private static uint[] PaysOf(XElement symbol) => Array.ConvertAll(m_Runs, run => symbol.U32(run));
 
     private uint Of(Trov_CardType symbol, int length) => length < 3 ? 0 : m_Pays[(int)symbol][length - 3];
 }

@@ -71,9 +71,20 @@ public sealed class RoleTrov : RoleManager
     }
 
     /// <summary>False if the player has too little gold; a message has told him so.</summary>
-    public static bool MayJoin() => Me.GetGlobel() >= Config.JoinRoomNum || Refuse();
+    public static bool MayJoin()
+    {
+        if (Me.GetGlobel() >= Config.JoinRoomNum)
+            return true;
+        Refuse();
+        return false;
+    }
 
-    public bool OnJoinRoom() => MayJoin() && Send(CMD_CL_TrovRoleJoinTable, new CL_TrovRoleJoinTable());
+    public bool OnJoinRoom()
+    {
+        if (!MayJoin())
+            return false;
+        return Send(CMD_CL_TrovRoleJoinTable, new CL_TrovRoleJoinTable());
+    }
 
     public void OnLeaveCarTable()
     {
@@ -81,22 +92,23 @@ public sealed class RoleTrov : RoleManager
         Send(CMD_CL_TrovRoleLeaveTable, new CL_TrovRoleLeaveTable());
     }
 
-    public void OnSendStartTrovTypeScroll(uint bet) =>
-        Send(
-            CMD_CL_TrovTypeScroll,
-            new CL_Trov_Cmd_Line
-            {
-                dwUserID = Me.GetUserID(),
-                LineRecord = (byte)NineLine.Count,
-                CellSocre = (int)bet,
-            }
-        );
+    /// <param name="bet">Gold per line. All lines are played.</param>
+    public void OnSendStartTrovTypeScroll(uint bet)
+    {
+        var spin = new CL_Trov_Cmd_Line
+        {
+            dwUserID = Me.GetUserID(),
+            LineRecord = (byte)NineLine.Count,
+            CellSocre = (int)bet,
+        };
+        Send(CMD_CL_TrovTypeScroll, spin);
+    }
 
-    public void Trov_BiBei_Start(BetType bet) =>
-        Send(
-            CMD_CL_TrovGetBiBeiResult,
-            new CL_Trov_BiBei_Start { dwUserID = Me.GetUserID(), DiceCompareType = (byte)bet }
-        );
+    public void Trov_BiBei_Start(BetType bet)
+    {
+        var doubleUp = new CL_Trov_BiBei_Start { dwUserID = Me.GetUserID(), DiceCompareType = (byte)bet };
+        Send(CMD_CL_TrovGetBiBeiResult, doubleUp);
+    }
 
     public void BonusGamexrStart() =>
         Send(CMD_CL_TrovStartVarnok, new CL_Trov_Cmd_VarnokStart { dwUserID = Me.GetUserID() });
@@ -118,15 +130,11 @@ public sealed class RoleTrov : RoleManager
         Send(CMD_CL_Trov_GetRankingList, new Trov_Cmd_GetRankingList { dwUserID = Me.GetUserID() });
     }
 
-    private static bool Refuse()
+    /// <summary>Tells the player how much gold he needs to join.</summary>
+    private static void Refuse()
     {
-        Raise(
-            new tagBrollaOperationEvent(
-                UserOperateMessage.UOM_Brolla_JoinRoom_Failed_1,
-                [Config.JoinRoomNum.ToString(CultureInfo.InvariantCulture)]
-            )
-        );
-        return false;
+        var neededGold = Config.JoinRoomNum.ToString(CultureInfo.InvariantCulture);
+        Raise(new tagBrollaOperationEvent(UserOperateMessage.UOM_Brolla_JoinRoom_Failed_1, [neededGold]));
     }
 
     private static void TellFault(LC_Trov_Cmd_Line_Flaut fault, string text)
@@ -149,7 +157,9 @@ public sealed class RoleTrov : RoleManager
 
     private void OnHandleStartBonusGamex(LC_Trov_Cmd_Varnok cmd)
     {
-        if (cmd.StopPosition < 0 || cmd.StopPosition >= Config.Trov_BonusGamex.Count || !m_Answers.IsNew(cmd))
+        if (cmd.StopPosition < 0 || cmd.StopPosition >= Config.Trov_BonusGamex.Count)
+            return;
+        if (!m_Answers.IsNew(cmd))
             return;
         PlayNumber = cmd.GameCount - 1;
         News.Instance.Tell(cmd);
@@ -157,20 +167,16 @@ public sealed class RoleTrov : RoleManager
 
     private static void OnHanldeTrov_Cmd_GetScoreMessage(LC_Trov_GetScoreMessage cmd)
     {
-        if (NameOf(cmd.GameStep == FromWheel ? (byte)Trov_Award.Varnok : cmd.AwardType) is not { } award)
+        var award = NameOf(cmd.GameStep == FromWheel ? (byte)Trov_Award.Varnok : cmd.AwardType);
+        if (award is null)
             return;
         var winner = Utility.CharToString(cmd.szNickName);
-        var text = StringTable.Instance.GetString(
-            "Trov_HoreLamp_Show",
-            winner,
-            Utility.CharToString(cmd.szGameName),
-            award,
-            Utility.NumberToStr(cmd.iGetScore)
-        );
+        var game = Utility.CharToString(cmd.szGameName);
+        var sum = Utility.NumberToStr(cmd.iGetScore);
+        var text = StringTable.Instance.GetString("Trov_HoreLamp_Show", winner, game, award, sum);
         // If the win is the player's own, the game's window holds the notice back until it has shown him the win.
-        GlobalHallUIMgr
-            .Instance.GameLogicMgr.Find(GameKind.GameKind_TrovLegend)
-            ?.Announce(new() { StrNotic = text, userName = winner });
+        var window = GlobalHallUIMgr.Instance.GameLogicMgr.Find(GameKind.GameKind_TrovLegend);
+        window?.Announce(new() { StrNotic = text, userName = winner });
     }
 
     /// <summary>

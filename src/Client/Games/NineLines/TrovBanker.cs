@@ -11,35 +11,49 @@ public static class TrovBanker
     {
         // The banker leans forward (Reveals) or bows (Loses) within a quarter of a second. All movements are small
         // enough to keep the edges of his picture behind the frame.
-        var full = MathF.Min(1, seconds * 4);
-        var (x, y, turn, wide, high) = mood switch
+        var progress = MathF.Min(1, seconds * 4);
+        var pose = mood switch
         {
-            BankerMood.Shakes => (
-                9 * MathF.Sin(seconds * 31),
-                5 * MathF.Abs(MathF.Sin(seconds * 15.5f)),
-                0.05f * MathF.Sin(seconds * 31),
-                1,
-                1
-            ),
-            BankerMood.Reveals => (8 * full, -6 * full, -0.08f * full, 1 + 0.1f * full, 1 + 0.1f * full),
-            BankerMood.Wins => (
-                0,
-                10 * MathF.Abs(MathF.Sin(seconds * 8)),
-                0.07f * MathF.Sin(seconds * 8),
-                1,
-                1 + 0.03f * MathF.Sin(seconds * 16)
-            ),
-            BankerMood.Loses => (-4 * full, -12 * full, 0.08f * full, 1, 1 - 0.04f * full),
-            _ => (
-                0f,
-                3 * MathF.Sin(seconds * 2),
-                0.025f * MathF.Sin(seconds * 1.3f),
-                1f,
-                1 + 0.015f * MathF.Sin(seconds * 2)
-            ),
+            BankerMood.Shakes => Shake(seconds),
+            BankerMood.Reveals => LeanForward(progress),
+            BankerMood.Wins => Jump(seconds),
+            BankerMood.Loses => Bow(progress),
+            _ => Breathe(seconds),
         };
-        banker.Place = new(x, y, 0);
-        banker.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, turn);
-        banker.Scale = new(wide, high, 1);
+        banker.Place = new(pose.X, pose.Y, 0);
+        banker.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, pose.Angle);
+        banker.Scale = new(pose.Width, pose.Height, 1);
     }
+
+    private static BankerPose Shake(float seconds)
+    {
+        var swing = MathF.Sin(seconds * 31);
+        return new(9 * swing, 5 * MathF.Abs(MathF.Sin(seconds * 15.5f)), Angle: 0.05f * swing);
+    }
+
+    private static BankerPose LeanForward(float progress)
+    {
+        var size = 1 + 0.1f * progress;
+        return new(8 * progress, -6 * progress, Angle: -0.08f * progress, Width: size, Height: size);
+    }
+
+    private static BankerPose Jump(float seconds)
+    {
+        var swing = MathF.Sin(seconds * 8);
+        return new(0, 10 * MathF.Abs(swing), Angle: 0.07f * swing, Height: 1 + 0.03f * MathF.Sin(seconds * 16));
+    }
+
+    private static BankerPose Bow(float progress) =>
+        new(-4 * progress, -12 * progress, Angle: 0.08f * progress, Height: 1 - 0.04f * progress);
+
+    private static BankerPose Breathe(float seconds)
+    {
+        var breath = MathF.Sin(seconds * 2);
+        return new(0, 3 * breath, Angle: 0.025f * MathF.Sin(seconds * 1.3f), Height: 1 + 0.015f * breath);
+    }
+
+    /// <param name="X">Shift to the right, in units.</param>
+    /// <param name="Y">Shift upwards, in units.</param>
+    /// <param name="Angle">Turn in radians, counterclockwise.</param>
+    private readonly record struct BankerPose(float X, float Y, float Angle, float Width = 1, float Height = 1);
 }

@@ -13,18 +13,15 @@ public sealed class TrovCells
     /// </summary>
     public const float FrameSize = 1.25f;
 
-    private static readonly Colour[] m_Grounds =
-    [
-        .. new uint[]
-        { 0xc81e46, 0x4a2a8c, 0x1c7a74, 0x2a6ab8, 0x1a8a8a, 0xc86a2a, 0x7a2a50, 0x2c4c8c, 0x6a4a24, 0x4a1030 }.Select(static rgb => new Colour((byte)(rgb >> 16), (byte)(rgb >> 8), (byte)rgb)),
-    ];
+    /// <summary>Background colour of each symbol.</summary>
+    private static readonly Colour[] m_Grounds = SlotLines.ColoursOf([
+        0xc81e46, 0x4a2a8c, 0x1c7a74, 0x2a6ab8, 0x1a8a8a, 0xc86a2a, 0x7a2a50, 0x2c4c8c, 0x6a4a24, 0x4a1030,
+    ]);
 
-    private readonly string[] m_Pictures =
-    [
-        .. Enumerable
-            .Range(0, (int)Trov_CardType.Exit)
-            .Select(static symbol => RoleTrov.PictureOf((Trov_CardType)symbol)),
-    ];
+    /// <summary>Picture of each symbol.</summary>
+    private readonly string[] m_Pictures = new string[(int)Trov_CardType.Exit];
+
+    /// <summary>Animation frames of each symbol.</summary>
     private readonly string[][] m_Frames;
     private readonly Vector2 m_Size;
     private readonly Node[] m_Nodes;
@@ -36,9 +33,9 @@ public sealed class TrovCells
     {
         m_Nodes = [.. cells.Children];
         m_Cards = Array.ConvertAll(m_Nodes, _ => new Trov_Card(chance));
-        m_Frames = Array.ConvertAll(m_Pictures, static picture =>
-            Enumerable.Range(0, Trov_Card.Frames).Select(frame => $"{picture}/{frame}").ToArray()
-        );
+        for (var symbol = 0; symbol < m_Pictures.Length; symbol++)
+            m_Pictures[symbol] = RoleTrov.PictureOf((Trov_CardType)symbol);
+        m_Frames = Array.ConvertAll(m_Pictures, FramesOf);
         m_Size = m_Nodes[0][0][1].Need<Sprite>().Size;
         Update(0);
     }
@@ -63,7 +60,8 @@ public sealed class TrovCells
             // While the cell rolls, the second node shows the symbol that leaves it. After landing, the symbol dips,
             // and a copy of it fills the gap above.
             Show(node[1], card.IsRolling ? card.Leaving : card.Symbol);
-            node[1].Place = new(0, (card.Y > 0 ? card.Y - 1 : card.Y + 1) * height, 0);
+            var secondY = card.Y > 0 ? card.Y - 1 : card.Y + 1;
+            node[1].Place = new(0, secondY * height, 0);
         }
     }
 
@@ -84,14 +82,19 @@ public sealed class TrovCells
             m_Cards[cell].ShowCharcterAnim();
     }
 
-    /// <param name="place">Contains the background, the symbol's picture, and a caption that only the wild
+    private static string[] FramesOf(string picture) =>
+        [.. Enumerable.Range(0, Trov_Card.Frames).Select(frame => $"{picture}/{frame}")];
+
+    /// <param name="node">Contains the background, the symbol's picture, and a caption that only the wild
     /// shows.</param>
-    private void Show(Node place, Trov_CardType symbol, int frame = -1)
+    /// <param name="frame">Index of the animation frame to show; -1 for the still picture.</param>
+    private void Show(Node node, Trov_CardType symbol, int frame = -1)
     {
-        place[0].Need<Sprite>().Colour = m_Grounds[(int)symbol];
-        var sprite = place[1].Need<Sprite>();
-        sprite.Name = frame < 0 ? m_Pictures[(int)symbol] : m_Frames[(int)symbol][frame];
-        sprite.Size = frame < 0 ? m_Size : m_Size * FrameSize;
-        place[2].Shown = symbol == Trov_CardType.Trov;
+        node[0].Need<Sprite>().Colour = m_Grounds[(int)symbol];
+        var sprite = node[1].Need<Sprite>();
+        var isStill = frame < 0;
+        sprite.Name = isStill ? m_Pictures[(int)symbol] : m_Frames[(int)symbol][frame];
+        sprite.Size = isStill ? m_Size : m_Size * FrameSize;
+        node[2].Shown = symbol == Trov_CardType.Trov;
     }
 }

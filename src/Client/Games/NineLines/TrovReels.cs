@@ -23,20 +23,17 @@ public sealed class TrovReels
     /// line.</param>
     public TrovReels(Node reels, Random chance)
     {
-        (m_Reels, m_Lattice, m_Lamps) = (reels, reels.At("Lattice"), reels.At("Lamps"));
+        m_Reels = reels;
+        m_Lattice = reels.At("Lattice");
+        m_Lamps = reels.At("Lamps");
         m_Cells = new(reels.At("Cells"), chance);
-        m_Lines =
-        [
-            .. Enumerable
-                .Range(0, NineLine.Count)
-                .Select(number =>
-                    SlotLines.Draw(
-                        reels.At("Lines/Piece"), number, new NineLine(number, default, default, 0).Way, Width, Height
-                    )
-                ),
-        ];
+        m_Lines = new Node[NineLine.Count];
+        var piece = reels.At("Lines/Piece");
         for (var line = 0; line < m_Lines.Length; line++)
+        {
+            m_Lines[line] = SlotLines.Draw(piece, line, NineLine.CellsOf(line), Width, Height);
             m_Lamps[line].Need<Sprite>().Colour = SlotLines.ColourOf(line);
+        }
     }
 
     /// <summary>
@@ -46,7 +43,11 @@ public sealed class TrovReels
     {
         Clear();
         for (var i = 0; i < cells.Length; i++)
-            m_Cells.Roll(i, cells[i], FirstStop + ByColumn * (i % SlotLines.Columns) + ByRow * (i / SlotLines.Columns));
+        {
+            var column = i % SlotLines.Columns;
+            var row = i / SlotLines.Columns;
+            m_Cells.Roll(i, cells[i], FirstStop + ByColumn * column + ByRow * row);
+        }
     }
 
     public void Stop() => m_Cells.Stop();
@@ -58,7 +59,7 @@ public sealed class TrovReels
     {
         m_Cells.GreyOutOthers(null);
         for (var line = 0; line < m_Lines.Length; line++)
-            m_Lines[line].Shown = m_Lamps[line][0].Shown = false;
+            ShowLine(line, false);
         foreach (var piece in m_Lattice.Children)
             piece[0].Shown = false;
     }
@@ -84,7 +85,11 @@ public sealed class TrovReels
     /// <summary>Lights all cells, for a win with the full screen.</summary>
     public void ShowAll() => Light(Enumerable.Range(0, NineLine.Cells).Select(static cell => (byte)cell), 0);
 
-    public void ShowLine(int line, bool isOn) => m_Lines[line].Shown = m_Lamps[line][0].Shown = isOn;
+    public void ShowLine(int line, bool isOn)
+    {
+        m_Lamps[line][0].Shown = isOn;
+        m_Lines[line].Shown = isOn;
+    }
 
     private void Light(IEnumerable<byte> cells, int line, bool isAlone = false)
     {

@@ -20,56 +20,76 @@ public sealed class Trov_Card(Random chance)
     private const float GlintSeconds = 0.1f;
     private const float GestureSeconds = 0.05f;
 
+    /// <summary>The symbols in reverse order: the cell stops at the first one.</summary>
     private readonly Trov_CardType[] m_Drum = [.. Enumerable.Range(0, 64).Select(_ => AnyOf(chance))];
+
+    /// <summary>Seconds until the cell stops; negative while it bounces afterwards.</summary>
     private float m_RandomAnimTimes = -BounceSeconds;
-    private float m_Whole = 1;
+
+    /// <summary>Seconds for which the cell rolls altogether.</summary>
+    private float m_RollSeconds = 1;
+
+    /// <summary>Number of symbols that pass while the cell rolls.</summary>
     private int m_Count;
-    private float m_Acted = float.MaxValue;
+
+    /// <summary>Seconds since the symbol began to glint or to play its gesture.</summary>
+    private float m_ActingTime = float.MaxValue;
     private bool m_IsGesture;
 
     /// <summary>The symbol that comes in from above, or that the cell has stopped at.</summary>
-    public Trov_CardType Symbol => m_Drum[Place];
+    public Trov_CardType Symbol => m_Drum[SymbolsLeft];
 
     /// <summary>The symbol that leaves the cell at the bottom while it rolls.</summary>
-    public Trov_CardType Leaving => m_Drum[Place + 1];
+    public Trov_CardType Leaving => m_Drum[SymbolsLeft + 1];
 
     /// <summary>
     /// Height of the symbol above its resting position, in cells. Negative when it dips after landing.
     /// </summary>
-    public float Y =>
-        IsRolling ? Way - Place
-        : m_RandomAnimTimes <= -BounceSeconds ? 0
-        : Bounce * MathF.Sin(MathF.PI * m_RandomAnimTimes / BounceSeconds);
+    public float Y
+    {
+        get
+        {
+            if (IsRolling)
+                return DistanceLeft - SymbolsLeft;
+            if (m_RandomAnimTimes <= -BounceSeconds)
+                return 0;
+            return Bounce * MathF.Sin(MathF.PI * m_RandomAnimTimes / BounceSeconds);
+        }
+    }
 
     public bool IsRolling => m_RandomAnimTimes > 0;
 
     /// <summary>Index of the animation frame to show; -1 for the still picture.</summary>
-    public int Frame =>
-        m_IsGesture
-            ? m_Acted < (Frames - Glints) * GestureSeconds
-                ? Glints + (int)(m_Acted / GestureSeconds)
-                : -1
-            : m_Acted < Glints * GlintSeconds
-                ? (int)(m_Acted / GlintSeconds)
-                : -1;
-
-    /// <summary>Number of symbols that are still to come.</summary>
-    private int Place => (int)Way;
-
-    private float Way
+    public int Frame
     {
         get
         {
-            var left = Math.Max(0, m_RandomAnimTimes / m_Whole);
-            return m_Count * left * (1 - Slowness + Slowness * left);
+            if (m_IsGesture)
+                return m_ActingTime < (Frames - Glints) * GestureSeconds
+                    ? Glints + (int)(m_ActingTime / GestureSeconds)
+                    : -1;
+            return m_ActingTime < Glints * GlintSeconds ? (int)(m_ActingTime / GlintSeconds) : -1;
+        }
+    }
+
+    /// <summary>Number of symbols that are still to come.</summary>
+    private int SymbolsLeft => (int)DistanceLeft;
+
+    /// <summary>Distance to the wanted symbol, in cells. It shrinks more and more slowly.</summary>
+    private float DistanceLeft
+    {
+        get
+        {
+            var timeLeft = Math.Max(0, m_RandomAnimTimes / m_RollSeconds);
+            return m_Count * timeLeft * (1 - Slowness + Slowness * timeLeft);
         }
     }
 
     public void ShowRandomAnim(Trov_CardType symbol, float seconds)
     {
         var last = Symbol;
-        m_Acted = float.MaxValue;
-        m_Whole = seconds;
+        m_ActingTime = float.MaxValue;
+        m_RollSeconds = seconds;
         m_RandomAnimTimes = seconds;
         m_Count = Math.Min((int)(seconds * SymbolsASecond), m_Drum.Length - 2);
         for (var i = 1; i < m_Count; i++)
@@ -84,21 +104,21 @@ public sealed class Trov_Card(Random chance)
     /// <summary>Lets light run over the symbol. Used while a single winning line is shown.</summary>
     public void ShowCharacterAnim1()
     {
-        m_Acted = 0;
+        m_ActingTime = 0;
         m_IsGesture = false;
     }
 
     /// <summary>Plays the symbol's gesture after a win.</summary>
     public void ShowCharcterAnim()
     {
-        m_Acted = 0;
+        m_ActingTime = 0;
         m_IsGesture = true;
     }
 
     public void Update(float delta)
     {
         m_RandomAnimTimes = Math.Max(-BounceSeconds, m_RandomAnimTimes - delta);
-        m_Acted += delta;
+        m_ActingTime += delta;
     }
 
     private static Trov_CardType AnyOf(Random chance) => (Trov_CardType)chance.Next((int)Trov_CardType.Exit);

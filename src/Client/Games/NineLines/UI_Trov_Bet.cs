@@ -93,14 +93,12 @@ public sealed class UI_Trov_Bet : BaseWnd
         Faces.Show(m_BaseWndObject!.At("Bottom/HeadTextrue").Need<Photo>(), me.GetFaceID(), me.GetUserID());
         m_History.Init(m_BaseWndObject!.At("Top/History_Grid"));
         var pays = SlotHelpWnd.ReadOdds() is { } odds ? new NinePays(odds) : null;
-        for (var bet = BetType.Big; bet <= BetType.Middle; bet++)
+        for (var i = 0; i < m_Bets.Length; i++)
         {
-            var chosen = bet;
-            m_Bets[(int)bet].Clicked += () => OnBtnBet(chosen);
-            m_Bets[(int)bet].Node.At("Pay").Need<Label>().Text += string.Create(
-                CultureInfo.InvariantCulture,
-                $"   x{pays?.Dice(bet)}"
-            );
+            var bet = (BetType)i;
+            m_Bets[i].Clicked += () => OnBtnBet(bet);
+            var pay = string.Create(CultureInfo.InvariantCulture, $"   x{pays?.Dice(bet)}");
+            m_Bets[i].Node.At("Pay").Need<Label>().Text += pay;
         }
         m_CollectScore.Clicked += () => End(m_WinNumber);
         m_GoOn.Clicked += () => Stage.Schedule.Run(m_BaseWndObject!, Round());
@@ -137,15 +135,13 @@ public sealed class UI_Trov_Bet : BaseWnd
         GlobalAudioMgr.Instance.StopLoopAudio();
         for (var i = 0; i < m_Bets.Length; i++)
             m_Bets[i].IsEnabled = i == (int)bet;
-        m_Request.Begin(
-            m_BaseWndObject!,
-            () => RoleTrov.Instance.Trov_BiBei_Start(bet),
-            () =>
-            {
-                Tip("MiniGame_NoAnswer", 2);
-                End(0);
-            }
-        );
+        m_Request.Begin(m_BaseWndObject!, () => RoleTrov.Instance.Trov_BiBei_Start(bet), GiveUp);
+    }
+
+    private void GiveUp()
+    {
+        Tip("MiniGame_NoAnswer", 2);
+        End(0);
     }
 
     private IEnumerable<Wait> Round()
@@ -156,28 +152,8 @@ public sealed class UI_Trov_Bet : BaseWnd
         m_GoOn.IsEnabled = m_CollectScore.IsEnabled = false;
         foreach (var bet in m_Bets)
             bet.IsEnabled = false;
-        Feel(BankerMood.Shakes);
-        GlobalAudioMgr.Instance.PlayOrdianryMusic(Trov_BetShack, bLoop: true);
-        for (var start = m_Time; m_Time < start + ShakeSeconds;)
-        {
-            m_Cup.Turn = Quaternion.CreateFromAxisAngle(
-                Vector3.UnitZ,
-                ShakeAngle * MathF.Sin((m_Time - start) * ShakeSpeed)
-            );
-            yield return Wait.Frame;
-        }
-        m_Cup.Turn = Quaternion.Identity;
-
-        m_IsWaitBet = true;
-        Feel(BankerMood.Waits);
-        foreach (var bet in m_Bets)
-            bet.IsEnabled = true;
-        for (var start = m_Time; m_IsWaitBet;)
-        {
-            m_WaitBet.Shown = (int)((m_Time - start) / BlinkSeconds) % 2 == 0;
-            yield return Wait.Frame;
-        }
-        m_WaitBet.Shown = false;
+        yield return Wait.For(ShakeCup());
+        yield return Wait.For(WaitForBet());
         yield return Wait.Until(() => m_Result is not null);
 
         var result = m_Result!;
@@ -191,6 +167,36 @@ public sealed class UI_Trov_Bet : BaseWnd
         m_BetNumber = m_WinNumber = result.WinScore;
         RefreshUI();
         m_GoOn.IsEnabled = m_CollectScore.IsEnabled = true;
+    }
+
+    private IEnumerable<Wait> ShakeCup()
+    {
+        Feel(BankerMood.Shakes);
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(Trov_BetShack, bLoop: true);
+        var start = m_Time;
+        while (m_Time < start + ShakeSeconds)
+        {
+            var angle = ShakeAngle * MathF.Sin((m_Time - start) * ShakeSpeed);
+            m_Cup.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle);
+            yield return Wait.Frame;
+        }
+        m_Cup.Turn = Quaternion.Identity;
+    }
+
+    /// <summary>Lets the request to bet blink until the player has chosen a bet.</summary>
+    private IEnumerable<Wait> WaitForBet()
+    {
+        m_IsWaitBet = true;
+        Feel(BankerMood.Waits);
+        foreach (var bet in m_Bets)
+            bet.IsEnabled = true;
+        var start = m_Time;
+        while (m_IsWaitBet)
+        {
+            m_WaitBet.Shown = (int)((m_Time - start) / BlinkSeconds) % 2 == 0;
+            yield return Wait.Frame;
+        }
+        m_WaitBet.Shown = false;
     }
 
     /// <summary>Lifts the cup, shows the dice and the result, and lets the banker react to it.</summary>

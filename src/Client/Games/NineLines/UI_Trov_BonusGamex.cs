@@ -137,12 +137,15 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
     {
         foreach (var place in m_Ring)
             place.At("Light").Shown = false;
-        for (var light = BonusGamexrMove.FlashNum - 1; light >= 0; light--)
-            if (m_MoveScript!.Light(light) is >= 0 and var place)
-            {
-                m_Ring[place].At("Light").Shown = true;
-                m_Ring[place].At("Light").Alpha = 1 - 0.18f * light;
-            }
+        for (var number = BonusGamexrMove.FlashNum - 1; number >= 0; number--)
+        {
+            var position = m_MoveScript!.Light(number);
+            if (position < 0)
+                continue;
+            var light = m_Ring[position].At("Light");
+            light.Shown = true;
+            light.Alpha = 1 - 0.18f * number;
+        }
     }
 
     private IEnumerable<Wait> PlayRounds()
@@ -150,42 +153,54 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
         while (true)
         {
             m_Reply = null;
-            m_Request.Begin(m_BaseWndObject!, RoleTrov.Instance.BonusGamexrStart, () =>
-            {
-                Tip("MiniGame_NoAnswer", 2);
-                ShutDown();
-            });
+            m_Request.Begin(m_BaseWndObject!, RoleTrov.Instance.BonusGamexrStart, GiveUp);
             yield return Wait.Until(() => m_Reply is not null);
 
             var reply = m_Reply!;
-            foreach (var marker in m_WinNumberFlash)
-                marker.Shown = false;
-            for (var cell = 0; cell < reply.TypeImgID.Length; cell++)
-                if (reply.TypeImgID[cell] < (byte)Trov_CardType.Exit)
-                    m_CardList.Roll(cell, (Trov_CardType)reply.TypeImgID[cell], FirstStop + NextStop * cell);
-            m_GameNumbers.Text = $"{RoleTrov.Instance.PlayNumber}";
-            m_MoveScript!.StartMove(reply.StopPosition);
-            yield return Wait.Until(() => !m_MoveScript.IsMoving);
+            yield return Wait.For(Roll(reply));
 
             AllGet = reply.AddScore;
             m_CardList.Stop();
             var symbol = (Trov_CardType)RoleTrov.Config.Trov_BonusGamex[(byte)reply.StopPosition].CardID;
             TweenControl.TweenScaleEffect(m_Ring[reply.StopPosition], 0.3f, 1.3f, 1, true, 0);
             m_AllGetLabel.Text = $"{AllGet}";
-            if (symbol == Trov_CardType.Exit && --RoleTrov.Instance.PlayNumber < 0)
+            if (symbol == Trov_CardType.Exit)
+                RoleTrov.Instance.PlayNumber--;
+            if (symbol == Trov_CardType.Exit && RoleTrov.Instance.PlayNumber < 0)
             {
                 yield return Wait.Seconds(PauseSeconds);
                 ShutDown();
                 yield break;
             }
+
             var markers = MarkersOf(reply.TypeImgID, symbol);
             if (markers.Length == 0)
-            {
                 yield return Wait.Seconds(PauseSeconds);
-                continue;
-            }
-            yield return Wait.For(Celebrate(reply.TypeImgID, symbol, markers));
+            else
+                yield return Wait.For(Celebrate(reply.TypeImgID, symbol, markers));
         }
+    }
+
+    private void GiveUp()
+    {
+        Tip("MiniGame_NoAnswer", 2);
+        ShutDown();
+    }
+
+    /// <summary>Rolls the cells in the middle, and runs the light to its stop.</summary>
+    private IEnumerable<Wait> Roll(LC_Trov_Cmd_Varnok reply)
+    {
+        foreach (var marker in m_WinNumberFlash)
+            marker.Shown = false;
+        for (var cell = 0; cell < reply.TypeImgID.Length; cell++)
+        {
+            var symbol = (Trov_CardType)reply.TypeImgID[cell];
+            if (symbol < Trov_CardType.Exit)
+                m_CardList.Roll(cell, symbol, FirstStop + NextStop * cell);
+        }
+        m_GameNumbers.Text = $"{RoleTrov.Instance.PlayNumber}";
+        m_MoveScript!.StartMove(reply.StopPosition);
+        yield return Wait.Until(() => !m_MoveScript.IsMoving);
     }
 
     /// <summary>Returns the indexes of the markers for all that was won; empty if nothing was.</summary>
@@ -204,19 +219,20 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
     private IEnumerable<Wait> Celebrate(byte[] cells, Trov_CardType symbol, int[] markers)
     {
         GlobalAudioMgr.Instance.PlayOrdianryMusic(Trov_Trov + (int)symbol);
-        byte[] hits =
-        [
-            .. Enumerable
-                .Range(0, cells.Length)
-                .Where(cell => cells[cell] == (byte)symbol)
-                .Select(static cell => (byte)cell),
-        ];
+        var hits = new List<byte>();
+        for (var cell = 0; cell < cells.Length; cell++)
+            if (cells[cell] == (byte)symbol)
+                hits.Add((byte)cell);
         m_CardList.GreyOutOthers(hits);
         foreach (var cell in hits)
             m_CardList.Act(cell, isAlone: false);
+
         var start = m_Time;
-        for (; m_Time < start + FlashSeconds; Mark((int)((m_Time - start) / BlinkSeconds) % 2 == 0))
+        while (m_Time < start + FlashSeconds)
+        {
             yield return Wait.Frame;
+            Mark((int)((m_Time - start) / BlinkSeconds) % 2 == 0);
+        }
         Mark(true);
         yield return Wait.Until(() => m_Time >= start + WinSeconds);
         m_CardList.GreyOutOthers(null);

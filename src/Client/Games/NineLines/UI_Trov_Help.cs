@@ -17,40 +17,31 @@ public sealed class UI_Trov_Help : SlotHelpWnd
     {
         var pays = new NinePays(odds);
         for (var symbol = Trov_CardType.Trov; symbol < Trov_CardType.Exit; symbol++)
-        {
-            var plate = pages[0][(int)symbol];
-            plate.SetSprite("Symbol", RoleTrov.PictureOf(symbol));
-            plate.SetText(
-                "Label",
-                string.Join(
-                    '\n',
-                    Enumerable
-                        .Range(3, 3)
-                        .Reverse()
-                        .Select(length => $"{length}  [FFD24A]x{pays.Of(new NineRun(symbol, length))}[-]")
-                )
-            );
-        }
+            ShowSymbol(pages[0][(int)symbol], symbol, pays);
         for (var line = 0; line < NineLine.Count; line++)
-            foreach (var cell in new NineLine(line, default, default, 0).Way)
+            foreach (var cell in NineLine.CellsOf(line))
                 pages[1][line][cell].Need<Sprite>().Colour = SlotLines.ColourOf(line);
-        Tell(
-            "2/Screen",
-            "Trov_HelpScreen",
-            pays.Of(Trov_Award.Weapons),
-            pays.Of(Trov_Award.People),
-            pays.Of(Trov_Award.Alike)
-        );
-        Tell("2/Dice", "Trov_HelpDice", pays.Dice(BetType.Big), pays.Dice(BetType.Middle));
-        Tell("3/Extra", "Trov_HelpExtra", pays.WheelThree, pays.WheelFour);
 
-        void Tell(string row, string key, params decimal[] numbers) =>
-            pages.SetText(
-                $"{row}/Label",
-                StringTable.Instance.GetString(
-                    key,
-                    [.. numbers.Select(static number => number.ToString("#,0.#", CultureInfo.InvariantCulture))]
-                )
-            );
+        var weapons = pays.Of(Trov_Award.Weapons);
+        var people = pays.Of(Trov_Award.People);
+        var alike = pays.Of(Trov_Award.Alike);
+        SetText("2/Screen", "Trov_HelpScreen", weapons, people, alike);
+        SetText("2/Dice", "Trov_HelpDice", pays.Dice(BetType.Big), pays.Dice(BetType.Middle));
+        SetText("3/Extra", "Trov_HelpExtra", pays.WheelThree, pays.WheelFour);
+
+        void SetText(string row, string key, params decimal[] numbers)
+        {
+            var texts = numbers.Select(static number => number.ToString("#,0.#", CultureInfo.InvariantCulture));
+            pages.SetText($"{row}/Label", StringTable.Instance.GetString(key, [.. texts]));
+        }
+    }
+
+    /// <summary>Shows a symbol with what five, four and three of it pay.</summary>
+    private static void ShowSymbol(Node plate, Trov_CardType symbol, NinePays pays)
+    {
+        plate.SetSprite("Symbol", RoleTrov.PictureOf(symbol));
+        plate.SetText("Label", $"{PayOf(5)}\n{PayOf(4)}\n{PayOf(3)}");
+
+        string PayOf(int length) => $"{length}  [FFD24A]x{pays.Of(new NineRun(symbol, length))}[-]";
     }
 }

@@ -53,41 +53,9 @@ public sealed partial class UI_Trov_Main
 
         m_IsSkipped = false;
         if (result.IsQuanPan)
-        {
-            // Automatic play stops here: a full screen comes once in a thousand evenings, and the player should see it.
-            IsHosting = false;
-            SetBtnType(RandomAnim);
-            Sound(Trov_QuanPing);
-            m_Award.Text = RoleTrov.NameOf((byte)NinePays.ScreenOf(cells)) ?? "";
-            m_Fireworks.Shown = true;
-            Speakers.Instance.Join(Speaker.Wonderful, m_Fireworks);
-            m_Window.ShowAll();
-            yield return Pause(RollSeconds);
-        }
+            yield return Wait.For(ShowFullScreen(cells));
         else
-        {
-            SetBtnType(LineAndCharaterAnim);
-            var paid = lines.Sum(line => (long)(m_Pays?.Of(line) ?? 0));
-            foreach (var line in lines.TakeWhile(_ => !m_IsSkipped))
-            {
-                m_Window.ShowAlone(line);
-                ShowLinePay(
-                    m_Window.Below(line.Marked()[^1]),
-                    paid == 0 ? 0 : result.WinScore * m_Pays!.Of(line) / paid
-                );
-                Sound(Trov_BonusGamex_Shack);
-                yield return Pause(LineSeconds);
-            }
-            m_Window.Clear();
-            HideLinePay();
-            foreach (var line in lines)
-            {
-                m_Window.Show(line);
-                Sound(Trov_Trov + (int)(line.Left.IsWin ? line.Left : line.Right).Symbol);
-            }
-            if (result.Result != Nothing)
-                yield return Pause(AllSeconds);
-        }
+            yield return Wait.For(ShowLines(lines, result));
         if (result.Result == Nothing)
         {
             EndGame();
@@ -96,29 +64,83 @@ public sealed partial class UI_Trov_Main
 
         Win = result.WinScore;
         ShowTopBet(Win);
-        var end = m_Time + 1;
         if (result.Result == LeadsToWheel)
         {
             SetBtnType(CanNotClick);
             yield return Wait.Seconds(1);
+            yield return Wait.For(Collect(Win));
+            yield return Wait.For(PlayWheel(result.VarnokGameCount));
         }
         else
         {
-            SetBtnType(ShowResult);
-            for (var isOn = false; !IsTaken(); isOn = !isOn)
-            {
-                foreach (var line in lines)
-                    m_Window.ShowLine(line.Number, isOn);
-                var next = m_Time + BlinkSeconds;
-                yield return Wait.Until(() => IsTaken() || m_Time >= next);
-            }
-
-            bool IsTaken() => m_IsTaken || IsHosting && m_Time >= end;
+            yield return Wait.For(OfferWin(lines));
+            yield return Wait.For(Collect(Win));
         }
-        yield return Wait.For(Collect(Win));
-        if (result.Result == LeadsToWheel)
-            yield return Wait.For(PlayWheel(result.VarnokGameCount));
         EndGame();
+    }
+
+    private IEnumerable<Wait> ShowFullScreen(Trov_CardType[] cells)
+    {
+        // Automatic play stops here: a full screen comes once in a thousand evenings, and the player should see it.
+        IsHosting = false;
+        SetBtnType(RandomAnim);
+        Sound(Trov_QuanPing);
+        m_Award.Text = RoleTrov.NameOf((byte)NinePays.ScreenOf(cells)) ?? "";
+        m_Fireworks.Shown = true;
+        Speakers.Instance.Join(Speaker.Wonderful, m_Fireworks);
+        m_Window.ShowAll();
+        yield return Pause(RollSeconds);
+    }
+
+    /// <summary>Shows the winning lines one by one, then all of them together.</summary>
+    private IEnumerable<Wait> ShowLines(NineLine[] lines, LC_Trov_Cmd_Line result)
+    {
+        SetBtnType(LineAndCharaterAnim);
+        // The hall sends only the whole win. It is divided among the lines by what each of them pays.
+        var allPays = lines.Sum(line => (long)(m_Pays?.Of(line) ?? 0));
+        foreach (var line in lines)
+        {
+            if (m_IsSkipped)
+                break;
+            var lineWin = allPays == 0 ? 0 : result.WinScore * m_Pays!.Of(line) / allPays;
+            var lastCell = line.Marked()[^1];
+            m_Window.ShowAlone(line);
+            ShowLinePay(m_Window.Below(lastCell), lineWin);
+            Sound(Trov_BonusGamex_Shack);
+            yield return Pause(LineSeconds);
+        }
+
+        m_Window.Clear();
+        HideLinePay();
+        foreach (var line in lines)
+        {
+            var run = line.Left.IsWin ? line.Left : line.Right;
+            m_Window.Show(line);
+            Sound(Trov_Trov + (int)run.Symbol);
+        }
+        if (result.Result != Nothing)
+            yield return Pause(AllSeconds);
+    }
+
+    /// <summary>
+    /// Lets the winning lines blink until the player collects the win. During automatic play, that happens after a
+    /// second.
+    /// </summary>
+    private IEnumerable<Wait> OfferWin(NineLine[] lines)
+    {
+        var end = m_Time + 1;
+        SetBtnType(ShowResult);
+        var isOn = false;
+        while (!IsTaken())
+        {
+            foreach (var line in lines)
+                m_Window.ShowLine(line.Number, isOn);
+            isOn = !isOn;
+            var next = m_Time + BlinkSeconds;
+            yield return Wait.Until(() => IsTaken() || m_Time >= next);
+        }
+
+        bool IsTaken() => m_IsTaken || (IsHosting && m_Time >= end);
     }
 
     private IEnumerable<Wait> HandBack(long amount)
@@ -152,13 +174,13 @@ public sealed partial class UI_Trov_Main
             m_Coins.Shown = true;
             GlobalAudioMgr.Instance.PlayOrdianryMusic(Trov_GetScroe, bLoop: true);
             yield return Wait.For(CountUp.Steps(0, amount, ShowSum));
+            GlobalAudioMgr.Instance.StopLoopAudio();
 
             void ShowSum(long sum)
             {
                 m_Top_Bet_Score.Text = $"x{amount - sum}";
                 ShowGold(before + sum);
             }
-            GlobalAudioMgr.Instance.StopLoopAudio();
         }
         m_Top_Bet.Shown = m_Coins.Shown = false;
         Win = 0;

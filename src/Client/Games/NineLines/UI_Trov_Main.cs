@@ -137,30 +137,29 @@ public sealed partial class UI_Trov_Main : SlotWnd
     private void SetBtnType(Trov_Station station)
     {
         m_GameStation = station;
-        ShowBar(
-            station switch
-            {
-                WaitStart => "StartSpin",
-                RandomAnim => "StopSpin",
-                LineAndCharaterAnim => "Trov_Skip",
-                ShowResult => "Ploom_Take",
-                _ => null,
-            },
-            station switch
-            {
-                WaitStart => "AutoSpin",
-                ShowResult => "Ploom_Double",
-                _ => null,
-            },
-            station == WaitStart
-        );
+        var start = station switch
+        {
+            WaitStart => "StartSpin",
+            RandomAnim => "StopSpin",
+            LineAndCharaterAnim => "Trov_Skip",
+            ShowResult => "Ploom_Take",
+            _ => null,
+        };
+        var auto = station switch
+        {
+            WaitStart => "AutoSpin",
+            ShowResult => "Ploom_Double",
+            _ => null,
+        };
+        ShowBar(start, auto, mayBet: station == WaitStart);
     }
 
     private void OnServer_StartGame(LC_Trov_Cmd_Line result)
     {
         if (!Take(m_GameStation is CanNotClick or WaitStart))
             return;
-        if (Array.FindIndex(result.TypeImgID, static symbol => symbol >= (byte)Trov_CardType.Exit) is >= 0 and var bad)
+        var bad = Array.FindIndex(result.TypeImgID, static symbol => symbol >= (byte)Trov_CardType.Exit);
+        if (bad >= 0)
         {
             LogMgr.Log($"OnServer_StartGame   numbet:   {bad}    {result.TypeImgID[bad]}");
             GiveUp("Ploom_WrongGrid");

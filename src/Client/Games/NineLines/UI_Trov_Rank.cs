@@ -1,6 +1,8 @@
 using System.Globalization;
 using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
 using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.NineLines;
@@ -19,10 +21,8 @@ public sealed class UI_Trov_Rank : BaseWnd
 
     protected override void InitAndBindEvent()
     {
-        m_Describ.Text = StringTable.Instance.GetString(
-            "Trov_Rank_Describ",
-            FishConfig.Instance.m_FishUpdate.RankMinutes
-        );
+        var minutes = FishConfig.Instance.m_FishUpdate.RankMinutes;
+        m_Describ.Text = StringTable.Instance.GetString("Trov_Rank_Describ", minutes);
         Hear<TrovRanksChange>(_ => ShowRank());
         RoleTrov.Instance.OnGetRankInfo();
     }
@@ -30,24 +30,22 @@ public sealed class UI_Trov_Rank : BaseWnd
     private void ShowRank()
     {
         m_Empty.Node.Shown = RoleTrov.Instance.Rank_List.Count == 0;
-        m_Grid.Fill(RoleTrov.Instance.Rank_List, static (row, win) =>
-        {
-            row.SetText("NickName", Utility.GetNameStr(win.szNickName, LongestName));
-            row.SetText("LineBet", win.SingleLineBet.ToString(CultureInfo.InvariantCulture));
-            row.SetText("Reward/RewardLabel", RoleTrov.NameOf(win.AwardType) ?? "");
-            // Only a win with the same symbol in all cells has a symbol to show.
-            var isAlike = win.AwardType == (byte)Trov_Award.Alike && win.ImageType < (byte)Trov_CardType.Exit;
-            row.At("Reward/RewardSprite").Shown = isAlike;
-            if (isAlike)
-                row.SetSprite("Reward/RewardSprite", RoleTrov.PictureOf((Trov_CardType)win.ImageType));
-            row.SetText("Multiple", win.Rate.ToString(CultureInfo.InvariantCulture));
-            row.SetText("RewardNum", Utility.NumberToStr(win.Bonus));
-            row.SetText(
-                "Times",
-                SystemTime
-                    .Instance.GetDateTimeByTotalSec(win.TimeStamp)
-                    .ToString("MM-dd HH:mm", CultureInfo.InvariantCulture)
-            );
-        });
+        m_Grid.Fill(RoleTrov.Instance.Rank_List, ShowWin);
+    }
+
+    private static void ShowWin(Node row, Trov_RankInfo win)
+    {
+        row.SetText("NickName", Utility.GetNameStr(win.szNickName, LongestName));
+        row.SetText("LineBet", win.SingleLineBet.ToString(CultureInfo.InvariantCulture));
+        row.SetText("Reward/RewardLabel", RoleTrov.NameOf(win.AwardType) ?? "");
+        // Only a win with the same symbol in all cells has a symbol to show.
+        var isAlike = win.AwardType == (byte)Trov_Award.Alike && win.ImageType < (byte)Trov_CardType.Exit;
+        row.At("Reward/RewardSprite").Shown = isAlike;
+        if (isAlike)
+            row.SetSprite("Reward/RewardSprite", RoleTrov.PictureOf((Trov_CardType)win.ImageType));
+        row.SetText("Multiple", win.Rate.ToString(CultureInfo.InvariantCulture));
+        row.SetText("RewardNum", Utility.NumberToStr(win.Bonus));
+        var time = SystemTime.Instance.GetDateTimeByTotalSec(win.TimeStamp);
+        row.SetText("Times", time.ToString("MM-dd HH:mm", CultureInfo.InvariantCulture));
     }
 }

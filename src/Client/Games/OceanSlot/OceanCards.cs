@@ -9,11 +9,14 @@ public static class OceanCards
 
     private static readonly int[] m_Multiples = [2, 3, 5, 8];
 
-    public static bool Has(uint itemID) => itemID - First < m_Multiples.Length;
+    public static bool Has(uint itemID) => itemID >= First && itemID < First + m_Multiples.Length;
 
     public static int MultipleOf(uint itemID) => m_Multiples[itemID - First];
 
     /// <summary>Item ID of the card with this multiple; 0 if there is none.</summary>
-    public static uint ItemOf(int multiple) =>
-        Array.IndexOf(m_Multiples, multiple) is >= 0 and var card ? First + (uint)card : 0;
+    public static uint ItemOf(int multiple)
+    {
+        var index = Array.IndexOf(m_Multiples, multiple);
+        return index >= 0 ? First + (uint)index : 0;
+    }
 }

@@ -31,16 +31,19 @@ public readonly record struct OceanLine(int Number, OceanSymbol Symbol, int Leng
     public static int Count => m_Ways.Length;
 
     /// <summary>The line's five cells, from the left.</summary>
-    public ReadOnlySpan<byte> Way => m_Ways[Number];
+    public ReadOnlySpan<byte> Way => CellsOf(Number);
 
     /// <summary>The cells of the winning run, from the left; empty if the line doesn't win.</summary>
     public ReadOnlySpan<byte> Run => IsWin ? Way[..Length] : [];
 
-    public bool IsWin => Length >= 3 && Symbol <= WILD || Length == 2 && Symbol is >= FirstOfTwo and <= jingyu;
+    public bool IsWin => (Length >= 3 && Symbol <= WILD) || (Length == 2 && Symbol is >= FirstOfTwo and <= jingyu);
 
     public bool IsFive => Length == Columns;
 
     public bool IsJackpot => IsFive && Symbol == jingyu;
+
+    /// <summary>The five cells of a line, from the left.</summary>
+    public static ReadOnlySpan<byte> CellsOf(int number) => m_Ways[number];
 
     /// <summary>Evaluates all lines of a grid, which is given row by row from the top.</summary>
     public static OceanLine[] Read(OceanSymbol[] cells) =>
@@ -51,24 +54,29 @@ public readonly record struct OceanLine(int Number, OceanSymbol Symbol, int Leng
 
     private static OceanLine Read(OceanSymbol[] cells, int number)
     {
+        var bonuses = 0;
+        foreach (var cell in m_Ways[number])
+            if (cells[cell] == BONUS)
+                bonuses++;
+
+        // The run's symbol stays WILD until its first creature.
         var symbol = WILD;
         var length = 0;
         var wilds = 0;
-        var bonuses = 0;
-        var isRunning = true;
-        foreach (var place in m_Ways[number])
+        foreach (var cell in m_Ways[number])
         {
-            var cell = cells[place];
-            bonuses += cell == BONUS ? 1 : 0;
-            if (!isRunning)
-                continue;
+            var next = cells[cell];
+            var isCreature = next < WILD;
             // Wilds count as the run's creature, but never as SCATTER or BONUS, which don't pay on lines.
-            if (symbol == WILD && (cell < WILD || cell == SCATTER && length == 0))
-                symbol = cell;
-            isRunning = cell == symbol || cell == WILD && symbol != SCATTER;
-            length += isRunning ? 1 : 0;
-            wilds += isRunning && symbol == WILD ? 1 : 0;
+            if (symbol == WILD && (isCreature || (next == SCATTER && length == 0)))
+                symbol = next;
+            var fits = next == symbol || (next == WILD && symbol != SCATTER);
+            if (!fits)
+                break;
+            length++;
+            if (symbol == WILD)
+                wilds++;
         }
-        return new(number, symbol, length, wilds, bonuses >= 3);
+        return new(number, symbol, length, wilds, IsShells: bonuses >= 3);
     }
 }

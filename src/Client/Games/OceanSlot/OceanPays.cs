@@ -14,47 +14,24 @@ public sealed class OceanPays
     private readonly Dictionary<OceanSymbol, uint[]> m_Pays;
     private readonly uint[] m_Weights;
     private readonly (int Scatters, int Spins)[] m_FreeSpins;
-    private readonly Dictionary<string, (int Pay, int Chance)> m_DoubleUps;
+    private readonly Dictionary<string, (int Pay, int Chance)> m_DoubleUps = [];
 
     /// <param name="odds">The hall's odds for all games.</param>
     public OceanPays(XElement odds)
     {
         var table = odds.Child("Ploom");
-        m_Pays = table
-            .Elements("Symbol")
-            .ToDictionary(
-                static symbol => (OceanSymbol)symbol.U8("ID"),
-                static symbol => m_Runs.Select(run => symbol.U32(run)).ToArray()
-            );
-        m_Weights =
-        [
-            .. table
-                .Elements("Symbol")
-                .OrderBy(static symbol => symbol.U8("ID"))
-                .Select(static symbol => symbol.U32("Weight")),
-        ];
-        m_FreeSpins =
-        [
-            .. table
-                .Elements("FreeSpins")
-                .Select(static spins => (spins.I32("Scatters"), spins.I32("Sum")))
-                .OrderDescending(),
-        ];
-        ShellRows =
-        [
-            .. table
-                .Elements("ShellRow")
-                .Select(static row =>
-                    row.Text("Cells")
-                        .Split(' ')
-                        .Select(static cell => byte.Parse(cell, CultureInfo.InvariantCulture))
-                        .ToArray()
-                ),
-        ];
-        m_DoubleUps = table
-            .Elements("DoubleUp")
-            .ToDictionary(static bet => bet.Text("Bet"), static bet => (bet.I32("Pay"), bet.I32("Chance")));
-        (PoolShare, LeastPool) = (table.U32("PoolShare"), table.U32("LeastPool"));
+        XElement[] symbols = [.. table.Elements("Symbol").OrderBy(static symbol => symbol.U8("ID"))];
+        m_Pays = symbols.ToDictionary(static symbol => (OceanSymbol)symbol.U8("ID"), PaysOf);
+        m_Weights = Array.ConvertAll(symbols, static symbol => symbol.U32("Weight"));
+
+        // The most scatters come first, so that FreeSpins finds the highest number of spins.
+        var freeSpins = table.Elements("FreeSpins").Select(static row => (row.I32("Scatters"), row.I32("Sum")));
+        m_FreeSpins = [.. freeSpins.OrderDescending()];
+        ShellRows = [.. table.Elements("ShellRow").Select(ShellsOf)];
+        foreach (var bet in table.Elements("DoubleUp"))
+            m_DoubleUps.Add(bet.Text("Bet"), (bet.I32("Pay"), bet.I32("Chance")));
+        PoolShare = table.U32("PoolShare");
+        LeastPool = table.U32("LeastPool");
     }
 
     /// <summary>Relative frequency of each symbol, beginning with <see cref="OceanSymbol.haixing"/>.</summary>
@@ -95,4 +72,12 @@ public sealed class OceanPays
         line.IsWin ? Math.Max(Of(line.Symbol, line.Length), Of(OceanSymbol.WILD, line.Wilds)) : 0;
 
     public int FreeSpins(int scatters) => m_FreeSpins.FirstOrDefault(spins => spins.Scatters <= scatters).Spins;
+
+    private static uint[] PaysOf(XElement symbol) => Array.ConvertAll(m_Runs, run => symbol.U32(run));
+
+    private static byte[] ShellsOf(XElement row)
+    {
+        var cells = row.Text("Cells").Split(' ');
+        return Array.ConvertAll(cells, static cell => byte.Parse(cell, CultureInfo.InvariantCulture));
+    }
 }

@@ -7,12 +7,9 @@ namespace Dorvane.Client.Games.OceanSlot;
 /// <summary>Draws the reels behind their portholes, and the lines across them.</summary>
 public sealed class OceanReelsView
 {
+    /// <summary>Picture of each symbol. None, which is never shown, has the first one's.</summary>
     private static readonly string[] m_Pictures =
-    [
-        .. Enumerable
-            .Range(0, (int)OceanSymbol.BONUS + 1)
-            .Select(static symbol => $"Ocean/Picture_{Math.Max(1, symbol)}"),
-    ];
+    [.. Enumerable.Range(0, (int)OceanSymbol.BONUS + 1).Select(static id => $"Ocean/Picture_{Math.Max(1, id)}")];
 
     private readonly Node m_Reels;
     private readonly Ploom_Card[] m_Cards;
@@ -23,22 +20,15 @@ public sealed class OceanReelsView
     /// <param name="reels">Contains the cells, the portholes, and a template for a piece of a line.</param>
     public OceanReelsView(Node reels, Random chance)
     {
-        (m_Reels, m_Cells, m_Holes) = (reels, reels.At("Cells"), reels.At("Holes"));
+        m_Reels = reels;
+        m_Cells = reels.At("Cells");
+        m_Holes = reels.At("Holes");
         m_Cards = [.. Enumerable.Range(0, Ploom_Card.Count).Select(number => new Ploom_Card(number, chance))];
-        m_Lines =
-        [
-            .. Enumerable
-                .Range(0, OceanLine.Count)
-                .Select(number =>
-                    SlotLines.Draw(
-                        reels.At("Lines/Piece"),
-                        number,
-                        new OceanLine(number, default, 0, 0, false).Way,
-                        Ploom_Card.Width,
-                        Ploom_Card.Height
-                    )
-                ),
-        ];
+        m_Lines = new Node[OceanLine.Count];
+        var piece = reels.At("Lines/Piece");
+        for (var line = 0; line < m_Lines.Length; line++)
+            m_Lines[line] =
+                SlotLines.Draw(piece, line, OceanLine.CellsOf(line), Ploom_Card.Width, Ploom_Card.Height);
         Show();
     }
 
@@ -105,10 +95,13 @@ public sealed class OceanReelsView
         {
             var card = m_Cards[i];
             var cell = m_Cells[i];
-            cell.Place = new((i % OceanLine.Columns - 2) * Ploom_Card.Width, Ploom_Card.Height + card.SeenY, 0);
+            var x = (i % OceanLine.Columns - 2) * Ploom_Card.Width;
+            cell.Place = new(x, Ploom_Card.Height + card.SeenY, 0);
             cell[0].Need<Sprite>().Name = m_Pictures[(int)card.Symbol];
-            for (var word = 1; word < cell.Children.Count; word++)
-                cell[word].Shown = (int)card.Symbol == (int)OceanSymbol.WILD + word - 1;
+            // The picture is followed by captions for WILD and the symbols after it.
+            var caption = card.Symbol - OceanSymbol.WILD + 1;
+            for (var child = 1; child < cell.Children.Count; child++)
+                cell[child].Shown = child == caption;
         }
     }
 }

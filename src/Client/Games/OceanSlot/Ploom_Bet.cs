@@ -64,18 +64,12 @@ public sealed class Ploom_Bet : BaseWnd
         m_Row.Clear();
         m_Places = [.. m_RightCard.Children.Select(static card => card.Place)];
         ShowRow();
-        foreach (
-            var (path, color, flower) in ((string, TurnCardColor, TurnCardFlower)[])
-                [
-                    ("Bet2/Red", Red, TurnCardFlower.Invalid),
-                    ("Bet2/Black", Black, TurnCardFlower.Invalid),
-                    ("Bet4/Heart", TurnCardColor.Invalid, HongTao),
-                    ("Bet4/Diamond", TurnCardColor.Invalid, FangKuai),
-                    ("Bet4/Spade", TurnCardColor.Invalid, HeiTao),
-                    ("Bet4/Club", TurnCardColor.Invalid, CaoHua),
-                ]
-        )
-            m_BaseWndObject!.OnClick(path, () => OnBtnBet(color, flower));
+        BindColour("Bet2/Red", Red);
+        BindColour("Bet2/Black", Black);
+        BindSuit("Bet4/Heart", HongTao);
+        BindSuit("Bet4/Diamond", FangKuai);
+        BindSuit("Bet4/Spade", HeiTao);
+        BindSuit("Bet4/Club", CaoHua);
         m_GetReward.Clicked += OnClose;
         Hear<MC_Pkt_PloomBiBei>(reply =>
         {
@@ -86,6 +80,12 @@ public sealed class Ploom_Bet : BaseWnd
         });
         Hear<LinkBack>(_ => m_Request.Repeat());
         WaitForBet();
+
+        void BindColour(string button, TurnCardColor color) =>
+            m_BaseWndObject!.OnClick(button, () => OnBtnBet(color, TurnCardFlower.Invalid));
+
+        void BindSuit(string button, TurnCardFlower flower) =>
+            m_BaseWndObject!.OnClick(button, () => OnBtnBet(TurnCardColor.Invalid, flower));
     }
 
     protected override void OnClose()
@@ -121,16 +121,16 @@ public sealed class Ploom_Bet : BaseWnd
             return;
         m_IsWaitBet = m_Close.IsEnabled = m_GetReward.IsEnabled = false;
         m_CurBetInfo = null;
-        m_Request.Begin(
-            m_BaseWndObject!,
-            () => RolePloom.Instance.Ploom_BiBei_Start(color, flower, m_BetNumber),
-            () =>
-            {
-                Tip("MiniGame_NoAnswer", 2);
-                ShutDown();
-            }
-        );
+        m_Request.Begin(m_BaseWndObject!, Ask, GiveUp);
         Schedule.Run(m_BaseWndObject!, Reveal());
+
+        void Ask() => RolePloom.Instance.Ploom_BiBei_Start(color, flower, m_BetNumber);
+    }
+
+    private void GiveUp()
+    {
+        Tip("MiniGame_NoAnswer", 2);
+        ShutDown();
     }
 
     /// <summary>
@@ -170,15 +170,12 @@ public sealed class Ploom_Bet : BaseWnd
     private void SlideRow()
     {
         Show(m_TurnCard, null);
-        for (var i = 0; i < m_Places.Length; i++)
-            TweenControl.TweenPositionEffect(
-                m_RightCard[i],
-                i == 0 ? 0.4f : 0.3f,
-                i == 0 ? m_TurnCard.Place - m_RightCard.Place : m_Places[i - 1],
-                m_Places[i],
-                true,
-                0
-            );
+        Slide(0, m_TurnCard.Place - m_RightCard.Place, 0.4f);
+        for (var i = 1; i < m_Places.Length; i++)
+            Slide(i, m_Places[i - 1], 0.3f);
+
+        void Slide(int card, Vector3 from, float seconds) =>
+            TweenControl.TweenPositionEffect(m_RightCard[card], seconds, from, m_Places[card], true, 0);
     }
 
     private void ShowRow()

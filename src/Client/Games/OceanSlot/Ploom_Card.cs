@@ -19,11 +19,21 @@ public sealed class Ploom_Card(int number, Random chance)
 
     private readonly int m_Column = number % OceanLine.Columns;
     private readonly int m_Row = number / OceanLine.Columns;
+
+    /// <summary>The symbol that the cell is to stop at.</summary>
     private OceanSymbol m_Landing;
+
+    /// <summary>Seconds until the cell begins to settle.</summary>
     private float m_SpinTimes;
     private float m_MoveSpeed;
+
+    /// <summary>Distance that the cell has run in this spin.</summary>
     private float m_MovePos;
+
+    /// <summary>Speed of the last movement, to the resting position; 0 before that begins.</summary>
     private float m_Settling;
+
+    /// <summary>True while the cell moves.</summary>
     private bool m_IsShowEnd;
 
     /// <summary>Vertical position relative to the top row; negative below it.</summary>
@@ -42,6 +52,19 @@ public sealed class Ploom_Card(int number, Random chance)
 
     private bool IsBuffer => m_Row == OceanLine.Rows;
 
+    /// <summary>
+    /// Distance down to the cell's resting position. A cell already below it leaves the reels at the bottom and comes
+    /// back from the top.
+    /// </summary>
+    private float DistanceHome
+    {
+        get
+        {
+            var distance = Y - Home;
+            return distance < 0 ? distance + Loop : distance;
+        }
+    }
+
     /// <summary>Starts the cell. Columns further right run longer.</summary>
     public void ShowSpin(OceanSymbol symbol, float seconds)
     {
@@ -56,7 +79,10 @@ public sealed class Ploom_Card(int number, Random chance)
     /// <summary>Stops at once at the wanted symbol.</summary>
     public void StopSpin()
     {
-        (m_SpinTimes, m_Settling, m_IsShowEnd, Y) = (0, 0, false, Home);
+        m_SpinTimes = 0;
+        m_Settling = 0;
+        m_IsShowEnd = false;
+        Y = Home;
         Land();
     }
 
@@ -93,30 +119,28 @@ public sealed class Ploom_Card(int number, Random chance)
         m_MovePos += m_MoveSpeed * delta;
     }
 
-    /// <summary>
-    /// Starts the last movement, down to the cell's resting position. A cell already below it leaves the reels at the
-    /// bottom and comes back from the top.
-    /// </summary>
+    /// <summary>Starts the last movement, down to the cell's resting position.</summary>
     private void BeginToSettle()
     {
         while (Y < Bottom)
             Y += Loop;
-        var above = Y - Home;
-        m_Settling = (above < 0 ? above + Loop : above) / (0.3f + 0.03f * m_Column);
+        var seconds = 0.3f + 0.03f * m_Column;
+        m_Settling = DistanceHome / seconds;
         Land();
     }
 
     private void Settle(float delta)
     {
-        var left = Y - Home;
-        left = (left < 0 ? left + Loop : left) - m_Settling * delta;
-        if (left <= 0.01f)
+        var distanceLeft = DistanceHome - m_Settling * delta;
+        if (distanceLeft <= 0.01f)
         {
             Y = Home;
             m_IsShowEnd = false;
+            return;
         }
-        else
-            Y = Home + left > Bottom + Loop ? Home + left - Loop : Home + left;
+        Y = Home + distanceLeft;
+        if (Y > Bottom + Loop)
+            Y -= Loop;
     }
 
     private void Land()

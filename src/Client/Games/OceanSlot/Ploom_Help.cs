@@ -14,24 +14,28 @@ public sealed class Ploom_Help : SlotHelpWnd
     {
         var pays = new OceanPays(odds);
         for (var symbol = OceanSymbol.haixing; symbol <= OceanSymbol.WILD; symbol++)
-            pages.SetText(
-                $"0/{symbol}/Label",
-                string.Join(
-                    '\n',
-                    Enumerable
-                        .Range(2, 4)
-                        .Reverse()
-                        .Where(length => pays.Of(symbol, length) > 0)
-                        .Select(length => $"{length}  [FFD24A]x{pays.Of(symbol, length)}[-]")
-                )
-            );
-        pages.SetText(
-            "2/Spins/Label",
-            StringTable.Instance.GetString("Ploom_HelpSpins", pays.FreeSpins(3), pays.FreeSpins(4), pays.FreeSpins(5))
+            pages.SetText($"0/{symbol}/Label", TextOf(symbol, pays));
+        var spins = StringTable.Instance.GetString(
+            "Ploom_HelpSpins",
+            pays.FreeSpins(3),
+            pays.FreeSpins(4),
+            pays.FreeSpins(5)
         );
-        pages.SetText(
-            "3/Cards/Label",
-            StringTable.Instance.GetString("Ploom_HelpCards", Utility.NumberToStr(RolePloom.Config.MulToolsBet))
-        );
+        var highestBet = Utility.NumberToStr(RolePloom.Config.MulToolsBet);
+        pages.SetText("2/Spins/Label", spins);
+        pages.SetText("3/Cards/Label", StringTable.Instance.GetString("Ploom_HelpCards", highestBet));
+    }
+
+    /// <summary>What runs of a symbol pay, the longest first. Lengths that pay nothing are left out.</summary>
+    private static string TextOf(OceanSymbol symbol, OceanPays pays)
+    {
+        var rows = new List<string>();
+        for (var length = OceanLine.Columns; length >= 2; length--)
+        {
+            var pay = pays.Of(symbol, length);
+            if (pay > 0)
+                rows.Add($"{length}  [FFD24A]x{pay}[-]");
+        }
+        return string.Join('\n', rows);
     }
 }

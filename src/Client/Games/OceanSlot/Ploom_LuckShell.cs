@@ -1,3 +1,4 @@
+using System.Numerics;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Layout;
@@ -29,6 +30,8 @@ public sealed class Ploom_LuckShell : BaseWnd
 
     private uint m_OneLineBet;
     private int m_CurRow;
+
+    /// <summary>Sum of the numbers on the opened shells.</summary>
     private int m_SumMul;
     private bool m_IsCanClick;
 
@@ -88,12 +91,8 @@ public sealed class Ploom_LuckShell : BaseWnd
         for (var column = 0; column < AnimCow; column++)
             Shell(column).SetGrey(false);
         m_RowBg.Shown = true;
-        m_BaseWndObject!.Stage!.Motions.Place(
-            m_RowBg,
-            null,
-            new(m_RowBg.Place.X, m_AllShell.Place.Y + Shell(0).Place.Y, 0),
-            0.2f
-        );
+        var rowPlace = new Vector3(m_RowBg.Place.X, m_AllShell.Place.Y + Shell(0).Place.Y, 0);
+        m_BaseWndObject!.Stage!.Motions.Place(m_RowBg, null, rowPlace, 0.2f);
         m_IsCanClick = true;
     }
 
@@ -102,15 +101,13 @@ public sealed class Ploom_LuckShell : BaseWnd
         if (!m_IsCanClick || row != m_CurRow)
             return;
         m_IsCanClick = false;
-        m_Request.Begin(
-            m_BaseWndObject!,
-            () => RolePloom.Instance.SmallGameStart(column),
-            () =>
-            {
-                Tip("MiniGame_NoAnswer", 2);
-                ShutDown();
-            }
-        );
+        m_Request.Begin(m_BaseWndObject!, () => RolePloom.Instance.SmallGameStart(column), GiveUp);
+    }
+
+    private void GiveUp()
+    {
+        Tip("MiniGame_NoAnswer", 2);
+        ShutDown();
     }
 
     private void GetGameInfo(MC_Pkt_PloomSmallGame info)
@@ -126,14 +123,13 @@ public sealed class Ploom_LuckShell : BaseWnd
     private IEnumerable<Wait> Uncover(MC_Pkt_PloomSmallGame info)
     {
         var found = info.byCell[info.byCellSel];
-        Open(Shell(info.byCellSel), found, true);
-        GlobalAudioMgr.Instance.PlayOrdianryMusic(
-            found == Crab ? OrdianryMusic.Ploom_Crab : OrdianryMusic.Ploom_PearlOrNormal
-        );
+        var sound = found == Crab ? OrdianryMusic.Ploom_Crab : OrdianryMusic.Ploom_PearlOrNormal;
+        Open(Shell(info.byCellSel), found, isChosen: true);
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
         yield return Wait.Seconds(0.5f);
         for (var column = 0; column < AnimCow; column++)
             if (column != info.byCellSel)
-                Open(Shell(column), info.byCell[column], false);
+                Open(Shell(column), info.byCell[column], isChosen: false);
         m_Reward.Text = $"x{Utility.NumberToStr(m_SumMul)}";
         if (found != Crab && m_CurRow > 0)
         {

@@ -58,31 +58,13 @@ public sealed partial class Ploom_Main
         m_IsStopped = false;
         m_Window.Spin(cells, SpinTime);
         SetBtnType(RandomAnim);
-
-        for (var column = 0; column < OceanLine.Columns && !m_IsStopped; column++)
-        {
-            var end = SpinTime - 0.03f + 0.44f * column;
-            yield return Wait.Until(() => m_IsStopped || m_Rolled >= end);
-            if (!m_IsStopped)
-                Sound(Ploom_SpinEnd);
-        }
-        yield return Wait.Until(() => m_IsStopped || m_Rolled >= RollSeconds);
-        SetBtnType(LineAnim);
-        if (!m_IsStopped)
-            yield return Wait.Seconds(0.8f);
+        yield return Wait.For(WaitForReels());
 
         if (spin.iFreeSpin > 0)
-        {
-            Show("Ploom_Win5", $"+{spin.iFreeSpin}", Ploom_FreeSpinOrSmallGame, true);
-            m_Window.Light(CellsOf(cells, OceanSymbol.SCATTER), 2);
-            yield return Wait.Seconds(1.8f);
-            HideResult();
-            m_Window.Clear();
-            m_FreeSpinCount += spin.iFreeSpin;
-            SetBtnType(LineAnim);
-        }
+            yield return Wait.For(ShowFreeSpins(cells, spin.iFreeSpin));
         CountPool(spin.iPool);
-        if (win <= 0 && jackpot <= 0 && spin.iSmallGame <= 0)
+        var hasExtras = jackpot > 0 || spin.iSmallGame > 0;
+        if (win <= 0 && !hasExtras)
         {
             EndGame();
             yield break;
@@ -94,42 +76,12 @@ public sealed partial class Ploom_Main
         Win = win;
         ShowWin(Win);
         if (win > 0)
-        {
-            var (title, sound, isBig) = Rate(win, lines.Any(static line => line.IsFive));
-            if (win >= LineBet)
-                Show(title, "0", sound, isBig);
-            yield return Wait.For(CountWin(win));
-            yield return Wait.Seconds(1.2f);
-            HideResult();
-        }
-        var isSimple = jackpot <= 0 && spin.iSmallGame <= 0;
-        SetBtnType(isSimple ? ShowResult : LineAnim);
-
-        OceanLine[] plain = [.. lines.Where(static line => line.IsWin && !line.IsJackpot)];
-        var paid = lines.Sum(line => (long)(m_Pays?.Of(line) ?? 0));
-        foreach (var line in plain)
-        {
-            LightAlone(line);
-            ShowLinePay(m_Window.Below(line.Run[^1]), paid == 0 ? 0 : win * (long)m_Pays!.Of(line) / paid);
-            if (line.Run.ToArray().Any(cell => cells[cell] == OceanSymbol.WILD))
-                Sound(Ploom_Wild);
-            yield return Wait.Seconds(1.7f);
-        }
-        HideLinePay();
-        if (plain.Length > 0)
-        {
-            m_Window.Clear();
-            foreach (var line in plain)
-                m_Window.ShowLine(line.Number, true);
-            yield return Wait.Seconds(1);
-        }
+            yield return Wait.For(ShowLinesWin(win, lines));
+        SetBtnType(hasExtras ? LineAnim : ShowResult);
+        yield return Wait.For(ShowLines(win, lines, cells));
         if (jackpot > 0)
             yield return Wait.For(PlayJackpot(jackpot, lines));
-
-        var games = 0;
-        foreach (var line in lines.Where(static line => line.IsShells).Take(spin.iSmallGame))
-            yield return Wait.For(PlayShells(line, cells, games++ == 0));
-        HasBonusGame = false;
+        yield return Wait.For(PlayAllShells(lines, cells, spin.iSmallGame));
 
         if (IsHosting)
         {
@@ -137,11 +89,88 @@ public sealed partial class Ploom_Main
             yield break;
         }
         SetBtnType(ShowResult);
-        for (var isOn = true; ; isOn = !isOn)
+        yield return Wait.For(BlinkForever(lines));
+    }
+
+    /// <summary>
+    /// Waits until the reels have stopped, with a sound for each, or until the player has stopped them.
+    /// </summary>
+    private IEnumerable<Wait> WaitForReels()
+    {
+        for (var column = 0; column < OceanLine.Columns && !m_IsStopped; column++)
+        {
+            var end = SpinTime - 0.03f + 0.44f * column;
+            yield return Wait.Until(() => m_IsStopped || m_Rolled >= end);
+            if (!m_IsStopped)
+                Sound(Ploom_SpinEnd);
+        }
+        yield return Wait.Until(() => m_IsStopped || m_Rolled >= RollSeconds);
+        SetBtnType(LineAnim);
+        if (!m_IsStopped)
+            yield return Wait.Seconds(0.8f);
+    }
+
+    private IEnumerable<Wait> ShowFreeSpins(OceanSymbol[] cells, int count)
+    {
+        Show("Ploom_Win5", $"+{count}", Ploom_FreeSpinOrSmallGame, true);
+        m_Window.Light(CellsOf(cells, OceanSymbol.SCATTER), 2);
+        yield return Wait.Seconds(1.8f);
+        HideResult();
+        m_Window.Clear();
+        m_FreeSpinCount += count;
+        SetBtnType(LineAnim);
+    }
+
+    /// <summary>Shows what all lines together have won, and adds it to the displayed gold.</summary>
+    private IEnumerable<Wait> ShowLinesWin(int win, OceanLine[] lines)
+    {
+        var (title, sound, isBig) = Rate(win, lines.Any(static line => line.IsFive));
+        if (win >= LineBet)
+            Show(title, "0", sound, isBig);
+        yield return Wait.For(CountWin(win));
+        yield return Wait.Seconds(1.2f);
+        HideResult();
+    }
+
+    /// <summary>
+    /// Shows the winning lines one by one, then all of them together, but without those that have won the jackpot.
+    /// </summary>
+    private IEnumerable<Wait> ShowLines(int win, OceanLine[] lines, OceanSymbol[] cells)
+    {
+        OceanLine[] winners = [.. lines.Where(static line => line.IsWin && !line.IsJackpot)];
+        // The hall sends only the whole win. It is divided among the lines by what each of them pays.
+        var allPays = lines.Sum(line => (long)(m_Pays?.Of(line) ?? 0));
+        foreach (var line in winners)
+        {
+            var run = line.Run.ToArray();
+            var lineWin = allPays == 0 ? 0 : win * (long)m_Pays!.Of(line) / allPays;
+            LightAlone(line);
+            ShowLinePay(m_Window.Below(run[^1]), lineWin);
+            if (run.Any(cell => cells[cell] == OceanSymbol.WILD))
+                Sound(Ploom_Wild);
+            yield return Wait.Seconds(1.7f);
+        }
+        HideLinePay();
+        if (winners.Length == 0)
+            yield break;
+
+        m_Window.Clear();
+        foreach (var line in winners)
+            m_Window.ShowLine(line.Number, true);
+        yield return Wait.Seconds(1);
+    }
+
+    /// <summary>Lets the winning lines blink until the player starts the next spin or doubles his win.</summary>
+    private IEnumerable<Wait> BlinkForever(OceanLine[] lines)
+    {
+        while (true)
         {
             m_Window.Clear();
-            foreach (var line in lines.Where(line => isOn && line.IsWin))
-                m_Window.ShowLine(line.Number, true);
+            foreach (var line in lines)
+                if (line.IsWin)
+                    m_Window.ShowLine(line.Number, true);
+            yield return Wait.Seconds(0.5f);
+            m_Window.Clear();
             yield return Wait.Seconds(0.5f);
         }
     }
@@ -172,6 +201,17 @@ public sealed partial class Ploom_Main
         }
     }
 
+    private IEnumerable<Wait> PlayAllShells(OceanLine[] lines, OceanSymbol[] cells, int games)
+    {
+        var isFirst = true;
+        foreach (var line in lines.Where(static line => line.IsShells).Take(games))
+        {
+            yield return Wait.For(PlayShells(line, cells, isFirst));
+            isFirst = false;
+        }
+        HasBonusGame = false;
+    }
+
     /// <summary>
     /// Plays a game of shells. What the player wins in these games replaces the winnings of the lines as the stake for
     /// the double-up.
@@ -181,7 +221,8 @@ public sealed partial class Ploom_Main
         SetBtnType(CanNotClick);
         m_Window.Clear();
         m_Window.ShowLine(line.Number, true);
-        m_Window.Light([.. line.Way.ToArray().Where(cell => cells[cell] == OceanSymbol.BONUS)], line.Number);
+        var bonuses = line.Way.ToArray().Where(cell => cells[cell] == OceanSymbol.BONUS);
+        m_Window.Light(bonuses, line.Number);
         Show("Ploom_Win6", "", Ploom_FreeSpinOrSmallGame, true);
         yield return Wait.Seconds(1.6f);
         HideResult();
@@ -230,21 +271,25 @@ public sealed partial class Ploom_Main
     private IEnumerable<Wait> CountWin(int win)
     {
         var before = Gold;
-        return CountUp.Steps(0, win, sum =>
+        return CountUp.Steps(0, win, ShowSum);
+
+        void ShowSum(long sum)
         {
             m_ResultSum.Text = Utility.NumberToStr(sum);
             ShowGold(before + sum);
-        });
+        }
     }
 
     private void CountPool(long pool)
     {
         m_Count?.Stop();
-        m_Count = CountUp.Run(m_BaseWndObject!, m_PoolValue, pool, sum =>
+        m_Count = CountUp.Run(m_BaseWndObject!, m_PoolValue, pool, ShowSum);
+
+        void ShowSum(long sum)
         {
             m_PoolValue = sum;
             ShowPool();
-        });
+        }
     }
 
     private static byte[] CellsOf(OceanSymbol[] cells, OceanSymbol symbol) =>

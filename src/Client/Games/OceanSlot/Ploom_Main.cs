@@ -30,8 +30,12 @@ public sealed partial class Ploom_Main : SlotWnd
     private OceanReelsView m_Window = null!;
     private OceanPays? m_Pays;
     private Ploom_Station m_GameStation;
+
+    /// <summary>The spin that was last requested is a free one.</summary>
     private bool m_IsFree;
     private int m_FreeSpinCount;
+
+    /// <summary>The jackpot as it is shown.</summary>
     private long m_PoolValue;
 
     public override GameKind Kind => GameKind.GameKind_PloomReels;
@@ -170,13 +174,13 @@ public sealed partial class Ploom_Main : SlotWnd
     private void SetBtnType(Ploom_Station station)
     {
         m_GameStation = station;
-        ShowBar(
-            station == RandomAnim ? "StopSpin"
-                : IsIdle ? "StartSpin"
-                : null,
-            IsIdle ? "AutoSpin" : null,
-            IsIdle && FreeSpins == 0
-        );
+        var start = station switch
+        {
+            RandomAnim => "StopSpin",
+            WaitStart or ShowResult => "StartSpin",
+            _ => null,
+        };
+        ShowBar(start, IsIdle ? "AutoSpin" : null, mayBet: IsIdle && FreeSpins == 0);
         m_BetBtn.Node.Shown = station == ShowResult && !IsHosting && Win > 0;
         m_Spin.Node.Shown = FreeSpins > 0;
         m_Spin.Text = StringTable.Instance.GetString("FreeSpins", FreeSpins);
@@ -187,11 +191,9 @@ public sealed partial class Ploom_Main : SlotWnd
     /// <summary>Shows the whole jackpot, and the part of it that can be won with the current bet.</summary>
     private void ShowPool()
     {
+        var part = RolePloom.Config.JackpotOf(m_PoolValue, LineBet);
         m_TopCoin.Text = Utility.NumberToStr(m_PoolValue);
-        m_PoolPart.Text = StringTable.Instance.GetString(
-            "Ploom_PoolPart",
-            Utility.NumberToStr(RolePloom.Config.JackpotOf(m_PoolValue, LineBet))
-        );
+        m_PoolPart.Text = StringTable.Instance.GetString("Ploom_PoolPart", Utility.NumberToStr(part));
     }
 
     /// <summary>
@@ -207,7 +209,9 @@ public sealed partial class Ploom_Main : SlotWnd
             return;
         m_CurMul.Node.Shown = Table.MultipleNum > 1 && LineBet <= RolePloom.Config.MulToolsBet;
         m_CurMul.Text = $"x{Table.MultipleNum}";
-        m_MulBtn.Node.SetSprite("Card", $"{(OceanCards.ItemOf(Table.MultipleNum) != 0 ? Table.MultipleNum : 2)}");
+        // Without a card in use, the button shows the one that doubles.
+        var hasCard = OceanCards.ItemOf(Table.MultipleNum) != 0;
+        m_MulBtn.Node.SetSprite("Card", $"{(hasCard ? Table.MultipleNum : 2)}");
     }
 
     private void OnServer_StartGame(MC_Pkt_PloomSpin spin)
@@ -219,7 +223,8 @@ public sealed partial class Ploom_Main : SlotWnd
             GiveUp("PloomStartGameWrong");
             return;
         }
-        m_FreeSpinCount -= m_IsFree ? 1 : 0;
+        if (m_IsFree)
+            m_FreeSpinCount--;
         if (spin.byGrid.Any(static symbol => symbol is 0 or > (byte)OceanSymbol.BONUS))
         {
             GiveUp("Ploom_WrongGrid");

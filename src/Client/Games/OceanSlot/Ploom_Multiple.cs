@@ -45,12 +45,11 @@ public sealed class Ploom_Multiple : BaseWnd
 
     private static uint Held(uint card) => PlayerRole.Instance.ItemManager.GetItemSum(card, false);
 
-    private void ShowRows() =>
-        m_Grid.Fill(
-            [.. Shop?.ShopItemMap.Values.Where(static good => OceanCards.Has(good.ItemInfo.ItemID)) ?? []],
-            ShowRow,
-            m_Item
-        );
+    private void ShowRows()
+    {
+        var cards = Shop?.ShopItemMap.Values.Where(static good => OceanCards.Has(good.ItemInfo.ItemID));
+        m_Grid.Fill([.. cards ?? []], ShowRow, m_Item);
+    }
 
     private void ShowRow(Node row, tagShopItemConfig good)
     {
@@ -60,29 +59,32 @@ public sealed class Ploom_Multiple : BaseWnd
         var texts = Shop!.ShopItemStrMap[good.ItemInde];
         var isChosen = multiple == Table.UseMul;
         if (card == m_Shown)
-            (m_TipMul.Text, m_TipText.Text) = ($"x{texts.ItemIcon}", StringTable.Instance.GetString(texts.ItemDec));
+        {
+            m_TipMul.Text = $"x{texts.ItemIcon}";
+            m_TipText.Text = StringTable.Instance.GetString(texts.ItemDec);
+        }
         row.SetSprite("Picture", texts.ItemIcon);
         row.SetText("Name", StringTable.Instance.GetString(texts.ItemName));
         row.SetText("ItemNum", held.ToString(CultureInfo.InvariantCulture));
         row.At("Selected").Shown = row.At("TipSprite").Shown = card == m_Shown;
         row.At("UseBtn").Need<PushButton>().Look = isChosen ? "button-green" : "button-orange";
-        row.SetText(
-            "UseBtn/Label",
-            StringTable.Instance.GetString(
-                isChosen ? "UnuseProps"
-                : held > 0 ? "UseProps"
-                : "BuyProps"
-            )
-        );
+        var key = held > 0 ? "UseProps" : "BuyProps";
+        if (isChosen)
+            key = "UnuseProps";
+        row.SetText("UseBtn/Label", StringTable.Instance.GetString(key));
         row.OnClick("Picture", () => Show(card));
-        row.OnClick("UseBtn", () =>
+        row.OnClick("UseBtn", UseOrBuy);
+
+        void UseOrBuy()
         {
-            if (isChosen || held > 0)
-                Table.UseMul = isChosen ? 1 : multiple;
+            if (isChosen)
+                Table.UseMul = 1;
+            else if (held > 0)
+                Table.UseMul = multiple;
             else
                 GlobalHallUIMgr.Instance.ShowConfirmBuyWnd(good.ItemInde, ShopID, 1, false);
             Show(card);
-        });
+        }
     }
 
     private void Show(uint card)

@@ -3,6 +3,7 @@ using Dorvane.Client.Config;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.OceanSlot;
@@ -20,24 +21,29 @@ public sealed class Ploom_Rank : BaseWnd
 
     private static DailyRanks<Ploom_Rank_Info> Ranks => RolePloom.Instance.Ranks;
 
-    protected override void InitAndBindEvent() => Ranks.Follow(m_BaseWndObject!, () =>
+    protected override void InitAndBindEvent() => Ranks.Follow(m_BaseWndObject!, ShowRanks);
+
+    private void ShowRanks()
+    {
+        m_Empty.Node.Shown = Ranks[0].Count == 0;
+        m_Empty.Text = Ranks.WhyNone("Ploom_NoRanks");
+        var isDark = false;
+        m_Grid.Fill(Ranks[0], (row, win) =>
         {
-            (m_Empty.Node.Shown, m_Empty.Text) = (Ranks[0].Count == 0, Ranks.WhyNone("Ploom_NoRanks"));
-            m_Grid.Fill([.. Ranks[0].Index()], static (row, place) =>
-            {
-                var (number, win) = place;
-                row.Need<Sprite>().Colour = number % 2 == 0 ? Colour.White : m_Darker;
-                row.SetText("NickName", win.NickName);
-                row.SetText("LineBet", win.BetEachLine.ToString(CultureInfo.InvariantCulture));
-                row.SetText("WinType", StringTable.Instance.GetString(win.BonusTitle));
-                row.SetText("Multiple", win.Multiple.ToString(CultureInfo.InvariantCulture));
-                row.SetText("RewardNum", Utility.NumberToStr(win.Bonus));
-                row.SetText(
-                    "Time",
-                    SystemTime
-                        .Instance.GetDateTimeByTotalSec(win.Time)
-                        .ToString("MM-dd HH:mm", CultureInfo.InvariantCulture)
-                );
-            });
+            row.Need<Sprite>().Colour = isDark ? m_Darker : Colour.White;
+            isDark = !isDark;
+            ShowWin(row, win);
         });
+    }
+
+    private static void ShowWin(Node row, Ploom_Rank_Info win)
+    {
+        row.SetText("NickName", win.NickName);
+        row.SetText("LineBet", win.BetEachLine.ToString(CultureInfo.InvariantCulture));
+        row.SetText("WinType", StringTable.Instance.GetString(win.BonusTitle));
+        row.SetText("Multiple", win.Multiple.ToString(CultureInfo.InvariantCulture));
+        row.SetText("RewardNum", Utility.NumberToStr(win.Bonus));
+        var time = SystemTime.Instance.GetDateTimeByTotalSec(win.Time);
+        row.SetText("Time", time.ToString("MM-dd HH:mm", CultureInfo.InvariantCulture));
+    }
 }

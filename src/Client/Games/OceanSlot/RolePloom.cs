@@ -61,37 +61,48 @@ public sealed class RolePloom : RoleManager
     }
 
     /// <summary>False if the player has too little gold; a message has told him so.</summary>
-    public static bool MayJoin() => Me.GetGlobel() >= Config.JoinRoomNum || Refuse();
+    public static bool MayJoin()
+    {
+        if (Me.GetGlobel() >= Config.JoinRoomNum)
+            return true;
+        Refuse();
+        return false;
+    }
 
-    public bool OnJoinRoom() =>
-        MayJoin() && Send(CMD_CL_PloomRoleJoinTable, new CM_Pkt_PloomRoleJoinTable { dwUserID = Me.GetUserID() });
+    public bool OnJoinRoom()
+    {
+        if (!MayJoin())
+            return false;
+        return Send(CMD_CL_PloomRoleJoinTable, new CM_Pkt_PloomRoleJoinTable { dwUserID = Me.GetUserID() });
+    }
 
     public void OnLeavePloomTable() =>
         Send(CMD_CL_PloomRoleLeaveTable, new CM_Pkt_PloomRoleLeaveTable { dwUserID = Me.GetUserID() });
 
-    public void OnSendStartPloomSpin(uint bet) =>
-        Send(
-            CMD_CL_PloomSpin,
-            new CM_Pkt_PloomSpin
-            {
-                dwUserID = Me.GetUserID(),
-                iBetGoldEachLine = (int)bet,
-                byLineNum = (byte)OceanLine.Count,
-            }
-        );
+    /// <param name="bet">Gold per line. All lines are played.</param>
+    public void OnSendStartPloomSpin(uint bet)
+    {
+        var spin = new CM_Pkt_PloomSpin
+        {
+            dwUserID = Me.GetUserID(),
+            iBetGoldEachLine = (int)bet,
+            byLineNum = (byte)OceanLine.Count,
+        };
+        Send(CMD_CL_PloomSpin, spin);
+    }
 
     /// <summary>Bets on either the colour or the suit of the next card; the other one must be Invalid.</summary>
-    public void Ploom_BiBei_Start(TurnCardColor color, TurnCardFlower flower, long stake) =>
-        Send(
-            CMD_CL_PloomBiBei,
-            new CM_Pkt_PloomBiBei
-            {
-                dwUserID = Me.GetUserID(),
-                byColor = (byte)color,
-                byFlower = (byte)flower,
-                iBetGold = (int)Math.Min(stake, int.MaxValue),
-            }
-        );
+    public void Ploom_BiBei_Start(TurnCardColor color, TurnCardFlower flower, long stake)
+    {
+        var doubleUp = new CM_Pkt_PloomBiBei
+        {
+            dwUserID = Me.GetUserID(),
+            byColor = (byte)color,
+            byFlower = (byte)flower,
+            iBetGold = (int)Math.Min(stake, int.MaxValue),
+        };
+        Send(CMD_CL_PloomBiBei, doubleUp);
+    }
 
     public void SmallGameStart(int cell) =>
         Send(CMD_CL_PloomSmallGame, new CM_Pkt_PloomSmallGame { dwUserID = Me.GetUserID(), byCellSel = (byte)cell });
@@ -103,15 +114,11 @@ public sealed class RolePloom : RoleManager
         Send(CMD_CL_PloomMultiple, new CM_Pkt_PloomMultiple { dwUserID = Me.GetUserID(), iMultiple = multiple });
     }
 
-    private static bool Refuse()
+    /// <summary>Tells the player how much gold he needs to join.</summary>
+    private static void Refuse()
     {
-        Raise(
-            new tagBrollaOperationEvent(
-                UserOperateMessage.UOM_Brolla_JoinRoom_Failed_1,
-                [Config.JoinRoomNum.ToString(CultureInfo.InvariantCulture)]
-            )
-        );
-        return false;
+        var neededGold = Config.JoinRoomNum.ToString(CultureInfo.InvariantCulture);
+        Raise(new tagBrollaOperationEvent(UserOperateMessage.UOM_Brolla_JoinRoom_Failed_1, [neededGold]));
     }
 
     private void OnHandleRewardMultiple(MC_Pkt_PloomMultiple cmd)
@@ -119,7 +126,8 @@ public sealed class RolePloom : RoleManager
         LogMgr.Log("返回翻倍倍数");
         if (cmd.byResult != Success)
             return;
-        MultipleNum = UseMul = cmd.iMultiple;
+        MultipleNum = cmd.iMultiple;
+        UseMul = cmd.iMultiple;
         News.Instance.Tell(new PloomMultipleChange());
     }
 

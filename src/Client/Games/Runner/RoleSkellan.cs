@@ -56,7 +56,8 @@ public sealed class RoleSkellan : RoleManager
         {
             if (m_Standings is null || m_File != Ranks[0])
             {
-                m_Standings = new(FishConfig.Instance, Me.GetUserID(), m_File = Ranks[0]);
+                m_File = Ranks[0];
+                m_Standings = new(FishConfig.Instance, Me.GetUserID(), m_File);
                 m_Standings.Enter(OldScore.oldScore, Me.GetNickName());
             }
             return m_Standings;
@@ -81,8 +82,12 @@ public sealed class RoleSkellan : RoleManager
         return false;
     }
 
-    public bool OnJoinRoom() =>
-        MayJoin() && Send(CMD_CM_SkellanRoleJoinTable, new CM_Pkt_SkellanRoleJoinTable { dwUserID = Me.GetUserID() });
+    public bool OnJoinRoom()
+    {
+        if (!MayJoin())
+            return false;
+        return Send(CMD_CM_SkellanRoleJoinTable, new CM_Pkt_SkellanRoleJoinTable { dwUserID = Me.GetUserID() });
+    }
 
     /// <summary>
     /// Asks the hall to start a run, which costs gold. If the player can't pay, this opens the shop instead and returns
@@ -107,17 +112,13 @@ public sealed class RoleSkellan : RoleManager
         // Reading Standings rebuilds them if a newer ranking file has arrived. After SaveOldScore they would already
         // contain this run, which is to be compared with them.
         _ = Standings;
+        var stampText = stamp.ToString(CultureInfo.InvariantCulture);
         m_Report = new()
         {
             dwUserID = Me.GetUserID(),
             nDistance = (int)distance,
             nTimestamp = stamp,
-            szToken = MakeToken(
-                Me.GetUserID(),
-                m_Start.nRandSeed,
-                (int)distance,
-                stamp.ToString(CultureInfo.InvariantCulture)
-            ),
+            szToken = MakeToken(Me.GetUserID(), m_Start.nRandSeed, (int)distance, stampText),
         };
         Report();
         OldScore.SaveOldScore(distance);
@@ -148,11 +149,9 @@ public sealed class RoleSkellan : RoleManager
         var random = new LinearRand();
         random.srand(unchecked((uint)seed));
         var last = 0u;
-        for (
-            var draws = distance / (seed % ServerAgreement.RunnerTokenModulus + ServerAgreement.RunnerTokenOffset) + 1;
-            draws > 0;
-            draws--
-        )
+        var metresPerDraw = seed % ServerAgreement.RunnerTokenModulus + ServerAgreement.RunnerTokenOffset;
+        var draws = distance / metresPerDraw + 1;
+        for (var i = 0; i < draws; i++)
             last = random.rand();
         return Utility.GetMd5(string.Create(CultureInfo.InvariantCulture, $"{userId}_{last}_{distance}_{timeStamp}"));
     }
@@ -174,8 +173,12 @@ public sealed class RoleSkellan : RoleManager
         if (cmd.dwUserID != Me.GetUserID())
             return;
         // After a reconnect the hall repeats its last reply. The same start again must not reset the run's clock.
-        if ((cmd.nRandSeed, cmd.nTimestamp) != (m_Start.nRandSeed, m_Start.nTimestamp))
-            (m_Start, m_StartTime) = (cmd, Clock.GetTimestamp());
+        var isRepeated = cmd.nRandSeed == m_Start.nRandSeed && cmd.nTimestamp == m_Start.nTimestamp;
+        if (!isRepeated)
+        {
+            m_Start = cmd;
+            m_StartTime = Clock.GetTimestamp();
+        }
         News.Instance.Tell(cmd);
     }
 

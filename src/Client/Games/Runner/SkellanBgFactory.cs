@@ -40,24 +40,11 @@ public sealed class SkellanBgFactory
     {
         m_Bodies = bodies;
         m_Chance = chance;
-        // Leaves out templates without a width: a chain of them would never reach the right edge, and CreatBg would
-        // never end.
-        m_Layers.AddRange(
-            layers
-                .OrderBy(static layer => layer.SpriteDepth)
-                .Select(layer => new Layer(
-                    layer,
-                    [
-                        .. Enumerable
-                            .Range(0, (int)layer.RandNum)
-                            .Select(i => templates.Find($"{layer.m_BgType}_0{i}"))
-                            .OfType<Node>()
-                            .Where(static template => SizeOf(template).X >= 1),
-                    ],
-                    new($"{layer.m_BgType}", bgTop),
-                    new($"{layer.m_BgType}", bgBottom)
-                ))
-        );
+        foreach (var config in layers.OrderBy(static layer => layer.SpriteDepth))
+        {
+            var name = $"{config.m_BgType}";
+            m_Layers.Add(new(config, TemplatesOf(config, templates), new(name, bgTop), new(name, bgBottom)));
+        }
     }
 
     /// <summary>Removes all pieces and starts every layer again.</summary>
@@ -75,10 +62,12 @@ public sealed class SkellanBgFactory
     {
         // Pieces that GoOn adds don't move before the next frame: they were placed right behind a piece that has
         // already moved in this one.
-        for (int i = 0, count = m_Pieces.Count; i < count; i++)
+        var count = m_Pieces.Count;
+        for (var i = 0; i < count; i++)
         {
             var piece = m_Pieces[i];
-            piece.MoveTo(new(piece.X - piece.Config.GetSpeed(steps) * delta, piece.Node.Place.Y));
+            var x = piece.X - piece.Config.GetSpeed(steps) * delta;
+            piece.MoveTo(new(x, piece.Node.Place.Y));
             if (piece.IsNewest && piece.X < HalfWidth)
                 GoOn(piece);
         }
@@ -94,6 +83,20 @@ public sealed class SkellanBgFactory
 
     private static Vector2 SizeOf(Node node) => node.Get<Widget>()?.Size ?? default;
 
+    private static List<Node> TemplatesOf(SkellanBgConfig layer, Node templates)
+    {
+        var found = new List<Node>();
+        for (var i = 0; i < (int)layer.RandNum; i++)
+        {
+            // Leaves out templates without a width: a chain of them would never reach the right edge, and CreatBg would
+            // never end.
+            if (templates.Find($"{layer.m_BgType}_0{i}") is { } template && SizeOf(template).X >= 1)
+                found.Add(template);
+        }
+        return found;
+    }
+
+    /// <summary>Continues the layer behind its newest piece, which has entered the window.</summary>
     private void GoOn(SkellanScroll piece)
     {
         piece.IsNewest = false;
@@ -121,7 +124,9 @@ public sealed class SkellanBgFactory
     {
         var config = layer.Config;
         var isTop = config.IsRandParents ? m_Chance.Next(2) == 1 : config.m_Parents == TopParent;
-        var node = layer.Templates[m_Chance.Next(layer.Templates.Count)].CopyUnder(isTop ? layer.Top : layer.Bottom);
+        var template = layer.Templates[m_Chance.Next(layer.Templates.Count)];
+        var node = template.CopyUnder(isTop ? layer.Top : layer.Bottom);
+        // Templates that are used at both edges are drawn for the lower one.
         var isTurned = config.IsRandParents && isTop;
         if (isTurned)
             node.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI);
@@ -129,13 +134,14 @@ public sealed class SkellanBgFactory
             x += m_Chance.Next(config.RandDis_x_Min, config.RandDis_x_Max);
         var inset = m_Chance.Next(config.RandDix_Y_Min, config.RandDix_Y_Max);
         var size = SizeOf(node);
-        var inside = (int)size.Y / 2 - CreaterDiffDis - inset;
+        var distanceFromEdge = (int)size.Y / 2 - CreaterDiffDis - inset;
 
         var touch = node.Find(Touch);
         var body = touch is null ? null : m_Bodies.Add(new(node.Name, default, SizeOf(touch)));
-        var middle = touch?.Place ?? default;
-        var piece = new SkellanScroll(config, node, (int)size.X, body, new(middle.X, isTurned ? -middle.Y : middle.Y));
-        piece.MoveTo(new(x, isTop ? -inside : inside));
+        var touchPlace = touch?.Place ?? default;
+        var touchCentre = new Vector2(touchPlace.X, isTurned ? -touchPlace.Y : touchPlace.Y);
+        var piece = new SkellanScroll(config, node, (int)size.X, body, touchCentre);
+        piece.MoveTo(new(x, isTop ? -distanceFromEdge : distanceFromEdge));
         return piece;
     }
 

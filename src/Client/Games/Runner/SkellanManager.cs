@@ -10,7 +10,11 @@ public sealed class SkellanManager
     private readonly tagSkellanConfig m_Config;
     private readonly SkellanPlayer m_Player;
     private float m_Distance;
+
+    /// <summary>Seconds until the speed increases again.</summary>
     private float m_AllTime;
+
+    /// <summary>Seconds until the run ends after a hit; 0 if the penguin hasn't hit anything.</summary>
     private float m_Dying;
 
     public SkellanManager(tagSkellanConfig config, SkellanPlayer player)
@@ -91,11 +95,8 @@ public sealed class SkellanManager
 
     public void Update(float delta)
     {
-        if (IsDying && (m_Dying -= delta) <= 0)
-        {
-            m_Player.ResetPlayer();
-            StopGame();
-        }
+        if (IsDying)
+            Die(delta);
         if (IsPause)
         {
             m_Player.ForgetTouches();
@@ -108,10 +109,20 @@ public sealed class SkellanManager
             m_AllTime = m_Config.ChangeSpeedtime;
             LastChangeSpeedRate++;
         }
-        m_Distance +=
-            delta * (m_Config.ChangeSpeedAdd * LastChangeSpeedRate + m_Config.GetFirstSpeed()) * m_Config.DistanceRate;
+        var speed = m_Config.ChangeSpeedAdd * LastChangeSpeedRate + m_Config.GetFirstSpeed();
+        m_Distance += delta * speed * m_Config.DistanceRate;
         CurScore = (uint)m_Distance;
         m_Player.UpdateMovement(delta);
+    }
+
+    /// <summary>Ends the run when the second after a hit is over.</summary>
+    private void Die(float delta)
+    {
+        m_Dying -= delta;
+        if (IsDying)
+            return;
+        m_Player.ResetPlayer();
+        StopGame();
     }
 
     /// <summary>Handles a collision. Ignored unless a run is in progress.</summary>

@@ -17,17 +17,28 @@ public sealed class SkellanOldScore
     private (uint Score, uint Time) m_Before;
 
     /// <summary>Distance of the day's longest run; 0 once a new day has begun.</summary>
-    public uint oldScore => TimeOf(Now) > GameDay.At(TimeOf(m_Best.Time)).NextRefresh ? 0 : m_Best.Score;
+    public uint oldScore
+    {
+        get
+        {
+            var endOfDay = GameDay.At(TimeOf(m_Best.Time)).NextRefresh;
+            return TimeOf(Now) > endOfDay ? 0 : m_Best.Score;
+        }
+    }
 
     private static string FileName =>
         string.Create(CultureInfo.InvariantCulture, $"SkellanDistance{PlayerRole.Instance.RoleMe.GetUserID()}.dat");
 
     private static uint Now => SystemTime.Instance.GetSystemTimeTotalSecond();
 
-    public void LoadOldScore() =>
-        m_Best = RuntimeInfo.Instance.GetLocalFile(FileName) is { Length: >= Size } file
-            ? (BinaryPrimitives.ReadUInt32LittleEndian(file), BinaryPrimitives.ReadUInt32LittleEndian(file.AsSpan(4)))
-            : default;
+    public void LoadOldScore()
+    {
+        m_Best = default;
+        if (RuntimeInfo.Instance.GetLocalFile(FileName) is not { Length: >= Size } file)
+            return;
+        m_Best.Score = BinaryPrimitives.ReadUInt32LittleEndian(file);
+        m_Best.Time = BinaryPrimitives.ReadUInt32LittleEndian(file.AsSpan(4));
+    }
 
     /// <summary>Saves a run's distance as the day's best, unless it is shorter than the best so far.</summary>
     public void SaveOldScore(uint score)

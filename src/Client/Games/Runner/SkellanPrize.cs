@@ -15,15 +15,19 @@ public sealed record SkellanPrize(long? Coins, IReadOnlyList<tagItemOnce?> Items
     {
         if (place > byte.MaxValue || !config.m_Skellan.Reward.TryGetValue((byte)place, out var reward))
             return null;
-        var items = config.GetRewardOnceByID(reward.RewardID)?.RewardItemVec ?? [];
-        return new(
-            distance >= config.m_Skellan.GetRewardConditions ? ShareOf(pool, reward) : null,
-            [
-                .. items
-                    .Take(MostItems)
-                    .Select(item => config.m_ItemInfo.m_ItemMap.ContainsKey(item.ItemID) ? item : (tagItemOnce?)null),
-            ]
-        );
+
+        long? coins = null;
+        if (distance >= config.m_Skellan.GetRewardConditions)
+            coins = ShareOf(pool, reward);
+
+        var items = new List<tagItemOnce?>();
+        var configured = config.GetRewardOnceByID(reward.RewardID)?.RewardItemVec ?? [];
+        foreach (var item in configured.Take(MostItems))
+        {
+            var isKnown = config.m_ItemInfo.m_ItemMap.ContainsKey(item.ItemID);
+            items.Add(isKnown ? item : null);
+        }
+        return new(coins, items);
     }
 
     /// <summary>The gold that a rank gets from the pool, rounded down.</summary>

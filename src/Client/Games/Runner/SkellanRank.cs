@@ -53,29 +53,23 @@ public sealed class SkellanRank : BaseWnd
         window.OnClick("Center/EnterGame", () => m_Enter?.Invoke());
         window.OnClick("Center/TipsBtn", () => m_HelpPanel.Shown = true);
         window.OnClick("HelpPanel/CloseBtn", () => m_HelpPanel.Shown = false);
-        window.SetText(
-            "Center/EnterGameCoin",
-            Words.GetString("SkellanEnterCondition", Utility.NumberToStr(config.TableFee))
+
+        var fee = Utility.NumberToStr(config.TableFee);
+        var leastDistance = Utility.NumberToStr(config.GetRewardConditions);
+        var minutes = FishConfig.Instance.m_FishUpdate.RankMinutes;
+        var help = Words.GetString(
+            "SkellanHelp",
+            fee,
+            config.RankGetRewardIndex,
+            config.TreasureGetRewardIndex,
+            leastDistance,
+            config.SendRewardTime
         );
-        window.SetText(
-            "Center/GetRewardConditions",
-            Words.GetString("SeaMile", Utility.NumberToStr(config.GetRewardConditions))
-        );
-        window.SetText(
-            "Center/RefreshTime",
-            Words.GetString("RankRefresTips", FishConfig.Instance.m_FishUpdate.RankMinutes)
-        );
-        window.SetText(
-            "HelpPanel/Content",
-            Words.GetString(
-                "SkellanHelp",
-                Utility.NumberToStr(config.TableFee),
-                config.RankGetRewardIndex,
-                config.TreasureGetRewardIndex,
-                Utility.NumberToStr(config.GetRewardConditions),
-                config.SendRewardTime
-            )
-        );
+        window.SetText("Center/EnterGameCoin", Words.GetString("SkellanEnterCondition", fee));
+        window.SetText("Center/GetRewardConditions", Words.GetString("SeaMile", leastDistance));
+        window.SetText("Center/RefreshTime", Words.GetString("RankRefresTips", minutes));
+        window.SetText("HelpPanel/Content", help);
+
         Room.Ranks.Follow(window, ShowRank);
         window.Stage!.Schedule.Run(window, ShowTime());
     }
@@ -91,9 +85,7 @@ public sealed class SkellanRank : BaseWnd
     {
         while (true)
         {
-            var day = GameDay.Now;
-            var now = SystemTime.Instance.GetSystemDateTime;
-            var left = day.NextRefresh - now;
+            var left = GameDay.Now.NextRefresh - SystemTime.Instance.GetSystemDateTime;
             m_EndLineTime.Text = Words.GetString("Entry_Deadline", left.Days, left.Hours, left.Minutes);
             yield return Wait.Seconds(1);
         }
@@ -107,7 +99,8 @@ public sealed class SkellanRank : BaseWnd
         if (isListed && standings.GetBestRankDistance() > Room.OldScore.oldScore)
             Room.OldScore.SaveOldScore(standings.GetBestRankDistance());
 
-        (m_HaveNone.Node.Shown, m_HaveNone.Text) = (standings.Rows.Count == 0, Room.Ranks.WhyNone("Skellan_HaveNone"));
+        m_HaveNone.Node.Shown = standings.Rows.Count == 0;
+        m_HaveNone.Text = Room.Ranks.WhyNone("Skellan_HaveNone");
         m_CurTrusureNum.Text = Utility.NumberToStr(Room.IPool);
         m_BestDistance.Text = Words.GetString("SeaMile", Utility.NumberToStr(Room.OldScore.oldScore));
         m_CurRank.Text = NameOf(isListed ? standings.GetBestRankIndex() : SkellanStandings.NoPlace);
@@ -116,21 +109,28 @@ public sealed class SkellanRank : BaseWnd
 
     private static void Show(Node row, Skellan_Rank_Info run)
     {
-        var place = run.bIndex + 1;
-        row.SetSprite("Crown", place <= Crowns ? $"Skellan_Rank_Crown{place}" : "Skellan_Rank_CrownNone");
-        row.SetText("Crown/Index", place <= Crowns ? "" : $"{place}");
+        var rank = run.bIndex + 1;
+        var hasCrown = rank <= Crowns;
+        row.SetSprite("Crown", hasCrown ? $"Skellan_Rank_Crown{rank}" : "Skellan_Rank_CrownNone");
+        row.SetText("Crown/Index", hasCrown ? "" : $"{rank}");
         row.SetText("NickName", Utility.GetNameStr(run.NickName, LongestName));
         row.SetText("Distance", Utility.NumberToStr(run.distance));
-        var prize = SkellanPrize.Of(FishConfig.Instance, place, run.distance, Room.IPool);
+        var prize = SkellanPrize.Of(FishConfig.Instance, rank, run.distance, Room.IPool);
         row.SetText("GetBoxReward", prize is null ? "" : Utility.NumberToStr(prize.Coins ?? 0));
-        foreach (var (i, slot) in ((string[])["CoinReward", "DiamondReward"]).Index())
+        ShowItem(row, "CoinReward", prize?.Items.ElementAtOrDefault(0));
+        ShowItem(row, "DiamondReward", prize?.Items.ElementAtOrDefault(1));
+    }
+
+    private static void ShowItem(Node row, string slot, tagItemOnce? item)
+    {
+        var count = "";
+        var icon = "";
+        if (item is { } known)
         {
-            var item = prize?.Items.ElementAtOrDefault(i);
-            row.SetText(slot, item is { } known ? Utility.NumberToStr(known.ItemSum) : "");
-            row.SetSprite(
-                $"{slot}/0",
-                item is { } thing ? FishConfig.Instance.m_ItemInfo.m_ItemMap[thing.ItemID].ItemIcon : ""
-            );
+            count = Utility.NumberToStr(known.ItemSum);
+            icon = FishConfig.Instance.m_ItemInfo.m_ItemMap[known.ItemID].ItemIcon;
         }
+        row.SetText(slot, count);
+        row.SetSprite($"{slot}/0", icon);
     }
 }

@@ -21,7 +21,7 @@ internal sealed class SkellanScene
     /// <summary>
     /// Background layers, with their speed relative to the ground's: the farther away a layer is, the slower it moves.
     /// </summary>
-    private static readonly (string Name, float Share)[] m_Depths = [("far", 0.05f), ("middle", 0.21f), ("near", 1.4f)];
+    private static readonly (string Name, float Speed)[] m_Depths = [("far", 0.05f), ("middle", 0.21f), ("near", 1.4f)];
 
     private readonly SkellanManager m_Run;
     private readonly SkellanPlayer m_Player;
@@ -29,9 +29,13 @@ internal sealed class SkellanScene
     private readonly SkellanBgFactory m_Pieces;
     private readonly Node m_Figure;
     private readonly Sprite m_Look;
-    private readonly (Node Node, float Share)[] m_Panels;
+    private readonly (Node Node, float Speed)[] m_Panels;
+
+    /// <summary>Seconds since the scene was created or the penguin last hit something; chooses its picture.</summary>
     private float m_Time;
-    private double m_Way;
+
+    /// <summary>Distance that the ground has moved, in units.</summary>
+    private double m_Distance;
 
     public SkellanScene(Node scene, SkellanManager run, SkellanPlayer player, Bodies bodies)
     {
@@ -48,18 +52,17 @@ internal sealed class SkellanScene
         );
         m_Figure = scene.At("Player");
         m_Look = m_Figure.Need<Sprite>();
-        m_Panels = [.. m_Depths.Select(depth => (scene.At(depth.Name), depth.Share))];
-        run.Hit += () =>
-        {
-            m_Time = 0;
-            GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.SkellanHitClip);
-            GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.SkellanDeadClip);
-        };
+        m_Panels = [.. m_Depths.Select(depth => (scene.At(depth.Name), depth.Speed))];
+        run.Hit += OnHit;
         Begin();
     }
 
-    public static Vector2 PlaceOf(Node scene) =>
-        scene.At("Player").Place is var place ? new(place.X, place.Y) : default;
+    /// <summary>Where the penguin starts.</summary>
+    public static Vector2 PlaceOf(Node scene)
+    {
+        var place = scene.At("Player").Place;
+        return new(place.X, place.Y);
+    }
 
     public static string DigitOf(int number) => m_Digits[Math.Clamp(number, 0, m_Digits.Length - 1)];
 
@@ -80,21 +83,37 @@ internal sealed class SkellanScene
         if (!m_Run.IsPause)
         {
             m_Pieces.Update(delta, m_Run.LastChangeSpeedRate);
-            m_Way +=
-                RoleSkellan
-                    .Config.SkellanPillarConfigDic[Config.SkellanBgType.Bottom_Stone]
-                    .GetSpeed(m_Run.LastChangeSpeedRate) * delta;
+            var ground = RoleSkellan.Config.SkellanPillarConfigDic[Config.SkellanBgType.Bottom_Stone];
+            m_Distance += ground.GetSpeed(m_Run.LastChangeSpeedRate) * delta;
         }
         m_Bodies.Step(delta);
-        foreach (var (panel, share) in m_Panels)
-            panel.Place = new(-(float)(m_Way * share % Stage.Width), 0, 0);
+        foreach (var (panel, speed) in m_Panels)
+            panel.Place = new(-(float)(m_Distance * speed % Stage.Width), 0, 0);
+        ShowPlayer();
+    }
+
+    private void ShowPlayer()
+    {
+        // The penguin looks up when it rises, and down when it falls.
+        var tilt = Math.Clamp(m_Player.Rise / TiltSpeed, -1, 1) * MostTilt;
         m_Figure.Place = new(m_Player.Place, 0);
-        m_Figure.Turn = Quaternion.CreateFromAxisAngle(
-            Vector3.UnitZ,
-            Math.Clamp(m_Player.Rise / TiltSpeed, -1, 1) * MostTilt
-        );
-        m_Look.Name = m_Run.IsDying
-            ? m_Dies[Math.Min((int)(m_Time * DieFrames), m_Dies.Length - 1)]
-            : m_Runs[(int)(m_Time * RunFrames) % m_Runs.Length];
+        m_Figure.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, tilt);
+        if (m_Run.IsDying)
+        {
+            var frame = (int)(m_Time * DieFrames);
+            m_Look.Name = m_Dies[Math.Min(frame, m_Dies.Length - 1)];
+        }
+        else
+        {
+            var frame = (int)(m_Time * RunFrames);
+            m_Look.Name = m_Runs[frame % m_Runs.Length];
+        }
+    }
+
+    private void OnHit()
+    {
+        m_Time = 0;
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.SkellanHitClip);
+        GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.SkellanDeadClip);
     }
 }

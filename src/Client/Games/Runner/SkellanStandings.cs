@@ -54,35 +54,28 @@ public sealed class SkellanStandings(FishConfig config, uint me, IEnumerable<Ske
         own = own with { distance = Math.Max(own.distance, best) };
         if (own.distance == 0)
             return;
-        Rows =
-        [
-            .. Rows.Where(row => row.dwUserID != me)
-                .Append(own)
-                .OrderByDescending(static row => row.distance)
-                .ThenByDescending(row => row == own)
-                .Take(Most)
-                .Select(static (row, place) => row with { bIndex = (byte)place }),
-        ];
+
+        var runs = Rows.Where(row => row.dwUserID != me).Append(own);
+        var ranking = runs.OrderByDescending(static row => row.distance).ThenByDescending(row => row == own);
+        Rows = [.. ranking.Take(Most).Select(static (row, index) => row with { bIndex = (byte)index })];
     }
 
     public SkellanResult Judge(uint score, long pool)
     {
-        var place = GetThisRankIndex(score);
-        var best = GetBestRankIndex();
-        var (hint, gap) = (place, best) switch
-        {
-            (NoPlace, NoPlace) => ("SkellanResutTips2", (long)GetLastRnakDistance() - score),
-            (1, _) => ("SkellanResutTips4", 0),
-            _ when place <= best => ("SkellanResutTips3", 0),
-            _ => ("SkellanResutTips5", (long)GetBestRankDistance() - score),
-        };
-        var rewarded = Math.Min(place, best);
-        return new(
-            place,
-            rewarded,
-            hint,
-            gap,
-            SkellanPrize.Of(config, rewarded, Math.Max(score, GetBestRankDistance()), pool)
-        );
+        var rank = GetThisRankIndex(score);
+        var rankSoFar = GetBestRankIndex();
+        var bestRank = Math.Min(rank, rankSoFar);
+        var bestDistance = Math.Max(score, GetBestRankDistance());
+        var prize = SkellanPrize.Of(config, bestRank, bestDistance, pool);
+
+        if (bestRank == NoPlace)
+            return Result("SkellanResutTips2", (long)GetLastRnakDistance() - score);
+        if (rank == 1)
+            return Result("SkellanResutTips4");
+        if (rank <= rankSoFar)
+            return Result("SkellanResutTips3");
+        return Result("SkellanResutTips5", (long)GetBestRankDistance() - score);
+
+        SkellanResult Result(string hint, long gap = 0) => new(rank, bestRank, hint, gap, prize);
     }
 }

@@ -52,21 +52,17 @@ public sealed partial class SkellanUI
         for (var i = 1; i < m_Slots.Children.Count; i++)
         {
             var item = prize?.Items.ElementAtOrDefault(i - 1);
-            SetSlot(
-                i,
-                item is { } known ? FishConfig.Instance.m_ItemInfo.m_ItemMap[known.ItemID].ItemIcon : "",
-                item?.ItemSum
-            );
+            var icon = item is { } known ? FishConfig.Instance.m_ItemInfo.m_ItemMap[known.ItemID].ItemIcon : "";
+            SetSlot(i, icon, item?.ItemSum);
         }
+
         var shown = m_Slots.Children.Where(static slot => slot.Shown).ToList();
-        foreach (var (i, slot) in shown.Index())
-            m_Slots.Stage!.Motions.Place(
-                slot,
-                Vector3.Zero,
-                new((i - (shown.Count - 1) / 2f) * SlotWidth, 0, 0),
-                SlotSeconds,
-                new(Ease.Out)
-            );
+        var middle = (shown.Count - 1) / 2f;
+        for (var i = 0; i < shown.Count; i++)
+        {
+            var place = new Vector3((i - middle) * SlotWidth, 0, 0);
+            m_Slots.Stage!.Motions.Place(shown[i], Vector3.Zero, place, SlotSeconds, new(Ease.Out));
+        }
     }
 
     private void SetSlot(int number, string icon, long? count)

@@ -38,9 +38,17 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
 
     private SkellanManager m_Run = null!;
     private SkellanScene m_World = null!;
+
+    /// <summary>True after the player has asked for a run, until the hall starts it.</summary>
     private bool m_IsExpected;
+
+    /// <summary>Seconds left of the countdown before a run; null at other times.</summary>
     private float? m_StartTimes;
+
+    /// <summary>Seconds until a paused game closes by itself; null if it isn't paused.</summary>
     private float? m_PauseTime;
+
+    /// <summary>The distance that the label shows; null if the labels must be written again.</summary>
     private uint? m_ShownScore;
 
     public GameKind Kind => GameKind.GameKind_Skellan;
@@ -81,7 +89,10 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
 
     public void TakeBreak()
     {
-        if (m_BaseWndObject is not null && m_PauseTime is null && (m_Run.IsRunning || m_StartTimes is not null))
+        if (m_BaseWndObject is null || m_PauseTime is not null)
+            return;
+        var isStarting = m_StartTimes is not null;
+        if (isStarting || m_Run.IsRunning)
             ShowExitPanel();
     }
 
@@ -121,18 +132,20 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
         m_BaseWndObject!.OnClick("Center/ResultPanel/confirmBtn", ShowRank);
         m_BaseWndObject!.OnClick("Center/ResultPanel/ReturnBtn", ShutDown);
         Hear<MC_Pkt_SkellanGameStart>(_ => StartGame());
-        Hear<MC_Pkt_SkellanGameOver>(over =>
-        {
-            m_Reply.End();
-            if (m_Rank.IsShow())
-                return;
-            if ((ESkellanGameOverResult)over.byResult == ESkellanGameOverResult.SkellanGameOverResult_OK)
-                ShowResult();
-            else
-                ShowRank();
-        });
+        Hear<MC_Pkt_SkellanGameOver>(OnGameOver);
         GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectSkellan);
         ShowRank();
+    }
+
+    private void OnGameOver(MC_Pkt_SkellanGameOver over)
+    {
+        m_Reply.End();
+        if (m_Rank.IsShow())
+            return;
+        if ((ESkellanGameOverResult)over.byResult == ESkellanGameOverResult.SkellanGameOverResult_OK)
+            ShowResult();
+        else
+            ShowRank();
     }
 
     /// <summary>
@@ -184,7 +197,8 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
     {
         if (m_StartTimes is not { } left || m_PauseTime is not null)
             return;
-        m_StartTimes = left -= delta;
+        left -= delta;
+        m_StartTimes = left;
         m_StartTimeSprite.Name = SkellanScene.DigitOf((int)MathF.Ceiling(left));
         if (left >= 0)
             return;
@@ -222,7 +236,8 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
     {
         if (m_PauseTime is not { } left)
             return;
-        m_PauseTime = left -= delta;
+        left -= delta;
+        m_PauseTime = left;
         m_ExitTimeLabel.Text = StringTable.Instance.GetString("ExitTime", (int)MathF.Ceiling(left));
         if (left < 0)
             ShutDown();

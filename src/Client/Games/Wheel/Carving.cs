@@ -16,9 +16,7 @@ public sealed class Carving(Stamps sheet, Gallery gallery)
     private static readonly Vector2 m_PoleSize = new(12, 135);
 
     private readonly Picture[] m_Bodies =
-    [
-        .. Enumerable.Range(0, WheelResult.Animals).Select(animal => gallery.Find($"Wheel/body_{animal}")),
-    ];
+    [.. Enumerable.Range(0, WheelResult.Animals).Select(animal => gallery.Find($"Wheel/body_{animal}"))];
     private readonly Picture[] m_Heads = [.. WheelSigns.Animals.Select(name => gallery.Find(name))];
     private readonly Picture m_Pole = gallery.Find("Wheel/pole");
     private readonly Picture m_Shadow = gallery.Find("glow", new(96));
@@ -26,30 +24,37 @@ public sealed class Carving(Stamps sheet, Gallery gallery)
     /// <summary>Draws an animal riding on its pole.</summary>
     /// <param name="lift">How high the animal is above the foot of the pole.</param>
     /// <param name="isAway">True to draw the pole without its animal.</param>
-    public void Ride(int animal, Vector2 at, float size, float lift, float sway, bool isAway)
+    public void Ride(int animal, Vector2 foot, float size, float lift, float sway, bool isAway)
     {
         // Animals at the far side are small, and drawn darker.
-        var light = Colour.Mix(new(166, 130, 190), Colour.White, Math.Clamp((size - 0.7f) / 0.35f, 0, 1));
-        sheet.Add(new(m_Shadow, at, new Vector2(86, 30) * size, 0, Colour.Black.WithAlpha(0.6f)));
-        sheet.Add(new(m_Pole, at + new Vector2(0, m_PoleSize.Y / 2 * size), m_PoleSize * size, 0, light));
+        var brightness = Math.Clamp((size - 0.7f) / 0.35f, 0, 1);
+        var light = Colour.Mix(new(166, 130, 190), Colour.White, brightness);
+        var poleCentre = foot + new Vector2(0, m_PoleSize.Y / 2 * size);
+        sheet.Add(new(m_Shadow, foot, new Vector2(86, 30) * size, 0, Colour.Black.WithAlpha(0.6f)));
+        sheet.Add(new(m_Pole, poleCentre, m_PoleSize * size, 0, light));
         if (!isAway)
-            Draw(animal, at + new Vector2(0, lift * size), size, sway, 0, light);
+            Draw(animal, foot + new Vector2(0, lift * size), size, sway, 0, light);
     }
 
     /// <summary>Draws an animal standing on the floor.</summary>
     /// <param name="bow">How deep it bows, from 0 to 1.</param>
-    public void Stand(int animal, Vector2 at, float size, float hop, float sway, float bow)
+    public void Stand(int animal, Vector2 feet, float size, float hop, float sway, float bow)
     {
-        sheet.Add(new(m_Shadow, at, new Vector2(96, 34) * size, 0, Colour.Black.WithAlpha(0.7f)));
-        Draw(animal, at + new Vector2(0, hop), size, sway, bow, Colour.White);
+        sheet.Add(new(m_Shadow, feet, new Vector2(96, 34) * size, 0, Colour.Black.WithAlpha(0.7f)));
+        Draw(animal, feet + new Vector2(0, hop), size, sway, bow, Colour.White);
     }
 
-    private void Draw(int animal, Vector2 at, float size, float sway, float bow, Colour light)
+    private void Draw(int animal, Vector2 feet, float size, float sway, float bow, Colour light)
     {
-        var body = m_BodySize * new Vector2(1 + 0.06f * bow, 1 - 0.12f * bow) * size;
-        sheet.Add(new(m_Bodies[animal], at + new Vector2(0, body.Y / 2), body, 0, light));
-        var neck = body.Y + (17 - 24 * bow) * size;
-        var head = new Vector2(-MathF.Sin(sway) * m_HeadSize.Y / 2 * size, neck);
-        sheet.Add(new(m_Heads[animal], at + head, m_HeadSize * (1 + 0.08f * bow) * size, sway, light));
+        // An animal that bows is squeezed a little, and its head comes down and forward.
+        var squeeze = new Vector2(1 + 0.06f * bow, 1 - 0.12f * bow);
+        var bodySize = m_BodySize * squeeze * size;
+        var bodyCentre = feet + new Vector2(0, bodySize.Y / 2);
+        sheet.Add(new(m_Bodies[animal], bodyCentre, bodySize, 0, light));
+
+        var headSize = m_HeadSize * (1 + 0.08f * bow) * size;
+        var headHeight = bodySize.Y + (17 - 24 * bow) * size;
+        var headShift = -MathF.Sin(sway) * m_HeadSize.Y / 2 * size;
+        sheet.Add(new(m_Heads[animal], feet + new Vector2(headShift, headHeight), headSize, sway, light));
     }
 }

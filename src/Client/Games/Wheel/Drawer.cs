@@ -33,13 +33,11 @@ public sealed class Drawer
                 return;
             field = value;
             m_Node.Shown = true;
-            m_Node.Stage!.Motions.Place(
-                m_Node,
-                null,
-                value ? m_Open : m_Closed,
-                Seconds,
-                new(value ? Ease.Spring : Ease.In, Done: () => m_Node.Shown = IsOpen)
-            );
+            var end = value ? m_Open : m_Closed;
+            var ease = value ? Ease.Spring : Ease.In;
+            m_Node.Stage!.Motions.Place(m_Node, null, end, Seconds, new(ease, Done: HideIfClosed));
         }
     }
+
+    private void HideIfClosed() => m_Node.Shown = IsOpen;
 }

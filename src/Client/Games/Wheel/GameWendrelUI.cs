@@ -57,13 +57,13 @@ public sealed class GameWendrelUI : BankerWnd
 
     public override BankerStyle Style { get; } =
         new(
-            Money.WheelPlayer,
-            Money.WheelQueue,
-            Money.Card,
+            Gold: Money.WheelPlayer,
+            QueueGold: Money.WheelQueue,
+            Limit: Money.Card,
             NameLength: 4,
-            Wendrel_CanNotExit,
-            Wendrel_Exit_Tips,
-            Wendrel_SnatchHost_Tips
+            CanNotExit: Wendrel_CanNotExit,
+            Exit: Wendrel_Exit_Tips,
+            SnatchHost: Wendrel_SnatchHost_Tips
         )
         {
             TellsOfVip = true,
@@ -101,25 +101,7 @@ public sealed class GameWendrelUI : BankerWnd
         m_Betting.Stop();
         m_Waiting.Stop();
         m_ClockShown = default;
-
-        m_WendrelWnd = new(m_WheelNode, Table.Config.DialAreaData);
-        m_WendrelWnd.Passed += static () => Play(OrdianryMusic.m_cd);
-        m_Bets = new(this, Table, m_BetsNode, m_Bet);
-        m_Verdict = new(m_VerdictNode);
-        // Both panels are in the middle of the window, so opening the bets closes the result.
-        m_Bet.Clicked += () => m_Verdict.Drawer.IsOpen = false;
-        var chair = new BankerChair(this, m_Banker);
-        m_Sheets =
-        [
-            new BankerQueue(this, m_QueueSheet, chair.Queue),
-            new BankerCrowd(this, m_CrowdSheet, m_Players),
-            new(this, m_HelpSheet, m_Help),
-        ];
-        m_Fee.Text = StringTable.Instance.GetString("WendrelTableFee", Table.Config.TableFee);
-        _ = new WheelTrend(this, m_TrendStrip, m_Trend);
-        _ = new OwnBar(this, m_Own, Money.WheelPurse);
-        for (byte seat = 0; seat < RoleBanker.Places; seat++)
-            _ = new VipSeat(this, m_Seats[seat], seat);
+        CreateParts();
 
         Hear<tagBankerAddGlobel>(window, e =>
         {
@@ -138,6 +120,28 @@ public sealed class GameWendrelUI : BankerWnd
         News.Instance.Hear<tagRoleChangeEvent>(window, _ => DropChip());
     }
 
+    private void CreateParts()
+    {
+        m_WendrelWnd = new(m_WheelNode, Table.Config.DialAreaData);
+        m_WendrelWnd.Passed += static () => Play(OrdianryMusic.m_cd);
+        m_Bets = new(this, Table, m_BetsNode, m_Bet);
+        m_Verdict = new(m_VerdictNode);
+        // Both panels are in the middle of the window, so opening the bets closes the result.
+        m_Bet.Clicked += () => m_Verdict.Drawer.IsOpen = false;
+        var chair = new BankerChair(this, m_Banker);
+        m_Sheets =
+        [
+            new BankerQueue(this, m_QueueSheet, chair.Queue),
+            new BankerCrowd(this, m_CrowdSheet, m_Players),
+            new(this, m_HelpSheet, m_Help),
+        ];
+        m_Fee.Text = StringTable.Instance.GetString("WendrelTableFee", Table.Config.TableFee);
+        _ = new WheelTrend(this, m_TrendStrip, m_Trend);
+        _ = new OwnBar(this, m_Own, Money.WheelPurse);
+        for (byte seat = 0; seat < RoleBanker.Places; seat++)
+            _ = new VipSeat(this, m_Seats[seat], seat);
+    }
+
     protected override void Enter(byte seconds)
     {
         m_WendrelWnd.SetBegin(new(Table.TableResult));
@@ -145,19 +149,25 @@ public sealed class GameWendrelUI : BankerWnd
         if (Table.TableStates == TableStates.Begin)
             m_Betting.Begin(seconds);
         else if (Table.TableStates == TableStates.End)
-            m_Waiting.Begin(seconds);
-        // A player who returns after a round is shown the result of his bets.
-        if (Table.TableStates == TableStates.End && OwnSum > 0)
         {
-            var won = new WheelResult(Table.TableResult).Area(Table.TableAreaData, Table.Config.DialAreaData);
-            m_Verdict.Fill(Table, won, OwnBets[won] * (long)Table.TableAreaDataRate[won] - OwnSum);
-            m_Verdict.Drawer.IsOpen = true;
-            m_Verdict.Mark();
+            m_Waiting.Begin(seconds);
+            if (OwnSum > 0)
+                ShowMissedResult();
         }
         PlayBkMusic();
         DropChip();
         ShowAll();
         Update(0);
+    }
+
+    /// <summary>Shows a player who returns after a round the result of his bets.</summary>
+    private void ShowMissedResult()
+    {
+        var won = new WheelResult(Table.TableResult).Area(Table.TableAreaData, Table.Config.DialAreaData);
+        var payment = OwnBets[won] * (long)Table.TableAreaDataRate[won];
+        m_Verdict.Fill(Table, won, payment - OwnSum);
+        m_Verdict.Drawer.IsOpen = true;
+        m_Verdict.Mark();
     }
 
     private void BeginRound()
@@ -170,9 +180,9 @@ public sealed class GameWendrelUI : BankerWnd
         m_Betting.Begin(Table.Config.BeginWriteSec);
         DropChip();
         ShowAll();
-        m_BaseWndObject!.Stage!.Schedule.After(BetsDelay, m_BaseWndObject, () =>
-            m_Bets.Drawer.IsOpen = m_Betting.IsRunning
-        );
+        m_BaseWndObject!.Stage!.Schedule.After(BetsDelay, m_BaseWndObject, OpenBets);
+
+        void OpenBets() => m_Bets.Drawer.IsOpen = m_Betting.IsRunning;
     }
 
     private void EndRound()
@@ -198,11 +208,13 @@ public sealed class GameWendrelUI : BankerWnd
         m_WendrelWnd.BeginRotate(result);
         yield return Wait.Until(() => !m_WendrelWnd.IsTurning);
 
-        m_WendrelWnd.CallForward(GameWendrelWnd.Signal(won / WheelResult.Animals), isCheered: Table.WinOrLost >= 0);
+        var colour = won / WheelResult.Animals;
+        var animal = won % WheelResult.Animals;
+        m_WendrelWnd.CallForward(GameWendrelWnd.Signal(colour), isCheered: Table.WinOrLost >= 0);
         Play(OrdianryMusic.m_redpanda + won);
         yield return Wait.Seconds(1);
 
-        Play(OrdianryMusic.m_panda + won % WheelResult.Animals);
+        Play(OrdianryMusic.m_panda + animal);
         yield return Wait.Seconds(2.5f);
 
         foreach (var sheet in m_Sheets)
@@ -225,23 +237,23 @@ public sealed class GameWendrelUI : BankerWnd
 
     private void PlayBkMusic()
     {
-        if (Table.TableStates is TableStates.Begin or TableStates.End)
-            GlobalAudioMgr.Instance.PlayerBGMusic(
-                Table.TableStates == TableStates.Begin ? EffectBGType.EffectBGSound6 : EffectBGType.EffectBGSound7
-            );
+        if (Table.TableStates == TableStates.Begin)
+            GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound6);
+        else if (Table.TableStates == TableStates.End)
+            GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound7);
     }
 
     private void ShowClock()
     {
         var clock = m_Betting.IsRunning ? m_Betting : m_Waiting;
         m_Clock.Node.Shown = clock.IsRunning;
-        var shown = (m_Betting.IsRunning, clock.Seconds);
-        if (!clock.IsRunning || shown == m_ClockShown && m_Clock.Text.Length > 0)
+        if (!clock.IsRunning)
             return;
-        m_ClockShown = shown;
-        m_Clock.Text = StringTable.Instance.GetString(
-            m_Betting.IsRunning ? "BrollaCountDown" : "BrollaWaitNext",
-            clock.Seconds
-        );
+        var newValue = (m_Betting.IsRunning, clock.Seconds);
+        if (newValue == m_ClockShown && m_Clock.Text.Length > 0)
+            return;
+        m_ClockShown = newValue;
+        var key = m_Betting.IsRunning ? "BrollaCountDown" : "BrollaWaitNext";
+        m_Clock.Text = StringTable.Instance.GetString(key, clock.Seconds);
     }
 }

@@ -47,10 +47,18 @@ public sealed class GameWendrelWnd
     private readonly Confetti m_Confetti;
     private WheelResult m_Result;
     private float m_Time;
+
+    /// <summary>The light that the pointer has passed last.</summary>
     private int m_Passed;
+
+    /// <summary>True while the winning animal is to be in the middle, not in the ring.</summary>
     private bool m_IsCalled;
     private bool m_IsCheered;
+
+    /// <summary>How far the winning animal has come from the ring to the middle, from 0 to 1.</summary>
     private float m_Called;
+
+    /// <summary>Seconds since the winning animal reached the middle.</summary>
     private float m_Standing;
 
     /// <param name="animals">The animal at each of the ring's 24 positions.</param>
@@ -60,7 +68,8 @@ public sealed class GameWendrelWnd
         var gallery = node.Stage!.Gallery;
         m_Animals = animals;
         m_Floor.Scale = new(1, Tilt, 1);
-        (m_Back, m_Front) = (m_Behind.Add(new Stamps()), m_Riders.Add(new Stamps()));
+        m_Back = m_Behind.Add(new Stamps());
+        m_Front = m_Riders.Add(new Stamps());
         m_Lamps = [.. Enumerable.Range(0, 3).Select(colour => gallery.Find($"Wheel/lamp_{colour}"))];
         m_Glow = gallery.Find("glow", new(96));
         m_Tip = gallery.Find("Wheel/tip");
@@ -137,7 +146,8 @@ public sealed class GameWendrelWnd
         m_Pointer.Step(seconds);
         m_Ring.Step(seconds);
         m_Called = Math.Clamp(m_Called + (m_IsCalled ? seconds : -seconds), 0, 1);
-        m_Standing += m_Called >= 1 || m_Standing > 0 ? seconds : 0;
+        if (m_Called >= 1 || m_Standing > 0)
+            m_Standing += seconds;
         TellPassed();
 
         m_PointerNode.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -PointerYaw * MathF.PI / 180);
@@ -155,7 +165,10 @@ public sealed class GameWendrelWnd
             m_Confetti.Show(m_Standing);
     }
 
-    private static Vector2 Way(float yaw)
+    /// <summary>
+    /// Direction from the centre of the wheel, for an angle in degrees clockwise from the far side (which is up).
+    /// </summary>
+    private static Vector2 DirectionOf(float yaw)
     {
         var (sin, cos) = MathF.SinCos(yaw * MathF.PI / 180);
         return new(sin, cos);
@@ -177,22 +190,22 @@ public sealed class GameWendrelWnd
     {
         for (var light = 0; light < WheelResult.Places; light++)
         {
-            var way = Way(light * WheelResult.Step);
-            if (way.Y > 0.01f != isBehind)
+            var direction = DirectionOf(light * WheelResult.Step);
+            var isFar = direction.Y > 0.01f;
+            if (isFar != isBehind)
                 continue;
             var isWinner = m_IsCalled && light == m_Result.Light;
             m_Flares[light] = isWinner
                 ? 0.75f + 0.25f * MathF.Sin(m_Time * 9)
                 : Math.Max(0, m_Flares[light] - seconds * 2.5f);
             var flare = m_Flares[light];
-            var at = new Vector2(way.X * HoopWidth, way.Y * HoopHeight + HoopMiddle);
-            var size = (1 - 0.14f * way.Y) * (38 + 12 * flare);
-            var colour = Signal(m_Lights[light]);
+            var position = new Vector2(direction.X * HoopWidth, direction.Y * HoopHeight + HoopMiddle);
+            var size = (1 - 0.14f * direction.Y) * (38 + 12 * flare);
+            var glowSize = size * (2 + 1.6f * flare);
+            var glow = Signal(m_Lights[light]).WithAlpha(0.5f + 0.5f * flare);
             var sheet = isBehind ? m_Back : m_Front;
-            sheet.Add(
-                new(m_Glow, at, new(size * (2 + 1.6f * flare)), 0, colour.WithAlpha(0.5f + 0.5f * flare), Ink.Light)
-            );
-            sheet.Add(new(m_Lamps[m_Lights[light]], at, new(size), 0, Colour.White));
+            sheet.Add(new(m_Glow, position, new(glowSize), 0, glow, Ink.Light));
+            sheet.Add(new(m_Lamps[m_Lights[light]], position, new(size), 0, Colour.White));
         }
     }
 
@@ -201,16 +214,11 @@ public sealed class GameWendrelWnd
     /// </summary>
     private void ShowTip()
     {
-        var way = Way(PointerYaw) * new Vector2(HoopWidth, HoopHeight);
-        m_Front.Add(
-            new(
-                m_Tip,
-                way * 0.89f + new Vector2(0, HoopMiddle),
-                new(62 - 10 * way.Y / HoopHeight),
-                MathF.Atan2(-way.X, way.Y),
-                Colour.White
-            )
-        );
+        var fromCentre = DirectionOf(PointerYaw) * new Vector2(HoopWidth, HoopHeight);
+        var position = fromCentre * 0.89f + new Vector2(0, HoopMiddle);
+        var size = 62 - 10 * fromCentre.Y / HoopHeight;
+        var angle = MathF.Atan2(-fromCentre.X, fromCentre.Y);
+        m_Front.Add(new(m_Tip, position, new(size), angle, Colour.White));
     }
 
     /// <summary>The colour of a lamp's light: 0 is red, 1 yellow, anything else green.</summary>
@@ -228,44 +236,40 @@ public sealed class GameWendrelWnd
     /// </summary>
     private void ShowRiders()
     {
-        var far = (int)MathF.Round(-m_Ring.Angle / WheelResult.Step);
+        // Index of the animal that is at the far side now.
+        var farthest = (int)MathF.Round(-m_Ring.Angle / WheelResult.Step);
         var gallop = Math.Min(1, m_Ring.Speed / 90);
         for (var i = 0; i < WheelResult.Places; i++)
         {
-            var place = far + (i % 2 == 0 ? -i / 2 : (i + 1) / 2);
-            var rider = (place % WheelResult.Places + WheelResult.Places) % WheelResult.Places;
-            var way = Way(rider * WheelResult.Step + m_Ring.Angle);
+            var distance = i % 2 == 0 ? -i / 2 : (i + 1) / 2;
+            var index = (farthest + distance) % WheelResult.Places;
+            var rider = (index + WheelResult.Places) % WheelResult.Places;
+            var direction = DirectionOf(rider * WheelResult.Step + m_Ring.Angle);
             var lift = 4 + 9 * gallop * (1 + MathF.Sin(m_Time * 7 + rider * 2.4f));
             var sway = 0.05f * MathF.Sin(m_Time * 1.7f + rider * 1.9f);
-            m_Carving.Ride(
-                m_Animals[rider],
-                way * new Vector2(RideRadius, RideRadius * Tilt),
-                SizeAt(way),
-                lift,
-                sway,
-                isAway: rider == m_Result.Animal && m_Called > 0
-            );
+            var isAway = rider == m_Result.Animal && m_Called > 0;
+            m_Carving.Ride(m_Animals[rider], PlaceOnRing(direction), SizeAt(direction), lift, sway, isAway);
         }
     }
 
-    private static float SizeAt(Vector2 way) => 0.96f - 0.2f * way.Y;
+    private static Vector2 PlaceOnRing(Vector2 direction) => direction * new Vector2(RideRadius, RideRadius * Tilt);
+
+    /// <summary>Size of an animal on the ring: those at the far side look smaller.</summary>
+    private static float SizeAt(Vector2 direction) => 0.96f - 0.2f * direction.Y;
 
     private void ShowWinner()
     {
-        var way = Way(m_Result.PointerYaw);
-        var share = m_Called * m_Called * (3 - 2 * m_Called);
-        var at = Vector2.Lerp(way * new Vector2(RideRadius, RideRadius * Tilt), new(0, 22), share);
-        var size = SizeAt(way) + (2 - SizeAt(way)) * share;
-        var hop = m_Called < 1 ? 26 * MathF.Abs(MathF.Sin(m_Called * 3 * MathF.PI)) : 0;
-        // The animal pauses for a moment before it bows.
-        var bow = MathF.Sin(Math.Clamp((m_Standing - 0.15f) / 1.1f, 0, 1) * MathF.PI);
-        m_Carving.Stand(
-            m_Animals[m_Result.Animal],
-            at,
-            size,
-            hop,
-            m_Called < 1 ? 0 : 0.04f * MathF.Sin(m_Time * 4),
-            bow
-        );
+        var direction = DirectionOf(m_Result.PointerYaw);
+        var progress = m_Called * m_Called * (3 - 2 * m_Called);
+        var position = Vector2.Lerp(PlaceOnRing(direction), new(0, 22), progress);
+        var size = SizeAt(direction) + (2 - SizeAt(direction)) * progress;
+        // The animal hops to the middle, and sways there.
+        var isComing = m_Called < 1;
+        var hop = isComing ? 26 * MathF.Abs(MathF.Sin(m_Called * 3 * MathF.PI)) : 0;
+        var sway = isComing ? 0 : 0.04f * MathF.Sin(m_Time * 4);
+        // It pauses for a moment before it bows.
+        var bowProgress = Math.Clamp((m_Standing - 0.15f) / 1.1f, 0, 1);
+        var bow = MathF.Sin(bowProgress * MathF.PI);
+        m_Carving.Stand(m_Animals[m_Result.Animal], position, size, hop, sway, bow);
     }
 }

@@ -31,15 +31,16 @@ public sealed class LampStrings(Stamps sheet, Gallery gallery)
         foreach (var (from, pull, to) in m_Wires)
             for (var lamp = 1; lamp < Lamps; lamp++)
             {
-                var share = (float)lamp / Lamps;
-                var at =
-                    Vector2.Lerp(Vector2.Lerp(from, pull, share), Vector2.Lerp(pull, to, share), share)
-                    - new Vector2(0, 7);
+                var progress = (float)lamp / Lamps;
+                var start = Vector2.Lerp(from, pull, progress);
+                var end = Vector2.Lerp(pull, to, progress);
+                var onWire = Vector2.Lerp(start, end, progress);
+                var position = onWire - new Vector2(0, 7);
                 var light = 0.6f + 0.4f * MathF.Sin(m_Time * 2.2f - lamp * 1.9f);
-                sheet.Add(
-                    new(m_Glow, at, new(58), 0, new Colour(255, 190, 96).WithAlpha(0.25f + 0.6f * light), Ink.Light)
-                );
-                sheet.Add(new(m_Bulb, at, new(13), 0, Colour.Mix(new(214, 150, 90), Colour.White, light)));
+                var glow = new Colour(255, 190, 96).WithAlpha(0.25f + 0.6f * light);
+                var bulb = Colour.Mix(new(214, 150, 90), Colour.White, light);
+                sheet.Add(new(m_Glow, position, new(58), 0, glow, Ink.Light));
+                sheet.Add(new(m_Bulb, position, new(13), 0, bulb));
             }
     }
 }

@@ -10,6 +10,8 @@ public sealed class Lights
 
     private readonly int[] m_Colours = new int[WheelResult.Places];
     private readonly Queue<(int Light, int Colour)> m_Waiting = [];
+
+    /// <summary>Seconds until the next light may change.</summary>
     private float m_Wait;
 
     public int this[int light] => m_Colours[light];
@@ -24,13 +26,17 @@ public sealed class Lights
             var light = (lights.Length - i) % lights.Length;
             m_Waiting.Enqueue((light, WheelResult.ColourOf(lights[light])));
         }
-        while (isAtOnce && m_Waiting.Count > 0)
-            Next();
+        if (isAtOnce)
+            while (m_Waiting.Count > 0)
+                Next();
     }
 
     public void Step(float seconds)
     {
-        if (m_Waiting.Count == 0 || (m_Wait -= seconds) >= 0)
+        if (m_Waiting.Count == 0)
+            return;
+        m_Wait -= seconds;
+        if (m_Wait >= 0)
             return;
         m_Wait = Delay;
         Next();

@@ -19,6 +19,7 @@ public sealed class RoleDial : RoleRatedOf<DialRoleInfo>
 
     private static readonly string[] m_Colours = ["红", "黄", "绿"];
 
+    /// <summary>The player has already repeated his last bets in this round; he may do so only once.</summary>
     private bool m_IsContniuHaveUse;
 
     public RoleDial()
@@ -32,21 +33,7 @@ public sealed class RoleDial : RoleRatedOf<DialRoleInfo>
             Begin();
         });
         Hear<LC_Cmd_DialTableUpdate>(CMD_LC_TableUpdate, cmd => Update(cmd.TableBetAreaGlobel));
-        Hear<LC_Cmd_DialTableJoinEnd>(CMD_LC_TableJoinEnd, cmd =>
-        {
-            TableResult = cmd.TableResultIndex;
-            WinOrLost = cmd.WinOrLost;
-            TableGlobelSum.CopyTo(LogTableGlobelSum, 0);
-            var won = new WheelResult(TableResult).Area(TableAreaData, Config.DialAreaData);
-            LogMgr.Log($"{m_Animals[won % WheelResult.Animals]}{m_Colours[won / WheelResult.Animals]}");
-            End(
-                cmd.TableBetAreaGlobel,
-                cmd.BankerUserGlobelInfo,
-                cmd.BankerListGlobelInfo,
-                cmd.VipGlobelInfo,
-                new(cmd.TableGameSum, cmd.TableResultLog)
-            );
-        });
+        Hear<LC_Cmd_DialTableJoinEnd>(CMD_LC_TableJoinEnd, OnRoundEnd);
         On<LC_Cmd_DialRoleBetGlobelByLog>(CMD_LC_DialRoleBetGlobelByLog, cmd =>
         {
             m_IsContniuHaveUse |= cmd.Result;
@@ -85,11 +72,8 @@ public sealed class RoleDial : RoleRatedOf<DialRoleInfo>
         var isAllowed = Me.GetVipLevel() >= Config.ContinueVipLevel;
         if (isAllowed && !m_IsContniuHaveUse)
             return true;
-        GlobalHallUIMgr.Instance.Tip(
-            m_IsContniuHaveUse ? "UOM_Dial_AddGlobel_Failed_12" : "UOM_Dial_AddGlobel_Failed_11",
-            2,
-            Config.ContinueVipLevel
-        );
+        var reason = m_IsContniuHaveUse ? "UOM_Dial_AddGlobel_Failed_12" : "UOM_Dial_AddGlobel_Failed_11";
+        GlobalHallUIMgr.Instance.Tip(reason, 2, Config.ContinueVipLevel);
         return false;
     }
 
@@ -104,6 +88,22 @@ public sealed class RoleDial : RoleRatedOf<DialRoleInfo>
     {
         Put(lights, TableAreaData);
         Put(rates, TableAreaDataRate);
+    }
+
+    private void OnRoundEnd(LC_Cmd_DialTableJoinEnd cmd)
+    {
+        TableResult = cmd.TableResultIndex;
+        WinOrLost = cmd.WinOrLost;
+        TableGlobelSum.CopyTo(LogTableGlobelSum, 0);
+        var won = new WheelResult(TableResult).Area(TableAreaData, Config.DialAreaData);
+        LogMgr.Log($"{m_Animals[won % WheelResult.Animals]}{m_Colours[won / WheelResult.Animals]}");
+        End(
+            cmd.TableBetAreaGlobel,
+            cmd.BankerUserGlobelInfo,
+            cmd.BankerListGlobelInfo,
+            cmd.VipGlobelInfo,
+            new(cmd.TableGameSum, cmd.TableResultLog)
+        );
     }
 
     private void OnHandleRoleJoinTable(LC_Cmd_DialRoleJoinTable cmd)

@@ -31,10 +31,10 @@ public sealed class WheelBets : BankerPart
         opener.Clicked += () => Drawer.IsOpen = true;
         m_Close.Clicked += () => Drawer.IsOpen = false;
         m_Repeat.Clicked += () => m_Repeat.Await<LC_Cmd_DialRoleBetGlobelByLog>(wheel.OnAddGlobelByLog());
-        for (byte area = 0; area < Areas; area++)
+        for (byte i = 0; i < Areas; i++)
         {
-            var mine = area;
-            m_Areas[area].OnClick(() => wheel.OnAddGlobel(m_Chips.Value, mine));
+            var area = i;
+            m_Areas[area].OnClick(() => wheel.OnAddGlobel(m_Chips.Value, area));
             WheelSigns.Show(m_Areas[area].At("Sign"), area);
         }
         Hear<tagBankerUpdate>(_ => Show());
@@ -57,7 +57,7 @@ public sealed class WheelBets : BankerPart
             WheelSigns.ShowSum(m_Areas[area].At("Mine/Sum").Need<Label>(), Window.OwnBets[area]);
             m_Areas[area].At("Mine").Shown = Window.OwnBets[area] > 0;
         }
-        WheelSigns.ShowSum(m_All, Table.GlobelNum.Aggregate(0m, static (sum, bet) => sum + bet));
+        WheelSigns.ShowSum(m_All, Table.GlobelNum.Sum(static bet => (decimal)bet));
         WheelSigns.ShowSum(m_Mine, Window.OwnSum);
     }
 

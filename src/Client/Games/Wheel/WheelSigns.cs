@@ -23,9 +23,13 @@ public static class WheelSigns
     /// </summary>
     public static void ShowSum(Label sum, decimal amount)
     {
+        const float gap = 3;
         sum.Text = Money.WheelBet.Write(amount);
         var unit = sum.Node.At("Unit");
         unit.Shown = amount >= 10_000;
-        unit.Place = new(Math.Min(sum.TextSize.X, sum.Size.X) + (unit.Need<Label>().Size.X - sum.Size.X) / 2 + 3, 0, 0);
+        // Places are those of the labels' centres, and the sum begins at the left edge of its label.
+        var textWidth = Math.Min(sum.TextSize.X, sum.Size.X);
+        var betweenLeftEdges = (unit.Need<Label>().Size.X - sum.Size.X) / 2;
+        unit.Place = new(textWidth + betweenLeftEdges + gap, 0, 0);
     }
 }

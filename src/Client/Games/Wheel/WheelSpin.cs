@@ -14,6 +14,8 @@ public sealed class WheelSpin(float gain, float most = float.PositiveInfinity)
     private float m_Target;
     private float m_Speed;
     private float m_TopSpeed;
+
+    /// <summary>Seconds since the disc began to brake.</summary>
     private float m_Braked;
     private bool m_IsBraking;
 
@@ -41,9 +43,9 @@ public sealed class WheelSpin(float gain, float most = float.PositiveInfinity)
     }
 
     /// <summary>Sets the disc to an angle at once, without turning.</summary>
-    public void Stop(float at)
+    public void Stop(float angle)
     {
-        Angle = at;
+        Angle = angle;
         IsTurning = false;
     }
 
@@ -76,12 +78,12 @@ public sealed class WheelSpin(float gain, float most = float.PositiveInfinity)
     /// </summary>
     private void Brake(float seconds)
     {
-        var way = BrakesFrom + m_Target;
-        var whole = 2 * way / m_TopSpeed;
-        m_Braked = Math.Min(m_Braked + seconds, whole);
-        var left = 1 - m_Braked / whole;
-        m_Speed = m_TopSpeed * left;
-        Angle = BrakesFrom + way * (1 - left * left);
-        IsTurning = m_Braked < whole;
+        var distance = BrakesFrom + m_Target;
+        var duration = 2 * distance / m_TopSpeed;
+        m_Braked = Math.Min(m_Braked + seconds, duration);
+        var timeLeft = 1 - m_Braked / duration;
+        m_Speed = m_TopSpeed * timeLeft;
+        Angle = BrakesFrom + distance * (1 - timeLeft * timeLeft);
+        IsTurning = m_Braked < duration;
     }
 }

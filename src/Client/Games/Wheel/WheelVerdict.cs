@@ -44,11 +44,10 @@ public sealed class WheelVerdict
         m_Choice.Shown = false;
         WheelSigns.Show(m_Sign, won);
         m_Rate.Text = table.TableAreaDataRate[won].ToString(CultureInfo.InvariantCulture);
-        decimal Bet(int area) => table.IsBanker ? table.GlobelNum[area] : table.OwnBets[area];
         for (var area = 0; area < Areas; area++)
         {
-            m_Areas[area]
-                .SetText("Rate", string.Create(CultureInfo.InvariantCulture, $"x{table.TableAreaDataRate[area]}"));
+            var rate = string.Create(CultureInfo.InvariantCulture, $"x{table.TableAreaDataRate[area]}");
+            m_Areas[area].SetText("Rate", rate);
             WheelSigns.ShowSum(m_Areas[area].At("Bet").Need<Label>(), Bet(area));
         }
         WheelSigns.ShowSum(m_AllBets, Enumerable.Range(0, Areas).Sum(Bet));
@@ -65,6 +64,8 @@ public sealed class WheelVerdict
         m_Win.Text = "+" + Money.Card.Write(gain);
         m_Loss.Text = Money.Card.Write(gain);
         m_Outcome.Name = isWon ? "Wheel/ResultWin" : "Wheel/ResultFailed";
+
+        decimal Bet(int area) => table.IsBanker ? table.GlobelNum[area] : table.OwnBets[area];
     }
 
     /// <summary>Highlights the area that has won.</summary>
