@@ -50,11 +50,12 @@ public partial class FishConfig
         ];
 
     /// <summary>Decrypts an asset and parses the XML document in it.</summary>
-    public static XElement Decrypt(TextAsset asset) =>
-        TableXml.Parse(
-            Utility.UnAesByte(asset)
-                ?? throw new ConfigFault($"{asset.Name} is damaged, or encrypted with another key.")
-        );
+    public static XElement Decrypt(TextAsset asset)
+    {
+        var document = Utility.UnAesByte(asset)
+            ?? throw new ConfigFault($"{asset.Name} is damaged, or encrypted with another key.");
+        return TableXml.Parse(document);
+    }
 
     /// <summary>Reads all tables again, one section per frame.</summary>
     /// <param name="obj">The encrypted tables.</param>

@@ -16,7 +16,7 @@ public sealed partial class FishConfig : Singleton<FishConfig>
     public tagRewardOnce? GetRewardOnceByID(ushort rewardID) => m_RewardConfig.RewardMap.GetValueOrDefault(rewardID);
 
     /// <summary>The time of the daily reset, in seconds after midnight.</summary>
-    public uint GetWriteSec() => m_FishUpdate.UpdateHour * 3600u + m_FishUpdate.UpdateMin * 60u;
+    public uint GetWriteSec() => (m_FishUpdate.UpdateHour * 3600u) + (m_FishUpdate.UpdateMin * 60u);
 
     /// <summary>Rounds a time down to the full minute.</summary>
     public static DateTime GetMinDateTime(DateTime pTime) => pTime.AddTicks(-(pTime.Ticks % TimeSpan.TicksPerMinute));

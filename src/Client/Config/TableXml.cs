@@ -26,15 +26,19 @@ public static class TableXml
     /// </summary>
     public static XElement Parse(byte[] document)
     {
-        // Checks the depth first: some documents come from servers, and loading compares each element with all that
-        // contain it, so a deep one would take hours.
-        using (var looked = XmlReader.Create(new MemoryStream(document), m_Rules))
-            while (looked.Read())
-                if (looked.Depth > Deepest)
-                    throw new XmlException("The document is too deep.");
-
+        // Comes first: some documents come from servers, and loading compares each element with all that contain it, so
+        // a deep one would take hours.
+        CheckDepth(document);
         using var reader = XmlReader.Create(new MemoryStream(document), m_Rules);
         return XElement.Load(reader);
+    }
+
+    private static void CheckDepth(byte[] document)
+    {
+        using var reader = XmlReader.Create(new MemoryStream(document), m_Rules);
+        while (reader.Read())
+            if (reader.Depth > Deepest)
+                throw new XmlException("The document is too deep.");
     }
 
     public static XElement Child(this XElement element, string name) =>
@@ -90,17 +94,15 @@ public static class TableXml
 
     /// <summary>Reads a list of numbers from 0 to 255 out of one attribute.</summary>
     /// <param name="between">The separator.</param>
-    public static byte[] Bytes(this XElement element, string name, char between) =>
-        [
-            .. element
-                .Text(name)
-                .Split(between)
-                .Select(text =>
-                    byte.TryParse(text, CultureInfo.InvariantCulture, out var value)
-                        ? value
-                        : throw element.Fault(name, "no list of numbers")
-                ),
-        ];
+    public static byte[] Bytes(this XElement element, string name, char between)
+    {
+        var texts = element.Text(name).Split(between);
+        var values = new byte[texts.Length];
+        for (var i = 0; i < texts.Length; i++)
+            if (!byte.TryParse(texts[i], CultureInfo.InvariantCulture, out values[i]))
+                throw element.Fault(name, "no list of numbers");
+        return values;
+    }
 
     /// <summary>Returns the numbers from one attribute's value to another's, both included.</summary>
     public static IEnumerable<byte> Range(this XElement element, string first, string last)
@@ -164,7 +166,8 @@ public static class TableXml
     /// </summary>
     private static ConfigFault Fault(this XElement element, string what)
     {
-        var road = string.Join('/', element.AncestorsAndSelf().Reverse().Select(static part => part.Name.LocalName));
-        return new(element.FirstAttribute is { } mark ? $"{road} {mark} {what}" : $"{road} {what}");
+        var fromRoot = element.AncestorsAndSelf().Reverse();
+        var path = string.Join('/', fromRoot.Select(static part => part.Name.LocalName));
+        return new(element.FirstAttribute is { } attribute ? $"{path} {attribute} {what}" : $"{path} {what}");
     }
 }

@@ -25,14 +25,10 @@ internal abstract class SlotRanks
     {
         if (Day == hall.Day && Wins.Count > 0)
         {
-            Wins =
-            [
-                .. Wins.Select(win =>
-                    win.Player == 0 ? win with { Name = TableBots.NameIn(win.Name, hall.SpeaksEnglish) } : win
-                ),
-            ];
+            Wins = Wins.ConvertAll(Translate);
             return;
         }
+
         Day = hall.Day;
         Wins = [];
         var chance = new Random(Day * byte.MaxValue + UsualKind);
@@ -40,18 +36,16 @@ internal abstract class SlotRanks
         for (var i = 0; i < Regulars; i++)
         {
             var bet = (int)bets[chance.Next(bets.Length)];
-            Add(
-                new(
-                    TableBots.AnyName(chance, hall.SpeaksEnglish),
-                    0,
-                    bet,
-                    bet * (long)greatPays[chance.Next(greatPays.Length)],
-                    UsualKind,
-                    hall.Now - chance.Next(600, 7200)
-                )
-            );
+            var name = TableBots.AnyName(chance, hall.SpeaksEnglish);
+            var gold = bet * (long)greatPays[chance.Next(greatPays.Length)];
+            var time = hall.Now - chance.Next(600, 7200);
+            Add(new(name, Player: 0, bet, gold, UsualKind, time));
         }
+
+        SlotWin Translate(SlotWin win) =>
+            win.Player == 0 ? win with { Name = TableBots.NameIn(win.Name, hall.SpeaksEnglish) } : win;
     }
 
-    public void Add(SlotWin win) => Wins = [.. Wins.Append(win).OrderByDescending(static one => one.Gold).Take(Most)];
+    public void Add(SlotWin win) =>
+        Wins = [.. Wins.Append(win).OrderByDescending(static other => other.Gold).Take(Most)];
 }

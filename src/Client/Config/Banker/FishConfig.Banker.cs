@@ -41,9 +41,10 @@ public partial class FishConfig
         table.ContinueVipLevel = dial.U32("ContinueVipLevel");
         foreach (var area in dial.Elements("Area"))
         {
-            if (area.U8("ID") > table.DialAreaData.Count)
-                throw new ConfigFault($"dial has an Area {area.U8("ID")} before those that go before it.");
-            table.DialAreaData.Insert(area.U8("ID"), area.U8("Value"));
+            var index = area.U8("ID");
+            if (index > table.DialAreaData.Count)
+                throw new ConfigFault($"dial has an Area {index} before those that go before it.");
+            table.DialAreaData.Insert(index, area.U8("Value"));
         }
         return table.DialAreaData.Count == 24
             ? table
@@ -58,12 +59,8 @@ public partial class FishConfig
             static type => new(type.U8("ID"), type.U8("RateValue"), type.U8("RateF"), type.Text("BetName")),
             static type => type.TypeID
         );
-        table.CarValueVec =
-        [
-            .. car.Child("Values")
-                .Elements("Value")
-                .Select(static place => new tagCarValue(place.U8("ID"), place.U8("TypeID"))),
-        ];
+        var places = car.Child("Values").Elements("Value");
+        table.CarValueVec = [.. places.Select(static place => new tagCarValue(place.U8("ID"), place.U8("TypeID")))];
 
         if (table.CarTypeMap.Count != 8 || table.CarValueVec.Count < 8)
             throw new ConfigFault(

@@ -36,26 +36,36 @@ public partial class FishConfig
             InitMonthGlobel = month.U32("InitMatchGlobel"),
         };
         foreach (var price in month.Child("Converts").Elements("Convert"))
-        {
-            var purchase = new tagMonthConvert(
-                price.U8("EndSum"),
-                price.U32("LostGlobel"),
-                price.U32("LostMedal"),
-                price.U32("LostCurrey"),
-                price.U32("AddMonthGlobel")
-            );
-            foreach (var count in price.Range("BeginSum", "EndSum"))
-                contest.m_ConvertMap.Add(price, count, purchase);
-            contest.MaxConvertSum = Math.Max(contest.MaxConvertSum, purchase.ConvertSum);
-        }
+            AddPurchases(contest, price);
         contest.m_MonthTime.Fill(month.Elements("Time"), ReadRuns, static runs => runs.ID);
         foreach (var reward in month.Child("Rewards").Elements("Reward"))
             foreach (var place in reward.Range("BeginIndex", "EndIndex"))
-                contest.m_MonthReward.Add(reward, place, new(place, reward.U16("RewardID"), reward.U16("RewardPoolRate")));
+            {
+                var prize = new tagMonthReward(place, reward.U16("RewardID"), reward.U16("RewardPoolRate"));
+                contest.m_MonthReward.Add(reward, place, prize);
+            }
         foreach (var name in month.Elements("MonthName").Elements("Name"))
-            if (ChannelKey(name.Text("ChannelLabel")) is not 0 and var channel)
+        {
+            var channel = ChannelKey(name.Text("ChannelLabel"));
+            if (channel != 0)
                 contest.m_MonthChannelName.Add(name, channel, name.Text("MonthName"));
+        }
         return contest;
+    }
+
+    /// <summary>Adds the price that several purchases of contest gold in a row have.</summary>
+    private static void AddPurchases(tagMonthConfig contest, XElement price)
+    {
+        var purchase = new tagMonthConvert(
+            price.U8("EndSum"),
+            price.U32("LostGlobel"),
+            price.U32("LostMedal"),
+            price.U32("LostCurrey"),
+            price.U32("AddMonthGlobel")
+        );
+        foreach (var number in price.Range("BeginSum", "EndSum"))
+            contest.m_ConvertMap.Add(price, number, purchase);
+        contest.MaxConvertSum = Math.Max(contest.MaxConvertSum, purchase.ConvertSum);
     }
 
     private static tagMonthTime ReadRuns(XElement time)

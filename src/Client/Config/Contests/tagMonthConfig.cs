@@ -75,19 +75,19 @@ public sealed class tagMonthConfig
     {
         (DateTime Begin, DateTime End) last = default;
         foreach (var time in m_MonthTime.Values)
-            if (
-                time.GetMaxNearEndMonthTime(now, writeTimeMin) is var begin
-                && begin.AddMinutes(time.SratLastMin) is var end
-                && end > last.End
-            )
+        {
+            var begin = time.GetMaxNearEndMonthTime(now, writeTimeMin);
+            var end = begin.AddMinutes(time.SratLastMin);
+            if (end > last.End)
                 last = (begin, end);
+        }
         return last;
     }
 
-    private byte First(Func<tagMonthTime, bool> isIt)
+    private byte First(Func<tagMonthTime, bool> isWanted)
     {
         foreach (var time in m_MonthTime.Values)
-            if (isIt(time))
+            if (isWanted(time))
                 return time.ID;
         return 0;
     }
@@ -100,12 +100,18 @@ public sealed class tagMonthConfig
         byte open,
         Func<tagMonthTime, DateTime> beginOf,
         Func<tagMonthTime, int> lengthOf
-    ) =>
-        m_MonthTime
-            .Values.Where(time => open == 0 || time.ID == open)
-            .Select(time => (Begin: beginOf(time), Length: lengthOf(time)))
-            .Where(static window => window.Begin != default)
-            .OrderBy(static window => window.Begin)
-            .Select(static window => (window.Begin, window.Begin.AddMinutes(window.Length)))
-            .FirstOrDefault();
+    )
+    {
+        (DateTime Begin, DateTime End) earliest = default;
+        foreach (var time in m_MonthTime.Values)
+        {
+            if (open != 0 && time.ID != open)
+                continue;
+            var begin = beginOf(time);
+            var hasRuns = begin != default;
+            if (hasRuns && (earliest == default || begin < earliest.Begin))
+                earliest = (begin, begin.AddMinutes(lengthOf(time)));
+        }
+        return earliest;
+    }
 }

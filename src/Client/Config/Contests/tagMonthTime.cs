@@ -49,7 +49,7 @@ public sealed class tagMonthTime
     public DateTime GetBeginTime(DateTime now)
     {
         var days = BeginWeek == EveryDay ? 0 : (int)now.DayOfWeek - BeginWeek;
-        var begin = now.Date.AddDays(-days).AddMinutes(BeginHour * 60 + BeginMin);
+        var begin = now.Date.AddDays(-days).AddMinutes((BeginHour * 60) + BeginMin);
         return begin > now ? begin - Period : begin;
     }
 
@@ -75,14 +75,19 @@ public sealed class tagMonthTime
         var begin = GetBeginTime(now);
         while (begin > latest)
             begin -= Period;
-        var run = RunLength == 0 ? 0 : Math.Min((int)(latest - begin).TotalMinutes / RunLength, Math.Max(Runs, 1) - 1);
-        return begin.AddMinutes(run * RunLength + StarWriteMin);
+        if (RunLength == 0)
+            return begin.AddMinutes(StarWriteMin);
+
+        var lastRun = Math.Max(Runs, 1) - 1;
+        var run = Math.Min((int)(latest - begin).TotalMinutes / RunLength, lastRun);
+        return begin.AddMinutes((run * RunLength) + StarWriteMin);
     }
 
     private bool IsIn(DateTime now, int from, int length)
     {
         var (_, run, minute) = PlaceOf(now);
-        return run < Runs && minute < AllLastMin && minute >= from && minute < from + length;
+        var isInRun = run < Runs && minute < AllLastMin;
+        return isInRun && minute >= from && minute < from + length;
     }
 
     private DateTime GetNowOrNext(DateTime now, int from, int length)
@@ -90,9 +95,11 @@ public sealed class tagMonthTime
         if (IsContinue && RunLength == 0)
             return default;
         var (begin, run, minute) = PlaceOf(now);
-        if (minute >= Math.Min(from + length, AllLastMin))
+        var isOver = minute >= Math.Min(from + length, AllLastMin);
+        if (isOver)
             run++;
-        return (run < Runs ? begin.AddMinutes(run * RunLength) : begin + Period).AddMinutes(from);
+        var runBegin = run < Runs ? begin.AddMinutes(run * RunLength) : begin + Period;
+        return runBegin.AddMinutes(from);
     }
 
     /// <summary>

@@ -21,21 +21,23 @@ public sealed class tagQuibConfig
     public float GetRewardRate(byte level, DiamondType diamondtype, int linenumbers)
     {
         var row = LineReward.GetValueOrDefault(level)?.FindLast(reward => reward.LianJieShu == linenumbers);
-        var rate =
-            row is null || diamondtype is < DiamondType.BAI_YU or > DiamondType.ZUAN_SHI
-                ? -1
-                : (((int)diamondtype - 1) % 5) switch
-                {
-                    0 => row.baoshi1,
-                    1 => row.baoshi2,
-                    2 => row.baoshi3,
-                    3 => row.baoshi4,
-                    _ => row.baoshi5,
-                };
+        var isGem = diamondtype is >= DiamondType.BAI_YU and <= DiamondType.ZUAN_SHI;
+        var rate = row is null || !isGem ? -1 : RateOf(row, diamondtype);
         if (rate == -1)
             LogMgr.Log(
                 $"读取不到当前配置level：{level}  diamondtype:{diamondtype}    Linenumbers:{linenumbers}   currate:{rate}"
             );
         return rate;
     }
+
+    /// <summary>The rate for one of the five gems of a level; the gems of all levels are numbered in one row.</summary>
+    private static float RateOf(tagQuibLineReward row, DiamondType gem) =>
+        (((int)gem - 1) % 5) switch
+        {
+            0 => row.baoshi1,
+            1 => row.baoshi2,
+            2 => row.baoshi3,
+            3 => row.baoshi4,
+            _ => row.baoshi5,
+        };
 }

@@ -135,13 +135,15 @@ public partial class FishConfig
         );
         foreach (var reward in rewards.Elements("Reward"))
         {
-            var kind = new tagChestsReward(reward.U8("ID"), all.MaxRewardChances += reward.U32("Chances"));
+            var kindID = reward.U8("ID");
+            all.MaxRewardChances += reward.U32("Chances");
+            var kind = new tagChestsReward(kindID, all.MaxRewardChances);
             foreach (var once in reward.Elements("Once"))
-                kind.RewardLog.Add(
-                    once,
-                    once.U8("ID"),
-                    new(once.U8("ID"), kind.MaxOnceChances += once.U32("Chances"), once.U16("RewardID"))
-                );
+            {
+                var id = once.U8("ID");
+                kind.MaxOnceChances += once.U32("Chances");
+                kind.RewardLog.Add(once, id, new(id, kind.MaxOnceChances, once.U16("RewardID")));
+            }
             all.RewardMap.Add(reward, kind.RewardID, kind);
         }
         return all;

@@ -27,13 +27,9 @@ public sealed class BulletSetting : Singleton<BulletSetting>
         RateUnlock = ReadRates(section, "unlock");
         RateReward = ReadRates(section, "unlockreward");
 
-        if (
-            config
-                .Child("Cannon")
-                .Elements()
-                .FirstOrDefault(static cannon => cannon.U8("id", 0) == LauncherSetting.Freezing) is
-            { } freezing
-        )
+        var cannons = config.Child("Cannon").Elements();
+        var freezing = cannons.FirstOrDefault(static cannon => cannon.U8("id", 0) == LauncherSetting.Freezing);
+        if (freezing is not null)
             FreezeBulletReduction = freezing.Reduction();
     }
 

@@ -63,15 +63,11 @@ public partial class FishConfig
             TableName = table.Text("TableName"),
             TableDescribe = table.Text("TableDescribe"),
             TableSpriteIcon = table.Text("TableSpriteIcon"),
-            OpenNeedScore = table.Child("RoomLottery").U32("OpenNeedScore"),
-            Packets =
-            [
-                .. table
-                    .Child("RoomLottery")
-                    .Elements("Packet")
-                    .Select(static packet => (packet.U32("Medal"), packet.U32("Chances"))),
-            ],
         };
+        var lottery = table.Child("RoomLottery");
+        var packets = lottery.Elements("Packet");
+        room.OpenNeedScore = lottery.U32("OpenNeedScore");
+        room.Packets = [.. packets.Select(static packet => (packet.U32("Medal"), packet.U32("Chances")))];
         foreach (var item in table.Elements("JoinItem"))
             room.JoinItemMap.Add(item, item.U32("ItemID"), item.U32("ItemSum"));
         return room;

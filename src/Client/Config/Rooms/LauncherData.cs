@@ -36,4 +36,14 @@ public sealed class LauncherData
 
     /// <summary>The price of one shot in gold.</summary>
     public int CostOf(ushort bulletRate) => bulletRate * Consume;
+
+    /// <summary>Seconds between two shots.</summary>
+    /// <param name="crazy">The multiple of rapid fire: 3 or 5, or 1 while it is off.</param>
+    public float IntervalOf(byte crazy) =>
+        crazy switch
+        {
+            3 => Interval_2,
+            5 => Interval_5,
+            _ => Interval,
+        };
 }

@@ -19,14 +19,14 @@ public sealed class SkillSetting : Singleton<SkillSetting>
             ItemId = skill.U16("goodsid", 0),
             multiple = skill.U16("multiple", 0),
             Reduction = skill.Reduction(),
-            NumRequire = skill.Attribute("goodsconsume") is null or { Value: "" }
-                ? []
-                :
-                [
-                    .. skill
-                        .Bytes("goodsconsume", ' ')
-                        .Chunk(2)
-                        .Select(static pair => new SkillConsume(pair[0], pair[1])),
-                ],
+            NumRequire = ReadPrices(skill),
         };
+
+    private static List<SkillConsume> ReadPrices(XElement skill)
+    {
+        if (skill.Attribute("goodsconsume") is null or { Value: "" })
+            return [];
+        var pairs = skill.Bytes("goodsconsume", ' ').Chunk(2);
+        return [.. pairs.Select(static pair => new SkillConsume(pair[0], pair[1]))];
+    }
 }

@@ -27,7 +27,7 @@ public sealed class tagRoleProtect
     public uint SecondsLeft(long lastClaim, long now)
     {
         const int drift = 60;
-        var end = lastClaim + ProtectCDMin * 60;
+        var end = lastClaim + (ProtectCDMin * 60);
         return lastClaim > now + drift ? 0 : (uint)Math.Max(0, end - now);
     }
 }

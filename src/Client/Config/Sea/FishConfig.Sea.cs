@@ -99,14 +99,18 @@ public partial class FishConfig
         };
 
         foreach (var reward in game.Child("Rewards").Elements())
-            for (int place = reward.U8("BeginIndex"), last = reward.U8("EndIndex"); place <= last; place++)
-                m_Skellan.Reward.Add(
-                    (byte)place,
-                    new((ushort)place, reward.U16("RewardID"), reward.U16("RewardPoolRate"))
-                );
-        m_Skellan.SkellanPillarConfigDic.Fill(game.Child("Pillars").Elements(), ReadLayer, static layer =>
-            layer.m_BgType
-        );
+        {
+            var first = reward.U8("BeginIndex");
+            var last = reward.U8("EndIndex");
+            for (int place = first; place <= last; place++)
+            {
+                var prize = new tagSkellanReward((ushort)place, reward.U16("RewardID"), reward.U16("RewardPoolRate"));
+                m_Skellan.Reward.Add((byte)place, prize);
+            }
+        }
+
+        var layers = game.Child("Pillars").Elements();
+        m_Skellan.SkellanPillarConfigDic.Fill(layers, ReadLayer, static layer => layer.m_BgType);
     }
 
     private SkellanBgConfig ReadLayer(XElement layer) =>

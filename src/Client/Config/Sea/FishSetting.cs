@@ -41,20 +41,16 @@ public sealed class FishSetting : Singleton<FishSetting>
         SortByGold();
 
         HongBaoFishID = [.. config.Child("HongBaoFish").Elements().Select(static fish => fish.U32("ID"))];
-        NotShowBossCommingGroupID =
-        [
-            .. config.Child("NotShowBossCommingGroup").Elements().Select(static group => group.I32("ID")),
-        ];
+        var unannounced = config.Child("NotShowBossCommingGroup").Elements();
+        NotShowBossCommingGroupID = [.. unannounced.Select(static group => group.I32("ID"))];
         FishDeadTime = ReadDeadTime(config.Child("FishDeadTime"));
     }
 
-    public void SortByGold() =>
-        SortFishList = [
-            .. FishDataList
-                .Select(static (fish, index) => new OrderFishByGold((byte)index, fish.ID, fish.Gold))
-                .Where(static fish => fish.Gold != 0)
-                .OrderBy(static fish => fish.Gold),
-        ];
+    public void SortByGold()
+    {
+        var all = FishDataList.Select(static (fish, index) => new OrderFishByGold((byte)index, fish.ID, fish.Gold));
+        SortFishList = [.. all.Where(static fish => fish.Gold != 0).OrderBy(static fish => fish.Gold)];
+    }
 
     private static FishData ReadFish(XElement fish) =>
         new()

@@ -12,11 +12,14 @@ public readonly record struct ReductionData(float Speed, float Duration1, float 
     /// How close the fish is to its normal speed <paramref name="seconds"/> seconds after the effect began: from 0
     /// (slowest) to 1 (normal).
     /// </summary>
-    public float NormalAt(float seconds) =>
-        seconds < Duration1 ? 1 - seconds / Duration1
-        : seconds < Duration1 + Duration2 ? 0
-        : seconds < Seconds ? (seconds - Duration1 - Duration2) / Duration3
-        : 1;
+    public float NormalAt(float seconds)
+    {
+        if (seconds < Duration1)
+            return 1 - (seconds / Duration1);
+        if (seconds < Duration1 + Duration2)
+            return 0;
+        return seconds < Seconds ? (seconds - Duration1 - Duration2) / Duration3 : 1;
+    }
 
-    public float SpeedAt(float seconds, float slowest) => slowest + (1 - slowest) * NormalAt(seconds);
+    public float SpeedAt(float seconds, float slowest) => slowest + ((1 - slowest) * NormalAt(seconds));
 }

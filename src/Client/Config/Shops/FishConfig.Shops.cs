@@ -40,7 +40,8 @@ public partial class FishConfig
             };
             foreach (var counted in element.Elements("Event"))
             {
-                (action.EventID, action.BindParam) = (counted.U8("ID"), counted.U32("BindParam"));
+                action.EventID = counted.U8("ID");
+                action.BindParam = counted.U32("BindParam");
                 action.EventMap.Fill(
                     counted.Elements("Once"),
                     static goal =>
@@ -78,13 +79,9 @@ public partial class FishConfig
             MaxShopNum = item.U32("MaxShopNum", uint.MaxValue),
             VipLevel = item.U32("VipLevel", 0),
             IsShowLogLight = item.Attribute("IsShowLogLight")?.Value == "1",
-            TimeVec =
-            [
-                .. item.Elements("Time")
-                    .Select(static time => new tagShopItemTimeConfig(
-                        time.Date(time.I32("BeginHour"), time.I32("BeginMin")),
-                        time.U16("LastHour")
-                    )),
-            ],
+            TimeVec = [.. item.Elements("Time").Select(ReadPeriod)],
         };
+
+    private static tagShopItemTimeConfig ReadPeriod(XElement time) =>
+        new(time.Date(time.I32("BeginHour"), time.I32("BeginMin")), time.U16("LastHour"));
 }

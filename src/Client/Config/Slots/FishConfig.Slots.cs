@@ -29,26 +29,26 @@ public partial class FishConfig
             static level => level.Level
         );
 
-        foreach (var ways in game.Elements("QuibDragLine").Select(ReadDragLine).GroupBy(static way => way.LineID))
-            m_QuibConfig.DragLineDic.Add(ways.Key, [.. ways]);
+        var paths = game.Elements("QuibDragLine").Select(ReadDragLine);
+        foreach (var toTarget in paths.GroupBy(static path => path.LineID))
+            m_QuibConfig.DragLineDic.Add(toTarget.Key, [.. toTarget]);
 
-        foreach (var (number, grade) in game.Elements("Grade").Index())
-            m_QuibConfig.LineReward.Add(
-                (byte)(number + 1),
-                [
-                    .. grade
-                        .Elements("Step")
-                        .Select(static step => new tagQuibLineReward(
-                            step.U8("LianJieShu"),
-                            step.F32("baoshi1"),
-                            step.F32("baoshi2"),
-                            step.F32("baoshi3"),
-                            step.F32("baoshi4"),
-                            step.F32("baoshi5")
-                        )),
-                ]
-            );
+        foreach (var (index, grade) in game.Elements("Grade").Index())
+        {
+            var level = (byte)(index + 1);
+            m_QuibConfig.LineReward.Add(level, [.. grade.Elements("Step").Select(ReadLineReward)]);
+        }
     }
+
+    private static tagQuibLineReward ReadLineReward(XElement step) =>
+        new(
+            step.U8("LianJieShu"),
+            step.F32("baoshi1"),
+            step.F32("baoshi2"),
+            step.F32("baoshi3"),
+            step.F32("baoshi4"),
+            step.F32("baoshi5")
+        );
 
     private void LoadTrovConfig(XElement game)
     {
@@ -101,16 +101,16 @@ public partial class FishConfig
         bets.DistinctBy(static bet => bet.U8("ID"))
             .ToDictionary(static bet => bet.U8("ID"), static bet => bet.U32("Money"));
 
-    private static tagQuibDragLine ReadDragLine(XElement way) =>
-        new(
-            way.I8("LineID"),
-            way.U32("percent"),
-            way.F32("gravityScale"),
-            way.F32("StartForce"),
-            [
-                .. Enumerable
-                    .Range(1, 4)
-                    .Select(peg => new tagLinePosForce(way.Text($"BallName_{peg}"), way.F32($"Force_{peg}"))),
-            ]
+    private static tagQuibDragLine ReadDragLine(XElement path)
+    {
+        return new(
+            path.I8("LineID"),
+            path.U32("percent"),
+            path.F32("gravityScale"),
+            path.F32("StartForce"),
+            [ReadPeg(1), ReadPeg(2), ReadPeg(3), ReadPeg(4)]
         );
+
+        tagLinePosForce ReadPeg(int peg) => new(path.Text($"BallName_{peg}"), path.F32($"Force_{peg}"));
+    }
 }

@@ -41,5 +41,5 @@ public sealed class SkellanBgConfig(tagSkellanConfig run)
     public uint RandNum { get; init; }
 
     /// <summary>The scrolling speed after the run has become faster <paramref name="rate"/> times.</summary>
-    public float GetSpeed(uint rate) => Speed + run.ChangeSpeedAdd * rate;
+    public float GetSpeed(uint rate) => Speed + (run.ChangeSpeedAdd * rate);
 }

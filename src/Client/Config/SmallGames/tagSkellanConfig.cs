@@ -56,7 +56,9 @@ public sealed class tagSkellanConfig
     public double GetDistance(double seconds)
     {
         var steps = Math.Floor(seconds / ChangeSpeedtime);
-        var way = GetFirstSpeed() * seconds + ChangeSpeedAdd * steps * (seconds - ChangeSpeedtime * (steps + 1) / 2);
-        return way * DistanceRate;
+        // How long a step has been in effect, on average: the first for the longest time, the last for the shortest.
+        var secondsPerStep = seconds - (ChangeSpeedtime * (steps + 1) / 2);
+        var scrolled = (GetFirstSpeed() * seconds) + (ChangeSpeedAdd * steps * secondsPerStep);
+        return scrolled * DistanceRate;
     }
 }

@@ -51,33 +51,22 @@ public partial class FishConfig
             ShareReward = section.U32("ShareReward"),
             GameShareSumEachDay = section.U32("GameShareSumEachDay"),
             shareRewardList =
-            [
-                .. section
-                    .Child("GameShareRewards")
-                    .Elements("GameShareReward")
-                    .Select(static step => new tagShareGold(
-                        step.U32("WinGold"),
-                        step.U32("MaxGold"),
-                        step.U32("Reward")
-                    )),
-            ],
+                [.. section.Child("GameShareRewards").Elements("GameShareReward").Select(ReadShareReward)],
         };
         foreach (var package in section.Elements("ShareOnce"))
             m_ShareConfig.PackageMap[package.Text("PackageName")] = true;
     }
 
+    private static tagShareGold ReadShareReward(XElement step) =>
+        new(step.U32("WinGold"), step.U32("MaxGold"), step.U32("Reward"));
+
     public void LoadFishUrlConfig(XElement section) => m_FishUrl.getCodeMd5 = section.Text("getCodeMd5");
 
     public void LoadUmengConfig(XElement section) =>
-        m_UmengConfig.m_UmengPackages = [
-            .. section
-                .Elements("Package")
-                .Select(static package => new tagUmengPackageInfo(
-                    package.Text("Name"),
-                    package.Text("iOS_AppKey"),
-                    package.Text("Android_AppKey")
-                )),
-        ];
+        m_UmengConfig.m_UmengPackages = [.. section.Elements("Package").Select(ReadUmengPackage)];
+
+    private static tagUmengPackageInfo ReadUmengPackage(XElement package) =>
+        new(package.Text("Name"), package.Text("iOS_AppKey"), package.Text("Android_AppKey"));
 
     public void LoadHongBaoConfig(XElement section)
     {

@@ -63,7 +63,8 @@ public static class BestProxy
         try
         {
             ushort port = 80;
-            return $"{Http}{HostNames.Instance.GetHostAddresses(host, ref port, HostNames.Tcp)}:{port}";
+            var address = HostNames.Instance.GetHostAddresses(host, ref port, HostNames.Tcp);
+            return $"{Http}{address}:{port}";
         }
         catch (SocketException)
         {

@@ -13,10 +13,9 @@ public sealed class LocalSetting : Singleton<LocalSetting>
 
     public bool Init()
     {
-        if (
-            ResManager.Instance.LoadObject<TextAsset>("channel_setting", "GlobalRes/LocalSetting/", ResType.GlobalRes)
-            is not { } asset
-        )
+        const string folder = "GlobalRes/LocalSetting/";
+        var asset = ResManager.Instance.LoadObject<TextAsset>("channel_setting", folder, ResType.GlobalRes);
+        if (asset is null)
         {
             StartUpJobs.Instance.SetInitFailed();
             return false;
@@ -24,9 +23,9 @@ public sealed class LocalSetting : Singleton<LocalSetting>
 
         m_MatchTitle.Clear();
         var running = Key(RuntimeInfo.Instance.PackageName);
-        foreach (
-            var channel in StringTable.Instance.Translate(TableXml.Parse(asset.Bytes)).Child("match_title").Elements()
-        )
+        var settings = TableXml.Parse(asset.Bytes);
+        StringTable.Instance.Translate(settings);
+        foreach (var channel in settings.Child("match_title").Elements())
         {
             var package = Key(channel.Text("package"));
             var title = channel.Text("title");

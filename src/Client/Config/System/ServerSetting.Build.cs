@@ -48,7 +48,8 @@ public partial class ServerSetting
         SERVICES_URL = file.Services;
         ServerList = [.. file.LogonServers];
         ProxyServers = [.. file.Proxies];
-        Website = Website_Original = file.Website;
+        Website_Original = file.Website;
+        Website = Website_Original;
         HotFixKey = file.HotFixKey;
     }
 }

@@ -34,11 +34,11 @@ public partial class ServerSetting
     /// <summary>True if the contests are open.</summary>
     public bool ShowMatchGuide => ReadServerConfig("ShowMatchGuide", false);
 
-    public bool IsShowGame(GameKind gameKind) => (ShowGame >> (int)gameKind & 1) != 0;
+    public bool IsShowGame(GameKind gameKind) => ((ShowGame >> (int)gameKind) & 1) != 0;
 
     public bool IsShowSystem(GameSystem gameSystem)
     {
-        var isShown = (ShowSystem >> (int)gameSystem & 1) != 0;
+        var isShown = ((ShowSystem >> (int)gameSystem) & 1) != 0;
         LogMgr.Log($"{gameSystem}:{isShown}");
         return isShown;
     }
@@ -50,11 +50,12 @@ public partial class ServerSetting
 
     public string ReadServerConfig(string key, string defaultValue) => Pushed(key) ?? defaultValue;
 
+    /// <summary>A setting from the web site, empty if its value is null; null if the web site sends none.</summary>
     private string? Pushed(string key)
     {
-        foreach (var settings in (JsonObject?[])[gameConfig, ServerConfig])
-            if (settings is not null && settings.TryGetPropertyValue(key, out var value))
-                return value?.ToString() ?? "";
-        return null;
+        return Find(gameConfig) ?? Find(ServerConfig);
+
+        string? Find(JsonObject? settings) =>
+            settings is not null && settings.TryGetPropertyValue(key, out var value) ? value?.ToString() ?? "" : null;
     }
 }

@@ -113,7 +113,9 @@ public sealed partial class ServerSetting : Singleton<ServerSetting>
         ConnectServerIdx = m_Chance.Next(ServerList.Count);
         StartUpJobs.Instance.Run("ServerSetting", OnNewInit());
 
-        if (LoadText("FishConfig") is not { } tables || LoadText("ErrorString") is not { } words)
+        if (LoadText("FishConfig") is not { } tables)
+            return false;
+        if (LoadText("ErrorString") is not { } words)
             return false;
         StartUpJobs.Instance.Run("FishConfig", FishConfig.Instance.LoadFishConfig(tables, words, StringTable.Instance));
         return true;

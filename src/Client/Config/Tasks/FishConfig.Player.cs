@@ -71,20 +71,16 @@ public partial class FishConfig
                     level.U8("ID"),
                     level.U8("UpperID"),
                     level.U32("OpenNeedScore"),
-                    [
-                        .. level
-                            .Elements("Reward")
-                            .Select(static reward => new tagLotteryReward(
-                                reward.U32("RewardRate"),
-                                reward.U16("RewardID")
-                            )),
-                    ]
+                    [.. level.Elements("Reward").Select(ReadLotteryReward)]
                 ),
             static level => level.LotteryID
         );
         foreach (var fish in section.Child("FishScore").Elements("Fish"))
             m_LotteryConfig.FishScore.Add(fish.U8("TypeID"), fish.U32("Score"));
     }
+
+    private static tagLotteryReward ReadLotteryReward(XElement reward) =>
+        new(reward.U32("RewardRate"), reward.U16("RewardID"));
 
     public void LoadFishMonthCardConfig(XElement section)
     {

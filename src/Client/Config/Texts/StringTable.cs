@@ -36,12 +36,15 @@ public sealed class StringTable : Singleton<StringTable>
     {
         ResManager.Instance.Layouts.Words = GetString;
         var asset = Find(GetLanguage()) ?? Find(DefaultLanguage);
+        if (asset is null)
+            return false;
         // Keeps the table if it is loaded already: several steps of the start call this.
-        if (asset is not null && asset.Bytes.AsSpan().SequenceEqual(m_Source))
+        if (asset.Bytes.AsSpan().SequenceEqual(m_Source))
             return true;
         if (Read(asset) is not { } texts)
             return false;
-        (m_StringList, m_Source) = (texts, asset!.Bytes);
+        m_StringList = texts;
+        m_Source = asset.Bytes;
         return true;
     }
 
@@ -117,20 +120,30 @@ public sealed class StringTable : Singleton<StringTable>
     {
         object?[] plain = [.. args];
         for (var i = 0; i < plain.Length; i++)
-            // Repeats until nothing changes: removing a mark can join the parts of another one around it.
-            while (plain[i] is string words && ColourMarks.Strip(words) is var stripped && stripped != words)
-                plain[i] = stripped;
+            if (plain[i] is string text)
+                plain[i] = StripAll(text);
         return plain;
+
+        // Repeats until nothing changes: removing a mark can join the parts of another one around it.
+        static string StripAll(string marked)
+        {
+            while (true)
+            {
+                var stripped = ColourMarks.Strip(marked);
+                if (stripped == marked)
+                    return stripped;
+                marked = stripped;
+            }
+        }
     }
 
-    private static TextAsset? Find(string language) =>
-        language.Length == 0
-            ? null
-            : ResManager.Instance.LoadObject<TextAsset>(
-                "InnerStringTable_" + language,
-                "GlobalRes/ServerSetting/",
-                ResType.GlobalRes
-            );
+    private static TextAsset? Find(string language)
+    {
+        if (language.Length == 0)
+            return null;
+        var name = "InnerStringTable_" + language;
+        return ResManager.Instance.LoadObject<TextAsset>(name, "GlobalRes/ServerSetting/", ResType.GlobalRes);
+    }
 
     /// <summary>Reads the texts of a string table; null if the file is missing or damaged.</summary>
     private static Dictionary<string, StringTableOnce>? Read(TextAsset? asset)
@@ -146,10 +159,8 @@ public sealed class StringTable : Singleton<StringTable>
                     ? byte.Parse(show.Value, CultureInfo.InvariantCulture)
                     : (byte)1;
                 var text = time == 0 ? "" : entry.Value.Replace("\\n", "\n", StringComparison.Ordinal);
-                table.Add(
-                    entry.Attribute("of") is { } shown ? OfTables + shown.Value : entry.Name.LocalName,
-                    new(text, time)
-                );
+                var key = entry.Attribute("of") is { } original ? OfTables + original.Value : entry.Name.LocalName;
+                table.Add(key, new(text, time));
             }
             return table;
         }

@@ -24,13 +24,8 @@ public sealed class InnerVersionFile
         m_Params = m_Root.Child("Params");
         IsEditor = Number("Editor") == 1;
         IsTest = Number("Test") != 0;
-        m_Server = m_Root
-            .Child("Server")
-            .Child(
-                IsEditor ? "Editor"
-                : IsTest ? "Test"
-                : "Publish"
-            );
+        var published = IsTest ? "Test" : "Publish";
+        m_Server = m_Root.Child("Server").Child(IsEditor ? "Editor" : published);
     }
 
     public bool IsEditor { get; }

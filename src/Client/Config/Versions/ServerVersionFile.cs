@@ -70,21 +70,29 @@ public sealed class ServerVersionFile
         setting.SetRunFTP(m_Net.Text("runftp"));
         setting.ServerList = [.. m_Net.Elements("IP").Select(InnerVersionFile.Server)];
         setting.SERVICES_URL = "";
-        if (m_Root.Element("Reporter") is { } reporter)
-            (setting.ReporterIP, setting.ReporterPort) = (reporter.Value, reporter.U16("port"));
+        if (m_Root.Element("Reporter") is { } element)
+        {
+            var reporter = InnerVersionFile.Server(element);
+            setting.ReporterIP = reporter.IP;
+            setting.ReporterPort = reporter.Port;
+        }
+        // The entries in Share have no names of their own: the fourth one is the link that players share.
         if (m_Root.Element("Share")?.Elements().ElementAtOrDefault(3) is { } share)
-            (setting.ShareWebUrl, setting.ShareTxt, setting.ShareImgUrl) = (
-                share.Text("weburl"),
-                share.Text("txt"),
-                share.Text("imgurl")
-            );
+        {
+            // Reads all before it sets any: a missing one throws, and the old link stays as it is.
+            var address = share.Text("weburl");
+            var text = share.Text("txt");
+            var picture = share.Text("imgurl");
+            setting.ShareWebUrl = address;
+            setting.ShareTxt = text;
+            setting.ShareImgUrl = picture;
+        }
 
         var downloads = FTPClient.Instance;
         downloads.USE_NEW_FTP = m_Client.U8("ftp_newftp", downloads.USE_NEW_FTP);
         downloads.MAX_CHUNK_COUNT = m_Client.U8("ftp_chunkcount", downloads.MAX_CHUNK_COUNT);
-        downloads.CHUNK_SIZE = m_Client.Attribute("ftp_chunksize") is null
-            ? downloads.CHUNK_SIZE
-            : m_Client.I32("ftp_chunksize");
+        if (m_Client.Attribute("ftp_chunksize") is not null)
+            downloads.CHUNK_SIZE = m_Client.I32("ftp_chunksize");
         setting.ShowGame = Bits("showgame") ?? setting.ShowGame;
         setting.ShowSystem = Bits("showsystem") ?? setting.ShowSystem;
     }
@@ -103,21 +111,24 @@ public sealed class ServerVersionFile
                 continue;
             }
             var crc = pack.U32("crc");
-            var size = pack.U32("unzipsize");
-            if (Math.Max(pack.U32("size"), size) > ResPackFile.MostBytes)
-                LogMgr.Log($"{type} is too large, update skip");
-            else if (crc != 0 && ResManager.Instance.VersionManager.CheckVerAndCrc(type, crc, size))
+            var unzippedSize = pack.U32("unzipsize");
+            var size = pack.U32("size");
+            if (Math.Max(size, unzippedSize) > ResPackFile.MostBytes)
             {
-                var address = m_ResFtp + pack.Text("url");
-                yield return new()
-                {
-                    ResType = type,
-                    ResUrl = address,
-                    ResCrc = crc,
-                    ResSize = pack.U32("size"),
-                    ResUnzipSize = size,
-                };
+                LogMgr.Log($"{type} is too large, update skip");
+                continue;
             }
+            var isNew = crc != 0 && ResManager.Instance.VersionManager.CheckVerAndCrc(type, crc, unzippedSize);
+            if (!isNew)
+                continue;
+            yield return new()
+            {
+                ResType = type,
+                ResUrl = m_ResFtp + pack.Text("url"),
+                ResCrc = crc,
+                ResSize = size,
+                ResUnzipSize = unzippedSize,
+            };
         }
     }
 
@@ -129,31 +140,28 @@ public sealed class ServerVersionFile
             new XAttribute("port", server.Port),
             server.IP
         ));
-        return Encoding.UTF8.GetBytes(
-            new XElement(
-                "Version",
-                new XElement(
-                    "Net",
-                    new XAttribute("resftp", build.ResFtp),
-                    new XAttribute("runftp", build.RunFtp),
-                    new XAttribute("download", build.Website),
-                    servers
-                ),
-                new XElement(
-                    "Client",
-                    new XAttribute("resver", resVersion),
-                    new XAttribute("showsystem", Convert.ToString(DefaultFeatures, 2)),
-                    build.Version
-                ),
-                packs.Select(pack => new XElement(
-                    pack.ResType.ToString(),
-                    new XAttribute("crc", pack.ResCrc),
-                    new XAttribute("size", pack.ResSize),
-                    new XAttribute("unzipsize", pack.ResUnzipSize),
-                    new XAttribute("url", pack.ResUrl)
-                ))
-            ).ToString()
+        var net = new XElement(
+            "Net",
+            new XAttribute("resftp", build.ResFtp),
+            new XAttribute("runftp", build.RunFtp),
+            new XAttribute("download", build.Website),
+            servers
         );
+        var client = new XElement(
+            "Client",
+            new XAttribute("resver", resVersion),
+            new XAttribute("showsystem", Convert.ToString(DefaultFeatures, 2)),
+            build.Version
+        );
+        var offers = packs.Select(static pack => new XElement(
+            pack.ResType.ToString(),
+            new XAttribute("crc", pack.ResCrc),
+            new XAttribute("size", pack.ResSize),
+            new XAttribute("unzipsize", pack.ResUnzipSize),
+            new XAttribute("url", pack.ResUrl)
+        ));
+        var file = new XElement("Version", net, client, offers);
+        return Encoding.UTF8.GetBytes(file.ToString());
     }
 
     private static ServerIPData ResServer(XElement element)

@@ -29,11 +29,11 @@ public static class WebCall
     /// <summary>The full address of a request, for callers that open it in a browser.</summary>
     public static string AddressOf(FormattableString question)
     {
-        var values = question
-            .GetArguments()
-            .Select(static value => Uri.EscapeDataString(Convert.ToString(value, CultureInfo.InvariantCulture) ?? ""));
-        return ServerSetting.Instance.Website
-            + string.Format(CultureInfo.InvariantCulture, question.Format, [.. values]);
+        var culture = CultureInfo.InvariantCulture;
+        var values = Array.ConvertAll(question.GetArguments(), Escape);
+        return ServerSetting.Instance.Website + string.Format(culture, question.Format, values);
+
+        object Escape(object? value) => Uri.EscapeDataString(Convert.ToString(value, culture) ?? "");
     }
 
     /// <summary>Downloads what is at a full address, which may be on any web site.</summary>
@@ -41,12 +41,15 @@ public static class WebCall
         Call(address, static address => RunningClient.Current.Host.Web.Get(address, m_Patience));
 
     /// <summary>Sends a form to one of the site's pages.</summary>
-    public static Task<WebAnswer> Post(string page, IReadOnlyDictionary<string, string> form) =>
-        Call(ServerSetting.Instance.Website + page, address =>
+    public static Task<WebAnswer> Post(string page, IReadOnlyDictionary<string, string> form)
+    {
+        return Call(ServerSetting.Instance.Website + page, PostTo);
+
+        Task<WebReply> PostTo(string address) =>
             WebAddress.TryRead(address, out var uri)
                 ? RunningClient.Current.Host.Web.Post(uri, form, m_Patience)
-                : Task.FromResult(WebReply.Failed("this is no web address"))
-        );
+                : Task.FromResult(WebReply.Failed("this is no web address"));
+    }
 
     private static async Task<WebAnswer> Call(string address, Func<string, Task<WebReply>> call)
     {

@@ -15,10 +15,15 @@ public readonly struct WebData(JsonElement value)
     /// <summary>
     /// The value as text: numbers and booleans as they are written in the reply. Empty if there is no value.
     /// </summary>
-    public string Text =>
-        value.ValueKind == JsonValueKind.String ? ReadString()
-        : IsThere ? value.GetRawText()
-        : "";
+    public string Text
+    {
+        get
+        {
+            if (value.ValueKind == JsonValueKind.String)
+                return ReadString();
+            return IsThere ? value.GetRawText() : "";
+        }
+    }
 
     public WebData this[string name] =>
         value.ValueKind == JsonValueKind.Object && value.TryGetProperty(name, out var found) ? new(found) : default;
@@ -74,7 +79,10 @@ public readonly struct WebData(JsonElement value)
             return null;
         var kept = new JsonObject();
         foreach (var member in value.EnumerateObject())
-            kept[member.Name] = JsonValue.Create(new WebData(member.Value) is { IsThere: true } one ? one.Text : null);
+        {
+            var data = new WebData(member.Value);
+            kept[member.Name] = JsonValue.Create(data.IsThere ? data.Text : null);
+        }
         return kept;
     }
 

@@ -88,7 +88,8 @@ internal sealed class BankerGuest<T>(T info, Player? player, int areas)
     /// </summary>
     public void Pay(long amount)
     {
-        var change = Math.Clamp(amount, -(long)(player?.Count(Goods.Gold) ?? Gold), uint.MaxValue - Gold);
+        long available = player?.Count(Goods.Gold) ?? Gold;
+        var change = Math.Clamp(amount, -available, uint.MaxValue - Gold);
         if (player is null)
             info.GlobelSum = (uint)(info.GlobelSum + change);
         else if (change > 0)

@@ -14,55 +14,72 @@ internal abstract partial class BankerTable<T>
     /// </summary>
     private const uint FirstBot = 9_000_000;
 
-    private uint m_Come;
+    private uint m_Hired;
 
+    /// <summary>Lets some bots leave and others come, as happens between two rounds.</summary>
     private void Hire()
     {
-        foreach (
-            var bot in m_Guests.FindAll(guest =>
-                guest.Player is null && guest != m_Banker && (guest.Gold < 20_000 || Chance.Next(40) == 0)
-            )
-        )
-            Leave(bot);
+        var leaving = new List<BankerGuest<T>>();
+        foreach (var guest in m_Guests)
+        {
+            if (guest.Player is not null || guest == m_Banker)
+                continue;
+            var isLeaving = guest.Gold < 20_000 || Chance.Next(40) == 0;
+            if (isLeaving)
+                leaving.Add(guest);
+        }
+        leaving.ForEach(Leave);
+
         var wanted = Math.Min(Switches.MostBots, Chance.Next(12, 21));
         for (var bots = m_Guests.Count(static guest => guest.Player is null); bots < wanted; bots++)
-            Hire(Chance.Next(3) == 0 ? Chance.Next(1, 6) : 0);
-        // Lets a rich bot queue to be the banker, but only now and then and if nobody else does: players shall not wait
-        // long.
-        if (
-            m_Queue.Count == 0
-            && !Switches.ServesBankersFirst
-            && Chance.Next(3) == 0
-            && m_Guests.Find(guest => guest.Player is null && guest.Gold >= Rules.JoinBankerGlobelSum) is { } rich
-            && Queue(rich)
-        )
-            TellQueue();
-        m_HasGivenUp |= m_Banker is { Player: null } && Chance.Next(3) == 0;
+        {
+            var isVip = Chance.Next(3) == 0;
+            HireOne(vipLevel: isVip ? Chance.Next(1, 6) : 0);
+        }
+        QueueRichBot();
+        if (m_Banker is { Player: null })
+            m_HasGivenUp |= Chance.Next(3) == 0;
     }
 
-    private void Hire(int vipLevel)
+    private void HireOne(int vipLevel)
     {
         // A bot has from 100,000 to 50 million gold, but few bots are rich.
         var gold = (uint)(100_000 * Math.Pow(500, Chance.NextDouble()));
-        var bot = new BankerGuest<T>(
-            new()
-            {
-                dwUserID = FirstBot + (uint)m_Numbers.Commands * 10_000 + m_Come++ % 10_000,
-                dwFaceID = (uint)Chance.Next(24),
-                GlobelSum = gold / 1000 * 1000,
-                NickName = NewName(),
-                VipLevel = (byte)vipLevel,
-            },
-            null,
-            Totals.Length
-        );
+        var number = m_Hired++ % 10_000;
+        var info = new T
+        {
+            dwUserID = FirstBot + ((uint)m_Numbers.Commands * 10_000) + number,
+            dwFaceID = (uint)Chance.Next(24),
+            GlobelSum = gold / 1000 * 1000,
+            NickName = NewName(),
+            VipLevel = (byte)vipLevel,
+        };
+        var bot = new BankerGuest<T>(info, player: null, Totals.Length);
         m_Guests.Add(bot);
-        if (
-            vipLevel > 0
-            && Array.IndexOf(m_Seats, null) is >= 0 and var seat
-            && m_Seats.Count(static guest => guest is null) > 2
-        )
-            Sit(bot, seat);
+
+        // Bots leave two VIP seats free.
+        var freeSeats = m_Seats.Count(static guest => guest is null);
+        if (vipLevel > 0 && freeSeats > 2)
+            Sit(bot, Array.IndexOf(m_Seats, null));
+    }
+
+    /// <summary>
+    /// Lets a rich bot queue to be the banker, but only now and then and if nobody else does: players shall not wait
+    /// long.
+    /// </summary>
+    private void QueueRichBot()
+    {
+        if (m_Queue.Count > 0 || Switches.ServesBankersFirst)
+            return;
+        var wantsBank = Chance.Next(3) == 0;
+        if (!wantsBank)
+            return;
+
+        var rich = m_Guests.Find(guest => guest.Player is null && guest.Gold >= Rules.JoinBankerGlobelSum);
+        if (rich is null)
+            return;
+        if (TryQueue(rich))
+            TellQueue();
     }
 
     /// <summary>
@@ -88,20 +105,25 @@ internal abstract partial class BankerTable<T>
         return name;
     }
 
+    /// <summary>Draws when each bot will bet in the round that begins: one to four times.</summary>
     private void PlanBots()
     {
         var length = Length(Rules.BeginWriteSec);
         foreach (var bot in m_Guests)
         {
             bot.BetTimes.Clear();
-            if (bot.Player is null && bot != m_Banker)
-                foreach (
-                    var moment in Enumerable
-                        .Range(0, Chance.Next(1, 5))
-                        .Select(_ => Now + (long)(1000 * length * (0.05f + 0.9f * Chance.NextSingle())))
-                        .Order()
-                )
-                    bot.BetTimes.Enqueue(moment);
+            if (bot.Player is not null || bot == m_Banker)
+                continue;
+
+            var times = new long[Chance.Next(1, 5)];
+            for (var i = 0; i < times.Length; i++)
+            {
+                var progress = 0.05f + (0.9f * Chance.NextSingle());
+                times[i] = Now + (long)(1000 * length * progress);
+            }
+            Array.Sort(times);
+            foreach (var time in times)
+                bot.BetTimes.Enqueue(time);
         }
     }
 
@@ -110,23 +132,24 @@ internal abstract partial class BankerTable<T>
     /// </summary>
     protected void ThrowGift()
     {
-        BankerGuest<T>?[] seen =
-        [
-            .. m_Seats,
-            m_Banker,
-            .. m_Guests.Where(static guest => guest is { IsHere: true, Player: not null }),
-        ];
+        var players = m_Guests.Where(static guest => guest is { IsHere: true, Player: not null });
+        BankerGuest<T>?[] targets = [.. m_Seats, m_Banker, .. players];
         BankerGuest<T>[] bots = [.. m_Guests.Where(static guest => guest.Player is null)];
-        if (
-            bots.Length == 0
-            || seen[Chance.Next(seen.Length)] is not { } lucky
-            || bots[Chance.Next(bots.Length)] is var giver && giver == lucky
-        )
+        if (bots.Length == 0)
             return;
+
+        // Null for an empty seat, and if the house is the banker.
+        var target = targets[Chance.Next(targets.Length)];
+        if (target is null)
+            return;
+        var giver = bots[Chance.Next(bots.Length)];
+        if (giver == target)
+            return;
+
         var gift = new LC_Cmd_TableRoleCharmInfo
         {
             SrcUserID = giver.ID,
-            DestUserID = lucky.ID,
+            DestUserID = target.ID,
             CharmIndex = (byte)Chance.Next(Hall.Config.m_CharmInfo.CharmIndexMap.Count),
             ItemSum = 1,
         };
@@ -142,15 +165,22 @@ internal abstract partial class BankerTable<T>
         // the edge: with larger bets, a player would earn millions by being the banker all day.
         var part = m_Banker?.Player is null ? 15 : 300;
         foreach (var bot in m_Guests)
-            while (bot.BetTimes.TryPeek(out var moment) && moment <= Now)
+            while (bot.BetTimes.TryPeek(out var time) && time <= Now)
             {
                 bot.BetTimes.Dequeue();
-                var chips = ChipRow.Values.Count(chip => chip <= bot.Gold / part);
-                var amount = ChipRow.Values[Chance.Next(Math.Max(0, chips - 3), Math.Max(1, chips))];
-                var area = Odds.Draw(Enumerable.Range(0, Totals.Length).Select(Appeal), Chance);
-                var fee = bot.Fee;
-                if (Bet(bot, area, amount))
-                    Charge(bot, area, amount, bot.Fee - fee);
+                PlayBot(bot, most: bot.Gold / part);
             }
+    }
+
+    /// <summary>Bets one of the three largest chips that are worth <paramref name="most"/> gold or less.</summary>
+    private void PlayBot(BankerGuest<T> bot, long most)
+    {
+        var allowedChips = ChipRow.Values.Count(chip => chip <= most);
+        var chip = Chance.Next(Math.Max(0, allowedChips - 3), Math.Max(1, allowedChips));
+        var amount = ChipRow.Values[chip];
+        var area = Odds.Draw(Enumerable.Range(0, Totals.Length).Select(Appeal), Chance);
+        var feeBefore = bot.Fee;
+        if (TryBet(bot, area, amount))
+            Charge(bot, area, amount, bot.Fee - feeBefore);
     }
 }

@@ -33,7 +33,7 @@ internal abstract partial class BankerTable<T> : Feature
         m_Numbers = numbers;
         Totals = new ulong[areas];
         Chance = hall.NewChance();
-        TakeWishes();
+        RegisterHandlers();
         hall.Debts.Add(player => Find(player.ID) is { } guest ? AtRisk(guest) : 0);
         hall.Entering += GiveBack;
         hall.Entering += _ => RenameBots();
@@ -107,8 +107,8 @@ internal abstract partial class BankerTable<T> : Feature
     /// <summary>The index of a random entry that <paramref name="willDo"/> accepts.</summary>
     protected int AnyPlace<TPlace>(IReadOnlyList<TPlace> all, Predicate<TPlace> willDo)
     {
-        int[] places = [.. Enumerable.Range(0, all.Count).Where(place => willDo(all[place]))];
-        return places[Chance.Next(places.Length)];
+        int[] indexes = [.. Enumerable.Range(0, all.Count).Where(index => willDo(all[index]))];
+        return indexes[Chance.Next(indexes.Length)];
     }
 
     private void Step()
@@ -144,10 +144,18 @@ internal abstract partial class BankerTable<T> : Feature
         for (var round = 0; round < BankerGameLog.Most; round++)
             Log = Log.Add(Draw(null));
         Begin();
-        m_Until -= (long)(1000 * Length(Rules.BeginWriteSec) * 0.4f * Chance.NextSingle());
+        // Up to 40 % of the betting time has passed.
+        var elapsed = (long)(1000 * Length(Rules.BeginWriteSec) * 0.4f * Chance.NextSingle());
+        m_Until -= elapsed;
     }
 
     private float Length(uint seconds) => Switches.PhaseSeconds ?? seconds;
+
+    private void StartPhase(TableStates state, float seconds)
+    {
+        m_State = state;
+        m_Until = Now + (long)(1000 * seconds);
+    }
 
     private void Begin()
     {
@@ -161,7 +169,7 @@ internal abstract partial class BankerTable<T> : Feature
         m_Guests.RemoveAll(guest => !guest.IsHere && !m_Queue.Contains(guest));
         Array.Clear(Totals);
         m_HasNewBets = false;
-        (m_State, m_Until) = (TableStates.Begin, Now + (long)(1000 * (Length(Rules.BeginWriteSec) + Grace)));
+        StartPhase(TableStates.Begin, Length(Rules.BeginWriteSec) + Grace);
         Prepare();
         TellAll(CMD_LC_TableJoinBegin, TellBegin());
         ChangeBanker();
@@ -172,22 +180,39 @@ internal abstract partial class BankerTable<T> : Feature
 
     private void End()
     {
-        var won = Draw(Switches.Result);
-        Log = Log.Add(won);
-        (m_State, m_Until) = (TableStates.End, Now + (long)(1000 * Length(Rules.EndWriteSec)));
+        var result = Draw(Switches.Result);
+        Log = Log.Add(result);
+        StartPhase(TableStates.End, Length(Rules.EndWriteSec));
         foreach (var guest in m_Guests)
             guest.Payment = PaymentFor(guest.Bets);
+        // The banker wins what the others lose.
         if (m_Banker is not null)
-            m_Banker.Payment = m_Guests.Sum(guest => guest == m_Banker ? 0 : guest.BetSum - guest.Payment);
+            m_Banker.Payment = m_Guests.Where(guest => guest != m_Banker).Sum(guest => guest.BetSum - guest.Payment);
 
-        TellAll(CMD_LC_TableStopUpdate, Make<NetCmdBase>(CMD_LC_TableStopUpdate));
+        TellAll(CMD_LC_TableStopUpdate);
         foreach (var guest in m_Guests)
             if (guest is { IsHere: true, Player: not null })
                 Tell(guest, CMD_LC_TableJoinEnd, TellEnd(guest));
         // Pays only after the results are sent: clients hold changes of gold back as soon as they know that there is a
         // result.
+        PayRound();
+        // The price of the first position in the queue is spent now that its buyer has been the banker for a round.
+        if (m_Banker is { IsHere: true })
+            Spend(m_Banker);
+
+        var luckiest = m_Guests.Where(guest => guest != m_Banker).MaxBy(static guest => guest.Gain);
+        if (luckiest is { Gain: >= Wins.Great })
+            Hall.Get<Wins>().Tell(luckiest.Info.NickName, m_Numbers.News, luckiest.Gain, (ushort)result);
+    }
+
+    private void PayRound()
+    {
         foreach (var guest in m_Guests)
             guest.GoldBefore = guest.Gold;
+
+        // Bets and fees count as gold spent, except in a fair game, or if the banker is a player: then the bets go to
+        // him.
+        var isSpent = !IsFair && m_Banker?.Player is null;
         foreach (var guest in m_Guests)
         {
             Pay(guest, guest.Payment);
@@ -195,19 +220,9 @@ internal abstract partial class BankerTable<T> : Feature
             if (guest is not { Player: { } player, BetSum: > 0 })
                 continue;
             player.State<OpenBets>().Gold.Remove(m_Numbers.Commands);
-            // Counts the bets and the fee as gold spent, except in a fair game, or if the banker is a player: then the
-            // bets go to him.
-            if (!IsFair && m_Banker?.Player is null)
+            if (isSpent)
                 Hall.CountSpent(player, guest.BetSum + guest.Fee);
         }
-        // The price of the first position in the queue is spent now that its buyer has been the banker for a round.
-        if (m_Banker is { IsHere: true })
-            Spend(m_Banker);
-        if (
-            m_Guests.Where(guest => guest != m_Banker).MaxBy(static guest => guest.Gain) is
-            { Gain: >= Wins.Great } lucky
-        )
-            Hall.Get<Wins>().Tell(lucky.Info.NickName, m_Numbers.News, lucky.Gain, (ushort)won);
     }
 
     /// <summary>
@@ -226,84 +241,18 @@ internal abstract partial class BankerTable<T> : Feature
                 continue;
             guest.Info.GlobelSum = guest.Gold;
             if (guest == m_Banker)
-                TellAll(CMD_LC_BankerUserGlobelChange, Make<BankerGlobelChange>(CMD_LC_BankerUserGlobelChange, cmd =>
-                    {
-                        cmd.dwBankerUserID = guest.ID;
-                        cmd.dwBankerGlobelSum = guest.Gold;
-                    }));
+                TellAll<BankerGlobelChange>(CMD_LC_BankerUserGlobelChange, cmd =>
+                {
+                    cmd.dwBankerUserID = guest.ID;
+                    cmd.dwBankerGlobelSum = guest.Gold;
+                });
             if (Array.IndexOf(m_Seats, guest) >= 0)
-                TellAll(CMD_LC_VipGlobelChange, Make<BankerVipGlobelChange>(CMD_LC_VipGlobelChange, cmd =>
-                    {
-                        cmd.VipUserID = guest.ID;
-                        cmd.VipGlobelSum = guest.Gold;
-                    }));
+                TellAll<BankerVipGlobelChange>(CMD_LC_VipGlobelChange, cmd =>
+                {
+                    cmd.VipUserID = guest.ID;
+                    cmd.VipGlobelSum = guest.Gold;
+                });
         }
-    }
-
-    /// <summary>
-    /// Accepts a bet if the rules, the guest's gold and the banker's gold allow it. The gold is taken by Charge.
-    /// </summary>
-    private bool Bet(BankerGuest<T> guest, int area, uint amount)
-    {
-        var fee = guest.BetSum == 0 ? Rules.TableFee : 0;
-        if (
-            m_State != TableStates.Begin
-            || Switches.RefusesAll
-            || guest == m_Banker
-            || area >= Totals.Length
-            || amount == 0
-            || guest.BetSum + amount > Rules.MaxAddGlobel
-            || Purse(guest) < Beyond(guest.BetSum + amount) + amount + fee
-        )
-            return false;
-        Totals[area] += amount;
-        if (m_Banker is not null && Risk(Totals) > (ulong)Purse(m_Banker))
-        {
-            Totals[area] -= amount;
-            return false;
-        }
-        guest.Bets[area] += amount;
-        Owe(guest, guest.Fee + fee);
-        m_HasNewBets = true;
-        return true;
-    }
-
-    /// <summary>What the guest may still have to pay for this round, in addition to his bets.</summary>
-    private long AtRisk(BankerGuest<T> guest) =>
-        m_State != TableStates.Begin ? 0
-        : guest == m_Banker ? (long)Risk(Totals)
-        : Beyond(guest.BetSum);
-
-    /// <summary>
-    /// The gold that the guest can use at this table, which excludes what he may have to pay at another one.
-    /// </summary>
-    private long Purse(BankerGuest<T> guest) =>
-        guest.Player is { Balances: var balances }
-            ? Math.Max(0, balances.Gold - balances.Debts + AtRisk(guest))
-            : guest.Gold;
-
-    /// <summary>
-    /// Sets the guest's fee for this round, and stores the gold that a player now has on the table. He gets it back if
-    /// the hall closes before the round is paid.
-    /// </summary>
-    private void Owe(BankerGuest<T> guest, uint fee)
-    {
-        guest.Fee = fee;
-        guest.Player?.State<OpenBets>().Gold[m_Numbers.Commands] = (ulong)(guest.BetSum + fee);
-    }
-
-    /// <summary>
-    /// Returns the gold that a player had on this table when the hall closed: unpaid bets, and what he paid to be first
-    /// in the queue if that wasn't spent yet, see <see cref="Spend"/>.
-    /// </summary>
-    private void GiveBack(Player player)
-    {
-        if (Find(player.ID) is not null)
-            return;
-        var open = player.State<OpenBets>();
-        foreach (var paid in (Dictionary<MainCmdType, ulong>[])[open.Gold, open.Places])
-            if (paid.Remove(m_Numbers.Commands, out var gold))
-                player.Balances.Add(gold);
     }
 
     private BankerGuest<T>? Find(uint user) => user == 0 ? null : m_Guests.Find(guest => guest.ID == user);
@@ -313,7 +262,8 @@ internal abstract partial class BankerTable<T> : Feature
     private TCmd Make<TCmd>(NetCmdType card, Action<TCmd>? fill = null)
         where TCmd : NetCmdBase
     {
-        var cmd = (TCmd)Activator.CreateInstance(NetCmdMapping.GetTypeInfo(m_Numbers.Of(card))!.StructType)!;
+        var type = NetCmdMapping.GetTypeInfo(m_Numbers.Of(card))!.StructType;
+        var cmd = (TCmd)Activator.CreateInstance(type)!;
         fill?.Invoke(cmd);
         return cmd;
     }
@@ -324,9 +274,18 @@ internal abstract partial class BankerTable<T> : Feature
             guest.Player?.Send(m_Numbers.Of(card), cmd);
     }
 
+    private void Tell<TCmd>(BankerGuest<T> guest, NetCmdType card, Action<TCmd> fill)
+        where TCmd : NetCmdBase => Tell(guest, card, Make(card, fill));
+
     private void TellAll(NetCmdType card, NetCmdBase cmd)
     {
         foreach (var guest in m_Guests)
             Tell(guest, card, cmd);
     }
+
+    private void TellAll<TCmd>(NetCmdType card, Action<TCmd> fill)
+        where TCmd : NetCmdBase => TellAll(card, Make(card, fill));
+
+    /// <summary>Sends a command without fields to everybody.</summary>
+    private void TellAll(NetCmdType card) => TellAll(card, Make<NetCmdBase>(card));
 }

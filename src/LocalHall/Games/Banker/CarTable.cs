@@ -8,6 +8,7 @@ namespace Dorvane.LocalHall.Games.Banker;
 /// <summary>The car race. Each area to bet on is a car, and each field of the track belongs to a car.</summary>
 internal sealed class CarTable : BankerTable<CarRoleInfo>
 {
+    /// <summary>The field of the track where the race ends.</summary>
     private byte m_Place;
 
     public CarTable(Hall hall)
@@ -15,7 +16,7 @@ internal sealed class CarTable : BankerTable<CarRoleInfo>
         OnRepeat<CL_Cmd_CarRoleBetGlobelByLog>(
             CMD_CL_CarRoleBetGlobelByLog,
             CMD_LC_CarRoleBetGlobelByLog,
-            static wish => wish.betGlobel,
+            static request => request.betGlobel,
             static (isTaken, bets) => new LC_Cmd_CarRoleBetGlobelByLog { Result = isTaken, betGlobel = bets }
         );
 
@@ -27,10 +28,16 @@ internal sealed class CarTable : BankerTable<CarRoleInfo>
 
     protected override int Draw(int? wanted)
     {
-        var won = wanted
-            ?? Rules.CarTypeMap.GetAt(Odds.Draw(Rules.CarTypeMap.Values.Select(static car => car.RateF), Chance)).Key;
+        var won = wanted ?? DrawCar();
         m_Place = (byte)AnyPlace(Rules.CarValueVec, place => place.TypeID == won);
         return won;
+    }
+
+    private int DrawCar()
+    {
+        var weights = Rules.CarTypeMap.Values.Select(static car => car.RateF);
+        var index = Odds.Draw(weights, Chance);
+        return Rules.CarTypeMap.GetAt(index).Key;
     }
 
     protected override long PaymentFor(uint[] bets) => (long)bets[Won] * Rules.CarTypeMap[(byte)Won].RateValue;

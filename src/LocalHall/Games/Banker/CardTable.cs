@@ -33,8 +33,9 @@ internal sealed class CardTable : BankerTable<BrollaRoleInfo>
                 var cards = m_Deck.AsSpan(hand * Hand.Size, Hand.Size);
                 Hand.Arrange(cards);
                 m_Results[hand] = Hand.Value(cards);
-                if (m_Results[hand] <= m_Results[0] && hand > 0)
-                    lost |= 1 << hand - 1;
+                // Hand 0 is the banker's; area 0 belongs to hand 1.
+                if (hand > 0 && m_Results[hand] <= m_Results[0])
+                    lost |= 1 << (hand - 1);
             }
         } while (wanted is not null && wanted != lost);
         return lost;
@@ -44,21 +45,29 @@ internal sealed class CardTable : BankerTable<BrollaRoleInfo>
     /// An area that wins returns the bet and adds the bet times the rate of its own hand. One that loses costs the bet
     /// times the rate of the banker's hand, which can be more than the bet.
     /// </summary>
-    protected override long PaymentFor(uint[] bets) =>
-        bets.Select(
-                (bet, area) =>
-                    bet
-                    + (long)bet
-                        * (
-                            m_Results[area + 1] > m_Results[0]
-                                ? Rules.GetRateByBrandValue(m_Results[area + 1])
-                                : -Rules.GetRateByBrandValue(m_Results[0])
-                        )
-            )
-            .Sum();
+    protected override long PaymentFor(uint[] bets)
+    {
+        var bankerHand = m_Results[0];
+        var payment = 0L;
+        for (var area = 0; area < bets.Length; area++)
+        {
+            long bet = bets[area];
+            var hand = m_Results[area + 1];
+            var gain = hand > bankerHand
+                ? bet * Rules.GetRateByBrandValue(hand)
+                : -bet * Rules.GetRateByBrandValue(bankerHand);
+            payment += bet + gain;
+        }
+        return payment;
+    }
 
-    protected override UInt128 Risk(ulong[] totals) =>
-        Rules.CoverOf(totals.Aggregate(UInt128.Zero, static (sum, total) => sum + total));
+    protected override UInt128 Risk(ulong[] totals)
+    {
+        var sum = UInt128.Zero;
+        foreach (var total in totals)
+            sum += total;
+        return Rules.CoverOf(sum);
+    }
 
     protected override long Beyond(long bets) => (long)Rules.CoverOf((UInt128)bets) - bets;
 

@@ -12,7 +12,7 @@ public static class Hand
     /// The value by which hands are compared: the hand's level, from 1 to 14, in the high byte, and its highest card in
     /// the low one. No two hands from one deck are equal.
     /// </summary>
-    public static ushort Value(ReadOnlySpan<byte> cards) => (ushort)(Level(cards) << 8 | Highest(cards));
+    public static ushort Value(ReadOnlySpan<byte> cards) => (ushort)((Level(cards) << 8) | Highest(cards));
 
     /// <summary>
     /// Moves the three cards whose points add up to a multiple of ten to positions 1 to 3. The other two, which decide
@@ -21,31 +21,37 @@ public static class Hand
     /// </summary>
     public static void Arrange(Span<byte> cards)
     {
-        if (FindPair(cards) is not var (a, b))
+        if (FindPair(cards) is not var (first, second))
             return;
-        (cards[0], cards[a]) = (cards[a], cards[0]);
-        (cards[4], cards[b]) = (cards[b], cards[4]);
+        (cards[0], cards[first]) = (cards[first], cards[0]);
+        (cards[4], cards[second]) = (cards[second], cards[4]);
     }
 
     private static int Level(ReadOnlySpan<byte> cards)
     {
-        Span<int> ranks = stackalloc int[Size];
+        Span<int> ranks = stackalloc int[Size]; // in ascending order, from 1 for the ace
         for (var i = 0; i < Size; i++)
-            ranks[i] = cards[i] / 4 + 1;
+            ranks[i] = (cards[i] / 4) + 1;
         ranks.Sort();
         var sum = 0;
-        foreach (var rank in ranks)
-            sum += Math.Min(rank, 10);
+        foreach (var card in cards)
+            sum += Points(card);
 
-        if (ranks[4] < 5 && sum <= 10)
+        var isFiveSmall = ranks[4] < 5 && sum <= 10;
+        if (isFiveSmall)
             return 14;
-        if (ranks[0] == ranks[3] || ranks[1] == ranks[4])
+        var isFourOfAKind = ranks[0] == ranks[3] || ranks[1] == ranks[4];
+        if (isFourOfAKind)
             return 13;
-        if (ranks[0] > 10)
+        var isAllFaces = ranks[0] > 10;
+        if (isAllFaces)
             return 12;
-        return FindPair(cards) is null ? 1
-            : sum % 10 == 0 ? 11
-            : sum % 10 + 1;
+        if (FindPair(cards) is null)
+            return 1;
+
+        // The hand's points: 2 to 10 for one to nine points, 11 for ten.
+        var points = sum % 10;
+        return points == 0 ? 11 : points + 1;
     }
 
     /// <summary>
@@ -57,14 +63,17 @@ public static class Hand
         var sum = 0;
         foreach (var card in cards)
             sum += Points(card);
-        for (var a = 0; a < Size; a++)
-            for (var b = a + 1; b < Size; b++)
-                if ((sum - Points(cards[a]) - Points(cards[b])) % 10 == 0)
-                    return (a, b);
+        for (var first = 0; first < Size; first++)
+            for (var second = first + 1; second < Size; second++)
+            {
+                var sumOfOthers = sum - Points(cards[first]) - Points(cards[second]);
+                if (sumOfOthers % 10 == 0)
+                    return (first, second);
+            }
         return null;
     }
 
-    private static int Points(byte card) => Math.Min(card / 4 + 1, 10);
+    private static int Points(byte card) => Math.Min((card / 4) + 1, 10);
 
     private static byte Highest(ReadOnlySpan<byte> cards)
     {

@@ -20,7 +20,7 @@ internal sealed class WheelTable : BankerTable<DialRoleInfo>
         OnRepeat<CL_Cmd_DialRoleBetGlobelByLog>(
             CMD_CL_DialRoleBetGlobelByLog,
             CMD_LC_DialRoleBetGlobelByLog,
-            static wish => wish.betGlobel,
+            static request => request.betGlobel,
             static (isTaken, bets) => new LC_Cmd_DialRoleBetGlobelByLog { Result = isTaken, betGlobel = bets }
         );
 
@@ -30,26 +30,29 @@ internal sealed class WheelTable : BankerTable<DialRoleInfo>
     protected override void Prepare()
     {
         if (m_Rates.Length == 0)
-        {
-            var odds = GameTables.ReadSection(Hall.Assets, "HallOdds").Child("Dial");
-            m_Rates = [.. odds.Elements("Area").Select(static area => area.U8("Rate"))];
-            m_Lights =
-            [
-                .. ((string[])["Red", "Yellow", "Green"]).SelectMany(
-                    (name, colour) => Enumerable.Repeat((byte)(colour * Animals), odds.U8(name))
-                ),
-            ];
-        }
+            ReadOdds();
         Chance.Shuffle(m_Lights);
+    }
+
+    private void ReadOdds()
+    {
+        var odds = GameTables.ReadSection(Hall.Assets, "HallOdds").Child("Dial");
+        m_Rates = [.. odds.Elements("Area").Select(static area => area.U8("Rate"))];
+        m_Lights = [.. LightsOf("Red", colour: 0), .. LightsOf("Yellow", colour: 1), .. LightsOf("Green", colour: 2)];
+
+        // A light is stored as the first area of its colour.
+        IEnumerable<byte> LightsOf(string name, int colour) =>
+            Enumerable.Repeat((byte)(colour * Animals), odds.U8(name));
     }
 
     protected override int Draw(int? wanted)
     {
-        m_Won = wanted ?? Odds.Draw(m_Rates.Select(static rate => 1_000_000u / rate), Chance);
-        m_Result = (ushort)(
-            AnyPlace(m_Lights, light => light / Animals == m_Won / Animals) << 8
-            | AnyPlace(Rules.DialAreaData, animal => animal == m_Won % Animals)
-        );
+        m_Won = wanted ?? Odds.Draw(m_Rates.Select(WeightOf), Chance);
+        var colour = m_Won / Animals;
+        var animal = m_Won % Animals;
+        var lightIndex = AnyPlace(m_Lights, light => light / Animals == colour);
+        var animalIndex = AnyPlace(Rules.DialAreaData, other => other == animal);
+        m_Result = (ushort)((lightIndex << 8) | animalIndex);
         return m_Won;
     }
 
@@ -58,7 +61,10 @@ internal sealed class WheelTable : BankerTable<DialRoleInfo>
     protected override UInt128 Risk(ulong[] totals) =>
         totals.Zip(m_Rates, static (total, rate) => (UInt128)total * rate).Max();
 
-    protected override uint Appeal(int area) => 1_000_000u / m_Rates[area];
+    protected override uint Appeal(int area) => WeightOf(m_Rates[area]);
+
+    /// <summary>How likely an area is drawn: the more it pays, the less often.</summary>
+    private static uint WeightOf(byte rate) => 1_000_000u / rate;
 
     protected override BankerJoinReply TellTable() =>
         new LC_Cmd_DialRoleJoinTable

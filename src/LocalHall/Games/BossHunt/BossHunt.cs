@@ -43,10 +43,14 @@ internal sealed class BossHunt : Feature
     /// A player's record of the current hunt. There is one for each hunt, even if the machine's clock is changed. Older
     /// versions stored only the last one, which may still be running.
     /// </summary>
-    private HuntRecord RecordOf(Player player) =>
-        player.State<HuntRecord>() is var last && last.Hunt == Begin
-            ? last
-            : player.State<Daily<HuntRecord>>().On((int)(Begin / Length));
+    private HuntRecord RecordOf(Player player)
+    {
+        var last = player.State<HuntRecord>();
+        if (last.Hunt == Begin)
+            return last;
+        var hunt = (int)(Begin / Length);
+        return player.State<Daily<HuntRecord>>().On(hunt);
+    }
 
     private static int Earned(HuntRecord record) =>
         (int)Math.Min(int.MaxValue, FreeBullets + record.Spent / GoldOfBullet);
@@ -76,14 +80,20 @@ internal sealed class BossHunt : Feature
             return;
         }
         record.Thrown++;
-        var gold = Hall.Rooms.Switches.IsLucky
-            ? m_Prizes[^1].Gold
-            : m_Prizes[Odds.Draw(m_Prizes.Select(static prize => prize.Chances), Hall.Chance)].Gold;
+        var gold = DrawPrize();
         player.Today<HuntPrizes>().Gold += gold;
         player.Give(Goods.Gold, gold);
         player.Send(
             CMD_LC_UseHuntingBullet,
             new LC_Pkt_UseHuntingBullet { dwUserID = player.ID, nHuntingReward = gold }
         );
+    }
+
+    private uint DrawPrize()
+    {
+        if (Hall.Rooms.Switches.IsLucky)
+            return m_Prizes[^1].Gold;
+        var index = Odds.Draw(m_Prizes.Select(static prize => prize.Chances), Hall.Chance);
+        return m_Prizes[index].Gold;
     }
 }

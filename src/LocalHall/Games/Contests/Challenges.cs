@@ -1,7 +1,9 @@
 using System.Globalization;
 using System.Net;
 using Dorvane.Client.Config;
+using Dorvane.Client.Scene;
 using Dorvane.LocalHall.Features;
+using Dorvane.LocalHall.Games.Fishing;
 using Dorvane.LocalHall.Web;
 
 namespace Dorvane.LocalHall.Games.Contests;
@@ -46,13 +48,8 @@ internal sealed class Challenges : Feature
         };
         hall.Rooms.Landed += (room, shot, fish) =>
         {
-            if (!IsRunning(room) || shot.Shooter.Bot is not null)
-                return;
-            var scores = Current.Scores;
-            var id = shot.Shooter.Role.dwUserID;
-            scores[id] =
-                scores.GetValueOrDefault(id)
-                + (uint)(fish.Gold * (shot.Multiple ?? hall.Rooms.Rules.Bullets.BulletRate[shot.Bullet.RateIndex]));
+            if (IsRunning(room) && shot.Shooter.Bot is null)
+                CountCatch(shot, fish);
         };
         Every(TimeSpan.FromSeconds(1), Finish);
     }
@@ -76,12 +73,24 @@ internal sealed class Challenges : Feature
         }
     }
 
+    private void CountCatch(Shot shot, Fish fish)
+    {
+        var scores = Current.Scores;
+        var userID = shot.Shooter.Role.dwUserID;
+        var multiple = shot.Multiple ?? Hall.Rooms.Rules.Bullets.BulletRate[shot.Bullet.RateIndex];
+        scores[userID] = scores.GetValueOrDefault(userID) + (uint)(fish.Gold * multiple);
+    }
+
     private static byte RoomOf(int hour) => (byte)(hour % Rooms);
 
-    private static int? Find(string? id) =>
-        int.TryParse(id, CultureInfo.InvariantCulture, out var number) && number - FirstID is >= 0 and < 24 and var hour
-            ? hour
-            : null;
+    /// <summary>The hour of the challenge with this ID; null if there is none.</summary>
+    private static int? Find(string? id)
+    {
+        if (!int.TryParse(id, CultureInfo.InvariantCulture, out var number))
+            return null;
+        var hour = number - FirstID;
+        return hour is >= 0 and < 24 ? hour : null;
+    }
 
     private static string Write(DateTime time) => time.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
 
@@ -91,12 +100,13 @@ internal sealed class Challenges : Feature
         return (begin, begin.AddMinutes(Minutes));
     }
 
-    private bool IsRunning(TableInfo room) =>
-        room.TableTypeID == RoomOf(Now.Hour)
-        && WindowOf(Now.Hour) is var window
-        && Now > window.Begin
-        && Now < window.End
-        && !HasEnded(window);
+    private bool IsRunning(TableInfo room)
+    {
+        if (room.TableTypeID != RoomOf(Now.Hour))
+            return false;
+        var window = WindowOf(Now.Hour);
+        return Now > window.Begin && Now < window.End && !HasEnded(window);
+    }
 
     /// <summary>
     /// Whether a challenge is over before its time: its pool has been paid already, and then the machine's clock was
@@ -105,16 +115,20 @@ internal sealed class Challenges : Feature
     private bool HasEnded((DateTime Begin, DateTime End) window) =>
         Now < window.End && State<Record>().Paid.Contains(window.Begin);
 
-    private uint RateOf(int hour) =>
-        (uint)Hall.Rooms.Rules.Bullets.BulletRate[Hall.Rooms.Rules.Room(RoomOf(hour))!.MaxRate];
+    /// <summary>The highest bullet rate in the room of a challenge.</summary>
+    private uint RateOf(int hour)
+    {
+        var rules = Hall.Rooms.Rules;
+        var room = rules.Room(RoomOf(hour))!;
+        return rules.Bullets.BulletRate[room.MaxRate];
+    }
 
-    private ulong PoolOf(int hour, Record record) =>
-        RateOf(hour) * FirstShots
-        + (
-            record.Begin == WindowOf(hour).Begin
-                ? record.Shot / (ulong)Math.Max(1, Hall.Config.tagPriceGameConfig.FishGoleRate)
-                : 0
-        );
+    /// <param name="shot">The gold that has been shot in the challenge. Only a part of it goes into the pool.</param>
+    private ulong PoolOf(int hour, ulong shot)
+    {
+        var part = (ulong)Math.Max(1, Hall.Config.tagPriceGameConfig.FishGoleRate);
+        return (RateOf(hour) * FirstShots) + (shot / part);
+    }
 
     private string Answer(object data) =>
         SiteAnswer.Write(
@@ -129,6 +143,8 @@ internal sealed class Challenges : Feature
     private object Describe(int hour)
     {
         var (begin, end) = WindowOf(hour);
+        var record = Current;
+        var shot = record.Begin == begin ? record.Shot : 0;
         return new
         {
             Status = HasEnded((begin, end)) ? 0 : 1,
@@ -136,28 +152,25 @@ internal sealed class Challenges : Feature
             EndTime = Write(end),
             ChallengeID = FirstID + hour,
             TableID = RoomOf(hour),
-            ChallengeRewardGlobel = PoolOf(hour, Current),
+            ChallengeRewardGlobel = PoolOf(hour, shot),
         };
     }
 
-    private List<Standing> StandingsOf((DateTime Begin, DateTime End) window, Record record) =>
-        [
-            .. record
-                .Scores.Where(_ => record.Begin == window.Begin)
-                .Select(score => (Hall.Accounts.Find(score.Key)?.Role, score.Value))
-                .Where(static one => one.Role is not null)
-                .Select(static one => new Standing(one.Role!, one.Value, 0))
-                .Concat(
-                    new Field(
-                        FirstID + window.Begin.Hour,
-                        window,
-                        Rivals,
-                        RateOf(window.Begin.Hour) * RivalShots,
-                        Hall.Get<Contests>().Crowd
-                    ).At(Now)
-                )
-                .OrderByDescending(static standing => standing.Sum),
-        ];
+    /// <summary>The ranking of a challenge's players and bots at this moment, the best first.</summary>
+    private List<Standing> StandingsOf((DateTime Begin, DateTime End) window, Record record)
+    {
+        var standings = new List<Standing>();
+        if (record.Begin == window.Begin)
+            foreach (var (userID, score) in record.Scores)
+                if (Hall.Accounts.Find(userID)?.Role is { } role)
+                    standings.Add(new(role, score, VipScore: 0));
+
+        var hour = window.Begin.Hour;
+        var gold = RateOf(hour) * RivalShots;
+        var rivals = new Field(FirstID + hour, window, Rivals, gold, Hall.Get<Contests>().Crowd);
+        standings.AddRange(rivals.At(Now));
+        return [.. standings.OrderByDescending(static standing => standing.Sum)];
+    }
 
     /// <summary>
     /// Pays the pool of a challenge that is over, unless a bot was the best. A record with scores is one whose pool is
@@ -173,23 +186,14 @@ internal sealed class Challenges : Feature
             record.Scores = [];
         if (record.Scores.Count == 0 || Now < window.End)
             return;
+
         var best = StandingsOf(window, record)[0];
         if (Hall.Accounts.Find(best.Role.dwUserID) is { } player)
         {
-            var pool = (uint)
-                Math.Min(
-                    uint.MaxValue,
-                    RateOf(record.Begin.Hour) * FirstShots
-                        + record.Shot / (ulong)Math.Max(1, Hall.Config.tagPriceGameConfig.FishGoleRate)
-                );
-            Hall.Get<MailBox>()
-                .Send(
-                    player,
-                    "Nobody caught more in the last challenge: its whole pool is yours!",
-                    "上一场奖池挑战你打得最多，奖池归你了！",
-                    Goods.Gold,
-                    pool
-                );
+            const string english = "Nobody caught more in the last challenge: its whole pool is yours!";
+            const string chinese = "上一场奖池挑战你打得最多，奖池归你了！";
+            var pool = Math.Min(uint.MaxValue, PoolOf(record.Begin.Hour, record.Shot));
+            Hall.Get<MailBox>().Send(player, english, chinese, Goods.Gold, (uint)pool);
         }
         record.Scores = [];
         record.Paid = [.. record.Paid.TakeLast(Remembered - 1), record.Begin];
@@ -198,22 +202,21 @@ internal sealed class Challenges : Feature
     private string WriteRanks(Question call)
     {
         var hour = Find(call["ChallengeID"]) ?? Now.Hour;
-        var rows = string.Concat(
-            StandingsOf(WindowOf(hour), Current)
-                .Take(Listed)
-                .Select(
-                    static (one, place) =>
-                        $"<tr><td>{place + 1}</td><td>{WebUtility.HtmlEncode(one.Role.NickName)}</td><td>{one.Score:N0}</td></tr>"
-                )
-        );
-        var (title, heads, nobody) = Hall.SpeaksEnglish
-            ? (
-                "Challenge: the best of the hour",
-                "<tr><th>Place</th><th>Player</th><th>Points</th></tr>",
-                "Nobody yet. The first place is free!"
-            )
-            : ("奖池挑战排行", "<tr><th>名次</th><th>玩家</th><th>积分</th></tr>", "还没有人上榜，第一名等着你！");
-        return SitePage.Write(title, rows.Length > 0 ? $"<table>{heads}{rows}</table>" : nobody);
+        var rows = "";
+        foreach (var (index, standing) in StandingsOf(WindowOf(hour), Current).Take(Listed).Index())
+        {
+            var name = WebUtility.HtmlEncode(standing.Role.NickName);
+            rows += $"<tr><td>{index + 1}</td><td>{name}</td><td>{standing.Score:N0}</td></tr>";
+        }
+
+        var isEnglish = Hall.SpeaksEnglish;
+        var title = isEnglish ? "Challenge: the best of the hour" : "奖池挑战排行";
+        if (rows.Length == 0)
+            return SitePage.Write(title, isEnglish ? "Nobody yet. The first place is free!" : "还没有人上榜，第一名等着你！");
+        var heads = isEnglish
+            ? "<tr><th>Place</th><th>Player</th><th>Points</th></tr>"
+            : "<tr><th>名次</th><th>玩家</th><th>积分</th></tr>";
+        return SitePage.Write(title, $"<table>{heads}{rows}</table>");
     }
 
     internal sealed class Record

@@ -23,14 +23,18 @@ internal sealed class Crowd
         // Translates the bots' names if the language has changed: to change it, a player enters the hall again.
         hall.Entering += _ =>
         {
-            foreach (var (who, named) in m_All.Zip(Make(hall.SpeaksEnglish)))
-                who.NickName = named.NickName;
+            foreach (var (bot, translated) in m_All.Zip(Make(hall.SpeaksEnglish)))
+                bot.NickName = translated.NickName;
         };
     }
 
     public byte[] Secret { get; }
 
-    public tagRoleInfo? Find(uint userID) => userID - FirstUserID < Count ? m_All[userID - FirstUserID] : null;
+    public tagRoleInfo? Find(uint userID)
+    {
+        var index = (long)userID - FirstUserID;
+        return index is >= 0 and < Count ? m_All[index] : null;
+    }
 
     /// <summary>Random bots, all different.</summary>
     public tagRoleInfo[] Draw(Random chance, int count)
@@ -50,7 +54,10 @@ internal sealed class Crowd
             var number = i < Count / 6 ? 0 : chance.Next(10, 100);
             var name = number == 0 ? first : $"{first}{number}";
             while (!names.Add(name))
-                name = $"{first}{10 + ++number % 90}";
+            {
+                number++;
+                name = $"{first}{10 + (number % 90)}";
+            }
             yield return new()
             {
                 dwUserID = FirstUserID + (uint)i,

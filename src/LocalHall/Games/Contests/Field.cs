@@ -31,24 +31,18 @@ internal sealed class Field
             .. BitConverter.GetBytes(game.End.Ticks),
         ]);
         var length = game.End - game.Begin;
-        m_Runners =
-        [
-            .. crowd
-                .Draw(chance, count + chance.Next(count / 4 + 1))
-                .Select(role =>
-                {
-                    var entry = game.Begin + length * 0.5 * chance.NextDouble() - m_Early;
-                    var start = entry > game.Begin ? entry : game.Begin;
-                    var score = (uint)(gold * (Worst + (Best - Worst) * chance.NextSingle()) / 10) * 10;
-                    return new Runner(
-                        role,
-                        entry,
-                        start,
-                        (game.End - start) * (0.4 + 0.6 * chance.NextDouble()),
-                        score
-                    );
-                }),
-        ];
+        var moreBots = chance.Next((count / 4) + 1);
+        m_Runners = Array.ConvertAll(crowd.Draw(chance, count + moreBots), Enter);
+
+        Runner Enter(tagRoleInfo role)
+        {
+            var entry = game.Begin + (length * 0.5 * chance.NextDouble()) - m_Early;
+            var start = entry > game.Begin ? entry : game.Begin;
+            var scorePerGold = Worst + ((Best - Worst) * chance.NextSingle());
+            var score = (uint)(gold * scorePerGold / 10) * 10;
+            var timePlayed = (game.End - start) * (0.4 + (0.6 * chance.NextDouble()));
+            return new(role, entry, start, timePlayed, score);
+        }
     }
 
     /// <summary>How many bots have signed up by <paramref name="now"/>.</summary>
@@ -61,7 +55,11 @@ internal sealed class Field
 
     private sealed record Runner(tagRoleInfo Role, DateTime Entry, DateTime Start, TimeSpan Length, uint Score)
     {
-        public uint ScoreAt(DateTime now) =>
-            (uint)(Score * Math.Floor(Math.Min(1, (now - Start) / Length) * Catches) / Catches);
+        public uint ScoreAt(DateTime now)
+        {
+            var progress = Math.Min(1, (now - Start) / Length);
+            var catches = Math.Floor(progress * Catches);
+            return (uint)(Score * catches / Catches);
+        }
     }
 }

@@ -15,30 +15,29 @@ internal static class RankFile
     {
         month = 0;
         end = default;
-        return Path.GetFileNameWithoutExtension(path).Split('_', 3) is [_, var id, var time]
-            && byte.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out month)
-            && DateTime.TryParseExact(time, "yyyy_M_d_H_m", CultureInfo.InvariantCulture, DateTimeStyles.None, out end);
+        if (Path.GetFileNameWithoutExtension(path).Split('_', 3) is not [_, var id, var time])
+            return false;
+
+        var culture = CultureInfo.InvariantCulture;
+        return byte.TryParse(id, NumberStyles.None, culture, out month)
+            && DateTime.TryParseExact(time, "yyyy_M_d_H_m", culture, DateTimeStyles.None, out end);
     }
 
-    public static byte[] Write(tagMonthConfig contest, IEnumerable<Standing> places) =>
-        ListFile.Write(
-            new XElement(
-                "r",
-                new XAttribute("MonthID", contest.MonthID),
-                places
-                    .Take(contest.RankSum)
-                    .Select(
-                        static (standing, place) =>
-                            new XElement(
-                                "RoleInfo",
-                                new XAttribute("Index", place + 1),
-                                new XAttribute("UserID", standing.Role.dwUserID),
-                                new XAttribute("NickName", standing.Role.NickName),
-                                new XAttribute("Socre", standing.Score),
-                                new XAttribute("VipSocre", standing.VipScore),
-                                new XAttribute("FaceID", standing.Role.dwFaceID)
-                            )
-                    )
-            )
-        );
+    public static byte[] Write(tagMonthConfig contest, IEnumerable<Standing> places)
+    {
+        var list = new XElement("r", new XAttribute("MonthID", contest.MonthID));
+        foreach (var (index, standing) in places.Take(contest.RankSum).Index())
+            list.Add(
+                new XElement(
+                    "RoleInfo",
+                    new XAttribute("Index", index + 1),
+                    new XAttribute("UserID", standing.Role.dwUserID),
+                    new XAttribute("NickName", standing.Role.NickName),
+                    new XAttribute("Socre", standing.Score),
+                    new XAttribute("VipSocre", standing.VipScore),
+                    new XAttribute("FaceID", standing.Role.dwFaceID)
+                )
+            );
+        return ListFile.Write(list);
+    }
 }

@@ -11,7 +11,7 @@ namespace Dorvane.LocalHall.Games.FishPool;
 /// The fish pools. Each player has one with gold that others can add to and steal from. The hall's regulars, who are
 /// bots, have pools, too, and visit those of players.
 /// </summary>
-public sealed class FishPools : Feature
+public sealed partial class FishPools : Feature
 {
     private const uint Done = 0;
     private const uint TooLittle = 1;
@@ -54,63 +54,19 @@ public sealed class FishPools : Feature
         OnPlayer<CL_Pkt_LoadSafeBox>(CMD_CL_LoadSafeBox, (player, cmd) =>
             player.Send(CMD_LC_LoadSafeBox, Describe(player, cmd.dwOtherUserID))
         );
-        OnPlayer<CL_Pkt_FeedSafeBox>(CMD_CL_FeedSafeBox, (player, cmd) =>
-            Answer(
-                player,
-                CMD_LC_FeedSafeBox,
-                new LC_Pkt_FeedSafeBox(),
-                cmd.dwOtherUserID,
-                cmd.dwOtherUserID,
-                TryFeed(player, cmd.dwOtherUserID, cmd.dwFeedGlobel)
-            )
-        );
-        OnPlayer<CL_Pkt_SellSafeBox>(CMD_CL_SellSafeBox, (player, cmd) =>
-            Answer(
-                player,
-                CMD_LC_SellSafeBox,
-                new LC_Pkt_SellSafeBox(),
-                player.ID,
-                player.ID,
-                TrySell(player, cmd.dwSellGlobel)
-            )
-        );
-        OnPlayer<CL_Pkt_CleanSafeBox>(CMD_CL_CleanSafeBox, (player, cmd) =>
-        {
-            var result = !IsSomebody(cmd.dwOtherUserID) || !TakeTurn(player) ? NotNow : Done;
-            if (result == Done)
-                Clean(player.ID, cmd.dwOtherUserID);
-            Answer(
-                player,
-                CMD_LC_CleanSafeBox,
-                new LC_Pkt_CleanSafeBox { dwCleanGlobel = result == Done ? CleaningPay : 0 },
-                cmd.dwOtherUserID,
-                player.ID,
-                result
-            );
-        });
-        OnPlayer<CL_Pkt_StealSafeBox>(CMD_CL_StealSafeBox, (player, cmd) =>
-        {
-            var result =
-                !IsSomebody(cmd.dwOtherUserID) || cmd.dwOtherUserID == player.ID ? NotNow
-                : GoldOf(cmd.dwOtherUserID) <= Rules.CanStealingNum ? Empty
-                : CanLose(cmd.dwOtherUserID) && TakeTurn(player) ? Done
-                : NotNow;
-            var loot = result == Done ? Steal(player.ID, cmd.dwOtherUserID) : 0;
-            Answer(
-                player,
-                CMD_LC_StealSafeBox,
-                new LC_Pkt_StealSafeBox { dwStealGlobel = loot },
-                cmd.dwOtherUserID,
-                player.ID,
-                result
-            );
-        });
+        OnPlayer<CL_Pkt_FeedSafeBox>(CMD_CL_FeedSafeBox, OnFeed);
+        OnPlayer<CL_Pkt_SellSafeBox>(CMD_CL_SellSafeBox, OnSell);
+        OnPlayer<CL_Pkt_CleanSafeBox>(CMD_CL_CleanSafeBox, OnClean);
+        OnPlayer<CL_Pkt_StealSafeBox>(CMD_CL_StealSafeBox, OnSteal);
         OnPlayer<CL_Pkt_LoadSafeBoxLog>(CMD_CL_LoadSafeBoxLog, SendLog);
         Every(TimeSpan.FromSeconds(30), () =>
         {
             foreach (var player in hall.Entrance.Here)
-                if (Hall.Chance.Next(OneOf) == 0 && player.Today<Turns>().Visits < VisitsADay)
+            {
+                var isDrawn = Hall.Chance.Next(OneOf) == 0;
+                if (isDrawn && player.Today<Turns>().Visits < VisitsADay)
                     DropIn(player);
+            }
         });
     }
 
@@ -126,9 +82,8 @@ public sealed class FishPools : Feature
     /// </summary>
     public void DropIn(Player host)
     {
-        var visitors = People
-            .Regulars.Where(who => who.dwUserID != People.Pest && People.IsHere(who.dwUserID))
-            .ToArray();
+        tagRoleInfo[] visitors =
+            [.. People.Regulars.Where(regular => regular.dwUserID != People.Pest && People.IsHere(regular.dwUserID))];
         if (visitors.Length == 0)
             return;
         var visitor = visitors[Hall.Chance.Next(visitors.Length)];
@@ -142,21 +97,64 @@ public sealed class FishPools : Feature
                 Clean(visitor.dwUserID, host.ID);
                 break;
             default:
-                Feed(visitor.dwUserID, host.ID, Rules.FeedMinNum * (uint)Hall.Chance.Next(1, 4), visitor.VipLevel);
+                var gold = Rules.FeedMinNum * (uint)Hall.Chance.Next(1, 4);
+                Feed(visitor.dwUserID, host.ID, gold, visitor.VipLevel);
                 break;
         }
+    }
+
+    private void OnFeed(Player player, CL_Pkt_FeedSafeBox cmd)
+    {
+        var owner = cmd.dwOtherUserID;
+        var result = TryFeed(player, owner, cmd.dwFeedGlobel);
+        Answer(player, CMD_LC_FeedSafeBox, new LC_Pkt_FeedSafeBox(), visited: owner, changed: owner, result);
+    }
+
+    private void OnSell(Player player, CL_Pkt_SellSafeBox cmd)
+    {
+        var result = TrySell(player, cmd.dwSellGlobel);
+        Answer(player, CMD_LC_SellSafeBox, new LC_Pkt_SellSafeBox(), visited: player.ID, changed: player.ID, result);
+    }
+
+    private void OnClean(Player player, CL_Pkt_CleanSafeBox cmd)
+    {
+        var owner = cmd.dwOtherUserID;
+        var isGranted = IsSomebody(owner) && TakeTurn(player);
+        if (isGranted)
+            Clean(player.ID, owner);
+        var reply = new LC_Pkt_CleanSafeBox { dwCleanGlobel = isGranted ? CleaningPay : 0 };
+        var result = isGranted ? Done : NotNow;
+        Answer(player, CMD_LC_CleanSafeBox, reply, visited: owner, changed: player.ID, result);
+    }
+
+    private void OnSteal(Player player, CL_Pkt_StealSafeBox cmd)
+    {
+        var owner = cmd.dwOtherUserID;
+        var result = TakeTurnToSteal(player, owner);
+        var loot = result == Done ? Steal(player.ID, owner) : 0;
+        var reply = new LC_Pkt_StealSafeBox { dwStealGlobel = loot };
+        Answer(player, CMD_LC_StealSafeBox, reply, visited: owner, changed: player.ID, result);
+    }
+
+    private uint TakeTurnToSteal(Player player, uint owner)
+    {
+        if (!IsSomebody(owner) || owner == player.ID)
+            return NotNow;
+        if (GoldOf(owner) <= Rules.CanStealingNum)
+            return Empty;
+        if (!CanLose(owner))
+            return NotNow;
+        return TakeTurn(player) ? Done : NotNow;
     }
 
     /// <param name="visited">The owner of the pool that the player visited.</param>
     /// <param name="changed">The owner of the pool whose gold the reply contains.</param>
     private void Answer(Player player, NetCmdType id, SafeBoxReply reply, uint visited, uint changed, uint result)
     {
-        (reply.dwUserID, reply.dwOtherUserID, reply.nSafeBoxGlobel, reply.dwResult) = (
-            player.ID,
-            visited,
-            GoldOf(changed),
-            result
-        );
+        reply.dwUserID = player.ID;
+        reply.dwOtherUserID = visited;
+        reply.nSafeBoxGlobel = GoldOf(changed);
+        reply.dwResult = result;
         (reply.dwActionNum, reply.tmActionTime) = TurnsOf(player);
         m_Answers.Send(player, id, reply);
     }
@@ -169,35 +167,15 @@ public sealed class FishPools : Feature
         Hall.BookFile.Watch(row);
         var box = (PoolBox)row.Value!;
         if (box.Gold < 0)
-            box.Gold =
-                Rules.FirstGold
-                + (
-                    Hall.Accounts.Find(owner) is null && People.Find(owner) is { } regular
-                        ? regular.wLevel * regular.wLevel * 1000L
-                        : 0
-                );
+            box.Gold = FirstGoldOf(owner);
         return box;
     }
 
-    /// <summary>How often a player has stolen and cleaned today, and when he last did.</summary>
-    private (uint Used, ulong Time) TurnsOf(Player player) =>
-        (player.Today<Turns>().Sum, (ulong)ActedAt(BoxOf(player.ID)));
-
-    /// <summary>
-    /// When a pool's owner last stole or cleaned. 0 if that lies in the future: the machine's clock was ahead, and he
-    /// shall not have to wait for that.
-    /// </summary>
-    private long ActedAt(PoolBox box) => box.ActedAt > Hall.Now ? 0 : box.ActedAt;
-
-    private bool TakeTurn(Player player)
+    private long FirstGoldOf(uint owner)
     {
-        var turns = player.Today<Turns>();
-        var box = BoxOf(player.ID);
-        if (turns.Sum >= Rules.ActionCount || Hall.Now - ActedAt(box) < Rules.ActionTime)
-            return false;
-        turns.Sum++;
-        box.ActedAt = Hall.Now;
-        return true;
+        if (Hall.Accounts.Find(owner) is not null || People.Find(owner) is not { } regular)
+            return Rules.FirstGold;
+        return Rules.FirstGold + (regular.wLevel * regular.wLevel * 1000L);
     }
 
     private LC_Pkt_LoadSafeBox Describe(Player asker, uint owner)
@@ -226,17 +204,16 @@ public sealed class FishPools : Feature
 
     private uint TryFeed(Player player, uint owner, uint gold)
     {
-        if (
-            !IsSomebody(owner)
-            || owner == player.ID
-            || gold < Rules.FeedMinNum
-            || gold > Rules.FeedMaxNum
-            || player.Role.VipLevel < Rules.JoinVip
-        )
+        if (!IsSomebody(owner) || owner == player.ID || player.Role.VipLevel < Rules.JoinVip)
+            return NotNow;
+        if (gold < Rules.FeedMinNum || gold > Rules.FeedMaxNum)
             return NotNow;
         if (!player.Take(Goods.Gold, gold))
             return TooLittle;
-        Hall.CountSpent(player, -Feed(player.ID, owner, gold, player.Role.VipLevel));
+
+        // Take has counted all of it as spent, but only the tax is.
+        var added = Feed(player.ID, owner, gold, player.Role.VipLevel);
+        Hall.CountSpent(player, -added);
         return Done;
     }
 
@@ -258,11 +235,13 @@ public sealed class FishPools : Feature
     /// <returns>The gold that was added, without the tax.</returns>
     private long Feed(uint feeder, uint owner, uint gold, byte vipLevel)
     {
-        var rate = RoleTamsel.GetTaxRate(Hall.Config, Math.Max(vipLevel, People.Find(owner)!.VipLevel));
+        var higherVipLevel = Math.Max(vipLevel, People.Find(owner)!.VipLevel);
+        var rate = RoleTamsel.GetTaxRate(Hall.Config, higherVipLevel);
         var tax = (uint)((decimal)rate * gold);
-        BoxOf(owner).Gold += gold - tax;
-        Note(feeder, owner, SafeBox_FeedOther, gold - tax, tax);
-        return gold - tax;
+        var added = gold - tax;
+        BoxOf(owner).Gold += added;
+        Note(feeder, owner, SafeBox_FeedOther, added, tax);
+        return added;
     }
 
     /// <summary>
@@ -274,12 +253,14 @@ public sealed class FishPools : Feature
         Note(cleaner, owner, SafeBox_Clean, CleaningPay);
     }
 
-    private bool CanLose(uint owner) =>
-        GoldOf(owner) > Rules.CanStealingNum
-        && (
-            Hall.Accounts.Find(owner) is not { } player
-            || Math.Max(player.Today<Turns>().Thefts, BoxOf(owner).Thefts) < MostThefts
-        );
+    private bool CanLose(uint owner)
+    {
+        if (GoldOf(owner) <= Rules.CanStealingNum)
+            return false;
+        if (Hall.Accounts.Find(owner) is not { } player)
+            return true;
+        return player.Today<Turns>().Thefts < MostThefts && BoxOf(owner).Thefts < MostThefts;
+    }
 
     private uint Steal(uint thief, uint owner)
     {
@@ -291,93 +272,5 @@ public sealed class FishPools : Feature
         BoxOf(thief).Gold += loot;
         Note(thief, owner, SafeBox_Steal, loot);
         return loot;
-    }
-
-    private void Note(uint actor, uint owner, ESafeBoxActionType kind, uint gold, uint tax = 0)
-    {
-        Note(actor, isMine: true, new(owner, (uint)kind, gold, tax, Hall.Now));
-        if (owner != actor)
-            Note(owner, isMine: false, new(actor, (uint)kind, gold, tax, Hall.Now));
-    }
-
-    private void Note(uint whose, bool isMine, PoolDeed deed)
-    {
-        var box = BoxOf(whose);
-        var latest = isMine ? box.Mine : box.Others;
-        // Bots need no log. Older versions kept one for the regulars.
-        if (Hall.Accounts.Find(whose) is not { } player)
-        {
-            latest.Clear();
-            return;
-        }
-        latest.Add(deed);
-        if (latest.Count < PageSize)
-            return;
-        var log = player.State<PoolLog>();
-        (isMine ? log.Mine : log.Others).AddRange(latest);
-        latest.Clear();
-    }
-
-    /// <summary>
-    /// Removes the oldest entries of a log. Clients ask for entries by their position, which this changes, so it is
-    /// only done when a player logs on or joins a fish room.
-    /// </summary>
-    private static void Cut(PoolLog log)
-    {
-        foreach (var deeds in (List<PoolDeed>[])[log.Mine, log.Others])
-            deeds.RemoveRange(0, Math.Max(0, deeds.Count - MostDeeds));
-    }
-
-    private void SendLog(Player player, CL_Pkt_LoadSafeBoxLog cmd)
-    {
-        var box = BoxOf(player.ID);
-        var log = player.State<PoolLog>();
-        var deeds = cmd.dwOtherUserID == 0 ? log.Others.Concat(box.Others) : log.Mine.Concat(box.Mine);
-        SSafeBoxLog[] page =
-        [
-            .. deeds
-                .Skip((int)Math.Min(cmd.dwBeginLogID, int.MaxValue))
-                .Take(PageSize)
-                .Select(
-                    (deed, i) =>
-                    {
-                        var other = People.Find(deed.With);
-                        return new SSafeBoxLog
-                        {
-                            dwID = cmd.dwBeginLogID + (uint)i + 1,
-                            dwUserID = deed.With,
-                            dwGameID = other?.GameID ?? deed.With,
-                            szNickName = other?.NickName ?? "",
-                            dwActionGlobel = deed.Gold,
-                            dwActionType = deed.Kind,
-                            tmActionTime = (ulong)deed.Time,
-                            dwTaxGlobel = deed.Tax,
-                        };
-                    }
-                ),
-        ];
-        player.Send(
-            CMD_LC_LoadSafeBoxLog,
-            new LC_Pkt_LoadSafeBoxLog
-            {
-                dwUserID = player.ID,
-                dwOtherUserID = cmd.dwOtherUserID,
-                dwBeginLogID = cmd.dwBeginLogID,
-                dwLogNum = (uint)page.Length,
-                logs = page,
-            }
-        );
-    }
-
-    private sealed class Turns
-    {
-        /// <summary>How often the player has stolen and cleaned.</summary>
-        public uint Sum { get; set; }
-
-        /// <summary>Thefts from the player's own pool.</summary>
-        public int Thefts { get; set; }
-
-        /// <summary>Visits of regulars to the player's pool.</summary>
-        public int Visits { get; set; }
     }
 }

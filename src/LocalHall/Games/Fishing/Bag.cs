@@ -18,9 +18,13 @@ internal sealed class Bag(IReadOnlyList<Launch> all, float seconds, Random chanc
     /// <param name="haste">How many times as fast as usual the wait for the next launch passes; 0 stops it.</param>
     public bool IsDue(float delta, float haste = 1)
     {
-        if (all.Count == 0 || seconds <= 0 || (m_Wait -= delta * haste) > 0)
+        if (all.Count == 0 || seconds <= 0)
             return false;
-        m_Wait = seconds * (0.7f + 0.6f * chance.NextSingle());
+        m_Wait -= delta * haste;
+        if (m_Wait > 0)
+            return false;
+
+        m_Wait = seconds * (0.7f + (0.6f * chance.NextSingle()));
         return true;
     }
 
@@ -35,8 +39,8 @@ internal sealed class Bag(IReadOnlyList<Launch> all, float seconds, Random chanc
             m_Left.AddRange(all);
             chance.Shuffle(CollectionsMarshal.AsSpan(m_Left));
         }
-        var fromThere = m_Left.Where(launch => launch.IsFromLeft == isFromLeft).DefaultIfEmpty(m_Left[0]).Take(Offered);
-        var drawn = traffic.Choose(fromThere);
+        var fromThere = m_Left.Where(launch => launch.IsFromLeft == isFromLeft).DefaultIfEmpty(m_Left[0]);
+        var drawn = traffic.Choose(fromThere.Take(Offered));
         m_Left.Remove(drawn.Launch);
         return drawn;
     }

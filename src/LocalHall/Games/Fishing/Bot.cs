@@ -19,12 +19,15 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
     private float m_Patience;
     private float m_UntilShot;
     private Fish? m_Target;
+
+    /// <summary>Where the target was in the last step, to measure its speed.</summary>
     private Vector2 m_Place;
 
     /// <returns>False if the bot leaves the table, because its time is over or its gold is gone.</returns>
     public bool Play(Sitter self, float seconds)
     {
-        if ((m_Stay -= seconds) < 0)
+        m_Stay -= seconds;
+        if (m_Stay < 0)
             return false;
         if (self.Gold < rules.CostOf(self.Cannon, self.Rate))
         {
@@ -32,54 +35,51 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
             table.ChangeRate(self, self.Rate - 1);
             return self.Gold >= rules.CostOf(self.Cannon, self.Rate);
         }
-        if ((m_UntilWhim -= seconds) < 0)
+        m_UntilWhim -= seconds;
+        if (m_UntilWhim < 0)
             FollowWhim(self);
 
         m_UntilShot -= seconds;
-        if ((m_Rest -= seconds) > 0 || table.Sea.IsSwept)
+        m_Rest -= seconds;
+        if (m_Rest > 0 || table.Sea.IsSwept)
             return true;
-        if (
-            (m_Patience -= seconds) < 0
-            || m_Target is null
-            || table.Sea.Fish.FindFishByID(m_Target.FishID) != m_Target
-            || !IsInSight(m_Target.ScreenPos)
-        )
+
+        m_Patience -= seconds;
+        if (m_Patience < 0 || m_Target is null || !IsThere(m_Target))
         {
             m_Target = Choose(self);
-            m_Patience = 2 + 6 * chance.NextSingle();
+            m_Patience = 2 + (6 * chance.NextSingle());
             m_Rest = 0.15f + chance.NextSingle();
             return true;
         }
 
         var place = PlaceOf(m_Target);
-        var way = (place - m_Place) / seconds;
+        var velocity = (place - m_Place) / seconds;
         m_Place = place;
-        if (m_UntilShot > 0)
-            return true;
-        var cannon = rules.Launchers.LauncherDataList[self.Cannon];
-        var interval = self.Skills.Crazy switch
-        {
-            3 => cannon.Interval_2,
-            5 => cannon.Interval_5,
-            _ => cannon.Interval,
-        };
-        m_UntilShot = interval * (1 + 0.2f * chance.NextSingle());
-        var center = SeatPlaces.Center(self.Seat).AsVector2();
-        // Aims ahead of a moving fish. The first speed measured for a new target is wrong, so one that is too high is
-        // ignored.
-        var ahead =
-            way.Length() < cannon.Speed
-                ? way * (Vector2.Distance(place, center) - SeatPlaces.Length) / cannon.Speed
-                : Vector2.Zero;
-        var angle =
-            AngleTo(self.Seat, place + ahead - center) + Spread * (chance.NextSingle() + chance.NextSingle() - 1);
-        table.Gunfire.Fire(
-            self,
-            Aim.ToWire(Math.Clamp(angle, -Aim.Limit, Aim.Limit)),
-            self.Skills.IsLocking ? m_Target.FishID : (ushort)0
-        );
+        if (m_UntilShot <= 0)
+            Shoot(self, m_Target, velocity);
         return true;
     }
+
+    /// <summary>Shoots at the target, whose position is <see cref="m_Place"/>.</summary>
+    private void Shoot(Sitter self, Fish target, Vector2 velocity)
+    {
+        var cannon = rules.Launchers.LauncherDataList[self.Cannon];
+        m_UntilShot = cannon.IntervalOf(self.Skills.Crazy) * (1 + (0.2f * chance.NextSingle()));
+
+        // Aims ahead of a moving fish. The first speed measured for a new target is wrong, so one that is too high is
+        // ignored.
+        var center = SeatPlaces.Center(self.Seat).AsVector2();
+        var distance = Vector2.Distance(m_Place, center) - SeatPlaces.Length;
+        var ahead = velocity.Length() < cannon.Speed ? velocity * distance / cannon.Speed : Vector2.Zero;
+        var error = Spread * (chance.NextSingle() + chance.NextSingle() - 1);
+        var angle = AngleTo(self.Seat, m_Place + ahead - center) + error;
+        var degree = Aim.ToWire(Math.Clamp(angle, -Aim.Limit, Aim.Limit));
+        table.Gunfire.Fire(self, degree, lockedFishID: self.Skills.IsLocking ? target.FishID : (ushort)0);
+    }
+
+    private bool IsThere(Fish fish) =>
+        table.Sea.Fish.FindFishByID(fish.FishID) == fish && IsInSight(fish.ScreenPos);
 
     /// <summary>
     /// Where a bullet meets the fish: the fish's position, projected to the depth at which bullets fly.
@@ -88,9 +88,9 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
         new Vector2(fish.Position.X, fish.Position.Y) * (SeatPlaces.BulletDepth / fish.Position.Z);
 
     /// <summary>The angle in degrees to which the cannon of a seat must turn to shoot in a direction.</summary>
-    internal static float AngleTo(byte seat, Vector2 way)
+    internal static float AngleTo(byte seat, Vector2 direction)
     {
-        var ahead = SeatPlaces.IsAtBottom(seat) ? way : -way;
+        var ahead = SeatPlaces.IsAtBottom(seat) ? direction : -direction;
         return MathF.Atan2(-ahead.X, ahead.Y) * 180 / MathF.PI;
     }
 
@@ -108,9 +108,9 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
         var most = 0f;
         foreach (var (fish, pos, _) in table.Gunfire.Targets.Seen)
         {
-            var way = PlaceOf(fish) - center;
-            var appeal = MathF.Pow(fish.Gold, 0.6f) * chance.NextSingle() / (1 + way.Length() / 20);
-            if (appeal > most && IsInSight(pos) && MathF.Abs(AngleTo(self.Seat, way)) < Aim.Limit)
+            var direction = PlaceOf(fish) - center;
+            var appeal = MathF.Pow(fish.Gold, 0.6f) * chance.NextSingle() / (1 + (direction.Length() / 20));
+            if (appeal > most && IsInSight(pos) && MathF.Abs(AngleTo(self.Seat, direction)) < Aim.Limit)
             {
                 best = fish;
                 most = appeal;
@@ -124,9 +124,13 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
     private void FollowWhim(Sitter self)
     {
         m_UntilWhim = chance.Next(15, 70);
-        if (chance.Next(3) == 0)
+        var wantsCannon = chance.Next(3) == 0;
+        if (wantsCannon)
+        {
             table.ChangeCannon(self, (byte)chance.Next(rules.Launchers.LauncherDataList.Length));
-        else
-            table.ChangeRate(self, self.Rate + (chance.Next(2) == 0 ? 1 : -1));
+            return;
+        }
+        var change = chance.Next(2) == 0 ? 1 : -1;
+        table.ChangeRate(self, self.Rate + change);
     }
 }

@@ -18,17 +18,20 @@ internal sealed class Cannons : Feature
         : base(hall)
     {
         hall.Entering += player => Renew(player);
-        Every(TimeSpan.FromSeconds(1), () =>
+        Every(TimeSpan.FromSeconds(1), Step);
+    }
+
+    private void Step()
+    {
+        foreach (var player in Hall.Entrance.Here)
         {
-            foreach (var player in hall.Entrance.Here)
-            {
-                Promote(player);
-                if (!Renew(player))
-                    continue;
-                player.Send(CMD_LC_LauncherData, new LC_Cmd_LauncherData { LauncherData = player.Account.Cannons });
-                hall.Rooms.Equip(player);
-            }
-        });
+            Promote(player);
+            var hasChanged = Renew(player);
+            if (!hasChanged)
+                continue;
+            player.Send(CMD_LC_LauncherData, new LC_Cmd_LauncherData { LauncherData = player.Account.Cannons });
+            Hall.Rooms.Equip(player);
+        }
     }
 
     private void Promote(Player player)
@@ -52,12 +55,9 @@ internal sealed class Cannons : Feature
     private uint UsableCannons(Player player)
     {
         var cannons = 0u;
-        foreach (
-            var kind in Hall.Config.m_VipConfig.VipMap.GetValueOrDefault(player.Role.VipLevel)
-                ?.TotalLevel.CanUseLauncher.Keys.ToArray()
-                ?? []
-        )
-            cannons |= 2u << kind;
+        if (Hall.Config.m_VipConfig.VipMap.GetValueOrDefault(player.Role.VipLevel) is { } vip)
+            foreach (var kind in vip.TotalLevel.CanUseLauncher.Keys)
+                cannons |= 2u << kind;
         foreach (var (id, item) in Hall.Config.m_ItemInfo.m_ItemMap)
             if (item.ItemTypeID == EItemType.IT_Cannon && player.Count(id) > 0)
                 cannons |= 2u << (int)item.ItemParam;

@@ -48,9 +48,12 @@ internal sealed class Cargo(
         }
         // The wait for the first one grows with this count, too, so that a player gets no more by going from table to
         // table.
-        m_UntilNext ??= FirstSeconds << Math.Min(caughtToday, MostDoublings);
-        if (--m_UntilNext > 0 || sea.IsSwept)
+        var doublings = Math.Min(caughtToday, MostDoublings);
+        m_UntilNext ??= FirstSeconds << doublings;
+        m_UntilNext--;
+        if (m_UntilNext > 0 || sea.IsSwept)
             return;
+
         // Only fish that have just set out, to leave players the time to catch them.
         Fish[] able =
         [
@@ -60,18 +63,19 @@ internal sealed class Cargo(
         ];
         if (able.Length == 0)
             return;
-        Load(
-            able[chance.Next(able.Length)],
-            chance.Next(3) == 0 ? (byte)chance.Next(FirstCard, LastCard + 1) : ChestOf(room.TableTypeID)
-        );
-        m_UntilNext = (UsualSeconds << Math.Min(caughtToday, MostDoublings)) + chance.Next(UsualSeconds);
+        var carrier = able[chance.Next(able.Length)];
+        var isCard = chance.Next(3) == 0;
+        Load(carrier, isCard ? (byte)chance.Next(FirstCard, LastCard + 1) : ChestOf(room.TableTypeID));
+        m_UntilNext = (UsualSeconds << doublings) + chance.Next(UsualSeconds);
     }
 
     /// <summary>The type of chest for a room. In room 3 shots cost more, so chests are worth more.</summary>
-    private byte ChestOf(byte roomID) =>
-        roomID != 3 ? Driftwood
-        : chance.Next(10) == 0 ? DragonKing
-        : Coral;
+    private byte ChestOf(byte roomID)
+    {
+        if (roomID != 3)
+            return Driftwood;
+        return chance.Next(10) == 0 ? DragonKing : Coral;
+    }
 
     private void Load(Fish fish, byte package)
     {

@@ -20,15 +20,7 @@ internal sealed class Chests : Feature
         : base(hall)
     {
         hall.Rooms.Caught += Win;
-        hall.Rooms.Seated += player =>
-        {
-            if (player.State<Treasure>() is { Open: not 0 } chest)
-                Tell(player, chest, isReset: true);
-            // The client may have missed the end of its last chest when the connection broke, and accepts no other one
-            // before that.
-            else
-                player.Send(CMD_LC_ResetChest, new LC_Cmd_ResetChest());
-        };
+        hall.Rooms.Seated += OnSeated;
         OnPlayer<CL_Cmd_GetChestReward>(CMD_CL_GetChestReward, OpenBox);
         OnPlayer<CL_Cmd_CloseChest>(CMD_CL_CloseChest, (player, cmd) =>
         {
@@ -36,6 +28,16 @@ internal sealed class Chests : Feature
                 Close(player, chest);
         });
         Every(TimeSpan.FromSeconds(1), Step);
+    }
+
+    private void OnSeated(Player player)
+    {
+        if (player.State<Treasure>() is { Open: not 0 } chest)
+            Tell(player, chest, isReset: true);
+        // The client may have missed the end of its last chest when the connection broke, and accepts no other one
+        // before that.
+        else
+            player.Send(CMD_LC_ResetChest, new LC_Cmd_ResetChest());
     }
 
     /// <summary>Draws what is in the next box: another kind of prize than in the boxes before.</summary>
@@ -55,7 +57,8 @@ internal sealed class Chests : Feature
                 kinds.Add((kind, kind.Chances - before));
             before = kind.Chances;
         }
-        var drawn = kinds[Odds.Draw(kinds.Select(static kind => kind.Chances), chance)].Kind;
+        var index = Odds.Draw(kinds.Select(static kind => kind.Chances), chance);
+        var drawn = kinds[index].Kind;
         var luck = chance.Next((int)drawn.MaxOnceChances);
         var once = drawn.RewardLog.Values.First(once => luck < once.Chances);
         return (drawn.RewardID, once.OnceID, once.RewardID);
@@ -88,7 +91,8 @@ internal sealed class Chests : Feature
             return;
         chest.Waiting.RemoveAt(0);
         chest.SecondsLeft = Find(chest.Open)!.ExisteSec;
-        chest.LastID = (byte)(chest.LastID % byte.MaxValue + 1);
+        // From 1 to 255, then from 1 again.
+        chest.LastID = (byte)((chest.LastID % byte.MaxValue) + 1);
         Tell(player, chest, isReset: false);
     }
 
@@ -110,19 +114,15 @@ internal sealed class Chests : Feature
     private void OpenBox(Player player, CL_Cmd_GetChestReward cmd)
     {
         var chest = player.State<Treasure>();
-        if (
-            chest.Open == 0
-            || chest.LastID != cmd.ChestOnlyID
-            || cmd.ChestIndex >= Boxes
-            || chest.Boxes.Exists(box => box.Index == cmd.ChestIndex)
-            || Find(chest.Open) is not { } kind
-            || kind.CostInfo.PriceOfNext(chest.Boxes.Count) is not { } price
-            || !player.Take(Goods.Diamonds, price)
-        )
+        var kind = HasClosedBox(chest, cmd) ? Find(chest.Open) : null;
+        var price = kind?.CostInfo.PriceOfNext(chest.Boxes.Count);
+        var isPaid = price is not null && player.Take(Goods.Diamonds, price.Value);
+        if (kind is null || !isPaid)
         {
             player.Send(CMD_LC_GetChestReward, new LC_Cmd_GetChestReward { ChestOnlyID = cmd.ChestOnlyID });
             return;
         }
+
         var drawn = Draw(kind, chest.Boxes.Select(static box => box.RewardID), Hall.Chance);
         var box = new ChestOnceStates
         {
@@ -147,6 +147,14 @@ internal sealed class Chests : Feature
             chest.SecondsLeft = Math.Min(chest.SecondsLeft, LastLook);
     }
 
+    /// <summary>Whether the chest is open and the box that a player wants is still closed.</summary>
+    private static bool HasClosedBox(Treasure chest, CL_Cmd_GetChestReward cmd)
+    {
+        if (chest.Open == 0 || chest.LastID != cmd.ChestOnlyID)
+            return false;
+        return cmd.ChestIndex < Boxes && !chest.Boxes.Exists(box => box.Index == cmd.ChestIndex);
+    }
+
     private void Close(Player player, Treasure chest)
     {
         player.Send(CMD_LC_ChestEnd, new LC_Cmd_ChestEnd { ChestOnlyID = chest.LastID });
@@ -163,9 +171,10 @@ internal sealed class Chests : Feature
             {
                 var player = Hall.Accounts.Find(sitter.Role.dwUserID)!;
                 var caught = player.Today<LuckyDay>().Sum;
-                (fewest, most) = (Math.Min(fewest, caught), Math.Max(most, caught));
-                if (sitter.Away == 0 && player.State<Treasure>() is { Open: not 0 } chest && --chest.SecondsLeft < 0)
-                    Close(player, chest);
+                fewest = Math.Min(fewest, caught);
+                most = Math.Max(most, caught);
+                if (sitter.Away == 0)
+                    CountDown(player);
             }
             // In a contest, fish only count for the score and carry nothing. Elsewhere the mean of the lowest and the
             // highest count is used: a newcomer beside a lucky player still sees some chests, but the lucky one doesn't
@@ -173,6 +182,15 @@ internal sealed class Chests : Feature
             if (table.Contest is null)
                 table.Cargo.Step((fewest + most) / 2);
         }
+    }
+
+    private void CountDown(Player player)
+    {
+        if (player.State<Treasure>() is not { Open: not 0 } chest)
+            return;
+        chest.SecondsLeft--;
+        if (chest.SecondsLeft < 0)
+            Close(player, chest);
     }
 
     /// <summary>A player's chests. One may be open while others wait.</summary>

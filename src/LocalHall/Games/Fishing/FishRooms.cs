@@ -9,7 +9,7 @@ namespace Dorvane.LocalHall.Games.Fishing;
 /// The fish rooms and their tables. A table exists while a player sits at it and a little longer, so that one who comes
 /// right back finds the same neighbours.
 /// </summary>
-public sealed class FishRooms : Feature
+public sealed partial class FishRooms : Feature
 {
     /// <summary>
     /// Seconds for which the hall keeps the seat of a player whose connection broke, and a table without players.
@@ -25,7 +25,8 @@ public sealed class FishRooms : Feature
     {
         OnPlayer<CL_Cmd_JoinTable>(CMD_CL_JoinTable, (player, cmd) =>
         {
-            if (!Join(player, cmd.bTableType))
+            var hasJoined = Join(player, cmd.bTableType);
+            if (!hasJoined)
                 player.Send(CMD_LC_JoinTable, new LC_Cmd_JoinTableResult { bTableTypeID = cmd.bTableType });
         });
         OnPlayer<CL_Cmd_LeaveTable>(CMD_CL_LeaveTable, (player, _) => Leave(player.ID));
@@ -45,7 +46,7 @@ public sealed class FishRooms : Feature
         hall.Stepped += () =>
         {
             for (var i = 0; i < Switches.Speed && m_Tables.Count > 0; i++)
-                Step(Hall.StepTime / 1000f);
+                Step(seconds: Hall.StepTime / 1000f);
         };
     }
 
@@ -100,11 +101,11 @@ public sealed class FishRooms : Feature
     /// Finds a bot at any table, since players can look at the profiles of bots, too; null if there is none with this
     /// ID.
     /// </summary>
-    internal tagRoleInfo? FindBot(uint userID) =>
-        m_Tables
-            .SelectMany(table => table.Sitters)
-            .FirstOrDefault(sitter => sitter.Bot is not null && sitter.Role.dwUserID == userID)
-            ?.Role;
+    internal tagRoleInfo? FindBot(uint userID)
+    {
+        var sitters = m_Tables.SelectMany(table => table.Sitters);
+        return sitters.FirstOrDefault(sitter => sitter.Bot is not null && sitter.Role.dwUserID == userID)?.Role;
+    }
 
     internal bool IsSeated(uint userID) => m_Seated.ContainsKey(userID);
 
@@ -129,25 +130,27 @@ public sealed class FishRooms : Feature
     {
         if (!m_Seated.Remove(userID, out var seat))
             return;
-        seat.Table.Leave(seat.Sitter);
+        var (table, sitter) = seat;
+        table.Leave(sitter);
         // The table of a contest is closed at once when its last player leaves.
-        if (seat.Table is { Contest: not null } over && !over.Players.Any())
-            m_Tables.Remove(over);
+        if (table.Contest is not null && !table.Players.Any())
+            m_Tables.Remove(table);
 
-        var role = seat.Sitter.Role;
         // Sends the player's true gold and experience: on a slow connection he has left before he hears of his last
         // catches.
         if (!Switches.HidesTotals)
         {
-            Send(
-                userID,
-                CMD_LC_ResetRoleGlobel,
-                new LC_Cmd_ResetRoleGlobel { TotalGlobelSum = role.dwGlobeNum, LotteryScore = role.LotteryScore }
-            );
+            var role = sitter.Role;
+            var gold = new LC_Cmd_ResetRoleGlobel
+            {
+                TotalGlobelSum = role.dwGlobeNum,
+                LotteryScore = role.LotteryScore,
+            };
+            Send(userID, CMD_LC_ResetRoleGlobel, gold);
             Send(userID, CMD_LC_ChangeRoleExp, new LC_Cmd_ChangRoleExp { dwExp = role.dwExp });
         }
-        if (seat.Sitter.Contest is null)
-            Rose?.Invoke(Hall.Accounts.Find(userID)!, seat.Sitter.Won);
+        if (sitter.Contest is null)
+            Rose?.Invoke(Hall.Accounts.Find(userID)!, sitter.Won);
     }
 
     /// <summary>
@@ -209,96 +212,6 @@ public sealed class FishRooms : Feature
     /// <summary>The player who plays with his own gold on a seat; null for bots and in contests.</summary>
     private Player? PlayerOf(Sitter sitter) =>
         sitter is { Bot: null, Contest: null } ? Hall.Accounts.Find(sitter.Role.dwUserID) : null;
-
-    /// <summary>
-    /// Seats a player at a table of a room, and opens a new table if there is no seat. False if he may not play in the
-    /// room.
-    /// </summary>
-    /// <param name="contest">The contest to play, together with others who play it; null for none.</param>
-    /// <param name="purse">The player's gold and score in the contest.</param>
-    internal bool Join(Player player, byte roomID, TableContest? contest = null, tagRoleMonthInfo? purse = null)
-    {
-        var role = player.Role;
-        if (
-            Rules.Room(roomID) is not { } room
-            || !int256Function.GetBitStates(role.RateValue, room.MinRate)
-            || room.MinGlobelSum != TableInfo.NoBound && role.dwGlobeNum < room.MinGlobelSum
-        )
-            return false;
-        Hall.LeaveTables(player);
-
-        byte? seat = null;
-        if (
-            m_Tables.Find(table =>
-                table.Room == room
-                && table.Contest?.MonthID == contest?.MonthID
-                && (seat = table.SeatForPlayer()) is not null
-            )
-            is not { } table
-        )
-        {
-            m_Tables.Add(
-                table = new(Rules, room, Hall.NewChance(), Switches, Hall.Log, Send, Hall.SpeaksEnglish, contest)
-            );
-            table.Gunfire.Caught += (shot, fish) =>
-            {
-                if (contest is null)
-                    Landed?.Invoke(room, shot, fish);
-            };
-            table.Gunfire.Caught += (shot, fish) =>
-            {
-                if (PlayerOf(shot.Shooter) is { } lucky)
-                    Caught?.Invoke(lucky, fish);
-            };
-            table.Gunfire.Netted += (sitter, skill, gold) => Netted?.Invoke(sitter, skill, gold);
-            table.Gunfire.Drop = (sitter, fish) =>
-                PlayerOf(sitter) is { } lucky ? Drop?.Invoke(lucky, fish) ?? 0 : (ushort)0;
-            table.Gunfire.Fired += (sitter, cost) =>
-            {
-                if (contest is null)
-                    Launched?.Invoke(room, cost * sitter.Skills.Crazy);
-                if (PlayerOf(sitter) is not { } shooter)
-                    return;
-                Hall.CountSpent(shooter, cost);
-                Fired?.Invoke(shooter, room, cost);
-            };
-            seat = table.SeatForPlayer();
-        }
-        var sitter = new Sitter(seat!.Value, role, player.Account.Cannons)
-        {
-            Balances = player.Balances,
-            Contest = purse,
-        };
-        var habits = player.State<Habits>();
-        sitter.Cannon = habits.CannonOf(sitter);
-        if (purse is not null && habits.ContestRates.TryGetValue(purse.bMonthID, out var left) && HasPlayed(purse))
-            table.Sit(sitter, left, isBack: true);
-        else
-            table.Sit(sitter, habits.Rates.GetValueOrDefault(roomID, room.MaxRate));
-        if (purse is not null)
-            habits.ContestRates[purse.bMonthID] = sitter.Rate;
-        m_Seated[role.dwUserID] = (table, sitter);
-        player.Send(
-            CMD_LC_JoinTable,
-            new LC_Cmd_JoinTableResult
-            {
-                Result = true,
-                bTableTypeID = roomID,
-                SeatID = sitter.Seat,
-                LauncherType = sitter.LauncherType,
-                BackgroundImage = BackgroundOf(room),
-                RateIndex = sitter.Rate,
-                Energy = sitter.Energy,
-            }
-        );
-        table.Show(sitter, isNew: true);
-        Seated?.Invoke(player);
-        return true;
-    }
-
-    /// <summary>Whether the player has already played in this game of the contest, judging by his gold.</summary>
-    private bool HasPlayed(tagRoleMonthInfo purse) =>
-        purse.dwMonthGlobel != Hall.Config.m_MatchInfo.m_MonthMap[purse.bMonthID].InitMonthGlobel;
 
     /// <summary>
     /// Sends a player his record and everything about his table. The record must come first: until then the client

@@ -7,7 +7,7 @@ namespace Dorvane.LocalHall.Games.Fishing;
 /// <summary>
 /// One table of a fish room: who sits there, what they shoot with, and what each player is told about the others.
 /// </summary>
-public sealed class FishTable
+public sealed partial class FishTable
 {
     /// <summary>
     /// A player who sits down begins at most with the rate at which his gold is enough for this many shots. With half
@@ -46,29 +46,8 @@ public sealed class FishTable
         Contest = contest;
         Sea = new(rules, room, chance, log, Tell);
         Gunfire = new(rules, Sea.Fish, chance, switches, Tell);
-        Gunfire.Caught += (shot, fish) =>
-        {
-            // A catch in a contest only counts for the score: it brings no experience, lottery points or red packets.
-            if (shot.Shooter.Contest is not null)
-                return;
-            Learn(shot.Shooter, fish.Gold);
-            var role = shot.Shooter.Role;
-            rules.Lottery.Count(
-                fish.FishType,
-                shot.Multiple ?? rules.Bullets.BulletRate[shot.Bullet.RateIndex],
-                ref role.LotteryScore,
-                ref role.LotteryFishSum
-            );
-            OpenPacket(shot.Shooter, rules.MedalsOf(fish.FishType, shot.Bullet.RateIndex));
-        };
-        Gunfire.Netted += (by, _, _) =>
-        {
-            // After a new level, sends the experience that is left, but only once the whole catch has been counted:
-            // clients add up a whole catch at once.
-            if (m_HasRisen)
-                m_Send(by.Role.dwUserID, CMD_LC_ChangeRoleExp, new LC_Cmd_ChangRoleExp { dwExp = by.Role.dwExp });
-            m_HasRisen = false;
-        };
+        Gunfire.Caught += OnCaught;
+        Gunfire.Netted += (by, _, _) => OnNetted(by);
         Cargo = new(Sea, room, chance, switches, Tell);
         m_Bots = new(this, rules, chance, switches, isEnglish);
         Gunfire.Caught += (shot, fish) => m_Bots.Cheer(shot.Shooter, fish);
@@ -104,16 +83,25 @@ public sealed class FishTable
     /// </summary>
     public byte? SeatForPlayer()
     {
-        var open = Enumerable.Range(0, m_Seats.Length).Where(seat => m_Seats[seat] is not { Bot: null });
+        int[] open = [.. Enumerable.Range(0, m_Seats.Length).Where(seat => m_Seats[seat] is not { Bot: null })];
         if (m_Switches.Seat is { } wished)
             return open.Contains(wished) ? wished : null;
-        return open.Select(static seat => (byte?)seat)
-            .MinBy(seat => (seat > 1, m_Seats[seat!.Value] is not null, m_Chance.Next()));
+        if (open.Length == 0)
+            return null;
+
+        // The random number decides between seats that are equally good.
+        var best = open.MinBy(seat =>
+        {
+            var isAtTop = seat > 1;
+            var hasBot = m_Seats[seat] is not null;
+            return (isAtTop, hasBot, m_Chance.Next());
+        });
+        return (byte)best;
     }
 
     public byte? FreeSeat()
     {
-        var seats = Enumerable.Range(0, m_Seats.Length).Where(seat => m_Seats[seat] is null).ToArray();
+        int[] seats = [.. Enumerable.Range(0, m_Seats.Length).Where(seat => m_Seats[seat] is null)];
         return seats.Length == 0 ? null : (byte)seats[m_Chance.Next(seats.Length)];
     }
 
@@ -143,21 +131,23 @@ public sealed class FishTable
     {
         if (m_Seats[sitter.Seat] is { } bot)
             Leave(bot);
-        sitter.Rate = Enumerable
-            .Range(Room.MinRate, Room.MaxRate - Room.MinRate + 1)
-            .Select(rate => (byte)rate)
-            .LastOrDefault(
-                rate =>
-                    rate <= wished
-                    && sitter.HasRate(rate)
-                    && (isBack || sitter.Gold >= (uint)m_Rules.CostOf(0, rate) * FirstShots),
-                Room.MinRate
-            );
+        sitter.Rate = FirstRateOf(sitter, wished, isBack);
         Tell(CMD_LC_OtherUserInfo, new LC_Cmd_OtherUserInfo { UserInfo = sitter.Describe() });
         Tell(CMD_PLAYER_JOIN, sitter.Join());
         if (sitter.Contest is { } contest)
             Tell(CMD_LC_JoinMonthSucess, new LC_Cmd_JoinMonthSucess { MonthInfo = contest });
         m_Seats[sitter.Seat] = sitter;
+    }
+
+    private byte FirstRateOf(Sitter sitter, byte wished, bool isBack)
+    {
+        for (int rate = Math.Min(wished, Room.MaxRate); rate > Room.MinRate; rate--)
+        {
+            var neededGold = isBack ? 0 : (uint)m_Rules.CostOf(0, (byte)rate) * FirstShots;
+            if (sitter.HasRate((byte)rate) && sitter.Gold >= neededGold)
+                return (byte)rate;
+        }
+        return Room.MinRate;
     }
 
     public void Leave(Sitter sitter)
@@ -172,50 +162,43 @@ public sealed class FishTable
     /// <param name="isNew">True if he has just come; false if his client is being updated.</param>
     public void Show(Sitter to, bool isNew)
     {
-        var userID = to.Role.dwUserID;
         TellContest(to);
         foreach (var other in Sitters.Where(other => other != to))
         {
             if (isNew)
-                m_Send(userID, CMD_LC_OtherUserInfo, new LC_Cmd_OtherUserInfo { UserInfo = other.Describe() });
+                Send(CMD_LC_OtherUserInfo, new LC_Cmd_OtherUserInfo { UserInfo = other.Describe() });
             else
-                m_Send(
-                    userID,
-                    CMD_LC_ResetOtherUserInfo,
-                    new LC_Cmd_ResetOtherUserInfo { UserInfo = other.Describe() }
-                );
-            m_Send(userID, CMD_PLAYER_JOIN, other.Join());
+                Send(CMD_LC_ResetOtherUserInfo, new LC_Cmd_ResetOtherUserInfo { UserInfo = other.Describe() });
+            Send(CMD_PLAYER_JOIN, other.Join());
             TellContest(other);
         }
         foreach (var fish in Sea.Fish.DescribeFish())
-            m_Send(userID, CMD_SYNC_FISH, fish);
-        if (Gunfire.Shots.Count > 0)
-            m_Send(
-                userID,
-                CMD_SYNC_BULLET,
-                new NetCmdSyncBullet { Bullets = [.. Gunfire.Shots.Select(shot => shot.Describe())] }
-            );
+            Send(CMD_SYNC_FISH, fish);
+        SyncBulletData[] bullets = [.. Gunfire.Shots.Select(static shot => shot.Describe())];
+        if (bullets.Length > 0)
+            Send(CMD_SYNC_BULLET, new NetCmdSyncBullet { Bullets = bullets });
 
-        void TellContest(Sitter of)
+        void TellContest(Sitter sitter)
         {
-            if (of.Contest is not { } contest)
+            if (sitter.Contest is not { } contest)
                 return;
             if (isNew)
-                m_Send(userID, CMD_LC_JoinMonthSucess, new LC_Cmd_JoinMonthSucess { MonthInfo = contest });
+                Send(CMD_LC_JoinMonthSucess, new LC_Cmd_JoinMonthSucess { MonthInfo = contest });
             else
-                m_Send(userID, CMD_LC_ResetRoleMonthInfo, new LC_Cmd_ResetRoleMonthInfo { MonthInfo = contest });
+                Send(CMD_LC_ResetRoleMonthInfo, new LC_Cmd_ResetRoleMonthInfo { MonthInfo = contest });
         }
+
+        void Send(NetCmdType id, NetCmdBase cmd) => m_Send(to.Role.dwUserID, id, cmd);
     }
 
     /// <summary>Shows the other players at the table how somebody's gold has changed.</summary>
     public void ShowGold(Sitter of, int change)
     {
         foreach (var other in Players.Where(player => player != of))
-            m_Send(
-                other.Role.dwUserID,
-                CMD_LC_TableChangeRoleGlobe,
-                new LC_Cmd_TableChangeRoleGlobe { dwDestUserID = of.Role.dwUserID, dwGlobelSum = change }
-            );
+        {
+            var cmd = new LC_Cmd_TableChangeRoleGlobe { dwDestUserID = of.Role.dwUserID, dwGlobelSum = change };
+            m_Send(other.Role.dwUserID, CMD_LC_TableChangeRoleGlobe, cmd);
+        }
     }
 
     /// <summary>Throws one of the gifts that players can throw at each other.</summary>
@@ -256,41 +239,6 @@ public sealed class FishTable
                 IsCanUseRate = true,
             }
         );
-    }
-
-    /// <summary>
-    /// Adds experience for a caught fish, as much as the fish is worth. Clients add it up by themselves, but wait for
-    /// the hall to announce a new level.
-    /// </summary>
-    private void Learn(Sitter by, int worth)
-    {
-        var role = by.Role;
-        var levels = m_Rules.Levels.Exp;
-        role.dwExp += (uint)worth;
-        if (
-            role.wLevel + 1 >= levels.Length
-            || levels[role.wLevel + 1] - levels[role.wLevel] is var needed && role.dwExp < needed
-        )
-            return;
-        role.dwExp -= needed;
-        role.wLevel++;
-        if (by.Bot is null)
-        {
-            m_HasRisen = true;
-            m_Send(role.dwUserID, CMD_LC_ChangeRoleLevel, new LC_Cmd_ChangeRoleLevel { wLevel = role.wLevel });
-        }
-        Tell(
-            CMD_LC_TableChangeRoleLevel,
-            new LC_Cmd_TableChangeRoleLevel { dwDestUserID = role.dwUserID, wLevel = role.wLevel }
-        );
-    }
-
-    private void OpenPacket(Sitter by, uint medals)
-    {
-        if (medals == 0 || by.Bot is not null)
-            return;
-        by.Balances.Add(medals, EItemType.IT_Medal);
-        by.Balances.Tell(EItemType.IT_Medal, medals, (id, cmd) => m_Send(by.Role.dwUserID, id, cmd));
     }
 
     /// <summary>Sends a command to all players at the table.</summary>

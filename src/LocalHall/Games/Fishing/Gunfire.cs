@@ -72,34 +72,24 @@ public sealed class Gunfire(
     {
         var cost = (uint)rules.CostOf(by.Cannon, by.Rate);
         var cannon = rules.Launchers.LauncherDataList[by.Cannon];
-        if (by.ReadyAt > m_Time + MostHaste || m_Shots.Count(shot => shot.Shooter == by) >= MostShots || !by.Pay(cost))
+        if (by.ReadyAt > m_Time + MostHaste || m_Shots.Count(shot => shot.Shooter == by) >= MostShots)
             return;
-        by.ReadyAt =
-            Math.Max(by.ReadyAt, m_Time)
-            + Tolerance
-                * (
-                    by.Skills.Crazy switch
-                    {
-                        3 => cannon.Interval_2,
-                        5 => cannon.Interval_5,
-                        _ => cannon.Interval,
-                    }
-                );
+        if (!by.Pay(cost))
+            return;
+
+        by.ReadyAt = Math.Max(by.ReadyAt, m_Time) + (Tolerance * cannon.IntervalOf(by.Skills.Crazy));
         by.Energy = Math.Min(by.Energy + (int)cost, cannon.Energy * rules.Bullets.BulletRate[by.Rate]);
 
         SeatPlaces.GetBulletPosAndDir(by.Seat, degree, out var dir, out var muzzle);
-        var shot = new Shot(
-            by,
-            degree,
-            new Bullet(by.Seat, NextID(by.Seat), degree, (muzzle, dir))
-            {
-                LauncherType = by.Cannon,
-                RateIndex = by.Rate,
-                Speed = cannon.Speed,
-                ReboundCount = Rebounds,
-                LockedFishID = fish.FindFishByID(lockedFishID)?.FishID ?? 0,
-            }
-        );
+        var bullet = new Bullet(by.Seat, NextID(by.Seat), degree, (muzzle, dir))
+        {
+            LauncherType = by.Cannon,
+            RateIndex = by.Rate,
+            Speed = cannon.Speed,
+            ReboundCount = Rebounds,
+            LockedFishID = fish.FindFishByID(lockedFishID)?.FishID ?? 0,
+        };
+        var shot = new Shot(by, degree, bullet);
         m_Shots.Add(shot);
         tell(
             CMD_BULLET,
@@ -110,7 +100,7 @@ public sealed class Gunfire(
                 LauncherType = by.Cannon,
                 Energy = (uint)by.Energy,
                 ReboundCount = Rebounds,
-                LockFishID = shot.Bullet.LockedFishID,
+                LockFishID = bullet.LockedFishID,
                 byCrazyMultiple = by.Skills.Crazy,
             }
         );
@@ -131,17 +121,14 @@ public sealed class Gunfire(
     /// <param name="multiple">By what the worth of each fish is multiplied.</param>
     public void Take(Sitter by, SkillType? skill, List<Fish> caught, int multiple, uint gold)
     {
-        foreach (var one in caught)
+        foreach (var target in caught)
         {
-            Targets.Remove(one);
-            fish.DestroyFish(one);
-            Caught?.Invoke(
-                new(by, 0, new Bullet(by.Seat, 0, 0, default) { LauncherType = by.Cannon, RateIndex = by.Rate })
-                {
-                    Multiple = multiple,
-                },
-                one
-            );
+            Targets.Remove(target);
+            fish.DestroyFish(target);
+            // Stands for the shot that would have caught the fish.
+            var bullet = new Bullet(by.Seat, 0, 0, default) { LauncherType = by.Cannon, RateIndex = by.Rate };
+            var shot = new Shot(by, degree: 0, bullet) { Multiple = multiple };
+            Caught?.Invoke(shot, target);
         }
         Netted?.Invoke(by, skill, gold);
     }
@@ -163,12 +150,11 @@ public sealed class Gunfire(
         var steps = (int)MathF.Ceiling(seconds / MostStep);
         for (var i = 0; i < steps; i++)
         {
-            if (!shot.Bullet.Update(seconds / steps, fish))
+            var isFlying = shot.Bullet.Update(seconds / steps, fish);
+            if (!isFlying)
                 return false;
-            if (
-                Targets.At(shot.Bullet.ScreenPos, shot.Bullet.LockedFishID) is not { } hit
-                || hit.FishID == shot.HitFishID
-            )
+            var hit = Targets.At(shot.Bullet.ScreenPos, shot.Bullet.LockedFishID);
+            if (hit is null || hit.FishID == shot.HitFishID)
                 continue;
             Hit(shot, hit);
             if (shot.Bullet.LauncherType != LauncherSetting.Piercing)
@@ -186,31 +172,55 @@ public sealed class Gunfire(
         if (bullet.LockedFishID == hit.FishID)
             bullet.LockedFishID = 0;
 
-        var isCaught =
-            isFirst
-            && hit.Gold > 0
-            && (
-                switches.EveryHitCatches && by.Bot is null
-                || chance.NextSingle() * hit.Gold
-                    < ReturnedShare * rules.Launchers.LauncherDataList[bullet.LauncherType].Consume
-            );
+        var isCaught = isFirst && hit.Gold > 0 && DrawCatch(shot, hit);
         var gold = isCaught ? (uint)(hit.Gold * rules.Bullets.BulletRate[bullet.RateIndex]) : 0;
         by.Earn(gold);
-        var isFreezing = bullet.LauncherType == LauncherSetting.Freezing;
-        var effect =
-            isCaught ? CATCH_EVENT_CATCHED
-            : isFreezing || CanSnap(hit) && chance.Next(8) == 0 ? CATCH_EVENT_ATTACK
-            : CATCH_EVENT_EFFECT;
 
-        var result = new NetFishCatched[]
+        var isFreezing = bullet.LauncherType == LauncherSetting.Freezing;
+        var isAttacked = !isCaught && (isFreezing || (CanSnap(hit) && chance.Next(8) == 0));
+        var effect = CATCH_EVENT_EFFECT;
+        if (isCaught)
+            effect = CATCH_EVENT_CATCHED;
+        else if (isAttacked)
+            effect = CATCH_EVENT_ATTACK;
+        var result = new NetFishCatched
         {
-            new()
-            {
-                CatchEvent = (byte)effect,
-                FishID = hit.FishID,
-                nReward = isCaught ? DropOf(by, hit) : (ushort)0,
-            },
+            CatchEvent = (byte)effect,
+            FishID = hit.FishID,
+            nReward = isCaught ? DropOf(by, hit) : (ushort)0,
         };
+        TellHit(shot, result, gold, isFreezing);
+
+        if (isCaught)
+        {
+            Targets.Remove(hit);
+            fish.DestroyFish(hit);
+            Caught?.Invoke(shot, hit);
+            Netted?.Invoke(by, null, gold);
+        }
+        // Slows the fish down, as all clients do when they hear of the hit.
+        else if (isAttacked)
+        {
+            var reduction = isFreezing ? rules.Bullets.FreezeBulletReduction : FishHits.Attacked;
+            hit.AddOpt(new FishOptReduction(reduction.Speed, reduction));
+        }
+    }
+
+    /// <summary>
+    /// Draws whether a hit catches the fish: the more it is worth, the less often; the more the shot costs, the more
+    /// often.
+    /// </summary>
+    private bool DrawCatch(Shot shot, Fish hit)
+    {
+        if (switches.EveryHitCatches && shot.Shooter.Bot is null)
+            return true;
+
+        var cannon = rules.Launchers.LauncherDataList[shot.Bullet.LauncherType];
+        return chance.NextSingle() * hit.Gold < ReturnedShare * cannon.Consume;
+    }
+
+    private void TellHit(Shot shot, NetFishCatched result, uint gold, bool isFreezing)
+    {
         if (isFreezing)
             tell(
                 CMD_BULLET_REDUCTION,
@@ -220,7 +230,7 @@ public sealed class Gunfire(
                     GoldNum = gold,
                     TotalNum = gold,
                     byCrazyMultiple = 1,
-                    FishID = result,
+                    FishID = [result],
                 }
             );
         else
@@ -232,35 +242,18 @@ public sealed class Gunfire(
                     GoldNum = gold,
                     TotalNum = gold,
                     byCrazyMultiple = 1,
-                    Fishs = result,
+                    Fishs = [result],
                 }
-            );
-
-        if (isCaught)
-        {
-            Targets.Remove(hit);
-            fish.DestroyFish(hit);
-            Caught?.Invoke(shot, hit);
-            Netted?.Invoke(by, null, gold);
-        }
-        // Slows the fish down, as all clients do when they hear of the hit.
-        else if (effect == CATCH_EVENT_ATTACK)
-            hit.AddOpt(
-                isFreezing
-                    ? new FishOptReduction(
-                        rules.Bullets.FreezeBulletReduction.Speed,
-                        rules.Bullets.FreezeBulletReduction
-                    )
-                    : new FishOptReduction(FishHits.Attacked.Speed, FishHits.Attacked)
             );
     }
 
     private static bool CanSnap(Fish fish) => !fish.HasOpt && fish.Data.ClipLength[(int)FishClipType.CLIP_GONGJI] > 0;
 
+    /// <summary>The next number for a shot from this seat that none in flight has.</summary>
     private byte NextID(byte seat)
     {
         do m_LastID[seat]++;
-        while (m_Shots.Exists(shot => shot.ID == (seat << 8 | m_LastID[seat])));
+        while (m_Shots.Exists(shot => shot.Shooter.Seat == seat && shot.Bullet.ID == m_LastID[seat]));
         return m_LastID[seat];
     }
 }

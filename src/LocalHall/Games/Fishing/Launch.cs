@@ -30,30 +30,41 @@ internal sealed record Launch(
     /// All launches for a room. Kinds that the plan favours are there several times. Fish whose red packets would be
     /// empty at the room's lowest rate are left out.
     /// </summary>
-    public static Launch[] All(TableRules rules, TableInfo room, SeaPlan plan) =>
-        [
-            .. rules
-                .Paths.Groups.Select((group, id) => Of(group, (ushort)id, rules, room))
-                .OfType<Launch>()
-                .SelectMany(launch => Enumerable.Repeat(launch, launch.IsFormation ? 1 : plan.TimesOf(launch.Leader))),
-        ];
+    public static List<Launch> All(TableRules rules, TableInfo room, SeaPlan plan)
+    {
+        var all = new List<Launch>();
+        foreach (var (id, group) in rules.Paths.Groups.Index())
+        {
+            if (Of(group, (ushort)id, rules, room) is not { } launch)
+                continue;
+            var times = launch.IsFormation ? 1 : plan.TimesOf(launch.Leader);
+            all.AddRange(Enumerable.Repeat(launch, times));
+        }
+        return all;
+    }
 
     private static Launch? Of(GroupDataList group, ushort id, TableRules rules, TableInfo room)
     {
         FishSchool[] schools = group.PathGroupData is { } onGroup ? [onGroup] : group.GroupDataArray;
-        if (
-            schools.Any(school =>
-                rules.Fish.HongBaoFishID.Contains(school.FishIndex)
-                && rules.MedalsOf(school.FishIndex, room.MinRate) == 0
-            )
-        )
+        if (schools.Any(school => HasEmptyPacket(school.FishIndex)))
             return null;
         var leader = schools.MaxBy(school => rules.Fish.FishDataList[school.FishIndex].Gold)!.FishIndex;
         var worth = rules.Fish.FishDataList[leader].Gold;
         if (group.PathGroupData is { } formation)
         {
             var paths = rules.Paths.PathGroups[formation.PathGroupIndex].Normal;
-            return new(id, [], paths.Length, leader, worth, true, BeginsLeft(paths[0]), 0, 0, 0);
+            return new(
+                Layout: id,
+                Paths: [],
+                Sum: paths.Length,
+                leader,
+                worth,
+                IsFormation: true,
+                BeginsLeft(paths[0]),
+                Speed: 0,
+                Length: 0,
+                Reach: 0
+            );
         }
 
         var places = group.GroupDataArray.SelectMany(static part => part.PosList).ToList();
@@ -61,17 +72,20 @@ internal sealed record Launch(
         var height = places.Max(static place => place.Y) - places.Min(static place => place.Y);
         var body = group.GroupDataArray.Max(part => rules.Paths.Fish[part.FishIndex].Size.X * part.FishScaling);
         return new(
-            id,
+            Layout: id,
             group.PathList,
-            places.Count,
+            Sum: places.Count,
             leader,
             worth,
-            false,
+            IsFormation: false,
             BeginsLeft(rules.Paths.Paths[group.PathList[0]].Normal),
             group.GroupDataArray[0].Speed,
             length,
-            (Math.Max(length, height) + body) / 2
+            Reach: (Math.Max(length, height) + body) / 2
         );
+
+        bool HasEmptyPacket(byte fish) =>
+            rules.Fish.HongBaoFishID.Contains(fish) && rules.MedalsOf(fish, room.MinRate) == 0;
     }
 
     private static bool BeginsLeft(PathLinearInterpolator path) => path.Samples[0].pos.X < 0;

@@ -24,14 +24,7 @@ internal sealed class Lotteries : Feature
     public Lotteries(Hall hall)
         : base(hall)
     {
-        hall.Rooms.Fired += (player, room, _) =>
-        {
-            // Shots of rapid fire don't fill the red packet. Clients count along, and leave them out, too.
-            if (hall.Rooms.SeatOf(player)?.Sitter.Skills.Crazy != 1)
-                return;
-            var shots = player.State<RoomShots>().Sum;
-            shots[room.TableTypeID] = Math.Min(shots.GetValueOrDefault(room.TableTypeID) + 1, uint.MaxValue - 1);
-        };
+        hall.Rooms.Fired += (player, room, _) => CountShot(player, room.TableTypeID);
         OnPlayer<CL_Cmd_GetLotteryReward>(CMD_CL_GetLotteryReward, Draw);
         OnPlayer<CL_Cmd_LotteryUIStates>(CMD_CL_LotteryUIStates, (player, cmd) =>
         {
@@ -43,6 +36,15 @@ internal sealed class Lotteries : Feature
         Every(TimeSpan.FromSeconds(1), LetBotsDraw);
     }
 
+    private void CountShot(Player player, byte roomID)
+    {
+        // Shots of rapid fire don't fill the red packet. Clients count along, and leave them out, too.
+        if (Hall.Rooms.SeatOf(player)?.Sitter.Skills.Crazy != 1)
+            return;
+        var shots = player.State<RoomShots>().Sum;
+        shots[roomID] = Math.Min(shots.GetValueOrDefault(roomID) + 1, uint.MaxValue - 1);
+    }
+
     /// <summary>
     /// Draws a prize of a lottery level and uses up the player's score. How many fish he has caught for it isn't
     /// checked.
@@ -50,10 +52,8 @@ internal sealed class Lotteries : Feature
     private void Draw(Player player, CL_Cmd_GetLotteryReward cmd)
     {
         var role = player.Role;
-        if (
-            !Hall.Config.m_LotteryConfig.LotteryMap.TryGetValue(cmd.LotteryID, out var level)
-            || role.LotteryScore < level.NeedUseScore
-        )
+        var level = Hall.Config.m_LotteryConfig.LotteryMap.GetValueOrDefault(cmd.LotteryID);
+        if (level is null || role.LotteryScore < level.NeedUseScore)
         {
             player.Send(CMD_LC_GetLotteryReward, new LC_Cmd_GetLotteryReward { LotteryID = cmd.LotteryID });
             return;
@@ -73,8 +73,11 @@ internal sealed class Lotteries : Feature
         player.GiveReward(reward);
     }
 
-    private ushort Draw(tagLotteryOnce level) =>
-        level.RewardVec[Odds.Draw(level.RewardVec.Select(static reward => reward.Rate), Hall.Chance)].RewardID;
+    private ushort Draw(tagLotteryOnce level)
+    {
+        var index = Odds.Draw(level.RewardVec.Select(static reward => reward.Rate), Hall.Chance);
+        return level.RewardVec[index].RewardID;
+    }
 
     private void Load(Player player, CL_Pkt_LoadRoomLottery cmd)
     {
@@ -84,8 +87,8 @@ internal sealed class Lotteries : Feature
         if (Hall.Rooms.Switches.IsLucky)
         {
             shots[cmd.byGameRoom] = room.OpenNeedScore;
-            player.Role.LotteryScore =
-                Hall.Config.m_LotteryConfig.LotteryMap.Values.Max(static level => level.NeedUseScore) / 100;
+            var levels = Hall.Config.m_LotteryConfig.LotteryMap.Values;
+            player.Role.LotteryScore = levels.Max(static level => level.NeedUseScore) / 100;
             player.Send(
                 CMD_LC_ChangeRoleLotteryScore,
                 new LC_Pkt_ChangeRoleLotteryScore { dwUserID = player.ID, dwLotteryScore = player.Role.LotteryScore }
@@ -112,16 +115,20 @@ internal sealed class Lotteries : Feature
         };
         var shots = player.State<RoomShots>().Sum;
         var room = Hall.Rooms.SeatOf(player)?.Table.Room;
-        reply.byResult =
-            room is null || room.TableTypeID != cmd.byGameRoom ? NoRoom
-            : room.Packets.Length != reply.RewardArray.Length ? NoPackets
-            : shots.GetValueOrDefault(cmd.byGameRoom) < room.OpenNeedScore ? NotFull
-            : Done;
+        if (room is null || room.TableTypeID != cmd.byGameRoom)
+            reply.byResult = NoRoom;
+        else if (room.Packets.Length != reply.RewardArray.Length)
+            reply.byResult = NoPackets;
+        else if (shots.GetValueOrDefault(cmd.byGameRoom) < room.OpenNeedScore)
+            reply.byResult = NotFull;
+        else
+            reply.byResult = Done;
         if (reply.byResult != Done)
         {
             player.Send(LC_Cmd_TakeRoomLotteryReward, reply);
             return;
         }
+
         shots[cmd.byGameRoom] = 0;
         (uint Medals, uint Chances)[] packets = [.. room!.Packets];
         Hall.Chance.Shuffle(packets);
@@ -137,9 +144,12 @@ internal sealed class Lotteries : Feature
     private void Show(FishTable table, uint userID, bool isOpen)
     {
         foreach (var other in table.Players)
-            if (other.Role.dwUserID != userID)
-                Hall.Accounts.Find(other.Role.dwUserID)
-                    ?.Send(CMD_LC_LotteryUIStates, new LC_Cmd_LotteryUIStates { dwUserID = userID, IsOpen = isOpen });
+        {
+            if (other.Role.dwUserID == userID)
+                continue;
+            var cmd = new LC_Cmd_LotteryUIStates { dwUserID = userID, IsOpen = isOpen };
+            Hall.Accounts.Find(other.Role.dwUserID)?.Send(CMD_LC_LotteryUIStates, cmd);
+        }
     }
 
     /// <summary>Lets bots draw now and then, so that newcomers see that one can win.</summary>
@@ -147,22 +157,36 @@ internal sealed class Lotteries : Feature
     {
         foreach (var table in Hall.Rooms.Tables)
             foreach (var bot in table.Sitters.Where(static sitter => sitter.Bot is not null))
-                if (bot.AtCards > 0 && --bot.AtCards == 0)
-                    EndDraw(table, bot);
-                else if (bot.AtCards == 0 && Hall.Chance.Next(BotsPause) == 0)
-                {
-                    bot.AtCards = BotsDraw;
-                    Show(table, bot.Role.dwUserID, true);
-                }
+                LetBotDraw(table, bot);
+    }
+
+    /// <summary>Lets a bot begin to draw, or counts down until it has finished.</summary>
+    private void LetBotDraw(FishTable table, Sitter bot)
+    {
+        if (bot.AtCards > 0)
+        {
+            bot.AtCards--;
+            if (bot.AtCards == 0)
+                EndDraw(table, bot);
+            return;
+        }
+
+        var isDrawing = Hall.Chance.Next(BotsPause) == 0;
+        if (isDrawing)
+        {
+            bot.AtCards = BotsDraw;
+            Show(table, bot.Role.dwUserID, isOpen: true);
+        }
     }
 
     private void EndDraw(FishTable table, Sitter bot)
     {
-        Show(table, bot.Role.dwUserID, false);
+        Show(table, bot.Role.dwUserID, isOpen: false);
         var levels = Hall.Config.m_LotteryConfig.LotteryMap.Values;
         var level = levels.LastOrDefault(level => level.NeedUseScore <= bot.Role.LotteryScore) ?? levels.First();
         bot.Role.LotteryScore = 0;
-        if (Hall.Config.GetRewardOnceByID(Draw(level))?.RewardItemVec is [{ ItemID: Goods.Gold } gold])
+        var reward = Draw(level);
+        if (Hall.Config.GetRewardOnceByID(reward)?.RewardItemVec is [{ ItemID: Goods.Gold } gold])
             table.ShowGold(bot, (int)bot.Balances.Add(gold.ItemSum));
     }
 

@@ -12,20 +12,21 @@ internal sealed class Newcomers : Feature
     private const uint LightningCard = 901;
 
     public Newcomers(Hall hall)
-        : base(hall) =>
-        hall.Rooms.Caught += (player, _) =>
-        {
-            var role = player.Role;
-            var wished = hall.Rooms.Switches.FirstVip;
-            if (role.VipLevel >= (wished ?? 1) || wished is null && role.wLevel < Level)
-                return;
-            hall.Get<Vips>().Raise(player, wished ?? 1);
-            player.Give(LightningCard, 3);
-            hall.Get<Notices>()
-                .Tell(
-                    player,
-                    "You are VIP now: take the second cannon and call the lightning!",
-                    "恭喜成为VIP：换上第二门炮，召唤雷霆吧！"
-                );
-        };
+        : base(hall) => hall.Rooms.Caught += (player, _) => OnCaught(player);
+
+    private void OnCaught(Player player)
+    {
+        var wished = Hall.Rooms.Switches.FirstVip;
+        var vipLevel = wished ?? 1;
+        if (player.Role.VipLevel >= vipLevel)
+            return;
+        if (wished is null && player.Role.wLevel < Level)
+            return;
+
+        Hall.Get<Vips>().Raise(player, vipLevel);
+        player.Give(LightningCard, 3);
+        const string english = "You are VIP now: take the second cannon and call the lightning!";
+        const string chinese = "恭喜成为VIP：换上第二门炮，召唤雷霆吧！";
+        Hall.Get<Notices>().Tell(player, english, chinese);
+    }
 }

@@ -9,39 +9,33 @@ namespace Dorvane.LocalHall.Games.Fishing;
 internal sealed class RateShop : Feature
 {
     public RateShop(Hall hall)
-        : base(hall) => OnPlayer<CL_Cmd_ChangeRoleRateValue>(CMD_CL_ChangeRoleRateValue, (player, cmd) =>
-        {
-            var rules = hall.Rooms.Rules;
-            var role = player.Role;
-            var wanted = cmd.RateIndex;
-            if (wanted >= rules.Bullets.BulletRate.Length)
-                return;
-            byte[] locked =
-            [
-                .. Enumerable
-                    .Range(0, wanted + 1)
-                    .Select(static rate => (byte)rate)
-                    .Where(rate => !int256Function.GetBitStates(role.RateValue, rate)),
-            ];
-            if (
-                locked.Length == 0
-                || !player.Take(Goods.Diamonds, (uint)locked.Sum(rate => rules.Bullets.RateUnlock[rate]))
-            )
-                return;
+        : base(hall) => OnPlayer<CL_Cmd_ChangeRoleRateValue>(CMD_CL_ChangeRoleRateValue, Unlock);
 
-            foreach (var rate in locked)
-                int256Function.SetBitStates(role.RateValue, rate, true);
-            player.Give(
-                Goods.Gold,
-                (uint)
-                    locked
-                        .SelectMany(rate => rules.GiftOf(rules.Bullets.RateReward[rate]))
-                        .Where(static item => item.ItemID == Goods.Gold)
-                        .Sum(static item => item.ItemSum)
-            );
-            player.Send(
-                CMD_LC_ChangeRoleRateValue,
-                new LC_Cmd_ChangeRoleRateValue { RateValue = role.RateValue, OpenRateIndex = wanted }
-            );
-        });
+    private void Unlock(Player player, CL_Cmd_ChangeRoleRateValue cmd)
+    {
+        var rules = Hall.Rooms.Rules;
+        var wanted = cmd.RateIndex;
+        var role = player.Role;
+        if (wanted >= rules.Bullets.BulletRate.Length)
+            return;
+        var locked = new List<uint>();
+        for (var rate = 0u; rate <= wanted; rate++)
+            if (!int256Function.GetBitStates(role.RateValue, rate))
+                locked.Add(rate);
+        if (locked.Count == 0)
+            return;
+        var price = locked.Sum(rate => rules.Bullets.RateUnlock[rate]);
+        if (!player.Take(Goods.Diamonds, (uint)price))
+            return;
+
+        foreach (var rate in locked)
+            int256Function.SetBitStates(role.RateValue, rate, true);
+        var gifts = locked.SelectMany(rate => rules.GiftOf(rules.Bullets.RateReward[rate]));
+        var gold = gifts.Where(static item => item.ItemID == Goods.Gold).Sum(static item => item.ItemSum);
+        player.Give(Goods.Gold, (uint)gold);
+        player.Send(
+            CMD_LC_ChangeRoleRateValue,
+            new LC_Cmd_ChangeRoleRateValue { RateValue = role.RateValue, OpenRateIndex = wanted }
+        );
+    }
 }

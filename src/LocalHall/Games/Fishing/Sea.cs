@@ -39,23 +39,31 @@ public sealed class Sea
         m_Traffic = new(rules.Paths, chance);
         var plan = rules.PlanOf(room);
         Fish = new(new(rules.Paths, rules.Fish, chance, log));
-        var all = Launch.All(rules, room, plan).ToLookup(launch => rules.Fish.HongBaoFishID.Contains(launch.Leader));
-        m_InFormation = new([.. all[false].Where(static launch => launch.IsFormation)], BetweenFormations, chance);
-        m_Small = Worth(0, WorthOfMiddle, plan.Small);
+        var all = Launch.All(rules, room, plan);
+        var packets = all.FindAll(HasPacket);
+        var formations = all.FindAll(launch => launch.IsFormation && !HasPacket(launch));
+        var schools = all.FindAll(launch => !launch.IsFormation && !HasPacket(launch));
+
+        // Each bag draws a random number when it is created.
+        var great = rules.Fish.BossFishRate;
+        var giant = rules.Fish.BossFishRateShowBossComming;
+        m_InFormation = new(formations, BetweenFormations, chance);
+        m_Small = BagOf(0, WorthOfMiddle, plan.Small);
         m_Others =
         [
-            Worth(WorthOfMiddle, rules.Fish.BossFishRate, plan.Middle),
-            Worth(rules.Fish.BossFishRate, rules.Fish.BossFishRateShowBossComming, plan.Great),
-            Worth(rules.Fish.BossFishRateShowBossComming, uint.MaxValue, plan.Giant),
+            BagOf(WorthOfMiddle, great, plan.Middle),
+            BagOf(great, giant, plan.Great),
+            BagOf(giant, uint.MaxValue, plan.Giant),
         ];
-        m_Packets = new([.. all[true]], plan.Packet, chance);
+        m_Packets = new(packets, plan.Packet, chance);
 
-        Bag Worth(uint from, uint below, float seconds) =>
-            new(
-                [.. all[false].Where(launch => !launch.IsFormation && launch.Worth >= from && launch.Worth < below)],
-                seconds,
-                chance
-            );
+        bool HasPacket(Launch launch) => rules.Fish.HongBaoFishID.Contains(launch.Leader);
+
+        Bag BagOf(uint fromWorth, uint belowWorth, float seconds)
+        {
+            var offered = schools.FindAll(launch => launch.Worth >= fromWorth && launch.Worth < belowWorth);
+            return new(offered, seconds, chance);
+        }
     }
 
     public SceneFishMgr Fish { get; }
@@ -87,19 +95,16 @@ public sealed class Sea
 
     private void SendOut(float seconds)
     {
-        if (Fish.FishNum < ManyFish && m_Small.IsDue(seconds, haste: Fish.FishNum < FewFish ? 2.5f : 1))
+        var smallHaste = Fish.FishNum < FewFish ? 2.5f : 1;
+        if (Fish.FishNum < ManyFish && m_Small.IsDue(seconds, smallHaste))
             Send(m_Small);
         foreach (var bag in m_Others)
             if (bag.IsDue(seconds))
                 Send(bag);
         // Red packet fish only come while another boss fish is there. Both play the bosses' music: by turns they would
         // leave no time for the room's own.
-        if (
-            m_Packets.IsDue(
-                seconds,
-                haste: Fish.FishList.Any(static fish => fish is { IsBossFish: true, IsHongBaoFish: false }) ? 2 : 0
-            )
-        )
+        var hasBoss = Fish.FishList.Any(static fish => fish is { IsBossFish: true, IsHongBaoFish: false });
+        if (m_Packets.IsDue(seconds, haste: hasBoss ? 2 : 0))
             Send(m_Packets);
     }
 

@@ -10,7 +10,8 @@ public sealed class Shot(Sitter shooter, short degree, Bullet bullet)
 
     public Bullet Bullet => bullet;
 
-    public ushort ID => (ushort)(shooter.Seat << 8 | bullet.ID);
+    /// <summary>Unique at the table: the seat in the high byte, the bullet's number in the low one.</summary>
+    public ushort ID => (ushort)((shooter.Seat << 8) | bullet.ID);
 
     /// <summary>
     /// By what a fish's worth is multiplied if a skill or laser has caught it; null for a real shot, which multiplies

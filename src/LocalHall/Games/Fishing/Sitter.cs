@@ -54,7 +54,7 @@ public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
     /// <summary>The cannon as commands contain it, marked as usable.</summary>
     public byte LauncherType => (byte)(IsUsable | Cannon);
 
-    public bool Owns(byte cannon) => (Cannons >> (cannon + 1) & 1) != 0;
+    public bool Owns(byte cannon) => ((Cannons >> (cannon + 1)) & 1) != 0;
 
     public bool HasRate(byte rate) => int256Function.GetBitStates(role.RateValue, rate);
 
@@ -64,7 +64,8 @@ public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
         if (Contest is not { } contest)
         {
             var isPaid = Balances.Take(cost);
-            Won -= isPaid ? cost : 0;
+            if (isPaid)
+                Won -= cost;
             return isPaid;
         }
         if (contest.dwMonthGlobel < cost)

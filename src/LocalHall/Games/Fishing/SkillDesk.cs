@@ -11,12 +11,16 @@ internal sealed class SkillDesk : Feature
     public SkillDesk(Hall hall)
         : base(hall) => OnPlayer<NetCmdUseSkill>(NetCmdType.CMD_USE_SKILL, (player, cmd) =>
         {
-            if (hall.Rooms.SeatOf(player) is { } seat)
-                seat.Table.Skills.Use(seat.Sitter, cmd.SkillID, cmd.CrazyNum, (card, sum, orDiamonds) =>
-                    player.Take(card, sum)
-                    || orDiamonds
-                        && hall.Rooms.Rules.DiamondsFor(card) is { } price
-                        && player.Take(Goods.Diamonds, price * sum)
-                );
+            if (hall.Rooms.SeatOf(player) is not { } seat)
+                return;
+            seat.Table.Skills.Use(seat.Sitter, cmd.SkillID, cmd.CrazyNum, Pay);
+
+            bool Pay(ushort card, byte sum, bool orDiamonds)
+            {
+                if (player.Take(card, sum))
+                    return true;
+                var price = orDiamonds ? hall.Rooms.Rules.DiamondsFor(card) : null;
+                return price is not null && player.Take(Goods.Diamonds, price.Value * sum);
+            }
         });
 }

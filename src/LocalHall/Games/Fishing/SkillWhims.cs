@@ -20,15 +20,17 @@ internal sealed class SkillWhims(FishTable table, TableRules rules, Random chanc
         var skills = bot.Skills;
         if (skills.UntilWhim is null)
             skills.UntilWhim = chance.Next(10, Latest);
-        if ((skills.UntilWhim -= seconds) > 0 || table.Sea.IsSwept)
+        skills.UntilWhim -= seconds;
+        if (skills.UntilWhim > 0 || table.Sea.IsSwept)
             return;
         skills.UntilWhim = chance.Next(Soonest, Latest);
 
-        var own = rules.Launchers.LauncherDataList[bot.Cannon].nSkillBind;
+        var skillOfCannon = rules.Launchers.LauncherDataList[bot.Cannon].nSkillBind;
+        var canStrike = skillOfCannon < rules.Skills.SkillDataList.Length && skills.Rest <= 0;
         switch (chance.Next(4))
         {
-            case 0 when own < rules.Skills.SkillDataList.Length && skills.Rest <= 0:
-                table.Skills.Strike(bot, (SkillType)own, cards: 1);
+            case 0 when canStrike:
+                table.Skills.Strike(bot, (SkillType)skillOfCannon, cards: 1);
                 break;
             case 1:
                 table.Skills.FireLaser(bot);

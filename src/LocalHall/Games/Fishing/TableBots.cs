@@ -29,7 +29,9 @@ internal sealed class TableBots(
 
     private readonly string[] m_Order = [.. Shuffle(chance).Where(name => char.IsAscii(name[0]) == isEnglish)];
     private float m_UntilNext;
-    private int m_Come = chance.Next(1000) * 100;
+
+    /// <summary>Number of the bot that came last. Its user ID and its name depend on it.</summary>
+    private int m_LastNumber = chance.Next(1000) * 100;
 
     /// <summary>A random bot's name in the player's language.</summary>
     public static string AnyName(Random chance, bool isEnglish)
@@ -41,8 +43,14 @@ internal sealed class TableBots(
     /// <summary>
     /// A bot's name in the player's language, which he may have changed. A name that isn't in the list stays as it is.
     /// </summary>
-    public static string NameIn(string name, bool isEnglish) =>
-        char.IsAscii(name[0]) != isEnglish && Array.IndexOf(m_Names, name) is >= 0 and var at ? m_Names[at ^ 1] : name;
+    public static string NameIn(string name, bool isEnglish)
+    {
+        if (char.IsAscii(name[0]) == isEnglish)
+            return name;
+        var index = Array.IndexOf(m_Names, name);
+        // An index and its pair's other one differ only in the last bit.
+        return index < 0 ? name : m_Names[index ^ 1];
+    }
 
     /// <summary>Seats the first bots, so that the first player finds somebody there.</summary>
     public void Begin()
@@ -56,14 +64,20 @@ internal sealed class TableBots(
     {
         var bots = 0;
         foreach (var sitter in table.Sitters)
-            if (sitter.Bot is { } bot)
-            {
-                if (bots < switches.MostBots && bot.Play(sitter, seconds))
-                    bots++;
-                else
-                    table.Leave(sitter);
-            }
-        if (bots >= switches.MostBots || (m_UntilNext -= seconds) > 0)
+        {
+            if (sitter.Bot is not { } bot)
+                continue;
+            var isStaying = bots < switches.MostBots && bot.Play(sitter, seconds);
+            if (isStaying)
+                bots++;
+            else
+                table.Leave(sitter);
+        }
+        if (bots >= switches.MostBots)
+            return;
+
+        m_UntilNext -= seconds;
+        if (m_UntilNext > 0)
             return;
         m_UntilNext = chance.Next(4, 25);
         Welcome();
@@ -74,8 +88,14 @@ internal sealed class TableBots(
     /// </summary>
     public void Cheer(Sitter lucky, Fish fish)
     {
+        if (fish.Gold < rules.Fish.BossFishRateShowCoinEffect)
+            return;
         Sitter[] others = [.. table.Sitters.Where(sitter => sitter.Bot is not null && sitter != lucky)];
-        if (fish.Gold >= rules.Fish.BossFishRateShowCoinEffect && others.Length > 0 && chance.Next(3) == 0)
+        if (others.Length == 0)
+            return;
+
+        var isThrowing = chance.Next(3) == 0;
+        if (isThrowing)
             table.Throw(others[chance.Next(others.Length)], lucky, (byte)chance.Next(Gifts));
     }
 
@@ -90,37 +110,48 @@ internal sealed class TableBots(
     {
         if (table.FreeSeat() is not { } seat)
             return;
-        var userID = (uint)(FirstUserID + ++m_Come);
-        var name = m_Order[m_Come % m_Order.Length];
+        m_LastNumber++;
+        var name = m_Order[m_LastNumber % m_Order.Length];
         // The name is the seed of the bot's looks and level and, roughly, of its wealth, so that players recognise it.
         var nature = new Random(Array.IndexOf(m_Names, name));
+        var role = CreateRole((uint)(FirstUserID + m_LastNumber), name, nature);
+
+        // Everybody has the first cannon, and few have the last.
+        var cannons = Math.Min(nature.Next(1, 6), nature.Next(1, 6));
+        // A bit for each cannon, from the second bit on.
+        var cannonBits = (2u << cannons) - 2;
+        var sitter = new Sitter(seat, role, cannonBits)
+        {
+            Bot = new Bot(table, rules, chance),
+            Cannon = (byte)chance.Next(cannons),
+            Contest = table.Contest?.Enter(role),
+        };
+        table.Sit(sitter);
+    }
+
+    private tagRoleInfo CreateRole(uint userID, string name, Random nature)
+    {
         var (face, isWoman) = People.LookOf(name) ?? ((uint)nature.Next(6), nature.Next(2) == 0);
         var bestRate = nature.Next(table.Room.MinRate, table.Room.MaxRate + 1);
+        var level = 2 + nature.Next(8) + (nature.Next(8) * bestRate / 2);
+        var shots = nature.Next(600, 3600) + chance.Next(400);
+        var diamonds = nature.Next(500);
+        var isVip = nature.Next(3) == 0;
         var role = new tagRoleInfo
         {
             dwUserID = userID,
             GameID = userID,
             NickName = name,
-            wLevel = (ushort)(2 + nature.Next(8) + nature.Next(8) * bestRate / 2),
+            wLevel = (ushort)level,
             dwFaceID = face,
             bGender = isWoman,
-            dwGlobeNum = (uint)(rules.Bullets.BulletRate[bestRate] * (nature.Next(600, 3600) + chance.Next(400))),
-            dwCurrencyNum = (uint)nature.Next(500),
-            VipLevel = (byte)(nature.Next(3) == 0 ? nature.Next(1, 5) : 0),
+            dwGlobeNum = (uint)(rules.Bullets.BulletRate[bestRate] * shots),
+            dwCurrencyNum = (uint)diamonds,
+            VipLevel = (byte)(isVip ? nature.Next(1, 5) : 0),
             CharmArray = new uint[FishDataInfo.MAX_CHARM_ITEMSUM],
         };
         for (uint rate = 0; rate <= bestRate; rate++)
             int256Function.SetBitStates(role.RateValue, rate, true);
-
-        // Everybody has the first cannon, and few have the last.
-        var cannons = Math.Min(nature.Next(1, 6), nature.Next(1, 6));
-        table.Sit(
-            new Sitter(seat, role, (2u << cannons) - 2)
-            {
-                Bot = new Bot(table, rules, chance),
-                Cannon = (byte)chance.Next(cannons),
-                Contest = table.Contest?.Enter(role),
-            }
-        );
+        return role;
     }
 }

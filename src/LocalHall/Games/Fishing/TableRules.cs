@@ -8,6 +8,9 @@ namespace Dorvane.LocalHall.Games.Fishing;
 /// <summary>The rules of the fish tables, mostly from the files that clients read, too.</summary>
 public sealed class TableRules
 {
+    /// <summary>The shop that sells items for the fish rooms.</summary>
+    private const byte ItemShop = 1;
+
     private readonly FishConfig m_Config;
     private readonly XElement m_Sea;
 
@@ -54,14 +57,10 @@ public sealed class TableRules
     {
         if (package is not { } type || !m_Config.m_ChestInfo.ChestMap.TryGetValue(type, out var chest))
             return 0;
-        ushort[] things =
-        [
-            .. chest
-                .RewardInfo.RewardMap.Values.SelectMany(static kind => kind.RewardLog.Values)
-                .Select(static once => once.RewardID)
-                .Append(chest.ImmediateRewardid)
-                .Where(reward => GiftOf(reward) is [{ ItemID: not Goods.Gold }]),
-        ];
+
+        var inBoxes = chest.RewardInfo.RewardMap.Values.SelectMany(static kind => kind.RewardLog.Values);
+        var rewards = inBoxes.Select(static once => once.RewardID).Append(chest.ImmediateRewardid);
+        ushort[] things = [.. rewards.Where(reward => GiftOf(reward) is [{ ItemID: not Goods.Gold }])];
         return things.Length == 0 ? (ushort)0 : things[chance.Next(things.Length)];
     }
 
@@ -70,21 +69,22 @@ public sealed class TableRules
     public IReadOnlyList<tagItemOnce> GiftOf(ushort reward) => m_Config.GetRewardOnceByID(reward)?.RewardItemVec ?? [];
 
     /// <summary>The medals in the red packet of a fish, rounded down: clients show no fraction.</summary>
-    public uint MedalsOf(byte fishType, byte rate) =>
-        (uint)(
-            m_Config.m_FishHongBaoConfig.HongBaoInfoMap.GetValueOrDefault(fishType).RewardMedalRate
-            * Bullets.BulletRate[rate]
-        );
+    public uint MedalsOf(byte fishType, byte rate)
+    {
+        var packet = m_Config.m_FishHongBaoConfig.HongBaoInfoMap.GetValueOrDefault(fishType);
+        return (uint)(packet.RewardMedalRate * Bullets.BulletRate[rate]);
+    }
 
     /// <summary>
     /// The price in diamonds of an item for the fish rooms, such as a skill card; 0 if it is only sold for gold, null
     /// if it isn't sold.
     /// </summary>
-    public uint? DiamondsFor(uint itemID) =>
-        m_Config
-            .m_ShopInfo.ShopMap.GetValueOrDefault((byte)1)
-            ?.ShopItemMap.Values.FirstOrDefault(good => good.ItemInfo.ItemID == itemID)
-            ?.PriceCurrey;
+    public uint? DiamondsFor(uint itemID)
+    {
+        var shop = m_Config.m_ShopInfo.ShopMap.GetValueOrDefault(ItemShop);
+        var offer = shop?.ShopItemMap.Values.FirstOrDefault(offer => offer.ItemInfo.ItemID == itemID);
+        return offer?.PriceCurrey;
+    }
 
     public int CostOf(byte cannon, byte rate) => Launchers.LauncherDataList[cannon].CostOf(Bullets.BulletRate[rate]);
 

@@ -5,7 +5,7 @@ using Dorvane.Engine.Scene;
 namespace Dorvane.LocalHall.Games.Fishing;
 
 /// <summary>The fish that can be hit at this moment.</summary>
-public sealed class Targets(SceneFishMgr fish)
+public sealed class Targets(SceneFishMgr scene)
 {
     private readonly List<(Fish Fish, Vector2 Pos, float Reach)> m_Seen = [];
 
@@ -14,14 +14,15 @@ public sealed class Targets(SceneFishMgr fish)
     public void Look()
     {
         m_Seen.Clear();
-        foreach (var one in fish.FishList)
+        foreach (var fish in scene.FishList)
         {
-            if (one.IsDelay || one.Time <= 0)
+            if (fish.IsDelay || fish.Time <= 0)
                 continue;
-            var pos = one.ScreenPos;
-            var reach = one.Data.Size.Length() * one.Scale / 2 * Lens.Scale(MathF.Max(one.Position.Z, 1));
+            var pos = fish.ScreenPos;
+            var depth = MathF.Max(fish.Position.Z, 1);
+            var reach = fish.Data.Size.Length() * fish.Scale / 2 * Lens.Scale(depth);
             if (pos.X > -reach && pos.X < Stage.Width + reach && pos.Y > -reach && pos.Y < Stage.Height + reach)
-                m_Seen.Add((one, pos, reach));
+                m_Seen.Add((fish, pos, reach));
         }
     }
 
@@ -30,16 +31,17 @@ public sealed class Targets(SceneFishMgr fish)
     public Fish? At(Vector2 point, ushort onlyID)
     {
         Fish? first = null;
-        foreach (var (one, pos, reach) in m_Seen)
-            if (
-                (onlyID == 0 || one.FishID == onlyID)
-                && (first is null || one.Position.Z < first.Position.Z)
-                && Vector2.DistanceSquared(pos, point) <= reach * reach
-                && one.Covers(point)
-            )
-                first = one;
+        foreach (var (fish, pos, reach) in m_Seen)
+        {
+            if (onlyID != 0 && fish.FishID != onlyID)
+                continue;
+            var isInFront = first is null || fish.Position.Z < first.Position.Z;
+            var isNear = Vector2.DistanceSquared(pos, point) <= reach * reach;
+            if (isInFront && isNear && fish.Covers(point))
+                first = fish;
+        }
         return first;
     }
 
-    public void Remove(Fish one) => m_Seen.RemoveAll(seen => seen.Fish == one);
+    public void Remove(Fish fish) => m_Seen.RemoveAll(seen => seen.Fish == fish);
 }

@@ -26,28 +26,39 @@ internal sealed class Traffic(FishPathFile paths, Random chance)
     public (Launch Launch, ushort Path) Choose(IEnumerable<Launch> offered)
     {
         m_Courses.RemoveAll(course => course.TimeAt(m_Now) > 1);
-        var others = Enumerable
-            .Range(1, Moments)
-            .Select(moment => m_Courses.Select(course => course.At(m_Now + moment * Apart)).OfType<Crowd>().ToArray())
-            .ToArray();
-        var (launch, path, course) = offered
-            .SelectMany(
-                launch => launch.Paths.DefaultIfEmpty(),
-                (launch, path) => (launch, path, Course: new Course(paths.Paths[path].Normal, launch, m_Now))
-            )
-            .MinBy(way => way.launch.Paths.Length == 0 ? 0 : Meets(way.Course, others) + 0.1f * chance.NextSingle());
-        if (launch.Paths.Length > 0)
-            m_Courses.Add(course);
-        return (launch, path);
+        var others = new Crowd[Moments][];
+        for (var moment = 0; moment < Moments; moment++)
+            others[moment] = [.. m_Courses.Select(course => course.At(TimeOf(moment))).OfType<Crowd>()];
+
+        // A formation has its own paths, so it is offered once, with path 0, and isn't compared with other schools.
+        var options = new List<(Launch Launch, ushort Path, Course Course)>();
+        foreach (var launch in offered)
+            foreach (var path in launch.Paths.DefaultIfEmpty())
+                options.Add((launch, path, new Course(paths.Paths[path].Normal, launch, m_Now)));
+        var best = options.MinBy(option =>
+            option.Launch.IsFormation ? 0 : OverlapOf(option.Course, others) + (0.1f * chance.NextSingle()));
+        if (!best.Launch.IsFormation)
+            m_Courses.Add(best.Course);
+        return (best.Launch, best.Path);
     }
 
-    private float Meets(Course course, Crowd[][] others)
+    /// <summary>When the moment with this index is, on the clock of <see cref="m_Now"/>.</summary>
+    private float TimeOf(int moment) => m_Now + ((moment + 1) * Apart);
+
+    /// <summary>How much a school would overlap others on its course, added up over all moments.</summary>
+    private float OverlapOf(Course course, Crowd[][] others)
     {
         var sum = 0f;
-        for (var moment = 1; moment <= Moments; moment++)
-            if (course.At(m_Now + moment * Apart) is { } own)
-                foreach (var other in others[moment - 1])
-                    sum += Math.Max(0, 1 - Vector2.Distance(own.Middle, other.Middle) / (own.Reach + other.Reach));
+        for (var moment = 0; moment < Moments; moment++)
+        {
+            if (course.At(TimeOf(moment)) is not { } own)
+                continue;
+            foreach (var other in others[moment])
+            {
+                var distance = Vector2.Distance(own.Middle, other.Middle);
+                sum += Math.Max(0, 1 - (distance / (own.Reach + other.Reach)));
+            }
+        }
         return sum;
     }
 
@@ -60,16 +71,19 @@ internal sealed class Traffic(FishPathFile paths, Random chance)
         /// How far the middle of the school is along its path: 0 at the beginning, 1 at the end, less before and more
         /// after.
         /// </summary>
-        public float TimeAt(float now) =>
-            ((now - Start) * Launch.Speed * PathTimeController.DIST_TIME_SCALING - Launch.Length / 2)
-            / Path.SampleMaxDistance;
+        public float TimeAt(float now)
+        {
+            var leaderDistance = (now - Start) * Launch.Speed * PathTimeController.DIST_TIME_SCALING;
+            return (leaderDistance - (Launch.Length / 2)) / Path.SampleMaxDistance;
+        }
 
         public Crowd? At(float now)
         {
-            if (TimeAt(now) is not (>= 0 and <= 1 and var time))
+            var time = TimeAt(now);
+            if (time is not (>= 0 and <= 1))
                 return null;
-            var at = Path.GetPos(time);
-            return new(Lens.ToScreen(at), Launch.Reach * Lens.Scale(at.Z));
+            var position = Path.GetPos(time);
+            return new(Lens.ToScreen(position), Launch.Reach * Lens.Scale(position.Z));
         }
     }
 }

@@ -54,17 +54,17 @@ internal sealed class GemCave : Feature
         get
         {
             var total = State<GemTotal>();
-            total.PlayOn(Hall.Now, () =>
-                new GemDraw(
-                    Config,
-                    m_Regulars,
-                    new() { Stage = m_Regulars.Next(GemGame.Stages) },
-                    GemRanks.AnyBet(Config, m_Regulars),
-                    MostLines
-                ).Won
-            );
+            total.PlayOn(Hall.Now, PlayAsBot);
             return total;
         }
+    }
+
+    /// <summary>Plays a round for a bot, and returns the gold that it wins.</summary>
+    private long PlayAsBot()
+    {
+        var game = new GemGame { Stage = m_Regulars.Next(GemGame.Stages) };
+        var bet = GemRanks.AnyBet(Config, m_Regulars);
+        return new GemDraw(Config, m_Regulars, game, bet, MostLines).Won;
     }
 
     /// <summary>
@@ -121,40 +121,31 @@ internal sealed class GemCave : Feature
     private CL_QuibGameInfo Play(Player player, CL_QuibRoleBetGlobel bet)
     {
         var game = player.State<GemGame>();
-        if (
-            bet.Num is < 1 or > MostLines
-            || !Config.EveryLineBetMap.ContainsValue(bet.PerGlobel)
-            || game.IsDone && game.Held > 0
-        )
-            return Answer(player, game, false);
+        var isValid = bet.Num is >= 1 and <= MostLines && Config.EveryLineBetMap.ContainsValue(bet.PerGlobel);
+        var isBallLeft = game.IsDone && game.Held > 0;
+        if (!isValid || isBallLeft)
+            return Answer(player, game, isGranted: false);
         var stake = bet.PerGlobel * bet.Num;
-        var own = Math.Min(stake, player.Count(Goods.Gold));
-        if (stake - own > game.Held || own > 0 && !player.Take(Goods.Gold, own))
-            return Answer(player, game, false);
-        game.Held -= stake - own;
+        if (!TryPay(player, game, stake))
+            return Answer(player, game, isGranted: false);
         // All doors are open, but the game holds no gold that the ball could pay out: this bet starts the next game.
         if (game.IsDone)
             game.Begin();
 
         var stage = game.Stage;
         var isLucky = Hall.Rooms.Switches.IsLucky;
-        GemDraw draw;
-        do draw = new(
-            Config,
-            Chance,
-            game,
-            bet.PerGlobel,
-            bet.Num,
-            isLucky ? GemDraw.LuckyKeyChance : GemDraw.KeyChance
-        );
+        var keyChance = isLucky ? GemDraw.LuckyKeyChance : GemDraw.KeyChance;
         // While a test makes players lucky, draws until the round wins something: otherwise all doors could be open
         // with no gold held, and no ball would drop.
+        GemDraw draw;
+        do
+            draw = new(Config, Chance, game, bet.PerGlobel, bet.Num, keyChance);
         while (isLucky && draw.Won == 0);
         game.Open(draw.Round.Keys);
         game.Held = Math.Min(game.Held + draw.Won, int.MaxValue);
         Note(player, draw.Round, bet, stake, draw.Bonus);
 
-        var answer = Answer(player, game, true);
+        var answer = Answer(player, game, isGranted: true);
         answer.cStage = (sbyte)stage;
         answer.lSuperBonusUnit = draw.Bonus;
         QuibStacks.Zip(draw.Stacks, answer);
@@ -164,63 +155,62 @@ internal sealed class GemCave : Feature
         return answer;
     }
 
+    /// <summary>Takes a stake from the player's own gold and, if that isn't enough, from what the game holds.</summary>
+    private static bool TryPay(Player player, GemGame game, uint stake)
+    {
+        var own = Math.Min(stake, player.Count(Goods.Gold));
+        var held = stake - own;
+        if (held > game.Held)
+            return false;
+        if (own > 0 && !player.Take(Goods.Gold, own))
+            return false;
+        game.Held -= held;
+        return true;
+    }
+
+    /// <summary>Adds the round to the rankings, and announces it if it won the great bonus.</summary>
     private void Note(Player player, QuibRound round, CL_QuibRoleBetGlobel bet, uint stake, uint bonus)
     {
         if (round.Best is not { } best)
             return;
-        var size = best.m_Positionlist.Count;
-        Ranks.Add(
-            new(
-                GemRanks.Group,
-                player.Role.NickName,
-                player.ID,
-                best.m_BoxType,
-                size,
-                bet.PerGlobel,
-                round.WinOf(best),
-                Hall.Now
-            )
-        );
-        Ranks.Add(
-            new(
-                GemRanks.Round,
-                player.Role.NickName,
-                player.ID,
-                best.m_BoxType,
-                size,
-                stake,
-                round.Won + bonus,
-                Hall.Now
-            )
-        );
+
+        var name = player.Role.NickName;
+        var won = round.Won + bonus;
+        AddRank(GemRanks.Group, bet.PerGlobel, round.WinOf(best));
+        AddRank(GemRanks.Round, stake, won);
         if (bonus > 0)
-            Hall.Get<Wins>()
-                .Tell(player.Role.NickName, Game, (int)Math.Min(round.Won + bonus, int.MaxValue), SuperNews);
+            Hall.Get<Wins>().Tell(name, Game, (int)Math.Min(won, int.MaxValue), SuperNews);
+
+        void AddRank(byte list, uint paid, long gold) =>
+            Ranks.Add(new(list, name, player.ID, best.m_BoxType, best.m_Positionlist.Count, paid, gold, Hall.Now));
     }
 
     private CL_QuibGameInfo DropBall(Player player)
     {
         var game = player.State<GemGame>();
         if (!game.IsDone || game.Held == 0)
-            return Answer(player, game, false);
+            return Answer(player, game, isGranted: false);
+
         var held = game.Held;
-        uint[] rewards =
-        [
-            .. Enumerable
-                .Range(1, QuibStacks.Targets)
-                .Select(target => (uint)(held * Config.DragLineDic[(sbyte)target][0].percent / 100)),
-        ];
+        var rewards = new uint[QuibStacks.Targets];
+        for (var i = 0; i < rewards.Length; i++)
+        {
+            // The configuration counts the targets from 1.
+            var percent = Config.DragLineDic[(sbyte)(i + 1)][0].percent;
+            rewards[i] = (uint)(held * percent / 100);
+        }
         var target = Chance.Next(rewards.Length);
+        var reward = rewards[target];
         game.Begin();
-        Pay(player, rewards[target]);
-        Ranks.Add(
-            new(GemRanks.Ball, player.Role.NickName, player.ID, DiamondType.GoldKey, 0, held, rewards[target], Hall.Now)
-        );
-        Hall.Get<Wins>().Tell(player.Role.NickName, Game, (int)Math.Min(rewards[target], int.MaxValue), BallNews);
-        var answer = Answer(player, game, true);
+        Pay(player, reward);
+
+        var name = player.Role.NickName;
+        Ranks.Add(new(GemRanks.Ball, name, player.ID, DiamondType.GoldKey, Size: 0, held, reward, Hall.Now));
+        Hall.Get<Wins>().Tell(name, Game, (int)Math.Min(reward, int.MaxValue), BallNews);
+        var answer = Answer(player, game, isGranted: true);
         answer.pDragonBall = rewards;
         answer.cTarget = (sbyte)target;
-        Total.Gold += rewards[target];
+        Total.Gold += reward;
         return answer;
     }
 

@@ -26,33 +26,33 @@ internal sealed class GemDraw
     )
     {
         var keys = game.KeysMissing;
-        var used = new int[QuibStacks.Count];
-        DiamondType AnyGem() => (DiamondType)(chance.Next(1, 6) + 5 * game.Stage);
-        Stacks =
-        [
-            .. Enumerable
-                .Range(0, QuibStacks.Count)
-                .Select(_ => Enumerable.Range(0, QuibStacks.High).Select(_ => AnyGem()).ToArray()),
-        ];
-        Round = new(
-            config,
-            game.Stage,
-            x =>
-            {
-                if (used[x] == QuibStacks.High)
-                    return DiamondType.FAKE_GEM;
-                if (keys > 0 && chance.NextDouble() < keyChance)
-                {
-                    keys--;
-                    Stacks[x][used[x]] = DiamondType.GoldKey;
-                }
-                return Stacks[x][used[x]++];
-            },
-            bet,
-            lines
-        );
+        var used = new int[QuibStacks.Count]; // of each stack
+        Stacks = new DiamondType[QuibStacks.Count][];
+        for (var x = 0; x < Stacks.Length; x++)
+        {
+            Stacks[x] = new DiamondType[QuibStacks.High];
+            // Each stage has five kinds of gems of its own.
+            for (var y = 0; y < QuibStacks.High; y++)
+                Stacks[x][y] = (DiamondType)(chance.Next(1, 6) + (5 * game.Stage));
+        }
+        Round = new(config, game.Stage, NextGem, bet, lines);
         Round.Finish();
         Bonus = Round.IsSuper ? SuperBonus * bet * lines : 0;
+
+        DiamondType NextGem(int x)
+        {
+            var y = used[x];
+            if (y == QuibStacks.High)
+                return DiamondType.FAKE_GEM;
+            used[x]++;
+            var isKey = keys > 0 && chance.NextDouble() < keyChance;
+            if (isKey)
+            {
+                keys--;
+                Stacks[x][y] = DiamondType.GoldKey;
+            }
+            return Stacks[x][y];
+        }
     }
 
     public DiamondType[][] Stacks { get; }

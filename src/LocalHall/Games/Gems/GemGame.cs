@@ -21,13 +21,21 @@ internal sealed class GemGame
     /// <summary>There is a game to continue: the player has found a key, or the game holds gold.</summary>
     public bool IsBegun => Stage > 0 || KeysMissing < KeysOfStage || Held > 0;
 
-    public void Begin() => (Stage, KeysMissing, Held) = (0, KeysOfStage, 0);
+    public void Begin()
+    {
+        Stage = 0;
+        KeysMissing = KeysOfStage;
+        Held = 0;
+    }
 
+    /// <summary>Adds keys that the player has found. The last missing one opens the door.</summary>
     public void Open(int keys)
     {
         KeysMissing -= keys;
-        if (KeysMissing <= 0)
-            (Stage, KeysMissing) = (Stage + 1, KeysOfStage);
+        if (KeysMissing > 0)
+            return;
+        Stage++;
+        KeysMissing = KeysOfStage;
     }
 }
 

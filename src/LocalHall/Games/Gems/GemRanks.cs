@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Xml.Linq;
 using Dorvane.Client.Config;
+using Dorvane.Client.Games.Gems;
 using Dorvane.LocalHall.Games.Fishing;
 
 namespace Dorvane.LocalHall.Games.Gems;
@@ -36,59 +37,57 @@ internal sealed class GemRanks
     {
         if (Day == hall.Day && Wins.Count > 0)
         {
-            Wins =
-            [
-                .. Wins.Select(win =>
-                    win.Player == 0 ? win with { Name = TableBots.NameIn(win.Name, hall.SpeaksEnglish) } : win
-                ),
-            ];
+            Wins = Wins.ConvertAll(Translate);
             return;
         }
+
         Day = hall.Day;
         Wins = [];
         // The hall's other games use other seeds; otherwise all their rankings would show the same winners.
         var chance = new Random(Day * 1000 + Seed);
         var names = new HashSet<string>();
         while (names.Count < Regulars)
-            if (TableBots.AnyName(chance, hall.SpeaksEnglish) is var name && names.Add(name))
+        {
+            var name = TableBots.AnyName(chance, hall.SpeaksEnglish);
+            if (names.Add(name))
                 PlayAs(name, hall, chance);
+        }
+
+        GemWin Translate(GemWin win) =>
+            win.Player == 0 ? win with { Name = TableBots.NameIn(win.Name, hall.SpeaksEnglish) } : win;
     }
 
-    public void Add(GemWin win) =>
-        Wins = [
-            .. Wins.Where(one => one.Type != win.Type),
-            .. Wins.Where(one => one.Type == win.Type).Append(win).OrderByDescending(static one => one.Gold).Take(Most),
-        ];
+    public void Add(GemWin win)
+    {
+        var otherLists = Wins.Where(other => other.Type != win.Type);
+        var list = Wins.Where(other => other.Type == win.Type).Append(win);
+        Wins = [.. otherLists, .. list.OrderByDescending(static other => other.Gold).Take(Most)];
+    }
 
-    public byte[] Write() =>
-        ListFile.Write(
-            new XElement(
-                "QuibRanks",
-                Wins.GroupBy(static win => win.Type)
-                    .Select(static list => new XElement(
-                        "QuibRank",
-                        Say("TypeID", list.Key),
-                        list.Select(
-                            static (win, place) =>
-                                new XElement(
-                                    "Rank",
-                                    Say("Index", place),
-                                    Say("FaceID", 0),
-                                    Say("UserID", win.Player),
-                                    Say("Gender", 0),
-                                    Say("Name", win.Name),
-                                    Say("TitleID", 0),
-                                    Say("VipLevel", 0),
-                                    Say("Param", win.Gold),
-                                    Say("GemKind", (int)win.Gem),
-                                    Say("GemNum", win.Size),
-                                    Say("Time", win.Time),
-                                    Say("Bonus", win.Gold),
-                                    Say("Multiple", Math.Round(win.Gold / (double)win.Bet, 2))
-                                )
-                        )
-                    ))
-            )
+    public byte[] Write()
+    {
+        var lists = new XElement("QuibRanks");
+        foreach (var wins in Wins.GroupBy(static win => win.Type))
+            lists.Add(new XElement("QuibRank", Say("TypeID", wins.Key), wins.Select(WriteWin)));
+        return ListFile.Write(lists);
+    }
+
+    private static XElement WriteWin(GemWin win, int index) =>
+        new(
+            "Rank",
+            Say("Index", index),
+            Say("FaceID", 0),
+            Say("UserID", win.Player),
+            Say("Gender", 0),
+            Say("Name", win.Name),
+            Say("TitleID", 0),
+            Say("VipLevel", 0),
+            Say("Param", win.Gold),
+            Say("GemKind", (int)win.Gem),
+            Say("GemNum", win.Size),
+            Say("Time", win.Time),
+            Say("Bonus", win.Gold),
+            Say("Multiple", Math.Round(win.Gold / (double)win.Bet, 2))
         );
 
     /// <summary>Plays a whole game for a bot, and adds its best group, its best round and its ball prize.</summary>
@@ -109,45 +108,21 @@ internal sealed class GemRanks
         }
         if (draws.Count == 0)
             return;
-        var round = draws.MaxBy(static draw => draw.Round.WinOf(draw.Round.Best!))!.Round;
-        Add(
-            new(
-                Group,
-                name,
-                0,
-                round.Best!.m_BoxType,
-                round.Best.m_Positionlist.Count,
-                bet,
-                round.WinOf(round.Best),
-                time
-            )
-        );
-        var most = draws.MaxBy(static draw => draw.Won)!;
-        Add(
-            new(
-                Round,
-                name,
-                0,
-                most.Round.Best!.m_BoxType,
-                most.Round.Best.m_Positionlist.Count,
-                bet * Lines,
-                most.Won,
-                time
-            )
-        );
+
+        var bestGroup = draws.MaxBy(static draw => draw.Round.WinOf(draw.Round.Best!))!.Round;
+        AddRound(Group, bestGroup, bet, bestGroup.WinOf(bestGroup.Best!));
+        var bestRound = draws.MaxBy(static draw => draw.Won)!;
+        AddRound(Round, bestRound.Round, bet * Lines, bestRound.Won);
+
         var target = (sbyte)chance.Next(1, config.DragLineDic.Count + 1);
-        Add(
-            new(
-                Ball,
-                name,
-                0,
-                DiamondType.GoldKey,
-                0,
-                game.Held,
-                game.Held * config.DragLineDic[target][0].percent / 100,
-                time
-            )
-        );
+        var prize = game.Held * config.DragLineDic[target][0].percent / 100;
+        Add(new(Ball, name, Player: 0, DiamondType.GoldKey, Size: 0, game.Held, prize, time));
+
+        void AddRound(byte list, QuibRound round, uint paid, long gold)
+        {
+            var group = round.Best!;
+            Add(new(list, name, Player: 0, group.m_BoxType, group.m_Positionlist.Count, paid, gold, time));
+        }
     }
 
     private static XAttribute Say(string name, object value) =>

@@ -10,7 +10,7 @@ namespace Dorvane.LocalHall.Games.NineLines;
 /// The hall's side of the nine-line slot: draws the spins and pays their wins, throws the dice and turns the bonus
 /// wheel.
 /// </summary>
-internal sealed class NineReels : Feature
+internal sealed partial class NineReels : Feature
 {
     private const byte Game = 204;
     private const byte NoGold = 2;
@@ -37,17 +37,16 @@ internal sealed class NineReels : Feature
         OnPlayer<CL_TrovRoleJoinTable>(CMD_CL_TrovRoleJoinTable, (player, _) =>
         {
             Leave(player);
-            player.Send(
-                CMD_LC_TrovRoleJoinTable,
-                new LC_TrovGameFeedback { Result = player.Balances.Gold >= Table.JoinRoomNum }
-            );
+            var hasGold = player.Balances.Gold >= Table.JoinRoomNum;
+            player.Send(CMD_LC_TrovRoleJoinTable, new LC_TrovGameFeedback { Result = hasGold });
         });
         OnPlayer<CL_TrovRoleLeaveTable>(CMD_CL_TrovRoleLeaveTable, (player, _) => Leave(player));
         OnPlayer<CL_Trov_Cmd_Line>(CMD_CL_TrovTypeScroll, (player, cmd) =>
         {
             if (Switches.IsSilent)
                 return;
-            if (Spin(player, cmd) is { } result)
+            var result = Spin(player, cmd);
+            if (result is not null)
                 m_Answers.Send(player, CMD_LC_TrovTypeScroll, result);
             else
                 player.Send(CMD_LC_TrovTypeScrollFailed, new LC_Trov_Cmd_Line_Flaut { ErrorCode = NoGold });
@@ -97,19 +96,19 @@ internal sealed class NineReels : Feature
     private LC_Trov_Cmd_Line? Spin(Player player, CL_Trov_Cmd_Line cmd)
     {
         var bet = cmd.CellSocre;
-        if (
-            Switches.RefusesAll
-            || cmd.LineRecord != NineLine.Count
-            || !Table.Trov_EveryLineBetMap.ContainsValue((uint)bet)
-            || !player.Take(Goods.Gold, (uint)(bet * NineLine.Count))
-        )
+        var isValid = cmd.LineRecord == NineLine.Count && Table.Trov_EveryLineBetMap.ContainsValue((uint)bet);
+        if (Switches.RefusesAll || !isValid)
+            return null;
+        if (!player.Take(Goods.Gold, (uint)(bet * NineLine.Count)))
             return null;
 
         var seat = player.State<NineSeat>();
         var cells = Draw(seat);
         var lines = NineLine.Read(cells);
         var screen = NinePays.ScreenOf(cells);
-        var win = bet * (lines.Sum(line => (long)Pays.Of(line)) + NineLine.Count * (long)Pays.Of(screen));
+        var linePays = lines.Sum(line => (long)Pays.Of(line));
+        var screenPays = NineLine.Count * (long)Pays.Of(screen);
+        var win = bet * (linePays + screenPays);
         var rounds = lines.Sum(static line => line.WheelRounds);
         seat.Bet = bet;
         seat.WheelRounds = rounds;
@@ -119,21 +118,22 @@ internal sealed class NineReels : Feature
 
         var gold = player.Balances.Gold;
         player.Give(Goods.Gold, (uint)win);
+        // Varnok stands for a screen that wins nothing as a whole.
+        var isFullScreen = screen != Trov_Award.Varnok;
         var fives = lines.Count(static line => line.IsFive);
-        if (screen != Trov_Award.Varnok)
+        if (isFullScreen)
             Tell(player, win, bet, screen, cells.FirstOrDefault(static cell => cell != Trov_CardType.Trov));
         else if (fives > 0 && win >= GreatWin * NineLine.Count * bet)
             Tell(player, win, bet, (Trov_Award)((int)Trov_Award.FiveInARow + fives - 1));
+
+        var result = win > 0 ? Won : Lost;
         return new()
         {
             UserScore = gold,
             WinScore = win,
             TypeImgID = Array.ConvertAll(cells, static cell => (byte)cell),
-            IsQuanPan = screen != Trov_Award.Varnok,
-            Result =
-                rounds > 0 ? LeadsToWheel
-                : win > 0 ? Won
-                : Lost,
+            IsQuanPan = isFullScreen,
+            Result = rounds > 0 ? LeadsToWheel : result,
             VarnokGameCount = (byte)rounds,
         };
     }
@@ -144,12 +144,15 @@ internal sealed class NineReels : Feature
             return wanted;
         if (!IsLucky)
             return Draw();
-        var isForWheel = ++seat.Spins % 2 == 0;
+
+        seat.Spins++;
+        var shallLeadToWheel = seat.Spins % 2 == 0;
         while (true)
         {
             var cells = Draw();
             var lines = NineLine.Read(cells);
-            if (lines.Any(static line => line.IsWin) && lines.Any(static line => line.WheelRounds > 0) == isForWheel)
+            var leadsToWheel = lines.Any(static line => line.WheelRounds > 0);
+            if (lines.Any(static line => line.IsWin) && leadsToWheel == shallLeadToWheel)
                 return cells;
         }
     }
@@ -157,135 +160,37 @@ internal sealed class NineReels : Feature
     private Trov_CardType[] Draw() =>
         [.. Enumerable.Range(0, NineLine.Cells).Select(_ => (Trov_CardType)Odds.Draw(Pays.Weights, Chance))];
 
-    /// <summary>
-    /// Stakes the player's last win on the sum of two dice. There is no reply if the guess is invalid, or if he has
-    /// nothing to stake or can't pay it.
-    /// </summary>
-    private void ThrowDice(Player player, CL_Trov_BiBei_Start cmd)
-    {
-        var seat = player.State<NineSeat>();
-        var bet = (BetType)cmd.DiceCompareType;
-        var stake = (uint)seat.Stake;
-        if (Switches.IsSilent || bet > BetType.Middle || stake == 0 || !player.Take(Goods.Gold, stake))
-            return;
-
-        var wanted = Switches.Throws ?? (IsLucky ? bet : null);
-        int first,
-            second;
-        do (first, second) = (Chance.Next(1, 7), Chance.Next(1, 7));
-        while (wanted is not null && wanted != SumOf(first, second));
-        var sum = SumOf(first, second);
-        seat.Stake = sum == bet ? (long)Math.Min(stake * Pays.Dice(bet), uint.MaxValue) : 0;
-        player.Give(Goods.Gold, (uint)seat.Stake);
-        m_Answers.Send(
-            player,
-            CMD_LC_TrovGetBiBeiResult,
-            new LC_Trov_Cmd_BiBeiRelult
-            {
-                S1 = (byte)first,
-                S2 = (byte)second,
-                WinScore = sum == bet ? seat.Stake : -stake,
-                Result = (byte)sum,
-            }
-        );
-    }
-
-    private static BetType SumOf(int first, int second) =>
-        (first + second).CompareTo(7) switch
-        {
-            > 0 => BetType.Big,
-            < 0 => BetType.Small,
-            _ => BetType.Middle,
-        };
-
-    /// <summary>
-    /// Stops the bonus wheel's light at a random position, and draws the four cells in the middle from all symbols but
-    /// the wild.
-    /// </summary>
-    private void TurnWheel(Player player, CL_Trov_Cmd_VarnokStart cmd)
-    {
-        var seat = player.State<NineSeat>();
-        if (Switches.IsSilent || seat.WheelRounds == 0)
-            return;
-        int stop;
-        Trov_CardType symbol;
-        byte[] cells;
-        do
-        {
-            stop = Chance.Next(Table.Trov_BonusGamex.Count);
-            symbol = (Trov_CardType)Table.Trov_BonusGamex[(byte)stop].CardID;
-            cells = [.. Enumerable.Range(0, MiddleCells).Select(_ => (byte)Chance.Next(1, (int)Trov_CardType.Exit))];
-        }
-        // While a test makes players lucky, the first stop wins and every further one is the exit.
-        while (IsLucky && (seat.WheelWin == 0 ? Pays.WheelStop(symbol, cells) == 0 : symbol != Trov_CardType.Exit));
-        var rounds = seat.WheelRounds;
-        if (symbol == Trov_CardType.Exit)
-            seat.WheelRounds--;
-        else
-        {
-            var win = seat.Bet * NineLine.Count * (long)Pays.WheelStop(symbol, cells);
-            seat.WheelWin += win;
-            player.Give(Goods.Gold, (uint)win);
-        }
-        if (seat.WheelRounds == 0 && seat.WheelWin >= (long)GreatWin * NineLine.Count * seat.Bet)
-            Tell(player, seat.WheelWin, seat.Bet, Trov_Award.Varnok);
-        m_Answers.Send(
-            player,
-            CMD_LC_TrovStartVarnok,
-            new LC_Trov_Cmd_Varnok
-            {
-                GameCount = rounds,
-                TypeImgID = cells,
-                StopPosition = stop,
-                AddScore = seat.WheelWin,
-            }
-        );
-    }
-
     private void SendRanks(Player player, Trov_Cmd_GetRankingList cmd)
     {
         if (Switches.IsSilent)
             return;
-        Trov_RankInfo[] rows =
-        [
-            .. Ranks.Wins.Select(
-                static (win, place) =>
-                    new Trov_RankInfo
-                    {
-                        SequenceNumber = (byte)(place + 1),
-                        szNickName = win.Name,
-                        SingleLineBet = win.Bet,
-                        AwardType = (byte)win.Kind,
-                        ImageType = win.Symbol,
-                        Rate = (int)(win.Gold / win.Bet),
-                        Bonus = win.Gold,
-                        TimeStamp = win.Time,
-                    }
-            ),
-        ];
-        foreach (
-            var page in rows.Length == 0
-                ?
-                [
-                    [],
-                ]
-                : rows.Chunk(PageRows)
-        )
+        Trov_RankInfo[] rows = [.. Ranks.Wins.Select(Describe)];
+        // Without rows, sends one empty page.
+        Trov_RankInfo[][] pages = rows.Length == 0 ? [[]] : [.. rows.Chunk(PageRows)];
+        foreach (var page in pages)
+        {
+            var items = new Trov_RankInfo[PageRows];
+            for (var i = 0; i < items.Length; i++)
+                items[i] = i < page.Length ? page[i] : new();
             player.Send(
                 CMD_LC_Trov_GetRankingList,
-                new tagTrovRankingListPage
-                {
-                    MaxRowNumber = (ushort)rows.Length,
-                    Items =
-                    [
-                        .. page,
-                        .. Enumerable
-                            .Range(page.Length, PageRows - page.Length)
-                            .Select(static _ => new Trov_RankInfo()),
-                    ],
-                }
+                new tagTrovRankingListPage { MaxRowNumber = (ushort)rows.Length, Items = items }
             );
+        }
     }
+
+    private static Trov_RankInfo Describe(SlotWin win, int index) =>
+        new()
+        {
+            SequenceNumber = (byte)(index + 1),
+            szNickName = win.Name,
+            SingleLineBet = win.Bet,
+            AwardType = (byte)win.Kind,
+            ImageType = win.Symbol,
+            Rate = (int)(win.Gold / win.Bet),
+            Bonus = win.Gold,
+            TimeStamp = win.Time,
+        };
 
     private void Tell(Player player, long win, int bet, Trov_Award award, Trov_CardType symbol = Trov_CardType.Trov)
     {

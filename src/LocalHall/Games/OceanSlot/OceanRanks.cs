@@ -8,25 +8,28 @@ internal sealed class OceanRanks : SlotRanks
 {
     protected override ushort UsualKind => 1;
 
-    public byte[] Write() =>
-        ListFile.Write(
-            new XElement(
-                "PloomRanks",
-                new XElement(
-                    "PloomRank",
-                    new XAttribute("TypeID", 0),
-                    Wins.Select(
-                        static (win, place) =>
-                            new XElement(
-                                "Rank", Say("Index", place + 1), Say("FaceID", 0), Say("UserID", win.Player),
-                                Say("Gender", 0), Say("Name", win.Name), Say("TitleID", 0), Say("VipLevel", 0),
-                                Say("Param", win.Gold), Say("Time", win.Time), Say("Bonus", win.Gold),
-                                Say("Multiple", win.Gold / (double)win.Bet), Say("BetGoldEachLine", win.Bet),
-                                Say("BonusTitle", $"Ploom_Win_{win.Kind}")
-                            )
-                    )
-                )
-            )
+    public byte[] Write()
+    {
+        var list = new XElement("PloomRank", new XAttribute("TypeID", 0), Wins.Select(WriteWin));
+        return ListFile.Write(new XElement("PloomRanks", list));
+    }
+
+    private static XElement WriteWin(SlotWin win, int index) =>
+        new(
+            "Rank",
+            Say("Index", index + 1),
+            Say("FaceID", 0),
+            Say("UserID", win.Player),
+            Say("Gender", 0),
+            Say("Name", win.Name),
+            Say("TitleID", 0),
+            Say("VipLevel", 0),
+            Say("Param", win.Gold),
+            Say("Time", win.Time),
+            Say("Bonus", win.Gold),
+            Say("Multiple", win.Gold / (double)win.Bet),
+            Say("BetGoldEachLine", win.Bet),
+            Say("BonusTitle", $"Ploom_Win_{win.Kind}")
         );
 
     private static XAttribute Say(string name, object value) =>

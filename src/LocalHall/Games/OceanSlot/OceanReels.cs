@@ -6,7 +6,7 @@ using static Dorvane.Client.Net.Commands.NetCmdType;
 namespace Dorvane.LocalHall.Games.OceanSlot;
 
 /// <summary>The hall's side of the ocean slot: draws the spins, pays their wins and keeps the jackpot.</summary>
-internal sealed class OceanReels : Feature
+internal sealed partial class OceanReels : Feature
 {
     private const byte Game = 206;
     private const byte Yes = 1;
@@ -35,41 +35,17 @@ internal sealed class OceanReels : Feature
             if (player.Has<OceanSeat>())
                 TellMultiple(player, Yes);
         };
-        OnPlayer<CM_Pkt_PloomRoleJoinTable>(CMD_CL_PloomRoleJoinTable, (player, _) =>
-        {
-            // The client counts free spins from 0 when it joins, so the hall drops old ones.
-            Leave(player);
-            PutBack(player);
-            player.Send(
-                CMD_LC_PloomRoleJoinTable,
-                new MC_Pkt_PloomRoleJoinTable
-                {
-                    dwUserID = player.ID,
-                    byResult = player.Balances.Gold >= hall.Config.m_PloomConfig.JoinRoomNum ? Yes : No,
-                    iPool = Pool.Gold,
-                }
-            );
-            TellMultiple(player, Yes);
-        });
+        OnPlayer<CM_Pkt_PloomRoleJoinTable>(CMD_CL_PloomRoleJoinTable, (player, _) => Join(player));
         OnPlayer<CM_Pkt_PloomRoleLeaveTable>(CMD_CL_PloomRoleLeaveTable, (player, _) => Leave(player));
-        OnPlayer<CM_Pkt_PloomSpin>(CMD_CL_PloomSpin, (player, cmd) =>
-        {
-            if (Switches.IsSilent)
-                return;
-            var multiple = player.State<OceanSeat>().Multiple;
-            m_Answers.Send(player, CMD_LC_PloomSpin, Spin(player, cmd));
-            if (player.State<OceanSeat>().Multiple == multiple)
-                return;
-            // The multiplier has changed because this was the card's last spin: the card leaves the bag.
-            player.Take(OceanCards.ItemOf(multiple), 1);
-            TellMultiple(player, Yes);
-        });
+        OnPlayer<CM_Pkt_PloomSpin>(CMD_CL_PloomSpin, OnSpin);
         OnPlayer<CM_Pkt_PloomBiBei>(CMD_CL_PloomBiBei, DoubleUp);
         OnPlayer<CM_Pkt_PloomSmallGame>(CMD_CL_PloomSmallGame, OpenShell);
         OnPlayer<CM_Pkt_PloomMultiple>(CMD_CL_PloomMultiple, (player, cmd) =>
         {
-            if (!Switches.IsSilent)
-                TellMultiple(player, PlayCard(player, cmd.iMultiple) ? Yes : No);
+            if (Switches.IsSilent)
+                return;
+            var isPlayed = PlayCard(player, cmd.iMultiple);
+            TellMultiple(player, isPlayed ? Yes : No);
         });
         OnFile("xml/rankploom_", _ => Ranks.Write());
     }
@@ -110,12 +86,30 @@ internal sealed class OceanReels : Feature
         }
     }
 
+    private void Join(Player player)
+    {
+        // The client counts free spins from 0 when it joins, so the hall drops old ones.
+        Leave(player);
+        PutBack(player);
+        player.Send(
+            CMD_LC_PloomRoleJoinTable,
+            new MC_Pkt_PloomRoleJoinTable
+            {
+                dwUserID = player.ID,
+                byResult = player.Balances.Gold >= Hall.Config.m_PloomConfig.JoinRoomNum ? Yes : No,
+                iPool = Pool.Gold,
+            }
+        );
+        TellMultiple(player, Yes);
+    }
+
     private void Leave(Player player)
     {
         player.State<OceanSeat>().FreeSpins = 0;
         m_Answers.Forget(player);
     }
 
+    /// <summary>Returns cards that older halls took out of the bag, see <see cref="OceanSeat.Cards"/>.</summary>
     private static void PutBack(Player player)
     {
         var seat = player.State<OceanSeat>();
@@ -127,6 +121,19 @@ internal sealed class OceanReels : Feature
         seat.Cards.Clear();
     }
 
+    private void OnSpin(Player player, CM_Pkt_PloomSpin cmd)
+    {
+        if (Switches.IsSilent)
+            return;
+        var multiple = player.State<OceanSeat>().Multiple;
+        m_Answers.Send(player, CMD_LC_PloomSpin, Spin(player, cmd));
+        if (player.State<OceanSeat>().Multiple == multiple)
+            return;
+        // The multiplier has changed because this was the card's last spin: the card leaves the bag.
+        player.Take(OceanCards.ItemOf(multiple), 1);
+        TellMultiple(player, Yes);
+    }
+
     private MC_Pkt_PloomSpin Spin(Player player, CM_Pkt_PloomSpin cmd)
     {
         var seat = player.State<OceanSeat>();
@@ -134,12 +141,9 @@ internal sealed class OceanReels : Feature
         var isFree = seat.FreeSpins > 0;
         var bet = isFree ? seat.FreeBet : cmd.iBetGoldEachLine;
         var stake = (uint)(bet * OceanLine.Count);
-        if (
-            Switches.RefusesAll
-            || !Hall.Config.m_PloomConfig.Ploom_EveryLineBetMap.ContainsValue((uint)bet)
-            || cmd.byLineNum != OceanLine.Count
-            || !isFree && !player.Take(Goods.Gold, stake)
-        )
+        var isAllowed = !Switches.RefusesAll && cmd.byLineNum == OceanLine.Count && IsBet(bet);
+        var isPaid = isAllowed && (isFree || player.Take(Goods.Gold, stake));
+        if (!isPaid)
             return new()
             {
                 dwUserID = player.ID,
@@ -156,30 +160,18 @@ internal sealed class OceanReels : Feature
 
         var cells = Draw(seat);
         var lines = OceanLine.Read(cells);
-        var win = (int)
-            Math.Min(
-                int.MaxValue,
-                lines.Sum(line => (long)Pays.Of(line) * bet)
-                    * seat.UseCard(bet <= Hall.Config.m_PloomConfig.MulToolsBet)
-            );
-        var jackpot = lines.Any(static line => line.IsJackpot)
-            ? (int)Math.Min(Hall.Config.m_PloomConfig.JackpotOf(pool.Gold, bet), int.MaxValue - win)
-            : 0;
-        pool.Thousandths -= jackpot * 1000L;
+        var win = WinOf(lines, bet, seat);
+        var jackpot = lines.Any(static line => line.IsJackpot) ? TakeJackpot(pool, bet, most: int.MaxValue - win) : 0;
         var freeSpins = FreeSpins(cells);
-        seat.FreeSpins = seat.FreeSpins + freeSpins;
+        seat.FreeSpins += freeSpins;
         seat.FreeBet = bet;
         seat.Bet = bet;
         seat.ShellGames = lines.Count(static line => line.IsShells);
         seat.ShellRow = 0;
         seat.ShellWin = 0;
-        (seat.Stake, seat.DoubleUps) = (win + jackpot, DoubleUps);
-
-        player.Give(Goods.Gold, (uint)(win + jackpot));
-        if (jackpot > 0)
-            Tell(player, jackpot, win + jackpot, bet, JackpotNews);
-        else if (win >= GreatWin * bet)
-            Tell(player, win, win, bet, BigNews);
+        seat.Stake = win + jackpot;
+        seat.DoubleUps = DoubleUps;
+        Pay(player, win, jackpot, bet);
         return new()
         {
             dwUserID = player.ID,
@@ -193,6 +185,33 @@ internal sealed class OceanReels : Feature
             iBetTotal = isFree ? 0 : (int)stake,
             iPool = Pool.Gold,
         };
+    }
+
+    private bool IsBet(int bet) => Hall.Config.m_PloomConfig.Ploom_EveryLineBetMap.ContainsValue((uint)bet);
+
+    /// <summary>What the lines win, times the multiplier of the card in play, which loses one of its spins.</summary>
+    private int WinOf(IEnumerable<OceanLine> lines, int bet, OceanSeat seat)
+    {
+        var paid = lines.Sum(line => (long)Pays.Of(line) * bet);
+        var multiple = seat.UseCard(works: bet <= Hall.Config.m_PloomConfig.MulToolsBet);
+        return (int)Math.Min(int.MaxValue, paid * multiple);
+    }
+
+    private int TakeJackpot(OceanPool pool, int bet, int most)
+    {
+        var jackpot = (int)Math.Min(Hall.Config.m_PloomConfig.JackpotOf(pool.Gold, bet), most);
+        pool.Thousandths -= jackpot * 1000L;
+        return jackpot;
+    }
+
+    /// <summary>Pays what a spin has won, and announces a great win.</summary>
+    private void Pay(Player player, int win, int jackpot, int bet)
+    {
+        player.Give(Goods.Gold, (uint)(win + jackpot));
+        if (jackpot > 0)
+            Tell(player, jackpot, win + jackpot, bet, JackpotNews);
+        else if (win >= GreatWin * bet)
+            Tell(player, win, win, bet, BigNews);
     }
 
     private static void TellMultiple(Player player, byte result) =>
@@ -230,17 +249,16 @@ internal sealed class OceanReels : Feature
             return wanted;
         if (!IsLucky)
             return Draw();
-        var games = ++seat.Spins % 2 == 0 ? 1 : 0;
+
+        seat.Spins++;
+        var wantedShellGames = seat.Spins % 2 == 0 ? 1 : 0;
         while (true)
         {
             var cells = Draw();
             var lines = OceanLine.Read(cells);
+            var shellGames = lines.Count(static line => line.IsShells);
             // No free spins: as long as some are left, the client asks the player before it lets him leave.
-            if (
-                lines.Any(static line => line.IsWin)
-                && lines.Count(static line => line.IsShells) == games
-                && FreeSpins(cells) == 0
-            )
+            if (lines.Any(static line => line.IsWin) && shellGames == wantedShellGames && FreeSpins(cells) == 0)
                 return cells;
         }
     }
@@ -250,93 +268,6 @@ internal sealed class OceanReels : Feature
 
     private OceanSymbol[] Draw() =>
         [.. Enumerable.Range(0, OceanLine.Cells).Select(_ => (OceanSymbol)(Odds.Draw(Pays.Weights, Chance) + 1))];
-
-    /// <summary>
-    /// Stakes gold of the last win on a card's colour or suit. There is no reply if the guess is invalid or the stake
-    /// isn't allowed.
-    /// </summary>
-    private void DoubleUp(Player player, CM_Pkt_PloomBiBei cmd)
-    {
-        var seat = player.State<OceanSeat>();
-        var isColour = cmd is { byColor: < 2, byFlower: Any };
-        if (
-            Switches.IsSilent
-            || !isColour && cmd is not { byColor: Any, byFlower: < Suits }
-            || cmd.iBetGold <= 0
-            || cmd.iBetGold > seat.Stake
-            || seat.DoubleUps == 0
-            || !player.Take(Goods.Gold, (uint)cmd.iBetGold)
-        )
-            return;
-
-        var (pay, chance) = isColour ? Pays.Colour : Pays.Suit;
-        var isWon = Switches.Guesses ?? (IsLucky || Chance.Next(1000) < chance);
-        // Picks a card that makes the guess right or wrong, as decided above. Suits 0 and 1, hearts and diamonds, are
-        // red.
-        byte[] cards =
-        [
-            .. Enumerable
-                .Range(0, Suits)
-                .Select(static suit => (byte)suit)
-                .Where(suit => isWon == (isColour ? suit / 2 == cmd.byColor : suit == cmd.byFlower)),
-        ];
-        var card = cards[Chance.Next(cards.Length)];
-        var held = isWon ? (int)Math.Min((long)cmd.iBetGold * pay, int.MaxValue) : 0;
-        seat.Stake = held;
-        seat.DoubleUps = isWon && held < int.MaxValue / pay ? seat.DoubleUps - 1 : 0;
-        player.Give(Goods.Gold, (uint)held);
-        m_Answers.Send(
-            player,
-            CMD_LC_PloomBiBei,
-            new MC_Pkt_PloomBiBei
-            {
-                dwUserID = player.ID,
-                byResult = Yes,
-                byColor = cmd.byColor,
-                byFlower = cmd.byFlower,
-                byResultColor = (byte)(card / 2),
-                byResultFlower = card,
-                iBetGold = cmd.iBetGold,
-                iBiBeiNum = seat.DoubleUps,
-                iBonus = held,
-            }
-        );
-    }
-
-    private void OpenShell(Player player, CM_Pkt_PloomSmallGame cmd)
-    {
-        var seat = player.State<OceanSeat>();
-        if (Switches.IsSilent || seat.ShellGames == 0 || cmd.byCellSel >= Pays.ShellRows[seat.ShellRow].Length)
-            return;
-        byte[] row = [.. Pays.ShellRows[seat.ShellRow]];
-        do Chance.Shuffle(row);
-        while (IsLucky && row[cmd.byCellSel] == 0);
-        var found = row[cmd.byCellSel];
-        var win = found * seat.Bet;
-        seat.ShellWin += win;
-        // From now on the player may double what the shells have paid, and no longer what the lines paid.
-        seat.Stake = seat.ShellWin;
-        if (found == 0 || ++seat.ShellRow == Pays.ShellRows.Count)
-        {
-            seat.ShellGames = seat.ShellGames - 1;
-            seat.ShellRow = 0;
-        }
-        player.Give(Goods.Gold, (uint)win);
-        if (win >= GreatShells * seat.Bet)
-            Tell(player, win, win, seat.Bet, ShellNews);
-        m_Answers.Send(
-            player,
-            CMD_LC_PloomSmallGame,
-            new MC_Pkt_PloomSmallGame
-            {
-                dwUserID = player.ID,
-                byCellSel = cmd.byCellSel,
-                byCell = row,
-                iBonusMultiple = found,
-                iBonus = win,
-            }
-        );
-    }
 
     /// <param name="told">Gold that the announcement names. For a jackpot it is the jackpot alone, without what the
     /// lines paid.</param>

@@ -56,7 +56,11 @@ internal sealed class OceanSeat
         if (!works)
             return 1;
         var multiple = Multiple;
-        if (multiple > 1 && --SpinsLeft[multiple] == 0)
+        if (multiple <= 1)
+            return multiple;
+
+        SpinsLeft[multiple]--;
+        if (SpinsLeft[multiple] == 0)
         {
             SpinsLeft.Remove(multiple);
             Multiple = 1;

@@ -30,15 +30,11 @@ internal sealed class Ruins : Feature
         : base(hall)
     {
         m_Answers = new(hall);
-        OnPlayer<CM_Pkt_SkellanRoleJoinTable>(CMD_CM_SkellanRoleJoinTable, (player, _) => player.Send(
-                CMD_MC_SkellanRoleJoinTable,
-                new MC_Pkt_SkellanRoleJoinTable
-                {
-                    dwUserID = player.ID,
-                    byResult = 1,
-                    iPool = Today.Pool,
-                }
-            ));
+        OnPlayer<CM_Pkt_SkellanRoleJoinTable>(CMD_CM_SkellanRoleJoinTable, (player, _) =>
+        {
+            var reply = new MC_Pkt_SkellanRoleJoinTable { dwUserID = player.ID, byResult = 1, iPool = Today.Pool };
+            player.Send(CMD_MC_SkellanRoleJoinTable, reply);
+        });
         OnPlayer<CM_Pkt_SkellanRoleLeaveTable>(CMD_CM_SkellanRoleLeaveTable, static (_, _) => { });
         OnPlayer<CM_Pkt_SkellanGameStart>(CMD_CM_SkellanGameStart, Open);
         OnPlayer<CM_Pkt_SkellanGameOver>(CMD_CM_SkellanGameOver, Close);
@@ -55,24 +51,27 @@ internal sealed class Ruins : Feature
         {
             var ranks = State<RunRanks>();
             if (ranks.Day != Hall.Day)
-            {
-                // The machine's clock may be set back and forth. RunDay remembers which days have begun and ended, so
-                // that each does so only once.
-                var days = State<Daily<RunDay>>();
-                var last = days.On(ranks.Day);
-                if (!last.HasEnded)
-                    GivePrizes(ranks);
-                last.HasEnded = true;
-                var today = days.On(Hall.Day);
-                ranks.Begin(Hall, isNew: !today.HasBegun);
-                today.HasBegun = true;
-            }
+                ChangeDay(ranks);
             // While a test makes players lucky, they have the ranking to themselves: removes the runs of the bots,
             // which have no account.
             if (Hall.Rooms.Switches.IsLucky)
                 ranks.Runs.RemoveAll(run => Hall.Accounts.Find(run.Player) is null);
             return ranks;
         }
+    }
+
+    private void ChangeDay(RunRanks ranks)
+    {
+        // The machine's clock may be set back and forth. RunDay remembers which days have begun and ended, so that each
+        // does so only once.
+        var days = State<Daily<RunDay>>();
+        var last = days.On(ranks.Day);
+        if (!last.HasEnded)
+            GivePrizes(ranks);
+        last.HasEnded = true;
+        var today = days.On(Hall.Day);
+        ranks.Begin(Hall, isNew: !today.HasBegun);
+        today.HasBegun = true;
     }
 
     /// <summary>
@@ -104,10 +103,9 @@ internal sealed class Ruins : Feature
         var result = Check(player, start, run);
         // Each start allows one report, even if it is rejected.
         start.Time = 0;
-        var place =
-            result == SkellanGameOverResult_OK
-                ? Today.Add(new(player.ID, player.Role.NickName, run.nDistance, Hall.Now))
-                : 0;
+        var place = 0;
+        if (result == SkellanGameOverResult_OK)
+            place = Today.Add(new(player.ID, player.Role.NickName, run.nDistance, Hall.Now));
         m_Answers.Send(
             player,
             CMD_MC_SkellanGameOver,
@@ -125,42 +123,36 @@ internal sealed class Ruins : Feature
         // The client measures a run from the moment when it received the start. So the time that it reports can't be
         // longer than the time since the start by the hall's clock, and the distance must be possible within the
         // reported time.
-        if (
-            Hall.Now > start.Time + Lapse
-            || run.nTimestamp < start.Time
-            || run.nTimestamp > Hall.Now + Slack
-            || run.nDistance < 0
-            || run.nDistance > Config.GetDistance(Math.Min(run.nTimestamp - start.Time, LongestRun) + Slack)
-        )
+        if (Hall.Now > start.Time + Lapse)
             return SkellanGameOverResult_Wrong_Timestamp;
-        return
-            run.szToken
-            == RoleSkellan.MakeToken(
-                player.ID,
-                start.Seed,
-                run.nDistance,
-                run.nTimestamp.ToString(CultureInfo.InvariantCulture)
-            )
-            ? SkellanGameOverResult_OK
-            : SkellanGameOverResult_Wrong_Token;
+        if (run.nTimestamp < start.Time || run.nTimestamp > Hall.Now + Slack)
+            return SkellanGameOverResult_Wrong_Timestamp;
+        var seconds = Math.Min(run.nTimestamp - start.Time, LongestRun);
+        if (run.nDistance < 0 || run.nDistance > Config.GetDistance(seconds + Slack))
+            return SkellanGameOverResult_Wrong_Timestamp;
+
+        var time = run.nTimestamp.ToString(CultureInfo.InvariantCulture);
+        var token = RoleSkellan.MakeToken(player.ID, start.Seed, run.nDistance, time);
+        return run.szToken == token ? SkellanGameOverResult_OK : SkellanGameOverResult_Wrong_Token;
     }
 
     private void GivePrizes(RunRanks ranks)
     {
         var pool = ranks.Pool;
         var box = Hall.Get<MailBox>();
-        foreach (var (i, run) in ranks.Runs.Index())
+        foreach (var (index, run) in ranks.Runs.Index())
         {
-            var place = i + 1;
+            var place = index + 1;
             if (SkellanPrize.Of(Hall.Config, place, (uint)run.Distance, pool) is not { } prize)
                 continue;
             ranks.Pool -= prize.Coins ?? 0;
             if (Hall.Accounts.Find(run.Player) is not { } player)
                 continue;
+            var distance = Utility.NumberToStr(run.Distance);
             box.SendReward(
                 player,
-                $"Penguin Run: you ran {Utility.NumberToStr(run.Distance)} m yesterday. That was place {place}!",
-                $"企鹅酷跑：昨天你跑了{Utility.NumberToStr(run.Distance)}米，排第{place}名！",
+                $"Penguin Run: you ran {distance} m yesterday. That was place {place}!",
+                $"企鹅酷跑：昨天你跑了{distance}米，排第{place}名！",
                 Config.Reward[(byte)place].RewardID
             );
             if (prize.Coins is { } coins and > 0)

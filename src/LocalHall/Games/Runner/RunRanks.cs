@@ -33,14 +33,11 @@ internal sealed class RunRanks
         var chance = new Random(Day);
         // The exponent makes short runs much more frequent than long ones.
         foreach (var regular in hall.Get<Contests.Contests>().Crowd.Draw(chance, Regulars))
-            Add(
-                new(
-                    regular.dwUserID,
-                    regular.NickName,
-                    ShortestRun + (int)(Math.Pow(chance.NextDouble(), 2.5) * LongestRun),
-                    hall.Now - chance.Next(600, 7200)
-                )
-            );
+        {
+            var distance = ShortestRun + (int)(Math.Pow(chance.NextDouble(), 2.5) * LongestRun);
+            var time = hall.Now - chance.Next(600, 7200);
+            Add(new(regular.dwUserID, regular.NickName, distance, time));
+        }
     }
 
     /// <summary>
@@ -50,44 +47,39 @@ internal sealed class RunRanks
     /// run.</returns>
     public int Add(Run run)
     {
-        var place = Runs.TakeWhile(one => one.Distance > run.Distance).Count();
-        if (Runs.FindIndex(one => one.Player == run.Player) is var own and >= 0)
-        {
-            if (own < place)
-                return place;
-            Runs.RemoveAt(own);
-        }
-        Runs.Insert(place, run);
-        return place + 1;
+        var index = Runs.TakeWhile(other => other.Distance > run.Distance).Count();
+        var ownIndex = Runs.FindIndex(other => other.Player == run.Player);
+        var hasLonger = ownIndex >= 0 && ownIndex < index;
+        if (hasLonger)
+            return index; // the longer run doesn't count, so this is the rank from 1
+        if (ownIndex >= 0)
+            Runs.RemoveAt(ownIndex);
+        Runs.Insert(index, run);
+        return index + 1;
     }
 
     /// <summary>Writes the ranking file that clients download: the pool, and the ranks that earn a prize.</summary>
-    public byte[] Write(Hall hall) =>
-        ListFile.Write(
-            new XElement(
-                "SkellanRanks",
+    public byte[] Write(Hall hall)
+    {
+        var list = new XElement("SkellanRank", Say("TotalReward", Pool));
+        var ranked = Runs.Take((int)hall.Config.m_Skellan.RankGetRewardIndex);
+        foreach (var (index, run) in ranked.Index())
+            list.Add(
                 new XElement(
-                    "SkellanRank",
-                    Say("TotalReward", Pool),
-                    Runs.Take((int)hall.Config.m_Skellan.RankGetRewardIndex)
-                        .Select(
-                            (run, place) =>
-                                new XElement(
-                                    "Rank",
-                                    Say("Index", place),
-                                    Say("FaceID", 0),
-                                    Say("UserID", run.Player),
-                                    Say("Gender", 0),
-                                    Say("Name", hall.Get<People>().Find(run.Player)?.NickName ?? run.Name),
-                                    Say("TitleID", 0),
-                                    Say("VipLevel", 0),
-                                    Say("Time", run.Time),
-                                    Say("Distance", run.Distance)
-                                )
-                        )
+                    "Rank",
+                    Say("Index", index),
+                    Say("FaceID", 0),
+                    Say("UserID", run.Player),
+                    Say("Gender", 0),
+                    Say("Name", hall.Get<People>().Find(run.Player)?.NickName ?? run.Name),
+                    Say("TitleID", 0),
+                    Say("VipLevel", 0),
+                    Say("Time", run.Time),
+                    Say("Distance", run.Distance)
                 )
-            )
-        );
+            );
+        return ListFile.Write(new XElement("SkellanRanks", list));
+    }
 
     private static XAttribute Say(string name, object value) =>
         new(name, string.Create(CultureInfo.InvariantCulture, $"{value}"));

@@ -1,0 +1,193 @@
+using Dorvane.Client.Games.Banker;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Games.Banker;
+
+/// <summary>Bets, and the gold that guests pay at the table or get back.</summary>
+internal abstract partial class BankerTable<T>
+{
+    /// <summary>
+    /// Registers the handler for repeating the bets of an earlier round. It accepts all of them or none.
+    /// </summary>
+    protected void OnRepeat<TRequest>(
+        NetCmdType request,
+        NetCmdType reply,
+        Func<TRequest, uint[]> betsOf,
+        Func<bool, uint[], NetCmdBase> answer
+    )
+        where TRequest : NetCmdBase => OnPlayer<TRequest>(request, (player, cmd) =>
+        {
+            if (Find(player.ID) is not { IsHere: true } guest)
+                return;
+
+            var bets = betsOf(cmd);
+            var feeBefore = guest.Fee;
+            var isTaken = TryBetAll(guest, bets);
+            player.Send(reply, answer(isTaken, bets));
+            if (isTaken)
+                ChargeAll(guest, bets, guest.Fee - feeBefore);
+        });
+
+    private void OnBet(BankerGuest<T> guest, BankerBetRequest request)
+    {
+        var feeBefore = guest.Fee;
+        var isTaken = TryBet(guest, request.Index, request.AddGlobel);
+        // Sends the reply before the gold is taken: if the client heard of the loss first, it might replace the
+        // player's chip by a smaller one.
+        Tell<BankerBetReply>(guest, CMD_LC_RoleBetGlobel, cmd =>
+        {
+            cmd.AddGlobel = request.AddGlobel;
+            cmd.Index = request.Index;
+            cmd.Result = isTaken;
+        });
+        if (isTaken)
+            Charge(guest, request.Index, request.AddGlobel, guest.Fee - feeBefore);
+    }
+
+    /// <summary>
+    /// Accepts a bet if the rules, the guest's gold and the banker's gold allow it. The gold is taken by Charge.
+    /// </summary>
+    private bool TryBet(BankerGuest<T> guest, int area, uint amount)
+    {
+        if (m_State != TableStates.Begin || Switches.RefusesAll || guest == m_Banker)
+            return false;
+        if (area >= Totals.Length || amount == 0)
+            return false;
+
+        var fee = guest.BetSum == 0 ? Rules.TableFee : 0;
+        var bets = guest.BetSum + amount;
+        if (bets > Rules.MaxAddGlobel || Purse(guest) < Beyond(bets) + amount + fee)
+            return false;
+
+        Totals[area] += amount;
+        if (m_Banker is not null && Risk(Totals) > (ulong)Purse(m_Banker))
+        {
+            Totals[area] -= amount;
+            return false;
+        }
+        guest.Bets[area] += amount;
+        Owe(guest, guest.Fee + fee);
+        m_HasNewBets = true;
+        return true;
+    }
+
+    /// <summary>Accepts a bet on each area, or none of them. The gold is taken by ChargeAll.</summary>
+    private bool TryBetAll(BankerGuest<T> guest, uint[] bets)
+    {
+        var feeBefore = guest.Fee;
+        var betsBefore = (uint[])[.. guest.Bets];
+        var sum = bets.Sum(static bet => (long)bet);
+        var isTaken = sum > 0 && sum + Rules.TableFee <= Purse(guest);
+        for (var area = 0; area < bets.Length && isTaken; area++)
+            if (bets[area] > 0)
+                isTaken = TryBet(guest, area, bets[area]);
+
+        // If a bet was refused, takes back the bets that were accepted before it. Only while betting is open:
+        // later, none can have been accepted, and Owe would store bets that are already paid as unpaid.
+        if (!isTaken && m_State == TableStates.Begin)
+        {
+            for (var area = 0; area < betsBefore.Length; area++)
+                Totals[area] -= guest.Bets[area] - betsBefore[area];
+            betsBefore.CopyTo(guest.Bets, 0);
+            Owe(guest, feeBefore);
+        }
+        return isTaken;
+    }
+
+    /// <summary>
+    /// Takes the gold for an accepted bet, and shows the bet to everybody if the guest has a VIP seat.
+    /// </summary>
+    private void Charge(BankerGuest<T> guest, int area, uint amount, uint fee)
+    {
+        Pay(guest, -(long)amount - fee);
+        var seat = Array.IndexOf(m_Seats, guest);
+        if (seat < 0)
+            return;
+
+        // Pay has already reduced a bot's Info.GlobelSum.
+        if (guest.Player is not null)
+            guest.Info.GlobelSum -= Math.Min(guest.Info.GlobelSum, amount);
+        TellAll<BankerVipSeatBet>(CMD_LC_VipSeatGlobelChange, cmd =>
+        {
+            cmd.VipSeat = (byte)seat;
+            cmd.Index = (byte)area;
+            cmd.GlobelSum = amount;
+        });
+    }
+
+    /// <summary>Takes the gold for bets that TryBetAll accepted, and the fee with the first of them.</summary>
+    private void ChargeAll(BankerGuest<T> guest, uint[] bets, uint fee)
+    {
+        for (var area = 0; area < bets.Length; area++)
+        {
+            if (bets[area] == 0)
+                continue;
+            Charge(guest, area, bets[area], fee);
+            fee = 0;
+        }
+    }
+
+    /// <summary>What the guest may still have to pay for this round, in addition to his bets.</summary>
+    private long AtRisk(BankerGuest<T> guest)
+    {
+        if (m_State != TableStates.Begin)
+            return 0;
+        return guest == m_Banker ? (long)Risk(Totals) : Beyond(guest.BetSum);
+    }
+
+    /// <summary>
+    /// The gold that the guest can use at this table, which excludes what he may have to pay at another one.
+    /// </summary>
+    private long Purse(BankerGuest<T> guest)
+    {
+        if (guest.Player is not { Balances: var balances })
+            return guest.Gold;
+
+        // Debts includes what he may have to pay at this table.
+        return Math.Max(0, balances.Gold - balances.Debts + AtRisk(guest));
+    }
+
+    /// <summary>
+    /// Sets the guest's fee for this round, and stores the gold that a player now has on the table. He gets it back if
+    /// the hall closes before the round is paid.
+    /// </summary>
+    private void Owe(BankerGuest<T> guest, uint fee)
+    {
+        guest.Fee = fee;
+        guest.Player?.State<OpenBets>().Gold[m_Numbers.Commands] = (ulong)(guest.BetSum + fee);
+    }
+
+    /// <summary>
+    /// Adds an amount to a guest's gold, or takes it if it is negative. Player.Take reports the gold as spent. This
+    /// cancels that report, since the hall returns the gold if it closes before the round is paid. End and
+    /// <see cref="Spend"/> report later what really counts as spent.
+    /// </summary>
+    private void Pay(BankerGuest<T> guest, long amount)
+    {
+        var before = guest.Gold;
+        guest.Pay(amount);
+        if (guest.Player is { } player && guest.Gold < before)
+            Hall.CountSpent(player, (long)guest.Gold - before);
+    }
+
+    /// <summary>
+    /// Returns the gold that a player had on this table when the hall closed: unpaid bets, and what he paid to be first
+    /// in the queue if that wasn't spent yet, see <see cref="Spend"/>.
+    /// </summary>
+    private void GiveBack(Player player)
+    {
+        if (Find(player.ID) is not null)
+            return;
+
+        var open = player.State<OpenBets>();
+        GiveBackFrom(open.Gold);
+        GiveBackFrom(open.Places);
+
+        void GiveBackFrom(Dictionary<MainCmdType, ulong> paid)
+        {
+            if (paid.Remove(m_Numbers.Commands, out var gold))
+                player.Balances.Add(gold);
+        }
+    }
+}

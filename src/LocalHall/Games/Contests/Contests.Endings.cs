@@ -1,0 +1,119 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net.Commands;
+using Dorvane.LocalHall.Features;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Games.Contests;
+
+/// <summary>How games end, and what their players get.</summary>
+internal sealed partial class Contests
+{
+    /// <summary>Stores the gold and score of players at the tables, and ends the games that are over.</summary>
+    private void Keep()
+    {
+        foreach (var entry in Entries)
+        {
+            var player = Hall.Accounts.Find(entry.UserID);
+            var purse = player is null ? null : Hall.Rooms.SeatOf(player)?.Sitter.Contest;
+            if (purse?.bMonthID == entry.MonthID)
+                entry.Purse = purse;
+            // If the machine's clock was set back, an earlier game is now the next one: the player takes part in that.
+            if (Find(entry.MonthID)?.GetStarWindow(Now).End is { } end && end < entry.End && end > Now)
+                entry.End = end;
+        }
+
+        var over = Entries.Where(entry => entry.End <= Now);
+        foreach (var game in over.GroupBy(static entry => (entry.MonthID, entry.End)).ToArray())
+            Finish(game.Key.MonthID, game.Key.End, [.. game]);
+        m_Guests.RemoveAll(guest => guest.End <= Now);
+        TellEndings();
+    }
+
+    /// <summary>Sends players their results. A player who was away gets his when he is back.</summary>
+    private void TellEndings()
+    {
+        var endings = State<ContestBook>().Endings;
+        foreach (var ending in endings.ToArray())
+        {
+            if (Hall.Entrance.SessionOf(ending.UserID) is not { } link)
+                continue;
+            if (ending.Told?.Link != link)
+            {
+                ending.Told = (link, Hall.Now);
+                link.Send(
+                    CMD_LC_UserMonthEnd,
+                    new LC_Cmd_UserMonthEnd
+                    {
+                        MonthID = ending.MonthID,
+                        MonthIndex = ending.Place,
+                        MonthScores = ending.Score,
+                        VipScores = ending.VipScore,
+                    }
+                );
+            }
+            else if (Hall.Now - ending.Told?.At > HeardAfter)
+            {
+                endings.Remove(ending);
+            }
+        }
+    }
+
+    private void Finish(byte month, DateTime end, Entry[] entries)
+    {
+        Entries.RemoveAll(entries.Contains);
+        if (Find(month) is not { } contest)
+            return;
+        var standings = StandingsOf(contest, contest.GetMaxNearEndMonthStarTime(end, 0), end, entries);
+        if (entries.Any(static entry => entry.Purse is not null))
+            State<ContestLists>().Put(month, end, RankFile.Write(contest, standings));
+        foreach (var entry in entries)
+        {
+            if (Hall.Accounts.Find(entry.UserID) is not { } player)
+                continue;
+            if (Hall.Rooms.SeatOf(player)?.Sitter.Contest?.bMonthID == month)
+                Hall.Rooms.Leave(player.ID);
+            if (entry.Purse is null)
+            {
+                // A player who signed up but never entered is only told that the contest is over, and only if he is
+                // here.
+                var over = new LC_Cmd_UserMonthEnd { MonthID = month, MonthIndex = NoPlace };
+                player.Send(CMD_LC_UserMonthEnd, over);
+                continue;
+            }
+            var index = standings.FindIndex(standing => standing.Role.dwUserID == player.ID);
+            Reward(player, contest, standings[index], place: (uint)index + 1);
+        }
+    }
+
+    /// <summary>Stores a player's result, to be sent by TellEndings, and sends him the prize for his rank.</summary>
+    /// <param name="place">The player's rank, from 1.</param>
+    private void Reward(Player player, tagMonthConfig contest, Standing standing, uint place)
+    {
+        var ending = new Ending
+        {
+            UserID = player.ID,
+            MonthID = contest.MonthID,
+            Place = place,
+            Score = standing.Score,
+            VipScore = standing.VipScore,
+        };
+        State<ContestBook>().Endings.Add(ending);
+        if (place > byte.MaxValue || !contest.m_MonthReward.TryGetValue((byte)place, out var reward))
+            return;
+
+        // Each client replaces this by the contest's name.
+        var name = $"{{MonthName:MonthID={contest.MonthID}}}";
+        var english = $"{name}: you came in place {place}. Here is your prize!";
+        var chinese = $"{name}：你得了第{place}名，奖品请收好！";
+        Hall.Get<MailBox>().SendReward(player, english, chinese, reward.RewardID);
+
+        var record = player.State<tagRoleGameData>();
+        record.RoleMonthRewardSum++;
+        if (place == 1)
+            record.RoleMonthFirstSum++;
+        else if (place == 2)
+            record.RoleMonthSecondSum++;
+        else if (place == 3)
+            record.RoleMonthThreeSum++;
+    }
+}

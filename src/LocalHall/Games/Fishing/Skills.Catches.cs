@@ -1,0 +1,201 @@
+using System.Numerics;
+using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Scene;
+using Dorvane.Engine.Scene;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+using static Dorvane.Client.Scene.SkillType;
+
+namespace Dorvane.LocalHall.Games.Fishing;
+
+/// <summary>What skills and the laser catch.</summary>
+public sealed partial class Skills
+{
+    /// <summary>Uses one of the four skills that catch fish at once: lightning, freeze, tornado or disaster.</summary>
+    /// <param name="cards">How many cards were paid. The catch is worth about as much.</param>
+    public void Strike(Sitter by, SkillType skill, int cards)
+    {
+        var setting = rules.Skills.SkillDataList[(int)skill];
+        by.Skills.Uses[(int)skill]++;
+        by.Skills.Rest = setting.CDTime - Tolerance;
+        var diamondsForCard = rules.DiamondsFor(setting.ItemId) ?? 0;
+        var worth = ReturnedShare * cards * diamondsForCard * GoldForDiamond;
+        var caught = Choose(by, worth, setting.multiple);
+        // Sorts the fish from left to right, so that lightning jumps to near ones.
+        caught.Sort(static (one, other) => one.ScreenPos.X.CompareTo(other.ScreenPos.X));
+        var gold = Pay(by, caught, setting.multiple);
+        var dead = new NetFishDeadTime[caught.Count];
+        for (var i = 0; i < dead.Length; i++)
+        {
+            dead[i] = new()
+            {
+                FishID = caught[i].FishID,
+                DeadTime = (byte)chance.Next(1, 256),
+                nReward = table.Gunfire.DropOf(by, caught[i]),
+            };
+            var firstOfChain = i - (i % ChainLength);
+            if (skill == SKILL_LIGHTING && i != firstOfChain)
+                dead[i].LightingFishID = caught[firstOfChain].FishID;
+        }
+        if (skill == SKILL_FREEZE)
+            Freeze(by, caught, dead, gold);
+        else
+            TellStrike(by, skill, dead, gold);
+        table.Gunfire.Take(by, skill, caught, setting.multiple, gold);
+    }
+
+    private void TellStrike(Sitter by, SkillType skill, NetFishDeadTime[] dead, uint gold)
+    {
+        switch (skill)
+        {
+            case SKILL_LIGHTING:
+                tell(
+                    CMD_SKILL_LIGHTING_RESPONSE,
+                    new NetCmdSkillLighting
+                    {
+                        Seat = by.Seat,
+                        GoldNum = gold,
+                        TotalNum = gold,
+                        FishID = dead,
+                    }
+                );
+                break;
+            case SKILL_TORNADO:
+                tell(
+                    CMD_SKILL_TORNADO_RESPONSE,
+                    new NetCmdSkillTornado
+                    {
+                        Seat = by.Seat,
+                        GoldNum = gold,
+                        TotalNum = gold,
+                        fishID = dead,
+                    }
+                );
+                break;
+            case SKILL_DISASTER:
+                tell(
+                    CMD_SKILL_DISASTER_RESPONSE,
+                    new NetCmdSkillDisaster
+                    {
+                        Seat = by.Seat,
+                        GoldNum = gold,
+                        TotalNum = gold,
+                        FishID = dead,
+                    }
+                );
+                break;
+        }
+    }
+
+    /// <summary>Tells the players which fish the freeze skill has caught, and slows all others down.</summary>
+    private void Freeze(Sitter by, List<Fish> caught, NetFishDeadTime[] dead, uint gold)
+    {
+        Fish[] spared = [.. table.Gunfire.Targets.Seen.Select(static seen => seen.Fish).Except(caught)];
+        var frozen = spared.Select(static fish => new NetFishDeadTime { FishID = fish.FishID });
+        tell(
+            CMD_SKILL_FREEZE_RESPONSE,
+            new NetCmdSkillFreeze
+            {
+                Seat = by.Seat,
+                GoldNum = gold,
+                TotalNum = gold,
+                FishID = [.. dead, .. frozen],
+            }
+        );
+        var reduction = rules.Skills.SkillDataList[(int)SKILL_FREEZE].Reduction;
+        foreach (var fish in spared)
+            if (fish.ClearOpt())
+                fish.AddOpt(new FishOptReduction(reduction.Speed, reduction));
+    }
+
+    /// <summary>
+    /// Fires a bot's laser at a random fish. It catches the least valuable fish on the beam: one with the first cannon,
+    /// and one more with each better one.
+    /// </summary>
+    public void FireLaser(Sitter by)
+    {
+        SeatPlaces.GetBulletPosAndDir(by.Seat, 0, out _, out var muzzle);
+        var from = Lens.ToCorner(Lens.ToScreen(muzzle));
+        var seen = table.Gunfire.Targets.Seen;
+        if (seen.Count == 0)
+            return;
+        var target = seen[chance.Next(seen.Count)];
+        var aim = Aim.Towards(target.Pos - from, SeatPlaces.IsAtBottom(by.Seat));
+        var onBeam = seen.Where(other => other.Fish.Gold > 0 && IsOnBeam(other.Pos - from, aim));
+        List<Fish> caught =
+            [.. onBeam.Select(static other => other.Fish).OrderBy(static fish => fish.Gold).Take(1 + by.Cannon)];
+        var rate = rules.Bullets.BulletRate[by.Rate];
+        var gold = Pay(by, caught, rate);
+        by.Energy = 0;
+        NetFishDeadTime[] dead =
+        [
+            .. caught.Select(fish => new NetFishDeadTime
+            {
+                FishID = fish.FishID,
+                DeadTime = (byte)chance.Next(256),
+                nReward = table.Gunfire.DropOf(by, fish),
+            }),
+        ];
+        tell(
+            CMD_SKILL_LASER_RESPONSE,
+            new NetCmdSkillLaserResponse
+            {
+                Seat = by.Seat,
+                LaserType = by.Cannon,
+                Degree = Aim.ToWire(Bot.AngleTo(by.Seat, aim)),
+                GoldNum = gold,
+                TotalNum = gold,
+                FishID = dead,
+            }
+        );
+        table.Gunfire.Take(by, null, caught, rate, gold);
+    }
+
+    /// <param name="offset">From the cannon to the fish.</param>
+    /// <param name="aim">The direction of the beam, of length 1.</param>
+    private static bool IsOnBeam(Vector2 offset, Vector2 aim)
+    {
+        var isAhead = Vector2.Dot(offset, aim) > 0;
+        var distance = MathF.Abs((offset.X * aim.Y) - (offset.Y * aim.X));
+        return isAhead && distance < BeamWidth;
+    }
+
+    private static uint Pay(Sitter by, List<Fish> caught, int multiple)
+    {
+        var gold = (uint)caught.Sum(fish => fish.Gold * multiple);
+        by.Earn(gold);
+        return gold;
+    }
+
+    /// <summary>
+    /// Chooses fish that are worth the given gold, on average exactly: small ones while they fit in, then perhaps a
+    /// greater one, with a chance that matches the rest. What is left if there are too few fish is owed until the next
+    /// use.
+    /// </summary>
+    private List<Fish> Choose(Sitter by, float gold, int multiple)
+    {
+        var worth = (gold + by.Skills.Owed) / multiple;
+        var caught = new List<Fish>();
+        var tooGreat = (Fish?)null;
+        var seen = table.Gunfire.Targets.Seen.Select(static seen => seen.Fish);
+        Fish[] all = [.. seen.Where(static fish => fish.Gold > 0)];
+        chance.Shuffle(all);
+        foreach (var fish in all)
+        {
+            if (fish.Gold > worth)
+            {
+                tooGreat ??= fish;
+                continue;
+            }
+            caught.Add(fish);
+            worth -= fish.Gold;
+        }
+
+        by.Skills.Owed = tooGreat is null ? worth * multiple : 0;
+        if (tooGreat is null)
+            return caught;
+        var isLucky = chance.NextSingle() * tooGreat.Gold < worth;
+        if (isLucky)
+            caught.Add(tooGreat);
+        return caught;
+    }
+}

@@ -1,0 +1,104 @@
+using Dorvane.Client.Games.NineLines;
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Games.NineLines;
+
+/// <summary>The bonus games: the dice, on which a player can stake his win, and the wheel.</summary>
+internal sealed partial class NineReels
+{
+    /// <summary>
+    /// Stakes the player's last win on the sum of two dice. There is no reply if the guess is invalid, or if he has
+    /// nothing to stake or can't pay it.
+    /// </summary>
+    private void ThrowDice(Player player, CL_Trov_BiBei_Start cmd)
+    {
+        var seat = player.State<NineSeat>();
+        var bet = (BetType)cmd.DiceCompareType;
+        var stake = (uint)seat.Stake;
+        if (Switches.IsSilent || bet > BetType.Middle || stake == 0)
+            return;
+        if (!player.Take(Goods.Gold, stake))
+            return;
+
+        var wanted = Switches.Throws ?? (IsLucky ? bet : null);
+        int first;
+        int second;
+        BetType sum;
+        do
+        {
+            first = Chance.Next(1, 7);
+            second = Chance.Next(1, 7);
+            sum = SumOf(first, second);
+        } while (wanted is not null && wanted != sum);
+        seat.Stake = sum == bet ? (long)Math.Min(stake * Pays.Dice(bet), uint.MaxValue) : 0;
+        player.Give(Goods.Gold, (uint)seat.Stake);
+        m_Answers.Send(
+            player,
+            CMD_LC_TrovGetBiBeiResult,
+            new LC_Trov_Cmd_BiBeiRelult
+            {
+                S1 = (byte)first,
+                S2 = (byte)second,
+                WinScore = sum == bet ? seat.Stake : -stake,
+                Result = (byte)sum,
+            }
+        );
+    }
+
+    private static BetType SumOf(int first, int second) =>
+        (first + second).CompareTo(7) switch
+        {
+            > 0 => BetType.Big,
+            < 0 => BetType.Small,
+            _ => BetType.Middle,
+        };
+
+    /// <summary>
+    /// Stops the bonus wheel's light at a random position, and draws the four cells in the middle from all symbols but
+    /// the wild.
+    /// </summary>
+    private void TurnWheel(Player player, CL_Trov_Cmd_VarnokStart cmd)
+    {
+        var seat = player.State<NineSeat>();
+        if (Switches.IsSilent || seat.WheelRounds == 0)
+            return;
+
+        int stop;
+        Trov_CardType symbol;
+        byte[] cells;
+        bool isAccepted;
+        do
+        {
+            stop = Chance.Next(Table.Trov_BonusGamex.Count);
+            symbol = (Trov_CardType)Table.Trov_BonusGamex[(byte)stop].CardID;
+            cells = [.. Enumerable.Range(0, MiddleCells).Select(_ => (byte)Chance.Next(1, (int)Trov_CardType.Exit))];
+            // While a test makes players lucky, the first stop wins and every further one is the exit.
+            var isLuckyStop = seat.WheelWin == 0 ? Pays.WheelStop(symbol, cells) != 0 : symbol == Trov_CardType.Exit;
+            isAccepted = isLuckyStop || !IsLucky;
+        } while (!isAccepted);
+
+        var rounds = seat.WheelRounds;
+        if (symbol == Trov_CardType.Exit)
+            seat.WheelRounds--;
+        else
+        {
+            var win = seat.Bet * NineLine.Count * (long)Pays.WheelStop(symbol, cells);
+            seat.WheelWin += win;
+            player.Give(Goods.Gold, (uint)win);
+        }
+        if (seat.WheelRounds == 0 && seat.WheelWin >= (long)GreatWin * NineLine.Count * seat.Bet)
+            Tell(player, seat.WheelWin, seat.Bet, Trov_Award.Varnok);
+        m_Answers.Send(
+            player,
+            CMD_LC_TrovStartVarnok,
+            new LC_Trov_Cmd_Varnok
+            {
+                GameCount = rounds,
+                TypeImgID = cells,
+                StopPosition = stop,
+                AddScore = seat.WheelWin,
+            }
+        );
+    }
+}

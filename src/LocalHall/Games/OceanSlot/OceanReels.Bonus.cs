@@ -1,0 +1,92 @@
+using Dorvane.Client.Net.Commands;
+using static Dorvane.Client.Net.Commands.NetCmdType;
+
+namespace Dorvane.LocalHall.Games.OceanSlot;
+
+/// <summary>The bonus games: the card game, in which a player can double his win, and the shells.</summary>
+internal sealed partial class OceanReels
+{
+    /// <summary>
+    /// Stakes gold of the last win on a card's colour or suit. There is no reply if the guess is invalid or the stake
+    /// isn't allowed.
+    /// </summary>
+    private void DoubleUp(Player player, CM_Pkt_PloomBiBei cmd)
+    {
+        var seat = player.State<OceanSeat>();
+        var isColour = cmd is { byColor: < 2, byFlower: Any };
+        var isSuit = cmd is { byColor: Any, byFlower: < Suits };
+        var isStakeAllowed = cmd.iBetGold > 0 && cmd.iBetGold <= seat.Stake && seat.DoubleUps != 0;
+        if (Switches.IsSilent || !(isColour || isSuit) || !isStakeAllowed)
+            return;
+        if (!player.Take(Goods.Gold, (uint)cmd.iBetGold))
+            return;
+
+        var (pay, chance) = isColour ? Pays.Colour : Pays.Suit;
+        var isWon = Switches.Guesses ?? (IsLucky || Chance.Next(1000) < chance);
+        // Picks a card that makes the guess right or wrong, as decided above.
+        int[] suits = [.. Enumerable.Range(0, Suits).Where(suit => IsGuessed(suit) == isWon)];
+        var card = suits[Chance.Next(suits.Length)];
+        var held = isWon ? (int)Math.Min((long)cmd.iBetGold * pay, int.MaxValue) : 0;
+        seat.Stake = held;
+        seat.DoubleUps = isWon && held < int.MaxValue / pay ? seat.DoubleUps - 1 : 0;
+        player.Give(Goods.Gold, (uint)held);
+        m_Answers.Send(
+            player,
+            CMD_LC_PloomBiBei,
+            new MC_Pkt_PloomBiBei
+            {
+                dwUserID = player.ID,
+                byResult = Yes,
+                byColor = cmd.byColor,
+                byFlower = cmd.byFlower,
+                byResultColor = (byte)(card / 2),
+                byResultFlower = (byte)card,
+                iBetGold = cmd.iBetGold,
+                iBiBeiNum = seat.DoubleUps,
+                iBonus = held,
+            }
+        );
+
+        // Suits 0 and 1, hearts and diamonds, are red.
+        bool IsGuessed(int suit) => isColour ? suit / 2 == cmd.byColor : suit == cmd.byFlower;
+    }
+
+    private void OpenShell(Player player, CM_Pkt_PloomSmallGame cmd)
+    {
+        var seat = player.State<OceanSeat>();
+        if (Switches.IsSilent || seat.ShellGames == 0 || cmd.byCellSel >= Pays.ShellRows[seat.ShellRow].Length)
+            return;
+
+        byte[] row = [.. Pays.ShellRows[seat.ShellRow]];
+        do
+            Chance.Shuffle(row);
+        while (IsLucky && row[cmd.byCellSel] == 0);
+        var found = row[cmd.byCellSel];
+        var win = found * seat.Bet;
+        seat.ShellWin += win;
+        // From now on the player may double what the shells have paid, and no longer what the lines paid.
+        seat.Stake = seat.ShellWin;
+        seat.ShellRow++;
+        // An empty shell ends the game, and so does the last row.
+        if (found == 0 || seat.ShellRow == Pays.ShellRows.Count)
+        {
+            seat.ShellGames--;
+            seat.ShellRow = 0;
+        }
+        player.Give(Goods.Gold, (uint)win);
+        if (win >= GreatShells * seat.Bet)
+            Tell(player, win, win, seat.Bet, ShellNews);
+        m_Answers.Send(
+            player,
+            CMD_LC_PloomSmallGame,
+            new MC_Pkt_PloomSmallGame
+            {
+                dwUserID = player.ID,
+                byCellSel = cmd.byCellSel,
+                byCell = row,
+                iBonusMultiple = found,
+                iBonus = win,
+            }
+        );
+    }
+}
