@@ -55,7 +55,8 @@ public sealed class ConsoleLog : BaseWnd
     private void ShowLines()
     {
         m_Shown = ConsoleLines.Instance.Version;
-        m_Lines.Fill(ConsoleLines.Instance.Read(m_Collapse.IsTicked), static (row, line) =>
+        var lines = ConsoleLines.Instance.Read(m_Collapse.IsTicked);
+        m_Lines.Fill(lines, static (row, line) =>
         {
             row.SetText("Line", line.Text);
             row.At("Line").Need<Label>().Colour = line.IsFault ? m_Red : Colour.White;
@@ -63,9 +64,9 @@ public sealed class ConsoleLog : BaseWnd
     }
 
     /// <summary>Moves the window. It keeps this position when it is opened again.</summary>
-    private void Move(Vector2 by)
+    private void Move(Vector2 offset)
     {
-        m_Moved += by;
+        m_Moved += offset;
         m_BaseWndObject!.Place = new(m_Moved, 0);
     }
 }

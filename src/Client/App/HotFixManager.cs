@@ -26,10 +26,9 @@ public sealed class HotFixManager : SingletonMono<HotFixManager>
         try
         {
             var repair = new AssemblyLoadContext("HotFix").LoadFromStream(new MemoryStream(code));
-            repair
-                .GetType("HotFix.TestClass", throwOnError: true)!
-                .GetMethod("Test", BindingFlags.Public | BindingFlags.Static, [])
-                ?.Invoke(null, null);
+            var type = repair.GetType("HotFix.TestClass", throwOnError: true)!;
+            var method = type.GetMethod("Test", BindingFlags.Public | BindingFlags.Static, []);
+            method?.Invoke(null, null);
         }
         catch (Exception fault)
         {

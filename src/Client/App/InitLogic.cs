@@ -13,6 +13,18 @@ namespace Dorvane.Client.App;
 /// </summary>
 public sealed class InitLogic : ILogic
 {
+    /// <summary>The global managers in the order in which they start.</summary>
+    private static readonly (string Name, Func<bool> Init)[] m_Managers =
+    [
+        ("ServerSetting", static () => ServerSetting.Instance.Init()),
+        ("LocalSetting", static () => LocalSetting.Instance.Init()),
+        ("FishResManager", static () => FishResManager.Instance.Init()),
+        ("PathManager", static () => PathManager.Instance.Init()),
+        ("GlobalEffectMgr", static () => GlobalEffectMgr.Instance.Init()),
+        ("GlobalAudioMgr", static () => GlobalAudioMgr.Instance.Init()),
+        ("GlobalHallUIMgr", InitHallWindows),
+    ];
+
     private readonly Lifetime m_Life = new();
 
     public bool Init(ILogicUI logicUI, object? obj)
@@ -32,23 +44,9 @@ public sealed class InitLogic : ILogic
 
     private static IEnumerable<Wait> StartManagers()
     {
-        (string Name, Func<bool> Init)[] managers =
-        [
-            ("ServerSetting", () => ServerSetting.Instance.Init()),
-            ("LocalSetting", () => LocalSetting.Instance.Init()),
-            ("FishResManager", () => FishResManager.Instance.Init()),
-            ("PathManager", () => PathManager.Instance.Init()),
-            ("GlobalEffectMgr", () => GlobalEffectMgr.Instance.Init()),
-            ("GlobalAudioMgr", () => GlobalAudioMgr.Instance.Init()),
-            ("GlobalHallUIMgr", () =>
-            {
-                TutorialManager.Instance.Init();
-                return GlobalHallUIMgr.Instance.Init();
-            }),
-        ];
         var jobs = StartUpJobs.Instance;
         _ = SceneObjMgr.Instance.PrepareBackGround(LogicType.LOGIC_LOGON, null);
-        foreach (var (name, init) in managers)
+        foreach (var (name, init) in m_Managers)
         {
             yield return Wait.EndOfFrame;
             if (Starts(init))
@@ -70,6 +68,12 @@ public sealed class InitLogic : ILogic
         LogicManager.Instance.InitCompletion();
         LogicManager.Instance.Forward(null);
         HotFixManager.Instance?.LoadDLL();
+    }
+
+    private static bool InitHallWindows()
+    {
+        TutorialManager.Instance.Init();
+        return GlobalHallUIMgr.Instance.Init();
     }
 
     private static bool Starts(Func<bool> init)

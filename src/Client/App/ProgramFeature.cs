@@ -13,24 +13,11 @@ internal sealed class ProgramFeature : IFeature
     public void Begin(GlobalHallUIMgr windows, News news)
     {
         var answers = windows.Answers;
-        answers.On(Exit_Msg_5, _ => new(2, () =>
-            {
-                if (!windows.LeaveRoom())
-                    SDKMgr.Instance.ReleaseResource();
-            }));
+        answers.On(Exit_Msg_5, _ => new(Layout: 2, Exit));
         answers.On(RetrunToUpdate, static _ => MessageRule.Always(() => LogicManager.Instance.ReturnToUpdate()));
-        // The game can't be played with a client that is too old: closing the box ends the program.
-        answers.On(ForceUpdate, static ask =>
-            new(0, () => Update(ask.Parts.Second), Close: LogicManager.Instance.Shutdown, IsSilent: true)
-            {
-                Text = ask.Parts.First,
-                IsBlocking = true,
-            }
-        );
-        answers.On(ForceUpdateOrSkipUpdate, static ask =>
-            new(3, () => Update(ask.Parts.Second)) { Text = ask.Parts.First }
-        );
-        answers.On(LanguageSwitch, static _ => new(0, SwitchLanguage, IsSilent: true));
+        answers.On(ForceUpdate, RequireUpdate);
+        answers.On(ForceUpdateOrSkipUpdate, OfferUpdate);
+        answers.On(LanguageSwitch, static _ => new(Layout: 0, SwitchLanguage, IsSilent: true));
 
         // The client doesn't use downloaded announcements. It only tells the player if the download failed.
         DownloadHandler.Instance.On(DownloadType.DOWNLOAD_ANNOUNCEMENT, (file, _) =>
@@ -43,7 +30,26 @@ internal sealed class ProgramFeature : IFeature
             PlayerRole.Instance.OnUserLogout();
             windows.ShutDown();
         });
+
+        void Exit()
+        {
+            if (!windows.LeaveRoom())
+                SDKMgr.Instance.ReleaseResource();
+        }
     }
+
+    /// <summary>
+    /// The game can't be played with a client that is too old: closing the box ends the program.
+    /// </summary>
+    private static MessageRule RequireUpdate(MessageAsk ask) =>
+        new(Layout: 0, () => Update(ask.Parts.Second), Close: LogicManager.Instance.Shutdown, IsSilent: true)
+        {
+            Text = ask.Parts.First,
+            IsBlocking = true,
+        };
+
+    private static MessageRule OfferUpdate(MessageAsk ask) =>
+        new(Layout: 3, () => Update(ask.Parts.Second)) { Text = ask.Parts.First };
 
     /// <summary>
     /// Opens the download page and ends the program. The address comes from a server, so the device only opens it if it

@@ -218,7 +218,8 @@ public sealed partial class SceneMain : Behaviour
         var tick = Utility.GetTickCount();
         m_Delta = Utility.TickToFloat(unchecked(tick - m_FrameTick));
         m_FrameTick = tick;
-        if ((gap.TotalSeconds > StallSeconds || m_Delta >= StallSeconds) && LogicManager.Instance.IsPlaying)
+        var hasStalled = gap.TotalSeconds > StallSeconds || m_Delta >= StallSeconds;
+        if (hasStalled && LogicManager.Instance.IsPlaying)
             SceneRuntime.RefreshScene();
     }
 
@@ -246,10 +247,8 @@ public sealed partial class SceneMain : Behaviour
             return false;
         }
         var away = Now - m_LastGameTime;
-        if (
-            away.TotalSeconds >= FishConfig.Instance.m_FishUpdate.ReUpdateTime
-            && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_UPDATE
-        )
+        var isLongAway = away.TotalSeconds >= FishConfig.Instance.m_FishUpdate.ReUpdateTime;
+        if (isLongAway && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_UPDATE)
         {
             LogicManager.Instance.ReturnToUpdate();
             return false;

@@ -58,42 +58,29 @@ public sealed class UpdateLogic : ILogic
             return;
         }
         if (ActiveDown is { } download)
-        {
-            // Once data arrives, the player sees the progress instead of a queue position, even if some connections are
-            // still queued.
-            m_UpdateUI!.SetIsQueue(
-                download.IsQueue && download.DownloadBytes == 0,
-                download.Type == DownloadType.DOWNLOAD_CHECK_VER
-            );
-            // Time in the queue doesn't count towards the timeout.
-            if (download.IsQueue)
-                m_UpdateTick = Utility.GetTickCount();
-        }
+            ShowQueue(download);
 
         switch (m_State)
         {
-            case UPDATE_ENUM_PROXYSERVER when HostNames.Instance.EnumBestProxyCompleted:
-                m_State = UPDATE_INIT;
+            case UPDATE_ENUM_PROXYSERVER:
+                if (HostNames.Instance.EnumBestProxyCompleted)
+                    m_State = UPDATE_INIT;
                 break;
             case UPDATE_INIT:
-                m_UpdateTick = Utility.GetTickCount();
-                ActiveDown = FTPClient.Instance.AddDownload(
-                    DownloadType.DOWNLOAD_CHECK_VER,
-                    RuntimeInfo.Instance.GetFTPVersionURL()
-                );
-                m_State = UPDATE_DOWNLOAD_VERSION;
+                FetchVersion();
                 break;
             case UPDATE_DOWNLOAD_VERSION:
                 WaitForVersion();
                 break;
-            case UPDATE_DOWNLOAD_RES when ActiveDown is not null:
-                WaitForPacks(ActiveDown);
-                break;
             case UPDATE_DOWNLOAD_RES:
-                FetchPacks();
+                if (ActiveDown is null)
+                    FetchPacks();
+                else
+                    WaitForPacks(ActiveDown);
                 break;
-            case UPDATE_COMPLETE when m_RecvFileCount == m_Saver.SaveCount:
-                LogicManager.Instance.Forward(null);
+            case UPDATE_COMPLETE:
+                if (m_RecvFileCount == m_Saver.SaveCount)
+                    LogicManager.Instance.Forward(null);
                 break;
         }
     }
@@ -146,8 +133,19 @@ public sealed class UpdateLogic : ILogic
             ? ("need_ver_update", MssageType.ForceUpdate)
             : ("force_update_or_skip_update", MssageType.ForceUpdateOrSkipUpdate);
         var text = StringTable.Instance.GetString(key, file.VersionText);
-        GlobalEffectMgr.Instance.ShowMessageBox($"{text}|{setting.Download}", kind, 0, 0);
+        GlobalEffectMgr.Instance.ShowMessageBox($"{text}|{setting.Download}", kind, roomId: 0, exData: 0);
         return isForced;
+    }
+
+    private void ShowQueue(DownloadData download)
+    {
+        // Once data arrives, the player sees the progress instead of a queue position, even if some connections are
+        // still queued.
+        var showsPosition = download.IsQueue && download.DownloadBytes == 0;
+        m_UpdateUI!.SetIsQueue(showsPosition, download.Type == DownloadType.DOWNLOAD_CHECK_VER);
+        // Time in the queue doesn't count towards the timeout.
+        if (download.IsQueue)
+            m_UpdateTick = Utility.GetTickCount();
     }
 
     private void ListPacks(ServerVersionFile file)
@@ -162,6 +160,14 @@ public sealed class UpdateLogic : ILogic
         m_AllDownloadBytes = (uint)m_DownList.Sum(pack => pack.ResSize);
         if (m_DownList.Count > 0)
             m_State = UPDATE_DOWNLOAD_RES;
+    }
+
+    private void FetchVersion()
+    {
+        m_UpdateTick = Utility.GetTickCount();
+        var url = RuntimeInfo.Instance.GetFTPVersionURL();
+        ActiveDown = FTPClient.Instance.AddDownload(DownloadType.DOWNLOAD_CHECK_VER, url);
+        m_State = UPDATE_DOWNLOAD_VERSION;
     }
 
     private void WaitForVersion()
@@ -200,18 +206,12 @@ public sealed class UpdateLogic : ILogic
         var host = FTPClient.HostOf(ServerSetting.Instance.RunFtp);
         LogMgr.Log("runFtp:" + host);
         if (host is not null)
+        {
+            var server = new ServerIPData { IP = host, Port = ServerSetting.Instance.RunFtpPort, ISP = RunFtpNetwork };
             ActiveDown = FTPClient.Instance.AddMultiResDownload(
-                DownloadType.DOWNLOAD_MULTI_FILE,
-                [
-                    new()
-                    {
-                        IP = host,
-                        Port = ServerSetting.Instance.RunFtpPort,
-                        ISP = RunFtpNetwork,
-                    },
-                ],
-                [.. m_DownList]
+                DownloadType.DOWNLOAD_MULTI_FILE, [server], [.. m_DownList]
             );
+        }
         if (ActiveDown is null)
         {
             Exit("update_error", 105);
@@ -227,7 +227,7 @@ public sealed class UpdateLogic : ILogic
         m_Saver!.SaveDownloadData(download.Files);
         if (isOK)
         {
-            m_CurrentDownloadBytes = m_CurrentDownloadBytes + download.DownloadBytes;
+            m_CurrentDownloadBytes += download.DownloadBytes;
             m_DownloadBytes = 0;
             ActiveDown = null;
         }
@@ -237,7 +237,8 @@ public sealed class UpdateLogic : ILogic
         }
         else if (download.DownloadBytes != m_DownloadBytes)
         {
-            (m_DownloadBytes, m_UpdateTick) = (download.DownloadBytes, Utility.GetTickCount());
+            m_DownloadBytes = download.DownloadBytes;
+            m_UpdateTick = Utility.GetTickCount();
         }
         else if (IsLate(UPDATE_RES_TIME_OUT))
         {

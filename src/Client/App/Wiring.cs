@@ -36,31 +36,14 @@ internal static class Wiring
     /// <summary>Registers the states of the application. Those that are already registered stay.</summary>
     private static void NameStates(LogicMapping?[] states)
     {
-        states[(int)LogicType.LOGIC_UPDATE] ??= new(
-            ResType.MAX,
-            static () => new UpdateLogic(),
-            static () => new UpdateLogicUI()
-        );
-        states[(int)LogicType.LOGIC_INIT] ??= new(
-            ResType.GlobalRes,
-            static () => new InitLogic(),
-            static () => new InitLogicUI()
-        );
-        states[(int)LogicType.LOGIC_LOGON] ??= new(
-            ResType.LogonRes,
-            static () => new LogonLogic(),
-            static () => new LogonLogicUI()
-        );
-        states[(int)LogicType.LOGIC_HALL] ??= new(
-            ResType.HallRes,
-            static () => new HallLogic(),
-            static () => new HallLogicUI()
-        );
-        states[(int)LogicType.LOGIC_SCENE] ??= new(
-            ResType.SceneRes,
-            static () => new SceneLogic(),
-            static () => new SceneLogicUI()
-        );
+        Add(LogicType.LOGIC_UPDATE, ResType.MAX, static () => new UpdateLogic(), static () => new UpdateLogicUI());
+        Add(LogicType.LOGIC_INIT, ResType.GlobalRes, static () => new InitLogic(), static () => new InitLogicUI());
+        Add(LogicType.LOGIC_LOGON, ResType.LogonRes, static () => new LogonLogic(), static () => new LogonLogicUI());
+        Add(LogicType.LOGIC_HALL, ResType.HallRes, static () => new HallLogic(), static () => new HallLogicUI());
+        Add(LogicType.LOGIC_SCENE, ResType.SceneRes, static () => new SceneLogic(), static () => new SceneLogicUI());
+
+        void Add(LogicType state, ResType resources, Func<ILogic> logic, Func<ILogicUI> logicUI) =>
+            states[(int)state] ??= new(resources, logic, logicUI);
     }
 
     private static void OnLoggedOff(LogicType next)

@@ -50,14 +50,9 @@ internal sealed partial class ContestFeature : IFeature
         var text = StringTable.Instance.GetString(hasReward ? "Match_End_Warning" : "Match_End_Warning2");
         if (e.VipScores == 0)
             text = VipClause().Replace(text, "");
-        m_Results.Add(
-            new(
-                Me.GetUserID(),
-                e.MonthID,
-                StringTable.Format(text, e.MonthScores, e.VipScores, e.MonthIndex),
-                hasReward ? MatchMsgBoxType.Match_Good : MatchMsgBoxType.Match_End
-            )
-        );
+        text = StringTable.Format(text, e.MonthScores, e.VipScores, e.MonthIndex);
+        var kind = hasReward ? MatchMsgBoxType.Match_Good : MatchMsgBoxType.Match_End;
+        m_Results.Add(new(Me.GetUserID(), e.MonthID, text, kind));
         ShowNext();
     }
 
@@ -66,11 +61,9 @@ internal sealed partial class ContestFeature : IFeature
         while (true)
         {
             yield return Wait.Seconds(SecondsBetweenLooks);
+            var isInGame = LogicManager.Instance.ActiveLogicType is LogicType.LOGIC_HALL or LogicType.LOGIC_SCENE;
             // Shows nothing while the player enters a room: the box would close when the screen changes.
-            if (
-                LogicManager.Instance.ActiveLogicType is LogicType.LOGIC_HALL or LogicType.LOGIC_SCENE
-                && !GlobalEffectMgr.Instance.Message.MessageLoading
-            )
+            if (isInGame && !GlobalEffectMgr.Instance.Message.MessageLoading)
                 ShowNext();
         }
     }
@@ -87,8 +80,10 @@ internal sealed partial class ContestFeature : IFeature
             m_MatchMsgBox.ShutDown();
         if (m_MatchMsgBox.m_BaseWndObject is not null)
             return;
-        if (m_Results.Find(static result => result.UserID == Me.GetUserID()) is { } next)
-            m_MatchMsgBox.ShowMatchMsgBox(next.Text, next.Contest, next.Kind, () => m_Results.Remove(next));
+
+        var unread = m_Results.Find(static result => result.UserID == Me.GetUserID());
+        if (unread is not null)
+            m_MatchMsgBox.ShowMatchMsgBox(unread.Text, unread.Contest, unread.Kind, () => m_Results.Remove(unread));
         else if (ServerSetting.Instance.ShowMatchGuide)
             CallToStart();
     }
@@ -99,20 +94,16 @@ internal sealed partial class ContestFeature : IFeature
     /// </summary>
     private void CallToStart()
     {
-        foreach (var month in Contests.GetSignUpList() ?? [])
+        foreach (var contest in Contests.GetSignUpList() ?? [])
         {
-            if (!Contests.MonthIsBeginStar(month) || Me.GetMonthID() != 0)
+            if (!Contests.MonthIsBeginStar(contest) || Me.GetMonthID() != 0)
                 continue;
-            var begin = Contests.GetMonthNowOrNextStarTime(month).Begin;
-            var call = (Me.GetUserID(), month);
+            var begin = Contests.GetMonthNowOrNextStarTime(contest).Begin;
+            var call = (Me.GetUserID(), contest);
             if (m_Called.GetValueOrDefault(call) == begin)
                 continue;
-            m_MatchMsgBox.ShowMatchMsgBox(
-                StringTable.Instance.GetString("Match_Start_Warning"),
-                month,
-                MatchMsgBoxType.Match_Start,
-                () => m_Called[call] = begin
-            );
+            var text = StringTable.Instance.GetString("Match_Start_Warning");
+            m_MatchMsgBox.ShowMatchMsgBox(text, contest, MatchMsgBoxType.Match_Start, () => m_Called[call] = begin);
             return;
         }
     }

@@ -54,7 +54,9 @@ public sealed class GlobalMatchMsgBox : BaseWnd
     /// for example because the screen changes.</param>
     public void ShowMatchMsgBox(string strDec, byte matchID, MatchMsgBoxType type, Action? answered = null)
     {
-        (m_MatchID, m_End, m_Answered) = (matchID, Contests.GetMonthNowOrNextStarTime(matchID).End, answered);
+        m_MatchID = matchID;
+        m_End = Contests.GetMonthNowOrNextStarTime(matchID).End;
+        m_Answered = answered;
         OpenUI(OpenUIStyle.ScaleFade);
         m_MsgDecLabel.Text = strDec;
         if (FishConfig.Instance.m_MatchInfo.m_MonthStr.TryGetValue(matchID, out var texts))
@@ -68,14 +70,7 @@ public sealed class GlobalMatchMsgBox : BaseWnd
                 Offer(m_Leave, m_Stay);
                 break;
             case MatchMsgBoxType.Match_End or MatchMsgBoxType.Match_Good:
-                Offer(m_Fine);
-                m_Result.Shown = true;
-                m_FishSprite.Shown = false;
-                if (type == MatchMsgBoxType.Match_Good)
-                {
-                    m_MsgTitleSprite.Name = RewardTitle;
-                    m_Fine.Node.SetText("Label", StringTable.Instance.GetString("Match_Great"));
-                }
+                ShowResult(hasReward: type == MatchMsgBoxType.Match_Good);
                 break;
             case MatchMsgBoxType.Match_BuyGold:
                 OfferGold();
@@ -87,6 +82,7 @@ public sealed class GlobalMatchMsgBox : BaseWnd
     {
         Bind(m_Enter, () =>
         {
+            // An open game may ask the player first. Until he answers, the box can come up for another contest.
             var match = m_MatchID;
             GlobalHallUIMgr.Instance.GameLogicMgr.CallAway(() => Contests.JoinMonth(match));
         });
@@ -144,6 +140,17 @@ public sealed class GlobalMatchMsgBox : BaseWnd
             ShutDown();
         };
 
+    private void ShowResult(bool hasReward)
+    {
+        Offer(m_Fine);
+        m_Result.Shown = true;
+        m_FishSprite.Shown = false;
+        if (!hasReward)
+            return;
+        m_MsgTitleSprite.Name = RewardTitle;
+        m_Fine.Node.SetText("Label", StringTable.Instance.GetString("Match_Great"));
+    }
+
     private void OfferGold()
     {
         if (Contests.GetNextConvert() is not { } step)
@@ -154,22 +161,23 @@ public sealed class GlobalMatchMsgBox : BaseWnd
             return;
         }
         var (price, name, held) = PriceOf(step);
-        var left =
-            FishConfig.Instance.m_MatchInfo.m_MonthMap[Me.GetMonthID()].MaxConvertSum - Me.GetMonthAddGlobelNum();
+        var contest = FishConfig.Instance.m_MatchInfo.m_MonthMap[Me.GetMonthID()];
+        var purchasesLeft = contest.MaxConvertSum - Me.GetMonthAddGlobelNum();
         m_MsgDecLabel.Text = StringTable.Instance.GetString(
-            "Match_BuyGold_Warning", left, price, name, step.AddMonthGlobel, held
+            "Match_BuyGold_Warning", purchasesLeft, price, name, step.AddMonthGlobel, held
         );
         Offer(m_Leave, m_Buy);
-        var lacking =
-            Me.GetGlobel() < step.LostGlobel ? "Coin"
-            : Me.GetCurrency() < step.LostCurrey ? "Diamond"
-            : null;
-        if (lacking is null)
-            return;
+        if (Me.GetGlobel() < step.LostGlobel)
+            WarnOfLack("Coin");
+        else if (Me.GetCurrency() < step.LostCurrey)
+            WarnOfLack("Diamond");
+    }
+
+    /// <param name="currency">Key of the name of the currency that the player lacks.</param>
+    private void WarnOfLack(string currency)
+    {
+        var name = StringTable.Instance.GetString(currency);
         m_WarningTipsLabel.Node.Shown = true;
-        m_WarningTipsLabel.Text = StringTable.Instance.GetString(
-            "Match_BuyGold_Warning3",
-            StringTable.Instance.GetString(lacking)
-        );
+        m_WarningTipsLabel.Text = StringTable.Instance.GetString("Match_BuyGold_Warning3", name);
     }
 }

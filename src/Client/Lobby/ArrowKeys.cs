@@ -20,12 +20,22 @@ internal sealed class ArrowKeys
     private const float Aside = 6;
     private const float OffMiddle = 0.1f;
 
-    private static readonly (Key Key, Vector2 Way)[] m_Ways =
-    [(Key.Left, new(-1, 0)), (Key.Right, new(1, 0)), (Key.Up, new(0, 1)), (Key.Down, new(0, -1))];
+    /// <summary>A button that is less far ahead than this is beside the current one.</summary>
+    private const float LeastAhead = 8;
+
+    private static readonly (Key Key, Vector2 Direction)[] m_Directions =
+    [
+        (Key.Left, new(-1, 0)),
+        (Key.Right, new(1, 0)),
+        (Key.Up, new(0, 1)),
+        (Key.Down, new(0, -1)),
+    ];
 
     private PushButton? m_Chosen;
+
+    /// <summary>The chosen button's <see cref="Node.Returns"/> and position when it was chosen.</summary>
     private int m_Returns;
-    private Vector2 m_At;
+    private Vector2 m_Position;
 
     private static Stage Stage => RunningClient.Current.Stage;
 
@@ -35,8 +45,8 @@ internal sealed class ArrowKeys
     /// </summary>
     private bool HasChosen =>
         m_Chosen is { } button
-        && Stage.Touches.Pointer == m_At
-        && Stage.Under(m_At) == button
+        && Stage.Touches.Pointer == m_Position
+        && Stage.Under(m_Position) == button
         && button.Node.Returns == m_Returns;
 
     /// <param name="panel">The panel in the middle of the lobby. The first key press chooses one of its buttons, if
@@ -46,13 +56,21 @@ internal sealed class ArrowKeys
         var touches = Stage.Touches;
         if (touches.Focus is not null)
             return;
-        var way = m_Ways.FirstOrDefault(way => touches.WentDown(way.Key)).Way;
-        if (way != default)
-            Choose(HasChosen ? Next(ButtonsOf(panel), m_At, way) : ButtonsOf(panel).OrderBy(IsWayOut).FirstOrDefault());
-        else if (touches.WentDown(Key.Enter) && HasChosen)
+        foreach (var (key, direction) in m_Directions)
         {
-            touches.Take(new(InputKind.Press, m_At));
-            touches.Take(new(InputKind.Release, m_At));
+            if (!touches.WentDown(key))
+                continue;
+            var buttons = ButtonsOf(panel);
+            if (HasChosen)
+                Choose(Next(buttons, m_Position, direction));
+            else
+                Choose(buttons.OrderBy(IsWayOut).FirstOrDefault());
+            return;
+        }
+        if (touches.WentDown(Key.Enter) && HasChosen)
+        {
+            touches.Take(new(InputKind.Press, m_Position));
+            touches.Take(new(InputKind.Release, m_Position));
         }
     }
 
@@ -71,18 +89,21 @@ internal sealed class ArrowKeys
             .Concat(SceneObjMgr.Instance.m_UIPanelTransform.All<PushButton>())
             .Where(static button => Stage.Under(Stage.PlaceOf(button.Node)) == button);
 
-    private static PushButton? Next(IEnumerable<PushButton> buttons, Vector2 from, Vector2 way)
+    /// <summary>Returns the nearest button in a direction; null if there is none.</summary>
+    private static PushButton? Next(IEnumerable<PushButton> buttons, Vector2 from, Vector2 direction)
     {
+        // 1 for the axis across the direction, 0 for the other.
+        var across = Vector2.One - Vector2.Abs(direction);
         var least = float.MaxValue;
-        var best = (PushButton?)null;
+        PushButton? best = null;
         foreach (var button in buttons)
         {
-            var to = Stage.PlaceOf(button.Node) - from;
-            var ahead = Vector2.Dot(to, way);
-            var aside = (to - way * ahead).Length();
-            var half = Vector2.Dot(button.Node.Need<Widget>().Size, Vector2.One - Vector2.Abs(way)) / 2;
-            var cost = ahead + Aside * Math.Max(aside - half, aside * OffMiddle);
-            if (ahead > 8 && cost < least)
+            var offset = Stage.PlaceOf(button.Node) - from;
+            var ahead = Vector2.Dot(offset, direction);
+            var aside = (offset - direction * ahead).Length();
+            var halfWidth = Vector2.Dot(button.Node.Need<Widget>().Size, across) / 2;
+            var cost = ahead + Aside * Math.Max(aside - halfWidth, aside * OffMiddle);
+            if (ahead > LeastAhead && cost < least)
             {
                 least = cost;
                 best = button;
@@ -95,7 +116,9 @@ internal sealed class ArrowKeys
     {
         if (button is null)
             return;
-        (m_Chosen, m_Returns, m_At) = (button, button.Node.Returns, Stage.PlaceOf(button.Node));
-        Stage.Touches.Take(new(InputKind.Move, m_At));
+        m_Chosen = button;
+        m_Returns = button.Node.Returns;
+        m_Position = Stage.PlaceOf(button.Node);
+        Stage.Touches.Take(new(InputKind.Move, m_Position));
     }
 }

@@ -12,14 +12,7 @@ internal sealed class GoalsFeature : IFeature
     {
         news.Hear<tagCheckCheckNowDayEvent>(static e => ShowSignIn(e.DayReawrdID, e.MonthRewardID, e.bMultiple));
         news.Hear<tagCheckCheckOtherDayEvent>(static e => ShowSignIn(e.DayReawrdID, e.MonthRewardID, e.bMultiple));
-        news.Hear<tagOnlineRewardOnceChangeEvent>(static e =>
-        {
-            if (
-                HallRunTimeInfo.Instance.Login_UI is not null
-                && FishConfig.Instance.m_OnlineRewardConfig.m_OnlineRewardMap.TryGetValue(e.RewardID, out var reward)
-            )
-                Rewards.Show(reward.RewardID, TipBox_0_ZiTi.Online);
-        });
+        news.Hear<tagOnlineRewardOnceChangeEvent>(static e => ShowOnlineReward(e.RewardID));
         news.Hear<tagRankGetRewardEvent>(static e => ShowRankReward(e.RankID));
     }
 
@@ -35,15 +28,20 @@ internal sealed class GoalsFeature : IFeature
         });
     }
 
+    /// <summary>Shows the reward for the time that the player was online, but only in the lobby.</summary>
+    private static void ShowOnlineReward(byte id)
+    {
+        if (HallRunTimeInfo.Instance.Login_UI is null)
+            return;
+        if (FishConfig.Instance.m_OnlineRewardConfig.m_OnlineRewardMap.TryGetValue(id, out var reward))
+            Rewards.Show(reward.RewardID, TipBox_0_ZiTi.Online);
+    }
+
     private static void ShowRankReward(byte rankID)
     {
-        if (
-            PlayerRole.Instance.RankManager.GetWeekRankInfo()?.GetValueOrDefault(rankID) is { } place
-            && FishConfig
-                .Instance.m_RankInfo.m_RankMap.GetValueOrDefault(rankID)
-                ?.RewardMap.GetValueOrDefault(place.RankIndex)
-                is { } reward
-        )
+        var place = PlayerRole.Instance.RankManager.GetWeekRankInfo()?.GetValueOrDefault(rankID);
+        var rewards = FishConfig.Instance.m_RankInfo.m_RankMap.GetValueOrDefault(rankID)?.RewardMap;
+        if (place is not null && rewards?.GetValueOrDefault(place.RankIndex) is { } reward)
             Rewards.Show(reward.RewardID, TipBox_0_ZiTi.Rank);
         else
             StrayIds.Instance.Tell("reward of rank", rankID);

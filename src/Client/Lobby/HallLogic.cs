@@ -107,16 +107,14 @@ public sealed class HallLogic : ILogic, ICmdHandler
 
         Destination.Instance.Choose(roomid, GiveBack);
         GlobalEffectMgr.Instance.ShowLoadingMessage();
-        m_Seat.Begin(
-            m_Stay,
-            () => AskForSeat(roomid),
-            () =>
-            {
-                GlobalHallUIMgr.Instance.Tip("join_hall_error", 3);
-                Destination.Instance.GiveUp();
-            }
-        );
+        m_Seat.Begin(m_Stay, ask: () => AskForSeat(roomid), late: GiveUp);
         State = HallState.HALL_JOIN_ROOM;
+
+        static void GiveUp()
+        {
+            GlobalHallUIMgr.Instance.Tip("join_hall_error", 3);
+            Destination.Instance.GiveUp();
+        }
     }
 
     public void JoinMonth(byte monthID)
@@ -148,30 +146,34 @@ public sealed class HallLogic : ILogic, ICmdHandler
     {
         SDKFirebase.Instance.EventLevelStart("Gillo3D");
         var isOfGivenUpRequest = Destination.Instance.TakeLate(reply.bTableTypeID);
-        if (reply.Result ? IsLate(reply.bTableTypeID) : isOfGivenUpRequest)
+        if (!reply.Result)
         {
-            // Leaves the table again, in case the hall has granted the seat although it was told that the player gave
-            // it up. Not while he waits for another seat, which he would lose.
-            if (reply.Result && Destination.Instance.Place is not byte)
-                Leave();
+            if (!isOfGivenUpRequest)
+                Refuse();
+            return;
         }
-        else if (reply.Result)
+        if (!IsLate(reply.bTableTypeID))
         {
             Sit(new(reply));
+            return;
         }
-        else
-        {
-            Refuse();
-        }
+        // Leaves the table again, in case the hall has granted the seat although it was told that the player gave it
+        // up. Not while he waits for another seat, which he would lose.
+        if (Destination.Instance.Place is not byte)
+            Leave();
     }
 
     /// <summary>
     /// Whether a granted seat is no longer wanted: the player has given up the room, or the seat is for a contest while
     /// he waits for another room.
     /// </summary>
-    private static bool IsLate(byte room) =>
-        Destination.Instance.IsGivenUp(room)
-        || Destination.Instance.Place is byte wished && wished != room && RoleMonth.IsHeldIn(room);
+    private static bool IsLate(byte room)
+    {
+        if (Destination.Instance.IsGivenUp(room))
+            return true;
+        var waitsForOther = Destination.Instance.Place is byte wanted && wanted != room;
+        return waitsForOther && RoleMonth.IsHeldIn(room);
+    }
 
     private void Sit(JoinRoomData seat)
     {

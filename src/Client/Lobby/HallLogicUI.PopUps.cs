@@ -47,7 +47,9 @@ public sealed partial class HallLogicUI
             AnnounceHunt();
             return;
         }
-        switch (Windows.CheckopenuI++)
+        var greeting = Windows.CheckopenuI;
+        Windows.CheckopenuI++;
+        switch (greeting)
         {
             case 0:
                 m_SystemNotice.IsCanCheck();
@@ -58,19 +60,22 @@ public sealed partial class HallLogicUI
             case 2:
                 HallLoginUI_Activity.IsCanCheck();
                 break;
-            case 3
-                when ServerSetting.Instance.ShowKeFu
-                    && ServerSetting.Instance.IsShowSystem(GameSystem.Sign)
-                    && Player.RoleStatesMessage.GetCheckStates():
-                SignInWind.IsCanCheck();
-                break;
             case 3:
-                CheckNext();
+                RemindOfSignIn();
                 break;
             default:
                 MatchGuide.GetMathGuide();
                 break;
         }
+    }
+
+    private void RemindOfSignIn()
+    {
+        var isOn = ServerSetting.Instance.ShowKeFu && ServerSetting.Instance.IsShowSystem(GameSystem.Sign);
+        if (isOn && Player.RoleStatesMessage.GetCheckStates())
+            SignInWind.IsCanCheck();
+        else
+            CheckNext();
     }
 
     /// <summary>
@@ -94,7 +99,7 @@ public sealed partial class HallLogicUI
         }
         else if (hunt.IsInHunterTime())
         {
-            hunt.OnLoadHuntingData(true, false);
+            hunt.OnLoadHuntingData(isopenactive: true, isrefreshui: false);
             m_HuntTime.Begin(m_Life, CheckNext, Request.ShortPatience);
             News.Instance.Hear<HuntAnnounced>(m_HuntTime, _ => m_HuntTime.End());
         }
@@ -139,12 +144,8 @@ public sealed partial class HallLogicUI
             return false;
         if (Player.EntityManager.GetRoleEntityInfo() is not { } entity || FishDataInfo.IsCanUsePhone(entity.Phone))
             return false;
-        GlobalEffectMgr.Instance.ShowMessageBox(
-            StringTable.Instance.GetString("YouMustBindPhoneNumber"),
-            MssageType.VipMustBindPhone,
-            0,
-            0
-        );
+        var text = StringTable.Instance.GetString("YouMustBindPhoneNumber");
+        GlobalEffectMgr.Instance.ShowMessageBox(text, MssageType.VipMustBindPhone, roomId: 0, exData: 0);
         return true;
     }
 }

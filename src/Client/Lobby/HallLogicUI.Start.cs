@@ -20,12 +20,7 @@ public sealed partial class HallLogicUI
         m_SystemNotice.Init(m_Life);
         yield return Wait.For(WebList.LoadAll(Windows.SiteLists));
 
-        // Requests the bag and other records early: many places check what the player can pay with his items, and none
-        // of them waits for the bag.
-        Player.ItemManager.GetAllItemMap();
-        Player.EntityManager.GetRoleEntityInfo();
-        Player.RoleChallenge.GetAll();
-        Player.RolePromoter.GetLoadAgentRelation();
+        RequestRecords();
         HallRunTimeInfo.Instance.Init_UI(this);
         yield return Wait.EndOfFrame;
 
@@ -39,12 +34,7 @@ public sealed partial class HallLogicUI
 
         if (!looks.IsCompleted)
             yield return Wait.For(looks);
-        SceneObjMgr.Instance.SetBackGroundImage(LogicType.LOGIC_HALL, null);
-        ChangeWind();
-        HallRunTimeInfo.Instance.IsReady = true;
-        LogicManager.Instance.InitCompletion();
-        GlobalEffectMgr.Instance.CloseLoadingMessage();
-        Windows.AdjustNoticePos();
+        ShowLobby();
 
         yield return Wait.Until(static () => !Windows.IsNaming());
         ShareCounters.Read(Player.RoleMe.GetUserID());
@@ -54,6 +44,29 @@ public sealed partial class HallLogicUI
             ChangeHallWind(Hall_State.Hall_SelectRoom);
         CheckNext();
         TutorialManager.Instance.curScene = ETutorialScene.Hall;
+    }
+
+    /// <summary>
+    /// Requests the bag and other records early: many places check what the player can pay with his items, and none of
+    /// them waits for the bag.
+    /// </summary>
+    private static void RequestRecords()
+    {
+        Player.ItemManager.GetAllItemMap();
+        Player.EntityManager.GetRoleEntityInfo();
+        Player.RoleChallenge.GetAll();
+        Player.RolePromoter.GetLoadAgentRelation();
+    }
+
+    /// <summary>Replaces the loading screen by the lobby, which is complete now.</summary>
+    private void ShowLobby()
+    {
+        SceneObjMgr.Instance.SetBackGroundImage(LogicType.LOGIC_HALL, null);
+        ChangeWind();
+        HallRunTimeInfo.Instance.IsReady = true;
+        LogicManager.Instance.InitCompletion();
+        GlobalEffectMgr.Instance.CloseLoadingMessage();
+        Windows.AdjustNoticePos();
     }
 
     private static void AskForName()

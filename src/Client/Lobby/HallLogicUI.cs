@@ -55,8 +55,11 @@ public sealed partial class HallLogicUI : ILogicUI
         Windows.GameLogicMgr.ShutDown();
         m_BtnWind2.ShutDown();
         CDKeyWnd.ShutDown();
-        foreach (var panel in m_Panels.Values.Append<BaseWnd>(m_SystemNotice).Append(SignInWind).Append(MatchGuide))
+        foreach (var panel in m_Panels.Values)
             panel.ShutDown();
+        m_SystemNotice.ShutDown();
+        SignInWind.ShutDown();
+        MatchGuide.ShutDown();
     }
 
     /// <summary>Shows another panel in the middle of the lobby.</summary>
@@ -67,11 +70,18 @@ public sealed partial class HallLogicUI : ILogicUI
             Windows.TellLater();
             return;
         }
-        // The activities open over the current panel, and are rebuilt each time.
-        var isOverlay = target is Hall_State.Hall_Activity;
-        foreach (var (state, panel) in m_Panels)
-            if (isOverlay ? state == target : state != target || state == GetWindStatue)
-                panel.ShutDown();
+        if (target == Hall_State.Hall_Activity)
+        {
+            // The activities open over the current panel, and are rebuilt each time.
+            m_Panels[target].ShutDown();
+        }
+        else
+        {
+            // Also closes the target if it is the current panel, so that it is rebuilt.
+            foreach (var (state, panel) in m_Panels)
+                if (state != target || state == GetWindStatue)
+                    panel.ShutDown();
+        }
         GetWindStatue = target;
         ChangeWind();
     }
@@ -91,7 +101,7 @@ public sealed partial class HallLogicUI : ILogicUI
 
     public void MiniGameEnd()
     {
-        Player.RoleQuorvik.OnLoadHuntingData(false, false);
+        Player.RoleQuorvik.OnLoadHuntingData(isopenactive: false, isrefreshui: false);
         ChangeHallWind(Hall_State.Hall_MiniGames);
         m_BtnWind2.SetBtnUIStatue(WindBtnStatue.HallBtn_SelectScene);
     }
@@ -101,12 +111,10 @@ public sealed partial class HallLogicUI : ILogicUI
         if (m_Panels.TryGetValue(GetWindStatue, out var panel) && !panel.IsShow())
         {
             panel.OpenUI(OpenUIStyle.None);
-            if (GetWindStatue != Hall_State.Hall_Activity)
-                m_BtnWind2.SetBtnUIStatue(
-                    GetWindStatue == Hall_State.Hall_Mian
-                        ? WindBtnStatue.HallBtn_Mian
-                        : WindBtnStatue.HallBtn_SelectScene
-                );
+            if (GetWindStatue == Hall_State.Hall_Mian)
+                m_BtnWind2.SetBtnUIStatue(WindBtnStatue.HallBtn_Mian);
+            else if (GetWindStatue != Hall_State.Hall_Activity)
+                m_BtnWind2.SetBtnUIStatue(WindBtnStatue.HallBtn_SelectScene);
         }
         Windows.ShowHead(HeadStatue.Head_Normal);
     }

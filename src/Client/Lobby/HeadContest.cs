@@ -48,10 +48,10 @@ public sealed class HeadContest
 
     public void ShowTime()
     {
-        if (m_Node.Visible && Me.GetMonthID() != 0)
-            m_Time.Write(
-                GetEndTime(Contests.GetMonthGameEndTime(Me.GetMonthID()), SystemTime.Instance.GetSystemDateTime)
-            );
+        if (!m_Node.Visible || Me.GetMonthID() == 0)
+            return;
+        var end = Contests.GetMonthGameEndTime(Me.GetMonthID());
+        m_Time.Write(GetEndTime(end, SystemTime.Instance.GetSystemDateTime));
     }
 
     /// <summary>
@@ -59,7 +59,8 @@ public sealed class HeadContest
     /// </summary>
     public static string GetEndTime(DateTime end, DateTime now)
     {
-        var left = end.Date.AddMinutes((int)end.TimeOfDay.TotalMinutes) - now;
+        var endMinute = end.Date.AddMinutes((int)end.TimeOfDay.TotalMinutes);
+        var left = endMinute - now;
         return left > TimeSpan.Zero ? $"{(int)left.TotalHours:D2}:{left.Minutes:D2}:{left.Seconds:D2}" : "00:00:00";
     }
 }

@@ -23,12 +23,14 @@ public sealed class HeadDelay
 
     public void Show(uint milliseconds)
     {
-        (m_GameDelayed_Sprite.Name, m_GameDelayed_Label.Colour) = milliseconds switch
+        var (signal, colour) = milliseconds switch
         {
             <= GoodUpTo => ("Game_Delayed0", m_Good),
             <= FairUpTo => ("Game_Delayed1", m_Fair),
             _ => ("Game_Delayed2", m_Bad),
         };
+        m_GameDelayed_Sprite.Name = signal;
+        m_GameDelayed_Label.Colour = colour;
         m_GameDelayed_Label.Write($"{Math.Min(milliseconds, Most)}ms");
     }
 }

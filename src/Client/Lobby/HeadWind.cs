@@ -112,9 +112,14 @@ public sealed class HeadWind : BaseWnd
         var face = Me.GetFaceID();
         if (face == m_FaceShown)
             return;
-        var builtIn = Me.GetGameID() % 3 + (Me.GetGender() ? 3u : 0);
+        // Avatars 0 to 2 are for men, 3 to 5 for women.
+        var firstOfGender = Me.GetGender() ? 3u : 0;
+        var builtIn = firstOfGender + Me.GetGameID() % 3;
         if (face > Faces.LastBuiltIn && !ServerSetting.Instance.IsShowSystem(GameSystem.CustomHeader))
-            Me.SetFaceID(face = builtIn);
+        {
+            face = builtIn;
+            Me.SetFaceID(face);
+        }
         m_FaceShown = face;
         Faces.Show(m_HeadTexture, face, Me.GetUserID(), builtIn);
     }

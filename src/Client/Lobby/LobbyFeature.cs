@@ -24,12 +24,12 @@ internal sealed class LobbyFeature : IFeature
         windows.MatchScorePos = m_Head.MatchScorePos;
 
         var answers = windows.Answers;
-        answers.On(GameRoom_Msg_1, ask => new(0, () => JoinSuggested(windows, ask.Room)));
+        answers.On(GameRoom_Msg_1, ask => new(Layout: 0, () => JoinSuggested(windows, ask.Room)));
         answers.On(GameRoom_Msg_2, ask =>
-            new(1, () => windows.ShowPayWnd(PayType.Gold), () => JoinSuggested(windows, ask.Room))
+            new(Layout: 1, () => windows.ShowPayWnd(PayType.Gold), Other: () => JoinSuggested(windows, ask.Room))
         );
         answers.On(GameRoom_Msg_3, ask => UnlockRate(windows, ask.Text));
-        answers.On(VipMustBindPhone, _ => new(0, () => windows.ShowBindPhone()));
+        answers.On(VipMustBindPhone, _ => new(Layout: 0, () => windows.ShowBindPhone()));
 
         news.Hear<TutorialEnded>(static _ => HallRunTimeInfo.Instance.Login_UI?.CheckNext());
         news.Hear<tagUserOperationEvent>(e => Tell(windows, e.pCode, e.StringParam));
@@ -58,8 +58,11 @@ internal sealed class LobbyFeature : IFeature
     /// </summary>
     private static void Tell(GlobalHallUIMgr windows, UserOperateMessage code, string[]? args)
     {
-        if (StringTable.Instance.GetStringShowTime(code.ToString(), out var text) is not 0 and var seconds)
-            windows.ShowSystemTipsUI(StringTable.Format(text, [.. args?.Select(Write) ?? []]), seconds, false);
+        var seconds = StringTable.Instance.GetStringShowTime(code.ToString(), out var text);
+        if (seconds == 0)
+            return;
+        var values = args?.Select(Write) ?? [];
+        windows.ShowSystemTipsUI(StringTable.Format(text, [.. values]), seconds, bScale: false);
 
         // Formats amounts, which arrive as plain digits.
         static string Write(string part) =>
@@ -74,29 +77,28 @@ internal sealed class LobbyFeature : IFeature
     /// </summary>
     private static void ShowRefusal(byte room, TableError error)
     {
+        var texts = StringTable.Instance;
         var limit = Player.TableManager.GetTableErrorParam(room, error);
-        var unit = StringTable.Instance.GetString(
-            error is TableError.TE_MinGlobel or TableError.TE_MaxGlobel ? "Coin" : "Diamond"
-        );
-        (string Text, MssageType Kind)? question = error switch
+        var isGold = error is TableError.TE_MinGlobel or TableError.TE_MaxGlobel;
+        var unit = texts.GetString(isGold ? "Coin" : "Diamond");
+        switch (error)
         {
-            TableError.TE_MaxCurrcey or TableError.TE_MaxGlobel => (
-                StringTable.Instance.GetString("join_room_failed2", limit, unit),
-                GameRoom_Msg_1
-            ),
-            TableError.TE_MinCurrcey or TableError.TE_MinGlobel => (
-                StringTable.Instance.GetString("join_room_failed1", limit, unit),
-                GameRoom_Msg_2
-            ),
-            TableError.TE_MinLevel or TableError.TE_MaxLevel => (
-                StringTable.Instance.GetString("join_room_failed4", limit),
-                GameRoom_Msg_2
-            ),
-            TableError.TE_RateError => (limit.ToString(CultureInfo.InvariantCulture), GameRoom_Msg_3),
-            _ => null,
-        };
-        if (question is var (text, kind))
-            GlobalEffectMgr.Instance.ShowMessageBox(text, kind, room, 0);
+            case TableError.TE_MaxCurrcey or TableError.TE_MaxGlobel:
+                Ask(GameRoom_Msg_1, texts.GetString("join_room_failed2", limit, unit));
+                break;
+            case TableError.TE_MinCurrcey or TableError.TE_MinGlobel:
+                Ask(GameRoom_Msg_2, texts.GetString("join_room_failed1", limit, unit));
+                break;
+            case TableError.TE_MinLevel or TableError.TE_MaxLevel:
+                Ask(GameRoom_Msg_2, texts.GetString("join_room_failed4", limit));
+                break;
+            case TableError.TE_RateError:
+                // UnlockRate reads the rate's index from the text and writes the question itself.
+                Ask(GameRoom_Msg_3, limit.ToString(CultureInfo.InvariantCulture));
+                break;
+        }
+
+        void Ask(MssageType kind, string text) => GlobalEffectMgr.Instance.ShowMessageBox(text, kind, room, 0);
     }
 
     private static void JoinSuggested(GlobalHallUIMgr windows, byte room)
@@ -112,28 +114,34 @@ internal sealed class LobbyFeature : IFeature
     /// Asks whether to unlock the rate that a room requires. The text names this rate, the player's highest one, and
     /// the price of all steps between them.
     /// </summary>
+    /// <param name="text">Index of the required rate.</param>
     private static MessageRule UnlockRate(GlobalHallUIMgr windows, string text)
     {
         var table = BulletSetting.Instance;
-        if (
-            !uint.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var wanted)
-            || wanted >= table.BulletRate.Length
-        )
-            return new(0);
-        var locked = Player.RoleInfo.GetRoleUnLockRateIndex();
-        var current = locked == 0 ? 0 : table.BulletRate[locked - 1];
-        var cost = 0u;
-        for (var index = (uint)locked; locked != 0 && index <= wanted; index++)
-            cost += table.RateUnlock[index];
+        var isIndex = uint.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var wanted);
+        if (!isIndex || wanted >= table.BulletRate.Length)
+            return new(Layout: 0);
 
+        var current = 0;
+        var cost = 0u;
+        // 0 if the player has not unlocked any rate.
+        var firstLocked = Player.RoleInfo.GetRoleUnLockRateIndex();
+        if (firstLocked != 0)
+        {
+            current = table.BulletRate[firstLocked - 1];
+            for (var index = (uint)firstLocked; index <= wanted; index++)
+                cost += table.RateUnlock[index];
+        }
         var target = table.BulletRate[wanted];
-        return new(0, () =>
+        var question = StringTable.Instance.GetString("join_room_failed3", target, current, cost, target);
+        return new(Layout: 0, Unlock) { Text = question };
+
+        void Unlock()
         {
             if (Player.RoleMe.GetCurrency() < cost)
                 windows.ShowPayWnd(PayType.Diamond);
             else
                 Player.RoleInfo.ChangeRoleRateValue((byte)wanted);
-        })
-        { Text = StringTable.Instance.GetString("join_room_failed3", target, current, cost, target) };
+        }
     }
 }

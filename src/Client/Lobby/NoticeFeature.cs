@@ -14,21 +14,15 @@ internal sealed class NoticeFeature : IFeature
 
     private static bool IsAtLogOn => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_LOGON;
 
+    private static string Language => StringTable.Instance.GetLanguage();
+
     public void Begin(GlobalHallUIMgr windows, News news)
     {
-        windows.SiteLists.Add(
-            new(
-                static () => $"/api/notice/activity?channelID=3&lang={StringTable.Instance.GetLanguage()}",
-                SiteNews.Instance.LoadActivityList
-            )
-        );
-        windows.SiteLists.Add(
-            new(
-                static () => $"/api/notice/notice?channelID=3&lang={StringTable.Instance.GetLanguage()}",
-                SiteNews.Instance.LoadNoticeList
-            )
-        );
-        windows.Answers.On(MssageType.SystemNotice, static _ => new(0, IsSilent: true));
+        windows.SiteLists.AddRange([
+            new(static () => $"/api/notice/activity?channelID=3&lang={Language}", SiteNews.Instance.LoadActivityList),
+            new(static () => $"/api/notice/notice?channelID=3&lang={Language}", SiteNews.Instance.LoadNoticeList),
+        ]);
+        windows.Answers.On(MssageType.SystemNotice, static _ => new(Layout: 0, IsSilent: true));
 
         windows.LastingWindows.Add(m_Bar);
         windows.ShowSystemNotice = m_Waiting.AddNotic;
@@ -46,14 +40,10 @@ internal sealed class NoticeFeature : IFeature
 
         news.Hear<tagNoticeOnceEvent>(e => Show(windows, e));
         news.Hear<VipHasCome>(e =>
-            windows.ShowSystemNotice(
-                new()
-                {
-                    StrNotic = StringTable.Instance.GetString("Show_Paomadeng_VIP", e.NickName),
-                    userName = e.NickName,
-                }
-            )
-        );
+        {
+            var text = StringTable.Instance.GetString("Show_Paomadeng_VIP", e.NickName);
+            windows.ShowSystemNotice(new() { StrNotic = text, userName = e.NickName });
+        });
         news.Hear<PlayerHasWon>(e => Show(windows, e));
     }
 
@@ -65,8 +55,14 @@ internal sealed class NoticeFeature : IFeature
     {
         delta = Utility.Seen(delta);
         if (m_Bar.m_BaseWndObject is not null)
+        {
             m_Bar.Update(delta);
-        else if (Speakers.Instance.MaySpeak(Speaker.News) && m_Waiting.Update(delta) is { } next && !IsAtLogOn)
+            return;
+        }
+        if (!Speakers.Instance.MaySpeak(Speaker.News))
+            return;
+        var next = m_Waiting.Update(delta);
+        if (next is not null && !IsAtLogOn)
             m_Bar.ShowNotice(next);
     }
 
@@ -76,7 +72,7 @@ internal sealed class NoticeFeature : IFeature
             return;
         if (e.MessageType is MT_TableMessage or MT_GameMessage or MT_CenterMessage or MT_UserMessage)
             // The tip appears unasked, so it must not stop the player from shooting.
-            windows.ShowSystemTipsUI(e.Message, 3, true);
+            windows.ShowSystemTipsUI(e.Message, 3, bScale: true);
         else
             windows.AddNoticeToFirst(Marquee(e));
     }
@@ -110,10 +106,13 @@ internal sealed class NoticeFeature : IFeature
             return;
         var notice = new NoticeInfo { StrNotic = text, userName = win.NickName };
         if (delay > 0)
-            RunningClient.Current.Stage.Schedule.After(delay, RunningClient.Current.Stage.World, () =>
-                windows.ShowSystemNotice(notice)
-            );
-        else if (WinNews.HolderOf(win) is { } kind && windows.GameLogicMgr.Find(kind) is { } game)
+        {
+            var stage = RunningClient.Current.Stage;
+            stage.Schedule.After(delay, stage.World, () => windows.ShowSystemNotice(notice));
+            return;
+        }
+        var game = WinNews.HolderOf(win) is { } kind ? windows.GameLogicMgr.Find(kind) : null;
+        if (game is not null)
             game.Announce(notice);
         else
             windows.ShowSystemNotice(notice);

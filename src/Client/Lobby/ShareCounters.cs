@@ -8,34 +8,23 @@ public static class ShareCounters
     public static void Read(uint userID)
     {
         var windows = GlobalHallUIMgr.Instance;
-        Read(
-            $"DayShareInfo{userID}.dat",
-            static file => (Shared: file.ReadBoolean(), Day: file.ReadString(), Count: file.ReadUInt32()),
-            static found => found.Day,
-            found =>
-            {
-                windows.isShareToday = found.Shared;
-                windows.dayShareCount = found.Count;
-            }
-        );
-        Read(
-            $"GameShareInfo{userID}.dat",
-            static file => (Count: file.ReadUInt32(), Day: file.ReadString()),
-            static found => found.Day,
-            found => windows.gameShareCount = found.Count
-        );
+        if (Read($"DayShareInfo{userID}.dat", ReadDay) is { } day)
+        {
+            windows.isShareToday = day.HasShared;
+            windows.dayShareCount = day.Count;
+        }
+        if (Read($"GameShareInfo{userID}.dat", ReadGames) is { } games)
+            windows.gameShareCount = games.Count;
     }
 
     /// <summary>
-    /// Reads a file and passes its values to <paramref name="take"/>. They are zero if the file is broken or from
-    /// another day; if there is no file, nothing is passed.
+    /// Reads a file. The result is null if there is none, and zero if the file is broken or from another day.
     /// </summary>
-    private static void Read<T>(string name, Func<BinaryReader, T> read, Func<T, string> dayOf, Action<T> take)
-        where T : struct
+    private static Shares? Read(string name, Func<BinaryReader, Shares> read)
     {
         if (RuntimeInfo.Instance.GetLocalFile(name) is not { } data)
-            return;
-        T found = default;
+            return null;
+        Shares found = default;
         try
         {
             found = read(new(new MemoryStream(data)));
@@ -44,11 +33,24 @@ public static class ShareCounters
         {
             LogMgr.Log($"{name} is broken: {fault.Message}");
         }
-        if (dayOf(found) != Sharing.Today)
-        {
-            RuntimeInfo.Instance.DeleteLocalFile(name);
-            found = default;
-        }
-        take(found);
+        if (found.Date == Sharing.Today)
+            return found;
+        RuntimeInfo.Instance.DeleteLocalFile(name);
+        return default(Shares);
     }
+
+    private static Shares ReadDay(BinaryReader file)
+    {
+        var hasShared = file.ReadBoolean();
+        var date = file.ReadString();
+        return new(date, file.ReadUInt32(), hasShared);
+    }
+
+    private static Shares ReadGames(BinaryReader file)
+    {
+        var count = file.ReadUInt32();
+        return new(file.ReadString(), count);
+    }
+
+    private readonly record struct Shares(string Date, uint Count, bool HasShared = false);
 }

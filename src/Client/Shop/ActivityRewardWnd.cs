@@ -32,26 +32,27 @@ public sealed class ActivityRewardWnd : BaseWnd
     /// </summary>
     public void PreviewRewardWnd(uint rewardID, ActivityType wndType)
     {
-        var isPaid = wndType > ActivityType.LevelActivity_UI;
-        Show([rewardID], isPaid ? m => m.m_PayGoBtn : m => m.m_OnOkBtn, null);
+        if (wndType > ActivityType.LevelActivity_UI)
+            Show([rewardID], static window => window.m_PayGoBtn, title: null);
+        else
+            Show([rewardID], static window => window.m_OnOkBtn, title: null);
     }
 
     /// <summary>Shows the reward for a goal of an activity, with a button that collects it.</summary>
     public void GetRewardWnd(uint rewardID, uint activityID, uint nodeID, ActivityType wndType)
     {
         m_Node = ((byte)activityID, nodeID);
-        Show(
-            [rewardID],
-            static m => m.m_GetRewardBtn,
-            wndType == ActivityType.PayActivity_UI ? "Activity_PayReward_Chests" : "Activity_LevelReward_Chests"
-        );
+        var isPaid = wndType == ActivityType.PayActivity_UI;
+        var title = isPaid ? "Activity_PayReward_Chests" : "Activity_LevelReward_Chests";
+        Show([rewardID], static window => window.m_GetRewardBtn, title);
     }
 
     /// <summary>Shows what the player has just received.</summary>
     public void ShowRewardWnd(ushort[] rewardID)
     {
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_GoldJump);
-        Show(rewardID.Select(static id => (uint)id), static m => m.m_OnOkBtn, "Activity_PayReward_Chests");
+        var rewards = rewardID.Select(static id => (uint)id);
+        Show(rewards, static window => window.m_OnOkBtn, "Activity_PayReward_Chests");
     }
 
     protected override void InitAndBindEvent()
@@ -71,29 +72,33 @@ public sealed class ActivityRewardWnd : BaseWnd
 
     protected override void OnClose() => ShutDown();
 
-    private static void Show(Node cell, (tagItemConfig Item, string Amount) thing)
+    private static void ShowItem(Node cell, (tagItemConfig Item, string Amount) gift)
     {
-        var isCannon = thing.Item.ItemTypeID == EItemType.IT_Cannon;
-        cell.SetSprite("Icon", thing.Item.ItemIcon);
+        var isCannon = gift.Item.ItemTypeID == EItemType.IT_Cannon;
+        cell.SetSprite("Icon", gift.Item.ItemIcon);
         cell.At("Icon").Need<Sprite>().Size = isCannon ? new(55, 68) : new(72);
-        cell.SetText("Icon/0", isCannon ? "" : thing.Amount);
+        cell.SetText("Icon/0", isCannon ? "" : gift.Amount);
     }
 
     /// <summary>Shows rewards. The window may already be open with others, so this sets every part of it.</summary>
+    /// <param name="choose">Returns the only button that is shown. It is called when the window is open, since the
+    /// buttons don't exist before.</param>
     /// <param name="title">Key of the title; null for a preview, which has none.</param>
-    private void Show(IEnumerable<uint> rewards, Func<ActivityRewardWnd, PushButton> main, string? title)
+    private void Show(IEnumerable<uint> rewards, Func<ActivityRewardWnd, PushButton> choose, string? title)
     {
         if (m_BaseWndObject is null)
             OpenUI(OpenUIStyle.None);
         if (m_BaseWndObject is not { } window)
             return;
-        foreach (var button in (PushButton[])[m_PayGoBtn, m_GetRewardBtn, m_OnOkBtn])
-            button.Node.Shown = button == main(this);
+        var chosen = choose(this);
+        m_PayGoBtn.Node.Shown = m_PayGoBtn == chosen;
+        m_GetRewardBtn.Node.Shown = m_GetRewardBtn == chosen;
+        m_OnOkBtn.Node.Shown = m_OnOkBtn == chosen;
         m_RewardCaiDai.Shown = title is not null;
         m_RewardTitle.Text = title is null ? "" : StringTable.Instance.GetString(title);
         if (title is not null)
             WndManager.Instance.Push(window);
-        m_Grid.Fill([.. rewards.SelectMany(Grants.Of)], Show, m_Item);
+        m_Grid.Fill([.. rewards.SelectMany(Grants.Of)], ShowItem, m_Item);
         // Shrinks the row of items to the window's width if necessary, and centres it.
         var scale = Math.Min(1, Width / m_Grid.Extent.X);
         m_Grid.Node.Scale = new(scale);

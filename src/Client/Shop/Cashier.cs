@@ -50,9 +50,8 @@ public sealed class Cashier : BaseWnd, IStore
         m_Pay.Clicked += () =>
         {
             // The random number makes each receipt unique, so that none can pay for two orders.
-            Answer(
-                new($"play money for {m_Product.ID}, number {RandomNumberGenerator.GetHexString(16, lowercase: true)}")
-            );
+            var number = RandomNumberGenerator.GetHexString(16, lowercase: true);
+            Answer(new($"play money for {m_Product.ID}, number {number}"));
             OnClose();
         };
     }

@@ -74,10 +74,8 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
         Action? sent = null
     )
     {
-        if (
-            FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(shopID) is not { } shop
-            || !shop.ShopItemMap.TryGetValue(onlyID, out var good)
-        )
+        var shop = FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(shopID);
+        if (shop is null || !shop.ShopItemMap.TryGetValue(onlyID, out var good))
         {
             StrayIds.Instance.Tell("shop item", shopID * 256 + onlyID);
             return;
@@ -102,41 +100,11 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
 
     protected override void InitAndBindEvent()
     {
-        m_IsOkHeld = m_HasCounted = false;
-        m_FishIcon.Shown = m_IsGuided;
-        m_ItemName.Text = TextOf(m_Texts.ItemName);
-        m_ItemDescribeLabel.Text = m_Texts.ItemDec == m_Texts.ItemName ? "" : TextOf(m_Texts.ItemDec);
-        m_GoodsSprite.Name = m_Texts.ItemIcon;
-        m_GoodsSum.Text = $"x {m_Good.ItemInfo.ItemSum}";
-        m_GoodsSum.Node.Shown = !IsPrize;
-        m_MoneyTypeSprite.Name = m_Price.Icon;
-        m_Plus.Node.Shown = m_Minus.Node.Shown = m_ItemSumLabel.Node.Shown = Most > 1;
-        m_Ok.IsEnabled = !IsPrize || PlayerRole.Instance.RoleInfo.GetCanUseCashSum() > 0;
-        Set(m_ItemSum);
-
+        ShowGood();
         Hold(m_Plus, 1);
         Hold(m_Minus, -1);
-        m_Ok.Clicked += OnOk;
-        // Keeps the typed amount while OK is held down, so that OnOk can tell the player if he can't pay it. Otherwise
-        // CutLater reduces the amount to what he can pay.
-        m_Ok.Pressed += isDown =>
-        {
-            m_IsOkHeld = isDown;
-            if (!isDown)
-                CutLater();
-        };
-        m_ItemSumLabel.Changed += _ => m_ItemPriceLabel.Text = m_Price.Write(Typed());
-        m_ItemSumLabel.Submitted += _ =>
-        {
-            TakeTyped();
-            if (!m_Price.IsEnough(m_ItemSum))
-                TellLack();
-        };
-        m_ItemSumLabel.Left += () =>
-        {
-            TakeTyped();
-            CutLater();
-        };
+        BindOk();
+        BindAmount();
         // Closes the window after any successful purchase, even if it was made elsewhere.
         Hear<tagShopResultEvent>(e =>
         {
@@ -154,28 +122,88 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
     private static string TextOf(string keyOrText) =>
         StringTable.Instance.GetString(keyOrText) is { Length: > 0 } text ? text : keyOrText;
 
+    private void ShowGood()
+    {
+        m_IsOkHeld = false;
+        m_HasCounted = false;
+        m_FishIcon.Shown = m_IsGuided;
+        m_ItemName.Text = TextOf(m_Texts.ItemName);
+        m_ItemDescribeLabel.Text = m_Texts.ItemDec == m_Texts.ItemName ? "" : TextOf(m_Texts.ItemDec);
+        m_GoodsSprite.Name = m_Texts.ItemIcon;
+        m_GoodsSum.Text = $"x {m_Good.ItemInfo.ItemSum}";
+        m_GoodsSum.Node.Shown = !IsPrize;
+        m_MoneyTypeSprite.Name = m_Price.Icon;
+        m_ItemSumLabel.Node.Shown = Most > 1;
+        m_Minus.Node.Shown = Most > 1;
+        m_Plus.Node.Shown = Most > 1;
+        m_Ok.IsEnabled = !IsPrize || PlayerRole.Instance.RoleInfo.GetCanUseCashSum() > 0;
+        Set(m_ItemSum);
+    }
+
+    private void BindOk()
+    {
+        m_Ok.Clicked += OnOk;
+        // Keeps the typed amount while OK is held down, so that OnOk can tell the player if he can't pay it. Otherwise
+        // CutLater reduces the amount to what he can pay.
+        m_Ok.Pressed += isDown =>
+        {
+            m_IsOkHeld = isDown;
+            if (!isDown)
+                CutLater();
+        };
+    }
+
+    private void BindAmount()
+    {
+        m_ItemSumLabel.Changed += _ => m_ItemPriceLabel.Text = m_Price.Write(Typed());
+        m_ItemSumLabel.Submitted += _ =>
+        {
+            TakeTyped();
+            if (!m_Price.IsEnough(m_ItemSum))
+                TellLack();
+        };
+        m_ItemSumLabel.Left += () =>
+        {
+            TakeTyped();
+            CutLater();
+        };
+    }
+
+    /// <summary>Sets what the plus or minus button does when it is clicked or held.</summary>
     private void Hold(PushButton button, int step)
     {
         button.Pressed += isDown =>
         {
-            m_HasCounted &= !isDown;
+            if (isDown)
+                m_HasCounted = false;
             // Repeats the step while the button is held, but not for gold beans: these go to another player, so each
             // step needs a click.
-            m_Held.Follow(button, isDown && !IsGoldBean, () =>
-            {
-                m_HasCounted = true;
-                // Stops at the limit without a message. The message that the player can't pay more also closes the
-                // window, so only a click shows it.
-                if (!Add(step))
-                    m_Held.End();
-            });
+            m_Held.Follow(button, isDown && !IsGoldBean, Repeat);
         };
         button.Clicked += () =>
         {
-            if (!m_HasCounted && !Add(step) && step > 0 && m_ItemSum < Most)
-                TellLack();
+            if (!m_HasCounted)
+                Click();
             m_HasCounted = false;
         };
+
+        void Repeat()
+        {
+            m_HasCounted = true;
+            // Stops at the limit without a message. The message that the player can't pay more also closes the window,
+            // so only a click shows it.
+            if (!Add(step))
+                m_Held.End();
+        }
+
+        void Click()
+        {
+            if (Add(step))
+                return;
+            var isUnaffordable = step > 0 && m_ItemSum < Most;
+            if (isUnaffordable)
+                TellLack();
+        }
     }
 
     /// <summary>
@@ -184,7 +212,8 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
     private bool Add(int step)
     {
         var sum = m_ItemSum + step;
-        if (sum < 1 || sum > Most || step > 0 && !m_Price.IsEnough((uint)sum))
+        var isInLimits = sum >= 1 && sum <= Most;
+        if (!isInLimits || (step > 0 && !m_Price.IsEnough((uint)sum)))
         {
             m_Plus.IsEnabled = step < 0;
             return false;
@@ -210,14 +239,17 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
 
     private void TakeTyped() => Set(Typed());
 
+    /// <summary>In the next frame, reduces the amount to what the player can pay, unless he holds OK down.</summary>
     private void CutLater()
     {
         if (m_BaseWndObject is { Stage: { } stage } window)
-            stage.Schedule.After(0, window, () =>
-            {
-                if (!m_IsOkHeld && !m_Price.IsEnough(m_ItemSum))
-                    Set(m_Price.Most);
-            });
+            stage.Schedule.After(0, window, Cut);
+
+        void Cut()
+        {
+            if (!m_IsOkHeld && !m_Price.IsEnough(m_ItemSum))
+                Set(m_Price.Most);
+        }
     }
 
     private void TellLack()
@@ -235,26 +267,33 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
         }
         if (IsGoldBean)
         {
-            var limits = FishConfig.Instance.m_FishRecharge;
-            if (limits.SendGoldBeanMaxNum != 0 && m_ItemSum > limits.SendGoldBeanMaxNum)
-            {
-                Tip("Send_Gold_Fail", LimitSeconds, Utility.NumberToStr(limits.SendGoldBeanMaxNum));
-                return;
-            }
-            if (m_ItemSum < limits.SendGoldBeanMinNum)
-            {
-                Tip("Send_Gold_Fail1", LimitSeconds, Utility.NumberToStr(limits.SendGoldBeanMinNum));
-                return;
-            }
-            PlayerRole.Instance.ItemManager.SendGoldBean(
-                m_Receiver.UserID, m_Good.ItemInfo.ItemID, m_ItemSum, m_Receiver.NickName, m_Receiver.VipLevel
-            );
-            m_Sent?.Invoke();
+            SendGoldBeans();
+            return;
         }
-        else if (Shop.ShopItem(m_ShopID, m_Good.ItemInde, m_ItemSum) && m_Good.ShopType == SIT_PhonePay)
-        {
+        var isOrdered = Shop.ShopItem(m_ShopID, m_Good.ItemInde, m_ItemSum);
+        if (isOrdered && m_Good.ShopType == SIT_PhonePay)
             Tip("GlobelShop_Shop_phone", TipSeconds);
+        ShutDown();
+    }
+
+    private void SendGoldBeans()
+    {
+        var limits = FishConfig.Instance.m_FishRecharge;
+        // 0 means that there is no upper limit.
+        if (limits.SendGoldBeanMaxNum != 0 && m_ItemSum > limits.SendGoldBeanMaxNum)
+        {
+            Tip("Send_Gold_Fail", LimitSeconds, Utility.NumberToStr(limits.SendGoldBeanMaxNum));
+            return;
         }
+        if (m_ItemSum < limits.SendGoldBeanMinNum)
+        {
+            Tip("Send_Gold_Fail1", LimitSeconds, Utility.NumberToStr(limits.SendGoldBeanMinNum));
+            return;
+        }
+        PlayerRole.Instance.ItemManager.SendGoldBean(
+            m_Receiver.UserID, m_Good.ItemInfo.ItemID, m_ItemSum, m_Receiver.NickName, m_Receiver.VipLevel
+        );
+        m_Sent?.Invoke();
         ShutDown();
     }
 }

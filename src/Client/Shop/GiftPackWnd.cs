@@ -26,13 +26,12 @@ public abstract class GiftPackWnd(ERechargeType type, int body) : BaseWnd
             return;
         Body.SetText("4", offer.Description);
         Body.SetText("5", offer.Description);
-        Body.At("ScrollView")[1]
-            .Need<Grid>()
-            .Fill(Grants.Of((uint)offer.AddRewardID), static (row, thing) =>
-            {
-                row.SetSprite("ItemIcon", thing.Item.ItemIcon);
-                row.SetText("ItemDes", thing.Amount);
-            });
+        var contents = Body.At("ScrollView")[1].Need<Grid>();
+        contents.Fill(Grants.Of((uint)offer.AddRewardID), static (row, gift) =>
+        {
+            row.SetSprite("ItemIcon", gift.Item.ItemIcon);
+            row.SetText("ItemDes", gift.Amount);
+        });
         ShowPrice(offer);
         // Closes the window if an earlier payment is credited while it is open and the offer can't be bought again.
         Hear<OffersChanged>(_ =>

@@ -13,9 +13,12 @@ public static class JBPSetting
     private const uint TreasureBowl = 1700;
 
     /// <summary>Whether an item is shown in bags and shops. Only treasure bowls can be hidden.</summary>
-    public static bool ShowJBP(uint itemID) =>
-        itemID != TreasureBowl
-        || ServerSetting.Instance.IsShowSystem(GameSystem.JBP)
+    public static bool ShowJBP(uint itemID)
+    {
+        if (itemID != TreasureBowl)
+            return true;
+        return ServerSetting.Instance.IsShowSystem(GameSystem.JBP)
             && SDKMgr.Instance.IsOfficialVersion
             && PlayerRole.Instance.RoleMe.GetVipLevel() >= LeastVip;
+    }
 }

@@ -32,11 +32,11 @@ internal sealed class OffersFeature : IFeature
         windows.HallButtons["MonthCard"] = static () => new(IsNew: Player.RoleMonthCard.IsCanGetRoleMonthCardReward());
         windows.HallButtons["Funds"] = static () =>
             new(
-                Player.RoleFunds.GetMianFundsBtnShow(),
-                Player.RoleFunds.IsNotGetReward(),
-                Player.RoleFunds.IsBuyFunds() ? "" : Player.RoleFunds.GetNeesShowCountTime()
+                IsShown: Player.RoleFunds.GetMianFundsBtnShow(),
+                IsNew: Player.RoleFunds.IsNotGetReward(),
+                CountDown: Player.RoleFunds.IsBuyFunds() ? "" : Player.RoleFunds.GetNeesShowCountTime()
             );
-        windows.HallButtons["FirstRecharge"] = static () => new(!Offers.IsHaveFirstCharge());
-        windows.HallButtons["ActivityGift"] = static () => new(!Offers.HasBought(ERechargeType.ActivityGift));
+        windows.HallButtons["FirstRecharge"] = static () => new(IsShown: !Offers.IsHaveFirstCharge());
+        windows.HallButtons["ActivityGift"] = static () => new(IsShown: !Offers.HasBought(ERechargeType.ActivityGift));
     }
 }

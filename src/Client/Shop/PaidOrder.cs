@@ -18,33 +18,40 @@ public sealed record PaidOrder(
     /// <summary>
     /// Reports the payment to the web site: as a form for <see cref="EPayType.ApplePay"/>, otherwise as a query.
     /// </summary>
-    public Task<WebAnswer> Report() =>
-        PayType == EPayType.ApplePay
-            ? WebCall.Post("/api/applepay/notify", Form())
-            : WebCall.Ask(
-                $"/api/googlepay/notify?userID={UserID}&orderID={OrderID}&productID={RuntimeInfo.Instance.PackageName}&receipt={Convert.ToBase64String(Encoding.UTF8.GetBytes(Receipt))}"
-            );
+    public Task<WebAnswer> Report()
+    {
+        if (PayType == EPayType.ApplePay)
+            return WebCall.Post("/api/applepay/notify", Form());
+        var product = RuntimeInfo.Instance.PackageName;
+        var receipt = Convert.ToBase64String(Encoding.UTF8.GetBytes(Receipt));
+        return WebCall.Ask(
+            $"/api/googlepay/notify?userID={UserID}&orderID={OrderID}&productID={product}&receipt={receipt}"
+        );
+    }
 
     /// <summary>
     /// Whether the web site has accepted the payment; null if the site hasn't answered, or if something else, such as a
     /// proxy, has answered in its place. For <see cref="EPayType.ApplePay"/>, any answer without an error counts as
     /// accepted.
     /// </summary>
-    public bool? IsTaken(WebAnswer answer) =>
-        answer.Error is not null ? null
-        : PayType == EPayType.ApplePay ? true
-        : answer.Data.IsThere ? answer["result"].Text == "success"
-        : null;
+    public bool? IsTaken(WebAnswer answer)
+    {
+        if (answer.Error is not null)
+            return null;
+        if (PayType == EPayType.ApplePay)
+            return true;
+        return answer.Data.IsThere ? answer["result"].Text == "success" : null;
+    }
 
     private Dictionary<string, string> Form()
     {
         var user = "";
         var digest = "";
         if (Receipt.Split('$') is [var first, var second, ..])
-            (user, digest) = (
-                second,
-                Utility.GetMd5($"{UserID}{first}{second}{FishConfig.Instance.m_FishUrl.getCodeMd5}")
-            );
+        {
+            user = second;
+            digest = Utility.GetMd5($"{UserID}{first}{second}{FishConfig.Instance.m_FishUrl.getCodeMd5}");
+        }
         return new()
         {
             ["userID"] = $"{UserID}",

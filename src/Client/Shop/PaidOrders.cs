@@ -51,7 +51,8 @@ internal sealed class PaidOrders
         catch (JsonException fault)
         {
             LogMgr.Log("Paid orders are damaged: " + fault.Message);
-            RuntimeInfo.Instance.Unread[File] = m_IsRead = true;
+            m_IsRead = true;
+            RuntimeInfo.Instance.Unread[File] = true;
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {

@@ -62,10 +62,8 @@ public sealed class PayLogicUI : BaseWnd
         var offers = Offers.Of(type);
         m_Grid.Fill(offers, OfferRow.Show);
         m_HaveNone.Shown = offers.Count == 0;
-        m_HaveNone.SetText(
-            "Label",
-            StringTable.Instance.GetString(Offers.Find(type) is null ? "Shop_NoOffers" : "Shop_Empty")
-        );
+        var whyNone = Offers.Find(type) is null ? "Shop_NoOffers" : "Shop_Empty";
+        m_HaveNone.SetText("Label", StringTable.Instance.GetString(whyNone));
     }
 
     private void RefreshVip()

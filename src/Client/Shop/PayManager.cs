@@ -66,17 +66,20 @@ public sealed class PayManager : Singleton<PayManager>
     public static string GetProductID(int rechargeID) => $"{RuntimeInfo.Instance.PackageName}.iap.{rechargeID}";
 
     /// <summary>Returns a digest that proves to the web site that the order comes from the game.</summary>
-    private static string Sign(Purchase purchase, string payChannelCode) =>
-        Utility.GetMd5(
-            $"{purchase.UserID}{purchase.RechargeID}{payChannelCode}{FishConfig.Instance.m_FishUrl.getCodeMd5}"
-        );
+    private static string Sign(Purchase purchase, string payChannelCode)
+    {
+        var secret = FishConfig.Instance.m_FishUrl.getCodeMd5;
+        return Utility.GetMd5($"{purchase.UserID}{purchase.RechargeID}{payChannelCode}{secret}");
+    }
 
     private IEnumerable<Wait> checkrecharge(Purchase purchase, string payChannelCode)
     {
         try
         {
+            var type = (int)purchase.PayType;
+            var version = ServerSetting.Instance.AppVersion;
             var asked = WebCall.Ask(
-                $"/api/normal/checkrecharge?userID={purchase.UserID}&payType={(int)purchase.PayType}&channelID={ChannelID}&version={ServerSetting.Instance.AppVersion}&payChannelCode={payChannelCode}"
+                $"/api/normal/checkrecharge?userID={purchase.UserID}&payType={type}&channelID={ChannelID}&version={version}&payChannelCode={payChannelCode}"
             );
             yield return Wait.For(asked);
             var answer = asked.GetAwaiter().GetResult();
@@ -85,16 +88,16 @@ public sealed class PayManager : Singleton<PayManager>
                 Fail(purchase, answer["msg"].Text, RefusalSeconds);
                 yield break;
             }
-            if (!answer["status"].IsThere || answer["payScene"].To(-1) is var scene && scene < 0)
+            var scene = answer["payScene"].To(-1);
+            if (!answer["status"].IsThere || scene < 0)
             {
                 Fail(purchase, StringTable.Instance.GetString("Pay_NoAnswer"));
                 yield break;
             }
-            var road =
-                (EPayScene)scene == EPayScene.H5
-                    ? BuyOnPage(purchase, answer["payChannelCode"].Text.ToLowerInvariant())
-                    : BuyInStore(purchase);
-            yield return Wait.For(road);
+            if ((EPayScene)scene == EPayScene.H5)
+                yield return Wait.For(BuyOnPage(purchase, answer["payChannelCode"].Text.ToLowerInvariant()));
+            else
+                yield return Wait.For(BuyInStore(purchase));
         }
         finally
         {
@@ -109,11 +112,14 @@ public sealed class PayManager : Singleton<PayManager>
     /// </summary>
     private IEnumerable<Wait> BuyOnPage(Purchase purchase, string payChannelCode)
     {
-        WebView.Instance.ShowWebView(
-            WebCall.AddressOf(
-                $"/api/normal/createorder?userID={purchase.UserID}&rechargeID={purchase.RechargeID}&device={RuntimeInfo.Instance.GetPlatform()}&payChannelCode={payChannelCode}&token={Sign(purchase, payChannelCode)}&appID={RuntimeInfo.Instance.PackageName}&channelID={ChannelID}&webToken={ServerSetting.Instance.webToken}"
-            )
+        var device = RuntimeInfo.Instance.GetPlatform();
+        var sign = Sign(purchase, payChannelCode);
+        var app = RuntimeInfo.Instance.PackageName;
+        var webToken = ServerSetting.Instance.webToken;
+        var page = WebCall.AddressOf(
+            $"/api/normal/createorder?userID={purchase.UserID}&rechargeID={purchase.RechargeID}&device={device}&payChannelCode={payChannelCode}&token={sign}&appID={app}&channelID={ChannelID}&webToken={webToken}"
         );
+        WebView.Instance.ShowWebView(page);
         if (WebView.Instance.Page is null)
         {
             Fail(purchase, StringTable.Instance.GetString("Web_Create_Order_Fail"));
@@ -130,21 +136,21 @@ public sealed class PayManager : Singleton<PayManager>
     private IEnumerable<Wait> BuyInStore(Purchase purchase)
     {
         var store = purchase.PayType == EPayType.ApplePay ? "applepay" : "googlepay";
+        var device = RuntimeInfo.Instance.GetPlatform();
+        var sign = Sign(purchase, store);
+        var app = RuntimeInfo.Instance.PackageName;
         var query = WebCall.Ask(
-            $"/api/{store}/createorder?userID={purchase.UserID}&rechargeID={purchase.RechargeID}&device={RuntimeInfo.Instance.GetPlatform()}&payChannelCode={store}&token={Sign(purchase, store)}&appID={RuntimeInfo.Instance.PackageName}&channelID={ChannelID}"
+            $"/api/{store}/createorder?userID={purchase.UserID}&rechargeID={purchase.RechargeID}&device={device}&payChannelCode={store}&token={sign}&appID={app}&channelID={ChannelID}"
         );
         yield return Wait.For(query);
-        if (query.GetAwaiter().GetResult()["orderID"].Text is not { Length: > 0 } orderID)
+        var orderID = query.GetAwaiter().GetResult()["orderID"].Text;
+        if (orderID.Length == 0)
         {
             Fail(purchase, StringTable.Instance.GetString("Web_Create_Order_Fail"));
             yield break;
         }
 
-        var offer = PlayerRole.Instance.ShopManager.GetRechargetInfo(purchase.RechargeID);
-        var id = GetProductID(purchase.RechargeID);
-        var product = offer is null
-            ? new StoreProduct(id, "", "", "", "")
-            : new(id, offer.Name, offer.Picture, offer.PriceString, Offers.Say(offer));
+        var product = ProductOf(purchase.RechargeID);
         var payment = Store.Buy(product);
         yield return Wait.For(payment);
         var reply = payment.GetAwaiter().GetResult();
@@ -158,13 +164,27 @@ public sealed class PayManager : Singleton<PayManager>
         // ends now.
         var order = new PaidOrder(purchase.UserID, purchase.RechargeID, purchase.PayType, orderID, product.ID, receipt);
         m_Unreported.Add(order);
-        var gold = Me.GetGlobel();
-        Alert("Pay_Completed", StringTable.Instance.GetString("Pay_CompletedText", product.Name), () =>
+        ConfirmPayment(product);
+        yield return Wait.For(Report(order, purchase));
+    }
+
+    private static StoreProduct ProductOf(int rechargeID)
+    {
+        var id = GetProductID(rechargeID);
+        if (PlayerRole.Instance.ShopManager.GetRechargetInfo(rechargeID) is not { } offer)
+            return new(id, "", "", "", "");
+        return new(id, offer.Name, offer.Picture, offer.PriceString, Offers.Say(offer));
+    }
+
+    private static void ConfirmPayment(StoreProduct product)
+    {
+        var goldBefore = Me.GetGlobel();
+        var text = StringTable.Instance.GetString("Pay_CompletedText", product.Name);
+        Alert("Pay_Completed", text, read: () =>
         {
-            if (Me.GetGlobel() > gold)
+            if (Me.GetGlobel() > goldBefore)
                 News.Instance.Tell(new GoldBought());
         });
-        yield return Wait.For(Report(order, purchase));
     }
 
     /// <summary>
@@ -174,26 +194,35 @@ public sealed class PayManager : Singleton<PayManager>
     private IEnumerable<Wait> Report(PaidOrder order, Purchase? purchase)
     {
         m_Reporting.Add(order);
-        for (var pause = FirstPause; ; pause = Math.Min(pause * 2, LongestPause))
+        var pause = FirstPause;
+        while (true)
         {
             var asked = order.Report();
             yield return Wait.For(asked);
             if (order.IsTaken(asked.GetAwaiter().GetResult()) is { } isTaken)
             {
-                m_Reporting.Remove(order);
-                m_Unreported.Remove(order);
-                if (isTaken)
-                    Succeed(order.UserID == Me.GetUserID() ? order.RechargeID : null, purchase);
-                else
-                    Fail(purchase, StringTable.Instance.GetString("OrderNotifyFailed"));
+                Finish(order, purchase, isTaken);
                 yield break;
             }
             if (pause == FirstPause && purchase is not null)
                 Fail(purchase, StringTable.Instance.GetString("OrderNotifyFailed"));
+
+            // ReportAgain ends the pause.
             var since = Utility.GetTickCount();
             var calls = m_Calls;
             yield return Wait.Until(() => m_Calls != calls || Utility.TickSpan(since) >= pause);
+            pause = Math.Min(pause * 2, LongestPause);
         }
+    }
+
+    private void Finish(PaidOrder order, Purchase? purchase, bool isTaken)
+    {
+        m_Reporting.Remove(order);
+        m_Unreported.Remove(order);
+        if (isTaken)
+            Succeed(order.UserID == Me.GetUserID() ? order.RechargeID : null, purchase);
+        else
+            Fail(purchase, StringTable.Instance.GetString("OrderNotifyFailed"));
     }
 
     private void Succeed(int? rechargeID, Purchase? purchase)
@@ -208,7 +237,7 @@ public sealed class PayManager : Singleton<PayManager>
     {
         End(purchase);
         if (msg.Length > 0)
-            Windows.ShowSystemTipsUI(msg, seconds, false);
+            Windows.ShowSystemTipsUI(msg, seconds, bScale: false);
     }
 
     private void OnPurchaseFailed(Purchase purchase, StoreProduct product, StoreReply reply)
@@ -219,14 +248,10 @@ public sealed class PayManager : Singleton<PayManager>
             Alert("Pay_Failed", StringTable.Instance.GetString("Pay_FailedText", product.Name, reply.Reason));
     }
 
+    /// <param name="read">Called when the player has closed the message.</param>
     private static void Alert(string title, string text, Action? read = null) =>
         Windows.ShowConfirmMessgeWnd(
-            new()
-            {
-                Title = StringTable.Instance.GetString(title),
-                Message = text,
-                Read = read,
-            }
+            new() { Title = StringTable.Instance.GetString(title), Message = text, Read = read }
         );
 
     private void End(Purchase? purchase)

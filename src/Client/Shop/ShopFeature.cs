@@ -21,13 +21,21 @@ internal sealed class ShopFeature : IFeature
 
     private static PlayerRole Player => PlayerRole.Instance;
 
+    private static uint UserID => Player.RoleMe.GetUserID();
+
+    private static string Token => ServerSetting.Instance.webToken;
+
     public void Begin(GlobalHallUIMgr windows, News news)
     {
-        windows.OwnsForGood = static thing =>
-            Array.Exists(LauncherSetting.Instance.LauncherDataList, cannon =>
-                cannon.nItemid == thing && Player.RoleLauncher.IsCanUseLauncherByAllTime(cannon.ID)
-            );
+        AddWindows(windows);
+        AddSiteLists(windows);
+        AddAnswers(windows);
+        ShowResults(windows, news);
+    }
 
+    private void AddWindows(GlobalHallUIMgr windows)
+    {
+        windows.OwnsForGood = OwnsForGood;
         windows.ShowPayWnd = (page, layout) => m_PayLogicUI.ShowPayWndUI(page, layout as Node);
         windows.ShutDownPayWnd = m_PayLogicUI.ShutDown;
         windows.ShowRechargeWnd = static offer =>
@@ -44,62 +52,68 @@ internal sealed class ShopFeature : IFeature
         windows.ShowConfirmBuyWnd = (item, shop, sum, isGuided) =>
             m_ConfirmBryWnd.ShowConfirmBuyWnd(item, shop, sum, isGuided);
         windows.LastingWindows.AddRange([m_PayLogicUI, m_GiftShopUI, m_ActivityGift, m_ConfirmBryWnd]);
+    }
 
+    private static bool OwnsForGood(ushort item) =>
+        Array.Exists(LauncherSetting.Instance.LauncherDataList, cannon =>
+            cannon.nItemid == item && Player.RoleLauncher.IsCanUseLauncherByAllTime(cannon.ID)
+        );
+
+    private static void AddSiteLists(GlobalHallUIMgr windows)
+    {
         windows.SiteLists.AddRange([
             new(
                 static () => $"/api/recharge/getlist?channelID=3&lang={StringTable.Instance.GetLanguage()}",
                 static answer => Player.ShopManager.LoadRrechargeList(answer)
             ),
+            new(static () => $"/api/recharge/getstatistics?userID={UserID}&webToken={Token}", LoadStatistics),
             new(
-                static () =>
-                    $"/api/recharge/getstatistics?userID={Player.RoleMe.GetUserID()}&webToken={ServerSetting.Instance.webToken}",
-                static answer =>
-                {
-                    Player.ShopManager.LoadRechargeStatistics(answer);
-                    // The web site can be reached, so payments that couldn't be reported earlier are reported again.
-                    PayManager.Instance.ReportAgain();
-                }
-            ),
-            new(
-                static () =>
-                    $"/api/normal/shopnum?userID={Player.RoleMe.GetUserID()}&webToken={ServerSetting.Instance.webToken}",
+                static () => $"/api/normal/shopnum?userID={UserID}&webToken={Token}",
                 Player.ShopManager.LoadShopNumList
             ),
         ]);
+    }
 
+    private static void LoadStatistics(WebAnswer answer)
+    {
+        Player.ShopManager.LoadRechargeStatistics(answer);
+        // The web site can be reached, so payments that couldn't be reported earlier are reported again.
+        PayManager.Instance.ReportAgain();
+    }
+
+    private void AddAnswers(GlobalHallUIMgr windows)
+    {
         var answers = windows.Answers;
-        answers.On(PayScuess_Mag_0, static _ => new(0, IsSilent: true));
-        answers.On(GoldLack_Msg_4, ask => new(0, () => windows.ShowPayWnd(m_Lacking)) { Text = Lack(ask.Text) });
-        answers.On(VIP_UnLock_Msg_7, _ => new(0, () => windows.ShowVipWnd()));
-        answers.On(Gillo_Skill_Msg, _ => new(0, () => windows.ShowGiftShopUI()));
-        answers.On(MonthCardBuyTips, ask => new(0, () => windows.BuyMonthCard(ask.Extra), IsSilent: true));
+        answers.On(PayScuess_Mag_0, static _ => new(Layout: 0, IsSilent: true));
+        answers.On(GoldLack_Msg_4, ask =>
+            new(Layout: 0, () => windows.ShowPayWnd(m_Lacking)) { Text = Lack(ask.Text) }
+        );
+        answers.On(VIP_UnLock_Msg_7, _ => new(Layout: 0, () => windows.ShowVipWnd()));
+        answers.On(Gillo_Skill_Msg, _ => new(Layout: 0, () => windows.ShowGiftShopUI()));
+        answers.On(MonthCardBuyTips, ask => new(Layout: 0, () => windows.BuyMonthCard(ask.Extra), IsSilent: true));
+        // The caller passes two questions at once. The second one follows if the player agrees to the first.
         answers.On(ExchangeShopTips, ask =>
         {
-            (var first, m_SecondQuestion) = ask.Parts;
-            return new(
-                2,
-                () => GlobalEffectMgr.Instance.ShowMessageBox("", ExchangeShopTips2, ask.Room, ask.Extra),
-                Close: () => windows.ShowExchangeShopHelp()
-            )
-            {
-                Text = first,
-            };
+            (var firstQuestion, m_SecondQuestion) = ask.Parts;
+            return new(Layout: 2, AskAgain, Close: () => windows.ShowExchangeShopHelp()) { Text = firstQuestion };
+
+            void AskAgain() =>
+                GlobalEffectMgr.Instance.ShowMessageBox("", ExchangeShopTips2, ask.Room, ask.Extra);
         });
         answers.On(ExchangeShopTips2, ask => Buy(ask) with { Text = m_SecondQuestion });
         answers.On(ExchangeShopTips3, Buy);
         answers.On(LottryDrawTipss, Buy);
+    }
 
+    private static void ShowResults(GlobalHallUIMgr windows, News news)
+    {
         news.Hear<LinkBack>(static _ => PayManager.Instance.ReportAgain());
         news.Hear<tagRoleMonthCardRewardEvent>(static e =>
         {
+            var cards = FishConfig.Instance.m_MonthCardConfig.MonthCardMap;
             if (!e.Result)
                 MsgEventHandle.Tell(UserOperateMessage.UOM_Role_MonthCardReward_Failed);
-            else if (
-                FishConfig.Instance.m_MonthCardConfig.MonthCardMap.TryGetValue(
-                    Player.RoleMe.GetMonthCardID(),
-                    out var card
-                )
-            )
+            else if (cards.TryGetValue(Player.RoleMe.GetMonthCardID(), out var card))
                 ShowReward(card.OnceDayRewardID);
         });
         news.Hear<tagRechargeResultEvent>(e =>
@@ -109,12 +123,8 @@ internal sealed class ShopFeature : IFeature
                 windows.Tip("EC_Recharge_Failed", 0.5f);
                 return;
             }
-            GlobalEffectMgr.Instance.ShowMessageBox(
-                StringTable.Instance.GetString("EC_Recharge_Sucess"),
-                PayScuess_Mag_0,
-                0,
-                0
-            );
+            var text = StringTable.Instance.GetString("EC_Recharge_Sucess");
+            GlobalEffectMgr.Instance.ShowMessageBox(text, PayScuess_Mag_0, roomId: 0, exData: 0);
             windows.ShutDownPayBuyConfirm();
         });
         news.Hear<tagAddRechargeOrderInfoEvent>(static e =>
@@ -140,7 +150,7 @@ internal sealed class ShopFeature : IFeature
     }
 
     private static MessageRule Buy(MessageAsk ask) =>
-        new(0, () => Player.ShopManager.ShopItem(ask.Room, (byte)ask.Extra, 1), IsSilent: true);
+        new(Layout: 0, () => Player.ShopManager.ShopItem(ask.Room, (byte)ask.Extra, 1), IsSilent: true);
 
     private static void ShowReward(ushort rewardID)
     {
@@ -156,14 +166,21 @@ internal sealed class ShopFeature : IFeature
     /// </summary>
     private string Lack(string currency)
     {
-        (var key, m_Lacking) = currency switch
+        string key;
+        switch (currency)
         {
-            "金币" => ("Coin", PayType.Gold),
-            "钻石" => ("Diamond", PayType.Diamond),
-            _ => ("", m_Lacking),
-        };
-        return key.Length == 0
-            ? ""
-            : StringTable.Instance.GetString("Ec_RoleCharm_GlodNotEnough", StringTable.Instance.GetString(key));
+            case "金币":
+                key = "Coin";
+                m_Lacking = PayType.Gold;
+                break;
+            case "钻石":
+                key = "Diamond";
+                m_Lacking = PayType.Diamond;
+                break;
+            default:
+                return "";
+        }
+        var name = StringTable.Instance.GetString(key);
+        return StringTable.Instance.GetString("Ec_RoleCharm_GlodNotEnough", name);
     }
 }

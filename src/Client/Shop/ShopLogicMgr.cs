@@ -12,6 +12,9 @@ namespace Dorvane.Client.Shop;
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ShopSysWndUI0")]
 public sealed class ShopLogicMgr : BaseWnd
 {
+    private const byte PropertyShop = 1;
+    private const byte CannonShop = 2;
+    private const byte MaterialShop = 3;
     private const int FewestCells = 14;
     private const int CellsInLine = 7;
 
@@ -58,8 +61,8 @@ public sealed class ShopLogicMgr : BaseWnd
         Follow<tagRoleChangeEvent>(UpdateUserGold);
         Follow<tagRoleVipChangeEvent>(() =>
         {
-            ShowGoods(m_PropertyShopWnd, 1);
-            ShowGoods(m_MaterailShopWnd, 3);
+            ShowGoods(m_PropertyShopWnd, PropertyShop);
+            ShowGoods(m_MaterailShopWnd, MaterialShop);
         });
         Follow<tagAnnouncementChangeEvent>(UpdateNoticeDate);
         Hear<tagLauncherDataChangeEvent>(_ => ShowCannons());
@@ -76,27 +79,27 @@ public sealed class ShopLogicMgr : BaseWnd
     {
         if (FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(shopID) is not { } shop)
             return;
-        grid.Fill(
-            [.. shop.ShopItemMap.Values.Where(static good => JBPSetting.ShowJBP(good.ItemInfo.ItemID))],
-            (row, good) =>
-            {
-                var texts = shop.ShopItemStrMap[good.ItemInde];
-                var price = ShopPrice.Of(good);
-                var isOwned =
-                    shopID == 2 && good.ItemInfo.LastMin == 0 && Windows.OwnsForGood((ushort)good.ItemInfo.ItemID);
-                row.SetSprite("ItemIcon", texts.ItemIcon);
-                row.SetText("ItemDes", NameOf(texts));
-                row.SetText("ItemStore", $"x {good.ItemInfo.ItemSum:N0}");
-                // Shows the amount of ordinary items only, not of cannons or real-world prizes. That of a prize is in
-                // cents, and its name already says what it is worth.
-                row.At("ItemStore").Shown = shopID != 2 && good.ShopType == ShopItemType.SIT_Normal;
-                row.SetText("ItemPrice", isOwned ? StringTable.Instance.GetString("Shop_Owned") : price.Tag);
-                row.SetSprite("PriceIcon", isOwned ? "done" : price.Icon);
-                PrizePurchase.ShowVip(row, good);
-                row.Need<PushButton>().IsEnabled = !isOwned;
-                row.OnClick(() => Windows.ShowConfirmBuyWnd(good.ItemInde, shopID, 1, false));
-            }
-        );
+        var goods = shop.ShopItemMap.Values.Where(static good => JBPSetting.ShowJBP(good.ItemInfo.ItemID));
+        grid.Fill([.. goods], (row, good) => ShowGood(row, good, shop.ShopItemStrMap[good.ItemInde], shopID));
+    }
+
+    private static void ShowGood(Node row, tagShopItemConfig good, tagShopItemStr texts, byte shopID)
+    {
+        var price = ShopPrice.Of(good);
+        var isCannon = shopID == CannonShop;
+        // Only a cannon that never expires can't be bought again.
+        var isOwned = isCannon && good.ItemInfo.LastMin == 0 && Windows.OwnsForGood((ushort)good.ItemInfo.ItemID);
+        row.SetSprite("ItemIcon", texts.ItemIcon);
+        row.SetText("ItemDes", NameOf(texts));
+        row.SetText("ItemStore", $"x {good.ItemInfo.ItemSum:N0}");
+        // Shows the amount of ordinary items only, not of cannons or real-world prizes. That of a prize is in cents,
+        // and its name already says what it is worth.
+        row.At("ItemStore").Shown = !isCannon && good.ShopType == ShopItemType.SIT_Normal;
+        row.SetText("ItemPrice", isOwned ? StringTable.Instance.GetString("Shop_Owned") : price.Tag);
+        row.SetSprite("PriceIcon", isOwned ? "done" : price.Icon);
+        PrizePurchase.ShowVip(row, good);
+        row.Need<PushButton>().IsEnabled = !isOwned;
+        row.OnClick(() => Windows.ShowConfirmBuyWnd(good.ItemInde, shopID, 1, false));
     }
 
     /// <summary>
@@ -117,18 +120,15 @@ public sealed class ShopLogicMgr : BaseWnd
     /// </summary>
     private void UpdateNoticeDate()
     {
-        var shops = FishConfig.Instance.m_ShopInfo.ShopMap;
-        var news = (Player.RoleAnnouncement.GetAllAnnouncementList() ?? [])
-            .Select(prize =>
-                (
-                    prize.NickName,
-                    Prize: shops.GetValueOrDefault(prize.ShopID)?.ShopItemStrMap.GetValueOrDefault(prize.ShopOnlyID)
-                )
-            )
-            .Where(static prize => prize.Prize is not null);
-        m_Notices.Fill([.. news], static (row, prize) =>
-            row.SetText("Label", StringTable.Instance.GetString("Shop_Winner", prize.NickName, NameOf(prize.Prize!)))
-        );
+        var lines = new List<string>();
+        foreach (var win in Player.RoleAnnouncement.GetAllAnnouncementList() ?? [])
+        {
+            var shop = FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(win.ShopID);
+            var prize = shop?.ShopItemStrMap.GetValueOrDefault(win.ShopOnlyID);
+            if (prize is not null)
+                lines.Add(StringTable.Instance.GetString("Shop_Winner", win.NickName, NameOf(prize)));
+        }
+        m_Notices.Fill(lines, static (row, line) => row.SetText("Label", line));
     }
 
     /// <summary>
@@ -138,46 +138,58 @@ public sealed class ShopLogicMgr : BaseWnd
     private void ShowCannons()
     {
         if (Player.ItemManager.GetAllItemMap() is not null)
-            ShowGoods(m_DaPaoShopWnd, 2);
-        m_Cannons.Fill(
-            [.. LauncherSetting.Instance.LauncherDataList.Where(static cannon => Items.ContainsKey(cannon.nItemid))],
-            static (row, cannon) =>
-            {
-                var isOwned = Player.RoleLauncher.IsCanUseLauncher(cannon.ID);
-                row.SetSprite("Icon", Items[cannon.nItemid].ItemIcon);
-                row.SetText("Name", Items[cannon.nItemid].ItemName);
-                row.At("Owned").Shown = isOwned;
-                row.SetText("Vip", isOwned ? "" : $"VIP {Player.RoleLauncher.LauncherIsVipUse(cannon.ID)}");
-            }
-        );
-    }
-
-    private void ShowKnapsackItemInfo()
-    {
-        var held = (Player.ItemManager.GetAllItemMap()?.Values ?? [])
-            .Where(static thing => Items.GetValueOrDefault(thing.ItemID) is { ItemTypeID: not EItemType.IT_Cannon })
-            .OrderBy(static thing => thing.ItemID)
-            .ToList<tagItemInfo?>();
-        var cells = Math.Max(FewestCells, (held.Count + CellsInLine - 1) / CellsInLine * CellsInLine);
-        m_KnapsackShopWnd.Fill([.. held, .. Enumerable.Repeat<tagItemInfo?>(null, cells - held.Count)], (cell, thing) =>
+            ShowGoods(m_DaPaoShopWnd, CannonShop);
+        var cannons = LauncherSetting.Instance.LauncherDataList;
+        m_Cannons.Fill([.. cannons.Where(static cannon => Items.ContainsKey(cannon.nItemid))], static (row, cannon) =>
         {
-            cell.SetSprite("Icon", thing is null ? "" : Items[thing.ItemID].ItemIcon);
-            cell.SetText("Sum", thing is null ? "" : $"{Player.ItemManager.GetItemSum(thing.ItemID, false):N0}");
-            var button = cell.Need<PushButton>();
-            button.IsOn = thing is not null;
-            cell.Need<Sprite>().Name = thing is null ? "plate" : "card-blue";
-            if (thing is not null)
-                button.OnClick(() => Look(thing));
+            var item = Items[cannon.nItemid];
+            var isOwned = Player.RoleLauncher.IsCanUseLauncher(cannon.ID);
+            row.SetSprite("Icon", item.ItemIcon);
+            row.SetText("Name", item.ItemName);
+            row.At("Owned").Shown = isOwned;
+            row.SetText("Vip", isOwned ? "" : $"VIP {Player.RoleLauncher.LauncherIsVipUse(cannon.ID)}");
         });
     }
 
-    private void Look(tagItemInfo thing)
+    /// <summary>Shows the player's items except cannons, followed by empty cells that fill up the last line.</summary>
+    private void ShowKnapsackItemInfo()
     {
-        if (Items[thing.ItemID].ItemTypeID == EItemType.IT_GlobelBag)
-            Windows.ShowTreasurebowl(thing.ItemOnlyID, thing.ItemID);
-        else if (thing.ItemID == FishConfig.Instance.m_SystemConfig.SendMessageItemID)
+        var held = (Player.ItemManager.GetAllItemMap()?.Values ?? [])
+            .Where(static item => Items.GetValueOrDefault(item.ItemID) is { ItemTypeID: not EItemType.IT_Cannon })
+            .OrderBy(static item => item.ItemID);
+        List<tagItemInfo?> cells = [.. held];
+        var lines = (cells.Count + CellsInLine - 1) / CellsInLine;
+        var count = Math.Max(FewestCells, lines * CellsInLine);
+        while (cells.Count < count)
+            cells.Add(null);
+        m_KnapsackShopWnd.Fill(cells, ShowCell);
+    }
+
+    /// <param name="item">Null for an empty cell.</param>
+    private void ShowCell(Node cell, tagItemInfo? item)
+    {
+        var button = cell.Need<PushButton>();
+        button.IsOn = item is not null;
+        if (item is null)
+        {
+            cell.SetSprite("Icon", "");
+            cell.SetText("Sum", "");
+            cell.Need<Sprite>().Name = "plate";
+            return;
+        }
+        cell.SetSprite("Icon", Items[item.ItemID].ItemIcon);
+        cell.SetText("Sum", $"{Player.ItemManager.GetItemSum(item.ItemID, isConvert: false):N0}");
+        cell.Need<Sprite>().Name = "card-blue";
+        button.OnClick(() => Look(item));
+    }
+
+    private void Look(tagItemInfo item)
+    {
+        if (Items[item.ItemID].ItemTypeID == EItemType.IT_GlobelBag)
+            Windows.ShowTreasurebowl(item.ItemOnlyID, item.ItemID);
+        else if (item.ItemID == FishConfig.Instance.m_SystemConfig.SendMessageItemID)
             Windows.ShowBugleWnd();
         else
-            m_PropertyDesc.ShowPropertyDescWnd(thing.ItemID, thing.ItemOnlyID);
+            m_PropertyDesc.ShowPropertyDescWnd(item.ItemID, item.ItemOnlyID);
     }
 }

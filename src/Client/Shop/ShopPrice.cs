@@ -59,13 +59,11 @@ internal readonly record struct ShopPrice(EItemType Money, uint Each)
     public void TellLack()
     {
         if (Money == EItemType.IT_Medal)
+        {
             GlobalHallUIMgr.Instance.Tip("GlobelShop_Shop_Field1", TipSeconds);
-        else
-            GlobalEffectMgr.Instance.ShowMessageBox(
-                Money == EItemType.IT_Globel ? "金币" : "钻石",
-                MssageType.GoldLack_Msg_4,
-                0,
-                0
-            );
+            return;
+        }
+        var currency = Money == EItemType.IT_Globel ? "金币" : "钻石";
+        GlobalEffectMgr.Instance.ShowMessageBox(currency, MssageType.GoldLack_Msg_4, roomId: 0, exData: 0);
     }
 }

@@ -47,21 +47,7 @@ public sealed class VIPLogicUI : BaseWnd
         };
         m_BtnNext.Clicked += () => Turn(1);
         m_BtnPrevious.Clicked += () => Turn(-1);
-        m_VipDescGrid.Fill(
-            Levels,
-            static (page, level) =>
-            {
-                var lines = StringTable.Instance.GetString($"VIPDesc{level.VipLevel}").Split(';');
-                var icons = IconsOf(level);
-                for (var i = 0; i < Lines; i++)
-                {
-                    page[i].Shown = i < lines.Length;
-                    page[i].Need<Label>().Text = lines.ElementAtOrDefault(i) ?? "";
-                    page[i].SetSprite("Icon", icons.ElementAtOrDefault(i) ?? "");
-                }
-            },
-            m_VipDescItem
-        );
+        m_VipDescGrid.Fill(Levels, ShowPage, m_VipDescItem);
         if (Me.GetVipLevel() >= 2)
             m_CurVipIndex = Me.GetVipLevel() - 1;
         else if (!IsCanShowLevelDetail(m_CurVipIndex))
@@ -77,26 +63,33 @@ public sealed class VIPLogicUI : BaseWnd
 
     protected override void OnClose() => ShutDown();
 
+    private static void ShowPage(Node page, tagVipOnce level)
+    {
+        var lines = StringTable.Instance.GetString($"VIPDesc{level.VipLevel}").Split(';');
+        var icons = IconsOf(level);
+        for (var i = 0; i < Lines; i++)
+        {
+            page[i].Shown = i < lines.Length;
+            page[i].Need<Label>().Text = lines.ElementAtOrDefault(i) ?? "";
+            page[i].SetSprite("Icon", icons.ElementAtOrDefault(i) ?? "");
+        }
+    }
+
     /// <summary>
     /// Returns the icons in the order of the texts: cannon, auto-fire or skills, relief gold, prizes, friends, contest
     /// points (if any), fish pool.
     /// </summary>
-    private static string[] IconsOf(tagVipOnce level) =>
-        [
-            FishConfig
-                .Instance
-                .m_ItemInfo
-                .m_ItemMap[
-                    LauncherSetting.Instance.LauncherDataList[level.CurrceyLevel.CanUseLauncher.Keys.Max()].nItemid
-                ]
-                .ItemIcon,
-            level.CurrceyLevel.IsCanLauncherAutoFire != 0 ? "item_auto" : "item_lightning",
-            "gold_1",
-            "gifts",
-            "friends",
-            .. level.TotalLevel.AddMonthScoreRate > 0 ? (string[])["contests"] : [],
-            "goal_fish",
-        ];
+    private static List<string> IconsOf(tagVipOnce level)
+    {
+        var bestCannon = LauncherSetting.Instance.LauncherDataList[level.CurrceyLevel.CanUseLauncher.Keys.Max()];
+        var cannonIcon = FishConfig.Instance.m_ItemInfo.m_ItemMap[bestCannon.nItemid].ItemIcon;
+        var skillIcon = level.CurrceyLevel.IsCanLauncherAutoFire != 0 ? "item_auto" : "item_lightning";
+        List<string> icons = [cannonIcon, skillIcon, "gold_1", "gifts", "friends"];
+        if (level.TotalLevel.AddMonthScoreRate > 0)
+            icons.Add("contests");
+        icons.Add("goal_fish");
+        return icons;
+    }
 
     /// <summary>Whether the player can see a page: the levels up to one above his own.</summary>
     private static bool IsCanShowLevelDetail(int page) => page <= Me.GetVipLevel();
@@ -116,21 +109,23 @@ public sealed class VIPLogicUI : BaseWnd
         }
         var need = next.NeedRechatgeRMBSum / 100m;
         m_VipPayProgressLabel.Text = StringTable.Format("{0:0.00}/{1:0.00}", paid, need);
-        m_VipTips.Text = StringTable.Instance.GetString(
-            Me.GetVipLevel() == 0 ? "VIP_Pay_Sum0" : "VIP_Pay_Sum",
-            Math.Max(0, need - paid)
-        );
+        var tip = Me.GetVipLevel() == 0 ? "VIP_Pay_Sum0" : "VIP_Pay_Sum";
+        m_VipTips.Text = StringTable.Instance.GetString(tip, Math.Max(0, need - paid));
     }
 
     /// <summary>
     /// Returns the index of the page that is this many pages further. After the last page comes the first.
     /// </summary>
-    private int Beside(int by) => (m_CurVipIndex + by + Levels.Count) % Math.Max(1, Levels.Count);
+    private int Beside(int pages)
+    {
+        var count = Levels.Count;
+        return (m_CurVipIndex + pages + count) % Math.Max(1, count);
+    }
 
     /// <summary>Turns the pages, unless the player may not see the new one yet.</summary>
-    private void Turn(int by)
+    private void Turn(int pages)
     {
-        var page = Beside(by);
+        var page = Beside(pages);
         if (!IsCanShowLevelDetail(page))
             return;
         m_CurVipIndex = page;

@@ -33,24 +33,18 @@ internal sealed class VipFeature : IFeature
     {
         var me = PlayerRole.Instance.RoleMe;
         var level = me.GetVipLevel();
-        if (
-            level <= oldLevel
-            || FishConfig.Instance.m_VipConfig.VipMap.GetValueOrDefault(level)?.NeedRechatgeRMBSum
-                > me.GetTotalRechargeSum()
-        )
+        if (level <= oldLevel)
             return;
-        var cannons = CannonsOf(level).Except(CannonsOf(oldLevel)).ToList();
+        var price = FishConfig.Instance.m_VipConfig.VipMap.GetValueOrDefault(level)?.NeedRechatgeRMBSum;
+        var isGift = price > me.GetTotalRechargeSum();
+        if (isGift)
+            return;
+
+        var cannons = new List<tagItemOnce>();
+        foreach (var cannon in CannonsOf(level).Except(CannonsOf(oldLevel)))
+            cannons.Add(new(LauncherSetting.Instance.LauncherDataList[cannon].nItemid, ItemSum: 1, LastMin: 0));
         if (cannons.Count > 0)
-            Rewards.Show(
-                [
-                    .. cannons.Select(static cannon => new tagItemOnce(
-                        LauncherSetting.Instance.LauncherDataList[cannon].nItemid,
-                        1,
-                        0
-                    )),
-                ],
-                TipBox_0_ZiTi.Vip
-            );
+            Rewards.Show(cannons, TipBox_0_ZiTi.Vip);
         else
             windows.Tip("VIP_Level_Up", 3, level);
     }

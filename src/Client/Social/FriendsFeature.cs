@@ -21,20 +21,10 @@ internal sealed class FriendsFeature : IFeature
             PlayerRole.Instance.MailManager.CreatMail(m_Gifted.Name, m_Gifted.Face, charm, sum);
         windows.LastingWindows.AddRange([system.FriendWndUI, system.EmailWndUI, system.FriendChatUI]);
         windows.Answers.On(MssageType.Del_Friend_Msg, static ask =>
-            new(0, () => PlayerRole.Instance.RelationManager.DelRelation(ask.Extra))
+            new(Layout: 0, () => PlayerRole.Instance.RelationManager.DelRelation(ask.Extra))
         );
 
-        news.Hear<tagCharContextChange>(e =>
-        {
-            // 0: all new messages were cleared, because the hall has sent the player's whole record again, for example
-            // after a reconnect.
-            if (e.SrcUserID == 0)
-                Chats.Instance.Close();
-            // The chat that requested these messages has closed in the meantime, and the hall has deleted them, so they
-            // are saved in the log here.
-            else if (system.FriendChatUI.UserID != e.SrcUserID && system.SendMsgWndUI.UserID != e.SrcUserID)
-                Chats.Instance.With(e.SrcUserID).Take(PlayerRole.Instance.RoleChar.Take(e.SrcUserID));
-        });
+        news.Hear<tagCharContextChange>(SaveMessages);
         news.Hear<tagCharAddCharEvent>(static _ => Knock());
         news.Hear<FriendshipAsked>(static _ => Knock());
         news.Hear<tagRelationRequestSendResultEvent>(e =>
@@ -42,6 +32,24 @@ internal sealed class FriendsFeature : IFeature
             if (e.Result)
                 system.ApplyCodeWnd.EndFuncShow();
         });
+    }
+
+    private static void SaveMessages(tagCharContextChange e)
+    {
+        // 0: all new messages were cleared, because the hall has sent the player's whole record again, for example
+        // after a reconnect.
+        if (e.SrcUserID == 0)
+        {
+            Chats.Instance.Close();
+            return;
+        }
+        var system = FriendSysMgr.Instance;
+        if (system.FriendChatUI.UserID == e.SrcUserID || system.SendMsgWndUI.UserID == e.SrcUserID)
+            return;
+        // The chat that requested these messages has closed in the meantime, and the hall has deleted them, so they
+        // are saved in the log here.
+        var log = Chats.Instance.With(e.SrcUserID);
+        log.Take(PlayerRole.Instance.RoleChar.Take(e.SrcUserID));
     }
 
     private static void Knock() => GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.dianji);

@@ -10,19 +10,15 @@ namespace Dorvane.Client.Social;
 /// </summary>
 internal static class PersonRow
 {
-    public static void ShowPerson(this Node row, RoleBase who)
+    public static void ShowPerson(this Node row, RoleBase person)
     {
-        Faces.Show(row.At("Head/Picture").Need<Photo>(), who.GetFaceID(), who.GetUserID());
-        row.SetSprite(
-            "Gender",
-            !who.IsOnline() ? "offline"
-                : who.GetGender() ? "female"
-                : "male"
-        );
-        row.SetText("Name", who.GetNickName());
-        row.SetText("Level", $"Lv.{who.GetLevel()}");
-        row.SetText("Place", who.GetIPAddress());
-        row.ShowVip(who.GetVipLevel());
+        Faces.Show(row.At("Head/Picture").Need<Photo>(), person.GetFaceID(), person.GetUserID());
+        var gender = person.GetGender() ? "female" : "male";
+        row.SetSprite("Gender", person.IsOnline() ? gender : "offline");
+        row.SetText("Name", person.GetNickName());
+        row.SetText("Level", $"Lv.{person.GetLevel()}");
+        row.SetText("Place", person.GetIPAddress());
+        row.ShowVip(person.GetVipLevel());
     }
 
     /// <summary>Shows a VIP level; hidden for level 0.</summary>

@@ -85,13 +85,8 @@ public sealed class HallLoginUI_Activity : HallLoginUI_BaseWind
 
     private void OnClick_TabButton(bool isActivity)
     {
-        m_BtnTween.Stage!.Motions.Place(
-            m_BtnTween,
-            null,
-            (isActivity ? m_ActivityTab : m_NoticeTab).Node.Place,
-            MarkerSeconds,
-            new(Ease.Out)
-        );
+        var tab = isActivity ? m_ActivityTab : m_NoticeTab;
+        m_BtnTween.Stage!.Motions.Place(m_BtnTween, null, tab.Node.Place, MarkerSeconds, new(Ease.Out));
         if (isActivity)
             ShowActivityList();
         else
@@ -101,27 +96,23 @@ public sealed class HallLoginUI_Activity : HallLoginUI_BaseWind
     private void ShowActivityList()
     {
         m_Listed = [.. Activities];
-        Show(
-            SiteNews.Instance.ActivityList.Count > 0,
-            [
-                .. m_Listed.Select(static activity => new Entry(activity.Title, activity.IsHot, activity.Image, () =>
-                    OnClick_Content(activity.Type)
-                )),
-            ]
-        );
+        var entries = new List<Entry>();
+        foreach (var activity in m_Listed)
+            entries.Add(new(activity.Title, activity.IsHot, activity.Image, () => OnClick_Content(activity.Type)));
+        Show(SiteNews.Instance.ActivityList.Count > 0, entries);
     }
 
     private void ShowNoticeList()
     {
         m_Listed = null;
-        var all = SiteNews.Instance.NoticeList;
-        Show(
-            all.Count > 0,
-            [.. all.Select(static notice => new Entry(notice.Title, notice.IsHot, notice.Content, null))]
-        );
+        var entries = new List<Entry>();
+        foreach (var notice in SiteNews.Instance.NoticeList)
+            entries.Add(new(notice.Title, notice.IsHot, notice.Content, Touch: null));
+        Show(entries.Count > 0, entries);
     }
 
     /// <summary>Fills the list and selects the first entry.</summary>
+    /// <param name="isAny">Whether the web site lists any entries, also ones that aren't shown to this player.</param>
     private void Show(bool isAny, IReadOnlyList<Entry> entries)
     {
         m_NoneContent.Shown = !isAny;

@@ -69,11 +69,10 @@ public sealed class TreasurebowlInputWnd : BaseWnd
             return;
         }
         var bag = PlayerRole.Instance.ItemManager;
-        if (
-            m_Type == TreasurebowlType.Treasurebowl_Useing
-                ? bag.OnUseItem(m_ItemID, m_ItemSum)
-                : bag.OnAcceptItemByGameID(Receiver, m_ItemID, m_ItemSum)
-        )
+        var isSent = m_Type == TreasurebowlType.Treasurebowl_Useing
+            ? bag.OnUseItem(m_ItemID, m_ItemSum)
+            : bag.OnAcceptItemByGameID(Receiver, m_ItemID, m_ItemSum);
+        if (isSent)
             Asked?.Invoke();
         CloseUI(null, CloseUIStyle.None);
     }
@@ -81,25 +80,21 @@ public sealed class TreasurebowlInputWnd : BaseWnd
     private void TakeNumber(string text)
     {
         if (text.Length < ShortestNumber)
-            Tip("Treasurebowl_InputId", TipSeconds);
-        else if (
-            !uint.TryParse(
-                text,
-                NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite,
-                CultureInfo.InvariantCulture,
-                out var number
-            )
-            || number == 0
-        )
-            Tip("Treasurebowl_InputId2", TipSeconds);
-        else
         {
-            Receiver = number;
-            TweenControl.TweenScaleEffect(m_BaseWndObject, AgainSeconds, 0.5f, 1, true, 0);
-            Ask(StringTable.Instance.GetString("Treasurebowl_Tips2", text, m_ItemSum));
-            // The same button now confirms the gift. It is disabled for a moment, because a second press may still be
-            // meant for the ID.
-            m_Ok.Pause(ButtonVerbs.Moment);
+            Tip("Treasurebowl_InputId", TipSeconds);
+            return;
         }
+        const NumberStyles style = NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite;
+        if (!uint.TryParse(text, style, CultureInfo.InvariantCulture, out var number) || number == 0)
+        {
+            Tip("Treasurebowl_InputId2", TipSeconds);
+            return;
+        }
+        Receiver = number;
+        TweenControl.TweenScaleEffect(m_BaseWndObject, AgainSeconds, from_rate: 0.5f, to_rate: 1, isfrom: true, 0);
+        Ask(StringTable.Instance.GetString("Treasurebowl_Tips2", text, m_ItemSum));
+        // The same button now confirms the gift. It is disabled for a moment, because a second press may still be
+        // meant for the ID.
+        m_Ok.Pause(ButtonVerbs.Moment);
     }
 }

@@ -56,7 +56,7 @@ public sealed class TreasurebowlLogic : BaseWnd
         m_DescLabel.Text = FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(m_ItemID)?.ItemDec ?? "";
         Follow<tagItemChangeEvent>(() =>
         {
-            m_MaxSum = PlayerRole.Instance.ItemManager.GetItemSum(m_ItemID, false);
+            m_MaxSum = PlayerRole.Instance.ItemManager.GetItemSum(m_ItemID, isConvert: false);
             Choose(m_ItemSum);
         });
         Hear<tagItemAcceptEvent>(e =>

@@ -33,25 +33,30 @@ public sealed class UserInfo_Bag
 
     public void RefreshBagItem()
     {
-        var held = Bag.GetAllItemMap()?.Values.ToLookup(static thing => thing.ItemID);
+        var bag = Bag.GetAllItemMap()?.Values.ToLookup(static item => item.ItemID);
         var shop = FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(ShopID);
-        var told = new HashSet<uint>();
-        m_Grid.Fill(
-            [.. (shop?.ShopItemMap.Values ?? Enumerable.Empty<tagShopItemConfig>()).Where(IsShown)],
-            (cell, good) =>
-            {
-                // If the shop has two offers of the same item, only the first one shows how many the player has.
-                var things = told.Add(good.ItemInfo.ItemID) ? held?[good.ItemInfo.ItemID].ToArray() ?? [] : [];
-                var sum = things.Length == 0 ? 0 : Bag.GetItemSum(good.ItemInfo.ItemID, false);
-                var texts = shop!.ShopItemStrMap[good.ItemInde];
-                cell.SetSprite("IconSprite", texts.ItemIcon);
-                cell.SetText("Name", StringTable.Instance.GetString(texts.ItemName));
-                cell.SetText("Use", StringTable.Instance.GetString(texts.ItemDec));
-                cell.SetText("NumberLabel", $"{sum:N0}");
-                cell.At("IconSprite").Alpha = sum == 0 ? Faint : 1;
-                cell.OnClick(() => OnItemClick(good, things.LastOrDefault()));
-            }
-        );
+        var goods = shop?.ShopItemMap.Values.Where(IsShown) ?? [];
+        var shownItems = new HashSet<uint>();
+        m_Grid.Fill([.. goods], (cell, good) =>
+        {
+            var itemID = good.ItemInfo.ItemID;
+            // If the shop has two offers of the same item, only the first one shows how many the player has.
+            var isFirst = shownItems.Add(itemID);
+            var held = isFirst ? bag?[itemID].LastOrDefault() : null;
+            ShowItem(cell, good, shop!.ShopItemStrMap[good.ItemInde], held);
+        });
+    }
+
+    /// <param name="held">The item's entry in the player's bag; null if he has none.</param>
+    private void ShowItem(Node cell, tagShopItemConfig good, tagShopItemStr texts, tagItemInfo? held)
+    {
+        var sum = held is null ? 0 : Bag.GetItemSum(held.ItemID, isConvert: false);
+        cell.SetSprite("IconSprite", texts.ItemIcon);
+        cell.SetText("Name", StringTable.Instance.GetString(texts.ItemName));
+        cell.SetText("Use", StringTable.Instance.GetString(texts.ItemDec));
+        cell.SetText("NumberLabel", $"{sum:N0}");
+        cell.At("IconSprite").Alpha = sum == 0 ? Faint : 1;
+        cell.OnClick(() => OnItemClick(good, held));
     }
 
     /// <summary>
@@ -66,16 +71,24 @@ public sealed class UserInfo_Bag
         && Items.GetValueOrDefault(good.ItemInfo.ItemID)?.ItemTypeID
             is not (EItemType.IT_GoldBean or EItemType.IT_Cannon);
 
-    private void OnItemClick(tagShopItemConfig good, tagItemInfo? thing)
+    private void OnItemClick(tagShopItemConfig good, tagItemInfo? held)
     {
+        if (held is null)
+        {
+            Buy(good);
+            return;
+        }
         var rules = FishConfig.Instance.m_SystemConfig;
-        if (thing is not null && Items.GetValueOrDefault(thing.ItemID)?.ItemTypeID == EItemType.IT_GlobelBag)
-            GlobalHallUIMgr.Instance.ShowTreasurebowl(thing.ItemOnlyID, thing.ItemID);
-        else if (thing is not null && thing.ItemID == rules.SendMessageItemID)
+        if (Items.GetValueOrDefault(held.ItemID)?.ItemTypeID == EItemType.IT_GlobelBag)
+            GlobalHallUIMgr.Instance.ShowTreasurebowl(held.ItemOnlyID, held.ItemID);
+        else if (held.ItemID == rules.SendMessageItemID)
             GlobalHallUIMgr.Instance.ShowBugleWnd();
-        else if (thing is not null && thing.ItemID == rules.ChangeNameItemID)
+        else if (held.ItemID == rules.ChangeNameItemID)
             m_Rename();
         else
-            GlobalHallUIMgr.Instance.ShowConfirmBuyWnd(good.ItemInde, ShopID, 1, false);
+            Buy(good);
     }
+
+    private static void Buy(tagShopItemConfig good) =>
+        GlobalHallUIMgr.Instance.ShowConfirmBuyWnd(good.ItemInde, ShopID, 1, false);
 }

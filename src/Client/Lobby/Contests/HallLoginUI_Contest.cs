@@ -51,18 +51,19 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
         m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, Tick());
     }
 
-    private static (string Icon, string Text) FeeOf(tagMonthConfig contest) =>
-        contest switch
-        {
-            { SignGlobel: > 0 } => ("100", Utility.NumberToStr(contest.SignGlobel)),
-            { SignCurrey: > 0 } => ("500", Utility.NumberToStr(contest.SignCurrey)),
-            { SignMadel: > 0 } => ("200", Utility.GetMedalNumShow(contest.SignMadel)),
-            { SignItem.ItemSum: > 0 } when IconOf(contest.SignItem.ItemID) is { } icon => (
-                icon,
-                Utility.NumberToStr(contest.SignItem.ItemSum)
-            ),
-            _ => ("100", StringTable.Instance.GetString("Free")),
-        };
+    private static (string Icon, string Text) FeeOf(tagMonthConfig contest)
+    {
+        if (contest.SignGlobel > 0)
+            return ("100", Utility.NumberToStr(contest.SignGlobel));
+        if (contest.SignCurrey > 0)
+            return ("500", Utility.NumberToStr(contest.SignCurrey));
+        if (contest.SignMadel > 0)
+            return ("200", Utility.GetMedalNumShow(contest.SignMadel));
+        var item = contest.SignItem;
+        if (item.ItemSum > 0 && IconOf(item.ItemID) is { } icon)
+            return (icon, Utility.NumberToStr(item.ItemSum));
+        return ("100", StringTable.Instance.GetString("Free"));
+    }
 
     private static string? IconOf(uint item) =>
         FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(item)?.ItemIcon;
@@ -72,7 +73,8 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
 
     private IEnumerable<Wait> Tick()
     {
-        for (var second = -1; ;)
+        var second = -1;
+        while (true)
         {
             // Updates the list every second: contests open and close by the clock, without an event.
             if (Now.Second != second)
@@ -93,35 +95,34 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
     {
         if (Contests.GetSignUpList() is null)
             return;
-        tagMonthConfig[] shown =
-        [
-            .. FishConfig
-                .Instance.m_MatchInfo.m_MonthMap.Values.Where(static contest =>
-                    Contests.MonthIsInSignUp(contest.MonthID) || Contests.IsSignedUp(contest.MonthID)
-                )
-                .OrderBy(static contest => Contests.GetMonthNowOrNextStarTime(contest.MonthID).Begin),
-        ];
+        var open = FishConfig
+            .Instance.m_MatchInfo.m_MonthMap.Values.Where(static contest => IsOpen(contest.MonthID))
+            .OrderBy(static contest => Contests.GetMonthNowOrNextStarTime(contest.MonthID).Begin);
+        tagMonthConfig[] shown = [.. open];
         m_Grid.Fill(shown, SetMatchInfo);
-        var high = shown.Length == 0 ? 0 : Math.Min(shown.Length * Open + Padding, Height);
-        m_Pane.Node.Shown = high > 0;
-        m_Pane.Size = m_Pane.Size with { Y = high };
-        m_Pane.Node.Place = new(0, Top - high / 2, 0);
-        ShowNext(shown, Top - high);
+        var height = shown.Length == 0 ? 0 : Math.Min(shown.Length * Open + Padding, Height);
+        m_Pane.Node.Shown = height > 0;
+        m_Pane.Size = m_Pane.Size with { Y = height };
+        m_Pane.Node.Place = new(0, Top - height / 2, 0);
+        ShowNext(shown, Top - height);
     }
 
+    private static bool IsOpen(byte contest) => Contests.MonthIsInSignUp(contest) || Contests.IsSignedUp(contest);
+
     /// <summary>Shows the contests that open next, as many as fit.</summary>
-    private void ShowNext(tagMonthConfig[] shown, float top)
+    /// <param name="open">The contests that are already shown.</param>
+    /// <param name="top">Lower edge of these, below which the later ones begin.</param>
+    private void ShowNext(tagMonthConfig[] open, float top)
     {
-        tagMonthConfig[] next =
-        [
-            .. FishConfig
-                .Instance.m_MatchInfo.m_MonthMap.Values.Except(shown)
-                .OrderBy(static contest => Contests.GetMonthNowOrNextSignTime(contest.MonthID).Begin)
-                .Take((int)Math.Max(0, (top - Top + Height - Heading) / Later)),
-        ];
+        var freeHeight = top - Top + Height - Heading;
+        var freeRows = (int)Math.Max(0, freeHeight / Later);
+        var later = FishConfig
+            .Instance.m_MatchInfo.m_MonthMap.Values.Except(open)
+            .OrderBy(static contest => Contests.GetMonthNowOrNextSignTime(contest.MonthID).Begin);
+        tagMonthConfig[] next = [.. later.Take(freeRows)];
         m_Next.Shown = next.Length > 0;
         m_Next.Place = new(0, top, 0);
-        m_NextTitle.Text = StringTable.Instance.GetString(shown.Length == 0 ? "Match_None" : "Match_Next");
+        m_NextTitle.Text = StringTable.Instance.GetString(open.Length == 0 ? "Match_None" : "Match_Next");
         m_NextGrid.Fill(next, static (row, contest) =>
         {
             ShowName(row, "Name", contest.MonthID);
@@ -165,26 +166,22 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
     private static void UpdateMatchStatus(PushButton button, byte id)
     {
         var isSignedUp = Contests.IsSignedUp(id);
-        var isOpen = Contests.MonthIsInStar(id);
+        var hasBegun = Contests.MonthIsInStar(id);
+        var text = "Match_SignUp";
+        if (isSignedUp)
+            text = hasBegun ? "Match_Enter" : "Match_Waits";
         button.Look = isSignedUp ? "button-orange" : "button-green";
-        button.IsEnabled = !isSignedUp || isOpen;
-        button.Node.SetText(
-            "Label",
-            StringTable.Instance.GetString(
-                !isSignedUp ? "Match_SignUp"
-                : isOpen ? "Match_Enter"
-                : "Match_Waits"
-            )
-        );
+        button.IsEnabled = !isSignedUp || hasBegun;
+        button.Node.SetText("Label", StringTable.Instance.GetString(text));
         button.OnClick(() =>
         {
-            if (!isSignedUp)
-                button.Await<LC_Cmd_SignUpMonthSucess, LC_Cmd_SignUpMonthFiled>(
-                    Contests.SignUpMonth(id),
-                    ButtonVerbs.Moment
-                );
-            else
+            if (isSignedUp)
+            {
                 Contests.JoinMonth(id);
+                return;
+            }
+            var isSent = Contests.SignUpMonth(id);
+            button.Await<LC_Cmd_SignUpMonthSucess, LC_Cmd_SignUpMonthFiled>(isSent, ButtonVerbs.Moment);
         });
     }
 }

@@ -34,13 +34,11 @@ public sealed class HallLoginUI_MatchGuide : BaseWnd
     /// </summary>
     public void GetMathGuide()
     {
-        if (
-            PlayerRole.Instance.RoleMe.GetLevel() >= FishConfig.Instance.m_MatchInfo.BeginMonthLevel
-            && GlobalHallUIMgr.Instance.HasGreeted
-            && ServerSetting.Instance.ShowMatchGuide
-            && !IsShow()
-            && GuideMark.Read(File) != HasEntered
-        )
+        if (PlayerRole.Instance.RoleMe.GetLevel() < FishConfig.Instance.m_MatchInfo.BeginMonthLevel)
+            return;
+        if (!GlobalHallUIMgr.Instance.HasGreeted || !ServerSetting.Instance.ShowMatchGuide || IsShow())
+            return;
+        if (GuideMark.Read(File) != HasEntered)
             OpenUI(OpenUIStyle.ScaleFade);
     }
 

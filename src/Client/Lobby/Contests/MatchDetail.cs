@@ -68,12 +68,15 @@ public sealed class MatchDetail : BaseWnd
     }
 
     /// <summary>Groups the ranks that win the same reward.</summary>
-    private static IEnumerable<(uint First, uint Last, ushort Reward)> PlacesOf(tagMonthConfig contest) =>
-        contest
-            .m_MonthReward.Values.GroupBy(static place => place.RewardID)
-            .Select(static group =>
-                ((uint)group.Min(static place => place.Index), (uint)group.Max(static place => place.Index), group.Key)
-            );
+    private static IEnumerable<(uint First, uint Last, ushort Reward)> PlacesOf(tagMonthConfig contest)
+    {
+        foreach (var group in contest.m_MonthReward.Values.GroupBy(static place => place.RewardID))
+        {
+            var first = (uint)group.Min(static place => place.Index);
+            var last = (uint)group.Max(static place => place.Index);
+            yield return (first, last, group.Key);
+        }
+    }
 
     private static void ShowReward(Node row, (uint First, uint Last, ushort Reward) places)
     {
@@ -94,60 +97,54 @@ public sealed class MatchDetail : BaseWnd
     {
         var gold = 0u;
         var medals = 0u;
-        if (reward != 0 && Tables.GetRewardOnceByID(reward) is null)
+        var contents = Tables.GetRewardOnceByID(reward);
+        if (contents is null && reward != 0)
             StrayIds.Instance.Tell("reward", reward);
-        foreach (var item in Tables.GetRewardOnceByID(reward)?.RewardItemVec ?? [])
-            switch (Tables.m_ItemInfo.m_ItemMap.GetValueOrDefault(item.ItemID)?.ItemTypeID)
-            {
-                case EItemType.IT_Globel:
-                    gold = item.ItemSum;
-                    break;
-                case EItemType.IT_Medal:
-                    medals = item.ItemSum;
-                    break;
-            }
-        Write("Gold", gold, Utility.NumberToStr(gold));
-        Write("Medals", medals, Utility.GetMedalNumShow(medals));
+        foreach (var item in contents?.RewardItemVec ?? [])
+        {
+            var kind = Tables.m_ItemInfo.m_ItemMap.GetValueOrDefault(item.ItemID)?.ItemTypeID;
+            if (kind == EItemType.IT_Globel)
+                gold = item.ItemSum;
+            else if (kind == EItemType.IT_Medal)
+                medals = item.ItemSum;
+        }
+        ShowAmount("Gold", gold, Utility.NumberToStr(gold));
+        ShowAmount("Medals", medals, Utility.GetMedalNumShow(medals));
 
-        void Write(string name, uint sum, string text)
+        void ShowAmount(string name, uint sum, string text)
         {
             row.At(name).Need<Sprite>().Node.Alpha = sum > 0 ? 1 : 0;
             row.SetText($"{name}/Label", text);
         }
     }
 
-    private static string Write(DateTime time) =>
-        time.ToString(StringTable.Instance.GetString("Match_DateForm"), CultureInfo.InvariantCulture);
-
     private void UpdateMatchRankDate()
     {
         var (begin, end) = Contests.GetMonthRankTime(MatchID);
-        m_MatchRankTime.Text =
-            $"{StringTable.Instance.GetString("Game_Process_Time")}{Write(begin)} - {end.ToString("HH:mm", CultureInfo.InvariantCulture)}";
-        tagMonthRank[] ranks = Contests.GetMonthRankInfo(MatchID)?.m_RankInfo is { } known ? [.. known.Values] : [];
+        var title = StringTable.Instance.GetString("Game_Process_Time");
+        var beginText = begin.ToString(StringTable.Instance.GetString("Match_DateForm"), CultureInfo.InvariantCulture);
+        var endText = end.ToString("HH:mm", CultureInfo.InvariantCulture);
+        m_MatchRankTime.Text = $"{title}{beginText} - {endText}";
+        tagMonthRank[] ranks = Contests.GetMonthRankInfo(MatchID)?.m_RankInfo is { } ranking ? [.. ranking.Values] : [];
         m_None.Shown = ranks.Length == 0;
-        m_MatchRankList.Fill(ranks, (row, rank) =>
-        {
-            var isMe = rank.UserID == PlayerRole.Instance.RoleMe.GetUserID();
-            row.Need<Sprite>().Name = isMe ? "row-on" : "row";
-            ShowCrown(row, rank.Index);
-            row.SetText("Place", $"{rank.Index}");
-            Faces.Show(row.At("Head").Need<Photo>(), rank.FaceID, rank.UserID);
-            row.SetText("Name", rank.NickName);
-            row.SetText(
-                "Score",
-                rank.VipSocres == 0
-                    ? Utility.NumberToStr(rank.Socres)
-                    : StringTable.Instance.GetString(
-                        "Vip_Panel",
-                        Utility.NumberToStr(rank.Socres),
-                        Utility.NumberToStr(rank.VipSocres)
-                    )
-            );
-            ShowPrize(
-                row,
-                Tables.m_MatchInfo.m_MonthMap[MatchID].m_MonthReward.GetValueOrDefault(rank.Index)?.RewardID ?? 0
-            );
-        });
+        m_MatchRankList.Fill(ranks, ShowRank);
+    }
+
+    private void ShowRank(Node row, tagMonthRank rank)
+    {
+        var isMe = rank.UserID == PlayerRole.Instance.RoleMe.GetUserID();
+        row.Need<Sprite>().Name = isMe ? "row-on" : "row";
+        ShowCrown(row, rank.Index);
+        row.SetText("Place", $"{rank.Index}");
+        Faces.Show(row.At("Head").Need<Photo>(), rank.FaceID, rank.UserID);
+        row.SetText("Name", rank.NickName);
+
+        var score = Utility.NumberToStr(rank.Socres);
+        if (rank.VipSocres != 0)
+            score = StringTable.Instance.GetString("Vip_Panel", score, Utility.NumberToStr(rank.VipSocres));
+        row.SetText("Score", score);
+
+        var rewards = Tables.m_MatchInfo.m_MonthMap[MatchID].m_MonthReward;
+        ShowPrize(row, rewards.GetValueOrDefault(rank.Index)?.RewardID ?? 0);
     }
 }

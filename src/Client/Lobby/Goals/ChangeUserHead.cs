@@ -12,6 +12,7 @@ public sealed class ChangeUserHead : BaseWnd
 {
     private const float TipSeconds = 1;
 
+    /// <summary>The avatar in each slot; null for the player's own picture.</summary>
     private static readonly uint?[] m_Slots = [null, 0, 1, 2, 3, 4];
 
     [At("Grid")] private readonly Grid m_Grid = null!;
@@ -34,15 +35,20 @@ public sealed class ChangeUserHead : BaseWnd
 
     private void ShowSlots()
     {
-        var mine = PlayerRole.Instance.RoleMe.GetFaceID();
+        var ownFace = PlayerRole.Instance.RoleMe.GetFaceID();
         m_Grid.Fill(m_Slots, (slot, face) =>
         {
             slot.At("Photo").Shown = face is null;
             slot.At("Picture").Shown = face is not null;
-            if (face is { } known)
-                slot.At("Picture").Need<Photo>().Picture = Faces.Of(known);
-            slot.At("Chosen").Shown = face is { } one ? one == mine : mine > Faces.LastBuiltIn;
-            slot.OnClick(face is { } wanted ? () => Choose(wanted) : OpenPhoto);
+            if (face is not { } builtIn)
+            {
+                slot.At("Chosen").Shown = ownFace > Faces.LastBuiltIn;
+                slot.OnClick(OpenPhoto);
+                return;
+            }
+            slot.At("Picture").Need<Photo>().Picture = Faces.Of(builtIn);
+            slot.At("Chosen").Shown = builtIn == ownFace;
+            slot.OnClick(() => Choose(builtIn));
         });
     }
 

@@ -48,7 +48,8 @@ public sealed class ChangeUserInfo : BaseWnd
 
     protected override void OnClose()
     {
-        if (m_Gender.Chosen == Woman != Info.RoleMe.GetGender())
+        var isWoman = m_Gender.Chosen == Woman;
+        if (isWoman != Info.RoleMe.GetGender())
             ChangePrice.OfGender.Pay(static () => Info.ChangeGender());
         if (m_Address.IsTicked != Info.RoleMe.IsShowIpAddress())
             Info.SendIsShowIpAddress(m_Address.IsTicked);
@@ -57,12 +58,13 @@ public sealed class ChangeUserInfo : BaseWnd
 
     private void Rename()
     {
-        if (m_Name.Text.Length == 0)
+        var name = m_Name.Text;
+        if (name.Length == 0)
             Tip("EC_NickName_StringError", TipSeconds);
-        else if (m_Name.Text is var name && Info.CheckNickName(name))
-            ChangePrice.OfName.Pay(() =>
-                m_Rename.Await<LC_Cmd_ChangeRoleNickName>(Info.ChangeNickName(name), ButtonVerbs.Moment)
-            );
+        else if (Info.CheckNickName(name))
+            ChangePrice.OfName.Pay(Send);
+
+        void Send() => m_Rename.Await<LC_Cmd_ChangeRoleNickName>(Info.ChangeNickName(name), ButtonVerbs.Moment);
     }
 
     private void GoTo(curPanelType page)

@@ -45,13 +45,10 @@ public abstract class GoalTab
         UpdateSummary();
         if (Goals is not { } goals)
             return;
+        var listed = goals.Values.Where(goal => RewardOf(goal.ID) is not null);
         m_Shown.Clear();
-        m_Shown.AddRange(
-            goals
-                .Values.Where(goal => RewardOf(goal.ID) is not null)
-                .OrderByDescending(static goal => goal.IsFinished)
-                .Select(static goal => goal.ID)
-        );
+        foreach (var goal in listed.OrderByDescending(static goal => goal.IsFinished))
+            m_Shown.Add(goal.ID);
         ShowRows();
         m_Scroll.Position = 0;
     }
@@ -64,17 +61,20 @@ public abstract class GoalTab
     {
         if (Goals is not { } goals)
             return;
-        if (goals.ContainsKey(id) && !m_Shown.Contains(id))
-            UpdateList();
-        else
+        if (goals.ContainsKey(id))
         {
-            var isGone = !goals.ContainsKey(id) && m_Shown.Remove(id);
-            if (isGone && IsTaken(id))
-                Rewards.Show(RewardIDOf(id), TipBox_0_ZiTi.Mission);
-            ShowRows();
-            if (isGone)
-                m_Grid.Node.Settle();
+            if (m_Shown.Contains(id))
+                ShowRows();
+            else
+                UpdateList();
+            return;
         }
+        var wasShown = m_Shown.Remove(id);
+        if (wasShown && IsTaken(id))
+            Rewards.Show(RewardIDOf(id), TipBox_0_ZiTi.Mission);
+        ShowRows();
+        if (wasShown)
+            m_Grid.Node.Settle();
     }
 
     protected abstract string Write(uint value);
@@ -123,15 +123,29 @@ public abstract class GoalTab
         HallRunTimeInfo.Instance.Login_UI?.ChangeHallWind(Hall_State.Hall_SelectRoom);
     }
 
-    private void ShowRows() =>
-        ShowAll([.. m_Shown.Select(id => Goals!.GetValueOrDefault(id)).OfType<Goal>()], (row, goal) =>
+    private void ShowRows()
+    {
+        var goals = m_Shown.Select(id => Goals!.GetValueOrDefault(id)).OfType<Goal>();
+        ShowAll([.. goals], ShowRow);
+    }
+
+    private void ShowRow(Node row, Goal goal)
+    {
+        ShowGoal(row, goal.ID, goal.Value, goal.Finish);
+        row.At("Done").Shown = false;
+        var button = row.At("Go").Need<PushButton>();
+        button.Node.Shown = true;
+        if (goal.IsFinished)
         {
-            ShowGoal(row, goal.ID, goal.Value, goal.Finish);
-            row.At("Done").Shown = false;
-            var button = row.At("Go").Need<PushButton>();
-            button.Node.Shown = true;
-            button.Look = goal.IsFinished ? Yellow : Blue;
-            row.SetText("Go/Label", StringTable.Instance.GetString(goal.IsFinished ? "FriendSysWidget5_Tag8" : "To"));
-            button.OnClick(goal.IsFinished ? () => Claim(goal.ID) : GoFishing);
-        });
+            button.Look = Yellow;
+            row.SetText("Go/Label", StringTable.Instance.GetString("FriendSysWidget5_Tag8"));
+            button.OnClick(() => Claim(goal.ID));
+        }
+        else
+        {
+            button.Look = Blue;
+            row.SetText("Go/Label", StringTable.Instance.GetString("To"));
+            button.OnClick(GoFishing);
+        }
+    }
 }

@@ -61,35 +61,29 @@ public sealed class HallLoginUI_Achievement : GoalTab
 
     protected override void ShowReward(Node row, tagRewardOnce reward)
     {
-        var things = reward
-            .RewardItemVec.Select(static grant =>
-                (
-                    Kind: FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(grant.ItemID)?.ItemTypeID,
-                    grant.ItemSum
-                )
-            )
-            .ToArray();
-        row.SetText(
-            "Points",
-            StringTable.Instance.GetString("Achievement_Points")
-                + things.LastOrDefault(static thing => thing.Kind == EItemType.IT_AchievementPoint).ItemSum
-        );
-        row.At("HaveName").Shown = things.Any(static thing => thing.Kind == EItemType.IT_Title);
+        var points = 0u;
+        var hasTitle = false;
+        foreach (var item in reward.RewardItemVec)
+        {
+            var kind = FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(item.ItemID)?.ItemTypeID;
+            if (kind == EItemType.IT_AchievementPoint)
+                points = item.ItemSum;
+            else if (kind == EItemType.IT_Title)
+                hasTitle = true;
+        }
+        row.SetText("Points", StringTable.Instance.GetString("Achievement_Points") + points);
+        row.At("HaveName").Shown = hasTitle;
         row.OnClick("BtnReward", () => GlobalHallUIMgr.Instance.PreviewRewardWnd(reward.RewardID));
     }
 
     protected override void UpdateSummary()
     {
-        var place = Me.GetAchievementIndex();
-        m_Points.Text = StringTable.Instance.GetString("Achievement_Points_1") + Me.GetAchievementPoint();
-        m_Rank.Text =
-            StringTable.Instance.GetString("Achievement_Rankings")
-            + (
-                place == Unranked
-                    ? FishConfig.Instance.m_SystemConfig.AchievementRankSum
-                        + StringTable.Instance.GetString("Achievement_Rankings_after")
-                    : $"{place + 1}"
-            );
+        var texts = StringTable.Instance;
+        var index = Me.GetAchievementIndex();
+        var lastRank = FishConfig.Instance.m_SystemConfig.AchievementRankSum;
+        var rank = index == Unranked ? lastRank + texts.GetString("Achievement_Rankings_after") : $"{index + 1}";
+        m_Points.Text = texts.GetString("Achievement_Points_1") + Me.GetAchievementPoint();
+        m_Rank.Text = texts.GetString("Achievement_Rankings") + rank;
     }
 
     private void Update()
@@ -103,25 +97,23 @@ public sealed class HallLoginUI_Achievement : GoalTab
     /// <summary>
     /// Lists the achievements whose reward was collected. Of a chain, only the highest step is shown.
     /// </summary>
-    private void UpdateFinishAchievementDate() =>
-        ShowAll(
-            [
-                .. Config.m_AchievementMap.Values.Where(one =>
-                    IsTaken(one.AchievementID)
-                    && !(one.UpperAchievementID != 0 && IsTaken(one.UpperAchievementID))
-                    && RewardOf(one.AchievementID) is not null
-                ),
-            ],
-            (row, one) =>
-            {
-                ShowGoal(
-                    row,
-                    one.AchievementID,
-                    one.AchievementEventInfo.FinishValue,
-                    one.AchievementEventInfo.FinishValue
-                );
-                row.At("Go").Shown = false;
-                row.At("Done").Shown = true;
-            }
-        );
+    private void UpdateFinishAchievementDate()
+    {
+        var finished = Config.m_AchievementMap.Values.Where(IsHighestTaken);
+        ShowAll([.. finished], (row, achievement) =>
+        {
+            var value = achievement.AchievementEventInfo.FinishValue;
+            ShowGoal(row, achievement.AchievementID, value, finish: value);
+            row.At("Go").Shown = false;
+            row.At("Done").Shown = true;
+        });
+    }
+
+    private bool IsHighestTaken(tagAchievementConfig achievement)
+    {
+        if (!IsTaken(achievement.AchievementID) || RewardOf(achievement.AchievementID) is null)
+            return false;
+        var next = achievement.UpperAchievementID;
+        return next == 0 || !IsTaken(next);
+    }
 }

@@ -42,9 +42,9 @@ public sealed class UserTitle
     {
         if (!m_PopupList.Shown || PlayerRole.Instance.TitleManager.GetAllTitle() is not { } owned)
             return;
-        tagTitleConfig[] known = [.. owned.Select(static id => Titles.GetValueOrDefault(id)).OfType<tagTitleConfig>()];
-        m_UITitleTips.Shown = known.Length == 0;
-        m_UIGrid.Fill(known, (row, title) =>
+        tagTitleConfig[] titles = [.. owned.Select(static id => Titles.GetValueOrDefault(id)).OfType<tagTitleConfig>()];
+        m_UITitleTips.Shown = titles.Length == 0;
+        m_UIGrid.Fill(titles, (row, title) =>
         {
             row.SetText("Label", title.TitleName);
             row.OnClick(() =>

@@ -17,13 +17,13 @@ internal static class GameLink
     /// <param name="isForAll">True to show it to all of the player's friends; false to send it to one.</param>
     public static void Share(string key, bool isForAll)
     {
-        var texts = StringTable.Instance;
+        var player = PlayerRole.Instance.RoleMe.GetGameID();
+        var address = $"{ServerSetting.Instance.Website_Original}/wechat/app?{key}={player}";
+        if (!isForAll)
+            address += $"&channelID={ToFriend}";
+        var title = StringTable.Instance.GetString("Share_Title");
+        var description = StringTable.Instance.GetString("Share_Description");
         GlobalHallUIMgr.Instance.isShareUrl = true;
-        NativeInterface.WeiXinShareUrl(
-            $"{ServerSetting.Instance.Website_Original}/wechat/app?{key}={PlayerRole.Instance.RoleMe.GetGameID()}{(isForAll ? "" : $"&channelID={ToFriend}")}",
-            texts.GetString("Share_Title"),
-            texts.GetString("Share_Description"),
-            isForAll
-        );
+        NativeInterface.WeiXinShareUrl(address, title, description, isForAll);
     }
 }

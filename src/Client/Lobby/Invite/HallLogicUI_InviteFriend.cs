@@ -41,31 +41,41 @@ public sealed class HallLogicUI_InviteFriend : BaseWnd
         m_Circle.Clicked += static () => GameLink.Share("gameID", isForAll: true);
         m_Take.Clicked += static () => Invited.SendTakeInviteReward();
         for (var task = 0; task < m_Rules.Length; task++)
-        {
-            m_Rules[task].SetText("Label", StringTable.Instance.GetString($"InviteTaskRule_{task}"));
-            var (gold, medals) = WorthOf(task);
-            m_Rules[task].SetText("Globel", WriteGold(gold));
-            m_Rules[task].SetText("Medal", WriteMedals(medals));
-            m_Rules[task].At("MedalIcon").Shown = m_Rules[task].At("Medal").Shown = medals > 0;
-        }
+            ShowRule(m_Rules[task], task);
         UpdateRewardPanel(new([], []));
         Hear<InviteReward>(UpdateRewardPanel);
         Invited.SendLoadInviteReward();
     }
 
-    private static IReadOnlyList<tagItemOnce> ThingsOf(int task) =>
-        task < Config.InviteTaskReward.Count
-            ? FishConfig.Instance.GetRewardOnceByID(Config.InviteTaskReward[task])?.RewardItemVec ?? []
-            : [];
+    private static void ShowRule(Node rule, int task)
+    {
+        var (gold, medals) = WorthOf(task);
+        rule.SetText("Label", StringTable.Instance.GetString($"InviteTaskRule_{task}"));
+        rule.SetText("Globel", WriteGold(gold));
+        rule.SetText("Medal", WriteMedals(medals));
+        rule.At("Medal").Shown = medals > 0;
+        rule.At("MedalIcon").Shown = medals > 0;
+    }
+
+    /// <summary>Returns the items that one task pays.</summary>
+    private static IReadOnlyList<tagItemOnce> ItemsOf(int task)
+    {
+        if (task >= Config.InviteTaskReward.Count)
+            return [];
+        return FishConfig.Instance.GetRewardOnceByID(Config.InviteTaskReward[task])?.RewardItemVec ?? [];
+    }
 
     /// <summary>Gold and red packets that one task pays. Other items of its reward aren't shown.</summary>
     private static (ulong Gold, ulong Medals) WorthOf(int task)
     {
-        var things = ThingsOf(task);
-        return (Sum(Gold), Sum(Medals));
-
-        ulong Sum(uint item) =>
-            things.Where(thing => thing.ItemID == item).Aggregate(0ul, static (sum, thing) => sum + thing.ItemSum);
+        var gold = 0ul;
+        var medals = 0ul;
+        foreach (var item in ItemsOf(task))
+            if (item.ItemID == Gold)
+                gold += item.ItemSum;
+            else if (item.ItemID == Medals)
+                medals += item.ItemSum;
+        return (gold, medals);
     }
 
     private static string WriteGold(ulong gold) => gold / TenThousand + StringTable.Instance.GetString("Million");
@@ -79,30 +89,29 @@ public sealed class HallLogicUI_InviteFriend : BaseWnd
         for (var task = 0; task < reward.Waiting.Length; task++)
         {
             var worth = WorthOf(task);
-            gold = gold + worth.Gold * reward.Waiting[task];
-            medals = medals + worth.Medals * reward.Waiting[task];
+            gold += worth.Gold * reward.Waiting[task];
+            medals += worth.Medals * reward.Waiting[task];
         }
         m_Globel.Text = WriteGold(gold);
         m_Medal.Text = WriteMedals(medals);
         m_Take.IsEnabled = gold + medals > 0;
-        m_RewardMessageView.Fill(
-            [
-                StringTable.Instance.GetString("InviteTask_SystemTip", Config.MaxInvitee),
-                .. reward.Invited.Where(friend => friend.byTaskType < m_Rules.Length).Select(Tell),
-            ],
-            static (row, line) => row.SetText("Message", line)
-        );
+        List<string> lines = [StringTable.Instance.GetString("InviteTask_SystemTip", Config.MaxInvitee)];
+        foreach (var friend in reward.Invited)
+            if (friend.byTaskType < m_Rules.Length)
+                lines.Add(Tell(friend));
+        m_RewardMessageView.Fill(lines, static (row, line) => row.SetText("Message", line));
     }
 
+    /// <summary>Returns a line that says what the player gets for a friend.</summary>
     private static string Tell(tagInviteeInfo friend)
     {
         var texts = StringTable.Instance;
         var worth = new StringBuilder();
-        foreach (var thing in ThingsOf(friend.byTaskType))
-            if (thing.ItemID == Gold)
-                worth.Append(texts.GetString("Invite_Gold", thing.ItemSum / TenThousand));
-            else if (thing is { ItemID: Medals, ItemSum: > 0 })
-                worth.Append(texts.GetString("Invite_Medals", WriteMedals(thing.ItemSum)));
+        foreach (var item in ItemsOf(friend.byTaskType))
+            if (item.ItemID == Gold)
+                worth.Append(texts.GetString("Invite_Gold", item.ItemSum / TenThousand));
+            else if (item is { ItemID: Medals, ItemSum: > 0 })
+                worth.Append(texts.GetString("Invite_Medals", WriteMedals(item.ItemSum)));
         var time = SystemTime
             .Instance.GetDateTimeByTotalSec(friend.nTimeCreate)
             .ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture);

@@ -40,22 +40,33 @@ public sealed class HallLogicUI_ShareDay : BaseWnd
     private static long Usable =>
         Player.RoleGameData.GetRoleGameData() is { } data ? data.nConsumeReward - data.nConsumeRewardUsed : 0;
 
-    private static bool IsUsedToday =>
-        Player.RoleGameData.GetRoleGameData() is { tConsumeRewardUsedTime: > 0 and var time }
-        && GameDay.Now.HasSeen(SystemTime.Instance.GetDateTimeByTotalSec(time));
+    private static bool IsUsedToday
+    {
+        get
+        {
+            if (Player.RoleGameData.GetRoleGameData() is not { tConsumeRewardUsedTime: > 0 } data)
+                return false;
+            var lastUse = SystemTime.Instance.GetDateTimeByTotalSec(data.tConsumeRewardUsedTime);
+            return GameDay.Now.HasSeen(lastUse);
+        }
+    }
 
     /// <summary>Whether a refund or the reward of a task or achievement can be collected.</summary>
-    public static bool IsShowShareDay() =>
-        Usable > 0 && !IsUsedToday
-        || Player.AchievementManager.GetAchievementArray()?.Values.Any(static goal => goal.IsFinished) == true
-        || Player.TaskManager.GetTaskArray()?.Values.Any(static goal => goal.IsFinished) == true;
+    public static bool IsShowShareDay()
+    {
+        if (Usable > 0 && !IsUsedToday)
+            return true;
+        return HasFinished(Player.AchievementManager.GetAchievementArray())
+            || HasFinished(Player.TaskManager.GetTaskArray());
+    }
+
+    private static bool HasFinished(IReadOnlyDictionary<byte, Goal>? goals) =>
+        goals?.Values.Any(static goal => goal.IsFinished) == true;
 
     protected override void InitAndBindEvent()
     {
-        m_ShareTip.Text = StringTable.Instance.GetString(
-            "ShareTip",
-            Utility.NumberToStr(FishConfig.Instance.m_ShareConfig.ShareReward)
-        );
+        var shareReward = Utility.NumberToStr(FishConfig.Instance.m_ShareConfig.ShareReward);
+        m_ShareTip.Text = StringTable.Instance.GetString("ShareTip", shareReward);
         m_Close.Clicked += OnClose;
         m_Friend.Clicked += static () => GameLink.Share("GameID", isForAll: false);
         m_Circle.Clicked += static () => GameLink.Share("GameID", isForAll: true);
@@ -76,7 +87,8 @@ public sealed class HallLogicUI_ShareDay : BaseWnd
     private void SetConsumeReward()
     {
         var usable = Usable;
-        m_CanUse.Text = m_CurActivty.Text = Utility.NumberToStr(usable);
+        m_CurActivty.Text = Utility.NumberToStr(usable);
+        m_CanUse.Text = m_CurActivty.Text;
         m_Exchange.IsEnabled = usable > 0 && !IsUsedToday;
         if (!IsUsedToday)
         {
@@ -85,10 +97,7 @@ public sealed class HallLogicUI_ShareDay : BaseWnd
         }
         var left = GameDay.Now.NextRefresh - SystemTime.Instance.GetSystemDateTime;
         m_ActivyRewardtaketip.Text = StringTable.Instance.GetString(
-            "Redemption_Time",
-            left.Days,
-            left.Hours,
-            left.Minutes
+            "Redemption_Time", left.Days, left.Hours, left.Minutes
         );
     }
 

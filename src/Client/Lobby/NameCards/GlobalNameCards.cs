@@ -36,14 +36,20 @@ public sealed class GlobalNameCards : BaseWnd
     private bool IsMySelf => m_PlayerID == Player.RoleMe.GetUserID();
 
     /// <summary>The player whom the card shows; null until his data has arrived.</summary>
-    private RoleBase? Owner =>
-        m_ParentType switch
+    private RoleBase? Owner
+    {
+        get
         {
-            _ when IsMySelf => Player.RoleMe,
-            Friend_Head => Player.RelationManager.GetFriendMap()?.GetValueOrDefault(m_PlayerID),
-            Scene_Head => Player.TableManager.GetTableRole(m_PlayerID),
-            _ => m_Found,
-        };
+            if (IsMySelf)
+                return Player.RoleMe;
+            return m_ParentType switch
+            {
+                Friend_Head => Player.RelationManager.GetFriendMap()?.GetValueOrDefault(m_PlayerID),
+                Scene_Head => Player.TableManager.GetTableRole(m_PlayerID),
+                _ => m_Found,
+            };
+        }
+    }
 
     /// <summary>Opens a player's card. If a card is already open, nothing changes.</summary>
     public void ShowNameCardsUI(CardsParentUIType parent, uint playerID)
@@ -79,6 +85,13 @@ public sealed class GlobalNameCards : BaseWnd
         m_AddFriend.IsEnabled = m_ParentType != Friend_Head && !Player.RelationManager.IsExitesRelation(m_PlayerID);
         m_AddFriend.Clicked += () => GlobalHallUIMgr.Instance.ApplyAddFriend(m_PlayerID, null);
 
+        HearChanges();
+        if (Owner is null)
+            Player.QueryManager.QueryUserByUserID(m_PlayerID);
+    }
+
+    private void HearChanges()
+    {
         Hear<tagQueryRoleEvent>(e =>
         {
             if (e.m_Role.GetUserID() != m_PlayerID)
@@ -99,8 +112,6 @@ public sealed class GlobalNameCards : BaseWnd
         });
         Hear<tagItemChangeEvent>(_ => m_Gifts?.Show());
         Follow<tagRoleChangeEvent>(SetCardsInfo);
-        if (Owner is null)
-            Player.QueryManager.QueryUserByUserID(m_PlayerID);
     }
 
     private void SetCardsInfo()
@@ -109,12 +120,10 @@ public sealed class GlobalNameCards : BaseWnd
         if (Owner is not { } owner)
             return;
         var texts = StringTable.Instance;
+        var title = FishConfig.Instance.m_TitleInfo.m_TileMap.GetValueOrDefault(owner.GetTitleID());
         m_CardsUI.SetText("0", owner.GetNickName());
         m_CardsUI.SetText("1", texts.GetString("Card_Level", owner.GetLevel()));
-        m_CardsUI.SetText(
-            "2",
-            FishConfig.Instance.m_TitleInfo.m_TileMap.GetValueOrDefault(owner.GetTitleID())?.TitleName ?? ""
-        );
+        m_CardsUI.SetText("2", title?.TitleName ?? "");
         m_CardsUI.SetText("3", $"{RoleCharm.GetCharmValue(owner.GetCharmInfo())}");
         m_CardsUI.SetText("4", $"{owner.GetAchievementPoint()}");
         m_CardsUI.SetText("5", owner.GetIPAddress());

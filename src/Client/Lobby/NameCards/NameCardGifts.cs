@@ -38,12 +38,14 @@ internal sealed class NameCardGifts(
 
     public void Show()
     {
+        var gifts = Math.Min(Rules.CharmMaxItem, Rules.CharmIndexMap.Count);
+        // The last slot is for gold beans, which only friends can get.
+        var hasBeans = IsFriend && ServerSetting.Instance.IsShowSystem(GameSystem.NameCardGoldBean);
+        var slots = hasBeans ? Slots : Slots - 1;
         for (var i = 0; i < Slots; i++)
         {
             var slot = page[FirstSlot + i];
-            slot.Shown =
-                i < Math.Min(Rules.CharmMaxItem, Rules.CharmIndexMap.Count)
-                && (i < Slots - 1 || IsFriend && ServerSetting.Instance.IsShowSystem(GameSystem.NameCardGoldBean));
+            slot.Shown = i < gifts && i < slots;
             if (slot.Shown)
                 ShowSlot(slot, Rules.CharmIndexMap.GetAt(i).Value);
         }
@@ -55,17 +57,8 @@ internal sealed class NameCardGifts(
     {
         var held = IsMySelf
             ? Player.RoleMe.GetCharmInfo().ElementAtOrDefault(gift.Index)
-            : Player.ItemManager.GetItemSum(gift.ItemID, true);
-        var price = BeanOf(gift) is { } bean
-            ? ShopPrice.Of(bean)
-            : ShopPrice.Of(
-                new()
-                {
-                    PriceGlobel = gift.UserGlobel,
-                    PriceMabel = gift.UserMedal,
-                    PriceCurrey = gift.UserCurrcey,
-                }
-            );
+            : Player.ItemManager.GetItemSum(gift.ItemID, isConvert: true);
+        var price = PriceOf(gift);
         slot.SetSprite("0", gift.PicName);
         slot.SetText("1", IsMySelf || held > 0 ? $"{held}" : "");
         slot.At("2").Shown = !IsMySelf && held == 0;
@@ -74,15 +67,24 @@ internal sealed class NameCardGifts(
         slot.OnClick(() => OnSendGift(slot, gift));
     }
 
+    private static ShopPrice PriceOf(tagCharmOnce gift)
+    {
+        if (BeanOf(gift) is { } bean)
+            return ShopPrice.Of(bean);
+        return ShopPrice.Of(
+            new() { PriceGlobel = gift.UserGlobel, PriceMabel = gift.UserMedal, PriceCurrey = gift.UserCurrcey }
+        );
+    }
+
     /// <summary>The shop's offer for a gold bean; null for other gifts, or if the shop doesn't sell it.</summary>
-    private static tagShopItemConfig? BeanOf(tagCharmOnce gift) =>
-        FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(gift.ItemID)?.ItemTypeID != EItemType.IT_GoldBean
-            ? null
-            : FishConfig
-                .Instance.m_ShopInfo.ShopMap.GetValueOrDefault(BeanShop)
-                ?.ShopItemMap.Values.FirstOrDefault(good =>
-                    good.ItemInfo.ItemID == gift.ItemID && JBPSetting.ShowJBP(gift.ItemID)
-                );
+    private static tagShopItemConfig? BeanOf(tagCharmOnce gift)
+    {
+        var item = FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(gift.ItemID);
+        if (item?.ItemTypeID != EItemType.IT_GoldBean || !JBPSetting.ShowJBP(gift.ItemID))
+            return null;
+        var shop = FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(BeanShop);
+        return shop?.ShopItemMap.Values.FirstOrDefault(good => good.ItemInfo.ItemID == gift.ItemID);
+    }
 
     private void OnSendGift(Node slot, tagCharmOnce gift)
     {
@@ -103,18 +105,22 @@ internal sealed class NameCardGifts(
     {
         var name = owner()?.GetNickName() ?? "";
         var vip = owner()?.GetVipLevel() ?? 0;
-        if (!ShopPrice.Of(bean).IsEnough(1))
-            ShopPrice.Of(bean).TellLack();
-        else if (IsFriend)
-            m_ConfirmBryWnd.ShowConfirmBuyWnd(bean.ItemInde, BeanShop, 1, false, playerID, name, vip, () =>
-                Send(slot, gift)
-            );
-        else
+        var price = ShopPrice.Of(bean);
+        if (!price.IsEnough(1))
         {
-            Player.ItemManager.SendGoldBean(playerID, gift.ItemID, 1, name, vip);
-            Send(slot, gift);
-            close();
+            price.TellLack();
+            return;
         }
+        if (IsFriend)
+        {
+            m_ConfirmBryWnd.ShowConfirmBuyWnd(
+                bean.ItemInde, BeanShop, 1, false, playerID, name, vip, sent: () => Send(slot, gift)
+            );
+            return;
+        }
+        Player.ItemManager.SendGoldBean(playerID, gift.ItemID, 1, name, vip);
+        Send(slot, gift);
+        close();
     }
 
     /// <summary>
@@ -122,19 +128,22 @@ internal sealed class NameCardGifts(
     /// </summary>
     private void Send(Node slot, tagCharmOnce gift)
     {
-        ShopPrice[] prices =
-        [
-            new(EItemType.IT_Globel, gift.UserGlobel),
-            new(EItemType.IT_Currey, gift.UserCurrcey),
-            new(EItemType.IT_Medal, gift.UserMedal),
-        ];
-        if (
-            Player.ItemManager.GetItemSum(gift.ItemID, false) < gift.ItemSum
-            && Array.FindIndex(prices, static price => !price.IsEnough(1)) is >= 0 and var lacking
-        )
+        var hasItems = Player.ItemManager.GetItemSum(gift.ItemID, isConvert: false) >= gift.ItemSum;
+        if (!hasItems)
         {
-            prices[lacking].TellLack();
-            return;
+            ShopPrice[] prices =
+            [
+                new(EItemType.IT_Globel, gift.UserGlobel),
+                new(EItemType.IT_Currey, gift.UserCurrcey),
+                new(EItemType.IT_Medal, gift.UserMedal),
+            ];
+            foreach (var price in prices)
+            {
+                if (price.IsEnough(1))
+                    continue;
+                price.TellLack();
+                return;
+            }
         }
         if (!Player.CharmManager.AddTargetCharm(playerID, gift.Index, 1))
         {
@@ -145,7 +154,7 @@ internal sealed class NameCardGifts(
         if (parent != Scene_Head)
             GlobalAudioMgr.Instance.PlayCharmMusic(OrdianryMusic.m_Gift0 + gift.Index);
         var glow = slot[0].CopyUnder(slot);
-        TweenControl.TweenScaleEffect(glow, Glow, 1, 1.8f, true, 0);
+        TweenControl.TweenScaleEffect(glow, Glow, from_rate: 1, to_rate: 1.8f, isfrom: true, 0);
         RunningClient.Current.Stage.Schedule.After(Glow, glow, glow.Drop);
     }
 }

@@ -83,10 +83,10 @@ public sealed class GlobalNotice : BaseWnd
         Update(0);
     }
 
-    private void Roll() =>
-        m_NoticeLable.Node.Place = new(
-            m_LifeTime * RollSpeed - HalfWidth - m_NoticeLable.Size.X,
-            m_NoticeLable.Node.Place.Y,
-            0
-        );
+    /// <summary>Moves the text. At the end of its time, its right edge has reached the bar's left one.</summary>
+    private void Roll()
+    {
+        var left = m_LifeTime * RollSpeed - HalfWidth - m_NoticeLable.Size.X;
+        m_NoticeLable.Node.Place = new(left, m_NoticeLable.Node.Place.Y, 0);
+    }
 }

@@ -14,10 +14,13 @@ public sealed class NoticMgr
     {
         info.Elapsed = 0;
         var isOwn = info.userName.Length > 0 && info.userName == PlayerRole.Instance.RoleMe.GetNickName();
-        m_NoticList.Insert(
-            isOwn ? m_NoticList.FindLastIndex(static other => other.IsUrgent) + 1 : m_NoticList.Count,
-            info
-        );
+        if (!isOwn)
+        {
+            m_NoticList.Add(info);
+            return;
+        }
+        var lastUrgent = m_NoticList.FindLastIndex(static other => other.IsUrgent);
+        m_NoticList.Insert(lastUrgent + 1, info);
     }
 
     /// <summary>Adds an urgent notice. It is repeated without a pause, whatever interval its sender has set.</summary>

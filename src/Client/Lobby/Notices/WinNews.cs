@@ -35,25 +35,10 @@ public sealed class WinNews(Random chance)
         var text = win.Game switch
         {
             CardTable => TellGame(win, "Show_Paomadeng", IsOwn(win) ? Short(win.Score) : Full(win.Score)),
-            CarRace when win.Score < 0 => Write("Show_VNTR_Lose", win.NickName, win.GameName, Full(win.Score)),
-            CarRace when Config.m_MiNiGameConfig.carConfig.CarTypeMap.TryGetValue((byte)win.Kind, out var car) => Write(
-                "Show_VNTR_Win", win.NickName, win.GameName, car.BetName, Full(win.Score), Lucky(InGames)
-            ),
-            GemGame => win.Kind switch
-            {
-                0 => TellGame(win, "Show_Paomadeng", Full(win.Score)),
-                1 => Write("Quib_Large_HoreLamp_Show", win.NickName, win.GameName, Full(win.Score)),
-                2 => Write("Quib_Drag_HoreLamp_Show", win.NickName, Full(win.Score)),
-                _ => null,
-            },
+            CarRace => TellRace(win),
+            GemGame => TellGems(win),
             AnimalWheel => TellGame(win, "Show_WDRL_Paomadeng", Short(win.Score)),
-            OceanSlot => win.Kind switch
-            {
-                0 => Write("Ploom_JiLei_HoreLamp_Show", win.NickName, Full(win.Score)),
-                1 => Write("Ploom_BigReward_HoreLamp_Show", win.NickName, Full(win.Score)),
-                2 => Write("Ploom_SmallGame_HoreLamp_Show", win.NickName, Full(win.Score)),
-                _ => null,
-            },
+            OceanSlot => TellReels(win),
             <= LastRoom => TellRoom(win),
             _ => null,
         };
@@ -80,6 +65,33 @@ public sealed class WinNews(Random chance)
             _ => win.Kind == RoomLottery ? 3 : 0,
         };
 
+    private string? TellRace(PlayerHasWon win)
+    {
+        if (win.Score < 0)
+            return Write("Show_VNTR_Lose", win.NickName, win.GameName, Full(win.Score));
+        if (!Config.m_MiNiGameConfig.carConfig.CarTypeMap.TryGetValue((byte)win.Kind, out var car))
+            return null;
+        return Write("Show_VNTR_Win", win.NickName, win.GameName, car.BetName, Full(win.Score), Lucky(InGames));
+    }
+
+    private string? TellGems(PlayerHasWon win) =>
+        win.Kind switch
+        {
+            0 => TellGame(win, "Show_Paomadeng", Full(win.Score)),
+            1 => Write("Quib_Large_HoreLamp_Show", win.NickName, win.GameName, Full(win.Score)),
+            2 => Write("Quib_Drag_HoreLamp_Show", win.NickName, Full(win.Score)),
+            _ => null,
+        };
+
+    private static string? TellReels(PlayerHasWon win) =>
+        win.Kind switch
+        {
+            0 => Write("Ploom_JiLei_HoreLamp_Show", win.NickName, Full(win.Score)),
+            1 => Write("Ploom_BigReward_HoreLamp_Show", win.NickName, Full(win.Score)),
+            2 => Write("Ploom_SmallGame_HoreLamp_Show", win.NickName, Full(win.Score)),
+            _ => null,
+        };
+
     private string? TellRoom(PlayerHasWon win)
     {
         if (!Config.m_TableInfo.m_TableConfig.TryGetValue(win.Game, out var room))
@@ -97,9 +109,11 @@ public sealed class WinNews(Random chance)
             );
         if (win.Score < 0)
             return Write("Show_Paomadeng_Lose", win.NickName, room.TableName, Full(win.Score));
-        return fish is null
-            ? null
-            : Write("Show_Paomadeng_Gillo", win.NickName, room.TableName, fish.Name, Full(win.Score), Lucky(InRooms));
+        if (fish is null)
+            return null;
+        return Write(
+            "Show_Paomadeng_Gillo", win.NickName, room.TableName, fish.Name, Full(win.Score), Lucky(InRooms)
+        );
     }
 
     private string TellGame(PlayerHasWon win, string texts, string score) =>

@@ -24,17 +24,9 @@ public sealed class HallLogicUI_Main : HallLoginUI_BaseWind
 
     protected override void InitAndBindEvent()
     {
-        var tiles = new List<Node>();
         foreach (var entry in m_Entries.Children)
-        {
             entry.Need<PushButton>().Clicked += () => OnClick_NormalBtns(entry);
-            if (entry.Name.Contains(MINIGAMEBTN_PREFIX, StringComparison.Ordinal))
-                tiles.Add(entry);
-        }
-        var games = ServerSetting.Instance.ReadServerConfig("minigamesSort", "4,0,8,1,2,3").Split(',');
-        for (var i = 0; i < tiles.Count; i++)
-            tiles[i].Shown = i < games.Length && Dress(tiles[i], games[i]);
-
+        ShowGames();
         foreach (var entry in m_Entries.Children)
             TweenControl.Enliven(
                 entry.Need<PushButton>(),
@@ -47,7 +39,22 @@ public sealed class HallLogicUI_Main : HallLoginUI_BaseWind
         Lobby?.MatchGuide.GetMathGuide();
     }
 
-    private static bool Dress(Node tile, string game)
+    /// <summary>Fills the tiles with the sub-games that the server lists, and hides those left over.</summary>
+    private void ShowGames()
+    {
+        var games = ServerSetting.Instance.ReadServerConfig("minigamesSort", "4,0,8,1,2,3").Split(',');
+        var index = 0;
+        foreach (var entry in m_Entries.Children)
+        {
+            if (!entry.Name.Contains(MINIGAMEBTN_PREFIX, StringComparison.Ordinal))
+                continue;
+            entry.Shown = index < games.Length && TryDress(entry, games[index]);
+            index++;
+        }
+    }
+
+    /// <summary>Shows a sub-game on a tile. Returns false if the client doesn't know the game.</summary>
+    private static bool TryDress(Node tile, string game)
     {
         if (!MiniGameWndItem.TryReadKind(game, out var kind))
             return false;
@@ -78,12 +85,19 @@ public sealed class HallLogicUI_Main : HallLoginUI_BaseWind
             case "H5Games":
                 ShowWebGames();
                 break;
-            case var name
-                when name.StartsWith(MINIGAMEBTN_PREFIX, StringComparison.Ordinal)
-                    && MiniGameWndItem.TryReadKind(name[MINIGAMEBTN_PREFIX.Length..], out var kind):
-                MiniGameWndItem.OnBtnClick(kind, 0);
+            default:
+                OpenGame(entry.Name);
                 break;
         }
+    }
+
+    /// <param name="tile">Name of the tile, which ends with the game's number.</param>
+    private static void OpenGame(string tile)
+    {
+        if (!tile.StartsWith(MINIGAMEBTN_PREFIX, StringComparison.Ordinal))
+            return;
+        if (MiniGameWndItem.TryReadKind(tile[MINIGAMEBTN_PREFIX.Length..], out var kind))
+            MiniGameWndItem.OnBtnClick(kind, 0);
     }
 
     private static void ShowContests()

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Dorvane.Client.Resources;
 using Dorvane.Engine.Scene;
 
@@ -21,26 +22,19 @@ public abstract class HallLoginUI_BaseWind : BaseWnd
     public void Load() => ResManager.Instance.LoadLayout(GetType());
 
     /// <summary>Draws attention to a node: it keeps growing and shrinking gently.</summary>
-    protected static void Beckon(Node thing) =>
-        thing.Stage?.Motions.Scale(
-            thing, System.Numerics.Vector3.One, new(1.07f), 0.8f, new(Ease.Smooth, 0, Repeat.Swing)
-        );
+    protected static void Beckon(Node node) =>
+        node.Stage?.Motions.Scale(node, Vector3.One, new(1.07f), 0.8f, new(Ease.Smooth, 0, Repeat.Swing));
 
     /// <summary>Fades nodes in, one after the other, while they rise to their positions.</summary>
-    protected static void Arrive(IEnumerable<Node> things)
+    protected static void Arrive(IEnumerable<Node> nodes)
     {
         var delay = 0f;
-        foreach (var thing in things)
+        foreach (var node in nodes)
         {
-            var place = thing.Place;
-            thing.Stage?.Motions.Place(
-                thing,
-                place - new System.Numerics.Vector3(0, Rise, 0),
-                place,
-                ArriveSeconds,
-                new(Ease.Spring, delay)
-            );
-            thing.Stage?.Motions.Alpha(thing, 0, 1, ArriveSeconds, new(Ease.Out, delay));
+            var end = node.Place;
+            var start = end - new Vector3(0, Rise, 0);
+            node.Stage?.Motions.Place(node, start, end, ArriveSeconds, new(Ease.Spring, delay));
+            node.Stage?.Motions.Alpha(node, 0, 1, ArriveSeconds, new(Ease.Out, delay));
             delay += Step;
         }
     }

@@ -12,107 +12,59 @@ public sealed partial class HallLoginUI_Btns2
 
     public void OnBtnClick(HallMainBtnType kind)
     {
-        switch (kind)
+        Action? action = kind switch
         {
-            case MonthCard:
-                Windows.ShowMonthCardWnd();
-                break;
-            case Sign:
-                Lobby?.SignInWind.InitGameObj();
-                break;
-            case Activity:
-                Lobby?.ChangeHallWind(Hall_State.Hall_Activity);
-                break;
-            case AboutOur or Service:
-                Windows.ShowAboutOurWnd();
-                break;
-            case Setting:
-                Windows.ShowSettingWind();
-                break;
-            case Friend:
-                Lobby?.IfKnown(static () => Windows.ShowFriendSysWnd(0));
-                break;
-            case Email:
-                Lobby?.IfKnown(static () => Windows.ShowFriendSysWnd(1));
-                break;
-            case Rank:
-                Lobby?.IfKnown(static () => Lobby?.RankWind.InitGameObj());
-                break;
-            case HallMainBtnType.Shop or CoinAdd:
-                Windows.ShowPayWnd(PayType.Gold);
-                break;
-            case Bag:
-                Lobby?.IfKnown(static () => Lobby?.UserInfo.InitGameOnject(false));
-                break;
-            case BackToLogin:
-                Leave();
-                break;
-            case VipBtn:
-                Windows.ShowVipWnd();
-                break;
-            case FirstRecharge:
-                Windows.ShowGiftShopUI();
-                break;
-            case Promoter:
-                Windows.ShowInviteFriend();
-                break;
-            case ShareDay:
-                Windows.ShowShareDayWnd();
-                break;
-            case HallMainBtnType.Tamsel:
-                if (HallLogicUI.IsKnown() && Lobby?.IsCheckTamsel(FishConfig.Instance.m_TamselConfig.JoinVip) != true)
-                    Windows.EnterTamsel();
-                break;
-            case HallMainBtnType.Quorvik:
-                Player.RoleQuorvik.OnLoadHuntingData(true, false);
-                break;
-            case DiamondAdd:
-                Windows.ShowPayWnd(PayType.Diamond);
-                break;
-            case CoinBtn or ExchangeShop:
-                Windows.ShowExchangeShop();
-                break;
-            case HallMainBtnType.Task:
-                Lobby?.ChangeHallWind(Hall_State.Hall_Information);
-                break;
-            case Funds:
-                Windows.ShowFishFundsWnd();
-                break;
-            case Back:
-                GoBack();
-                break;
-            case ExchangeCode:
-                Lobby?.CDKeyWnd.ShowCDKeyWnd();
-                break;
-            case PromotionActivity:
-                Windows.ShowPromotionActivity();
-                break;
-            case BindPhone:
-                ShowRealName();
-                break;
-            case QuickStart:
-                JoinLastRoom();
-                break;
-            case HallMainBtnType.ActivityGift:
-                Windows.ShowActivityGift();
-                break;
-            case Velvoo:
-                ShareGame();
-                break;
-        }
+            MonthCard => Windows.ShowMonthCardWnd,
+            Sign => static () => Lobby?.SignInWind.InitGameObj(),
+            Activity => static () => Lobby?.ChangeHallWind(Hall_State.Hall_Activity),
+            AboutOur or Service => Windows.ShowAboutOurWnd,
+            Setting => Windows.ShowSettingWind,
+            Friend => static () => Lobby?.IfKnown(static () => Windows.ShowFriendSysWnd(0)),
+            Email => static () => Lobby?.IfKnown(static () => Windows.ShowFriendSysWnd(1)),
+            Rank => static () => Lobby?.IfKnown(static () => Lobby?.RankWind.InitGameObj()),
+            HallMainBtnType.Shop or CoinAdd => static () => Windows.ShowPayWnd(PayType.Gold),
+            Bag => static () => Lobby?.IfKnown(static () => Lobby?.UserInfo.InitGameOnject(isgettobindphone: false)),
+            BackToLogin => Leave,
+            VipBtn => Windows.ShowVipWnd,
+            FirstRecharge => Windows.ShowGiftShopUI,
+            Promoter => Windows.ShowInviteFriend,
+            ShareDay => Windows.ShowShareDayWnd,
+            HallMainBtnType.Tamsel => EnterFishPool,
+            HallMainBtnType.Quorvik => static () => Player.RoleQuorvik.OnLoadHuntingData(isopenactive: true, false),
+            DiamondAdd => static () => Windows.ShowPayWnd(PayType.Diamond),
+            CoinBtn or ExchangeShop => Windows.ShowExchangeShop,
+            HallMainBtnType.Task => static () => Lobby?.ChangeHallWind(Hall_State.Hall_Information),
+            Funds => Windows.ShowFishFundsWnd,
+            Back => GoBack,
+            ExchangeCode => static () => Lobby?.CDKeyWnd.ShowCDKeyWnd(),
+            PromotionActivity => Windows.ShowPromotionActivity,
+            BindPhone => ShowRealName,
+            QuickStart => JoinLastRoom,
+            HallMainBtnType.ActivityGift => Windows.ShowActivityGift,
+            Velvoo => ShareGame,
+            _ => null,
+        };
+        action?.Invoke();
     }
 
     public static void ShareGame()
     {
-        if (
-            SDKFacebook.Instance.ShareLink(
-                ServerSetting.Instance.ReadServerConfig("shareLink", ServerSetting.Instance.Website)
-            )
-        )
-            Windows.ShowSystemTipsUI(StringTable.Instance.GetString("Lobby_Shared"), 2, true);
+        var address = ServerSetting.Instance.ReadServerConfig("shareLink", ServerSetting.Instance.Website);
+        var isShared = SDKFacebook.Instance.ShareLink(address);
+        if (isShared)
+            Windows.ShowSystemTipsUI(StringTable.Instance.GetString("Lobby_Shared"), 2, bScale: true);
     }
 
     private static PlayerRole Player => PlayerRole.Instance;
+
+    private static void EnterFishPool()
+    {
+        if (!HallLogicUI.IsKnown())
+            return;
+        var mustBindPhone = Lobby?.IsCheckTamsel(FishConfig.Instance.m_TamselConfig.JoinVip) == true;
+        if (!mustBindPhone)
+            Windows.EnterTamsel();
+    }
 
     private static void Leave()
     {
@@ -123,19 +75,18 @@ public sealed partial class HallLoginUI_Btns2
 
     private void GoBack()
     {
-        if (
-            Lobby
-            is not
-            {
-                GetWindStatue: Hall_State.Hall_SelectRoom
-                    or Hall_State.Hall_Information
-                    or Hall_State.Hall_Contest
-                    or Hall_State.Hall_MiniGames
-            } lobby
-        )
+        if (Lobby is not { } lobby)
             return;
-        lobby.ChangeHallWind(Hall_State.Hall_Mian);
-        SetBtnUIStatue(WindBtnStatue.HallBtn_Mian);
+        switch (lobby.GetWindStatue)
+        {
+            case Hall_State.Hall_SelectRoom:
+            case Hall_State.Hall_Information:
+            case Hall_State.Hall_Contest:
+            case Hall_State.Hall_MiniGames:
+                lobby.ChangeHallWind(Hall_State.Hall_Mian);
+                SetBtnUIStatue(WindBtnStatue.HallBtn_Mian);
+                break;
+        }
     }
 
     private void ShowRealName()
@@ -154,8 +105,8 @@ public sealed partial class HallLoginUI_Btns2
     private static void JoinLastRoom()
     {
         var last = RunningClient.Current.Host.Preferences.Get("LastGameRoom");
-        HallRunTimeInfo.Instance.Login?.JoinRoom(
-            byte.TryParse(last, NumberStyles.None, CultureInfo.InvariantCulture, out var room) ? room : (byte)0
-        );
+        // Room 0 if there is no last one.
+        _ = byte.TryParse(last, NumberStyles.None, CultureInfo.InvariantCulture, out var room);
+        HallRunTimeInfo.Instance.Login?.JoinRoom(room);
     }
 }

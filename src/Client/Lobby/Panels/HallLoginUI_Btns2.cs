@@ -50,7 +50,8 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
             m_BtnBack.Shown = mode != WindBtnStatue.HallBtn_Mian;
             return;
         }
-        m_BtnBack.Shown &= mode != WindBtnStatue.HallBtn_None;
+        if (mode == WindBtnStatue.HallBtn_None)
+            m_BtnBack.Shown = false;
         m_RightTop.Place = mode == WindBtnStatue.HallBtn_Rank ? m_BesideRanks : m_AboveGames;
         m_RightTop.Scale = new(AsideScale, AsideScale, 1);
         Windows.CloseHead();
@@ -60,7 +61,7 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
     {
         var gold = Me.GetGlobel();
         if (gold > m_GoldShown)
-            TweenControl.TweenScaleEffect(m_CoinLabel.Node, 0.3f, 1.3f, 1, true, 0);
+            TweenControl.TweenScaleEffect(m_CoinLabel.Node, 0.3f, from_rate: 1.3f, to_rate: 1, isfrom: true, 0);
         m_GoldShown = gold;
         m_CoinLabel.Text = Utility.NumberToStr(gold);
         m_DamondLabel.Text = Utility.NumberToStr(Me.GetCurrency());
@@ -79,21 +80,11 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
     protected override void InitAndBindEvent()
     {
         PlayerRole.Instance.RoleGameData.GetRoleGameData();
-        m_BtnDic.Clear();
-        foreach (var button in m_BaseWndObject!.All<PushButton>())
-        {
-            var kind = Enum.Parse<HallMainBtnType>(button.Node.Name);
-            m_BtnDic.Add(kind, button.Node);
-            button.Clicked += () => OnBtnClick(kind);
-            TweenControl.Enliven(button, button.Node.Find("Picture"), button.Node.Find("Title"));
-        }
-        foreach (var (kind, isShown) in Gates)
-            if (!isShown && m_BtnDic.Remove(kind, out var button))
-                button.Shown = false;
+        BindButtons();
         AddButtons();
         ShowActivities();
         ShowHunt();
-        m_BaseWndObject.Stage!.Schedule.Run(m_BaseWndObject, ShowStates());
+        m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, ShowStates());
 
         Beckon(m_BtnDic[QuickStart][0]);
 
@@ -113,7 +104,27 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         Hear<tagCharListChange>(_ => ShowWarnings());
         Hear<tagCharAddCharEvent>(_ => ShowWarnings());
         PlayerRole.Instance.MailManager.ReadAllMail();
-        PlayerRole.Instance.RoleQuorvik.OnLoadHuntingData(false, false);
+        PlayerRole.Instance.RoleQuorvik.OnLoadHuntingData(isopenactive: false, isrefreshui: false);
+    }
+
+    /// <summary>Binds the layout's buttons, and hides those that the servers have switched off.</summary>
+    private void BindButtons()
+    {
+        m_BtnDic.Clear();
+        foreach (var button in m_BaseWndObject!.All<PushButton>())
+        {
+            var kind = Enum.Parse<HallMainBtnType>(button.Node.Name);
+            m_BtnDic.Add(kind, button.Node);
+            button.Clicked += () => OnBtnClick(kind);
+            TweenControl.Enliven(button, button.Node.Find("Picture"), button.Node.Find("Title"));
+        }
+        foreach (var (kind, isShown) in Gates)
+        {
+            if (isShown)
+                continue;
+            if (m_BtnDic.Remove(kind, out var button))
+                button.Shown = false;
+        }
     }
 
     /// <summary>Adds the buttons of features that the layout doesn't contain.</summary>
@@ -122,13 +133,14 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         m_Added.Clear();
         foreach (var (name, ask) in Windows.HallButtons)
         {
-            if (ask() is not { Click: { } click } look)
+            var state = ask();
+            if (state.Click is null)
                 continue;
             var button = m_Offers[0].CopyUnder(m_Offers);
             button.Name = name;
-            button.SetSprite("Picture", look.Icon);
-            button.SetText("Title", StringTable.Instance.GetString(look.Title));
-            button.OnClick(click);
+            button.SetSprite("Picture", state.Icon);
+            button.SetText("Title", StringTable.Instance.GetString(state.Title));
+            button.OnClick(state.Click);
             TweenControl.Enliven(button.Need<PushButton>(), button.Find("Picture"), button.Find("Title"));
             m_Added.Add(button);
         }
@@ -175,17 +187,21 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
     /// </summary>
     private void ShowActivities()
     {
-        var known = SiteNews.Instance.ActivityList.ToLookup(static activity => ButtonOf(activity.Type));
-        foreach (var kind in Enum.GetValues<WebActivityType>().Select(ButtonOf).OfType<HallMainBtnType>())
-            if (!m_BtnDic.TryGetValue(kind, out var button))
+        foreach (var offer in Enum.GetValues<WebActivityType>())
+        {
+            if (ButtonOf(offer) is not { } kind || !m_BtnDic.TryGetValue(kind, out var button))
                 continue;
-            else if (known[kind].LastOrDefault() is not { } activity)
+            var activity = SiteNews.Instance.ActivityList.FindLast(activity => activity.Type == offer);
+            if (activity is null)
             {
                 button.Shown = false;
                 m_BtnDic.Remove(kind);
             }
             else if (kind is PromotionActivity or HallMainBtnType.ActivityGift)
+            {
                 button.SetText("Title", activity.Title);
+            }
+        }
     }
 
     /// <summary>Asks the features every second how their buttons look.</summary>
@@ -226,19 +242,18 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         if (!ServerSetting.Instance.IsShowSystem(GameSystem.Quorvik))
             m_BtnDic.Remove(HallMainBtnType.Quorvik);
         var status = hunt.At("HuntingStatus");
-        status.Need<Label>().Text = StringTable.Instance.GetString(
-            GlobalTimer.Instance.Ticks % 2 == 0 ? "QuorvikStaus1" : "QuorvikStaus2"
-        );
-        TweenControl.TweenScaleEffect(status, 0.3f, 0.5f, 1, true, 0);
+        // Shows one of two texts by chance.
+        var text = GlobalTimer.Instance.Ticks % 2 == 0 ? "QuorvikStaus1" : "QuorvikStaus2";
+        status.Need<Label>().Text = StringTable.Instance.GetString(text);
+        TweenControl.TweenScaleEffect(status, 0.3f, from_rate: 0.5f, to_rate: 1, isfrom: true, 0);
     }
 
     /// <summary>Hides the button for the real-name check if the hall already knows the player's real name.</summary>
     private void ShowRealNameButton()
     {
-        if (
-            m_BtnDic.TryGetValue(BindPhone, out var button)
-            && Player.EntityManager.GetRoleEntityInfo() is { Name.Length: > 0 }
-        )
+        if (!m_BtnDic.TryGetValue(BindPhone, out var button))
+            return;
+        if (Player.EntityManager.GetRoleEntityInfo() is { Name.Length: > 0 })
             button.Shown = false;
     }
 

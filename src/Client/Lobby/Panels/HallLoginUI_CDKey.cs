@@ -27,7 +27,10 @@ public sealed class HallLoginUI_CDKey : BaseWnd
     {
         m_Close.Clicked += ShutDown;
         m_Ok.Clicked += () =>
-            m_Ok.Await<LC_Cmd_RoleUseExChangeCode>(PlayerRole.Instance.RoleExChange.OnUseExChangeCode(m_UIInput.Text));
+        {
+            var isSent = PlayerRole.Instance.RoleExChange.OnUseExChangeCode(m_UIInput.Text);
+            m_Ok.Await<LC_Cmd_RoleUseExChangeCode>(isSent);
+        };
         m_UIInput.Submitted += _ => m_Ok.Click();
         Focus(m_UIInput);
         Hear<tagUseExChangeEvent>(_ => ShutDown());

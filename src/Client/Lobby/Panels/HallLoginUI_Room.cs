@@ -23,8 +23,12 @@ public sealed class HallLoginUI_Room : HallLoginUI_BaseWind
     private void RefreshUI(int room)
     {
         foreach (var tile in m_RoomList.Children)
-            if (RoomOf(tile) is { } info && (room == ChallengeChange.AllRooms || room == info.TableTypeID))
+        {
+            if (RoomOf(tile) is not { } info)
+                continue;
+            if (room == ChallengeChange.AllRooms || room == info.TableTypeID)
                 ShowMarks(tile, info);
+        }
     }
 
     protected override void InitAndBindEvent()
@@ -62,20 +66,13 @@ public sealed class HallLoginUI_Room : HallLoginUI_BaseWind
         tile.SetText("Prize/hongbao", texts.GetString("MaxWinMedal_InFishRoom", room.MaxWinMedal / 100f));
 
         var rates = BulletSetting.Instance.BulletRate;
-        tile.SetText(
-            "Rates/Text",
-            texts.GetString(
-                "Room_Rates",
-                Utility.NumberToStr(rates[room.MinRate]),
-                Utility.NumberToStr(rates[room.MaxRate])
-            )
-        );
-        tile.SetText(
-            "Entry/Text",
-            room.MinGlobelSum == TableInfo.NoBound
-                ? texts.GetString("Room_Free")
-                : Utility.NumberToStr(room.MinGlobelSum) + "+"
-        );
+        var lowest = Utility.NumberToStr(rates[room.MinRate]);
+        var highest = Utility.NumberToStr(rates[room.MaxRate]);
+        tile.SetText("Rates/Text", texts.GetString("Room_Rates", lowest, highest));
+
+        var isFree = room.MinGlobelSum == TableInfo.NoBound;
+        var entry = isFree ? texts.GetString("Room_Free") : Utility.NumberToStr(room.MinGlobelSum) + "+";
+        tile.SetText("Entry/Text", entry);
     }
 
     private static void ShowMarks(Node tile, TableInfo room)
@@ -86,11 +83,10 @@ public sealed class HallLoginUI_Room : HallLoginUI_BaseWind
 
         var prize = PlayerRole.Instance.RoleChallenge.GetRoomActive(room.TableTypeID)?.ChallengeRewardGlobel;
         tile.At("PrizeGame").Shown = prize is not null;
-        if (prize is { } pool)
-            tile.SetText(
-                "PrizeGame",
-                StringTable.Instance.GetString("Room_Challenge", Utility.GetRewardPoolShow(pool))
-            );
+        if (prize is not { } gold)
+            return;
+        var amount = Utility.GetRewardPoolShow(gold);
+        tile.SetText("PrizeGame", StringTable.Instance.GetString("Room_Challenge", amount));
     }
 
     private static void OnBtnClick(byte room)

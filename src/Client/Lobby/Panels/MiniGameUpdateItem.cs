@@ -28,44 +28,47 @@ public sealed class MiniGameUpdateItem(ResType type) : Behaviour
     public static void Init(GameKind kind, Node tile)
     {
         var type = MiniGameUpdate.ChangeGameKindToResType(kind);
-        if (
-            Packs.IsNeedUpdate(type)
-            && ResManager.Instance.LoadObject<Node>("MiniGameUpdateUI", "HallRes/UI/", ResType.HallRes) is { } template
-        )
-            template.CopyUnder(tile).Add(new MiniGameUpdateItem(type));
+        if (!Packs.IsNeedUpdate(type))
+            return;
+        var template = ResManager.Instance.LoadObject<Node>("MiniGameUpdateUI", "HallRes/UI/", ResType.HallRes);
+        template?.CopyUnder(tile).Add(new MiniGameUpdateItem(type));
     }
 
     protected override void Start()
     {
-        Node.SetText(
-            "Status",
-            StringTable.Instance.GetString(ResManager.Instance.IsExistsRes(type) ? "Update" : "Install")
-        );
+        var status = ResManager.Instance.IsExistsRes(type) ? "Update" : "Install";
+        Node.SetText("Status", StringTable.Instance.GetString(status));
         Show(0);
     }
 
     protected override void Update(float seconds)
     {
-        var isWaiting = Packs.NeedDownList.Contains(type);
-        if (isWaiting)
-            m_ProgressValue = Math.Min(
-                m_ProgressValue + seconds * WaitingSpeed,
-                Math.Max(m_ProgressValue, m_FirstShowPercent)
-            );
-        else if (Packs.CurDownType == type)
-            m_ProgressValue = Math.Max(m_ProgressValue, Math.Max(LeastShown, Packs.DownloadProgress(type)));
-        else if (Packs.IsNeedUpdate(type))
-            m_ProgressValue = 0;
-        else
-            m_ProgressValue += seconds * FinishSpeed;
-
+        m_ProgressValue = NextProgress(seconds);
         if (m_ProgressValue < 1)
         {
             Show(m_ProgressValue);
             return;
         }
-        GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString("MiniGameDownLoadEnd"), 2, true);
+        var text = StringTable.Instance.GetString("MiniGameDownLoadEnd");
+        GlobalHallUIMgr.Instance.ShowSystemTipsUI(text, 2, bScale: true);
         Node.Drop();
+    }
+
+    private float NextProgress(float seconds)
+    {
+        var isWaiting = Packs.NeedDownList.Contains(type);
+        if (isWaiting)
+        {
+            // Never moves back, even if the progress is already beyond the value at which it stops.
+            var end = Math.Max(m_ProgressValue, m_FirstShowPercent);
+            return Math.Min(m_ProgressValue + seconds * WaitingSpeed, end);
+        }
+        if (Packs.CurDownType == type)
+        {
+            var downloaded = Math.Max(LeastShown, Packs.DownloadProgress(type));
+            return Math.Max(m_ProgressValue, downloaded);
+        }
+        return Packs.IsNeedUpdate(type) ? 0 : m_ProgressValue + seconds * FinishSpeed;
     }
 
     private void Show(float progress)

@@ -27,14 +27,10 @@ public static class MiniGameWndItem
     /// <summary>Parses a sub-game's number. Returns false if the text isn't one.</summary>
     public static bool TryReadKind(string text, out GameKind kind)
     {
-        var isKind = byte.TryParse(
-            text,
-            NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite,
-            CultureInfo.InvariantCulture,
-            out var number
-        );
+        const NumberStyles style = NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite;
+        var isNumber = byte.TryParse(text, style, CultureInfo.InvariantCulture, out var number);
         kind = (GameKind)number;
-        return isKind && kind < GameKind.End;
+        return isNumber && kind < GameKind.End;
     }
 
     /// <summary>Opens a sub-game, or tells the player why he can't play it.</summary>
@@ -64,17 +60,15 @@ public static class MiniGameWndItem
         tile.SetText("Title", StringTable.Instance.GetString($"Titile_miniGame_{(int)kind}"));
         tile.At("Banner").DropChildren();
         var template = ResManager.Instance.LoadObject<Node>(
-            $"MiniGame_{(int)kind}",
-            "HallRes/UI/MiniGame/",
-            ResType.HallRes
+            $"MiniGame_{(int)kind}", "HallRes/UI/MiniGame/", ResType.HallRes
         );
         if (template is not null)
         {
             var banner = template.CopyUnder(tile.At("Banner"));
             banner.Place = m_BannerPlace;
-            var card = banner.Need<Sprite>();
-            var look = banner.Need<Sprite>().Name;
-            tile.Need<PushButton>().Hovered += isOver => card.Name = isOver ? look + "-over" : look;
+            var picture = banner.Need<Sprite>();
+            var usual = picture.Name;
+            tile.Need<PushButton>().Hovered += isOver => picture.Name = isOver ? usual + "-over" : usual;
         }
         MiniGameUpdateItem.Init(kind, tile);
         return template is not null;

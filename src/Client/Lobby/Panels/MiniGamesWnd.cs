@@ -16,9 +16,7 @@ public sealed class MiniGamesWnd : HallLoginUI_BaseWind
     protected override void InitAndBindEvent()
     {
         m_Games.Fill([.. Games], static (tile, game) => Dress(tile, game));
-        m_QuickStart.Node.Shown = Games.Any(static game =>
-            !MiniGameUpdate.Instance.IsNeedUpdate(MiniGameUpdate.ChangeGameKindToResType((GameKind)game.GameID))
-        );
+        m_QuickStart.Node.Shown = Games.Any(IsInstalled);
         m_QuickStart.Clicked += static () => MiniGameWndItem.OnBtnClick(MiniGameWndItem.Last, 0);
         Arrive(m_Games.Node.Children);
     }
@@ -28,13 +26,23 @@ public sealed class MiniGamesWnd : HallLoginUI_BaseWind
     {
         get
         {
-            var known = FishConfig
-                .Instance.m_MiNiGameConfig.MiniGameShowIndex.OrderBy(static game => game.Key)
-                .ToLookup(static game => game.Value.GameID, static game => game.Value);
-            foreach (var number in ServerSetting.Instance.ReadServerConfig("minigamesSort", "4,0,8,1,2").Split(','))
-                if (MiniGameWndItem.TryReadKind(number, out var kind) && known[(byte)kind].Any())
-                    yield return known[(byte)kind].First();
+            // If the tables contain a game twice, the one with the lower index is shown.
+            var games = new Dictionary<byte, tagMiniGameShow>();
+            var rows = FishConfig.Instance.m_MiNiGameConfig.MiniGameShowIndex;
+            foreach (var (_, game) in rows.OrderBy(static row => row.Key))
+                games.TryAdd(game.GameID, game);
+
+            var listed = ServerSetting.Instance.ReadServerConfig("minigamesSort", "4,0,8,1,2").Split(',');
+            foreach (var number in listed)
+                if (MiniGameWndItem.TryReadKind(number, out var kind) && games.TryGetValue((byte)kind, out var game))
+                    yield return game;
         }
+    }
+
+    private static bool IsInstalled(tagMiniGameShow game)
+    {
+        var pack = MiniGameUpdate.ChangeGameKindToResType((GameKind)game.GameID);
+        return !MiniGameUpdate.Instance.IsNeedUpdate(pack);
     }
 
     private static void Dress(Node tile, tagMiniGameShow game)

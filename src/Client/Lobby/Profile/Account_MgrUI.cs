@@ -71,13 +71,15 @@ public sealed class Account_MgrUI : BaseWnd
         m_MgrBtn[(int)PasswordMgr_UI].Shown = !SDKMgr.Instance.IS_SDK_CHANNEL && !ThirdLogon.Instance.m_blogon;
         m_MgrBtn[(int)BindMobile_UI].Shown = !HasPhone;
         m_MgrBtn[(int)Phone_Password].Shown = HasPhone;
-        if (Player.EntityManager.GetRoleEntityInfo() is not { } known)
+        if (Player.EntityManager.GetRoleEntityInfo() is not { } record)
             return;
-        var phone = known.Phone.ToString(CultureInfo.InvariantCulture);
+        var phone = record.Phone.ToString(CultureInfo.InvariantCulture);
         m_Phone.Text = HasPhone ? phone[..3] + "****" + phone[^2..] : "";
-        m_Certified.Shown = known is { Name.Length: > 0, IdentityID.Length: > 0 };
-        m_Name.Node.Shown = m_Identity.Node.Shown = m_Certify.Node.Shown = !m_Certified.Shown;
-        if (known is { EntityItemUseName: { Length: > 0 } name, EntityItemUseAddres: { Length: > 0 } address })
+        m_Certified.Shown = record is { Name.Length: > 0, IdentityID.Length: > 0 };
+        m_Certify.Node.Shown = !m_Certified.Shown;
+        m_Identity.Node.Shown = !m_Certified.Shown;
+        m_Name.Node.Shown = !m_Certified.Shown;
+        if (record is { EntityItemUseName: { Length: > 0 } name, EntityItemUseAddres: { Length: > 0 } address })
         {
             m_Receiver.Text = name;
             m_Address.Text = address;
@@ -87,22 +89,33 @@ public sealed class Account_MgrUI : BaseWnd
     private void Certify()
     {
         if (m_Name.Text.Length == 0)
+        {
             Tip("EC_Verification_NameError", TipSeconds);
-        else if (m_Identity.Text.Length == 0)
+            return;
+        }
+        if (m_Identity.Text.Length == 0)
+        {
             Tip("EC_Verification_NameError2", TipSeconds);
-        else
-            m_Certify.Await<LC_Cmd_RealNameVerification>(
-                Player.RoleOperate.OnRealNameVerification(m_Name.Text, m_Identity.Text)
-            );
+            return;
+        }
+        var isSent = Player.RoleOperate.OnRealNameVerification(m_Name.Text, m_Identity.Text);
+        m_Certify.Await<LC_Cmd_RealNameVerification>(isSent);
     }
 
     private void SaveAddress()
     {
         if (m_Receiver.Text.Length == 0)
+        {
             Tip("Ec_Change_Address_Failed", TipSeconds);
-        else if (m_Address.Text.Length == 0)
+            return;
+        }
+        if (m_Address.Text.Length == 0)
+        {
             Tip("Ec_Change_Address_Failed1", TipSeconds);
-        else if (Player.EntityManager.ChangeRoleEntityEntityItemUseName(m_Receiver.Text))
+            return;
+        }
+        var isNameSent = Player.EntityManager.ChangeRoleEntityEntityItemUseName(m_Receiver.Text);
+        if (isNameSent)
             Player.EntityManager.ChangeRoleEntityEntityItemUseAddress(m_Address.Text);
     }
 }

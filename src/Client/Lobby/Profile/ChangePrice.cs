@@ -23,22 +23,23 @@ internal readonly record struct ChangePrice(uint ItemID, uint Sum)
 
     private static RoleItem Bag => PlayerRole.Instance.ItemManager;
 
-    private tagItemConfig? Thing => FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(ItemID);
+    private tagItemConfig? Item => FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(ItemID);
 
     /// <summary>Number of items that the player lacks and would have to pay for with money.</summary>
-    private uint Lacking => ItemID == 0 ? 0 : Sum - Math.Min(Sum, Bag.GetItemSum(ItemID, false));
+    private uint Lacking => ItemID == 0 ? 0 : Sum - Math.Min(Sum, Bag.GetItemSum(ItemID, isConvert: false));
 
-    private bool CanPay => Bag.GetItemSum(ItemID, true) >= Sum;
+    private bool CanPay => Bag.GetItemSum(ItemID, isConvert: true) >= Sum;
 
     /// <summary>Shows the price beside the button.</summary>
     /// <param name="price">Its children are the rows, from top to bottom.</param>
     public void Show(Node price)
     {
+        List<(string Icon, string Amount, string Name)> parts = [];
         // Shows the money only if the player has enough of all three kinds. Otherwise he has to buy the item itself.
-        var parts =
-            Lacking > 0 && CanPay ? Money()
-            : ItemID == 0 || Sum == 0 ? []
-            : [(Thing?.ItemIcon ?? "", $"x{Sum}", "")];
+        if (Lacking > 0 && CanPay)
+            parts = Money();
+        else if (ItemID != 0 && Sum != 0)
+            parts.Add((Item?.ItemIcon ?? "", $"x{Sum}", ""));
         // A single part is shown in the middle row.
         var first = parts.Count == 1 ? 1 : 0;
         for (var i = 0; i < price.Children.Count; i++)
@@ -61,15 +62,13 @@ internal readonly record struct ChangePrice(uint ItemID, uint Sum)
             change();
             return;
         }
-        var money = string.Join(
-            " + ",
-            Money().Select(static part => $"{part.Amount} {StringTable.Instance.GetString(part.Name)}")
-        );
+        var parts = Money().Select(static part => $"{part.Amount} {StringTable.Instance.GetString(part.Name)}");
+        var price = string.Join(" + ", parts);
         GlobalHallUIMgr.Instance.ShowConfirmMessgeWnd(
             new()
             {
                 Mode = ConfirmDialogType.ConfirmAndCancel,
-                Message = StringTable.Instance.GetString("Profile_PayMoney", Thing?.ItemName, money),
+                Message = StringTable.Instance.GetString("Profile_PayMoney", Item?.ItemName, price),
                 OnClickConfirm = _ => change(),
             }
         );
@@ -81,10 +80,8 @@ internal readonly record struct ChangePrice(uint ItemID, uint Sum)
     /// </summary>
     private List<(string Icon, string Amount, string Name)> Money()
     {
-        if (
-            FishConfig.Instance.m_ItemConvertInfo.m_ConvertMap.GetValueOrDefault(ItemID)
-            is not { Globel: > 0, Medal: > 0, Currey: > 0 } price
-        )
+        var price = FishConfig.Instance.m_ItemConvertInfo.m_ConvertMap.GetValueOrDefault(ItemID);
+        if (price is not { Globel: > 0, Medal: > 0, Currey: > 0 })
             return [];
         return
         [

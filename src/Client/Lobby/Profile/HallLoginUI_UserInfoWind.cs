@@ -69,19 +69,17 @@ public sealed class HallLoginUI_UserInfoWind : BaseWnd
             m_PhoneNumber.Text = phone.ToString(CultureInfo.InvariantCulture)[..ShownDigits] + "****";
             page = ModifiedBindPhoneSuceess;
         }
-        (m_UserInfoPanle.Shown, m_ChangeHeadPanel.Shown, m_ModifiedPnael.Shown) = (
-            page == UserInfo,
-            page == ChangeHead,
-            page >= ModifiedNormal
-        );
+        m_UserInfoPanle.Shown = page == UserInfo;
+        m_ChangeHeadPanel.Shown = page == ChangeHead;
+        m_ModifiedPnael.Shown = page >= ModifiedNormal;
         m_ModifiedNormalPanel.Shown = page == ModifiedNormal;
         m_ModifiedPassWordPanel.Shown = page == ModifiedPassWord;
         m_BindPhonePanel.Shown = page == ModifiedBindPhone;
         m_BindPhoneSucessPanle.Shown = page == ModifiedBindPhoneSuceess;
-        m_Tabs.Chosen = Math.Max(
-            0,
-            Array.IndexOf(m_TabPages, page == ModifiedBindPhoneSuceess ? ModifiedBindPhone : page)
-        );
+        // The page of a bound phone belongs to the same tab as the one for binding it. Pages without a tab choose the
+        // first one.
+        var tabPage = page == ModifiedBindPhoneSuceess ? ModifiedBindPhone : page;
+        m_Tabs.Chosen = Math.Max(0, Array.IndexOf(m_TabPages, tabPage));
         if (page != ModifiedNormal)
             return;
         m_NomalScript.Clear();
@@ -97,22 +95,7 @@ public sealed class HallLoginUI_UserInfoWind : BaseWnd
         m_PassWordScript = new(m_ModifiedPassWordPanel, PlayerRole.Instance.RoleInfo.ResetAccountPassword);
         new UserInfo_BindPhone(m_BindPhonePanel).Done += () => ChangeToPanle(ModifiedBindPhone);
 
-        m_Tabs = new(m_Btns.Children);
-        m_Tabs.Changed += tab => ChangeToPanle(m_TabPages[tab]);
-        var password = m_Btns.At("AccoutPassword");
-        password.Shown = ServerSetting.Instance.IsShowSystem(GameSystem.UserInfoModified);
-        password.Need<PushButton>().IsEnabled = GlobalHallUIMgr.Instance.logonType != LogonRequests.ByChatApp;
-
-        m_Head.Clicked += () => ChangeToPanle(ChangeHead);
-        m_Modify.Clicked += () => ChangeToPanle(ModifiedNormal);
-        m_Copy.Clicked += static () =>
-            NativeInterface.CopyToClipboard(
-                PlayerRole.Instance.RoleMe.GetGameID().ToString(CultureInfo.InvariantCulture)
-            );
-        m_Close.Clicked += OnClose;
-        m_CloseHead.Clicked += GoBack;
-        m_CloseModified.Clicked += GoBack;
-
+        BindButtons();
         Follow<tagRoleChangeEvent>(() =>
         {
             profile.RefreshUI();
@@ -125,6 +108,22 @@ public sealed class HallLoginUI_UserInfoWind : BaseWnd
             m_NomalScript.RefreshUI();
         });
         Hear<PasswordChanged>(_ => GoBack());
+    }
+
+    private void BindButtons()
+    {
+        m_Tabs = new(m_Btns.Children);
+        m_Tabs.Changed += tab => ChangeToPanle(m_TabPages[tab]);
+        var password = m_Btns.At("AccoutPassword");
+        password.Shown = ServerSetting.Instance.IsShowSystem(GameSystem.UserInfoModified);
+        password.Need<PushButton>().IsEnabled = GlobalHallUIMgr.Instance.logonType != LogonRequests.ByChatApp;
+
+        m_Head.Clicked += () => ChangeToPanle(ChangeHead);
+        m_Modify.Clicked += () => ChangeToPanle(ModifiedNormal);
+        m_Copy.Clicked += static () => NativeInterface.CopyToClipboard($"{PlayerRole.Instance.RoleMe.GetGameID()}");
+        m_Close.Clicked += OnClose;
+        m_CloseHead.Clicked += GoBack;
+        m_CloseModified.Clicked += GoBack;
     }
 
     private void GoBack()

@@ -27,6 +27,10 @@ public abstract class PhoneBinding
     [At("Slider")] private readonly Node m_Slider = null!;
     [At("RewardItem/{0}", 3)] private readonly Node[] m_Reward = null!;
     private readonly PullKnob m_Knob;
+
+    /// <summary>
+    /// Seconds, as shown, until the player can request another code; -1 if he can now, null before anything is shown.
+    /// </summary>
     private int? m_Seconds;
 
     protected PhoneBinding(Node page)
@@ -56,11 +60,17 @@ public abstract class PhoneBinding
     /// <summary>
     /// The phone number with which the player logs on: he can't bind another one. Null if he logs on in another way.
     /// </summary>
-    private static string? OwnNumber =>
-        GlobalHallUIMgr.Instance.logonType != LogonRequests.ByChatApp
-        && RememberedAccounts.Instance.AccountData.AccountInfo.UID is [>= '0' and <= '9', ..] and var number
-            ? number
-            : null;
+    private static string? OwnNumber
+    {
+        get
+        {
+            if (GlobalHallUIMgr.Instance.logonType == LogonRequests.ByChatApp)
+                return null;
+            // An account that begins with a digit counts as a phone number.
+            var account = RememberedAccounts.Instance.AccountData.AccountInfo.UID;
+            return account is [>= '0' and <= '9', ..] ? account : null;
+        }
+    }
 
     protected abstract void Bind(ulong phone, uint code);
 
@@ -79,16 +89,12 @@ public abstract class PhoneBinding
     /// <summary>Shows the reward for binding a phone. At most three items fit.</summary>
     private void ShowReward()
     {
-        foreach (
-            var (i, (item, amount)) in Grants
-                .Of(FishConfig.Instance.m_SystemConfig.FirstBindPhoneRewardID)
-                .Take(m_Reward.Length)
-                .Index()
-        )
+        var gifts = Grants.Of(FishConfig.Instance.m_SystemConfig.FirstBindPhoneRewardID);
+        foreach (var (row, (item, amount)) in m_Reward.Zip(gifts))
         {
-            m_Reward[i].Shown = true;
-            m_Reward[i].SetSprite("Good", item.ItemIcon);
-            m_Reward[i].SetText("Label", amount);
+            row.Shown = true;
+            row.SetSprite("Good", item.ItemIcon);
+            row.SetText("Label", amount);
         }
     }
 
@@ -98,17 +104,25 @@ public abstract class PhoneBinding
         {
             var seconds = Sent.Left > 0 ? (int)Sent.Left : -1;
             if (seconds != m_Seconds)
-            {
-                m_Knob.Text =
-                    seconds < 0
-                        ? StringTable.Instance.GetString("Ec_BindPhone_GetCode1")
-                        : StringTable.Instance.GetString("Ec_BindPhone_GetCode", seconds);
-                if (seconds < 0 || m_Seconds is null or < 0)
-                    m_PhoneInput.IsOn = !(m_Knob.IsHeld = seconds >= 0);
-                m_Seconds = seconds;
-            }
+                ShowWait(seconds);
             yield return Wait.EndOfFrame;
         }
+    }
+
+    /// <param name="seconds">The new value of <see cref="m_Seconds"/>.</param>
+    private void ShowWait(int seconds)
+    {
+        var mustWait = seconds >= 0;
+        m_Knob.Text = mustWait
+            ? StringTable.Instance.GetString("Ec_BindPhone_GetCode", seconds)
+            : StringTable.Instance.GetString("Ec_BindPhone_GetCode1");
+        var hasWaited = m_Seconds >= 0;
+        if (!mustWait || !hasWaited)
+        {
+            m_Knob.IsHeld = mustWait;
+            m_PhoneInput.IsOn = !mustWait;
+        }
+        m_Seconds = seconds;
     }
 
     /// <summary>
@@ -121,40 +135,48 @@ public abstract class PhoneBinding
         phone = 0;
         if (m_PhoneInput.Text.Length == 0)
             return Refuse("EC_BindPhone_PhoneIsEmpty");
-        if (
-            !ulong.TryParse(m_PhoneInput.Text, NumberStyles.None, CultureInfo.InvariantCulture, out phone)
-            || !FishDataInfo.IsCanUsePhone(phone)
-        )
-            return !isPulled && Refuse("UOM_Operate_GetPhoneVerificationNum_Failed_1");
-        return OwnNumber is not { } own || own == m_PhoneInput.Text || Refuse("EC_BindPhone_PhoneDisagree");
+        var isNumber = ulong.TryParse(m_PhoneInput.Text, NumberStyles.None, CultureInfo.InvariantCulture, out phone);
+        if (!isNumber || !FishDataInfo.IsCanUsePhone(phone))
+        {
+            if (!isPulled)
+                Refuse("UOM_Operate_GetPhoneVerificationNum_Failed_1");
+            return false;
+        }
+        var own = OwnNumber;
+        if (own is not null && own != m_PhoneInput.Text)
+            return Refuse("EC_BindPhone_PhoneDisagree");
+        return true;
     }
 
     private bool OnGetSecruityCode()
     {
-        if (
-            !TryReadPhone(out var phone, isPulled: true)
-            || !PlayerRole.Instance.RoleOperate.OnGetPhoneVerificationNum(phone)
-        )
+        if (!TryReadPhone(out var phone, isPulled: true))
             return false;
-        Sent.Start(m_PhoneInput.Text);
-        return true;
+        var isRequested = PlayerRole.Instance.RoleOperate.OnGetPhoneVerificationNum(phone);
+        if (isRequested)
+            Sent.Start(m_PhoneInput.Text);
+        return isRequested;
     }
 
     private void OnBindMobile()
     {
-        if (
-            !IsReady()
-            || m_CheckCode.Text.Length == 0 && !Refuse("Ec_BindPhone_codeempty")
-            || !TryReadPhone(out var phone)
-        )
+        if (!IsReady())
             return;
-        if (uint.TryParse(m_CheckCode.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var code) && code != 0)
+        if (m_CheckCode.Text.Length == 0)
         {
-            Bind(phone, code);
-            m_Confirm.Await<LC_Pkt_BindTelphone, LC_Cmd_BindPhone>();
+            Refuse("Ec_BindPhone_codeempty");
+            return;
         }
-        else
+        if (!TryReadPhone(out var phone))
+            return;
+        var isNumber = uint.TryParse(m_CheckCode.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var code);
+        if (!isNumber || code == 0)
+        {
             Refuse("Ec_BindPhone_invaliedcode");
+            return;
+        }
+        Bind(phone, code);
+        m_Confirm.Await<LC_Pkt_BindTelphone, LC_Cmd_BindPhone>();
     }
 
     /// <summary>
@@ -188,12 +210,14 @@ public abstract class PhoneBinding
     private void UpdateAccountMindState(tagEntityBindPhoneEvent answer)
     {
         if (answer is { Result: false, EventType: TooSoon or OthersPhone })
+        {
             Sent.Stop();
+        }
         else if (answer is { Result: true, EventType: Bound })
         {
-            RememberedAccounts.Instance.SavePhoneNum(
-                ulong.TryParse(Sent.Phone, NumberStyles.None, CultureInfo.InvariantCulture, out var phone) ? phone : 0
-            );
+            // 0 if the number isn't known any more.
+            _ = ulong.TryParse(Sent.Phone, NumberStyles.None, CultureInfo.InvariantCulture, out var phone);
+            RememberedAccounts.Instance.SavePhoneNum(phone);
             Finish();
         }
     }

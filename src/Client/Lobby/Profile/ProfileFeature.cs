@@ -7,8 +7,10 @@ internal sealed class ProfileFeature : IFeature
 {
     public void Begin(GlobalHallUIMgr windows, News news)
     {
-        windows.ShowUserInfo = static () => HallRunTimeInfo.Instance.Login_UI?.UserInfo.InitGameOnject(false);
-        windows.ShowBindPhone = static () => HallRunTimeInfo.Instance.Login_UI?.UserInfo.InitGameOnject(true);
+        windows.ShowUserInfo = static () =>
+            HallRunTimeInfo.Instance.Login_UI?.UserInfo.InitGameOnject(isgettobindphone: false);
+        windows.ShowBindPhone = static () =>
+            HallRunTimeInfo.Instance.Login_UI?.UserInfo.InitGameOnject(isgettobindphone: true);
         windows.ShowTreasurebowl = new TreasurebowlLogic().ShowTreasurebowl;
     }
 }

@@ -33,20 +33,18 @@ public sealed class UserInfo_ChangeHead
         m_NowUpLoadHeader.Node.Shown = me.GetFaceID() > Faces.LastBuiltIn;
         if (m_NowUpLoadHeader.Node.Shown)
             Faces.Show(m_NowUpLoadHeader, me.GetFaceID(), me.GetUserID());
-        m_ChangeHeadGrid.Fill(m_Choice, (button, face) =>
+        m_ChangeHeadGrid.Fill(m_Choice, (row, face) =>
         {
-            button.At("Icon").Need<Photo>().Picture = Faces.Of(face);
-            button.At("Choose").Shown = face == me.GetFaceID();
-            button.OnClick(() =>
-                button
-                    .Need<PushButton>()
-                    .Await<LC_Cmd_ChangeRoleFaceID>(
-                        PlayerRole.Instance.RoleInfo.ChangeSystemFaceID(face),
-                        ButtonVerbs.Moment,
-                        Request.ShortPatience
-                    )
-            );
+            row.At("Icon").Need<Photo>().Picture = Faces.Of(face);
+            row.At("Choose").Shown = face == me.GetFaceID();
+            row.OnClick(() => Choose(row.Need<PushButton>(), face));
         });
+    }
+
+    private static void Choose(PushButton button, uint face)
+    {
+        var isSent = PlayerRole.Instance.RoleInfo.ChangeSystemFaceID(face);
+        button.Await<LC_Cmd_ChangeRoleFaceID>(isSent, ButtonVerbs.Moment, Request.ShortPatience);
     }
 
     private static void ChangeHeadUpload()

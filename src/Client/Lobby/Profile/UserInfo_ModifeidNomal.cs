@@ -27,10 +27,7 @@ public sealed class UserInfo_ModifeidNomal
         Lookup.Bind(this, page);
         m_Rename.Clicked += ModifeidNickName;
         m_NickNameInput.Submitted += _ => m_Rename.Click();
-        m_Switch.Clicked += () =>
-            ChangePrice.OfGender.Pay(() =>
-                m_Switch.Await<LC_Cmd_ChangeRoleGender>(Info.ChangeGender(), ButtonVerbs.Moment, Request.ShortPatience)
-            );
+        m_Switch.Clicked += () => ChangePrice.OfGender.Pay(ChangeGender);
         m_Address.Changed += static isShown => Info.SendIsShowIpAddress(isShown);
     }
 
@@ -55,6 +52,9 @@ public sealed class UserInfo_ModifeidNomal
         ChangePrice.OfGender.Show(m_SexPrice);
     }
 
+    private void ChangeGender() =>
+        m_Switch.Await<LC_Cmd_ChangeRoleGender>(Info.ChangeGender(), ButtonVerbs.Moment, Request.ShortPatience);
+
     private void ModifeidNickName()
     {
         var name = m_NickNameInput.Text;
@@ -63,8 +63,8 @@ public sealed class UserInfo_ModifeidNomal
         else if (name == Info.RoleMe.GetNickName())
             GlobalHallUIMgr.Instance.Tip("EC_NickName_IsExists", TipSeconds);
         else if (Info.CheckNickName(name))
-            ChangePrice.OfName.Pay(() =>
-                m_Rename.Await<LC_Cmd_ChangeRoleNickName>(Info.ChangeNickName(name), ButtonVerbs.Moment)
-            );
+            ChangePrice.OfName.Pay(Send);
+
+        void Send() => m_Rename.Await<LC_Cmd_ChangeRoleNickName>(Info.ChangeNickName(name), ButtonVerbs.Moment);
     }
 }

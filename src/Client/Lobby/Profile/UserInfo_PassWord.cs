@@ -41,7 +41,9 @@ public sealed class UserInfo_PassWord
 
     public void Clear()
     {
-        m_LastPassWord.Text = m_NewPassWord.Text = m_NewPassWordConfirm.Text = "";
+        m_NewPassWordConfirm.Text = "";
+        m_NewPassWord.Text = "";
+        m_LastPassWord.Text = "";
         m_LastPassWord.Kind = IsGuest ? FieldKind.Latin : FieldKind.Password;
         m_LastPassWord.Hint = StringTable.Instance.GetString(IsGuest ? "Logon_AccountName" : "Profile_OldPassword");
         m_Rules.Text = StringTable.Instance.GetString(IsGuest ? "Logon_Rules" : "Profile_PasswordRule");
@@ -57,15 +59,22 @@ public sealed class UserInfo_PassWord
             GlobalHallUIMgr.Instance.Tip(IsGuest ? "EC_ResetAccount_Error1" : "EC_ChangePassword_Error1", TipSeconds);
         else if (password != m_NewPassWordConfirm.Text)
             GlobalHallUIMgr.Instance.Tip("EC_ChangePassword_Error", TipSeconds);
-        else if (IsGuest)
-            m_Confirm.Await<LC_Cmd_AccountResetAccount>(
-                PlayerRole.Instance.RoleInfo.ResetAccountInfo(first, password),
-                ButtonVerbs.Moment
-            );
         else
-            m_Confirm.Await<LC_Cmd_ResetPassword, LC_Cmd_ChangeSecondPassword>(
-                m_Change(first, password),
-                ButtonVerbs.Moment
-            );
+            Send(first, password);
+    }
+
+    /// <param name="first">A guest's new account name, or another player's old password.</param>
+    private void Send(string first, string password)
+    {
+        if (IsGuest)
+        {
+            var isSent = PlayerRole.Instance.RoleInfo.ResetAccountInfo(first, password);
+            m_Confirm.Await<LC_Cmd_AccountResetAccount>(isSent, ButtonVerbs.Moment);
+        }
+        else
+        {
+            var isSent = m_Change(first, password);
+            m_Confirm.Await<LC_Cmd_ResetPassword, LC_Cmd_ChangeSecondPassword>(isSent, ButtonVerbs.Moment);
+        }
     }
 }

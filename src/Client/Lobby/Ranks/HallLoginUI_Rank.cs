@@ -49,20 +49,13 @@ public sealed class HallLoginUI_Rank : BaseWnd
             UpdateRankContent();
             m_UIScrollView.Position = 0;
         };
-        m_GetRewards.Clicked += () =>
-            m_GetRewards.Await<LC_Cmd_GetRankReward>(
-                Player.RankManager.GetWeekRankReward((byte)Type),
-                ButtonVerbs.Moment,
-                Request.ShortPatience
-            );
+        m_GetRewards.Clicked += ClaimReward;
         m_MyRankItem.OnClick("Head", static () => Tip("MineAccoutCanNotCheck", TipSeconds));
         m_CoinAdd.Clicked += static () => Windows.ShowPayWnd(PayType.Gold);
         m_DiamondAdd.Clicked += static () => Windows.ShowPayWnd(PayType.Diamond);
 
-        m_BaseWndObject!.SetText(
-            "Renewed",
-            StringTable.Instance.GetString("RankRefresTips", FishConfig.Instance.m_FishUpdate.RankMinutes)
-        );
+        var minutes = FishConfig.Instance.m_FishUpdate.RankMinutes;
+        m_BaseWndObject!.SetText("Renewed", StringTable.Instance.GetString("RankRefresTips", minutes));
 
         // Requests the player's ranks of last week: prizes can only be claimed when they are known.
         Player.RankManager.GetWeekRankInfo();
@@ -72,6 +65,12 @@ public sealed class HallLoginUI_Rank : BaseWnd
         Hear<tagRankGetRewardEvent>(_ => UpdateMyRankContent());
         Hear<tagFriendLoadEvent>(_ => UpdateRankContent());
         Hear<tagFriendAddEvent>(_ => UpdateRankContent());
+    }
+
+    private void ClaimReward()
+    {
+        var isSent = Player.RankManager.GetWeekRankReward((byte)Type);
+        m_GetRewards.Await<LC_Cmd_GetRankReward>(isSent, ButtonVerbs.Moment, Request.ShortPatience);
     }
 
     private void UpdateRankContent()
@@ -86,14 +85,8 @@ public sealed class HallLoginUI_Rank : BaseWnd
     private void ShowRankInfo(Node row, tagRankInfo place)
     {
         var isMe = place.dwUserID == Player.RoleMe.GetUserID();
-        RankRow.Show(
-            row,
-            Type,
-            place.dwFaceID,
-            place.dwUserID,
-            Utility.GetNameStr(place.NickName, LongestName),
-            RankRow.Write(Type, place.Param)
-        );
+        var name = Utility.GetNameStr(place.NickName, LongestName);
+        RankRow.Show(row, Type, place.dwFaceID, place.dwUserID, name, RankRow.Write(Type, place.Param));
         row.Need<Sprite>().Name = isMe ? "row-on" : "row";
         var hasCrown = place.bIndex <= 3;
         row.SetText("Place", hasCrown ? "" : $"{place.bIndex}");
@@ -121,7 +114,7 @@ public sealed class HallLoginUI_Rank : BaseWnd
     private void UpdateMyRankContent()
     {
         var me = Player.RoleMe;
-        long mine = Type switch
+        long value = Type switch
         {
             RankType.Level_Rank => me.GetLevel(),
             RankType.Gold_Rank => me.GetGlobel(),
@@ -129,9 +122,9 @@ public sealed class HallLoginUI_Rank : BaseWnd
             RankType.Medal_Rank => me.GetMedal(),
             _ => RoleCharm.GetCharmValue(),
         };
-        RankRow.Show(m_MyRankItem, Type, me.GetFaceID(), me.GetUserID(), me.GetNickName(), RankRow.Write(Type, mine));
-        var place = HallRanks.Instance[(byte)Type].FirstOrDefault(place => place.dwUserID == me.GetUserID())?.bIndex;
-        m_MyRankItem.SetText("Place", place is { } listed ? $"{listed}" : UnrankedText);
+        RankRow.Show(m_MyRankItem, Type, me.GetFaceID(), me.GetUserID(), me.GetNickName(), RankRow.Write(Type, value));
+        var listed = HallRanks.Instance[(byte)Type].FirstOrDefault(place => place.dwUserID == me.GetUserID());
+        m_MyRankItem.SetText("Place", listed is null ? UnrankedText : $"{listed.bIndex}");
         m_CoinLabel.Text = Utility.NumberToStr(me.GetGlobel());
         m_DamondLabel.Text = Utility.NumberToStr(me.GetCurrency());
         CheckIsHaveReward();

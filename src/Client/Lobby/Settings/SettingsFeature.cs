@@ -18,8 +18,8 @@ internal sealed class SettingsFeature : IFeature
         windows.CloseSettingWind = () => m_Setting.CloseUI(null, CloseUIStyle.ScaleFade);
         windows.ShowAboutOurWnd = static () =>
         {
-            var page =
-                $"{ServerSetting.Instance.Website}/index/index/contact?channelID=3&lang={StringTable.Instance.GetLanguage()}";
+            var language = StringTable.Instance.GetLanguage();
+            var page = $"{ServerSetting.Instance.Website}/index/index/contact?channelID=3&lang={language}";
             LogMgr.Log(page);
             WebView.Instance.ShowWebView(page);
         };

@@ -58,8 +58,7 @@ public sealed class HallLoinUI_SignIn : HallLoginUI_BaseWind
         m_RepeatBtn.Clicked += OnClickRepeatSignIn;
         Follow<tagCheckChangeEvent>(UpdateSignInData);
         // Updates the window after a reconnect, since the reply to a sign-in may have been lost. A player who has paid
-        // to make up for a missed day, and doesn't see
-        // that it worked, would pay again, and for another day.
+        // to make up for a missed day, and doesn't see that it worked, would pay again, and for another day.
         Hear<LinkBack>(_ => UpdateSignInData());
     }
 
@@ -97,23 +96,27 @@ public sealed class HallLoinUI_SignIn : HallLoginUI_BaseWind
         else if (Config.CheckDayReward.TryGetValue(signed, out var reached))
             m_Slider.Fill = reached.SliderNum / FullBar;
         m_Days.Fill([.. Config.CheckDayReward], (row, day) => SetPropInfo(row, day.Key, day.Value, today));
-        m_ScrollBar.Value = (today - 1) / DaysInRow * ScrollOfRow;
+        var rowOfToday = (today - 1) / DaysInRow;
+        m_ScrollBar.Value = rowOfToday * ScrollOfRow;
     }
 
     private void SetPropInfo(Node row, byte day, CheckDay gift, byte today)
     {
         var isSigned = Month.IsCheckByDay(day);
         var isToday = day == today;
+        var isOver = isSigned || day < today;
         row.At("0").Shown = isSigned;
-        row.At("1").Shown = row.At("7").Shown = isToday && !isSigned;
+        row.At("1").Shown = isToday && !isSigned;
+        row.At("7").Shown = isToday && !isSigned;
         row.At("HaveNerverSign").Shown = day < today && !isSigned;
         row.At("6").Shown = gift.VipLevel != 0;
         row.SetSprite("6", $"V{gift.VipLevel}");
         row.SetText("4", StringTable.Instance.GetString("Day_Show", day));
-        var thing = Grants.Of(gift.RewardID).FirstOrDefault();
-        row.SetSprite("2", thing.Item?.ItemIcon ?? "");
-        row.SetText("3", thing.Amount ?? "");
-        row.Need<Sprite>().IsGrey = row.At("2").Need<Sprite>().IsGrey = isSigned || day < today;
+        var (item, amount) = Grants.Of(gift.RewardID).FirstOrDefault();
+        row.SetSprite("2", item?.ItemIcon ?? "");
+        row.SetText("3", amount ?? "");
+        row.At("2").Need<Sprite>().IsGrey = isOver;
+        row.Need<Sprite>().IsGrey = isOver;
         row.OnClick(() =>
         {
             if (isToday)

@@ -34,8 +34,11 @@ public sealed class SystemNoticeInfo
     /// </summary>
     public void Read(WebAnswer answer)
     {
-        (StartTime, EndTime) = (answer["StartTime"].To(DateTime.MaxValue), answer["EndTime"].To(DateTime.MinValue));
-        (msg, repeat, IsServerShow) = (answer["Msg"].Text, answer["Repeat"].To(0), answer["IsShow"].Text == "1");
+        StartTime = answer["StartTime"].To(DateTime.MaxValue);
+        EndTime = answer["EndTime"].To(DateTime.MinValue);
+        msg = answer["Msg"].Text;
+        repeat = answer["Repeat"].To(0);
+        IsServerShow = answer["IsShow"].Text == "1";
     }
 
     /// <summary>
@@ -53,26 +56,33 @@ public sealed class SystemNoticeInfo
         var numbers = MemoryMarshal.Cast<byte, uint>(RuntimeInfo.Instance.GetLocalFile(FileName) ?? []);
         ClientRepeatTime = 0;
         m_HaveClientReapetTime = [];
-        for (var i = 1; i + 1 < numbers.Length && i / 2 < numbers[0]; i += 2)
-            if (numbers[i] == Version)
-            {
-                ClientRepeatTime = numbers[i + 1];
-                m_HaveClientReapetTime.Add(new(Version, ClientRepeatTime));
-            }
+        if (numbers.Length == 0)
+            return;
+        // The file may be shorter than its first number says.
+        var entries = Math.Min(numbers[0], (numbers.Length - 1) / 2);
+        for (var entry = 0; entry < entries; entry++)
+        {
+            var version = numbers[1 + entry * 2];
+            if (version != Version)
+                continue;
+            ClientRepeatTime = numbers[2 + entry * 2];
+            m_HaveClientReapetTime.Add(new(Version, ClientRepeatTime));
+        }
     }
 
     /// <summary>Counts one more showing and saves the count.</summary>
     public void SaveToLocal()
     {
-        m_HaveClientReapetTime =
-            m_HaveClientReapetTime.Count == 0
-                ? [new(Version, 1)]
-                : [.. m_HaveClientReapetTime.Select(static one => one with { RepeatTime = one.RepeatTime + 1 })];
-        uint[] numbers =
-        [
-            (uint)m_HaveClientReapetTime.Count,
-            .. m_HaveClientReapetTime.SelectMany(static one => (uint[])[one.version, one.RepeatTime]),
-        ];
-        RuntimeInfo.Instance.SaveLocalFile(FileName, MemoryMarshal.AsBytes(numbers.AsSpan()).ToArray());
+        if (m_HaveClientReapetTime.Count == 0)
+            m_HaveClientReapetTime.Add(new(Version, 0));
+        List<uint> numbers = [(uint)m_HaveClientReapetTime.Count];
+        for (var i = 0; i < m_HaveClientReapetTime.Count; i++)
+        {
+            var (version, count) = m_HaveClientReapetTime[i];
+            m_HaveClientReapetTime[i] = new(version, count + 1);
+            numbers.Add(version);
+            numbers.Add(count + 1);
+        }
+        RuntimeInfo.Instance.SaveLocalFile(FileName, MemoryMarshal.AsBytes<uint>(numbers.ToArray()).ToArray());
     }
 }

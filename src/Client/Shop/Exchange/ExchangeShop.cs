@@ -39,11 +39,7 @@ public sealed class ExchangeShop : BaseWnd
         m_Help.Clicked += static () =>
             WebView.Instance.ShowWebView(WebCall.AddressOf($"/api/ostrel/help?lang={RoleShop.Nation}&channelID={3}"));
         m_CDKeyUIInput.Submitted += _ => m_UseCode.Click();
-        m_UseCode.Clicked += () =>
-            m_UseCode.Await<LC_Cmd_RoleUseExChangeCode>(
-                PlayerRole.Instance.RoleExChange.OnUseExChangeCode(m_CDKeyUIInput.Text),
-                ButtonVerbs.Moment
-            );
+        m_UseCode.Clicked += UseCode;
 
         // Puts the cursor back into the field after a code was refused, so that the player can correct it.
         Hear<tagUserOperationEvent>(e =>
@@ -52,6 +48,42 @@ public sealed class ExchangeShop : BaseWnd
                 Focus(m_CDKeyUIInput);
         });
 
+        BindTabs();
+        Follow<tagRoleChangeEvent>(SetDayRemaining);
+        Follow<PrizeStockChanged>(ShowShopEntityCardPanel);
+        Follow<PrizeLogChanged>(ShowLogInfo);
+        m_Goods.Fill(Prizes(static kind => kind == SIT_Normal), ShowPrize);
+
+        Shop.SendGetLog();
+        Shop.GetEntityCardFromWeb();
+        // Requests the player's address now, so that he needn't wait for it when he chooses a prize.
+        _ = PlayerRole.Instance.EntityManager.GetRoleEntityInfo();
+    }
+
+    private static List<tagShopItemConfig> Prizes(Func<ShopItemType, bool> isWanted)
+    {
+        if (Shop.TagShopConfig is not { } shop)
+            return [];
+        return [.. shop.ShopItemMap.Values.Where(good => isWanted(good.ShopType))];
+    }
+
+    private static void ShowPrize(Node row, tagShopItemConfig good)
+    {
+        var texts = Shop.TagShopConfig!.ShopItemStrMap[good.ItemInde];
+        row.SetSprite("ItemIcon", texts.ItemIcon);
+        row.SetText("ItemDes", texts.ItemDec.Replace("/n", "\n", StringComparison.Ordinal));
+        var (price, money, _) = PrizePurchase.PriceOf(good);
+        row.SetText("ItemPrice", price);
+        row.SetSprite("PriceIcon", money);
+        var stock = PrizePurchase.StockOf(good)?.CardCount ?? 0;
+        row.At("ItemStore").Shown = good.ShopType == SIT_EntityCard;
+        row.SetText("ItemStore", StringTable.Instance.GetString("EntityCardStore", stock));
+        PrizePurchase.ShowVip(row, good);
+        row.OnClick(() => PrizePurchase.Instance.Choose(ShopID, good));
+    }
+
+    private void BindTabs()
+    {
         var hasCards = ServerSetting.Instance.ReadServerConfig("exchangeEntity", false);
         m_TabButtons[0].Shown = hasCards;
         var tabs = new Tabs(m_TabButtons.Children, m_CardPage, m_GoldPage, m_CodePage, m_LogPage)
@@ -65,43 +97,19 @@ public sealed class ExchangeShop : BaseWnd
             else if (m_TabButtons[tab].Name == "CDKey")
                 Focus(m_CDKeyUIInput);
         };
-
-        Follow<tagRoleChangeEvent>(SetDayRemaining);
-        Follow<PrizeStockChanged>(ShowShopEntityCardPanel);
-        Follow<PrizeLogChanged>(ShowLogInfo);
-        m_Goods.Fill(Prizes(static kind => kind == SIT_Normal), ShowPrize);
-
-        Shop.SendGetLog();
-        Shop.GetEntityCardFromWeb();
-        // Requests the player's address now, so that he needn't wait for it when he chooses a prize.
-        _ = PlayerRole.Instance.EntityManager.GetRoleEntityInfo();
     }
 
-    private static List<tagShopItemConfig> Prizes(Func<ShopItemType, bool> isWanted) =>
-        [.. Shop.TagShopConfig?.ShopItemMap.Values.Where(good => isWanted(good.ShopType)) ?? []];
-
-    private static void ShowPrize(Node row, tagShopItemConfig good)
+    private void UseCode()
     {
-        var texts = Shop.TagShopConfig!.ShopItemStrMap[good.ItemInde];
-        row.SetSprite("ItemIcon", texts.ItemIcon);
-        row.SetText("ItemDes", texts.ItemDec.Replace("/n", "\n", StringComparison.Ordinal));
-        var (price, money, _) = PrizePurchase.PriceOf(good);
-        row.SetText("ItemPrice", price);
-        row.SetSprite("PriceIcon", money);
-        row.At("ItemStore").Shown = good.ShopType == SIT_EntityCard;
-        row.SetText(
-            "ItemStore",
-            StringTable.Instance.GetString("EntityCardStore", PrizePurchase.StockOf(good)?.CardCount ?? 0)
-        );
-        PrizePurchase.ShowVip(row, good);
-        row.OnClick(() => PrizePurchase.Instance.Choose(ShopID, good));
+        var isSent = PlayerRole.Instance.RoleExChange.OnUseExChangeCode(m_CDKeyUIInput.Text);
+        m_UseCode.Await<LC_Cmd_RoleUseExChangeCode>(isSent, ButtonVerbs.Moment);
     }
 
-    private void SetDayRemaining() =>
-        m_DayRemaining.Text = StringTable.Instance.GetString(
-            "ExchangShopTips2",
-            PlayerRole.Instance.RoleInfo.GetCanUseCashSum()
-        );
+    private void SetDayRemaining()
+    {
+        var left = PlayerRole.Instance.RoleInfo.GetCanUseCashSum();
+        m_DayRemaining.Text = StringTable.Instance.GetString("ExchangShopTips2", left);
+    }
 
     private void ShowShopEntityCardPanel() => m_Cards.Fill(Prizes(static kind => kind != SIT_Normal), ShowPrize);
 

@@ -33,13 +33,17 @@ public sealed class ExchangeShopHelp : BaseWnd
                 Tip("ExchangShopHelpStepCodeTips1", 3);
         };
         for (var step = 1; step <= Steps; step++)
-            m_BaseWndObject!.SetText(
-                $"LabelStep/Label{step}",
-                StringTable.Instance.GetString($"ExchangShopHelpStep{step}")
-            );
+        {
+            var text = StringTable.Instance.GetString($"ExchangShopHelpStep{step}");
+            m_BaseWndObject!.SetText($"LabelStep/Label{step}", text);
+        }
         m_ServerCode = "";
         m_Code.Text = StringTable.Instance.GetString("ExchangShopHelpStepCodeTips");
-        Hear<WeixinBindCode>(e => m_Code.Text = m_ServerCode = e.Code);
+        Hear<WeixinBindCode>(e =>
+        {
+            m_ServerCode = e.Code;
+            m_Code.Text = e.Code;
+        });
         PlayerRole.Instance.ShopManager.SendGetWeixinBindCode();
     }
 }

@@ -53,7 +53,8 @@ public sealed class ExchangeShopMaterial : BaseWnd
         if (m_IsForPhone)
         {
             m_Title.Text = StringTable.Instance.GetString("Phone_Title");
-            m_Name.Node.Shown = m_Address.Node.Shown = false;
+            m_Address.Node.Shown = false;
+            m_Name.Node.Shown = false;
             m_Phone.Node.Place = m_Address.Node.Place;
         }
         Follow<tagEntityChangeEvent>(() =>
@@ -72,14 +73,14 @@ public sealed class ExchangeShopMaterial : BaseWnd
     /// </summary>
     private void UpdateReceiverAddressDate()
     {
-        if (
-            Entity.GetRoleEntityInfo() is not { } known
-            || !m_IsForPhone && known is { EntityItemUseName: "" } or { EntityItemUseAddres: "" }
-        )
+        if (Entity.GetRoleEntityInfo() is not { } record)
             return;
-        Fill(m_Name, known.EntityItemUseName);
-        Fill(m_Address, known.EntityItemUseAddres);
-        Fill(m_Phone, known.EntityItemUsePhone == 0 ? "" : $"{known.EntityItemUsePhone}");
+        var isIncomplete = record is { EntityItemUseName: "" } or { EntityItemUseAddres: "" };
+        if (isIncomplete && !m_IsForPhone)
+            return;
+        Fill(m_Name, record.EntityItemUseName);
+        Fill(m_Address, record.EntityItemUseAddres);
+        Fill(m_Phone, record.EntityItemUsePhone == 0 ? "" : $"{record.EntityItemUsePhone}");
 
         static void Fill(TextField field, string text)
         {
@@ -90,20 +91,34 @@ public sealed class ExchangeShopMaterial : BaseWnd
 
     private void OnBtnOk()
     {
-        var refusal = this switch
+        if (FindMistake() is { } mistake)
         {
-            { m_IsForPhone: false, m_Name.Text: "" } => "Ec_Change_Address_Failed",
-            { m_IsForPhone: false, m_Address.Text: "" } => "Ec_Change_Address_Failed1",
-            { m_Phone.Text: "" } => "EC_BindPhone_PhoneIsEmpty",
-            _ when !FishDataInfo.IsCanUsePhone(ReadPhone()) => "UOM_Operate_GetPhoneVerificationNum_Failed_1",
-            _ => null,
-        };
-        if (refusal is not null)
-            Tip(refusal, 1);
-        else if (Entity.GetRoleEntityInfo() is not { } record)
+            Tip(mistake, 1);
+            return;
+        }
+        if (Entity.GetRoleEntityInfo() is not { } record)
+        {
             Tip("Waiting", 1);
-        else if (!m_Saving.IsOpen && Save(record))
+            return;
+        }
+        if (m_Saving.IsOpen)
+            return;
+        if (Save(record))
             BuyWhenSaved();
+    }
+
+    /// <summary>
+    /// Returns the key of the text that says what is wrong with the player's input; null if nothing is.
+    /// </summary>
+    private string? FindMistake()
+    {
+        if (!m_IsForPhone && m_Name.Text.Length == 0)
+            return "Ec_Change_Address_Failed";
+        if (!m_IsForPhone && m_Address.Text.Length == 0)
+            return "Ec_Change_Address_Failed1";
+        if (m_Phone.Text.Length == 0)
+            return "EC_BindPhone_PhoneIsEmpty";
+        return FishDataInfo.IsCanUsePhone(ReadPhone()) ? null : "UOM_Operate_GetPhoneVerificationNum_Failed_1";
     }
 
     /// <summary>
@@ -112,13 +127,21 @@ public sealed class ExchangeShopMaterial : BaseWnd
     /// </summary>
     private bool Save(tagRoleAddressInfo record)
     {
-        if (
-            record.EntityItemUseName != m_Name.Text && !Entity.ChangeRoleEntityEntityItemUseName(m_Name.Text)
-            || record.EntityItemUseAddres != m_Address.Text
-                && !Entity.ChangeRoleEntityEntityItemUseAddress(m_Address.Text)
-            || record.EntityItemUsePhone != ReadPhone() && !Entity.ChangeRoleEntityEntityItemUsePhone(ReadPhone())
-        )
-            return false;
+        if (record.EntityItemUseName != m_Name.Text)
+        {
+            if (!Entity.ChangeRoleEntityEntityItemUseName(m_Name.Text))
+                return false;
+        }
+        if (record.EntityItemUseAddres != m_Address.Text)
+        {
+            if (!Entity.ChangeRoleEntityEntityItemUseAddress(m_Address.Text))
+                return false;
+        }
+        if (record.EntityItemUsePhone != ReadPhone())
+        {
+            if (!Entity.ChangeRoleEntityEntityItemUsePhone(ReadPhone()))
+                return false;
+        }
         // Disables the button and the fields until the hall has confirmed the changes or the request times out.
         Wait(true);
         m_Saving.Begin(m_BaseWndObject!, () => Wait(false));
@@ -127,23 +150,26 @@ public sealed class ExchangeShopMaterial : BaseWnd
 
     private void BuyWhenSaved()
     {
-        if (
-            Entity.GetRoleEntityInfo() is not { } record
-            || record.EntityItemUseName != m_Name.Text
-            || record.EntityItemUseAddres != m_Address.Text
-            || record.EntityItemUsePhone != ReadPhone()
-        )
+        if (Entity.GetRoleEntityInfo() is not { } record)
+            return;
+        var isSaved =
+            record.EntityItemUseName == m_Name.Text
+            && record.EntityItemUseAddres == m_Address.Text
+            && record.EntityItemUsePhone == ReadPhone();
+        if (!isSaved)
             return;
         m_Saving.End();
         Wait(false);
-        if (PlayerRole.Instance.ShopManager.ShopItem(ShopID, m_OnlyID, 1))
+        if (PlayerRole.Instance.ShopManager.ShopItem(ShopID, m_OnlyID, itemSum: 1))
             ShutDown();
     }
 
     private void Wait(bool isWaiting)
     {
         m_Ok.IsEnabled = !isWaiting;
-        m_Name.IsOn = m_Address.IsOn = m_Phone.IsOn = !isWaiting;
+        m_Phone.IsOn = !isWaiting;
+        m_Address.IsOn = !isWaiting;
+        m_Name.IsOn = !isWaiting;
     }
 
     private ulong ReadPhone() =>

@@ -47,17 +47,18 @@ public abstract class HongBaoCheck : BaseWnd
         m_Shop.Clicked += () =>
         {
             ShutDown();
-            Shop.ShopItem(m_ShopID, m_ItemIndex, 1);
+            Shop.ShopItem(m_ShopID, m_ItemIndex, itemSum: 1);
         };
         if (Shop.TagShopConfig?.ShopItemStrMap.GetValueOrDefault(m_ItemIndex) is not { } texts)
             return;
+        // The price is in hundredths of a red packet.
+        var price = Shop.TagShopConfig.ShopItemMap[m_ItemIndex].PriceMabel / 100m;
         m_ItemName.Text = texts.ItemName;
-        m_ItemTip.Text = StringTable.Instance.GetString(
-            "ShopAlipayHongBao",
-            Shop.TagShopConfig.ShopItemMap[m_ItemIndex].PriceMabel / 100m,
-            texts.ItemName
-        );
+        m_ItemTip.Text = StringTable.Instance.GetString("ShopAlipayHongBao", price, texts.ItemName);
         foreach (var (field, text) in Account)
-            (field.Text, field.IsOn) = (text, false);
+        {
+            field.Text = text;
+            field.IsOn = false;
+        }
     }
 }

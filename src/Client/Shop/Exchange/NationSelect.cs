@@ -38,7 +38,7 @@ public sealed class NationSelect : BaseWnd
         m_Confirm.Clicked += () =>
         {
             ShutDown();
-            PlayerRole.Instance.ShopManager.ShopItem(m_ShopID, m_OnlyID, 1);
+            PlayerRole.Instance.ShopManager.ShopItem(m_ShopID, m_OnlyID, itemSum: 1);
         };
         m_Help.Clicked += static () =>
             WebView.Instance.ShowWebView(WebCall.AddressOf($"/api/ostrel/help?lang={RoleShop.Nation}&channelID={3}"));

@@ -58,21 +58,24 @@ internal sealed class PrizePurchase : Singleton<PrizePurchase>
     /// </summary>
     public void Choose(byte shop, tagShopItemConfig good)
     {
+        var me = Player.RoleMe;
+        var isAffordable = good.IsAffordable(1, me.GetGlobel(), me.GetMedal(), me.GetCurrency());
+        var isCard = good.ShopType == SIT_EntityCard;
+        var isChatAccountMissing = Shop is { weixinNickname: "" } or { weixinOpenID: "" };
+
         if (good.ShopType == SIT_Normal)
             Ask(shop, good);
         else if (Player.RoleInfo.GetCanUseCashSum() == 0)
             Windows.Tip("ExchangeNumZero", TipSeconds);
-        else if (Player.RoleMe.GetVipLevel() < good.VipLevel)
+        else if (me.GetVipLevel() < good.VipLevel)
             Say("ShopResult_VipLevelNotReached", MssageType.VIP_UnLock_Msg_7, good.VipLevel);
-        else if (
-            !good.IsAffordable(1, Player.RoleMe.GetGlobel(), Player.RoleMe.GetMedal(), Player.RoleMe.GetCurrency())
-        )
+        else if (!isAffordable)
             MsgEventHandle.Tell(UserOperateMessage.UOM_Shop_BuyItem_Failed_5);
-        else if (good.ShopType == SIT_EntityCard && StockOf(good) is null or { CardCount: <= 0 })
+        else if (isCard && StockOf(good) is null or { CardCount: <= 0 })
             Windows.Tip("EntityCardStoreIsZero", TipSeconds);
         else if (good.ShopType == SIT_AlipayHongBao)
             PayOut(shop, good.ItemInde);
-        else if (good.ShopType != SIT_EntityCard && Shop is { weixinNickname: "" } or { weixinOpenID: "" })
+        else if (!isCard && isChatAccountMissing)
             Say("NotBindWeixinAccount", MssageType.BindWeixinAccount);
         else if (RoleShop.IsCardInTheWay(good))
             MsgEventHandle.Tell(UserOperateMessage.UOM_Item_UseItem_Failed_7);
@@ -91,33 +94,29 @@ internal sealed class PrizePurchase : Singleton<PrizePurchase>
         if (m_OnPage is not var (page, shop, good) || WebView.Instance.Page != page)
             return;
         m_OnPage = null;
-        Shop.ShopItem(shop, good, 1);
+        Shop.ShopItem(shop, good, itemSum: 1);
     }
 
     private static void Say(string key, MssageType kind, params ReadOnlySpan<object?> args) =>
-        GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString(key, args), kind, 0, 0);
+        GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString(key, args), kind, roomId: 0, exData: 0);
 
-    private static void Ask(byte shop, tagShopItemConfig good) =>
-        GlobalEffectMgr.Instance.ShowMessageBox(
-            StringTable.Instance.GetString(
-                "ExchangeShopBindTips2",
-                SayPrice(good),
-                Shop.TagShopConfig?.ShopItemStrMap.GetValueOrDefault(good.ItemInde)?.ItemDec
-            ),
-            MssageType.ExchangeShopTips3,
-            shop,
-            good.ItemInde
-        );
+    private static void Ask(byte shop, tagShopItemConfig good)
+    {
+        var texts = Shop.TagShopConfig?.ShopItemStrMap.GetValueOrDefault(good.ItemInde);
+        var question = StringTable.Instance.GetString("ExchangeShopBindTips2", SayPrice(good), texts?.ItemDec);
+        GlobalEffectMgr.Instance.ShowMessageBox(question, MssageType.ExchangeShopTips3, shop, good.ItemInde);
+    }
 
-    private static bool IsAddressMissing(ShopItemType kind) =>
-        kind switch
-        {
-            SIT_Entity => Player.EntityManager.GetRoleEntityInfo() is null
-                || !Player.EntityManager.CheckEntityInfoIsCanUser(),
-            SIT_PhonePay => Player.EntityManager.GetRoleEntityInfo() is null
-                || !Player.EntityManager.CheckIsCanPhonePay(),
-            _ => false,
-        };
+    /// <summary>Whether the hall doesn't know yet where to send a prize, or which phone gets the credit.</summary>
+    private static bool IsAddressMissing(ShopItemType kind)
+    {
+        if (kind is not (SIT_Entity or SIT_PhonePay))
+            return false;
+        var addresses = Player.EntityManager;
+        if (addresses.GetRoleEntityInfo() is null)
+            return true;
+        return kind == SIT_Entity ? !addresses.CheckEntityInfoIsCanUser() : !addresses.CheckIsCanPhonePay();
+    }
 
     /// <summary>
     /// Opens a web page that asks for the player's account and then buys the money prize. If the client can't receive
@@ -127,8 +126,11 @@ internal sealed class PrizePurchase : Singleton<PrizePurchase>
     {
         if (WebView.Instance.HearsPages)
         {
+            var userID = Player.RoleMe.GetUserID();
+            var token = ServerSetting.Instance.webToken;
+            var language = RunningClient.Current.Host.Preferences.Get("Language");
             var page = WebCall.AddressOf(
-                $"/api/exchange/bindbank?userID={Player.RoleMe.GetUserID()}&webToken={ServerSetting.Instance.webToken}&lang={RunningClient.Current.Host.Preferences.Get("Language")}&channelID={3}"
+                $"/api/exchange/bindbank?userID={userID}&webToken={token}&lang={language}&channelID={3}"
             );
             WebView.Instance.ShowWebView(page);
             m_OnPage = (page, shop, good);

@@ -46,26 +46,40 @@ public sealed class Hall_FishFunds : BaseWnd
 
     private void RefresUI()
     {
-        var isTaken = Fund.IsBuyFunds() && Fund.IsToDayHaveGet();
-        m_BuyBtnLabel.Text = StringTable.Instance.GetString(
-            !Fund.IsBuyFunds() ? "Buy"
-            : isTaken ? "Collected"
-            : "Collect_Reward"
-        );
-        m_BuyBtn.IsEnabled = !isTaken;
-
-        if (
-            Offer is not { } offer
-            || FishConfig.Instance.m_fishFundsConfig.FundsRewardInfo is not { Count: > 0 } rewards
-        )
+        ShowButton();
+        if (Offer is not { } offer)
             return;
-        m_Tip.Text = Fund.IsBuyFunds()
-            ? StringTable.Instance.GetString(
-                "FundTip2",
-                Math.Clamp(Fund.GetNowDay() + 1, 1, rewards.Count),
-                rewards.Count
-            )
-            : StringTable.Instance.GetString("FundTip1", offer.PriceString);
+        var rewards = FishConfig.Instance.m_fishFundsConfig.FundsRewardInfo;
+        if (rewards is not { Count: > 0 })
+            return;
+        if (Fund.IsBuyFunds())
+        {
+            var day = Math.Clamp(Fund.GetNowDay() + 1, 1, rewards.Count);
+            m_Tip.Text = StringTable.Instance.GetString("FundTip2", day, rewards.Count);
+        }
+        else
+        {
+            m_Tip.Text = StringTable.Instance.GetString("FundTip1", offer.PriceString);
+        }
+        ShowGifts(rewards);
+    }
+
+    private void ShowButton()
+    {
+        var text = "Buy";
+        var isTaken = false;
+        if (Fund.IsBuyFunds())
+        {
+            isTaken = Fund.IsToDayHaveGet();
+            text = isTaken ? "Collected" : "Collect_Reward";
+        }
+        m_BuyBtnLabel.Text = StringTable.Instance.GetString(text);
+        m_BuyBtn.IsEnabled = !isTaken;
+    }
+
+    /// <summary>Shows the gift of the first day at the top, and those of the other days in the list.</summary>
+    private void ShowGifts(IReadOnlyList<uint> rewards)
+    {
         if (Grants.Of(rewards[0]) is [var first, ..])
         {
             m_Day1RewardNum.Text = first.Amount;

@@ -67,12 +67,10 @@ public sealed class MonthCardLogicUI : BaseWnd
             item.SetText("PriceLabel", offer.PriceString);
             item.SetText("Grid/GetItem/Num", Utility.NumberToStr(offer.Number));
         }
-        foreach (
-            var gift in reward.RewardItemVec.Where(static gift =>
-                FishConfig.Instance.m_ItemInfo.m_ItemMap.ContainsKey(gift.ItemID)
-            )
-        )
+        foreach (var gift in reward.RewardItemVec)
         {
+            if (!FishConfig.Instance.m_ItemInfo.m_ItemMap.ContainsKey(gift.ItemID))
+                continue;
             total += (long)gift.ItemSum * DaysOfMonth;
             item.SetText("Grid/GetItem2/Num", Utility.NumberToStr(gift.ItemSum));
         }
@@ -84,23 +82,18 @@ public sealed class MonthCardLogicUI : BaseWnd
         var isOwned = Cards.IsInMonthCardByID((uint)type);
         var isDue = Cards.IsCanGetRoleMonthCardRewardByID((uint)type);
         item.At("TimeLabel").Shown = isOwned;
-        item.SetText(
-            "TimeLabel",
-            isOwned
-                ? StringTable.Instance.GetString(
-                    "MonthCardEndTime",
-                    $"{PlayerRole.Instance.RoleMe.GetMonthCardEndTime():yyyy-MM-dd}"
-                )
-                : StringTable.Instance.GetString("MonthCardNotBuy")
-        );
-        item.SetText(
-            "BtnGet/Label",
-            StringTable.Instance.GetString(
-                !isOwned ? "Buy"
-                : isDue ? "Collect_Reward"
-                : "Collected"
-            )
-        );
+        if (isOwned)
+        {
+            var end = $"{PlayerRole.Instance.RoleMe.GetMonthCardEndTime():yyyy-MM-dd}";
+            var action = isDue ? "Collect_Reward" : "Collected";
+            item.SetText("TimeLabel", StringTable.Instance.GetString("MonthCardEndTime", end));
+            item.SetText("BtnGet/Label", StringTable.Instance.GetString(action));
+        }
+        else
+        {
+            item.SetText("TimeLabel", StringTable.Instance.GetString("MonthCardNotBuy"));
+            item.SetText("BtnGet/Label", StringTable.Instance.GetString("Buy"));
+        }
         var button = item.At("BtnGet").Need<PushButton>();
         button.IsEnabled = !isOwned || isDue;
         button.OnClick(() =>
@@ -121,24 +114,28 @@ public sealed class MonthCardLogicUI : BaseWnd
         var owned = Cards.IsInMonthCard() ? PlayerRole.Instance.RoleMe.GetMonthCardID() : (byte)0;
         var wanted = (byte)type;
         if (owned == 0 || owned == wanted)
+        {
             BuyMonthCard(wanted);
-        else if (wanted < owned)
+            return;
+        }
+        if (wanted < owned)
+        {
             Tip("CannotBuyLowLevelMonthCard", TipSeconds, NameOf(owned), NameOf(wanted));
-        else
-            GlobalEffectMgr.Instance.ShowMessageBox(
-                StringTable.Instance.GetString("CannotBuyLowLevelMonthCardTips", NameOf(wanted), NameOf(owned)),
-                MssageType.MonthCardBuyTips,
-                0,
-                wanted
-            );
+            return;
+        }
+        var question = StringTable.Instance.GetString(
+            "CannotBuyLowLevelMonthCardTips", NameOf(wanted), NameOf(owned)
+        );
+        GlobalEffectMgr.Instance.ShowMessageBox(question, MssageType.MonthCardBuyTips, roomId: 0, exData: wanted);
     }
 
     private static tagMonthCard CardOf(ERechargeType type) =>
         FishConfig.Instance.m_MonthCardConfig.MonthCardMap[(byte)type];
 
     /// <summary>Returns the name of a card; empty if the tables don't contain it.</summary>
-    private static string NameOf(byte card) =>
-        StringTable.Instance.GetString(
-            FishConfig.Instance.m_MonthCardConfig.MonthCardMap.GetValueOrDefault(card)?.MonthCardName ?? ""
-        );
+    private static string NameOf(byte card)
+    {
+        var key = FishConfig.Instance.m_MonthCardConfig.MonthCardMap.GetValueOrDefault(card)?.MonthCardName;
+        return StringTable.Instance.GetString(key ?? "");
+    }
 }

@@ -1,6 +1,7 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop.Promotions;
@@ -19,25 +20,23 @@ public sealed class HallLogicUI_PromotionActivity : BaseWnd
     {
         m_Close.Clicked += ShutDown;
         Follow<OffersChanged>(RefreshGrid);
-        if (
-            SiteNews.Instance.ActivityList.Find(static activity => activity.Type == WebActivityType.Promotion)
-            is not { } news
-        )
+        var news = SiteNews.Instance.ActivityList.Find(static activity => activity.Type == WebActivityType.Promotion);
+        if (news is null)
             return;
         m_BaseWndObject!.SetText("Title", news.Title);
         m_BaseWndObject!.SetText("Content", news.Content);
     }
 
-    private void RefreshGrid() => m_Grid.Fill(Offers.All(ERechargeType.Promotion), static (row, offer) =>
-        {
-            OfferRow.Show(row, offer);
-            var left = offer.RechargeNumEachDay - Offers.BoughtToday(offer);
-            row.Need<PushButton>().IsEnabled = left > 0;
-            row.SetText(
-                "6",
-                left > 0
-                    ? StringTable.Instance.GetString("MaxRechargeNumEachDay", left)
-                    : StringTable.Instance.GetString("NotRechargeToday")
-            );
-        });
+    private void RefreshGrid() => m_Grid.Fill(Offers.All(ERechargeType.Promotion), ShowOffer);
+
+    private static void ShowOffer(Node row, SRechargeInfo offer)
+    {
+        OfferRow.Show(row, offer);
+        var left = offer.RechargeNumEachDay - Offers.BoughtToday(offer);
+        var text = left > 0
+            ? StringTable.Instance.GetString("MaxRechargeNumEachDay", left)
+            : StringTable.Instance.GetString("NotRechargeToday");
+        row.Need<PushButton>().IsEnabled = left > 0;
+        row.SetText("6", text);
+    }
 }

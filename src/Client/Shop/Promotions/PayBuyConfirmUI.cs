@@ -43,14 +43,16 @@ public sealed class PayBuyConfirmUI : BaseWnd
     private void OnClickOnOK()
     {
         if (SDKMgr.Instance.IS_SDK_CHANNEL && m_PayType is (PayType.Gold or PayType.Diamond))
-            SDKMgr.Instance.SDK.Pay(
-                m_Amount * 100,
-                m_PayType == PayType.Gold ? "金币" : "钻石",
-                m_Count,
-                $"{m_ItemID}",
-                $"{((ulong)PlayerRole.Instance.RoleMe.GetUserID() << 32) + m_ItemID}",
-                m_ItemID
-            );
+            Pay();
         ShutDown();
+    }
+
+    private void Pay()
+    {
+        var cents = m_Amount * 100;
+        var name = m_PayType == PayType.Gold ? "金币" : "钻石";
+        // The user's ID in the upper half, that of the item in the lower one.
+        var order = ((ulong)PlayerRole.Instance.RoleMe.GetUserID() << 32) + m_ItemID;
+        SDKMgr.Instance.SDK.Pay(cents, name, m_Count, $"{m_ItemID}", $"{order}", m_ItemID);
     }
 }

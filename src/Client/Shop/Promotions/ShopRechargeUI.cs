@@ -1,6 +1,7 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
+using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Shop.Promotions;
@@ -47,33 +48,30 @@ public sealed class ShopRechargeUI : BaseWnd
 
     protected override void OnClose() => ShutDown();
 
-    private void ShowChannels() => m_Grid.Fill(m_Channels ?? [], (row, channel) =>
+    private void ShowChannels() => m_Grid.Fill(m_Channels ?? [], ShowChannel);
+
+    private void ShowChannel(Node row, PayChannel channel)
+    {
+        var isCheaper = channel.Discount < FullPrice;
+        row.SetText("PayChannel", channel.Name);
+        row.At("Recommand").Shown = channel.Weight > Recommended;
+        row.At("Discount").Shown = isCheaper;
+        row.SetText("Discount", StringTable.Instance.GetString("Discount", FullPrice - channel.Discount));
+        row.SetText("BuyBtn/0", isCheaper ? DiscountPrice(channel) : m_RechargeInfo.PriceString);
+        if (channel.PayIcon.StartsWith("http", StringComparison.Ordinal))
+            WebPictures.GetTextrueByUrl(channel.PayIcon, row.At("PayIcon").Need<Photo>());
+        row.OnClick("BuyBtn", () =>
         {
-            var isCheaper = channel.Discount < FullPrice;
-            row.SetText("PayChannel", channel.Name);
-            row.At("Recommand").Shown = channel.Weight > Recommended;
-            row.At("Discount").Shown = isCheaper;
-            row.SetText("Discount", StringTable.Instance.GetString("Discount", FullPrice - channel.Discount));
-            row.SetText(
-                "BuyBtn/0",
-                isCheaper
-                    ? StringTable.Instance.GetString(
-                        "DiscountPrice",
-                        (long)channel.Discount * m_RechargeInfo.Price / 10_000m
-                    )
-                    : m_RechargeInfo.PriceString
-            );
-            if (channel.PayIcon.StartsWith("http", StringComparison.Ordinal))
-                WebPictures.GetTextrueByUrl(channel.PayIcon, row.At("PayIcon").Need<Photo>());
-            row.OnClick("BuyBtn", () =>
-            {
-                GlobalHallUIMgr.Instance.ShowShopLoading();
-                PayManager.Instance.Pay(
-                    PlayerRole.Instance.RoleMe.GetUserID(),
-                    m_RechargeInfo.RechargeID,
-                    channel.PayType,
-                    "google"
-                );
-            });
+            var userID = PlayerRole.Instance.RoleMe.GetUserID();
+            GlobalHallUIMgr.Instance.ShowShopLoading();
+            PayManager.Instance.Pay(userID, m_RechargeInfo.RechargeID, channel.PayType, "google");
         });
+    }
+
+    private string DiscountPrice(PayChannel channel)
+    {
+        // The price is in cents, the discount in percent.
+        var price = (long)channel.Discount * m_RechargeInfo.Price / 10_000m;
+        return StringTable.Instance.GetString("DiscountPrice", price);
+    }
 }

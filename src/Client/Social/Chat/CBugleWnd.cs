@@ -31,12 +31,12 @@ public sealed class CBugleWnd : BaseWnd
     /// </summary>
     private void EventUse()
     {
-        if (m_InputMessage.Text.Length is 0 or > LongestCall)
-        {
-            Tip(m_InputMessage.Text.Length == 0 ? "Show_Laba_Tips" : "Show_Laba_Tips1", 1.5f);
-            return;
-        }
-        if (PlayerRole.Instance.RoleMessage.SendMessageToServer(m_InputMessage.Text, Yellow, 2, 1))
+        var text = m_InputMessage.Text;
+        if (text.Length == 0)
+            Tip("Show_Laba_Tips", 1.5f);
+        else if (text.Length > LongestCall)
+            Tip("Show_Laba_Tips1", 1.5f);
+        else if (PlayerRole.Instance.RoleMessage.SendMessageToServer(text, Yellow, rolls: 2, interval: 1))
             CloseUI(null, CloseUIStyle.ScaleFade);
     }
 }

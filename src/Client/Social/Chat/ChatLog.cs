@@ -33,7 +33,8 @@ public sealed class ChatLog
                 file.ReadString()
             ));
         }
-        m_MayBeResent = m_Lines[(m_Lines.FindLastIndex(static line => line.m_IsMySelf) + 1)..];
+        var ownLast = m_Lines.FindLastIndex(static line => line.m_IsMySelf);
+        m_MayBeResent = m_Lines[(ownLast + 1)..];
     }
 
     /// <summary>The messages, oldest first.</summary>
@@ -43,7 +44,8 @@ public sealed class ChatLog
     public void Write(uint me, string text)
     {
         m_MayBeResent.Clear();
-        Add(new(true, me, TimeText(RunningClient.Current.Host.Clock.GetLocalNow().DateTime), text));
+        var now = RunningClient.Current.Host.Clock.GetLocalNow().DateTime;
+        Add(new(m_IsMySelf: true, me, TimeText(now), text));
         Save();
     }
 
@@ -52,12 +54,8 @@ public sealed class ChatLog
     {
         foreach (var (message, isFetched) in messages)
         {
-            var line = new ChatInfo(
-                false,
-                message.SrcUserID,
-                TimeText(SystemTime.Instance.GetDateTimeByTotalSec(message.LogTime)),
-                message.MessageInfo
-            );
+            var time = SystemTime.Instance.GetDateTimeByTotalSec(message.LogTime);
+            var line = new ChatInfo(m_IsMySelf: false, message.SrcUserID, TimeText(time), message.MessageInfo);
             if (isFetched && m_MayBeResent.Remove(line))
                 continue;
             Add(line);

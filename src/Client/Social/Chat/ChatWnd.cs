@@ -117,44 +117,51 @@ public abstract class ChatWnd : BaseWnd
         {
             row.At("Mine").Shown = line.m_IsMySelf;
             row.At("Theirs").Shown = !line.m_IsMySelf;
-            ShowInfo(
-                row,
-                row.At(line.m_IsMySelf ? "Mine" : "Theirs"),
-                line,
-                line.m_IsMySelf ? PlayerRole.Instance.RoleMe.GetNickName() : partner
-            );
+            if (line.m_IsMySelf)
+                ShowInfo(row, row.At("Mine"), line, PlayerRole.Instance.RoleMe.GetNickName());
+            else
+                ShowInfo(row, row.At("Theirs"), line, partner);
         });
     }
 
     /// <summary>
     /// Fills a row with a message. The bubble gets the size of its text, and the row the height of its bubble.
     /// </summary>
+    /// <param name="side">The part of the row for the player's own messages or for the other player's.</param>
     private static void ShowInfo(Node row, Node side, ChatInfo line, string name)
     {
+        // The player's own messages begin at the right edge, the other player's at the left.
+        var direction = line.m_IsMySelf ? -1 : 1;
         side.SetText("Name", name);
         side.SetText("Time", line.m_DataTime);
-        var way = line.m_IsMySelf ? -1 : 1;
-        side.At("Time").Place =
-            side.At("Name").Place + new Vector3(way * (side.At("Name").Need<Label>().TextSize.X + Gap), 0, 0);
+        var nameWidth = side.At("Name").Need<Label>().TextSize.X;
+        side.At("Time").Place = side.At("Name").Place + new Vector3(direction * (nameWidth + Gap), 0, 0);
 
-        var bubble = side.At("Bubble");
         var text = side.At("Bubble/Text").Need<Label>();
-        text.Wraps = false;
-        text.Size = default;
-        text.Text = line.m_ChatStr;
-        if (text.TextSize.X > MostWidth)
-        {
-            (text.Wraps, text.Size) = (true, new(MostWidth, 0));
-            // Narrows the text to its longest line, so that it stays in the middle of its bubble. Lines break between
-            // words, so all may be shorter than the limit.
-            text.Size = new(text.TextSize.X, 0);
-        }
-        var size = text.TextSize + new Vector2(Margin, 20);
-        bubble.Need<Widget>().Size = size;
+        ShowWrapped(text, line.m_ChatStr);
+        var bubble = side.At("Bubble");
+        var bubbleSize = text.TextSize + new Vector2(Margin, 20);
+        bubble.Need<Widget>().Size = bubbleSize;
 
-        var room = row.Need<Widget>();
-        room.Size = room.Size with { Y = Head + size.Y };
-        side.Place = new(0, (room.Size.Y - Head) / 2, 0);
-        bubble.Place = new(way * (size.X - room.Size.X) / 2, -(Head + size.Y) / 2, 0);
+        var rowArea = row.Need<Widget>();
+        var rowWidth = rowArea.Size.X;
+        var rowHeight = Head + bubbleSize.Y;
+        rowArea.Size = new(rowWidth, rowHeight);
+        side.Place = new(0, (rowHeight - Head) / 2, 0);
+        bubble.Place = new(direction * (bubbleSize.X - rowWidth) / 2, -rowHeight / 2, 0);
+    }
+
+    private static void ShowWrapped(Label label, string text)
+    {
+        label.Wraps = false;
+        label.Size = default;
+        label.Text = text;
+        if (label.TextSize.X <= MostWidth)
+            return;
+        label.Wraps = true;
+        label.Size = new(MostWidth, 0);
+        // Narrows the text to its longest line, so that it stays in the middle of its bubble. Lines break between
+        // words, so all may be shorter than the limit.
+        label.Size = new(label.TextSize.X, 0);
     }
 }

@@ -41,11 +41,8 @@ public sealed class ApplyCodeWnd : BaseWnd
     /// <summary>Sends the request. If the player has typed nothing, the field's hint is sent as his message.</summary>
     private void OnOK()
     {
-        PlayerRole.Instance.RoleRelationRequest.SendRelationRequest(
-            m_UserID,
-            RoleRelation.Friend,
-            m_UIInput.Text.Length == 0 ? m_UIInput.Hint : m_UIInput.Text
-        );
+        var message = m_UIInput.Text.Length == 0 ? m_UIInput.Hint : m_UIInput.Text;
+        PlayerRole.Instance.RoleRelationRequest.SendRelationRequest(m_UserID, RoleRelation.Friend, message);
         PlayerRole.Instance.RelationManager.AddHaveInvite(m_UserID);
         CloseUI(null, CloseUIStyle.ScaleFade);
     }

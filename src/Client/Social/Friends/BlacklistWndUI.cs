@@ -35,11 +35,11 @@ public sealed class BlacklistWndUI : BaseWnd
     {
         RelationRole[] blocked = [.. Relations.GetBlackMap()?.Values ?? []];
         m_None.Shown = blocked.Length == 0;
-        m_Gird.Fill(blocked, static (row, who) =>
+        m_Gird.Fill(blocked, static (row, person) =>
         {
-            row.ShowPerson(who);
+            row.ShowPerson(person);
             var action = row.At("Action").Need<PushButton>();
-            action.OnClick(() => action.Await<LC_Cmd_DelUserRelation>(Relations.DelRelation(who.GetUserID())));
+            action.OnClick(() => action.Await<LC_Cmd_DelUserRelation>(Relations.DelRelation(person.GetUserID())));
         });
     }
 }

@@ -16,7 +16,6 @@ public sealed class FriendWndUI : BaseWnd
     [At("Friends")] private readonly Node m_FriendPage = null!;
     [At("Requests")] private readonly Node m_RequestPage = null!;
     [At("Friends/List/Grid")] private readonly Grid m_FriendGrid = null!;
-    [At("Requests/List/Grid")] private readonly Grid m_RequestGrid = null!;
     [At("Friends/Number")] private readonly TextField m_SeaechFriend = null!;
     [At("Friends/Search")] private readonly PushButton m_SearchBtn = null!;
     [At("Friends/Add")] private readonly PushButton m_AddNewFreindBtn = null!;
@@ -24,13 +23,11 @@ public sealed class FriendWndUI : BaseWnd
     [At("Friends/Count")] private readonly Label m_FriendsCout = null!;
     [At("None")] private readonly Node m_NoneMail = null!;
     [At("Friends/Hint")] private readonly Node m_Hint = null!;
-    [At("Requests/Detail")] private readonly Node m_Message = null!;
     private readonly List<uint> m_FriendList = [];
-    private uint[] m_Requests = [];
     private Tabs m_Pages = null!;
+    private FriendRequests m_Requests = null!;
     private RoleBase? m_Found;
     private uint m_Chosen;
-    private uint m_ChosenRequest;
 
     private static PlayerRole Player => PlayerRole.Instance;
 
@@ -40,8 +37,6 @@ public sealed class FriendWndUI : BaseWnd
     {
         m_Found = null;
         m_Chosen = 0;
-        m_ChosenRequest = 0;
-        m_Requests = [];
         m_FriendList.Clear();
         base.ShutDown();
     }
@@ -52,6 +47,7 @@ public sealed class FriendWndUI : BaseWnd
     {
         m_Pages = new(m_Tabs.Children, m_FriendPage, m_RequestPage);
         m_Pages.Changed += ShowPage;
+        m_Requests = new(m_RequestPage, UpdateApplyListData);
         m_SearchBtn.Clicked += SearchFriend;
         // Ignores the second click of a double click. The first one clears the field, so the second would end the
         // search and show all friends again.
@@ -87,8 +83,13 @@ public sealed class FriendWndUI : BaseWnd
         UpdateListDate();
     }
 
-    private static int CompareItemByTag(RoleBase a, RoleBase b) =>
-        a.IsOnline() != b.IsOnline() ? b.IsOnline().CompareTo(a.IsOnline()) : b.GetLevel().CompareTo(a.GetLevel());
+    /// <summary>Sorts players who are online first, and then by level, the highest first.</summary>
+    private static int CompareItemByTag(RoleBase a, RoleBase b)
+    {
+        if (a.IsOnline() != b.IsOnline())
+            return a.IsOnline() ? -1 : 1;
+        return b.GetLevel().CompareTo(a.GetLevel());
+    }
 
     private void UpdateWarningState()
     {
@@ -146,32 +147,37 @@ public sealed class FriendWndUI : BaseWnd
         m_NoneMail.SetText("Why", StringTable.Instance.GetString(why));
     }
 
-    private void ShowCount(string key, int count) =>
-        m_FriendsCout.Text = StringTable.Instance.GetString(
-            key,
-            count,
-            FishConfig.Instance.m_VipConfig.GetMaxFriendSum(Player.RoleMe.GetVipLevel())
-        );
-
-    private void ShowRow(Node row, RoleBase who)
+    private void ShowCount(string key, int count)
     {
-        var userID = who.GetUserID();
-        var isFriend = who is RelationRole;
-        row.ShowPerson(who);
+        var most = FishConfig.Instance.m_VipConfig.GetMaxFriendSum(Player.RoleMe.GetVipLevel());
+        m_FriendsCout.Text = StringTable.Instance.GetString(key, count, most);
+    }
+
+    private void ShowRow(Node row, RoleBase person)
+    {
+        var userID = person.GetUserID();
+        row.ShowPerson(person);
         row.ShowChosen(userID == m_Chosen);
-        row.SetText("Number", $"ID: {who.GetGameID()}");
-        row.At("Online").Shown = who.IsOnline();
-        row.At("Offline").Shown = !who.IsOnline();
+        row.SetText("Number", $"ID: {person.GetGameID()}");
+        row.At("Online").Shown = person.IsOnline();
+        row.At("Offline").Shown = !person.IsOnline();
         row.OnClick(() =>
         {
             System.FriendChatUI.ShutDown();
             Choose(userID);
         });
-        row.OnClick("Head", () => LookAt(who));
+        row.OnClick("Head", () => LookAt(person));
+        ShowButtons(row, person);
+    }
 
+    /// <summary>Shows what the player can do: chat, send a gift or end the friendship, or ask for it.</summary>
+    private void ShowButtons(Node row, RoleBase person)
+    {
+        var userID = person.GetUserID();
+        var isFriend = person is RelationRole;
         row.At("Chat").Shown = isFriend && ServerSetting.Instance.IsShowSystem(GameSystem.FriendChat);
         row.At("Chat/Warning").Shown = Player.RoleChar.GetCharList()?.ContainsKey(userID) == true;
-        row.OnClick("Chat", () => Chat(who));
+        row.OnClick("Chat", () => Chat(person));
         row.At("Gift").Shown = isFriend;
         row.At("Gift").Need<PushButton>().IsEnabled = Player.GiffManager.MaySendTo(userID);
         row.OnClick("Gift", () =>
@@ -183,12 +189,8 @@ public sealed class FriendWndUI : BaseWnd
         row.OnClick("Delete", () =>
         {
             Choose(userID);
-            GlobalEffectMgr.Instance.ShowMessageBox(
-                StringTable.Instance.GetString("Del_Friend_Tips", who.GetNickName()),
-                MssageType.Del_Friend_Msg,
-                0,
-                userID
-            );
+            var question = StringTable.Instance.GetString("Del_Friend_Tips", person.GetNickName());
+            GlobalEffectMgr.Instance.ShowMessageBox(question, MssageType.Del_Friend_Msg, roomId: 0, exData: userID);
         });
         row.At("Add").Shown = !isFriend;
         row.OnClick("Add", () => System.ApplyCodeWnd.ShowApplyCodeWnd(userID, null));
@@ -204,30 +206,30 @@ public sealed class FriendWndUI : BaseWnd
             m_FriendGrid.Node[i].ShowChosen(m_FriendList[i] == userID);
     }
 
-    private void Chat(RoleBase who)
+    private void Chat(RoleBase person)
     {
-        Choose(who.GetUserID());
-        System.FriendChatUI.ShowWnd(who.GetUserID(), who.GetNickName());
+        Choose(person.GetUserID());
+        System.FriendChatUI.ShowWnd(person.GetUserID(), person.GetNickName());
         UpdateListDate();
     }
 
     /// <summary>
     /// Chooses a player. If he isn't a friend, his data is requested from the hall; that of friends is already here.
     /// </summary>
-    private void LookAt(RoleBase who)
+    private void LookAt(RoleBase person)
     {
-        Choose(who.GetUserID());
-        GlobalHallUIMgr.Instance.SetNameCardsUIMailInfo(who.GetNickName(), who.GetFaceID());
-        if (who is not RelationRole)
-            Player.QueryManager.QueryUserByUserID(who.GetUserID());
+        Choose(person.GetUserID());
+        GlobalHallUIMgr.Instance.SetNameCardsUIMailInfo(person.GetNickName(), person.GetFaceID());
+        if (person is not RelationRole)
+            Player.QueryManager.QueryUserByUserID(person.GetUserID());
     }
 
     private void DeleteFriend(uint userID)
     {
-        var place = m_FriendList.IndexOf(userID);
-        if (place >= 0)
+        var index = m_FriendList.IndexOf(userID);
+        if (index >= 0)
         {
-            Utility.ListRemoveAt(m_FriendList, place);
+            Utility.ListRemoveAt(m_FriendList, index);
             Chats.Instance.Delete(userID);
             if (m_Chosen == userID)
                 Choose(m_FriendList.LastOrDefault());
@@ -249,13 +251,13 @@ public sealed class FriendWndUI : BaseWnd
             ShowAll();
             return;
         }
-        if (Utility.GetInputValue(m_SeaechFriend.Text) is not (not 0 and var number))
+        var number = Utility.GetInputValue(m_SeaechFriend.Text);
+        if (number == 0)
             return;
         m_SeaechFriend.Text = "";
-        if (
-            Player.RelationManager.GetFriendMap()?.Values.FirstOrDefault(friend => friend.GetGameID() == number)
-            is not { } found
-        )
+        var friends = Player.RelationManager.GetFriendMap();
+        var found = friends?.Values.FirstOrDefault(friend => friend.GetGameID() == number);
+        if (found is null)
         {
             Player.QueryManager.QueryUserByGameID(number);
             return;
@@ -268,57 +270,9 @@ public sealed class FriendWndUI : BaseWnd
     {
         if (m_Pages.Chosen != 1)
             return;
-        var known = Player.RoleRelationRequest.GetAllInfo();
-        tagRelationRequest[] requests = [.. known?.Values ?? []];
-        if (Array.TrueForAll(requests, request => request.ID != m_ChosenRequest))
-            m_ChosenRequest = requests.FirstOrDefault()?.ID ?? 0;
-        m_RequestGrid.Fill(requests, ShowRequest);
-        uint[] shown = [.. requests.Select(static request => request.ID)];
-        if (!shown.AsSpan().StartsWith(m_Requests))
-            m_RequestGrid.Node.Settle();
-        m_Requests = shown;
-        ShowNone(requests, known is null ? "Waiting" : "Friend_NoRequests");
-        m_Message.Shown = requests.Length > 0;
-    }
-
-    private void ShowRequest(Node row, tagRelationRequest request)
-    {
-        var isChosen = request.ID == m_ChosenRequest;
-        var date = $"{SystemTime.Instance.GetDateTimeByTotalSec(request.SendTime):yyyy.MM.dd}";
-        Faces.Show(row.At("Head/Picture").Need<Photo>(), request.SrcFaceID, request.SrcUserID);
-        row.SetSprite("Gender", request.SrcGender ? "female" : "male");
-        row.SetText("Name", request.SrcNickName);
-        row.SetText("Level", $"Lv.{request.SrcLevel}");
-        row.SetText("Date", date);
-        row.SetText("Message", request.MessageInfo);
-        row.ShowVip(request.SrcVipLevel);
-        row.ShowChosen(isChosen);
-        row.OnClick(() => ChooseRequest(request.ID));
-        row.OnClick("Head", () =>
-        {
-            ChooseRequest(request.ID);
-            GlobalHallUIMgr.Instance.SetNameCardsUIMailInfo(request.SrcNickName, request.SrcFaceID);
-            Player.QueryManager.QueryUserByUserID(request.SrcUserID);
-        });
-        row.OnClick("Yes", () => Answer(request.ID, true));
-        row.OnClick("No", () => Answer(request.ID, false));
-        if (!isChosen)
-            return;
-        m_Message.SetText("Name", request.SrcNickName);
-        m_Message.SetText("Message", request.MessageInfo);
-        m_Message.SetText("Date", date);
-    }
-
-    private void ChooseRequest(uint id)
-    {
-        m_ChosenRequest = id;
-        UpdateApplyListData();
-    }
-
-    private void Answer(uint id, bool isWelcome)
-    {
-        ChooseRequest(id);
-        Player.RoleRelationRequest.HandleRelationRequest(id, isWelcome);
-        m_Message.Shown = false;
+        var received = Player.RoleRelationRequest.GetAllInfo();
+        tagRelationRequest[] requests = [.. received?.Values ?? []];
+        m_Requests.Show(requests);
+        ShowNone(requests, received is null ? "Waiting" : "Friend_NoRequests");
     }
 }

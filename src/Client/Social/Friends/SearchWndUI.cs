@@ -29,7 +29,7 @@ public sealed class SearchWndUI : BaseWnd
     protected override void InitAndBindEvent()
     {
         m_UISearchButton.Clicked += OnSearchBtnMsg;
-        Player.QueryManager.QueryUserListByNickName("", 0, false);
+        Player.QueryManager.QueryUserListByNickName("", page: 0, isOnline: false);
         Follow<tagQueryChangeEvent>(UpateQueryListDate);
         Hear<tagQueryChangeEvent>(_ => m_None.SetText("Why", StringTable.Instance.GetString("Friend_NobodyNew")));
         Hear<tagQueryRoleEvent>(_ => CloseUI(null, CloseUIStyle.ScaleFade));
@@ -42,22 +42,23 @@ public sealed class SearchWndUI : BaseWnd
         m_Gird.Fill(Player.QueryManager.GetQueryList(), ShowItemInfo);
     }
 
-    private void ShowItemInfo(Node row, QueryRole who)
+    private void ShowItemInfo(Node row, QueryRole person)
     {
-        var userID = who.GetUserID();
+        var userID = person.GetUserID();
         var action = row.At("Action").Need<PushButton>();
-        row.ShowPerson(who);
-        action.IsEnabled =
-            Player.RelationManager.GetFriendMap()?.ContainsKey(userID) != true
-            && !Player.RelationManager.IsHaveInvite(userID);
+        row.ShowPerson(person);
+        action.IsEnabled = !IsFriend(userID) && !Player.RelationManager.IsHaveInvite(userID);
         action.OnClick(() =>
         {
-            if (Player.RelationManager.GetFriendMap()?.ContainsKey(userID) == true)
-                GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString("Friend_Already"), 1, false);
+            if (IsFriend(userID))
+                Tip("Friend_Already", 1);
             else
                 FriendSysMgr.Instance.ApplyCodeWnd.ShowApplyCodeWnd(userID, () => action.IsEnabled = false);
         });
     }
+
+    private static bool IsFriend(uint userID) =>
+        Player.RelationManager.GetFriendMap()?.ContainsKey(userID) == true;
 
     /// <summary>
     /// Searches for the typed ID. The button is then disabled for a second, even if nothing was typed.
@@ -66,7 +67,8 @@ public sealed class SearchWndUI : BaseWnd
     {
         m_UISearchButton.IsEnabled = false;
         m_BaseWndObject!.Stage!.Schedule.After(CoolDown, m_BaseWndObject, () => m_UISearchButton.IsEnabled = true);
-        if (Utility.GetInputValue(m_InputName.Text) is not 0 and var number)
+        var number = Utility.GetInputValue(m_InputName.Text);
+        if (number != 0)
             Player.QueryManager.QueryUserByGameID(number);
     }
 }

@@ -84,24 +84,27 @@ public sealed class EmailWndUI : BaseWnd
     private void UpdateEmailListDate()
     {
         var mails = Mails.GetAllUserMail();
-        var rows = IsSent
-            ? Mails.SendMailInfoDic.Select(static gift => new MailRow(null, gift))
-            : (mails ?? []).Select(static mail => new MailRow(mail, null));
-        m_NoneMail.SetText(
-            "Why",
-            StringTable.Instance.GetString(
-                IsSent ? "Mail_NoneSent"
-                : mails is null ? "Waiting"
-                : "Mail_None"
-            )
-        );
+        IEnumerable<MailRow> rows;
+        string whyNone;
+        if (IsSent)
+        {
+            rows = Mails.SendMailInfoDic.Select(static gift => new MailRow(null, gift));
+            whyNone = "Mail_NoneSent";
+        }
+        else
+        {
+            rows = (mails ?? []).Select(static mail => new MailRow(mail, null));
+            whyNone = mails is null ? "Waiting" : "Mail_None";
+        }
+        m_NoneMail.SetText("Why", StringTable.Instance.GetString(whyNone));
+
+        var sorted = rows.OrderBy(static mail => mail.IsRead)
+            .ThenByDescending(static mail => mail.HasGift)
+            .ThenByDescending(static mail => mail.Time);
         m_EmailList.Clear();
-        m_EmailList.AddRange(
-            rows.OrderBy(static mail => mail.IsRead)
-                .ThenByDescending(static mail => mail.HasGift)
-                .ThenByDescending(static mail => mail.Time)
-        );
-        Choose(m_EmailList.Find(mail => mail == m_Wanted) ?? m_EmailList.FirstOrDefault());
+        m_EmailList.AddRange(sorted);
+        var sameAsBefore = m_EmailList.Find(mail => mail == m_Wanted);
+        Choose(sameAsBefore ?? m_EmailList.FirstOrDefault());
         ShowList();
     }
 
@@ -109,19 +112,17 @@ public sealed class EmailWndUI : BaseWnd
     {
         m_Grid.Fill(m_EmailList, ShowRow);
         m_NoneMail.Shown = m_EmailList.Count == 0;
-        m_Title.Text = IsSent
-            ? ""
-            : StringTable.Instance.GetString(
-                "Mail_Count",
-                m_EmailList.Count,
-                FishConfig.Instance.m_MailConfig.ClientShowMailSum
-            );
-        m_EmailNum.Text = IsSent
-            ? StringTable.Instance.GetString(
-                "CreatMailContent1",
-                FishConfig.Instance.m_MailConfig.ClientSendMailSaveDays
-            )
-            : "";
+        var table = FishConfig.Instance.m_MailConfig;
+        if (IsSent)
+        {
+            m_Title.Text = "";
+            m_EmailNum.Text = StringTable.Instance.GetString("CreatMailContent1", table.ClientSendMailSaveDays);
+        }
+        else
+        {
+            m_Title.Text = StringTable.Instance.GetString("Mail_Count", m_EmailList.Count, table.ClientShowMailSum);
+            m_EmailNum.Text = "";
+        }
         m_Pages.Warn(0, Mails.GetIsHaveGetNotRead());
         m_Pages.Warn(1, Mails.GetIsHaveSendNotRead());
         ShowMailDetails();
@@ -171,16 +172,6 @@ public sealed class EmailWndUI : BaseWnd
         if (m_LastItem is not { } mail)
             return;
         var context = mail.Gift is null ? Mails.GetMailContext(mail.MailID) : null;
-        var gifts =
-            context is not null
-            && mail.UserID != Me
-            && FishConfig.Instance.GetRewardOnceByID(context.RewardID) is { } reward
-                ? reward
-                    .RewardItemVec.Where(static item =>
-                        FishConfig.Instance.m_ItemInfo.m_ItemMap.ContainsKey(item.ItemID)
-                    )
-                    .ToArray()
-                : [];
         // Whether the player can still take the reward. An empty list of gifts doesn't mean that there is none: it
         // lacks items that this client's tables don't contain.
         var canTake = mail.HasGift || context?.IsExistsReward == true;
@@ -190,14 +181,25 @@ public sealed class EmailWndUI : BaseWnd
         // Only mails from the hall can contain colour codes.
         m_Details.At("2").Need<Label>().IsRaw = mail.Mail?.IsSystem != true;
         m_Details.SetText("2", mail.Gift?.Context ?? ServerStringHandle.HandleServerString(context?.Text ?? ""));
-        m_Gifts.Fill(gifts, (item, grant) =>
+        var gifts = context is not null && mail.UserID != Me ? ItemsOf(context.RewardID) : [];
+        m_Gifts.Fill(gifts, (row, item) =>
         {
-            item.SetSprite("0", FishConfig.Instance.m_ItemInfo.m_ItemMap[grant.ItemID].ItemIcon);
-            item.SetText("1", AmountOf(grant.ItemID, context!.RewardSum * (ulong)grant.ItemSum));
-            (item.At("0").Alpha, item.At("1").Alpha, item.At("2").Shown) = canTake ? (1, 1, false) : (0.5f, 0.5f, true);
+            row.SetSprite("0", FishConfig.Instance.m_ItemInfo.m_ItemMap[item.ItemID].ItemIcon);
+            row.SetText("1", AmountOf(item.ItemID, context!.RewardSum * (ulong)item.ItemSum));
+            row.At("0").Alpha = canTake ? 1 : 0.5f;
+            row.At("1").Alpha = canTake ? 1 : 0.5f;
+            row.At("2").Shown = !canTake;
         });
         m_ReciveBtn.Node.Shown = canTake;
         m_DeleteBtn.Node.Shown = !canTake;
+    }
+
+    /// <summary>Returns the items of a reward that this client's tables contain.</summary>
+    private static tagItemOnce[] ItemsOf(ushort rewardID)
+    {
+        var items = FishConfig.Instance.m_ItemInfo.m_ItemMap;
+        var reward = FishConfig.Instance.GetRewardOnceByID(rewardID);
+        return reward is null ? [] : [.. reward.RewardItemVec.Where(item => items.ContainsKey(item.ItemID))];
     }
 
     /// <summary>Returns an amount as text. Medals are stored in hundredths.</summary>
@@ -231,20 +233,22 @@ public sealed class EmailWndUI : BaseWnd
     {
         if (m_Unwanted.Remove((e.pMailID, e.Mail)))
             Tip("Mail_Deleted", 1);
-        var place = m_EmailList.FindIndex(mail => mail.MailID == e.pMailID && mail.Mail == e.Mail);
-        if (place < 0)
+        var index = m_EmailList.FindIndex(mail => mail.MailID == e.pMailID && mail.Mail == e.Mail);
+        if (index < 0)
             return;
-        var gone = m_EmailList[place];
-        var left = m_EmailList.ToList();
-        Utility.ListRemoveAt(left, place);
-        m_EmailList.RemoveAt(place);
-        if (m_LastItem == gone)
+        var deleted = m_EmailList[index];
+        // ListRemoveAt changes the order, which decides what opens next. The list itself keeps its order.
+        var others = m_EmailList.ToList();
+        Utility.ListRemoveAt(others, index);
+        m_EmailList.RemoveAt(index);
+        if (m_LastItem == deleted)
             m_LastItem = null;
-        if (m_Wanted == gone)
+        if (m_Wanted == deleted)
         {
             // The hall may have replaced the mail by a new one with the same ID and a larger reward. In that case the
             // new one opens.
-            Choose(left.Find(mail => mail.MailID == e.pMailID) ?? left.LastOrDefault());
+            var replacement = others.Find(mail => mail.MailID == e.pMailID);
+            Choose(replacement ?? others.LastOrDefault());
             m_DeleteBtn.Pause(ButtonVerbs.Moment);
         }
         ShowList();

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Dorvane.Client.Config;
 using Dorvane.Client.Platform;
 using Dorvane.Client.Player;
@@ -30,10 +31,8 @@ public sealed class GameShare : BaseWnd
     public void ShowExchage(uint itemID, uint count)
     {
         OpenUI(OpenUIStyle.None);
-        m_Exchage.SetSprite(
-            "3",
-            FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(itemID)?.ItemIcon ?? $"{itemID}"
-        );
+        var item = FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(itemID);
+        m_Exchage.SetSprite("3", item?.ItemIcon ?? $"{itemID}");
         m_Exchage.SetText("4/0", count + StringTable.Instance.GetString("Times"));
     }
 
@@ -56,16 +55,11 @@ public sealed class GameShare : BaseWnd
 
     private IEnumerable<Wait> CaptureAndShare()
     {
-        var taken = RunningClient.Current.Host.Device.Capture(Box.Around(default, m_TexturBg.Size, new(0.5f)));
-        yield return Wait.For(taken);
+        var background = Box.Around(default, m_TexturBg.Size, new(0.5f));
+        var capture = RunningClient.Current.Host.Device.Capture(background);
+        yield return Wait.For(capture);
         var path = RuntimeInfo.Instance.GetLocalPath("cutimage.jpg");
-        if (
-            taken.GetAwaiter().GetResult() is not { } picture
-            || !LocalFile.TryWrite(
-                path,
-                FilePicture.ToJpeg(picture, new System.Numerics.Vector2(1920, 1080), MostBytes)
-            )
-        )
+        if (!TrySave(capture.GetAwaiter().GetResult(), path))
         {
             Tip("Copy_Failed", 3);
             yield break;
@@ -74,5 +68,13 @@ public sealed class GameShare : BaseWnd
             yield break;
         PlayerRole.Instance.RoleInfo.ChangeRoleShareSatate(true);
         ShutDown();
+    }
+
+    private static bool TrySave(byte[]? picture, string path)
+    {
+        if (picture is null)
+            return false;
+        var jpeg = FilePicture.ToJpeg(picture, new Vector2(1920, 1080), MostBytes);
+        return LocalFile.TryWrite(path, jpeg);
     }
 }

@@ -45,10 +45,8 @@ public sealed class ShareFriends : BaseWnd
         m_ShareCircle.SetText("2/0", Money.Shared.Write(gold));
         m_ShareCircle.SetText("3/0", minutes + StringTable.Instance.GetString("Minutes"));
         m_ShareCircle.SetText("4/0", Money.Shared.Write(WeeklyBest.With(gold)));
-        m_ShareCircle.SetText(
-            "9",
-            StringTable.Instance.GetString("Win_Gold", StringTable.Instance.GetString("Orvale_Fishing"), gold)
-        );
+        var game = StringTable.Instance.GetString("Orvale_Fishing");
+        m_ShareCircle.SetText("9", StringTable.Instance.GetString("Win_Gold", game, gold));
         ShowRewards();
     }
 
@@ -64,10 +62,8 @@ public sealed class ShareFriends : BaseWnd
         var me = PlayerRole.Instance.RoleMe;
         Faces.Show(m_ShareCircle.At("5/0").Need<Photo>(), me.GetFaceID(), me.GetUserID());
         m_ShareCircle.SetText("6", me.GetNickName());
-        m_ShareCircle.SetText(
-            "7",
-            RunningClient.Current.Host.Clock.GetLocalNow().ToString("yyyy/MM/dd", CultureInfo.InvariantCulture)
-        );
+        var today = RunningClient.Current.Host.Clock.GetLocalNow();
+        m_ShareCircle.SetText("7", today.ToString("yyyy/MM/dd", CultureInfo.InvariantCulture));
         m_Close.OnClick(ShutDown);
         m_Share.Clicked += EventShareCircle;
 
@@ -76,7 +72,7 @@ public sealed class ShareFriends : BaseWnd
         m_Close.Shown = false;
         m_ShareCount.Shown = false;
         Windows.HideNoticeShare();
-        TweenControl.TweenScaleEffect(m_BaseWndObject, OpeningSeconds, 0.5f, 1, true, 0);
+        TweenControl.TweenScaleEffect(m_BaseWndObject, OpeningSeconds, from_rate: 0.5f, to_rate: 1, isfrom: true, 0);
         m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, PlayerOver());
     }
 
@@ -95,25 +91,25 @@ public sealed class ShareFriends : BaseWnd
         var reward = left > 0 ? Steps().LastOrDefault().Reward : 0;
         m_ShowShareReward.Shown = reward > 0;
         m_ShowShareReward.SetText("0", StringTable.Instance.GetString("Share_Own_Gold", reward));
-        m_ShareCount.Need<Label>().Text =
-            left > 0
-                ? StringTable.Instance.GetString("Share_Left", left)
-                : StringTable.Instance.GetString("Share_Conclusion");
+        m_ShareCount.Need<Label>().Text = left > 0
+            ? StringTable.Instance.GetString("Share_Left", left)
+            : StringTable.Instance.GetString("Share_Conclusion");
     }
 
     private IEnumerable<Wait> PlayerOver()
     {
         yield return Wait.Seconds(OpeningSeconds);
         yield return Wait.EndOfFrame;
-        var part = new Box(
+        // The origin of the stage is in its middle.
+        var card = new Box(
             (m_Card.Left - 0.5f) * Stage.Width,
             (m_Card.Bottom - 0.5f) * Stage.Height,
             (m_Card.Right - 0.5f) * Stage.Width,
             (m_Card.Top - 0.5f) * Stage.Height
         );
-        var taken = RunningClient.Current.Host.Device.Capture(part);
-        yield return Wait.For(taken);
-        if (taken.GetAwaiter().GetResult() is { } picture)
+        var capture = RunningClient.Current.Host.Device.Capture(card);
+        yield return Wait.For(capture);
+        if (capture.GetAwaiter().GetResult() is { } picture)
             m_CanShare = LocalFile.TryWrite(PicturePath, picture);
         m_Share.Node.Shown = m_CanShare;
         m_Close.Shown = true;

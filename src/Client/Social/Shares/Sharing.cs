@@ -60,7 +60,10 @@ public sealed class Sharing
             m_IsPlaying = states.IsPlaying;
             m_HasLeft = !m_IsPlaying;
             if (m_IsPlaying)
-                (m_Gold, m_EnterTime) = (0, Now);
+            {
+                m_Gold = 0;
+                m_EnterTime = Now;
+            }
         }
         if (!m_HasLeft || states.ActiveLogicType != LogicType.LOGIC_HALL)
             return;
@@ -85,13 +88,16 @@ public sealed class Sharing
         if (NetServices.Instance.IsReturning)
             return;
         if (Windows.isShareUrl)
+        {
             NetServices.Instance.Send(CL_Cmd_WeiXinShare, new CL_Pkt_WeiXinShare { dwUserID = Me });
+            RunningClient.Current.StartInnerCoroutine(ShowShareTips());
+        }
         else
-            NetServices.Instance.Send(
-                CL_Cmd_WeiXinGameShare,
-                new CL_Pkt_WeiXinGameShare { dwUserID = Me, dwWinGold = Windows.shareWinGold }
-            );
-        RunningClient.Current.StartInnerCoroutine(Windows.isShareUrl ? ShowShareTips() : ShowGameShareTips());
+        {
+            var share = new CL_Pkt_WeiXinGameShare { dwUserID = Me, dwWinGold = Windows.shareWinGold };
+            NetServices.Instance.Send(CL_Cmd_WeiXinGameShare, share);
+            RunningClient.Current.StartInnerCoroutine(ShowGameShareTips());
+        }
     }
 
     /// <summary>Returns the length of a visit in minutes, rounded up.</summary>
@@ -114,14 +120,13 @@ public sealed class Sharing
         });
     }
 
-    private static void TellOf(uint reward) =>
-        Windows.ShowSystemTipsUI(
-            reward == 0
-                ? StringTable.Instance.GetString("Share_Done")
-                : StringTable.Instance.GetString("Share_Reward", Utility.NumberToStr(reward)),
-            TipSeconds,
-            false
-        );
+    private static void TellOf(uint reward)
+    {
+        var text = reward == 0
+            ? StringTable.Instance.GetString("Share_Done")
+            : StringTable.Instance.GetString("Share_Reward", Utility.NumberToStr(reward));
+        Windows.ShowSystemTipsUI(text, TipSeconds, bScale: false);
+    }
 
     private static void Save(string name, Action<BinaryWriter> write)
     {

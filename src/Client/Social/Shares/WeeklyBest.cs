@@ -32,12 +32,13 @@ public static class WeeklyBest
         var best = BitConverter.ToUInt32(file);
         var day = BitConverter.ToUInt32(file, 4);
         var time = BitConverter.ToUInt32(file, 8);
+        bool isFromThisWeek;
         // Older files contain no date, only the day of the week.
-        var isOld =
-            time == uint.MaxValue
-                ? (uint)now.DayOfWeek < day
-                : SundayOf(SystemTime.Instance.GetDateTimeByTotalSec(time)) != SundayOf(now);
-        return isOld ? 0 : best;
+        if (time == uint.MaxValue)
+            isFromThisWeek = day <= (uint)now.DayOfWeek;
+        else
+            isFromThisWeek = SundayOf(SystemTime.Instance.GetDateTimeByTotalSec(time)) == SundayOf(now);
+        return isFromThisWeek ? best : 0;
     }
 
     private static DateTime SundayOf(DateTime time) => time.Date.AddDays(-(int)time.DayOfWeek);
