@@ -29,15 +29,22 @@ public static class ChatAppFile
     /// <summary>Returns the remembered open ID; null if there is none or if it has expired.</summary>
     public static string? Read()
     {
+        if (!IsFileName(Windows.openid))
+            return null;
+
         var name = NameOf(Windows.openid);
         var openid = "";
         var hour = 0u;
-        if (
-            !IsFileName(Windows.openid)
-            || !AccountFile.TryRead(name, file => (openid, hour) = (file.ReadString(), file.ReadUInt32()))
-            || openid.Length == 0
-        )
+        var isRead = AccountFile.TryRead(name, file =>
+        {
+            var storedID = file.ReadString();
+            hour = file.ReadUInt32();
+            // Set last, so that it stays empty if the file is damaged.
+            openid = storedID;
+        });
+        if (!isRead || openid.Length == 0)
             return null;
+
         Windows.openid = openid;
         if (unchecked(Hour - hour) < FishConfig.Instance.m_openid.saveTime)
             return openid;

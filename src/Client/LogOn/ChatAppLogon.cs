@@ -45,13 +45,13 @@ public static class ChatAppLogon
     /// </summary>
     public static void AskToBind()
     {
-        if (SDKMgr.Instance.AndroidObj is null && ServerSetting.Instance.IS_TEST)
-            Bind(
-                PlayerRole.Instance.RoleMe.GetUserID(),
-                new(PublisherSettings.DevelopmentOpenID, PlayerRole.Instance.RoleMe.GetNickName(), "")
-            );
-        else
+        if (SDKMgr.Instance.AndroidObj is not null || !ServerSetting.Instance.IS_TEST)
+        {
             NativeInterface.WeiXinLogin();
+            return;
+        }
+        var me = PlayerRole.Instance.RoleMe;
+        Bind(me.GetUserID(), new(PublisherSettings.DevelopmentOpenID, me.GetNickName(), Picture: ""));
     }
 
     private static void Bind(uint userID, Player player)
@@ -68,9 +68,9 @@ public static class ChatAppLogon
     private static Player? Read(WebAnswer answer)
     {
         var data = answer["data"];
-        return answer["Status"].Text == "1" && data["openid"].Text is { Length: > 0 } id
-            ? new(id, data["nickname"].Text, data["headimgurl"].Text)
-            : null;
+        if (answer["Status"].Text != "1" || data["openid"].Text is not { Length: > 0 } id)
+            return null;
+        return new(id, data["nickname"].Text, data["headimgurl"].Text);
     }
 
     private sealed record Player(string OpenID, string Nickname, string Picture);

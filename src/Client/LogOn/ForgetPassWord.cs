@@ -43,19 +43,12 @@ public sealed class ForgetPassWord : CodeWnd
     {
         if (m_BaseWndObject is null)
             return;
-        var found = accountArray
-            .Chunk(FishDataInfo.Max_AccountName)
-            .Select(Utility.CharToString)
-            .Zip(iUserIDArray)
-            .Take(accountNum);
-        m_Grid.Fill(
-            [.. found.Where(account => !account.First.StartsWith(ChatAppName, StringComparison.Ordinal))],
-            (row, account) =>
-            {
-                row.SetText("Label", account.First);
-                row.OnClick(() => Choose(account));
-            }
-        );
+        var names = accountArray.Chunk(FishDataInfo.Max_AccountName).Select(Utility.CharToString);
+        var accounts = new List<(string Name, uint UserID)>();
+        foreach (var (name, userID) in names.Zip(iUserIDArray).Take(accountNum))
+            if (!name.StartsWith(ChatAppName, StringComparison.Ordinal))
+                accounts.Add((name, userID));
+        m_Grid.Fill(accounts, ShowAccount);
         m_Accounts.Node.Shown = true;
     }
 
@@ -107,6 +100,12 @@ public sealed class ForgetPassWord : CodeWnd
             Logic?._GetAccount((long)ReadPhone(m_PhoneInput.Text));
     }
 
+    private void ShowAccount(Node row, (string Name, uint UserID) account)
+    {
+        row.SetText("Label", account.Name);
+        row.OnClick(() => Choose(account));
+    }
+
     private void Choose((string Name, uint UserID) account)
     {
         m_Chosen = account;
@@ -132,12 +131,10 @@ public sealed class ForgetPassWord : CodeWnd
 
     private void Submit()
     {
-        if (
-            !IsFilled(m_PhoneInput, "EC_BindPhone_PhoneIsEmpty")
-            || !HasAccount()
-            || !IsFilled(m_Code, "Ec_BindPhone_codeempty")
-            || !IsFilled(m_Password, "UOM_Logon_Register_Failed_2")
-        )
+        // Each check that fails tells the player what is missing.
+        if (!IsFilled(m_PhoneInput, "EC_BindPhone_PhoneIsEmpty") || !HasAccount())
+            return;
+        if (!IsFilled(m_Code, "Ec_BindPhone_codeempty") || !IsFilled(m_Password, "UOM_Logon_Register_Failed_2"))
             return;
         if (m_Password.Text != m_Again.Text)
         {

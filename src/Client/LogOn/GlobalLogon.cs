@@ -39,20 +39,14 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
             TellFreeze(cmd);
             LogOff(UOM_Logon_Account_Freeze_2);
         });
-        m_Commands.On<LC_Cmd_LogonQueueWrite>(CMD_LC_LogonQueueWrite, cmd =>
-        {
-            MsgEventHandle.HandleMsg(new tagQueueWriteEvent(cmd.WriteIndex, cmd.WriteSec, true));
-            // The hall is full and has put the player in a queue. Ends the timeout and the tip of the reconnect, since
-            // he may wait as long as he likes, and shows his position in the queue.
-            m_ReconnectTimeout.End();
-            EndTip();
-            GlobalHallUIMgr.Instance.Tip("Logon_Queue", TipSeconds, cmd.WriteIndex, cmd.WriteSec);
-        });
+        m_Commands.On<LC_Cmd_LogonQueueWrite>(CMD_LC_LogonQueueWrite, OnQueue);
         m_Commands.On<LC_Cmd_SaveAccountInfo>(CMD_LC_SaveAccountInfo, cmd =>
-            RememberedAccounts.Instance.Remember(
-                new(cmd.AccountName, cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3)
-            )
-        );
+        {
+            var account = new NormalAccountInfo(
+                cmd.AccountName, cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3
+            );
+            RememberedAccounts.Instance.Remember(account);
+        });
     }
 
     public AccountList AccountList => RememberedAccounts.Instance.AccountList;
@@ -109,7 +103,8 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
     {
         ServerSetting.Instance.SetCallbckUrl(Utility.IPToString(cmd.OperateIP));
         PlayerRole.Instance.RoleExChange.SetPlayerRoleIsShowExChange();
-        if (PlayerRole.Instance.Inviter_GameID is not 0 and var inviter)
+        var inviter = PlayerRole.Instance.Inviter_GameID;
+        if (inviter != 0)
         {
             PlayerRole.Instance.RolePromoter.OnBindInviteRelation(inviter);
             PlayerRole.Instance.Inviter_GameID = 0;
@@ -118,10 +113,11 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
         KeepName();
     }
 
-    internal static void TellFreeze(LC_Cmd_AccountIsFreeze cmd) =>
-        MsgEventHandle.HandleMsg(
-            new tagLogonAccountFreezeEvent(SystemTime.Instance.GetDateTimeByTotalSec(cmd.EndTime))
-        );
+    internal static void TellFreeze(LC_Cmd_AccountIsFreeze cmd)
+    {
+        var end = SystemTime.Instance.GetDateTimeByTotalSec(cmd.EndTime);
+        MsgEventHandle.HandleMsg(new tagLogonAccountFreezeEvent(end));
+    }
 
     /// <summary>Removes the tip that the connection is being restored.</summary>
     private static void EndTip() => GlobalHallUIMgr.Instance.UpdateSystemTipsUITime(0.5f);
@@ -179,6 +175,18 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
         AccountData.SaveAccountData();
     }
 
+    /// <summary>
+    /// The hall is full and has put the player in a queue. Ends the timeout and the tip of the reconnect, since he may
+    /// wait as long as he likes, and shows his position in the queue.
+    /// </summary>
+    private void OnQueue(LC_Cmd_LogonQueueWrite cmd)
+    {
+        MsgEventHandle.HandleMsg(new tagQueueWriteEvent(cmd.WriteIndex, cmd.WriteSec, true));
+        m_ReconnectTimeout.End();
+        EndTip();
+        GlobalHallUIMgr.Instance.Tip("Logon_Queue", TipSeconds, cmd.WriteIndex, cmd.WriteSec);
+    }
+
     private void OnBack(LC_Cmd_AccountOnlyIDSuccess cmd)
     {
         Me.SetRoleInfo(cmd.RoleInfo);
@@ -192,11 +200,10 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
     private void OnBackAtTable(LC_Cmd_AccountLogonToScreen cmd)
     {
         KeepKey(cmd.RandID);
-        LogicManager.Instance.SkipToScene(
-            new JoinRoomData(
-                cmd.bTableTypeID, cmd.SeatID, cmd.LauncherType, cmd.BackgroundImage, cmd.RateIndex, cmd.Energy
-            )
+        var seat = new JoinRoomData(
+            cmd.bTableTypeID, cmd.SeatID, cmd.LauncherType, cmd.BackgroundImage, cmd.RateIndex, cmd.Energy
         );
+        LogicManager.Instance.SkipToScene(seat);
         // Requests the state of the room's red packet: the player may have opened it just before the connection broke,
         // so that the reply was lost.
         PlayerRole.Instance.RoleLottery.LoadRoomLottery(cmd.bTableTypeID);

@@ -30,13 +30,8 @@ public sealed class HallLogicUI_RealnameAuth : PhoneCodeWnd
     {
         base.InitAndBindEvent();
         Follow<tagEntityChangeEvent>(ShowBoundPhone);
-        m_Gifts.Fill(
-            FishConfig
-                .Instance.GetRewardOnceByID(FishConfig.Instance.m_SystemConfig.FirstBindPhoneRewardID)
-                ?.RewardItemVec
-                ?? [],
-            ShowGift
-        );
+        var reward = FishConfig.Instance.GetRewardOnceByID(FishConfig.Instance.m_SystemConfig.FirstBindPhoneRewardID);
+        m_Gifts.Fill(reward?.RewardItemVec ?? [], ShowGift);
         m_Gifts.Node.Place = new(-m_Gifts.Extent.X / 2, m_Gifts.Extent.Y / 2, 0);
         Focus(m_Name);
     }
@@ -67,7 +62,8 @@ public sealed class HallLogicUI_RealnameAuth : PhoneCodeWnd
         if (PlayerRole.Instance.EntityManager.GetRoleEntityInfo() is not { Phone: not 0 and var phone })
             return;
         m_PhoneInput.Text = $"{phone}";
-        m_PhoneInput.IsOn = m_Gifts.Node.Shown = false;
+        m_PhoneInput.IsOn = false;
+        m_Gifts.Node.Shown = false;
         m_NoGifts.Shown = true;
     }
 
@@ -81,11 +77,7 @@ public sealed class HallLogicUI_RealnameAuth : PhoneCodeWnd
     {
         var item = FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(gift.ItemID);
         row.SetSprite("Icon", item?.ItemIcon ?? "");
-        row.SetText(
-            "Sum",
-            item?.ItemTypeID == EItemType.IT_Medal
-                ? Utility.GetMedalNumShow(gift.ItemSum)
-                : Money.Prize.Write(gift.ItemSum)
-        );
+        var isMedal = item?.ItemTypeID == EItemType.IT_Medal;
+        row.SetText("Sum", isMedal ? Utility.GetMedalNumShow(gift.ItemSum) : Money.Prize.Write(gift.ItemSum));
     }
 }

@@ -12,17 +12,14 @@ public static class Invitation
     /// <summary>Returns the friend's game ID; 0 if it is unreadable, null if the text is no invitation.</summary>
     public static uint? Read(string text)
     {
-        if (text.IndexOf(Mark, StringComparison.Ordinal) is not (>= 0 and var at))
+        var start = text.IndexOf(Mark, StringComparison.Ordinal);
+        if (start < 0)
             return null;
-        var digits = text.AsSpan(at + Mark.Length);
+        var digits = text.AsSpan(start + Mark.Length);
         var end = digits.IndexOfAnyExceptInRange('0', '9');
-        return uint.TryParse(
-            end < 0 ? digits : digits[..end],
-            NumberStyles.None,
-            CultureInfo.InvariantCulture,
-            out var number
-        )
-            ? number
-            : 0;
+        if (end >= 0)
+            digits = digits[..end];
+        var isNumber = uint.TryParse(digits, NumberStyles.None, CultureInfo.InvariantCulture, out var gameID);
+        return isNumber ? gameID : 0;
     }
 }

@@ -18,29 +18,35 @@ internal sealed class LanguageList
 
     public void Init(Node button)
     {
-        (m_List, m_Backdrop) = (button.At("Lang"), button.At("LangBg"));
+        m_List = button.At("Lang");
+        m_Backdrop = button.At("LangBg");
         m_Backdrop.Need<TouchArea>().Clicked += Hide;
         var current = Texts.HasStringTable(Texts.GetLanguage()) ? Texts.GetLanguage() : StringTable.DefaultLanguage;
-        m_List
-            .At("Grid")
-            .Need<Grid>()
-            .Fill(FishConfig.Instance.m_LanguageList, (row, language) =>
-            {
-                row.Name = language.Code;
-                row.SetText("Label", language.Title);
-                var isMine = language.Code == current;
-                row.Need<PushButton>().Look = isMine ? "row-on" : "row";
-                row.OnClick(() => OnClick_Language(language));
-                if (isMine)
-                    button.SetText("Label", language.Title);
-            });
+        m_List.At("Grid").Need<Grid>().Fill(FishConfig.Instance.m_LanguageList, ShowLanguage);
         Hide();
+
+        void ShowLanguage(Node row, tagLanguage language)
+        {
+            row.Name = language.Code;
+            row.SetText("Label", language.Title);
+            var isCurrent = language.Code == current;
+            row.Need<PushButton>().Look = isCurrent ? "row-on" : "row";
+            row.OnClick(() => OnClick_Language(language));
+            if (isCurrent)
+                button.SetText("Label", language.Title);
+        }
     }
 
     /// <summary>Opens the list, or closes it if it is open.</summary>
-    public void Show() => m_List.Shown = m_Backdrop.Shown = !m_List.Shown;
+    public void Show() => SetShown(!m_List.Shown);
 
-    public void Hide() => m_List.Shown = m_Backdrop.Shown = false;
+    public void Hide() => SetShown(false);
+
+    private void SetShown(bool isShown)
+    {
+        m_Backdrop.Shown = isShown;
+        m_List.Shown = isShown;
+    }
 
     private void OnClick_Language(tagLanguage language)
     {
@@ -51,11 +57,7 @@ internal sealed class LanguageList
             return;
         }
         Texts.LanguageSwitchNext = language.Code;
-        GlobalEffectMgr.Instance.ShowMessageBox(
-            StringTable.Format(Texts.GetStringIn(language.Code, "LanguageSwitch")),
-            MssageType.LanguageSwitch,
-            0,
-            0
-        );
+        var question = StringTable.Format(Texts.GetStringIn(language.Code, "LanguageSwitch"));
+        GlobalEffectMgr.Instance.ShowMessageBox(question, MssageType.LanguageSwitch, 0, 0);
     }
 }

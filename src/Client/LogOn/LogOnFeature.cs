@@ -30,11 +30,9 @@ internal sealed class LogOnFeature : IFeature
 
         news.Hear<tagUserOperationEvent>(static e =>
         {
-            if (
-                e.pCode
-                is UserOperateMessage.UOM_Role_NickName_Sucess
-                    or UserOperateMessage.UOM_Role_ResetAccount_Sucess
-            )
+            var isRenamed = e.pCode == UserOperateMessage.UOM_Role_NickName_Sucess;
+            var isNewAccount = e.pCode == UserOperateMessage.UOM_Role_ResetAccount_Sucess;
+            if (isRenamed || isNewAccount)
                 GlobalLogon.Instance.KeepName();
         });
         news.Hear<tagRoleResetBindPhoneEvent>(static _ => LogMgr.Log("接收到重新绑定手机的事件"));

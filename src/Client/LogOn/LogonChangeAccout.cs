@@ -29,8 +29,8 @@ public sealed class LogonChangeAccout : LogonWnd
             row.SetText("Account", player == name ? "" : name);
             row.OnClick("Delete", () => AskToDelete(name, player));
         });
-        new Tabs(m_Grid.Node.Children) { Chosen = Array.IndexOf(names, m_LastClickUID) }.Changed += row =>
-            Select(names[row]);
+        var tabs = new Tabs(m_Grid.Node.Children) { Chosen = Array.IndexOf(names, m_LastClickUID) };
+        tabs.Changed += index => Select(names[index]);
         ShowSelection();
     }
 
@@ -76,13 +76,13 @@ public sealed class LogonChangeAccout : LogonWnd
             row.At("Delete").Shown = row.Name != m_LastClickUID;
     }
 
-    private static void AskToDelete(string account, string player) =>
-        GlobalEffectMgr.Instance.ShowMessageBox(
-            $"{StringTable.Instance.GetString("Logon_Delete", player == account ? account : $"{player} ({account})").Replace('|', ' ')}|{account}",
-            MssageType.AccountDelete,
-            0,
-            0
-        );
+    private static void AskToDelete(string account, string player)
+    {
+        var shownName = player == account ? account : $"{player} ({account})";
+        // The message box separates the text from the account by "|", so the text must not contain one.
+        var question = StringTable.Instance.GetString("Logon_Delete", shownName).Replace('|', ' ');
+        GlobalEffectMgr.Instance.ShowMessageBox($"{question}|{account}", MssageType.AccountDelete, 0, 0);
+    }
 
     private void LogOn()
     {

@@ -45,8 +45,11 @@ public sealed class LogonInitWnd : LogonWnd
     /// <summary>Clicks the large button. Called when the player presses Enter.</summary>
     public void OnEnter()
     {
-        if (m_BaseWndObject is not null)
-            m_Buttons[m_Buttons[BtnLogon_Guest].Node.Shown ? BtnLogon_Guest : BtnStartGame].Click();
+        if (m_BaseWndObject is null)
+            return;
+        var guest = m_Buttons[BtnLogon_Guest];
+        var largeButton = guest.Node.Shown ? guest : m_Buttons[BtnStartGame];
+        largeButton.Click();
     }
 
     protected override void InitAndBindEvent()
@@ -90,56 +93,57 @@ public sealed class LogonInitWnd : LogonWnd
         foreach (var (button, isShown) in buttons)
             m_Buttons[button].Node.Shown = isShown;
 
-        foreach (var line in (Grid[])[m_Ways, m_MoreWays])
-        {
-            line.Reposition();
-            line.Node.Place = line.Node.Place with { X = -line.Extent.X / 2 };
-        }
-
+        Centre(m_Ways);
+        Centre(m_MoreWays);
         m_Welcome.Text = StringTable.Instance.GetString(IsKnown ? "Logon_WelcomeBack" : "Logon_Welcome");
-        m_Hint.Text =
-            IsKnown ? StringTable.Instance.GetString("Logon_AsPlayer", PlayerNames.Of(Remembered.AccountInfo.UID))
-            : isGuest ? StringTable.Instance.GetString("Logon_AsGuest")
-            : "";
+        m_Hint.Text = Hint(isGuest);
+    }
+
+    /// <summary>Returns as whom the large button logs the player on; empty if he has to register first.</summary>
+    private static string Hint(bool isGuest)
+    {
+        if (IsKnown)
+            return StringTable.Instance.GetString("Logon_AsPlayer", PlayerNames.Of(Remembered.AccountInfo.UID));
+        return isGuest ? StringTable.Instance.GetString("Logon_AsGuest") : "";
+    }
+
+    private static void Centre(Grid row)
+    {
+        row.Reposition();
+        row.Node.Place = row.Node.Place with { X = -row.Extent.X / 2 };
     }
 
     private void OnBtnClick(LogonInitWndBtnType type)
     {
-        if (type is BtnLogon_Facebook or BtnLogon_Google or BtnLogon_Guest && !m_IsAgree)
+        var needsAgreement = type is BtnLogon_Facebook or BtnLogon_Google or BtnLogon_Guest;
+        if (needsAgreement && !m_IsAgree)
         {
             TellAgreement();
             return;
         }
-        var isStopped =
-            type
-                is BtnStartGame
-                    or BtnLogon_Account_Resgiter
-                    or BtnLogon_Phone_Resgiter
-                    or BtnLogon_Account
-                    or BtnLogon_Phone
-                    or BtnLogon_Facebook
-                    or BtnLogon_WeiXin
-                    or BtnLogon_Google
-            && MainTainNotice.Instance.IsShwoNotice();
-        if (isStopped)
+        // While the servers are being maintained, shows the notice instead.
+        if (NeedsServers(type) && MainTainNotice.Instance.IsShwoNotice())
             return;
         Do(type);
         if (type != BtnLang)
             m_Languages.Hide();
     }
 
+    private static bool NeedsServers(LogonInitWndBtnType type) =>
+        type
+            is BtnStartGame
+                or BtnLogon_Account_Resgiter
+                or BtnLogon_Phone_Resgiter
+                or BtnLogon_Account
+                or BtnLogon_Phone
+                or BtnLogon_Facebook
+                or BtnLogon_WeiXin
+                or BtnLogon_Google;
+
     private void Do(LogonInitWndBtnType type)
     {
         switch (type)
         {
-            case BtnStartGame or BtnLogon_Guest when HasUnreadAccounts():
-                GlobalEffectMgr.Instance.ShowMessageBox(
-                    StringTable.Instance.GetString("Logon_Unread"),
-                    MssageType.BeginAnew,
-                    0,
-                    0
-                );
-                break;
             case BtnBeAgree:
                 m_IsAgree = !m_IsAgree;
                 ShowAgreement();
@@ -158,33 +162,36 @@ public sealed class LogonInitWnd : LogonWnd
             case BtnLang:
                 m_Languages.Show();
                 break;
-            case BtnLogon_Guest:
-                GlobalEffectMgr.Instance.ShowLoadingMessage();
-                Logic?.GuestLogon();
-                break;
-            case BtnStartGame when IsKnown && Setting.IsShowSystem(GameSystem.AccountLogon):
-                LogOnAsRemembered();
-                break;
-            case BtnStartGame or BtnLogon_Account_Resgiter:
+            case BtnLogon_Account_Resgiter:
                 GoTo(LogonWnd_Status.LogonWnd_Resgiter);
                 break;
             case BtnLogon_Phone_Resgiter:
                 GoTo(LogonWnd_Status.LogonWnd_phoneRegister);
                 break;
-            case BtnLogon_Phone when IsTrustedPhone():
-                LogOnAsRemembered();
+            default:
+                LogOnBy(type);
+                break;
+        }
+    }
+
+    private void LogOnBy(LogonInitWndBtnType type)
+    {
+        switch (type)
+        {
+            case BtnStartGame or BtnLogon_Guest:
+                StartGame(isGuest: type == BtnLogon_Guest);
                 break;
             case BtnLogon_Phone:
-                ShutDown();
-                GoTo(LogonWnd_Status.LogonWnd_phoneRegister);
+                if (IsTrustedPhone())
+                    LogOnAsRemembered();
+                else
+                    Leave(LogonWnd_Status.LogonWnd_phoneRegister);
                 break;
             case BtnLogon_Account:
-                ShutDown();
-                GoTo(LogonWnd_Status.LogonWnd_Account);
+                Leave(LogonWnd_Status.LogonWnd_Account);
                 break;
             case BtnLogonChangeAccout:
-                ShutDown();
-                GoTo(LogonWnd_Status.LogonChangeAccout);
+                Leave(LogonWnd_Status.LogonChangeAccout);
                 break;
             case BtnLogon_Facebook:
                 SDKFacebook.Instance.Login(ShutDown);
@@ -192,13 +199,32 @@ public sealed class LogonInitWnd : LogonWnd
             case BtnLogon_Google:
                 SDKGoogle.Instance.Login(ShutDown);
                 break;
-            case BtnLogon_WeiXin when ChatAppFile.Read() is { } openid:
-                Logic?.OnHandleLogonResult(openid, "");
-                break;
             case BtnLogon_WeiXin:
-                NativeInterface.WeiXinLogin();
+                if (ChatAppFile.Read() is { } openid)
+                    Logic?.OnHandleLogonResult(openid, "");
+                else
+                    NativeInterface.WeiXinLogin();
                 break;
         }
+    }
+
+    /// <summary>Called when the player has pressed the large button, which leads into the hall.</summary>
+    private void StartGame(bool isGuest)
+    {
+        if (HasUnreadAccounts())
+        {
+            var question = StringTable.Instance.GetString("Logon_Unread");
+            GlobalEffectMgr.Instance.ShowMessageBox(question, MssageType.BeginAnew, 0, 0);
+        }
+        else if (isGuest)
+        {
+            GlobalEffectMgr.Instance.ShowLoadingMessage();
+            Logic?.GuestLogon();
+        }
+        else if (IsKnown && Setting.IsShowSystem(GameSystem.AccountLogon))
+            LogOnAsRemembered();
+        else
+            GoTo(LogonWnd_Status.LogonWnd_Resgiter);
     }
 
     /// <summary>
@@ -233,15 +259,8 @@ public sealed class LogonInitWnd : LogonWnd
     /// </summary>
     private static bool IsTrustedPhone()
     {
-        var preferences = RunningClient.Current.Host.Preferences;
-        if (
-            !long.TryParse(
-                preferences.Get(LogonLogic.FirstLogonKey),
-                NumberStyles.None,
-                CultureInfo.InvariantCulture,
-                out var since
-            )
-        )
+        var firstLogon = RunningClient.Current.Host.Preferences.Get(LogonLogic.FirstLogonKey);
+        if (!long.TryParse(firstLogon, NumberStyles.None, CultureInfo.InvariantCulture, out var since))
             return false;
         if (LogonLogic.LocalTicks - since < m_PhoneTrust.Ticks)
             return Utility.IsMobilePhone(Remembered.AccountInfo.UID);

@@ -108,7 +108,8 @@ public partial class LogonLogic
 
     public void PhoneAndCodeLogon(AccountInfo rd)
     {
-        (Phone.PhoneNumber, Phone.Password) = (ReadNumber(rd.UID), (uint)ReadNumber(rd.PWD));
+        Phone.PhoneNumber = ReadNumber(rd.UID);
+        Phone.Password = (uint)ReadNumber(rd.PWD);
         Begin(LOGON_PHONEANDCODELOGON);
     }
 

@@ -58,34 +58,16 @@ public partial class LogonLogic
             Fail(disconnects: true);
         });
         m_Replies.On<LC_Cmd_CheckVersionError>(CMD_LC_CheckVersionError, OnOldVersion);
-        m_Replies.On<LC_Cmd_AccountIsFreeze>(CMD_LC_AccountIsFreeze, cmd =>
-        {
-            if (cmd.EndTime > 0)
-                GlobalLogon.TellFreeze(cmd);
-            MsgEventHandle.Tell(UOM_Logon_Account_Freeze_2);
-            Fail(logsOut: true);
-        });
-        m_Replies.On<LC_Cmd_LogonQueueWrite>(CMD_LC_LogonQueueWrite, cmd =>
-        {
-            State = LOGON_WRITE;
-            LogicUI.ShowQueue(cmd.WriteIndex, cmd.WriteSec);
-            MsgEventHandle.HandleMsg(new tagQueueWriteEvent(cmd.WriteIndex, cmd.WriteSec, true));
-        });
-        m_Replies.On<LC_Cmd_GetNewAccount>(CMD_LC_GetNewAccount, cmd =>
-        {
-            if (cmd.Result)
-                RememberedAccounts.Instance.Remember(
-                    new(cmd.NewAccountName, cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3)
-                );
-            else
-                Refuse(UOM_Logon_FastRegister_Failed_3);
-            return cmd.Result;
-        });
+        m_Replies.On<LC_Cmd_AccountIsFreeze>(CMD_LC_AccountIsFreeze, OnFreeze);
+        m_Replies.On<LC_Cmd_LogonQueueWrite>(CMD_LC_LogonQueueWrite, OnQueue);
+        m_Replies.On<LC_Cmd_GetNewAccount>(CMD_LC_GetNewAccount, OnNewAccount);
         m_Replies.On<LC_Cmd_SaveAccountInfo>(CMD_LC_SaveAccountInfo, cmd =>
-            RememberedAccounts.Instance.Remember(
-                new(cmd.AccountName, cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3)
-            )
-        );
+        {
+            var account = new NormalAccountInfo(
+                cmd.AccountName, cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3
+            );
+            RememberedAccounts.Instance.Remember(account);
+        });
         m_Replies.On<LC_Cmd_RsgNewAccount>(CMD_LC_RsgNewAccount, cmd =>
         {
             m_IsNewRsg = true;
@@ -111,137 +93,52 @@ public partial class LogonLogic
         ListenToOldServers();
     }
 
-    private void ListenToPhones()
+    private void OnFreeze(LC_Cmd_AccountIsFreeze cmd)
     {
-        m_Replies.On<LC_Cmd_PhoneLogon>(CMD_LC_PhoneLogon, cmd =>
-        {
-            Answer(
-                cmd.ErrorID == 0,
-                UOM_PhoneLogon_Check_Success,
-                cmd.ErrorID switch
-                {
-                    1 => UOM_PhoneLogon_Check_Failed_2,
-                    2 => UOM_PhoneLogon_Check_Failed_3,
-                    4 => UOM_PhoneLogon_Check_Failed_4,
-                    22 => UOM_PhoneLogon_Check_Failed_5,
-                    25 => UOM_PhoneLogon_Check_Failed_6,
-                    _ => UOM_Init,
-                }
-            );
-            // Ends the timeout for the server's reply: the player may need longer to type the code.
-            State = IsWaitLogon ? State : LOGON_INIT;
-            GlobalEffectMgr.Instance.CloseLoadingMessage();
-        });
-        m_Replies.On<LC_Cmd_PhoneLogonCheck>(CMD_LC_PhoneLogonCheck, cmd => Answer(
-                cmd is { Result: true, dwUserID: not 0 },
-                UOM_PhoneLog_Success,
-                cmd.ErrorID switch
-                {
-                    3 => UOM_PhoneLog_Failed_4,
-                    4 => UOM_PhoneLog_Failed_5,
-                    _ => UOM_Init,
-                }
-            ));
-        m_Replies.On<LC_Pkt_GetAccountByTelphone>(LC_Cmd_GetAccountByTelphone, cmd =>
-        {
-            State = LOGON_ERROR;
-            if (cmd.bSum > 0)
-                LogicUI.ForgetPassWord.ShowAllAccount(cmd.szAccountName, cmd.iUserIDArray, cmd.bSum);
-            else
-                Windows.Tip("Ec_BindPhone_NoBundle", 1.5f);
-        });
-        m_Replies.On<LC_Pkt_ForgetPassword>(LC_Cmd_ForgetPassword, cmd =>
-        {
-            if (State != LOGON_CHECKCODE_REQUEST)
-            {
-                LogMgr.Log("Nobody has asked for a new password.");
-                return;
-            }
-            State = LOGON_ERROR;
-            if (cmd.RESULT == 1)
-                LogicUI.ForgetPassWord.LogOn();
-            else if (cmd.RESULT == 0)
-                Windows.Tip("Ec_BindPhone_RPasswordError", 1.5f);
-        });
+        if (cmd.EndTime > 0)
+            GlobalLogon.TellFreeze(cmd);
+        MsgEventHandle.Tell(UOM_Logon_Account_Freeze_2);
+        Fail(logsOut: true);
+    }
+
+    private void OnQueue(LC_Cmd_LogonQueueWrite cmd)
+    {
+        State = LOGON_WRITE;
+        LogicUI.ShowQueue(cmd.WriteIndex, cmd.WriteSec);
+        MsgEventHandle.HandleMsg(new tagQueueWriteEvent(cmd.WriteIndex, cmd.WriteSec, true));
     }
 
     /// <summary>
-    /// Handles replies in the format of older servers. The client no longer sends the requests that belong to them.
+    /// Handles the reply to the request for a guest account. Returns false if it was refused, so that other classes can
+    /// handle the command, too.
     /// </summary>
-    private void ListenToOldServers()
+    private bool OnNewAccount(LC_Cmd_GetNewAccount cmd)
     {
-        m_Replies.On<NetCmdLogonResult>(CMD_LOGON_RESULT, cmd =>
+        if (!cmd.Result)
         {
-            if (cmd.Result != 0)
-            {
-                Account.TAG = 0;
-                RememberedAccounts.Instance.Remember(new(cmd.UID, cmd.CRC1, cmd.CRC2, cmd.CRC3));
-            }
-            GoToOldHall(cmd.Result, cmd.ServerIP, cmd.ServerPort, logsOut: true);
-        });
-        m_Replies.On<NetCmdLogonResultSimple>(CMD_LOGON_RESULT_SIMPLE, cmd =>
-            GoToOldHall(cmd.Result, cmd.ServerIP, cmd.ServerPort, logsOut: false)
-        );
-        m_Replies.On<NetCmdLogonHallResult>(CMD_LOGON_HALL_RESULT, cmd =>
-        {
-            if (cmd.Result == 0)
-            {
-                Windows.Tip("join_hall_error", 3);
-                Fail(disconnects: true, logsOut: true);
-                return;
-            }
-            Me.SetUserID(cmd.PlayerID);
-            GoToLobby();
-        });
-    }
-
-    private void GoToOldHall(byte result, uint ip, ushort port, bool logsOut)
-    {
-        if (result == 0)
-        {
-            Windows.Tip("join_failed", 3);
-            Fail(disconnects: true, logsOut);
-            return;
+            Refuse(UOM_Logon_FastRegister_Failed_3);
+            return false;
         }
-        ServerSetting.Instance.HallServerIP = Utility.IPToString(ip);
-        ServerSetting.Instance.HallServerPort = port;
-        JoinHall();
+        var account = new NormalAccountInfo(
+            cmd.NewAccountName, cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3
+        );
+        RememberedAccounts.Instance.Remember(account);
+        return true;
     }
 
     /// <summary>Called when the log-on server has accepted or refused the player.</summary>
     private void OnAccountOnlyID(LC_Cmd_AccountOnlyID cmd)
     {
-        var isRefused = cmd.dwUserID is 0 or >= RefusedCode;
-        if (cmd.LogonTypeID == Registered)
+        if (cmd.dwUserID is 0 or >= RefusedCode)
         {
-            if (isRefused)
-                TellRefusal(cmd.dwUserID);
-            else
-                Welcome(cmd.dwUserID);
-        }
-        else if (cmd.LogonTypeID == Logged && !(isRefused && IsRemembered))
-            MsgEventHandle.Tell(isRefused ? UOM_Logon_NormalLogon_Failed_4 : UOM_Logon_NormalLogon_Sucess);
-
-        if (isRefused)
-        {
-            var known = cmd.LogonTypeID == Logged && IsRemembered ? Account.TempAccountInfo.UID : null;
-            // Lets the phone button ask for a new code. Otherwise it would send the refused account again with each
-            // click, for up to a month.
-            if (cmd.LogonTypeID == Logged && Account.TempAccountInfo == Account.AccountInfo)
-                Note(FirstLogonKey, null);
-            Account.ClearPending();
-            Fail();
-            // The name and password are in this device's list, so the player hasn't mistyped them: another hall may be
-            // using this port today. The account therefore stays in the list, and the player is offered a new one.
-            if (known is not null)
-                GlobalEffectMgr.Instance.ShowMessageBox(
-                    StringTable.Instance.GetString("Logon_Refused", PlayerNames.Of(known)),
-                    MssageType.BeginAnew,
-                    0,
-                    0
-                );
+            OnRefused(cmd);
             return;
         }
+        if (cmd.LogonTypeID == Registered)
+            Welcome(cmd.dwUserID);
+        else if (cmd.LogonTypeID == Logged)
+            MsgEventHandle.Tell(UOM_Logon_NormalLogon_Sucess);
+
         if (RunningClient.Current.Host.Preferences.Get(FirstLogonKey) is null)
             Note(FirstLogonKey, LocalTicks.ToString(CultureInfo.InvariantCulture));
 
@@ -252,6 +149,30 @@ public partial class LogonLogic
         m_Requests.Pass = (cmd.dwUserID, cmd.dwOnlyID);
         SetHallAddress(cmd);
         JoinHall();
+    }
+
+    private void OnRefused(LC_Cmd_AccountOnlyID cmd)
+    {
+        var isLogon = cmd.LogonTypeID == Logged;
+        var rememberedName = isLogon && IsRemembered ? Account.TempAccountInfo.UID : null;
+        if (cmd.LogonTypeID == Registered)
+            TellRefusal(cmd.dwUserID);
+        else if (isLogon && rememberedName is null)
+            MsgEventHandle.Tell(UOM_Logon_NormalLogon_Failed_4);
+
+        // Lets the phone button ask for a new code. Otherwise it would send the refused account again with each click,
+        // for up to a month.
+        if (isLogon && Account.TempAccountInfo == Account.AccountInfo)
+            Note(FirstLogonKey, null);
+        Account.ClearPending();
+        Fail();
+        if (rememberedName is null)
+            return;
+
+        // The name and password are in this device's list, so the player hasn't mistyped them: another hall may be
+        // using this port today. The account therefore stays in the list, and the player is offered a new one.
+        var question = StringTable.Instance.GetString("Logon_Refused", PlayerNames.Of(rememberedName));
+        GlobalEffectMgr.Instance.ShowMessageBox(question, MssageType.BeginAnew, 0, 0);
     }
 
     private static void TellRefusal(uint reason)
@@ -279,8 +200,8 @@ public partial class LogonLogic
         Note("LastGameRoom", "0");
         LogonReports.AccountActive(userID);
         TutorialManager.Instance.Begin();
-        PlayerRole.Instance.Inviter_GameID = Invitation.Read(NativeInterface.GetClipboard())
-            ?? PlayerRole.Instance.Inviter_GameID;
+        if (Invitation.Read(NativeInterface.GetClipboard()) is { } inviter)
+            PlayerRole.Instance.Inviter_GameID = inviter;
         PlayerRole.Instance.ShopManager.GetEntityCardFromWeb();
     }
 
@@ -292,7 +213,10 @@ public partial class LogonLogic
     {
         var server = ServerSetting.Instance;
         if (cmd.GateIp is >= 1 and <= 254 && Uri.TryCreate(server.Website_Original, UriKind.Absolute, out var site))
-            server.HallServerIP = $"gs{cmd.GateIp}.{site.Host[(site.Host.IndexOf('.') + 1)..]}";
+        {
+            var domain = site.Host[(site.Host.IndexOf('.') + 1)..];
+            server.HallServerIP = $"gs{cmd.GateIp}.{domain}";
+        }
         else
             server.HallServerIP = Utility.IPToString(cmd.GateIp);
         server.HallServerPort = cmd.GatePort;
@@ -325,12 +249,8 @@ public partial class LogonLogic
         Fail(logsOut: true);
         ServerSetting.Instance.ShowKeFu = true;
         var text = StringTable.Instance.GetString("need_ver_update", Utility.VerToDotStr(cmd.VersionID));
-        GlobalEffectMgr.Instance.ShowMessageBox(
-            $"{text}|{ServerSetting.Instance.Download}",
-            MssageType.ForceUpdate,
-            0,
-            0
-        );
+        var message = $"{text}|{ServerSetting.Instance.Download}";
+        GlobalEffectMgr.Instance.ShowMessageBox(message, MssageType.ForceUpdate, 0, 0);
     }
 
     /// <summary>
@@ -344,11 +264,17 @@ public partial class LogonLogic
         return false;
     }
 
+    /// <summary>Tells the player a server's reply. If it is a refusal, ends the attempt.</summary>
+    /// <param name="no">The message for a refusal; UOM_Init for none.</param>
     private void Answer(bool isYes, UserOperateMessage yes, UserOperateMessage no)
     {
-        if (isYes || no != UOM_Init)
-            MsgEventHandle.Tell(isYes ? yes : no);
-        if (!isYes)
-            Fail(disconnects: true);
+        if (isYes)
+        {
+            MsgEventHandle.Tell(yes);
+            return;
+        }
+        if (no != UOM_Init)
+            MsgEventHandle.Tell(no);
+        Fail(disconnects: true);
     }
 }

@@ -75,10 +75,10 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
             Fail();
         }
         m_IsCutOff = false;
-        if (
-            State is LOGON_INIT or LOGON_ERROR or LOGON_WRITE or LOGON_SDK_LOGON_WAIT
-            || (m_Timeout += delta) < Patience
-        )
+        if (State is LOGON_INIT or LOGON_ERROR or LOGON_WRITE or LOGON_SDK_LOGON_WAIT)
+            return;
+        m_Timeout += delta;
+        if (m_Timeout < Patience)
             return;
         Windows.Tip(IsAtHall ? "join_hall_error" : "connect_server_err", 3);
         Fail(disconnects: true, logsOut: true);

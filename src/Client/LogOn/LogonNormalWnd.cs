@@ -33,7 +33,7 @@ public class LogonNormalWnd : LogonWnd
         m_Remember.Clicked += ChangeState;
         m_Logon.Clicked += Logon;
         m_InputAccount.Submitted += InputSubmit;
-        m_InputAccount.Changed += _ => m_Inputps.Text = m_Inputps.Text == Mask ? "" : m_Inputps.Text;
+        m_InputAccount.Changed += ClearMask;
         m_Inputps.Submitted += _ => m_Logon.Click();
         SetSprite();
         FillLogonInfo();
@@ -44,7 +44,8 @@ public class LogonNormalWnd : LogonWnd
     protected virtual void FillLogonInfo()
     {
         // If no account is remembered, the window shows the name that the player typed last.
-        m_InputAccount.Text = Remembered.AccountInfo.UID is { Length: > 0 } known ? known : m_Lastaccout;
+        var remembered = Remembered.AccountInfo.UID;
+        m_InputAccount.Text = remembered.Length > 0 ? remembered : m_Lastaccout;
         m_Inputps.Text = Remembered.bIsSavePassword && Remembered.AccountInfo.HasPassword ? Mask : "";
     }
 
@@ -62,10 +63,9 @@ public class LogonNormalWnd : LogonWnd
 
     protected virtual void Logon()
     {
-        if (
-            !IsFilled(m_InputAccount, "UOM_Logon_NormalLogon_Failed_1")
-            || !IsFilled(m_Inputps, "UOM_Logon_NormalLogon_Failed_2")
-        )
+        if (!IsFilled(m_InputAccount, "UOM_Logon_NormalLogon_Failed_1"))
+            return;
+        if (!IsFilled(m_Inputps, "UOM_Logon_NormalLogon_Failed_2"))
             return;
         var account = m_InputAccount.Text;
         var password = m_Inputps.Text;
@@ -77,6 +77,11 @@ public class LogonNormalWnd : LogonWnd
         else
             Logic?.Logon(new(account, password));
     }
+
+    /// <summary>
+    /// Clears the mask when the player edits the account: it stands for the password of the remembered one.
+    /// </summary>
+    private void ClearMask(string account) => m_Inputps.Text = m_Inputps.Text == Mask ? "" : m_Inputps.Text;
 
     /// <summary>Clears the password if the player has entered another account.</summary>
     private void InputSubmit(string account)

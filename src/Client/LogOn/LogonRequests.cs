@@ -37,17 +37,20 @@ internal sealed class LogonRequests
     /// Checks what the player has entered, before the request of a log-on state is sent. Returns why it can't be sent;
     /// null if it can. Remembered names are checked, too, since a word in them may have been banned in the meantime.
     /// </summary>
-    public static UserOperateMessage? Refusal(LogonState state) =>
-        state switch
-        {
-            LOGON_REGISTER_LOGINNING or LOGON_REGISTER_PHONE when !AccountRules.IsName(Account.TempAccountInfo.UID) =>
-                UserOperateMessage.UOM_Logon_Register_Failed_1,
-            LOGON_NORMAL_LOGINNING when !AccountRules.IsName(Account.TempAccountInfo.UID) =>
-                UserOperateMessage.UOM_Logon_NormalLogon_Failed_1,
-            LOGON_PHONE_LOGINNING or LOGON_CHECKCODE_REQUEST when !AccountRules.IsPassword(Phone.NewPassword) =>
-                UserOperateMessage.UOM_PhoneLog_Failed_2,
-            _ => null,
-        };
+    public static UserOperateMessage? Refusal(LogonState state)
+    {
+        var name = Account.TempAccountInfo.UID;
+        var isRegistration = state is LOGON_REGISTER_LOGINNING or LOGON_REGISTER_PHONE;
+        if (isRegistration && !AccountRules.IsName(name))
+            return UserOperateMessage.UOM_Logon_Register_Failed_1;
+        if (state == LOGON_NORMAL_LOGINNING && !AccountRules.IsName(name))
+            return UserOperateMessage.UOM_Logon_NormalLogon_Failed_1;
+
+        var setsPassword = state is LOGON_PHONE_LOGINNING or LOGON_CHECKCODE_REQUEST;
+        if (setsPassword && !AccountRules.IsPassword(Phone.NewPassword))
+            return UserOperateMessage.UOM_PhoneLog_Failed_2;
+        return null;
+    }
 
     /// <summary>
     /// Sends the request that belongs to a state of the log-on, such as registration or log-on by phone.
@@ -55,11 +58,11 @@ internal sealed class LogonRequests
     public void Send(LogonState state)
     {
         var entered = Account.TempAccountInfo;
-        var phone = Account.TempPhoneInfo;
         switch (state)
         {
             case LOGON_FAST_LOGINNING:
-                Send(CMD_CL_GetNewAccount, Fill(new CL_Cmd_GetNewAccount(), NormalAccountInfo.Of("", RankString())));
+                var guest = NormalAccountInfo.Of("", RankString());
+                Send(CMD_CL_GetNewAccount, Fill(new CL_Cmd_GetNewAccount(), guest));
                 break;
             case LOGON_REGISTER_LOGINNING:
                 Send(CMD_CL_AccountRsg, Fill(new CL_Cmd_AccountRsg(), entered));
@@ -72,71 +75,19 @@ internal sealed class LogonRequests
                 logon.dwChannelID = 0;
                 Send(CMD_CL_AccountLogon, logon);
                 break;
-            case LOGON_PHONE_GETCHECK:
-                Send(CMD_CL_PhoneLogon, new CL_Cmd_PhoneLogon { PhoneNumber = Phone.PhoneNumber });
-                break;
-            case LOGON_PHONE_LOGINNING:
-                Send(
-                    CMD_CL_PhoneLogonCheck,
-                    Fill(
-                        new CL_Cmd_PhoneLogonCheck
-                        {
-                            PhoneNumber = Phone.PhoneNumber,
-                            Password = Phone.Password,
-                            IsFirOrSecPass = Phone.IsFirOrSec,
-                        },
-                        NormalAccountInfo.Of("", Phone.NewPassword)
-                    )
-                );
-                break;
-            case LOGON_PHONE_SECPWD:
-                Send(
-                    CMD_CL_PhoneSecPwd,
-                    Fill(
-                        new CL_Cmd_PhoneSecPwd { PhoneNumber = phone.PhoneNumber },
-                        new("", phone.phoneCRC1, phone.phoneCRC2, phone.phoneCRC3)
-                    )
-                );
-                break;
-            case LOGON_GETACCOUNT:
-                Send(CL_Cmd_GetAccountByTelphone, new CL_Pkt_GetAccountByTelphone { TELPHONE = Phone.TelPhone });
-                break;
-            case LOGON_CHECKCODE_REQUEST:
-                Send(
-                    CL_Cmd_ForgetPassword,
-                    Fill(
-                        new CL_Pkt_ForgetPassword
-                        {
-                            dwUserID = Phone.dwUserID,
-                            TELPHONE = Phone.TelPhone,
-                            CHECKCODE = Phone.CheckCode,
-                        },
-                        NormalAccountInfo.Of("", Phone.NewPassword)
-                    )
-                );
-                break;
-            case LOGON_PHONEANDCODELOGON:
-                Send(
-                    CMD_CL_BindPhoneLogon,
-                    Fill(new CL_Pkt_BindPhoneLogon { nPhone = Phone.PhoneNumber, nCheckCode = Phone.Password })
-                );
+            case LOGON_PHONE_GETCHECK
+                or LOGON_PHONE_LOGINNING
+                or LOGON_PHONE_SECPWD
+                or LOGON_GETACCOUNT
+                or LOGON_CHECKCODE_REQUEST
+                or LOGON_PHONEANDCODELOGON:
+                SendByPhone(state);
                 break;
             case LOGON_SDK_LOGINNING:
                 SendSDKLogonData();
                 break;
             case LOGON_CONNECT_HALL:
-                var (width, height) = RunningClient.Current.Host.Device.Screen;
-                Send(
-                    CMD_CL_AccountOnlyID,
-                    Fill(
-                        new CL_Cmd_AccountOnlyID
-                        {
-                            dwUserID = Pass.UserID,
-                            dwOnlyID = Pass.OnlyID,
-                            ScreenPoint = (uint)(width << 16 | height),
-                        }
-                    )
-                );
+                EnterHall();
                 break;
             default:
                 SendOpenID(state);
@@ -158,11 +109,12 @@ internal sealed class LogonRequests
     /// Returns a random password for a guest account. Nobody needs to know it, since the server replies with the
     /// account's digests.
     /// </summary>
-    private static string RankString() =>
-        RandomNumberGenerator.GetString(
-            "ABCDEFGHIJKLMNOPQRSTUVWXY",
-            RandomNumberGenerator.GetInt32(FishDataInfo.PasswordMinLength, FishDataInfo.PasswordLength)
-        );
+    private static string RankString()
+    {
+        const string letters = "ABCDEFGHIJKLMNOPQRSTUVWXY";
+        var length = RandomNumberGenerator.GetInt32(FishDataInfo.PasswordMinLength, FishDataInfo.PasswordLength);
+        return RandomNumberGenerator.GetString(letters, length);
+    }
 
     /// <summary>
     /// Fills in the fields that the log-on requests have in common. They have the same names in all requests; those
@@ -196,25 +148,74 @@ internal sealed class LogonRequests
     private static T Texts<T>(params ReadOnlySpan<string> texts)
         where T : TextList, new() => TextList.Of<T>(Encoding.ASCII, texts);
 
+    /// <summary>Sends a request that identifies the player by his phone number.</summary>
+    private static void SendByPhone(LogonState state)
+    {
+        switch (state)
+        {
+            case LOGON_PHONE_GETCHECK:
+                Send(CMD_CL_PhoneLogon, new CL_Cmd_PhoneLogon { PhoneNumber = Phone.PhoneNumber });
+                break;
+            case LOGON_PHONE_LOGINNING:
+                var check = new CL_Cmd_PhoneLogonCheck
+                {
+                    PhoneNumber = Phone.PhoneNumber,
+                    Password = Phone.Password,
+                    IsFirOrSecPass = Phone.IsFirOrSec,
+                };
+                Send(CMD_CL_PhoneLogonCheck, Fill(check, NormalAccountInfo.Of("", Phone.NewPassword)));
+                break;
+            case LOGON_PHONE_SECPWD:
+                var phone = Account.TempPhoneInfo;
+                var digests = new NormalAccountInfo("", phone.phoneCRC1, phone.phoneCRC2, phone.phoneCRC3);
+                Send(CMD_CL_PhoneSecPwd, Fill(new CL_Cmd_PhoneSecPwd { PhoneNumber = phone.PhoneNumber }, digests));
+                break;
+            case LOGON_GETACCOUNT:
+                Send(CL_Cmd_GetAccountByTelphone, new CL_Pkt_GetAccountByTelphone { TELPHONE = Phone.TelPhone });
+                break;
+            case LOGON_CHECKCODE_REQUEST:
+                var change = new CL_Pkt_ForgetPassword
+                {
+                    dwUserID = Phone.dwUserID,
+                    TELPHONE = Phone.TelPhone,
+                    CHECKCODE = Phone.CheckCode,
+                };
+                Send(CL_Cmd_ForgetPassword, Fill(change, NormalAccountInfo.Of("", Phone.NewPassword)));
+                break;
+            case LOGON_PHONEANDCODELOGON:
+                var logon = new CL_Pkt_BindPhoneLogon { nPhone = Phone.PhoneNumber, nCheckCode = Phone.Password };
+                Send(CMD_CL_BindPhoneLogon, Fill(logon));
+                break;
+        }
+    }
+
+    /// <summary>Asks the hall to admit the player, with the key from the log-on server.</summary>
+    private void EnterHall()
+    {
+        var (width, height) = RunningClient.Current.Host.Device.Screen;
+        var cmd = new CL_Cmd_AccountOnlyID
+        {
+            dwUserID = Pass.UserID,
+            dwOnlyID = Pass.OnlyID,
+            ScreenPoint = (uint)((width << 16) | height),
+        };
+        Send(CMD_CL_AccountOnlyID, Fill(cmd));
+    }
+
     private static void SendSDKLogonData()
     {
         var player = SDKMgr.Instance.LoginData;
-        var cmd = Fill(
-            new CL_Cmd_ChannelLogon
-            {
-                channelInfo = TextList.Of<ChannelUserInfo>(
-                    Encoding.Unicode,
-                    player.UID,
-                    player.ChannelLabel,
-                    player.ChannelUid,
-                    player.ProductCode,
-                    player.ChannelCode,
-                    player.UserName,
-                    player.Token
-                ),
-            },
-            platform: 0
+        var info = TextList.Of<ChannelUserInfo>(
+            Encoding.Unicode,
+            player.UID,
+            player.ChannelLabel,
+            player.ChannelUid,
+            player.ProductCode,
+            player.ChannelCode,
+            player.UserName,
+            player.Token
         );
+        var cmd = Fill(new CL_Cmd_ChannelLogon { channelInfo = info }, platform: 0);
         cmd.dwClientIP = 0;
         cmd.dwChannelID = 0;
         Send(CMD_CL_ChannelLogon, cmd);
@@ -229,45 +230,39 @@ internal sealed class LogonRequests
         switch (state)
         {
             case LOGON_WEIXIN_LOGINNING:
-                Send(CMD_CL_WeiXinLogon, Fill(new CL_Cmd_WeiXinLogon { CodeInfo = Texts<WeiXinUserCodeInfo>(OpenID) }));
-                Came(ByChatApp, ByChatApp);
+                var chatApp = new CL_Cmd_WeiXinLogon { CodeInfo = Texts<WeiXinUserCodeInfo>(OpenID) };
+                Send(CMD_CL_WeiXinLogon, Fill(chatApp));
+                NoteService(ByChatApp, lobbyType: ByChatApp);
                 break;
             case LOGON_QQ_LOGINNING:
-                Send(CMD_CL_QQLogon, Fill(new CL_Cmd_QQLogon { TokenInfo = Texts<QQUserCodeInfo>(OpenID) }));
+                var qq = new CL_Cmd_QQLogon { TokenInfo = Texts<QQUserCodeInfo>(OpenID) };
+                Send(CMD_CL_QQLogon, Fill(qq));
                 LogonType = ByOtherService;
                 break;
             case LOGON_Channel_LOGINNING:
-                Send(
-                    CMD_CL_ChannelLogon,
-                    Fill(new CL_Cmd_ChannelLogon { channelInfo = Texts<ChannelUserInfo>(OpenID) }, platform: 0)
-                );
-                Came(ByChatApp, 0);
+                var channel = new CL_Cmd_ChannelLogon { channelInfo = Texts<ChannelUserInfo>(OpenID) };
+                Send(CMD_CL_ChannelLogon, Fill(channel, platform: 0));
+                NoteService(ByChatApp, lobbyType: 0);
                 break;
             case LOGON_SHANYANLOGON:
-                Send(
-                    CMD_CL_ShanYanLogon,
-                    Fill(new CL_Pkt_ShanYanLogon { CodeInfo = Texts<ShanYanUserCodeInfo>(OpenID) }, platform: 0)
-                );
-                Came(ByOtherService, ByOtherService);
+                var shanYan = new CL_Pkt_ShanYanLogon { CodeInfo = Texts<ShanYanUserCodeInfo>(OpenID) };
+                Send(CMD_CL_ShanYanLogon, Fill(shanYan, platform: 0));
+                NoteService(ByOtherService, lobbyType: ByOtherService);
                 break;
             case LOGON_FACEBOOK_LOGON:
-                Send(
-                    CMD_CL_FacebookLogon,
-                    Fill(new CL_Pkt_FacebookLogon { CodeInfo = Texts<ShanYanUserCodeInfo>(OpenID) }, platform: 0)
-                );
-                Came(ByOtherService, ByOtherService, EAccountType.Facebook);
+                var facebook = new CL_Pkt_FacebookLogon { CodeInfo = Texts<ShanYanUserCodeInfo>(OpenID) };
+                Send(CMD_CL_FacebookLogon, Fill(facebook, platform: 0));
+                NoteService(ByOtherService, lobbyType: ByOtherService, EAccountType.Facebook);
                 break;
             case LOGON_GOOGLE_LOGON:
-                Send(
-                    CMD_CL_GoogleLogon,
-                    Fill(new CL_Pkt_GoogleLogon { CodeInfo = Texts<ShanYanUserCodeInfo>(OpenID) }, platform: 0)
-                );
-                Came(ByOtherService, ByOtherService, EAccountType.Google);
+                var google = new CL_Pkt_GoogleLogon { CodeInfo = Texts<ShanYanUserCodeInfo>(OpenID) };
+                Send(CMD_CL_GoogleLogon, Fill(google, platform: 0));
+                NoteService(ByOtherService, lobbyType: ByOtherService, EAccountType.Google);
                 break;
         }
     }
 
-    private void Came(byte logonType, uint lobbyType, EAccountType? accountType = null)
+    private void NoteService(byte logonType, uint lobbyType, EAccountType? accountType = null)
     {
         LogonType = logonType;
         GlobalHallUIMgr.Instance.logonType = lobbyType;

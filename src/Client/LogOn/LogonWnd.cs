@@ -41,11 +41,11 @@ public abstract class LogonWnd : BaseWnd
     }
 
     /// <summary>Parses a phone number. Returns 0 if it isn't valid.</summary>
-    protected static ulong ReadPhone(string text) =>
-        ulong.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var phone)
-        && FishDataInfo.IsCanUsePhone(phone)
-            ? phone
-            : 0;
+    protected static ulong ReadPhone(string text)
+    {
+        var isNumber = ulong.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var phone);
+        return isNumber && FishDataInfo.IsCanUsePhone(phone) ? phone : 0;
+    }
 
     /// <summary>Parses a code from a text message. Returns 0 if it isn't valid.</summary>
     protected static uint ReadCode(string text) =>

@@ -52,7 +52,8 @@ public sealed class ReconnectOrLogon : BaseWnd
     private void OnLogon()
     {
         ShutDown();
-        if (!Windows.AskToLeaveRoom() && LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL)
+        var isAsked = Windows.AskToLeaveRoom();
+        if (!isAsked && LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL)
             LogicManager.Instance.LogOff();
     }
 }

@@ -25,13 +25,12 @@ public sealed class ServerConnector : Singleton<ServerConnector>
     public void ToHall(Action<bool> ended)
     {
         var server = ServerSetting.Instance;
-        Begin(
-            () =>
-                NetServices.Instance.Connect(
-                    false, server.HallServerIP, server.HallServerPort, server.NewIP, server.NewPort
-                ),
-            ended
-        );
+        Begin(Connect, ended);
+
+        bool Connect() =>
+            NetServices.Instance.Connect(
+                false, server.HallServerIP, server.HallServerPort, server.NewIP, server.NewPort
+            );
     }
 
     /// <summary>Closes the connection, or cancels the current attempt, whose callback is then never called.</summary>
@@ -45,23 +44,24 @@ public sealed class ServerConnector : Singleton<ServerConnector>
     {
         Leave();
         m_Attempt = new();
-        RunningClient.Current.Stage.Schedule.Run(
-            m_Attempt,
-            Watch(
-                () =>
-                {
-                    Opening?.Invoke();
-                    return connect();
-                },
-                ended
-            )
-        );
+        RunningClient.Current.Stage.Schedule.Run(m_Attempt, Watch(OpenAndConnect, ended));
+
+        bool OpenAndConnect()
+        {
+            Opening?.Invoke();
+            return connect();
+        }
     }
 
     private static IEnumerable<Wait> Watch(Func<bool> connect, Action<bool> ended)
     {
         var connected = new TaskCompletionSource<bool>();
-        var thread = new Thread(() =>
+        var thread = new Thread(Connect) { IsBackground = true, Name = nameof(ServerConnector) };
+        thread.Start();
+        yield return Wait.For(connected.Task);
+        ended(connected.Task.GetAwaiter().GetResult());
+
+        void Connect()
         {
             try
             {
@@ -72,10 +72,6 @@ public sealed class ServerConnector : Singleton<ServerConnector>
                 LogMgr.Log("No connection: " + fault.Message);
                 connected.SetResult(false);
             }
-        });
-        (thread.IsBackground, thread.Name) = (true, nameof(ServerConnector));
-        thread.Start();
-        yield return Wait.For(connected.Task);
-        ended(connected.Task.GetAwaiter().GetResult());
+        }
     }
 }

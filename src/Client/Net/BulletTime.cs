@@ -19,6 +19,7 @@ public sealed class BulletTime : Singleton<BulletTime>
         Count++;
         MaxTime = Math.Max(MaxTime, ms);
         AllTime += ms;
+        // Count can be 0 if it has overflowed.
         AvgTime = Count == 0 ? 0 : AllTime / Count;
     }
 }

@@ -21,11 +21,14 @@ public sealed class CmdTable
     /// Registers a handler that needs the command's time of arrival, because what the command started has gone on since
     /// then.
     /// </summary>
-    public void On(NetCmdType id, Action<NetCmdPack> handle) => Add(id, pack =>
+    public void On(NetCmdType id, Action<NetCmdPack> handle)
+    {
+        Add(id, pack =>
         {
             handle(pack);
             return true;
         });
+    }
 
     /// <summary>Adds all handlers that another table has now.</summary>
     public void Include(CmdTable other)

@@ -23,12 +23,13 @@ public abstract class DatagramLink(uint now) : ILinkState
         if (count > 0)
             RecvTick = now;
 
-        for (var at = 0; at < count;)
+        var offset = 0;
+        while (offset < count)
         {
-            if (count - at < 4)
+            if (count - offset < 4)
                 return false;
-            var word = BinaryPrimitives.ReadUInt32LittleEndian(Buff.AsSpan(at));
-            at += 4;
+            var word = BinaryPrimitives.ReadUInt32LittleEndian(Buff.AsSpan(offset));
+            offset += 4;
 
             if (LinkWords.IsKeepAlive(word))
                 continue;
@@ -38,13 +39,14 @@ public abstract class DatagramLink(uint now) : ILinkState
                 continue;
             }
 
-            if (count - at < 2)
+            // Any other word is the number of the command that follows. The command begins with its size.
+            if (count - offset < 2)
                 return false;
-            var size = BinaryPrimitives.ReadUInt16LittleEndian(Buff.AsSpan(at));
-            if (count - at < size)
+            var size = BinaryPrimitives.ReadUInt16LittleEndian(Buff.AsSpan(offset));
+            if (count - offset < size)
                 return false;
-            TakeCommand(word, at, size);
-            at += size;
+            TakeCommand(word, offset, size);
+            offset += size;
         }
         return true;
     }

@@ -37,22 +37,23 @@ public sealed class HostNames : Singleton<HostNames>
     public string GetHostAddresses(string host, ref ushort port, int protocol)
     {
         LogMgr.Log($"original:{host}:{port}");
-        if (
-            EnableTaijidun
-            && !host.Contains("resftp")
-            && GetSecurityServerIP is { } ask
-            && ask(host.Replace('.', '_'), port, protocol, out var newHost, out var newPort)
-        )
+        var mayUseService = EnableTaijidun && !host.Contains("resftp");
+        if (mayUseService && GetSecurityServerIP is { } ask)
         {
-            port = newPort;
-            LogMgr.Log($"GetSecurityServerIP=>{newHost}:{newPort}");
-            return newHost;
+            var hasAddress = ask(host.Replace('.', '_'), port, protocol, out var newHost, out var newPort);
+            if (hasAddress)
+            {
+                port = newPort;
+                LogMgr.Log($"GetSecurityServerIP=>{newHost}:{newPort}");
+                return newHost;
+            }
         }
 
-        var isBare = BestDomainPrefix.Length == 0 || IPAddress.TryParse(host, out _);
-        var address = (isBare ? null : Find($"{BestDomainPrefix}.{host}"))
-            ?? Find(host)
-            ?? throw new SocketException((int)SocketError.HostNotFound);
+        IPAddress? address = null;
+        var hasPrefix = BestDomainPrefix.Length > 0 && !IPAddress.TryParse(host, out _);
+        if (hasPrefix)
+            address = Find($"{BestDomainPrefix}.{host}");
+        address ??= Find(host) ?? throw new SocketException((int)SocketError.HostNotFound);
         LogMgr.Log($"使用官方服务器:{address}");
         return address.ToString();
     }

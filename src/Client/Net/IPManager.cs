@@ -22,11 +22,9 @@ public static class IPManager
             return null;
 
         var wanted = family == ADDRESSFAM.IPv4 ? AddressFamily.InterNetwork : AddressFamily.InterNetworkV6;
-        return NetworkInterface
-            .GetAllNetworkInterfaces()
-            .SelectMany(card => card.GetIPProperties().UnicastAddresses)
-            .LastOrDefault(place => place.Address.AddressFamily == wanted)
-            ?.Address.ToString()
-            ?? "";
+        var cards = NetworkInterface.GetAllNetworkInterfaces();
+        var addresses = cards.SelectMany(static card => card.GetIPProperties().UnicastAddresses);
+        var last = addresses.LastOrDefault(entry => entry.Address.AddressFamily == wanted);
+        return last?.Address.ToString() ?? "";
     }
 }

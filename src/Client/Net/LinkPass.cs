@@ -23,7 +23,10 @@ public static class LinkPass
             return false;
 
         var bytes = link.Next(now);
-        if (!bytes.IsEmpty && Send(socket, bytes) is > 0 and var sent)
+        if (bytes.IsEmpty)
+            return true;
+        var sent = Send(socket, bytes);
+        if (sent > 0)
             link.Sent(sent, now);
         return true;
     }
@@ -49,6 +52,7 @@ public static class LinkPass
 
         // Reports a refused datagram as sent, as if it had been lost on its way: it is repeated if no acknowledgement
         // comes.
-        return socket.SocketType == SocketType.Dgram && error != SocketError.WouldBlock ? bytes.Length : 0;
+        var isRefused = socket.SocketType == SocketType.Dgram && error != SocketError.WouldBlock;
+        return isRefused ? bytes.Length : 0;
     }
 }

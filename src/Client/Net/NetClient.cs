@@ -61,12 +61,14 @@ public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClie
     {
         var socket = bTCP
             ? new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp)
-            {
-                NoDelay = true,
-                LingerState = new LingerOption(true, 1),
-            }
             : new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
-        socket.ReceiveBufferSize = socket.SendBufferSize = 8192;
+        if (bTCP)
+        {
+            socket.NoDelay = true;
+            socket.LingerState = new LingerOption(true, 1);
+        }
+        socket.SendBufferSize = 8192;
+        socket.ReceiveBufferSize = 8192;
         socket.Blocking = blocking;
         return socket;
     }
@@ -95,11 +97,9 @@ public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClie
     {
         var address = HostNames.Instance.GetHostAddresses(host, ref port, HostNames.Tcp);
         var socket = CreateSocket(true, false);
-        if (
-            Begin(socket, address, port)
-            && WaitFor(socket, SelectMode.SelectWrite, Stopwatch.StartNew(), 3000)
-            && socket.GetSocketOption(SocketOptionLevel.Socket, SocketOptionName.Error) is 0
-        )
+        var isAnswered =
+            Begin(socket, address, port) && WaitFor(socket, SelectMode.SelectWrite, Stopwatch.StartNew(), 3000);
+        if (isAnswered && socket.GetSocketOption(SocketOptionLevel.Socket, SocketOptionName.Error) is 0)
             return socket;
         socket.Dispose();
         return null;
@@ -138,8 +138,10 @@ public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClie
     protected void Start(Socket socket, ILinkState? link)
     {
         Volatile.Write(ref m_Connected, true);
-        if (link is not null)
-            new Thread(() => Run(socket, link)) { IsBackground = true, Name = GetType().Name }.Start();
+        if (link is null)
+            return;
+        var thread = new Thread(() => Run(socket, link)) { IsBackground = true, Name = GetType().Name };
+        thread.Start();
     }
 
     private void Run(Socket socket, ILinkState link)

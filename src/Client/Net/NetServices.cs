@@ -147,7 +147,8 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
             var pack = link.GetItem();
             try
             {
-                if (!handler.Handle(pack) && HeadImages?.Invoke(pack) != true)
+                var isHandled = handler.Handle(pack) || HeadImages?.Invoke(pack) == true;
+                if (!isHandled)
                     FinalHandler?.Handle(pack);
             }
             catch (Exception fault)
@@ -174,7 +175,8 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
 
     public void Dispose()
     {
-        CmdHandler = FinalHandler = null;
+        FinalHandler = null;
+        CmdHandler = null;
         Disconnect();
     }
 

@@ -29,11 +29,15 @@ public sealed class ReliableLink(INetHandler handler, Func<byte[]?> takeFrame, u
         {
             m_SendBuff = frame;
             m_SendCmdTick = now - ResendTime - 1;
-            BinaryPrimitives.WriteUInt32LittleEndian(frame.AsSpan(4), ++m_SendID);
+            m_SendID++;
+            BinaryPrimitives.WriteUInt32LittleEndian(frame.AsSpan(4), m_SendID);
         }
 
         if (m_SendBuff is not null)
-            return m_SendBackID || now - m_SendCmdTick > ResendTime ? WithAnswer(m_SendBuff) : default;
+        {
+            var isDue = m_SendBackID || now - m_SendCmdTick > ResendTime;
+            return isDue ? WithAnswer(m_SendBuff) : default;
+        }
         if (m_SendBackID)
             return WithAnswer(m_Heartbeat);
         return now - SendTick > LinkWords.KeepAliveTime ? m_Heartbeat : default;

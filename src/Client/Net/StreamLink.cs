@@ -68,8 +68,10 @@ public sealed class StreamLink(INetHandler handler, Func<byte[]?> takeFrame, uin
     {
         if (m_Sending is null)
         {
-            m_Sending = takeFrame() ?? (now - m_SendTick > LinkWords.KeepAliveTime ? m_KeepAlive : null);
+            m_Sending = takeFrame();
             m_SentBytes = 0;
+            if (m_Sending is null && now - m_SendTick > LinkWords.KeepAliveTime)
+                m_Sending = m_KeepAlive;
         }
         return m_Sending.AsSpan(m_SentBytes);
     }

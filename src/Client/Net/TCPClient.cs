@@ -19,10 +19,9 @@ public sealed class TCPClient(INetHandler? handler) : NetClient(handler, 128)
             if (Open(ip, port) is not { } socket)
                 return false;
 
-            var link =
-                bThread && m_Handler is not null
-                    ? new StreamLink(m_Handler, () => TakeFrame(0), Utility.GetTickCount())
-                    : null;
+            StreamLink? link = null;
+            if (bThread && m_Handler is not null)
+                link = new(m_Handler, () => TakeFrame(0), Utility.GetTickCount());
             m_Unattended = link is null ? socket : null;
             Start(socket, link);
             return true;
@@ -42,16 +41,18 @@ public sealed class TCPClient(INetHandler? handler) : NetClient(handler, 128)
     /// <summary>Sends raw bytes. True if the socket accepts all of them within 5 seconds.</summary>
     public bool Send(byte[] data)
     {
+        if (m_Unattended is not { } socket)
+            return data.Length == 0;
         var sent = 0;
         var since = Stopwatch.StartNew();
-        while (
-            m_Unattended is not null && sent < data.Length && WaitFor(m_Unattended, SelectMode.SelectWrite, since, 5000)
-        )
+        while (sent < data.Length)
         {
-            sent += m_Unattended.Send(data.AsSpan(sent), SocketFlags.None, out var error);
+            if (!WaitFor(socket, SelectMode.SelectWrite, since, 5000))
+                return false;
+            sent += socket.Send(data.AsSpan(sent), SocketFlags.None, out var error);
             if (error is not (SocketError.Success or SocketError.WouldBlock))
                 return false;
         }
-        return sent == data.Length;
+        return true;
     }
 }

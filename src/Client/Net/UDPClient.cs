@@ -19,22 +19,23 @@ public sealed class UDPClient(INetHandler handler, Action logOff) : NetClient(ha
     {
         try
         {
-            if (AskGateway(ip, port) is not { } link)
+            if (AskGateway(ip, port) is not { } reply)
                 return false;
 
-            var udpPort = (ushort)BinaryPrimitives.ReadInt32LittleEndian(link.AsSpan(12));
+            var udpPort = (ushort)BinaryPrimitives.ReadInt32LittleEndian(reply.AsSpan(12));
             var address = HostNames.Instance.GetHostAddresses(ip, ref udpPort, HostNames.Udp);
             var socket = CreateSocket(false, false);
-            if (!Begin(socket, address, udpPort) || !Greet(socket, Hello(link, newip, newport)))
+            var isConnected = Begin(socket, address, udpPort) && Greet(socket, Hello(reply, newip, newport));
+            if (!isConnected)
             {
                 socket.Dispose();
                 return false;
             }
 
-            Start(
-                socket,
-                new ReliableLink(m_Handler, () => TakeFrame(ReliableLink.HeaderSize), Utility.GetTickCount())
+            var state = new ReliableLink(
+                m_Handler, () => TakeFrame(ReliableLink.HeaderSize), Utility.GetTickCount()
             );
+            Start(socket, state);
             return true;
         }
         catch (SocketException e)
@@ -63,22 +64,22 @@ public sealed class UDPClient(INetHandler handler, Action logOff) : NetClient(ha
 
         var reply = new byte[64];
         var size = socket.Receive(reply);
-        return size == 16 && BinaryPrimitives.ReadUInt32LittleEndian(reply) == ServerAgreement.CheckWord ? reply : null;
+        var isGateway = size == 16 && BinaryPrimitives.ReadUInt32LittleEndian(reply) == ServerAgreement.CheckWord;
+        return isGateway ? reply : null;
     }
 
-    private static byte[] Hello(byte[] link, uint newip, ushort newport)
+    /// <summary>
+    /// Returns the greeting. It repeats two numbers of the gateway's reply, with their two highest bits set.
+    /// </summary>
+    private static byte[] Hello(byte[] reply, uint newip, ushort newport)
     {
         const uint marks = 0xC0000000;
+        var first = BinaryPrimitives.ReadUInt32LittleEndian(reply.AsSpan(4));
+        var second = BinaryPrimitives.ReadUInt32LittleEndian(reply.AsSpan(8));
         var hello = new byte[18];
         BinaryPrimitives.WriteUInt32LittleEndian(hello, ConstValue.PING_ID);
-        BinaryPrimitives.WriteUInt32LittleEndian(
-            hello.AsSpan(4),
-            BinaryPrimitives.ReadUInt32LittleEndian(link.AsSpan(4)) | marks
-        );
-        BinaryPrimitives.WriteUInt32LittleEndian(
-            hello.AsSpan(8),
-            BinaryPrimitives.ReadUInt32LittleEndian(link.AsSpan(8)) | marks
-        );
+        BinaryPrimitives.WriteUInt32LittleEndian(hello.AsSpan(4), first | marks);
+        BinaryPrimitives.WriteUInt32LittleEndian(hello.AsSpan(8), second | marks);
         BinaryPrimitives.WriteUInt32LittleEndian(hello.AsSpan(12), newip);
         BinaryPrimitives.WriteUInt16LittleEndian(hello.AsSpan(16), newport);
         return hello;
@@ -96,15 +97,20 @@ public sealed class UDPClient(INetHandler handler, Action logOff) : NetClient(ha
                 var size = socket.Receive(answer, SocketFlags.None, out _);
                 if (!answer.AsSpan(0, size).SequenceEqual(LinkWords.KeepAlive))
                     continue;
-
-                for (var i = 0; i < 3; i++)
-                {
-                    socket.Send(LinkWords.KeepAlive, SocketFlags.None, out _);
-                    Pause(50);
-                }
+                Confirm(socket);
                 return true;
             }
         }
         return false;
+    }
+
+    /// <summary>Confirms the answer to the greeting, three times, since datagrams may be lost.</summary>
+    private void Confirm(Socket socket)
+    {
+        for (var times = 0; times < 3; times++)
+        {
+            socket.Send(LinkWords.KeepAlive, SocketFlags.None, out _);
+            Pause(50);
+        }
     }
 }

@@ -19,15 +19,20 @@ internal static class CachedLists
         );
 
         foreach (var path in RuntimeInfo.Instance.GetLocalFiles())
-            if (Path.GetFileName(path) is var name && name.Contains(".xml", StringComparison.Ordinal) && IsOld(name))
+        {
+            var name = Path.GetFileName(path);
+            if (name.Contains(".xml", StringComparison.Ordinal) && IsOld(name))
                 RuntimeInfo.Instance.DeleteLocalFile(name);
+        }
 
-        bool IsOld(string name) =>
-            name.Contains("Rank_", StringComparison.Ordinal)
-                ? name != currentRanks
-                : name.Contains("Month_", StringComparison.Ordinal)
-                    && ReadEnd(name) is { } end
-                    && now - end >= m_KeepContests;
+        bool IsOld(string name)
+        {
+            if (name.Contains("Rank_", StringComparison.Ordinal))
+                return name != currentRanks;
+            if (!name.Contains("Month_", StringComparison.Ordinal))
+                return false;
+            return ReadEnd(name) is { } end && now - end >= m_KeepContests;
+        }
     }
 
     /// <summary>
@@ -37,12 +42,12 @@ internal static class CachedLists
     private static DateTime? ReadEnd(string name)
     {
         var parts = name[..name.IndexOf(".xml", StringComparison.Ordinal)].Split('_', 3);
-        return
-            parts.Length == 3
-            && DateTime.TryParseExact(
-                parts[2], "yyyy_M_d_H_m", CultureInfo.InvariantCulture, DateTimeStyles.None, out var end
-            )
-            ? end
-            : null;
+        if (parts.Length != 3)
+            return null;
+
+        var isTime = DateTime.TryParseExact(
+            parts[2], "yyyy_M_d_H_m", CultureInfo.InvariantCulture, DateTimeStyles.None, out var end
+        );
+        return isTime ? end : null;
     }
 }

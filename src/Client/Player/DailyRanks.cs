@@ -74,40 +74,40 @@ public class DailyRanks<T>(
     {
         m_Lists = [];
         m_Asked = null;
-        m_Version = m_Version + 1;
+        m_Version++;
     }
 
     private bool Fetch(GameDay day)
     {
         m_Asked = SystemTime.Instance.GetSystemTimeTotalSecond();
         IsComing = true;
-        return PublishedLists.Instance.Fetch(
-            string.Create(CultureInfo.InvariantCulture, $"{name}_{day.Date.Year}_{day.Date.Month}_{day.Date.Day}.xml"),
-            Take
-        );
+        var date = day.Date;
+        var file = string.Create(CultureInfo.InvariantCulture, $"{name}_{date.Year}_{date.Month}_{date.Day}.xml");
+        return PublishedLists.Instance.Fetch(file, Take);
     }
 
     private void Take(XElement? file)
     {
         IsComing = false;
         m_Version++;
-        if (path.Split('/') is not [var root, var lists, var rows] || file?.Name.LocalName != root)
+        if (path.Split('/') is not [var rootName, var listName, var rowName] || file?.Name.LocalName != rootName)
             return;
         try
         {
-            var read = new Dictionary<byte, List<T>>();
-            foreach (var list in file.Elements(lists))
+            var lists = new Dictionary<byte, List<T>>();
+            foreach (var list in file.Elements(listName))
             {
                 // The type is optional, since a game with only one list needs none.
                 var type = list.U8("TypeID", 0);
-                read[type] =
-                [
-                    .. joins && read.TryGetValue(type, out var before) ? before : [],
-                    .. list.Elements(rows).Select(readRow),
-                ];
+                if (!joins || !lists.TryGetValue(type, out var rows))
+                {
+                    rows = [];
+                    lists[type] = rows;
+                }
+                rows.AddRange(list.Elements(rowName).Select(readRow));
                 readList?.Invoke(list);
             }
-            m_Lists = read;
+            m_Lists = lists;
         }
         catch (ConfigFault fault)
         {
@@ -117,12 +117,14 @@ public class DailyRanks<T>(
 
     private IEnumerable<Wait> Keep(Action show)
     {
-        for (var shown = m_Version - 1; ;)
+        // Differs from the current version, so that the lists are shown at once.
+        var shownVersion = m_Version - 1;
+        while (true)
         {
             Load();
-            if (shown != m_Version)
+            if (shownVersion != m_Version)
             {
-                shown = m_Version;
+                shownVersion = m_Version;
                 show();
             }
             yield return Wait.EndOfFrame;

@@ -13,12 +13,20 @@ public sealed class GetLotteryLevelInfo
 
     public GetLotteryLevelInfo(tagLottery table, uint score)
     {
-        (LotteryScore, lotteryLevel) = (score, table.LevelOf(score));
-        curlevelscore = Need(lotteryLevel);
-        NextLevelScore = Need(IsHighest ? Highest : lotteryLevel + 1);
+        lotteryLevel = table.LevelOf(score);
         if (IsHighest)
+        {
             // At the highest level, the progress bar shows the step that led to it, as completed.
-            (LotteryScore, curlevelscore) = (NextLevelScore, Need(Highest - 1));
+            curlevelscore = Need(Highest - 1);
+            NextLevelScore = Need(Highest);
+            LotteryScore = NextLevelScore;
+        }
+        else
+        {
+            curlevelscore = Need(lotteryLevel);
+            NextLevelScore = Need(lotteryLevel + 1);
+            LotteryScore = score;
+        }
 
         uint Need(int level) => table.LotteryMap.GetValueOrDefault((byte)level)?.NeedUseScore ?? 0;
     }

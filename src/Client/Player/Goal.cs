@@ -42,7 +42,8 @@ public class Goal(byte id, byte kind, uint bindParam, uint finish, uint value)
         var isMost = deed is ET_MaxGlobelSum or ET_ToLevel or ET_MaxCurren;
         if (isMost && amount <= Value)
             return false;
-        Value = (uint)Math.Min(isMost ? amount : (ulong)Value + amount, finish);
+        var reached = isMost ? amount : (ulong)Value + amount;
+        Value = (uint)Math.Min(reached, finish);
         return true;
     }
 

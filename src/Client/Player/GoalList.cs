@@ -21,8 +21,14 @@ internal sealed class GoalList(string kind, Func<byte, FishMsgEventInfo?> rule, 
     public Goal? Find(byte id) => m_Goals.Entries.GetValueOrDefault(id);
 
     /// <summary>Adds a page of goals that the hall has sent. Returns true if it was the last page.</summary>
-    public bool Take(byte states, IEnumerable<(byte ID, uint Value)> page) =>
-        m_Goals.Take(states, [.. page.Select(one => Make(one.ID, one.Value)).OfType<Goal>()]);
+    public bool Take(byte states, IEnumerable<(byte ID, uint Value)> page)
+    {
+        var goals = new List<Goal>();
+        foreach (var (id, value) in page)
+            if (Make(id, value) is { } goal)
+                goals.Add(goal);
+        return m_Goals.Take(states, [.. goals]);
+    }
 
     /// <summary>
     /// Adds a new goal, and counts the gold, diamonds and level that the player already has towards all goals.
@@ -68,9 +74,15 @@ internal sealed class GoalList(string kind, Func<byte, FishMsgEventInfo?> rule, 
         changed(id);
     }
 
+    /// <summary>Counts an event towards all goals, and then reports those that have changed.</summary>
     public void Count(EventTargetType deed, uint bind, uint amount)
     {
-        foreach (var goal in m_Goals.Entries.Values.Where(goal => goal.Count(deed, bind, amount)).ToArray())
+        var raised = new List<Goal>();
+        foreach (var goal in m_Goals.Entries.Values)
+            if (goal.Count(deed, bind, amount))
+                raised.Add(goal);
+
+        foreach (var goal in raised)
             changed(goal.ID);
     }
 

@@ -29,5 +29,5 @@ public readonly record struct GrowthFund(uint Taken, DateTime? Bought, GameDay N
     /// <summary>ID of today's reward; null after the last day.</summary>
     public uint? RewardToday => Day < Rewards.Count ? Rewards[Day] : null;
 
-    public bool IsTaken(int day) => (Taken >> day & 1) != 0;
+    public bool IsTaken(int day) => ((Taken >> day) & 1) != 0;
 }

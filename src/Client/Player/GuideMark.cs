@@ -11,11 +11,13 @@ public static class GuideMark
     private const int Size = 5;
 
     /// <summary>The current player's mark; null if there is no file, or if it belongs to another player.</summary>
-    public static byte? Read(string file) =>
-        RuntimeInfo.Instance.GetLocalFile(file) is { Length: >= Size } mark
-        && BinaryPrimitives.ReadUInt32LittleEndian(mark.AsSpan(1)) == PlayerRole.Instance.RoleMe.GetUserID()
-            ? mark[0]
-            : null;
+    public static byte? Read(string file)
+    {
+        if (RuntimeInfo.Instance.GetLocalFile(file) is not { Length: >= Size } data)
+            return null;
+        var userID = BinaryPrimitives.ReadUInt32LittleEndian(data.AsSpan(1));
+        return userID == PlayerRole.Instance.RoleMe.GetUserID() ? data[0] : null;
+    }
 
     public static void Write(string file, byte mark)
     {

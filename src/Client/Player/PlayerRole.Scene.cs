@@ -66,7 +66,9 @@ public sealed partial class PlayerRole
     /// </returns>
     public bool OnAddUserGlobelByCatchedData(byte seat, int globelSum)
     {
-        if (FindBySeat(seat) is not { } role || IsInContest && role.GetMonthGlobel() + (long)globelSum < 0)
+        if (FindBySeat(seat) is not { } role)
+            return false;
+        if (IsInContest && role.GetMonthGlobel() + (long)globelSum < 0)
             return false;
 
         if (!IsInContest)
@@ -76,15 +78,15 @@ public sealed partial class PlayerRole
         else
             role.SetMonthScore(Add(role.GetMonthScore(), globelSum));
 
-        MsgEventHandle.HandleMsg(
-            (role == RoleMe, IsInContest) switch
-            {
-                (true, true) => new tagMatchScoreAddEvent(role.GetUserID()),
-                (true, false) => new tagRoleChangeEvent(),
-                (false, true) => new tagMonthChangeEvent(role.GetUserID()),
-                (false, false) => new tagTableChangeEvent(role.GetUserID()),
-            }
-        );
+        var isMe = role == RoleMe;
+        tagMsgEventBase change = (isMe, IsInContest) switch
+        {
+            (true, true) => new tagMatchScoreAddEvent(role.GetUserID()),
+            (true, false) => new tagRoleChangeEvent(),
+            (false, true) => new tagMonthChangeEvent(role.GetUserID()),
+            (false, false) => new tagTableChangeEvent(role.GetUserID()),
+        };
+        MsgEventHandle.HandleMsg(change);
         return true;
     }
 

@@ -31,24 +31,22 @@ public sealed class PublishedLists : Singleton<PublishedLists>
         }
         if (!m_Loading.Add(name))
             return false;
-        Action<byte[]?> arrived = file =>
+
+        Action<byte[]?> arrived = OnArrived;
+        var path = ServerSetting.Instance.RT_XML_DIR + name;
+        var download = FTPClient.Instance.AddDownload(DownloadType.DOWNLOAD_RANK_INFO, path, arrived);
+        if (download is null)
+            OnArrived(null);
+        return true;
+
+        void OnArrived(byte[]? file)
         {
             m_Loading.Remove(name);
             var root = Read(file);
             if (isFinal && root is not null)
                 RuntimeInfo.Instance.SaveLocalFile(name, file);
             take(root);
-        };
-        if (
-            FTPClient.Instance.AddDownload(
-                DownloadType.DOWNLOAD_RANK_INFO,
-                ServerSetting.Instance.RT_XML_DIR + name,
-                arrived
-            )
-            is null
-        )
-            arrived(null);
-        return true;
+        }
     }
 
     private static XElement? Read(byte[]? file)

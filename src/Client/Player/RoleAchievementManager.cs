@@ -19,12 +19,8 @@ public sealed class RoleAchievementManager : RoleManager
     {
         On<LC_Cmd_GetRoleAchievementInfo>(CMD_LC_GetRoleAchievementInfo, cmd =>
         {
-            if (
-                m_AchievementMap.Take(
-                    cmd.States,
-                    (cmd.Array ?? []).Select(static record => (record.AchievementID, record.AchievementValue))
-                )
-            )
+            var page = (cmd.Array ?? []).Select(static record => (record.AchievementID, record.AchievementValue));
+            if (m_AchievementMap.Take(cmd.States, page))
                 Raise(new tagAchievementChangeEvent());
         });
         On<LC_Cmd_AchievementAllEventFinish>(CMD_LC_AchievementAllEventFinish, cmd =>

@@ -22,23 +22,12 @@ public sealed class RoleActionManager : RoleManager
     {
         On<LC_Cmd_GetRoleActionInfo>(CMD_LC_GetRoleActionInfo, cmd =>
         {
-            if (m_ActionMap.Take(cmd.States, [.. (cmd.Array ?? []).Select(Make).OfType<RoleAction>()]))
+            var page = (cmd.Array ?? []).Select(Make).OfType<RoleAction>().ToArray();
+            if (m_ActionMap.Take(cmd.States, page))
                 Raise(new tagActionChangeEvent());
         });
         On<LC_Cmd_GetActionReward>(CMD_LC_GetActionReward, OnReward);
-        On<LC_Cmd_GetOnceActionInfo>(CMD_LC_GetOnceActionInfo, cmd =>
-        {
-            if (GetAction(cmd.ActionInfo.ActionID) is not { } known)
-            {
-                Put(cmd.ActionInfo);
-                return;
-            }
-            var taken = known.ActionStates ^ cmd.ActionInfo.ActionStates;
-            known.Value = cmd.ActionInfo.ActionValue;
-            known.ActionStates = cmd.ActionInfo.ActionStates;
-            Raise(new tagOnceActionChangeEvent(known.ID));
-            TellReward(known, taken);
-        });
+        On<LC_Cmd_GetOnceActionInfo>(CMD_LC_GetOnceActionInfo, OnRecord);
         On<LC_Cmd_JoinAction>(CMD_LC_JoinAction, cmd =>
         {
             if (Put(new() { ActionID = cmd.ActionID }))
@@ -71,9 +60,12 @@ public sealed class RoleActionManager : RoleManager
 
     public void OnHandleEvent(EventTargetType eventID, uint bindParam, uint param)
     {
-        foreach (
-            var action in m_ActionMap.Entries.Values.Where(action => action.Count(eventID, bindParam, param)).ToArray()
-        )
+        var raised = new List<RoleAction>();
+        foreach (var action in m_ActionMap.Entries.Values)
+            if (action.Count(eventID, bindParam, param))
+                raised.Add(action);
+
+        foreach (var action in raised)
             Raise(new tagOnceActionChangeEvent(action.ID));
     }
 
@@ -95,10 +87,8 @@ public sealed class RoleActionManager : RoleManager
     /// </summary>
     private static RoleAction? Make(tagRoleActionInfo info)
     {
-        if (
-            FishConfig.Instance.m_ActionInfo.m_ActionMap.GetValueOrDefault(info.ActionID) is not { } config
-            || !Goal.Knows(config.EventID)
-        )
+        var config = FishConfig.Instance.m_ActionInfo.m_ActionMap.GetValueOrDefault(info.ActionID);
+        if (config is null || !Goal.Knows(config.EventID))
         {
             StrayIds.Instance.Tell("activity", info.ActionID);
             return null;
@@ -109,6 +99,24 @@ public sealed class RoleActionManager : RoleManager
     }
 
     /// <summary>
+    /// Stores the hall's record of an activity. If the player has taken a reward since the last record, shows it.
+    /// </summary>
+    private void OnRecord(LC_Cmd_GetOnceActionInfo cmd)
+    {
+        var record = cmd.ActionInfo;
+        if (GetAction(record.ActionID) is not { } known)
+        {
+            Put(record);
+            return;
+        }
+        var taken = known.ActionStates ^ record.ActionStates;
+        known.Value = record.ActionValue;
+        known.ActionStates = record.ActionStates;
+        Raise(new tagOnceActionChangeEvent(known.ID));
+        TellReward(known, taken);
+    }
+
+    /// <summary>
     /// Removes the activity and shows the reward. The activity returns with the next record that the hall sends of it.
     /// </summary>
     private void OnReward(LC_Cmd_GetActionReward cmd)
@@ -116,11 +124,12 @@ public sealed class RoleActionManager : RoleManager
         var action = GetAction(cmd.ActionID);
         Remove(cmd.ActionID);
         var isClaimed = m_Claimed.Remove(cmd.ActionID, out var step);
-        if (action is not null)
-            TellReward(
-                action,
-                isClaimed ? step : action.Config.EventMap.Keys.FirstOrDefault(id => (action.ActionStates & id) == 0)
-            );
+        if (action is null)
+            return;
+        // The reply doesn't name the reward. If this client didn't request one, shows the first that isn't taken yet.
+        if (!isClaimed)
+            step = action.Config.EventMap.Keys.FirstOrDefault(id => (action.ActionStates & id) == 0);
+        TellReward(action, step);
     }
 
     private static void TellReward(RoleAction action, uint step)

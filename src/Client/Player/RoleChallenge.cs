@@ -41,9 +41,10 @@ public sealed class RoleChallenge : RoleManager
     /// <summary>Formats a time as hours, minutes and seconds, after the number of days if there are any.</summary>
     public static string GetTimeStrall(TimeSpan left)
     {
-        left = left < TimeSpan.Zero ? TimeSpan.Zero : left;
-        return (left.Days > 0 ? StringTable.Instance.GetString("PriceGame_Days", left.Days) : "")
-            + $"{left.Hours:D2}:{left.Minutes:D2}:{left.Seconds:D2}";
+        if (left < TimeSpan.Zero)
+            left = TimeSpan.Zero;
+        var days = left.Days > 0 ? StringTable.Instance.GetString("PriceGame_Days", left.Days) : "";
+        return $"{days}{left.Hours:D2}:{left.Minutes:D2}:{left.Seconds:D2}";
     }
 
     /// <summary>
@@ -62,19 +63,7 @@ public sealed class RoleChallenge : RoleManager
         WebCall.Ask(
             m_Session,
             $"/api/normal/getChallenge?TableID={challenge.TableID}&ChallengeID={challenge.ChallengeID}",
-            answer =>
-            {
-                if (!IsGood(answer) || ReadClock(answer) is not { } today)
-                    return;
-                foreach (var fresh in ReadOne(answer, today))
-                {
-                    if (m_Challenges.Find(fresh.IsSame) is { } known)
-                        known.ChallengeRewardGlobel = fresh.ChallengeRewardGlobel;
-                    else
-                        m_Challenges.Add(fresh);
-                    Refreshed?.Invoke(fresh);
-                }
-            }
+            TakeOne
         );
 
     public void RoleSendBullet(ulong gold) => Fired?.Invoke(gold);
@@ -126,10 +115,8 @@ public sealed class RoleChallenge : RoleManager
     /// </summary>
     private DateTime? ReadClock(WebAnswer answer)
     {
-        if (
-            answer["Time"].To(default(DateTime)) is var time
-            && (time == default || time.Year == DateTime.MaxValue.Year)
-        )
+        var time = answer["Time"].To(default(DateTime));
+        if (time == default || time.Year == DateTime.MaxValue.Year)
             return null;
         m_ServerDiff = time - LocalNow;
         return time.Date;
@@ -137,22 +124,40 @@ public sealed class RoleChallenge : RoleManager
 
     private void ReloadAfter(double seconds) => After(TimeSpan.FromSeconds(seconds), m_Reload, GetAll);
 
+    /// <summary>Stores the current prize pool of one challenge.</summary>
+    private void TakeOne(WebAnswer answer)
+    {
+        if (!IsGood(answer) || ReadClock(answer) is not { } today)
+            return;
+        foreach (var fresh in ReadOne(answer, today))
+        {
+            if (m_Challenges.Find(fresh.IsSame) is { } known)
+                known.ChallengeRewardGlobel = fresh.ChallengeRewardGlobel;
+            else
+                m_Challenges.Add(fresh);
+            Refreshed?.Invoke(fresh);
+        }
+    }
+
+    /// <summary>
+    /// Replaces the list of challenges. If the reply contains the same challenge several times, the last one counts.
+    /// </summary>
     private void Take(WebAnswer answer)
     {
         if (!IsGood(answer) || ReadClock(answer) is not { } today)
             return;
         var fresh = new List<OneChallenge>();
-        foreach (
-            var challenge in answer["data"]
-                .Each(entry => (IsOff: entry["Status"].Text == "0", Challenge: OneChallenge.Read(entry, today)))
-        )
+        var entries = answer["data"].Each(entry => (entry["Status"].Text, OneChallenge.Read(entry, today)));
+        foreach (var (status, challenge) in entries)
         {
-            if (challenge.IsOff)
+            var isOff = status == "0";
+            if (isOff)
                 continue;
-            if (fresh.FindIndex(challenge.Challenge.IsSame) is >= 0 and var place)
-                fresh[place] = challenge.Challenge;
+            var index = fresh.FindIndex(challenge.IsSame);
+            if (index >= 0)
+                fresh[index] = challenge;
             else
-                fresh.Add(challenge.Challenge);
+                fresh.Add(challenge);
         }
         Renew(ref m_Signals);
         foreach (var challenge in fresh)
@@ -180,8 +185,11 @@ public sealed class RoleChallenge : RoleManager
 
         void Signal(DateTime moment, int delay, bool isStart)
         {
-            if ((isKnown || moment >= now) && moment.AddSeconds(delay) is var told && told > now)
-                After(told - now, m_Signals, () => Tell(challenge, isStart));
+            if (!isKnown && moment < now)
+                return;
+            var tellTime = moment.AddSeconds(delay);
+            if (tellTime > now)
+                After(tellTime - now, m_Signals, () => Tell(challenge, isStart));
         }
     }
 
@@ -189,15 +197,12 @@ public sealed class RoleChallenge : RoleManager
     {
         if (LogicManager.Instance.ActiveLogicType is not (LogicType.LOGIC_HALL or LogicType.LOGIC_SCENE))
             return;
-        if (
-            isStart
-            && FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault((byte)challenge.TableID) is { } room
-        )
-            GlobalHallUIMgr.Instance.ShowSystemTipsUIOneByOne(
-                StringTable.Instance.GetString("PriceGameTimeTips3", room.TableName),
-                TipSeconds,
-                true
-            );
+        var room = FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault((byte)challenge.TableID);
+        if (isStart && room is not null)
+        {
+            var text = StringTable.Instance.GetString("PriceGameTimeTips3", room.TableName);
+            GlobalHallUIMgr.Instance.ShowSystemTipsUIOneByOne(text, TipSeconds, true);
+        }
         News.Instance.Tell(new ChallengeChange(challenge.TableID));
     }
 }

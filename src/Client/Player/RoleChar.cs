@@ -1,4 +1,3 @@
-using Dorvane.Client.Config;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 using static Dorvane.Client.Net.Commands.NetCmdType;
@@ -69,28 +68,18 @@ public sealed class RoleChar : RoleManager
     {
         if (!Player.RelationManager.IsExitesRelation(userID))
             return Fail(UOM_RoleChar_SendChar_Failed_1);
-        if (
-            !FishConfig.Instance.m_ErrorString.CheckStringIsError(
-                1,
-                LongestMessage,
-                message,
-                StringCheckType.SCT_Normal
-            )
-        )
+        if (!AccountRules.IsText(1, LongestMessage, message))
             return Fail(UOM_RoleChar_SendChar_Failed_2);
-        return NetServices.Instance.IsConnected
-            && Send(
-                CMD_CL_SendCharInfo,
-                new CL_Cmd_SendCharInfo
-                {
-                    MessageInfo = new()
-                    {
-                        SrcUserID = Me.GetUserID(),
-                        DestUserID = userID,
-                        MessageInfo = message,
-                    },
-                }
-            );
+        if (!NetServices.Instance.IsConnected)
+            return false;
+
+        var info = new tagRoleCharInfo
+        {
+            SrcUserID = Me.GetUserID(),
+            DestUserID = userID,
+            MessageInfo = message,
+        };
+        return Send(CMD_CL_SendCharInfo, new CL_Cmd_SendCharInfo { MessageInfo = info });
     }
 
     /// <summary>
@@ -121,7 +110,10 @@ public sealed class RoleChar : RoleManager
     private List<UnreadMessage> QueueOf(uint userID)
     {
         if (!m_CharArrayList.TryGetValue(userID, out var queue))
-            m_CharArrayList[userID] = queue = [];
+        {
+            queue = [];
+            m_CharArrayList[userID] = queue;
+        }
         return queue;
     }
 }

@@ -51,15 +51,14 @@ public sealed class RoleCharm : RoleManager
             return Fail(UOM_Charm_SendCharm_Failed_1);
         if (!Kinds.TryGetValue(charmIndex, out var gift))
             return Fail(UOM_Charm_SendCharm_Failed_2);
-        if (
-            !Has(Player.ItemManager.GetItemSum(gift.ItemID, false), gift.ItemSum)
-            && !(
-                Has(Me.GetGlobel(), gift.UserGlobel)
-                && Has(Me.GetMedal(), gift.UserMedal)
-                && Has(Me.GetCurrency(), gift.UserCurrcey)
-            )
-        )
+        var hasItems = Has(Player.ItemManager.GetItemSum(gift.ItemID, false), gift.ItemSum);
+        var hasMoney =
+            Has(Me.GetGlobel(), gift.UserGlobel)
+            && Has(Me.GetMedal(), gift.UserMedal)
+            && Has(Me.GetCurrency(), gift.UserCurrcey);
+        if (!hasItems && !hasMoney)
             return Fail(UOM_Charm_SendCharm_Failed_3);
+
         m_Sent.Add((destUserID, charmIndex, itemSum));
         return Send(
             CMD_CL_ChangeOtherUserCharm,
@@ -78,11 +77,11 @@ public sealed class RoleCharm : RoleManager
 
     private void HandleAddTargetCharmResult(LC_Cmd_ChangeRoleCharmResult cmd)
     {
-        var sent = m_Sent.FindIndex(gift => gift.To == cmd.dwDestUserID);
-        if (sent >= 0)
+        var index = m_Sent.FindIndex(gift => gift.To == cmd.dwDestUserID);
+        if (index >= 0)
         {
-            var (_, kind, sum) = m_Sent[sent];
-            m_Sent.RemoveAt(sent);
+            var (_, kind, sum) = m_Sent[index];
+            m_Sent.RemoveAt(index);
             // Adds a note to the mail, except for gold beans: RoleItem adds theirs when the hall replies to
             // SendGoldBean.
             if (cmd.Result && !IsGoldBean(kind))
@@ -93,7 +92,11 @@ public sealed class RoleCharm : RoleManager
         Tell(cmd.Result ? UOM_Charm_SendCharm_Sucess : UOM_Charm_SendCharm_Failed_4);
     }
 
-    private static bool IsGoldBean(byte kind) =>
-        Kinds.GetValueOrDefault(kind) is { } gift
-        && FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(gift.ItemID)?.ItemTypeID == EItemType.IT_GoldBean;
+    private static bool IsGoldBean(byte kind)
+    {
+        if (Kinds.GetValueOrDefault(kind) is not { } gift)
+            return false;
+        var item = FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(gift.ItemID);
+        return item?.ItemTypeID == EItemType.IT_GoldBean;
+    }
 }

@@ -45,7 +45,11 @@ public sealed class RoleCheck : RoleManager
     /// <summary>
     /// Signs in for the last day that the player missed. Returns false, without a message, if there is none.
     /// </summary>
-    public bool CheckOtherDay() => Month.LastMissed is not 0 and var day && SendCheckOtherDay((uint)day);
+    public bool CheckOtherDay()
+    {
+        var day = Month.LastMissed;
+        return day != 0 && SendCheckOtherDay((uint)day);
+    }
 
     public bool SendCheckOtherDay(uint daySum)
     {

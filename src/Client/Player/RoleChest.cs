@@ -89,14 +89,17 @@ public sealed class RoleChest : RoleManager
             StrayIds.Instance.Tell("chest", cmd.ChestTypeID);
             return;
         }
-        var opened = unchecked(Utility.GetTickCount() - ((uint)config.ExisteSec * 1000 - cmd.EndSec));
+        // EndSec contains the milliseconds that are left.
+        var openMilliseconds = unchecked((uint)config.ExisteSec * 1000 - cmd.EndSec);
+        var openedAt = unchecked(Utility.GetTickCount() - openMilliseconds);
         m_AskedAt = null;
         ActionChestInfo = new()
         {
             ChestOnlyID = cmd.ChestOnlyID,
             ChestTypeID = cmd.ChestTypeID,
             OpenSum = cmd.OpenSum,
-            ActionTime = opened == 0 ? 1 : opened,
+            // 0 would mean that the chest isn't open.
+            ActionTime = openedAt == 0 ? 1 : openedAt,
             ChestArray = [.. (cmd.ChestArray ?? []).Where(static box => box.Index < Boxes)],
         };
         Raise(new tagChestActionEvent(ActionChestInfo, cmd.ChestSum, cmd.IsReset));
@@ -119,16 +122,14 @@ public sealed class RoleChest : RoleManager
         m_AskedAt = null;
         Tell(cmd.Result ? UOM_Chest_OpenChest_Sucess : UOM_Chest_OpenChest_Failed_6);
         var box = cmd.ChestStates;
-        if (
-            !cmd.Result
-            || box.Index >= Boxes
-            || ActionChestInfo is not { } chest
-            || chest.ChestOnlyID != cmd.ChestOnlyID
-            || ConfigOf(chest)
-                ?.RewardInfo.RewardMap.GetValueOrDefault(box.RewardID)
-                ?.RewardLog.ContainsKey(box.RewardOnlyID) != true
-        )
+        if (!cmd.Result || box.Index >= Boxes)
             return;
+        if (ActionChestInfo is not { } chest || chest.ChestOnlyID != cmd.ChestOnlyID)
+            return;
+        var rewards = ConfigOf(chest)?.RewardInfo.RewardMap.GetValueOrDefault(box.RewardID);
+        if (rewards?.RewardLog.ContainsKey(box.RewardOnlyID) != true)
+            return;
+
         chest.OpenSum++;
         chest.ChestArray.Add(box);
         Raise(new tagChestRewardEvent(box));

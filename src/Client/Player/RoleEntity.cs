@@ -89,11 +89,14 @@ public sealed class RoleEntity : RoleManager
     }
 
     private void Change<T>(NetCmdType id, Action<T> store, UserOperateMessage? told = null)
-        where T : NetCmdBase => On<T>(id, cmd =>
+        where T : NetCmdBase
+    {
+        On<T>(id, cmd =>
         {
             store(cmd);
             if (told is { } code)
                 Tell(code);
             Raise(new tagEntityChangeEvent());
         });
+    }
 }

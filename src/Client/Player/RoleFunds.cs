@@ -24,14 +24,17 @@ public sealed class RoleFunds : RoleManager
     /// </summary>
     public LC_Pkt_LoadFundData? lC_Pkt_LoadFundData { get; private set; }
 
-    private GrowthFund Fund =>
-        lC_Pkt_LoadFundData is { } data
-            ? new(
-                data.dwFundData,
-                data.tmFundTime > 0 ? SystemTime.Instance.GetDateTimeByTotalSec(data.tmFundTime) : null,
-                GameDay.Now
-            )
-            : default;
+    private GrowthFund Fund
+    {
+        get
+        {
+            if (lC_Pkt_LoadFundData is not { } data)
+                return default;
+            DateTime? bought =
+                data.tmFundTime > 0 ? SystemTime.Instance.GetDateTimeByTotalSec(data.tmFundTime) : null;
+            return new(data.dwFundData, bought, GameDay.Now);
+        }
+    }
 
     public bool OnLoadFundData() => Send(CMD_CL_LoadFundData, new CL_Pkt_LoadFundData { dwUserID = Me.GetUserID() });
 
@@ -56,10 +59,11 @@ public sealed class RoleFunds : RoleManager
 
     public bool IsCheckByDay(byte monthDay) => Fund.IsTaken(monthDay);
 
-    public DateTime GetCanBuyFundsEndTime() =>
-        SystemTime
-            .Instance.GetDateTimeByTotalSec(lC_Pkt_LoadFundData?.tmRegisterTime ?? 0)
-            .AddHours(FishConfig.Instance.m_fishFundsConfig.TimeOfValidity);
+    public DateTime GetCanBuyFundsEndTime()
+    {
+        var registered = SystemTime.Instance.GetDateTimeByTotalSec(lC_Pkt_LoadFundData?.tmRegisterTime ?? 0);
+        return registered.AddHours(FishConfig.Instance.m_fishFundsConfig.TimeOfValidity);
+    }
 
     /// <summary>Whether the fund is still on sale for this player.</summary>
     public bool IsNeedShowFunds() => lC_Pkt_LoadFundData is not null && GetCanBuyFundsEndTime() > GameDay.Now.Moment;

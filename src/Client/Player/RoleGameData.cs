@@ -15,12 +15,7 @@ public sealed class RoleGameData : RoleManager
     private bool m_IsInMonth;
     private uint m_LogJoinTableTime;
 
-    public RoleGameData() => On<LC_Cmd_GendGameData>(CMD_LC_GendGameData, cmd =>
-        {
-            m_GameData = cmd.GameData;
-            m_Record.Complete();
-            Raise(new tagGameDataChangeEvent());
-        });
+    public RoleGameData() => On<LC_Cmd_GendGameData>(CMD_LC_GendGameData, OnRecord);
 
     /// <summary>Formats a duration in minutes or, from one hour on, in hours.</summary>
     public static string GetTimeStrBySec(uint sec) =>
@@ -35,6 +30,7 @@ public sealed class RoleGameData : RoleManager
         Change(data =>
         {
             data.RoleCatchFishTotalSum++;
+            // Some kinds of fish are also counted by themselves.
             _ = fishType switch
             {
                 1 => data.CatchFishSum_1++,
@@ -66,7 +62,11 @@ public sealed class RoleGameData : RoleManager
             };
         });
 
-    public void OnHandleRoleJoinTable() => (m_IsInMonth, m_LogJoinTableTime) = (false, Utility.GetTickCount());
+    public void OnHandleRoleJoinTable()
+    {
+        m_IsInMonth = false;
+        m_LogJoinTableTime = Utility.GetTickCount();
+    }
 
     /// <summary>
     /// Marks the table that the player has joined as a contest, so that its time isn't counted as time outside
@@ -87,11 +87,10 @@ public sealed class RoleGameData : RoleManager
     public void OnConsumeRewardUsed()
     {
         Change(static data =>
-            (data.nConsumeRewardUsed, data.tConsumeRewardUsedTime) = (
-                data.nConsumeReward,
-                SystemTime.Instance.GetSystemTimeTotalSecond()
-            )
-        );
+        {
+            data.nConsumeRewardUsed = data.nConsumeReward;
+            data.tConsumeRewardUsedTime = SystemTime.Instance.GetSystemTimeTotalSecond();
+        });
         Raise(new tagGameDataChangeEvent());
     }
 
@@ -107,6 +106,14 @@ public sealed class RoleGameData : RoleManager
         Raise(new tagGameDataChangeEvent());
     }
 
+    private void OnRecord(LC_Cmd_GendGameData cmd)
+    {
+        m_GameData = cmd.GameData;
+        m_Record.Complete();
+        Raise(new tagGameDataChangeEvent());
+    }
+
+    /// <summary>Changes the statistics, but only if the server has already sent them.</summary>
     private void Change(Action<tagRoleGameData> change)
     {
         if (m_Record.IsLoaded)

@@ -92,53 +92,10 @@ public sealed partial class RoleInfo
 
     private void HandleAccount()
     {
-        On<LC_Cmd_ResetPassword>(CMD_LC_ResetPassword, static cmd =>
-        {
-            if (!cmd.Result)
-            {
-                Tell(UOM_Role_ChangePassword_Failed_6);
-                return;
-            }
-            RememberedAccounts.Instance.SaveAccountPassWord(
-                cmd.NewPasswordCrc1,
-                cmd.NewPasswordCrc2,
-                cmd.NewPasswordCrc3
-            );
-            News.Instance.Tell(new PasswordChanged());
-            Tell(UOM_Role_ChangePassword_Sucess);
-        });
-        On<LC_Cmd_AccountResetAccount>(CMD_LC_AccountResetAccount, cmd =>
-        {
-            if (cmd.Result)
-            {
-                RoleMe.SetAccountIsCanReset(false);
-                var guest = Account.AccountInfo.UID;
-                Account.LoadTempAccountInfo();
-                Account.SaveAccountData();
-                // The account now has its new name: nobody can log on with the guest name any more.
-                if (guest != Account.AccountInfo.UID)
-                    RememberedAccounts.Instance.AccountList.Delete(guest);
-            }
-            // A name that the server has refused must not become the remembered account at the next log-on.
-            Account.TempAccountInfo = new();
-            Tell(cmd.Result ? UOM_Role_ResetAccount_Sucess : UOM_Role_ResetAccount_Failed_5);
-        });
+        On<LC_Cmd_ResetPassword>(CMD_LC_ResetPassword, HandlePassword);
+        On<LC_Cmd_AccountResetAccount>(CMD_LC_AccountResetAccount, HandleNewAccount);
         On<LC_Cmd_SetSecondPassword>(CMD_LC_SetSecondPassword, static _ => Raise(new tagRoleResetBindPhoneEvent()));
-        On<LC_Cmd_ChangeSecondPassword>(CMD_LC_ChangeSecondPassword, static cmd =>
-        {
-            if (cmd.Result)
-            {
-                Account.LoadTempPhoneInfo();
-                Account.SaveAccountData();
-            }
-            else
-            {
-                Account.LoadAccountData();
-            }
-            Account.TempPhoneInfo = default;
-            Tell(cmd.Result ? UOM_ChangeSecPass_Success : UOM_ChangeSecPass_Faile_6);
-            Raise(new tagRoleChangeSecPwdEvent(cmd.Result));
-        });
+        On<LC_Cmd_ChangeSecondPassword>(CMD_LC_ChangeSecondPassword, HandleSecondPassword);
         On<LC_BindTelphoneRequestCmd>(LC_BindTelphoneRequest, static cmd =>
             News.Instance.Tell(new IsCanBindTelphone(cmd.BRESULT))
         );
@@ -154,6 +111,51 @@ public sealed partial class RoleInfo
             LogMgr.Log("WebToken-Handle");
             ServerSetting.Instance.webToken = cmd.szWebToken;
         });
+    }
+
+    private static void HandlePassword(LC_Cmd_ResetPassword cmd)
+    {
+        if (!cmd.Result)
+        {
+            Tell(UOM_Role_ChangePassword_Failed_6);
+            return;
+        }
+        RememberedAccounts.Instance.SaveAccountPassWord(cmd.NewPasswordCrc1, cmd.NewPasswordCrc2, cmd.NewPasswordCrc3);
+        News.Instance.Tell(new PasswordChanged());
+        Tell(UOM_Role_ChangePassword_Sucess);
+    }
+
+    private void HandleNewAccount(LC_Cmd_AccountResetAccount cmd)
+    {
+        if (cmd.Result)
+        {
+            RoleMe.SetAccountIsCanReset(false);
+            var guest = Account.AccountInfo.UID;
+            Account.LoadTempAccountInfo();
+            Account.SaveAccountData();
+            // The account now has its new name: nobody can log on with the guest name any more.
+            if (guest != Account.AccountInfo.UID)
+                RememberedAccounts.Instance.AccountList.Delete(guest);
+        }
+        // A name that the server has refused must not become the remembered account at the next log-on.
+        Account.TempAccountInfo = new();
+        Tell(cmd.Result ? UOM_Role_ResetAccount_Sucess : UOM_Role_ResetAccount_Failed_5);
+    }
+
+    private static void HandleSecondPassword(LC_Cmd_ChangeSecondPassword cmd)
+    {
+        if (cmd.Result)
+        {
+            Account.LoadTempPhoneInfo();
+            Account.SaveAccountData();
+        }
+        else
+        {
+            Account.LoadAccountData();
+        }
+        Account.TempPhoneInfo = default;
+        Tell(cmd.Result ? UOM_ChangeSecPass_Success : UOM_ChangeSecPass_Faile_6);
+        Raise(new tagRoleChangeSecPwdEvent(cmd.Result));
     }
 
     private static void HandleRealName(LC_Pkt_RealnameAuth cmd)

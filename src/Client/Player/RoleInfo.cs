@@ -17,146 +17,29 @@ public sealed partial class RoleInfo : RoleManager
 
     public RoleInfo()
     {
-        Change<LC_Cmd_ChangRoleExp>(CMD_LC_ChangeRoleExp, cmd => RoleMe.SetExp(cmd.dwExp));
-        On<LC_Cmd_ChangeRoleLevel>(CMD_LC_ChangeRoleLevel, HandleLevel);
-        On<LC_Cmd_ChangeRoleGender>(CMD_LC_ChangeRoleGender, cmd =>
-        {
-            RoleMe.SetGender(cmd.bGender);
-            Raise(new tagRoleChangeEvent());
-            Tell(UOM_Role_Gender_Sucess);
-        });
-        On<LC_Cmd_ChangeRoleNickName>(CMD_LC_ChangeRoleNickName, HandleNickName);
-        Change<LC_Cmd_ChangeRoleFaceID>(CMD_LC_ChangeRoleFaceID, cmd =>
-        {
-            RoleMe.SetFaceID(cmd.dwFaceID);
-            Tell(cmd.dwFaceID < FirstCustomFace ? UOM_Role_ChangeFace_Sucess : UOM_Role_CustFace_Sucess);
-            News.Instance.Tell(new ChangeHeadIconEvent());
-        });
-        // The command contains a change, not a total. It may take more gold than the player is shown: the server
-        // already counts coins that are still flying here.
-        Change<LC_Cmd_ChangeRoleGlobe>(CMD_LC_ChangeRoleGlobe, cmd => RoleMe.ChangeGlobel(cmd.dwGlobeNum));
-        Change<LC_Cmd_ChangeRoleMedal>(CMD_LC_ChangeRoleMedal, cmd =>
-        {
-            RoleMe.SetMedal(cmd.dwMedalNum);
-            RoleMe.SetTotalUseMedal(cmd.TotalUseMedal);
-        });
-        Change<LC_Cmd_ChangeRoleCurrency>(CMD_LC_ChangeRoleCurrency, cmd => RoleMe.SetCurrency(cmd.dwCurrencyNum));
-        Change<LC_Cmd_ChangeRoleTitle>(CMD_LC_ChangeRoleTitle, cmd =>
-        {
-            RoleMe.SetTitleID(cmd.TitleID);
-            Tell(UOM_Title_Sucess);
-        });
-        Change<LC_Cmd_ChangeRoleAchievementPoint>(CMD_LC_ChangeRoleAchievementPoint, cmd =>
-            RoleMe.SetAchievementPoint(cmd.dwAchievementPoint)
-        );
-        Change<LC_Cmd_ChangeRoleCharmValue>(CMD_LC_ChangeRoleCharmValue, cmd => RoleMe.SetCharmInfo(cmd.CharmArray));
-        Change<LC_Cmd_ChangeRoleSendGiffSum>(CMD_LC_ChangeRoleSendGiffSum, cmd =>
-            RoleMe.SetSendGiffSum(cmd.SendGiffSum)
-        );
-        Change<LC_Cmd_ChangeRoleAcceptGiffSum>(CMD_LC_ChangeRoleAcceptGiffSum, cmd =>
-            RoleMe.SetAcceptGiffSum(cmd.AcceptGiffSum)
-        );
-        Change<LC_Cmd_ChangeRoleTaskStates>(CMD_LC_ChangeRoleTaskStates, cmd =>
-            int256Function.SetBitStates(RoleMe.GetTaskStates(), cmd.Index, cmd.States)
-        );
-        Change<LC_Cmd_ChangeRoleAchievementStates>(CMD_LC_ChangeRoleAchievementStates, cmd =>
-            int256Function.SetBitStates(RoleMe.GetAchievementStates(), cmd.Index, cmd.States)
-        );
-        Change<LC_Cmd_ChangeRoleActionStates>(CMD_LC_ChangeRoleActionStates, cmd =>
-            int256Function.SetBitStates(RoleMe.GetActionStates(), cmd.Index, cmd.States)
-        );
+        HandleProfile();
+        HandleMoney();
+        HandlePurchases();
+        HandleProgress();
+        HandleAccount();
         On<LC_Cmd_DayChange>(CMD_LC_DayChange, static cmd =>
         {
-            if (cmd.IsDayUpdate)
-                Player.UpdateDayByServer(
-                    SystemTime.Read(cmd.Year, cmd.Month, cmd.Day, cmd.Hour, cmd.Min, cmd.Sec)
-                        ?? SystemTime.Instance.GetSystemDateTime
-                );
-            else
+            if (!cmd.IsDayUpdate)
+            {
                 SystemTime.Instance.SetSystemTime(cmd.Year, cmd.Month, cmd.Day, cmd.Hour, cmd.Min, cmd.Sec);
-        });
-        Change<LC_Cmd_ChangeRoleAchievementIndex>(CMD_LC_ChangeRoleAchievementIndex, cmd =>
-            RoleMe.SetAchievementIndex(cmd.AchievementIndex)
-        );
-        Change<LC_Cmd_ResetRoleGlobel>(CMD_LC_ResetRoleGlobel, cmd =>
-        {
-            RoleMe.SettleGlobel();
-            RoleMe.SetGlobel(cmd.TotalGlobelSum);
-            RoleMe.SetLotteryScore(cmd.LotteryScore);
+                return;
+            }
+            var now = SystemTime.Read(cmd.Year, cmd.Month, cmd.Day, cmd.Hour, cmd.Min, cmd.Sec);
+            Player.UpdateDayByServer(now ?? SystemTime.Instance.GetSystemDateTime);
         });
         Change<LC_Cmd_ResetRoleInfo>(CMD_LC_ResetRoleInfo, HandleResetUserInfo);
-        On<LC_Cmd_ChangeRoleCheckData>(CMD_LC_ChangeRoleCheckData, cmd =>
-        {
-            RoleMe.SetCheckData(cmd.CheckData);
-            Raise(new tagCheckChangeEvent());
-        });
-        Change<LC_Cmd_ChangeRoleIsShowIpAddress>(CMD_LC_ChangeRoleIsShowIpAddress, cmd =>
-        {
-            RoleMe.SetIsShowIpAddress(cmd.IsShowIpAddress);
-            Tell(UOM_Role_IsShowIpAddress_Sucess);
-        });
         On<LC_Cmd_NewDay>(CMD_LC_NewDay, static _ =>
         {
             Player.MailManager.UpdateByNewDay();
             Player.RelationManager.UpdateByDay();
             Player.GiffManager.OnNewDay();
         });
-        Change<LC_Cmd_ChangeRoleExChangeStates>(CMD_LC_ChangeRoleExChangeStates, cmd =>
-            RoleMe.SetExChangeStates(cmd.States)
-        );
-        Change<LC_Cmd_ChangeRoleTotalRecharge>(CMD_LC_ChangeRoleTotalRecharge, cmd =>
-            RoleMe.SetTotalRechargeSum(cmd.Sum)
-        );
         On<LC_Cmd_RoleProtect>(CMD_LC_RoleProtect, static _ => Raise(new tagRoleProtectEvent()));
-        Change<LC_Cmd_ChangeRoleIsFirstPayGlobel>(CMD_LC_ChangeRoleIsFirstPayGlobel, cmd =>
-            RoleMe.SetIsFirstPayGlobel(cmd.bIsFirstPayGlobel)
-        );
-        Change<LC_Cmd_ChangeRoleIsFirstPayCurrcey>(CMD_LC_ChangeRoleIsFirstPayCurrcey, cmd =>
-            RoleMe.SetIsFirstPayCurrcey(cmd.bIsFirstPayCurrcey)
-        );
-        On<LC_Cmd_ChangeRoleMonthCardInfo>(CMD_LC_ChangeRoleMonthCardInfo, cmd =>
-        {
-            // The reward of a better card can be taken on its first day, even if the old card has already given one.
-            if (RoleMe.GetMonthCardID() < cmd.MonthCardID)
-                RoleMe.SetMonthCardRewardTime(0);
-            RoleMe.SetMonthCardID(cmd.MonthCardID);
-            RoleMe.SetMonthCardEndTime(cmd.MonthCardEndTime);
-            Raise(new tagRoleMonthCardChangeEvent());
-        });
-        On<LC_Cmd_ChangeRoleRateValue>(CMD_LC_ChangeRoleRateValue, cmd =>
-        {
-            RoleMe.SetRateValue(cmd.RateValue);
-            Raise(new tagRoleRateValueChangeEvent(cmd.OpenRateIndex));
-        });
-        On<LC_Cmd_GetMonthCardReward>(CMD_LC_GetMonthCardReward, cmd =>
-        {
-            if (cmd.Result)
-                RoleMe.SetMonthCardRewardTime(SystemTime.Instance.GetSystemTimeTotalSecond());
-            Raise(new tagRoleMonthCardRewardEvent(cmd.Result));
-        });
-        On<LC_Cmd_ChangeRoleVipLevel>(CMD_LC_ChangeRoleVipLevel, cmd =>
-        {
-            var oldLevel = RoleMe.GetVipLevel();
-            RoleMe.SetVipLevel(cmd.VipLevel);
-            SDKFirebase.Instance.EventVipLevel(cmd.VipLevel);
-            Raise(new tagRoleVipChangeEvent(oldLevel));
-        });
-        Change<LC_Cmd_ChangeRoleCashSum>(CMD_LC_ChangeRoleCashSum, cmd =>
-        {
-            RoleMe.SetCashSum(cmd.CashSum);
-            RoleMe.SetTotalCashSum(cmd.TotalCashSum);
-        });
-        Change<LC_Cmd_ChangeRoleParticularStates>(CMD_LC_ChangeRoleParticularStates, cmd =>
-            RoleMe.SetParticularStates(cmd.ParticularStates)
-        );
-        Change<LC_Cmd_ChangeRoleShareStates>(CMD_LC_ChangeRoleShareStates, cmd =>
-            RoleMe.SetShareStates(cmd.ShareStates)
-        );
-        On<LC_Cmd_OpenShareUI>(CMD_LC_OpenShareUI, static _ => Raise(new tagRoleOpenShareUIEvent()));
-        Change<LC_Pkt_ChangeRoleLotteryScore>(CMD_LC_ChangeRoleLotteryScore, cmd =>
-            RoleMe.SetLotteryScore(cmd.dwLotteryScore)
-        );
-        HandleAccount();
     }
 
     /// <summary>
@@ -189,25 +72,164 @@ public sealed partial class RoleInfo : RoleManager
         Raise(new tagOnlineRewardChangeEvent());
     }
 
+    /// <summary>Level, name, picture and other values that the player shows to others.</summary>
+    private void HandleProfile()
+    {
+        Change<LC_Cmd_ChangRoleExp>(CMD_LC_ChangeRoleExp, cmd => RoleMe.SetExp(cmd.dwExp));
+        On<LC_Cmd_ChangeRoleLevel>(CMD_LC_ChangeRoleLevel, HandleLevel);
+        On<LC_Cmd_ChangeRoleGender>(CMD_LC_ChangeRoleGender, cmd =>
+        {
+            RoleMe.SetGender(cmd.bGender);
+            Raise(new tagRoleChangeEvent());
+            Tell(UOM_Role_Gender_Sucess);
+        });
+        On<LC_Cmd_ChangeRoleNickName>(CMD_LC_ChangeRoleNickName, HandleNickName);
+        Change<LC_Cmd_ChangeRoleFaceID>(CMD_LC_ChangeRoleFaceID, cmd =>
+        {
+            RoleMe.SetFaceID(cmd.dwFaceID);
+            Tell(cmd.dwFaceID < FirstCustomFace ? UOM_Role_ChangeFace_Sucess : UOM_Role_CustFace_Sucess);
+            News.Instance.Tell(new ChangeHeadIconEvent());
+        });
+        Change<LC_Cmd_ChangeRoleTitle>(CMD_LC_ChangeRoleTitle, cmd =>
+        {
+            RoleMe.SetTitleID(cmd.TitleID);
+            Tell(UOM_Title_Sucess);
+        });
+        Change<LC_Cmd_ChangeRoleCharmValue>(CMD_LC_ChangeRoleCharmValue, cmd => RoleMe.SetCharmInfo(cmd.CharmArray));
+        Change<LC_Cmd_ChangeRoleIsShowIpAddress>(CMD_LC_ChangeRoleIsShowIpAddress, cmd =>
+        {
+            RoleMe.SetIsShowIpAddress(cmd.IsShowIpAddress);
+            Tell(UOM_Role_IsShowIpAddress_Sucess);
+        });
+        On<LC_Cmd_ChangeRoleVipLevel>(CMD_LC_ChangeRoleVipLevel, cmd =>
+        {
+            var oldLevel = RoleMe.GetVipLevel();
+            RoleMe.SetVipLevel(cmd.VipLevel);
+            SDKFirebase.Instance.EventVipLevel(cmd.VipLevel);
+            Raise(new tagRoleVipChangeEvent(oldLevel));
+        });
+        Change<LC_Cmd_ChangeRoleShareStates>(CMD_LC_ChangeRoleShareStates, cmd =>
+            RoleMe.SetShareStates(cmd.ShareStates)
+        );
+        On<LC_Cmd_OpenShareUI>(CMD_LC_OpenShareUI, static _ => Raise(new tagRoleOpenShareUIEvent()));
+    }
+
+    /// <summary>Gold, red packets and diamonds, and what they unlock.</summary>
+    private void HandleMoney()
+    {
+        // The command contains a change, not a total. It may take more gold than the player is shown: the server
+        // already counts coins that are still flying here.
+        Change<LC_Cmd_ChangeRoleGlobe>(CMD_LC_ChangeRoleGlobe, cmd => RoleMe.ChangeGlobel(cmd.dwGlobeNum));
+        Change<LC_Cmd_ChangeRoleMedal>(CMD_LC_ChangeRoleMedal, cmd =>
+        {
+            RoleMe.SetMedal(cmd.dwMedalNum);
+            RoleMe.SetTotalUseMedal(cmd.TotalUseMedal);
+        });
+        Change<LC_Cmd_ChangeRoleCurrency>(CMD_LC_ChangeRoleCurrency, cmd => RoleMe.SetCurrency(cmd.dwCurrencyNum));
+        Change<LC_Cmd_ResetRoleGlobel>(CMD_LC_ResetRoleGlobel, cmd =>
+        {
+            RoleMe.SettleGlobel();
+            RoleMe.SetGlobel(cmd.TotalGlobelSum);
+            RoleMe.SetLotteryScore(cmd.LotteryScore);
+        });
+        Change<LC_Cmd_ChangeRoleExChangeStates>(CMD_LC_ChangeRoleExChangeStates, cmd =>
+            RoleMe.SetExChangeStates(cmd.States)
+        );
+        On<LC_Cmd_ChangeRoleRateValue>(CMD_LC_ChangeRoleRateValue, cmd =>
+        {
+            RoleMe.SetRateValue(cmd.RateValue);
+            Raise(new tagRoleRateValueChangeEvent(cmd.OpenRateIndex));
+        });
+        Change<LC_Cmd_ChangeRoleCashSum>(CMD_LC_ChangeRoleCashSum, cmd =>
+        {
+            RoleMe.SetCashSum(cmd.CashSum);
+            RoleMe.SetTotalCashSum(cmd.TotalCashSum);
+        });
+        Change<LC_Pkt_ChangeRoleLotteryScore>(CMD_LC_ChangeRoleLotteryScore, cmd =>
+            RoleMe.SetLotteryScore(cmd.dwLotteryScore)
+        );
+    }
+
+    /// <summary>What the player has bought for money, and his month card.</summary>
+    private void HandlePurchases()
+    {
+        Change<LC_Cmd_ChangeRoleTotalRecharge>(CMD_LC_ChangeRoleTotalRecharge, cmd =>
+            RoleMe.SetTotalRechargeSum(cmd.Sum)
+        );
+        Change<LC_Cmd_ChangeRoleIsFirstPayGlobel>(CMD_LC_ChangeRoleIsFirstPayGlobel, cmd =>
+            RoleMe.SetIsFirstPayGlobel(cmd.bIsFirstPayGlobel)
+        );
+        Change<LC_Cmd_ChangeRoleIsFirstPayCurrcey>(CMD_LC_ChangeRoleIsFirstPayCurrcey, cmd =>
+            RoleMe.SetIsFirstPayCurrcey(cmd.bIsFirstPayCurrcey)
+        );
+        On<LC_Cmd_ChangeRoleMonthCardInfo>(CMD_LC_ChangeRoleMonthCardInfo, cmd =>
+        {
+            // The reward of a better card can be taken on its first day, even if the old card has already given one.
+            if (RoleMe.GetMonthCardID() < cmd.MonthCardID)
+                RoleMe.SetMonthCardRewardTime(0);
+            RoleMe.SetMonthCardID(cmd.MonthCardID);
+            RoleMe.SetMonthCardEndTime(cmd.MonthCardEndTime);
+            Raise(new tagRoleMonthCardChangeEvent());
+        });
+        On<LC_Cmd_GetMonthCardReward>(CMD_LC_GetMonthCardReward, cmd =>
+        {
+            if (cmd.Result)
+                RoleMe.SetMonthCardRewardTime(SystemTime.Instance.GetSystemTimeTotalSecond());
+            Raise(new tagRoleMonthCardRewardEvent(cmd.Result));
+        });
+    }
+
+    /// <summary>Tasks, achievements, activities, gifts and sign-ins.</summary>
+    private void HandleProgress()
+    {
+        Change<LC_Cmd_ChangeRoleAchievementPoint>(CMD_LC_ChangeRoleAchievementPoint, cmd =>
+            RoleMe.SetAchievementPoint(cmd.dwAchievementPoint)
+        );
+        Change<LC_Cmd_ChangeRoleSendGiffSum>(CMD_LC_ChangeRoleSendGiffSum, cmd =>
+            RoleMe.SetSendGiffSum(cmd.SendGiffSum)
+        );
+        Change<LC_Cmd_ChangeRoleAcceptGiffSum>(CMD_LC_ChangeRoleAcceptGiffSum, cmd =>
+            RoleMe.SetAcceptGiffSum(cmd.AcceptGiffSum)
+        );
+        Change<LC_Cmd_ChangeRoleTaskStates>(CMD_LC_ChangeRoleTaskStates, cmd =>
+            int256Function.SetBitStates(RoleMe.GetTaskStates(), cmd.Index, cmd.States)
+        );
+        Change<LC_Cmd_ChangeRoleAchievementStates>(CMD_LC_ChangeRoleAchievementStates, cmd =>
+            int256Function.SetBitStates(RoleMe.GetAchievementStates(), cmd.Index, cmd.States)
+        );
+        Change<LC_Cmd_ChangeRoleActionStates>(CMD_LC_ChangeRoleActionStates, cmd =>
+            int256Function.SetBitStates(RoleMe.GetActionStates(), cmd.Index, cmd.States)
+        );
+        Change<LC_Cmd_ChangeRoleAchievementIndex>(CMD_LC_ChangeRoleAchievementIndex, cmd =>
+            RoleMe.SetAchievementIndex(cmd.AchievementIndex)
+        );
+        On<LC_Cmd_ChangeRoleCheckData>(CMD_LC_ChangeRoleCheckData, cmd =>
+        {
+            RoleMe.SetCheckData(cmd.CheckData);
+            Raise(new tagCheckChangeEvent());
+        });
+        Change<LC_Cmd_ChangeRoleParticularStates>(CMD_LC_ChangeRoleParticularStates, cmd =>
+            RoleMe.SetParticularStates(cmd.ParticularStates)
+        );
+    }
+
     private void Change<T>(NetCmdType id, Action<T> store)
-        where T : NetCmdBase => On<T>(id, cmd =>
+        where T : NetCmdBase
+    {
+        On<T>(id, cmd =>
         {
             store(cmd);
             Raise(new tagRoleChangeEvent());
         });
+    }
 
     private void HandleLevel(LC_Cmd_ChangeRoleLevel cmd)
     {
         var old = RoleMe.GetLevel();
         RoleMe.SetLevel(cmd.wLevel);
         Raise(new tagRoleChangeEvent());
-        Raise(
-            new tagRoleLevelChangeEvent(
-                old,
-                cmd.wLevel,
-                FishConfig.Instance.m_LevelRewardMap.m_LevelRewardMap.GetValueOrDefault(cmd.wLevel)
-            )
-        );
+        var rewardID = FishConfig.Instance.m_LevelRewardMap.m_LevelRewardMap.GetValueOrDefault(cmd.wLevel);
+        Raise(new tagRoleLevelChangeEvent(old, cmd.wLevel, rewardID));
     }
 
     private void HandleNickName(LC_Cmd_ChangeRoleNickName cmd)

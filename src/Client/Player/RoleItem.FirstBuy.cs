@@ -29,17 +29,15 @@ public sealed partial class RoleItem
         var file = RuntimeInfo.Instance.GetLocalFile(RuntimeInfo.Instance.GetFirstBuyBagItemFileName()) ?? [];
         if (file.Length < FirstBuyHead)
             return bought;
-        var count = Math.Min(
-            BinaryPrimitives.ReadInt32LittleEndian(file),
-            (file.Length - FirstBuyHead) / FirstBuyEntry
-        );
-        for (var i = 0; i < count; i++)
+        // The count in the file may be wrong.
+        var storedCount = BinaryPrimitives.ReadInt32LittleEndian(file);
+        var count = Math.Min(storedCount, (file.Length - FirstBuyHead) / FirstBuyEntry);
+        for (var index = 0; index < count; index++)
         {
-            var entry = file.AsSpan(FirstBuyHead + i * FirstBuyEntry, FirstBuyEntry);
-            bought.TryAdd(
-                BinaryPrimitives.ReadUInt32LittleEndian(entry),
-                BinaryPrimitives.ReadInt32LittleEndian(entry[4..]) == 1
-            );
+            var entry = file.AsSpan(FirstBuyHead + index * FirstBuyEntry, FirstBuyEntry);
+            var itemID = BinaryPrimitives.ReadUInt32LittleEndian(entry);
+            var isBought = BinaryPrimitives.ReadInt32LittleEndian(entry[4..]) == 1;
+            bought.TryAdd(itemID, isBought);
         }
         return bought;
     }

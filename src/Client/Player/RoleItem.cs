@@ -70,12 +70,12 @@ public sealed partial class RoleItem : RoleManager
         var held = Held(itemID);
         if (!isConvert || !FishConfig.Instance.m_ItemConvertInfo.m_ConvertMap.TryGetValue(itemID, out var price))
             return held;
-        // If one of the three prices is 0, this kind isn't for sale.
-        var more = Math.Min(
-            Affordable(Me.GetGlobel(), price.Globel),
-            Math.Min(Affordable(Me.GetMedal(), price.Medal), Affordable(Me.GetCurrency(), price.Currey))
-        );
-        return (uint)Math.Min((ulong)held + more, uint.MaxValue);
+        // Each item costs gold, red packets and diamonds. If one of the three prices is 0, this kind isn't for sale.
+        var forGold = Affordable(Me.GetGlobel(), price.Globel);
+        var forMedals = Affordable(Me.GetMedal(), price.Medal);
+        var forDiamonds = Affordable(Me.GetCurrency(), price.Currey);
+        var affordable = Math.Min(forGold, Math.Min(forMedals, forDiamonds));
+        return (uint)Math.Min((ulong)held + affordable, uint.MaxValue);
     }
 
     public bool IsCanUserItem(uint itemID) =>
@@ -92,22 +92,23 @@ public sealed partial class RoleItem : RoleManager
         if (item.ItemSum < itemSum)
             return Fail(UOM_Item_UseItem_Failed_3);
 
-        return TypeOf(item.ItemID) switch
+        var type = TypeOf(item.ItemID);
+        if (type is null)
+            return Fail(UOM_Item_UseItem_Failed_2);
+        if (!IsCanUserItem(item.ItemID))
+            return Fail(UOM_Item_UseItem_Failed_4);
+        if (type == EItemType.IT_MonthCard && itemSum > 1)
+            return Fail(UOM_Item_UseItem_Failed_6);
+        if (type == EItemType.IT_MonthCard && Player.RoleMonthCard.IsInMonthCard())
+            return Fail(UOM_Item_UseItem_Failed_7);
+
+        var request = new CL_Cmd_OnUseItem
         {
-            null => Fail(UOM_Item_UseItem_Failed_2),
-            EItemType.IT_MonthCard when itemSum > 1 => Fail(UOM_Item_UseItem_Failed_6),
-            EItemType.IT_MonthCard when Player.RoleMonthCard.IsInMonthCard() => Fail(UOM_Item_UseItem_Failed_7),
-            EItemType.IT_MonthCard or EItemType.IT_Package or EItemType.IT_GlobelBag => Send(
-                CMD_CL_OnUseItem,
-                new CL_Cmd_OnUseItem
-                {
-                    ItemOnlyID = itemOnlyID,
-                    ItemID = item.ItemID,
-                    ItemSum = itemSum,
-                }
-            ),
-            _ => Fail(UOM_Item_UseItem_Failed_4),
+            ItemOnlyID = itemOnlyID,
+            ItemID = item.ItemID,
+            ItemSum = itemSum,
         };
+        return Send(CMD_CL_OnUseItem, request);
     }
 
     /// <summary>Gives treasure bowls to the player with this game ID.</summary>
@@ -120,22 +121,20 @@ public sealed partial class RoleItem : RoleManager
         if (item.ItemSum < itemSum)
             return Fail(UOM_Item_AcceptItem_Failed_3);
 
-        return TypeOf(item.ItemID) switch
+        if (TypeOf(item.ItemID) is null)
+            return Fail(UOM_Item_AcceptItem_Failed_2);
+        if (!IsCanAcceptItem(item.ItemID))
+            return Fail(UOM_Item_AcceptItem_Failed_4);
+
+        var request = new CL_Cmd_OnAcceptItem
         {
-            null => Fail(UOM_Item_AcceptItem_Failed_2),
-            EItemType.IT_GlobelBag => Send(
-                CMD_CL_OnAcceptItem,
-                new CL_Cmd_OnAcceptItem
-                {
-                    dwID = gameID,
-                    ItemOnlyID = itemOnlyID,
-                    ItemID = item.ItemID,
-                    ItemSum = itemSum,
-                    GameIDorUserID = true,
-                }
-            ),
-            _ => Fail(UOM_Item_AcceptItem_Failed_4),
+            dwID = gameID,
+            ItemOnlyID = itemOnlyID,
+            ItemID = item.ItemID,
+            ItemSum = itemSum,
+            GameIDorUserID = true,
         };
+        return Send(CMD_CL_OnAcceptItem, request);
     }
 
     public bool SendGoldBean(
@@ -170,11 +169,10 @@ public sealed partial class RoleItem : RoleManager
 
         var now = SystemTime.Instance.GetSystemTimeTotalSecond();
         var needed = (long)itemSum;
-        foreach (
-            var item in m_Bag
-                .Entries.Values.Where(item => item.ItemID == itemID)
-                .OrderByDescending(static item => item.EndTime == 0 ? long.MaxValue : item.EndTime)
-        )
+        var lastingLongestFirst = m_Bag.Entries.Values
+            .Where(item => item.ItemID == itemID)
+            .OrderByDescending(static item => item.EndTime == 0 ? long.MaxValue : item.EndTime);
+        foreach (var item in lastingLongestFirst)
         {
             needed -= item.ItemSum;
             if (needed > 0)
@@ -220,10 +218,9 @@ public sealed partial class RoleItem : RoleManager
             GlobalHallUIMgr.Instance.ShowSystemTipsUI(text, 2, false);
     }
 
-    private uint Held(uint itemID) =>
-        (uint)
-            Math.Min(
-                uint.MaxValue,
-                m_Bag.Entries.Values.Where(item => item.ItemID == itemID).Sum(static item => item.ItemSum)
-            );
+    private uint Held(uint itemID)
+    {
+        var sum = m_Bag.Entries.Values.Where(item => item.ItemID == itemID).Sum(static item => item.ItemSum);
+        return (uint)Math.Min(uint.MaxValue, sum);
+    }
 }

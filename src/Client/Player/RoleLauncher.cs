@@ -10,15 +10,11 @@ public sealed class RoleLauncher : RoleManager
 
     private uint m_LauncherData;
 
-    public RoleLauncher() => On<LC_Cmd_LauncherData>(NetCmdType.CMD_LC_LauncherData, cmd =>
-        {
-            m_LauncherData = cmd.LauncherData;
-            Raise(new tagLauncherDataChangeEvent(m_LauncherData));
-        });
+    public RoleLauncher() => On<LC_Cmd_LauncherData>(NetCmdType.CMD_LC_LauncherData, OnData);
 
     /// <summary>Whether the player owns a cannon. Cannons have one bit each; the lowest bit isn't used.</summary>
     public bool IsCanUseLauncher(byte launcherType) =>
-        launcherType < Kinds && (m_LauncherData >> (launcherType + 1) & 1) != 0;
+        launcherType < Kinds && ((m_LauncherData >> (launcherType + 1)) & 1) != 0;
 
     public List<byte> GetCanUseLauncher() =>
         [.. Enumerable.Range(0, Kinds).Select(static kind => (byte)kind).Where(IsCanUseLauncher)];
@@ -36,18 +32,24 @@ public sealed class RoleLauncher : RoleManager
         endTime = 0;
         if (!IsCanUseLauncher(launcherType))
             return false;
+
         var cannons = LauncherSetting.Instance.LauncherDataList;
-        return launcherType >= cannons.Length
-            || cannons[launcherType] is { nItemid: 0 } or { nItemcount: 0 }
-            || Player.ItemManager.GetItemEndTime(
-                cannons[launcherType].nItemid,
-                cannons[launcherType].nItemcount,
-                out endTime
-            );
+        if (launcherType >= cannons.Length)
+            return true;
+        var cannon = cannons[launcherType];
+        if (cannon.nItemid == 0 || cannon.nItemcount == 0)
+            return true;
+        return Player.ItemManager.GetItemEndTime(cannon.nItemid, cannon.nItemcount, out endTime);
     }
 
     public bool IsCanUseLauncherByAllTime(byte launcher) =>
         GetLauncherEndTime(launcher, out var endTime) && endTime == 0;
 
     public override void OnClear() => m_LauncherData = 0;
+
+    private void OnData(LC_Cmd_LauncherData cmd)
+    {
+        m_LauncherData = cmd.LauncherData;
+        Raise(new tagLauncherDataChangeEvent(m_LauncherData));
+    }
 }

@@ -101,10 +101,12 @@ public sealed class RoleLottery : RoleManager
     /// <summary>
     /// How full the room's red packet is, in percent. 100 only if it is completely full; 0 if its score isn't known.
     /// </summary>
-    public uint GetLoadRoomLotteryInfoPercent() =>
-        ServerLoadRoomLotteryInfo is not { dwLotteryScore: var score } || Room is not { OpenNeedScore: var need } ? 0
-        : score >= need ? 100
-        : (uint)(score * 100UL / need);
+    public uint GetLoadRoomLotteryInfoPercent()
+    {
+        if (ServerLoadRoomLotteryInfo is not { dwLotteryScore: var score } || Room is not { OpenNeedScore: var need })
+            return 0;
+        return score >= need ? 100 : (uint)(score * 100UL / need);
+    }
 
     /// <summary>
     /// Called when the server has confirmed a shot of this player. Shots of rapid fire don't fill the red packet.

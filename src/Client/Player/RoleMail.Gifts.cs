@@ -27,16 +27,11 @@ public sealed partial class RoleMail
         var item = FishConfig.Instance.m_CharmInfo.CharmIndexMap.TryGetValue(charmIndex, out var gift)
             ? items.GetValueOrDefault(gift.ItemID)
             : items.Values.FirstOrDefault(static item => item.ItemTypeID == EItemType.IT_GoldBean);
-        AddMail(
-            new(
-                ++m_CreateMailID,
-                nickname,
-                faceID,
-                GiftTitle,
-                SystemTime.Instance.GetSystemTimeTotalSecond(),
-                item is null ? "" : StringTable.Instance.GetString("CreatMailContent", nickname, item.ItemName, itemSum)
-            )
-        );
+        var text =
+            item is null ? "" : StringTable.Instance.GetString("CreatMailContent", nickname, item.ItemName, itemSum);
+        var now = SystemTime.Instance.GetSystemTimeTotalSecond();
+        m_CreateMailID++;
+        AddMail(new(m_CreateMailID, nickname, faceID, GiftTitle, now, text));
         SaveMail();
     }
 
@@ -52,16 +47,8 @@ public sealed partial class RoleMail
         using var file = new BinaryReader(new MemoryStream(data));
         var count = file.ReadUInt32();
         m_CreateMailID = file.ReadUInt32();
-        foreach (
-            var gift in RecordFile.Read(file, count, static file => new SendMailInfo(
-                file.ReadUInt32(),
-                file.ReadString(),
-                file.ReadUInt32(),
-                file.ReadString(),
-                file.ReadInt64(),
-                file.ReadString()
-            ))
-        )
+        var gifts = RecordFile.Read(file, count, ReadGift);
+        foreach (var gift in gifts)
             AddMail(gift);
     }
 
@@ -74,6 +61,16 @@ public sealed partial class RoleMail
             Raise(new tagMailTitleDelEvent(mailID));
     }
 
+    private static SendMailInfo ReadGift(BinaryReader file) =>
+        new(
+            file.ReadUInt32(),
+            file.ReadString(),
+            file.ReadUInt32(),
+            file.ReadString(),
+            file.ReadInt64(),
+            file.ReadString()
+        );
+
     private void OnClearSendMail()
     {
         m_SendMailInfoDic.Clear();
@@ -85,10 +82,9 @@ public sealed partial class RoleMail
     /// </summary>
     private void AddMail(SendMailInfo gift)
     {
-        if (
-            SystemTime.Instance.GetSystemTimeTotalSecond() - gift.SendTimeLog
-            <= Limits.ClientShowMailSum * (long)SecondsOfDay
-        )
+        var age = SystemTime.Instance.GetSystemTimeTotalSecond() - gift.SendTimeLog;
+        // ClientShowMailSum is also the number of days that the notes are kept.
+        if (age <= Limits.ClientShowMailSum * (long)SecondsOfDay)
             m_SendMailInfoDic[gift.MailID] = gift;
     }
 

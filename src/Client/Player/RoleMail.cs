@@ -38,21 +38,21 @@ public sealed partial class RoleMail : RoleManager
         On<LC_Cmd_GetNormalMail>(CMD_LC_ReadNormalMail, cmd =>
         {
             var mail = cmd.MailInfo;
-            Open(
-                mail.MailID,
-                isSystem: false,
-                new(mail.Context, mail.RewardID, mail.RewardSum) { IsExistsReward = mail.bIsExistsReward }
-            );
+            var context = new MailContext(mail.Context, mail.RewardID, mail.RewardSum)
+            {
+                IsExistsReward = mail.bIsExistsReward,
+            };
+            Open(mail.MailID, isSystem: false, context);
             Tell(UOM_Mail_GetNormalContext_Sucess);
         });
         On<LC_Cmd_GetSystemMail>(CMD_LC_ReadSystemMail, cmd =>
         {
             var mail = cmd.MailInfo;
-            Open(
-                mail.MailID,
-                isSystem: true,
-                new(mail.Context, mail.RewardID, mail.RewardSum) { IsExistsReward = mail.bIsExistsReward }
-            );
+            var context = new MailContext(mail.Context, mail.RewardID, mail.RewardSum)
+            {
+                IsExistsReward = mail.bIsExistsReward,
+            };
+            Open(mail.MailID, isSystem: true, context);
             Tell(UOM_Mail_GetSystemContext_Sucess);
         });
         On<LC_Cmd_GetMailError>(CMD_LC_ReadMailError, static _ => { });
@@ -182,23 +182,33 @@ public sealed partial class RoleMail : RoleManager
 
     private void HandleDelUserMail(LC_Cmd_DelMail cmd)
     {
-        if (
-            cmd.Result
-            && m_TitleList.Where(mail => mail.MailID == cmd.dwMailID).MinBy(static mail => mail.IsSystem) is { } mail
-        )
+        if (!cmd.Result)
+        {
+            Tell(UOM_Mail_DelMail_Failed_1);
+            return;
+        }
+        // If a normal and a system mail have this ID, the normal one is deleted.
+        var mail = m_TitleList.Where(mail => mail.MailID == cmd.dwMailID).MinBy(static mail => mail.IsSystem);
+        if (mail is not null)
         {
             m_TitleList.Remove(mail);
             m_MailMap.Remove(mail.MailID);
             Raise(new tagMailTitleDelEvent(mail.MailID, mail));
             Raise(new tagMailContextDelEvent(mail.MailID));
         }
-        Tell(cmd.Result ? UOM_Mail_DelMail_Sucess : UOM_Mail_DelMail_Failed_1);
+        Tell(UOM_Mail_DelMail_Sucess);
     }
 
     private void HandleGetUserMailItem(LC_Cmd_GetMailItem cmd)
     {
+        if (!cmd.Result)
+        {
+            Tell(UOM_Mail_GetSystemMailItem_Failed_4);
+            return;
+        }
+        // A normal and a system mail may both have this ID: at most one of each is changed.
         var mails = m_TitleList
-            .Where(mail => cmd.Result && mail.MailID == cmd.dwMailID)
+            .Where(mail => mail.MailID == cmd.dwMailID)
             .DistinctBy(static mail => mail.IsSystem)
             .ToArray();
         foreach (var mail in mails)
@@ -210,6 +220,6 @@ public sealed partial class RoleMail : RoleManager
             Raise(new tagMailTitleChangeEvent());
             Raise(new tagMailGetItemEvent());
         }
-        Tell(cmd.Result ? UOM_Mail_GetSystemMailItem_Sucess : UOM_Mail_GetSystemMailItem_Failed_4);
+        Tell(UOM_Mail_GetSystemMailItem_Sucess);
     }
 }

@@ -28,11 +28,14 @@ public abstract class RoleManager
     public virtual void ResetInfo() => OnClear();
 
     protected void On<T>(NetCmdType id, Action<T> handle)
-        where T : NetCmdBase => Commands.On<T>(id, cmd =>
+        where T : NetCmdBase
+    {
+        Commands.On<T>(id, cmd =>
         {
             handle(cmd);
             News.Instance.Tell(Answered<T>.Once);
         });
+    }
 
     /// <summary>
     /// Sends a command. Always returns true, so that a method that requests something can end with this call.

@@ -16,26 +16,18 @@ public sealed class RoleMessage : RoleManager
         On<LC_Cmd_SendMessage>(CMD_LC_SendMessage, static cmd =>
         {
             LogMgr.Log("HandMessage  :  " + cmd.Message);
-            Raise(
-                new tagNoticeOnceEvent(
-                    (MessageType)cmd.MessageType, cmd.MessageColor, cmd.Message ?? "", cmd.StepNum, cmd.StepSec
-                )
-            );
+            var type = (MessageType)cmd.MessageType;
+            Raise(new tagNoticeOnceEvent(type, cmd.MessageColor, cmd.Message ?? "", cmd.StepNum, cmd.StepSec));
         });
         On<LC_Cmd_Fish_SendVipMessage>(LC_VipOnLineMessage, static cmd =>
             News.Instance.Tell(new VipHasCome(Utility.CharToString(cmd.szNickName)))
         );
         On<LC_Cmd_Fish_GetScoreMessage>(LC_SendMessage, static cmd =>
-            News.Instance.Tell(
-                new PlayerHasWon(
-                    Utility.CharToString(cmd.szNickName),
-                    cmd.bGameType,
-                    Utility.CharToString(cmd.szGameName),
-                    cmd.iGetScore,
-                    cmd.usFishType
-                )
-            )
-        );
+        {
+            var nickName = Utility.CharToString(cmd.szNickName);
+            var game = Utility.CharToString(cmd.szGameName);
+            News.Instance.Tell(new PlayerHasWon(nickName, cmd.bGameType, game, cmd.iGetScore, cmd.usFishType));
+        });
     }
 
     /// <summary>Returns a player's message to all in the form in which it is sent: his name, then the text.</summary>
@@ -47,10 +39,17 @@ public sealed class RoleMessage : RoleManager
     /// </summary>
     public static bool TryReadCall(string text, out string nickName, out string words)
     {
-        var end = text.IndexOf("]/lb:", StringComparison.Ordinal);
-        var isCall = end > 0 && text[0] == '[';
-        (nickName, words) = isCall ? (text[1..end], text[(end + 5)..]) : ("", text);
-        return isCall;
+        const string mark = "]/lb:";
+        var end = text.IndexOf(mark, StringComparison.Ordinal);
+        if (end <= 0 || text[0] != '[')
+        {
+            nickName = "";
+            words = text;
+            return false;
+        }
+        nickName = text[1..end];
+        words = text[(end + mark.Length)..];
+        return true;
     }
 
     /// <summary>Sends a message to all players in the hall. It costs a horn, which the hall takes.</summary>

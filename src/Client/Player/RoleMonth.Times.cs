@@ -63,27 +63,27 @@ public sealed partial class RoleMonth
         var name = GetMonthRankFileName(monthID, GetMonthRankTime(monthID).End);
         if (Known() is { } known)
             return known;
-        var isLate = false;
-        PublishedLists.Instance.Fetch(
-            name,
-            file =>
-            {
-                m_MonthRankMap.m_RankInfo[monthID] = new()
-                {
-                    MonthID = monthID,
-                    FileName = name,
-                    m_RankInfo = ReadRanks(file, monthID),
-                };
-                if (isLate)
-                    Raise(new tagMonthRankXmlChangeEvent(monthID));
-            },
-            isFinal: true
-        );
-        isLate = true;
+        // If the file is stored on the device, OnArrived is called before Fetch returns, and the caller gets the
+        // ranking at once. Only a later one is announced.
+        var hasReturned = false;
+        PublishedLists.Instance.Fetch(name, OnArrived, isFinal: true);
+        hasReturned = true;
         return Known();
 
         tagMonthRankOnce? Known() =>
             m_MonthRankMap.m_RankInfo.GetValueOrDefault(monthID) is { } list && list.FileName == name ? list : null;
+
+        void OnArrived(XElement? file)
+        {
+            m_MonthRankMap.m_RankInfo[monthID] = new()
+            {
+                MonthID = monthID,
+                FileName = name,
+                m_RankInfo = ReadRanks(file, monthID),
+            };
+            if (hasReturned)
+                Raise(new tagMonthRankXmlChangeEvent(monthID));
+        }
     }
 
     private static tagMonthConfig? Find(byte month) => Contests.m_MonthMap.GetValueOrDefault(month);
@@ -97,18 +97,7 @@ public sealed partial class RoleMonth
             if (file.U8("MonthID") != month)
                 return null;
             var ranks = new OrderedDictionary<byte, tagMonthRank>();
-            ranks.Fill(
-                file.Elements("RoleInfo"),
-                static row => new tagMonthRank(
-                    row.U8("Index"),
-                    row.U32("UserID"),
-                    row.U32("FaceID"),
-                    row.Text("NickName"),
-                    row.U32("Socre"),
-                    row.U32("VipSocre")
-                ),
-                static rank => rank.Index
-            );
+            ranks.Fill(file.Elements("RoleInfo"), ReadRank, static rank => rank.Index);
             return ranks;
         }
         catch (ConfigFault fault)
@@ -117,4 +106,14 @@ public sealed partial class RoleMonth
             return null;
         }
     }
+
+    private static tagMonthRank ReadRank(XElement row) =>
+        new(
+            row.U8("Index"),
+            row.U32("UserID"),
+            row.U32("FaceID"),
+            row.Text("NickName"),
+            row.U32("Socre"),
+            row.U32("VipSocre")
+        );
 }

@@ -53,18 +53,18 @@ public sealed partial class RoleMonth
         });
         if (Me.GetSeat() != RoleMe.NoSeat)
             Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
-        m_Entry.Begin(
-            RunningClient.Current.Stage.World,
-            () => Send(CMD_CL_JoinMonth, new CL_Cmd_JoinMonth { MonthID = month }),
-            () =>
-            {
-                if (!IsAwaited)
-                    return;
-                GoBack();
-                GlobalHallUIMgr.Instance.Tip("join_hall_error", 3);
-            }
-        );
+        m_Entry.Begin(RunningClient.Current.Stage.World, Ask, OnNoAnswer);
         return true;
+
+        void Ask() => Send(CMD_CL_JoinMonth, new CL_Cmd_JoinMonth { MonthID = month });
+    }
+
+    private static void OnNoAnswer()
+    {
+        if (!IsAwaited)
+            return;
+        GoBack();
+        GlobalHallUIMgr.Instance.Tip("join_hall_error", 3);
     }
 
     /// <summary>
@@ -94,18 +94,20 @@ public sealed partial class RoleMonth
     /// <summary>
     /// Price and amount of the next purchase of contest gold in the current contest; null if the player can't buy more.
     /// </summary>
-    public tagMonthConvert? GetNextConvert() =>
-        Contests
-            .m_MonthMap.GetValueOrDefault(Me.GetMonthID())
-            ?.m_ConvertMap.GetValueOrDefault((byte)(Me.GetMonthAddGlobelNum() + 1));
+    public tagMonthConvert? GetNextConvert() => NextConvert(Me);
+
+    private static tagMonthConvert? NextConvert(RoleBase role)
+    {
+        var next = (byte)(role.GetMonthAddGlobelNum() + 1);
+        return Find(role.GetMonthID())?.m_ConvertMap.GetValueOrDefault(next);
+    }
 
     /// <summary>Asks to start the player's contest again from the beginning, for another fee.</summary>
     public bool ResetNowMonth(byte monthID)
     {
-        if (
-            !Contests.m_MonthMap.TryGetValue(monthID, out var asked)
-            || !Contests.m_MonthMap.TryGetValue(Me.GetMonthID(), out var contest)
-        )
+        if (!Contests.m_MonthMap.TryGetValue(monthID, out var asked))
+            return Fail(UOM_Month_ResetMonth_Failed_1);
+        if (!Contests.m_MonthMap.TryGetValue(Me.GetMonthID(), out var contest))
             return Fail(UOM_Month_ResetMonth_Failed_1);
         if (!IsSignedUp(monthID))
             return Fail(UOM_Month_ResetMonth_Failed_2);

@@ -43,28 +43,9 @@ public sealed partial class RoleMonth : RoleManager
                 GoBack();
             Refuse(UOM_Month_JoinMonth_Failed_5);
         });
-        On<LC_Cmd_JoinMonthSucess>(CMD_LC_JoinMonthSucess, cmd => Change(cmd.MonthInfo.dwUserID, role =>
-            {
-                if (HasLeft(role))
-                    return;
-                // The player has got into the contest's room, so he no longer waits for it. In the lobby he still does:
-                // some halls send his seat only after this command.
-                if (role == Me && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_HALL)
-                    Destination.Instance.End();
-                if (role == Me)
-                    Player.RoleGameData.SetRoleJoinMonth();
-                role.SetMonthInfo(cmd.MonthInfo);
-                Raise(new tagMonthAddEvent(role.GetUserID()));
-                if (role == Me)
-                    Tell(UOM_Month_JoinMonth_Sucess);
-            }));
-        On<LC_Cmd_ChangeUserAddMonthGlobelNum>(CMD_LC_ChangeUserAddMonthGlobelNum, cmd => Change(cmd.dwUserID, TopUp));
-        On<LC_Cmd_UserChangeIndex>(CMD_LC_UserChangeIndex, cmd => Change(cmd.dwUserID, role =>
-            {
-                role.SetMonthUpperSocre(cmd.dwUpperSocre);
-                role.SetMonthIndex(cmd.dwIndex);
-                Raise(new tagMonthChangeEvent(cmd.dwUserID));
-            }));
+        On<LC_Cmd_JoinMonthSucess>(CMD_LC_JoinMonthSucess, HandleJoin);
+        On<LC_Cmd_ChangeUserAddMonthGlobelNum>(CMD_LC_ChangeUserAddMonthGlobelNum, HandleTopUp);
+        On<LC_Cmd_UserChangeIndex>(CMD_LC_UserChangeIndex, HandleIndex);
         On<LC_Cmd_UserMonthEnd>(CMD_LC_UserMonthEnd, HandleEnd);
         On<LC_Cmd_LoadRoleSignUpInfo>(CMD_LC_LoadRoleSignUpInfo, cmd =>
         {
@@ -73,24 +54,8 @@ public sealed partial class RoleMonth : RoleManager
         });
         On<LC_Cmd_GetMonthRoleSum>(CMD_LC_GetMonthRoleSum, HandleSums);
         On<LC_Cmd_ResetMonthInfo>(CMD_LC_ResetMonthInfo, HandleReset);
-        On<LC_Cmd_SetRoleMonthInfo>(CMD_LC_SetRoleMonthInfo, cmd => Change(cmd.dwUserID, role =>
-            {
-                role.SetMonthGlobel(Add(role.GetMonthGlobel(), cmd.MonthGlobel));
-                role.SetMonthScore(Add(role.GetMonthScore(), cmd.MonthSocre));
-                Raise(new tagMonthChangeEvent(cmd.dwUserID));
-            }));
-        On<LC_Cmd_ResetRoleMonthInfo>(CMD_LC_ResetRoleMonthInfo, cmd => Change(cmd.MonthInfo.dwUserID, role =>
-            {
-                if (HasLeft(role))
-                    return;
-                // A player who closed the game during the contest comes back without a contest record, so the windows have
-                // to add him again.
-                var isNew = role.GetMonthID() == 0;
-                role.SetMonthInfo(cmd.MonthInfo);
-                if (isNew)
-                    Raise(new tagMonthAddEvent(cmd.MonthInfo.dwUserID));
-                Raise(new tagMonthChangeEvent(cmd.MonthInfo.dwUserID));
-            }));
+        On<LC_Cmd_SetRoleMonthInfo>(CMD_LC_SetRoleMonthInfo, HandleGain);
+        On<LC_Cmd_ResetRoleMonthInfo>(CMD_LC_ResetRoleMonthInfo, HandleRecord);
         Commands.On<LC_Cmd_MonthList>(CMD_LC_MonthList, cmd =>
         {
             if (cmd.MonthID != Me.GetMonthID())
@@ -151,15 +116,9 @@ public sealed partial class RoleMonth : RoleManager
         Raise(new tagMonthSignUpChangeEvent());
     }
 
-    /// <summary>
-    /// Calls <paramref name="change"/> for this client's player or for somebody at his table. Other users are ignored.
-    /// </summary>
-    private static void Change(uint userID, Action<RoleBase> change)
-    {
-        RoleBase? role = userID == Me.GetUserID() ? Me : Player.TableManager.GetTableRole(userID);
-        if (role is not null)
-            change(role);
-    }
+    /// <summary>Finds this client's player or somebody at his table. Null for all other users.</summary>
+    private static RoleBase? FindRole(uint userID) =>
+        userID == Me.GetUserID() ? Me : Player.TableManager.GetTableRole(userID);
 
     /// <summary>
     /// Whether this client's player has left the contest before the command arrived, or while he was disconnected. Such
@@ -169,14 +128,59 @@ public sealed partial class RoleMonth : RoleManager
     private bool HasLeft(RoleBase role) =>
         role == Me && LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL && !IsAwaited;
 
-    private static void TopUp(RoleBase role)
+    private void HandleJoin(LC_Cmd_JoinMonthSucess cmd)
     {
-        if (
-            Contests
-                .m_MonthMap.GetValueOrDefault(role.GetMonthID())
-                ?.m_ConvertMap.GetValueOrDefault((byte)(role.GetMonthAddGlobelNum() + 1))
-            is not { } step
-        )
+        if (FindRole(cmd.MonthInfo.dwUserID) is not { } role || HasLeft(role))
+            return;
+        // The player has got into the contest's room, so he no longer waits for it. In the lobby he still does: some
+        // halls send his seat only after this command.
+        if (role == Me && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_HALL)
+            Destination.Instance.End();
+        if (role == Me)
+            Player.RoleGameData.SetRoleJoinMonth();
+        role.SetMonthInfo(cmd.MonthInfo);
+        Raise(new tagMonthAddEvent(role.GetUserID()));
+        if (role == Me)
+            Tell(UOM_Month_JoinMonth_Sucess);
+    }
+
+    /// <summary>Replaces a player's contest record.</summary>
+    private void HandleRecord(LC_Cmd_ResetRoleMonthInfo cmd)
+    {
+        var userID = cmd.MonthInfo.dwUserID;
+        if (FindRole(userID) is not { } role || HasLeft(role))
+            return;
+        // A player who closed the game during the contest comes back without a contest record, so the windows have to
+        // add him again.
+        var isNew = role.GetMonthID() == 0;
+        role.SetMonthInfo(cmd.MonthInfo);
+        if (isNew)
+            Raise(new tagMonthAddEvent(userID));
+        Raise(new tagMonthChangeEvent(userID));
+    }
+
+    private static void HandleIndex(LC_Cmd_UserChangeIndex cmd)
+    {
+        if (FindRole(cmd.dwUserID) is not { } role)
+            return;
+        role.SetMonthUpperSocre(cmd.dwUpperSocre);
+        role.SetMonthIndex(cmd.dwIndex);
+        Raise(new tagMonthChangeEvent(cmd.dwUserID));
+    }
+
+    private static void HandleGain(LC_Cmd_SetRoleMonthInfo cmd)
+    {
+        if (FindRole(cmd.dwUserID) is not { } role)
+            return;
+        role.SetMonthGlobel(Add(role.GetMonthGlobel(), cmd.MonthGlobel));
+        role.SetMonthScore(Add(role.GetMonthScore(), cmd.MonthSocre));
+        Raise(new tagMonthChangeEvent(cmd.dwUserID));
+    }
+
+    /// <summary>A player has bought more contest gold.</summary>
+    private static void HandleTopUp(LC_Cmd_ChangeUserAddMonthGlobelNum cmd)
+    {
+        if (FindRole(cmd.dwUserID) is not { } role || NextConvert(role) is not { } step)
             return;
         role.SetMonthGlobel(Add(role.GetMonthGlobel(), step.AddMonthGlobel));
         role.SetMonthAddGlobelNum((byte)(role.GetMonthAddGlobelNum() + 1));
@@ -192,19 +196,14 @@ public sealed partial class RoleMonth : RoleManager
     {
         if (cmd.dwUserID == Me.GetUserID())
             Tell(cmd.Result ? UOM_Month_ResetMonth_Sucess : UOM_Month_ResetMonth_Failed_6);
-        if (
-            !cmd.Result
-            || cmd.MonthID != Me.GetMonthID()
-            || Contests.m_MonthMap.GetValueOrDefault(cmd.MonthID) is not { } contest
-        )
+        if (!cmd.Result || cmd.MonthID != Me.GetMonthID())
             return;
-        Change(cmd.dwUserID, role =>
-        {
-            role.SetMonthGlobel(contest.InitMonthGlobel);
-            role.SetMonthScore(0);
-            role.SetMonthAddGlobelNum(0);
-            Raise(new tagMonthChangeEvent(cmd.dwUserID));
-        });
+        if (Find(cmd.MonthID) is not { } contest || FindRole(cmd.dwUserID) is not { } role)
+            return;
+        role.SetMonthGlobel(contest.InitMonthGlobel);
+        role.SetMonthScore(0);
+        role.SetMonthAddGlobelNum(0);
+        Raise(new tagMonthChangeEvent(cmd.dwUserID));
     }
 
     private static uint Add(uint sum, long change) => (uint)Math.Clamp(sum + change, 0, uint.MaxValue);
@@ -227,14 +226,22 @@ public sealed partial class RoleMonth : RoleManager
         if (last.Result == end && last.UserID == Me.GetUserID() && now - last.Tick < RepeatWindow)
             return;
         m_Ends[cmd.MonthID] = (Me.GetUserID(), end, now);
-        // LeaveRoom closes the scene. That credits the coins that are still flying, and then calls OnUserLeaveTable
-        // itself.
-        if (cmd.MonthID != 0 && cmd.MonthID == Me.GetMonthID() && !GlobalHallUIMgr.Instance.LeaveRoom())
-            Player.OnUserLeaveTable();
+        if (cmd.MonthID != 0 && cmd.MonthID == Me.GetMonthID())
+            LeaveTable();
         if (m_SignUps.Remove(cmd.MonthID))
             Raise(new tagMonthSignUpChangeEvent());
         if (HasReward(cmd.MonthID, cmd.MonthIndex))
             Player.RoleGameData.OnHandleRoleMonthReward(cmd.MonthIndex);
         Raise(end);
+    }
+
+    /// <summary>
+    /// Leaves the contest's table. LeaveRoom closes the scene. That credits the coins that are still flying, and then
+    /// calls OnUserLeaveTable itself.
+    /// </summary>
+    private static void LeaveTable()
+    {
+        if (!GlobalHallUIMgr.Instance.LeaveRoom())
+            Player.OnUserLeaveTable();
     }
 }

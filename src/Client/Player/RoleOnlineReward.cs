@@ -13,14 +13,7 @@ public sealed class RoleOnlineReward : RoleManager
 {
     private const int Bits = 32;
 
-    public RoleOnlineReward() => On<LC_Cmd_GetOnlineReward>(CMD_LC_GetOnlineReward, static cmd =>
-        {
-            Tell(cmd.Result ? UOM_OnlineReward_GetReward_Sucess : UOM_OnlineReward_GetReward_Failed_5);
-            if (!cmd.Result)
-                return;
-            Me.SetOnlineRewardStates(cmd.States);
-            Raise(new tagOnlineRewardOnceChangeEvent(cmd.RewardID));
-        });
+    public RoleOnlineReward() => On<LC_Cmd_GetOnlineReward>(CMD_LC_GetOnlineReward, OnReward);
 
     private static OrderedDictionary<byte, tagOnceOnlienReward> All =>
         FishConfig.Instance.m_OnlineRewardConfig.m_OnlineRewardMap;
@@ -45,5 +38,14 @@ public sealed class RoleOnlineReward : RoleManager
         return !IsTaken(id) || Fail(UOM_OnlineReward_GetReward_Failed_4);
     }
 
-    private static bool IsTaken(byte id) => (Me.GetOnlineRewardStates() >> id - 1 & 1) != 0;
+    private static void OnReward(LC_Cmd_GetOnlineReward cmd)
+    {
+        Tell(cmd.Result ? UOM_OnlineReward_GetReward_Sucess : UOM_OnlineReward_GetReward_Failed_5);
+        if (!cmd.Result)
+            return;
+        Me.SetOnlineRewardStates(cmd.States);
+        Raise(new tagOnlineRewardOnceChangeEvent(cmd.RewardID));
+    }
+
+    private static bool IsTaken(byte id) => ((Me.GetOnlineRewardStates() >> (id - 1)) & 1) != 0;
 }

@@ -19,97 +19,34 @@ public sealed class RoleOperate : RoleManager
 
     public RoleOperate()
     {
-        On<LC_Cmd_RealNameVerification>(CMD_LC_RealNameVerification, static cmd => TellIf(
-                cmd.ErrorID switch
-                {
-                    1 => UOM_Operate_RealNameVerification_Sucess,
-                    2 => UOM_Operate_RealNameVerification_Failed_4,
-                    3 => UOM_Operate_RealNameVerification_Failed_3,
-                    4 => UOM_Operate_RealNameVerification_Failed_5,
-                    5 => UOM_Operate_RealNameVerification_Failed_6,
-                    6 => UOM_Operate_RealNameVerification_Failed_7,
-                    _ => UOM_Init,
-                }
-            ));
+        On<LC_Cmd_RealNameVerification>(CMD_LC_RealNameVerification, static cmd => TellIf(MessageOf(cmd)));
         On<LC_Cmd_GetPhoneVerificationNum>(CMD_LC_GetPhoneVerificationNum, static cmd =>
         {
-            TellIf(
-                cmd.ErrorID switch
-                {
-                    22 => UOM_PhoneLogon_Check_Failed_5,
-                    25 => UOM_PhoneLogon_Check_Failed_6,
-                    CodeSent => UOM_Operate_GetPhoneVerificationNum_Sucess,
-                    51 => UOM_Operate_GetPhoneVerificationNum_Failed_2,
-                    52 => UOM_Operate_GetPhoneVerificationNum_Failed_3,
-                    53 => UOM_Operate_GetPhoneVerificationNum_Failed_4,
-                    54 => UOM_Operate_GetPhoneVerificationNum_Sucess_1,
-                    _ => UOM_Init,
-                }
-            );
+            TellIf(MessageOf(cmd));
             if (cmd.ErrorID is >= CodeSent and <= 53)
-                Raise(new tagEntityBindPhoneEvent(cmd.ErrorID == CodeSent, false, cmd.ErrorID));
+                Raise(new tagEntityBindPhoneEvent(cmd.ErrorID == CodeSent, IsFirst: false, cmd.ErrorID));
         });
         On<LC_Cmd_BindPhone>(CMD_LC_BindPhone, static cmd =>
         {
-            if (cmd.ErrorID == PhoneBound)
+            var isBound = cmd.ErrorID == PhoneBound;
+            if (isBound)
             {
                 RememberedAccounts.Instance.AccountData.LoadTempPhoneInfo();
                 RememberedAccounts.Instance.AccountData.SaveAccountData();
             }
-            TellIf(
-                cmd.ErrorID switch
-                {
-                    22 => UOM_PhoneLogon_Check_Failed_5,
-                    25 => UOM_PhoneLogon_Check_Failed_6,
-                    PhoneBound => UOM_Operate_BindPhone_Sucess,
-                    56 => UOM_Operate_BindPhone_Failed_1,
-                    57 => UOM_Operate_BindPhone_Failed_2,
-                    58 => UOM_Operate_BindPhone_Failed_3,
-                    _ => UOM_Init,
-                }
-            );
+            TellIf(MessageOf(cmd));
             if (cmd.ErrorID is >= PhoneBound and <= 58)
-                Raise(
-                    new tagEntityBindPhoneEvent(
-                        cmd.ErrorID == PhoneBound,
-                        cmd.ErrorID == PhoneBound && cmd.IsFirstBind,
-                        cmd.ErrorID
-                    )
-                );
+                Raise(new tagEntityBindPhoneEvent(isBound, isBound && cmd.IsFirstBind, cmd.ErrorID));
         });
-        On<LC_Cmd_BuyEntityItem>(CMD_LC_BuyEntityItem, static cmd => TellIf(
-                cmd.ErrorID switch
-                {
-                    150 => UOM_Operate_EntityItem_Sucess,
-                    151 => UOM_Operate_EntityItem_Failed_1,
-                    _ => UOM_Init,
-                }
-            ));
-        On<LC_Cmd_BindEmail>(CMD_LC_BindEmail, static cmd => TellIf(
-                cmd.ErrorID switch
-                {
-                    100 => UOM_Operate_BindEmail_Sucess,
-                    101 => UOM_Operate_BindEmail_Failed_2,
-                    102 => UOM_Operate_BindEmail_Failed_3,
-                    _ => UOM_Init,
-                }
-            ));
-        On<LC_Cmd_PhonePay>(CMD_LC_PhonePay, static cmd => TellIf(
-                cmd.ErrorID switch
-                {
-                    200 => UOM_Operate_PhonePay_Sucess,
-                    201 => UOM_Operate_PhonePay_Failed_1,
-                    202 => UOM_Operate_PhonePay_Failed_2,
-                    _ => UOM_Init,
-                }
-            ));
+        On<LC_Cmd_BuyEntityItem>(CMD_LC_BuyEntityItem, static cmd => TellIf(MessageOf(cmd)));
+        On<LC_Cmd_BindEmail>(CMD_LC_BindEmail, static cmd => TellIf(MessageOf(cmd)));
+        On<LC_Cmd_PhonePay>(CMD_LC_PhonePay, static cmd => TellIf(MessageOf(cmd)));
         On<LC_Cmd_AddNormalOrderID>(CMD_LC_AddNormalOrderID, static cmd =>
-            Raise(
-                new tagAddRechargeOrderInfoEvent(
-                    cmd.Result, cmd.ShopID, cmd.OrderID, ReadText(cmd.Transid), ReadText(cmd.Sign)
-                )
-            )
-        );
+        {
+            var transaction = ReadText(cmd.Transid);
+            var sign = ReadText(cmd.Sign);
+            Raise(new tagAddRechargeOrderInfoEvent(cmd.Result, cmd.ShopID, cmd.OrderID, transaction, sign));
+        });
     }
 
     public bool OnRealNameVerification(string name, string idCard)
@@ -127,7 +64,8 @@ public sealed class RoleOperate : RoleManager
     /// </summary>
     public bool OnGetPhoneVerificationNum(ulong phoneNum)
     {
-        if (BoundPhone is not 0 and var bound && bound != phoneNum)
+        var boundPhone = BoundPhone;
+        if (boundPhone != 0 && boundPhone != phoneNum)
             return false;
         return FishDataInfo.IsCanUsePhone(phoneNum)
             ? OnGetPhoneVerification(phoneNum)
@@ -190,6 +128,70 @@ public sealed class RoleOperate : RoleManager
     /// <summary>The phone number that the player has bound; 0 if there is none, or if it isn't known yet.</summary>
     private static ulong BoundPhone => Player.EntityManager.GetRoleEntityInfo()?.Phone ?? 0;
 
+    private static UserOperateMessage MessageOf(LC_Cmd_RealNameVerification cmd) =>
+        cmd.ErrorID switch
+        {
+            1 => UOM_Operate_RealNameVerification_Sucess,
+            2 => UOM_Operate_RealNameVerification_Failed_4,
+            3 => UOM_Operate_RealNameVerification_Failed_3,
+            4 => UOM_Operate_RealNameVerification_Failed_5,
+            5 => UOM_Operate_RealNameVerification_Failed_6,
+            6 => UOM_Operate_RealNameVerification_Failed_7,
+            _ => UOM_Init,
+        };
+
+    private static UserOperateMessage MessageOf(LC_Cmd_GetPhoneVerificationNum cmd) =>
+        cmd.ErrorID switch
+        {
+            22 => UOM_PhoneLogon_Check_Failed_5,
+            25 => UOM_PhoneLogon_Check_Failed_6,
+            CodeSent => UOM_Operate_GetPhoneVerificationNum_Sucess,
+            51 => UOM_Operate_GetPhoneVerificationNum_Failed_2,
+            52 => UOM_Operate_GetPhoneVerificationNum_Failed_3,
+            53 => UOM_Operate_GetPhoneVerificationNum_Failed_4,
+            54 => UOM_Operate_GetPhoneVerificationNum_Sucess_1,
+            _ => UOM_Init,
+        };
+
+    private static UserOperateMessage MessageOf(LC_Cmd_BindPhone cmd) =>
+        cmd.ErrorID switch
+        {
+            22 => UOM_PhoneLogon_Check_Failed_5,
+            25 => UOM_PhoneLogon_Check_Failed_6,
+            PhoneBound => UOM_Operate_BindPhone_Sucess,
+            56 => UOM_Operate_BindPhone_Failed_1,
+            57 => UOM_Operate_BindPhone_Failed_2,
+            58 => UOM_Operate_BindPhone_Failed_3,
+            _ => UOM_Init,
+        };
+
+    private static UserOperateMessage MessageOf(LC_Cmd_BuyEntityItem cmd) =>
+        cmd.ErrorID switch
+        {
+            150 => UOM_Operate_EntityItem_Sucess,
+            151 => UOM_Operate_EntityItem_Failed_1,
+            _ => UOM_Init,
+        };
+
+    private static UserOperateMessage MessageOf(LC_Cmd_BindEmail cmd) =>
+        cmd.ErrorID switch
+        {
+            100 => UOM_Operate_BindEmail_Sucess,
+            101 => UOM_Operate_BindEmail_Failed_2,
+            102 => UOM_Operate_BindEmail_Failed_3,
+            _ => UOM_Init,
+        };
+
+    private static UserOperateMessage MessageOf(LC_Cmd_PhonePay cmd) =>
+        cmd.ErrorID switch
+        {
+            200 => UOM_Operate_PhonePay_Sucess,
+            201 => UOM_Operate_PhonePay_Failed_1,
+            202 => UOM_Operate_PhonePay_Failed_2,
+            _ => UOM_Init,
+        };
+
+    /// <summary>Tells the player a result, unless it has no message (UOM_Init).</summary>
     private static void TellIf(UserOperateMessage code)
     {
         if (code != UOM_Init)

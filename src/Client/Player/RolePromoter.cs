@@ -29,11 +29,9 @@ public sealed class RolePromoter : RoleManager
         });
         On<LC_Pkt_ConsumeRewardUse>(CMD_LC_ConsumeRewardUse, static cmd =>
         {
-            GlobalHallUIMgr.Instance.Tip(
-                cmd.byResult == 1 ? "ConsumeReward_Success" : "ConsumeReward_Field",
-                TipSeconds
-            );
-            if (cmd.byResult == 1)
+            var isTaken = cmd.byResult == 1;
+            GlobalHallUIMgr.Instance.Tip(isTaken ? "ConsumeReward_Success" : "ConsumeReward_Field", TipSeconds);
+            if (isTaken)
                 Player.RoleGameData.OnConsumeRewardUsed();
         });
         On<LC_Pkt_LoadInviteReward>(CMD_LC_LoadInviteReward, static cmd =>

@@ -78,10 +78,13 @@ public sealed class RoleQuorvik : RoleManager
     public string GetLastTime() => GetTimeStrall(Until(curdatainfo?.tmHuntingEndTime));
 
     /// <summary>Formats a time, with the days if there are any, such as "1天02:03:04".</summary>
-    public static string GetTimeStrall(TimeSpan span) =>
-        span <= TimeSpan.Zero
-            ? "00:00:00"
-            : (span.Days > 0 ? $"{span.Days}天" : "") + $"{span.Hours:00}:{span.Minutes:00}:{span.Seconds:00}";
+    public static string GetTimeStrall(TimeSpan span)
+    {
+        if (span <= TimeSpan.Zero)
+            return "00:00:00";
+        var days = span.Days > 0 ? $"{span.Days}天" : "";
+        return $"{days}{span.Hours:00}:{span.Minutes:00}:{span.Seconds:00}";
+    }
 
     public override void OnClear()
     {
@@ -107,16 +110,18 @@ public sealed class RoleQuorvik : RoleManager
         foreach (var minutes in m_Marks)
             if (m_Left.TotalMinutes > minutes && left.TotalMinutes <= minutes && left > TimeSpan.Zero)
             {
-                // The last argument lets the player go on shooting while the tip is shown.
-                var time = StringTable.Instance.GetString("Quorvik_Minutes", minutes);
-                GlobalHallUIMgr.Instance.ShowSystemTipsUI(
-                    StringTable.Instance.GetString("QuorvikEnd2", time),
-                    TipSeconds,
-                    true
-                );
+                ShowTimeLeft(minutes);
                 break;
             }
         m_Left = left;
+    }
+
+    private static void ShowTimeLeft(int minutes)
+    {
+        var time = StringTable.Instance.GetString("Quorvik_Minutes", minutes);
+        var text = StringTable.Instance.GetString("QuorvikEnd2", time);
+        // The last argument lets the player go on shooting while the tip is shown.
+        GlobalHallUIMgr.Instance.ShowSystemTipsUI(text, TipSeconds, true);
     }
 
     /// <summary>
@@ -126,11 +131,12 @@ public sealed class RoleQuorvik : RoleManager
     /// </summary>
     public void Renew()
     {
-        if (
-            curdatainfo is not { } hunt
-            || Now <= hunt.tmHuntingEndTime
-            || m_LastAsk <= Now && Now < m_LastAsk + AskSeconds + (m_LastAsk - hunt.tmHuntingEndTime)
-        )
+        if (curdatainfo is not { } hunt || Now <= hunt.tmHuntingEndTime)
+            return;
+        // The longer ago the hunt ended, the longer the interval.
+        var nextAsk = m_LastAsk + AskSeconds + (m_LastAsk - hunt.tmHuntingEndTime);
+        var isClockSetBack = Now < m_LastAsk;
+        if (Now < nextAsk && !isClockSetBack)
             return;
         m_LastAsk = Now;
         OnLoadHuntingData(m_IsOpenActive, false);

@@ -29,21 +29,23 @@ public sealed class RoleRecharge : RoleManager
     {
         if (!FishConfig.Instance.m_FishRecharge.m_FishRechargeMap.TryGetValue(id, out var item))
             return Fail(UOM_Recharge_SendRecharge_Failed_1);
-        return !item.IsAddGlobel()
-            || (ulong)Me.GetGlobel() + item.AddMoney < FishConfig.Instance.m_SystemConfig.MaxGobelSum
-            || Fail(UOM_Recharge_SendRecharge_Failed_4);
+        if (!item.IsAddGlobel())
+            return true;
+        var newGold = (ulong)Me.GetGlobel() + item.AddMoney;
+        return newGold < FishConfig.Instance.m_SystemConfig.MaxGobelSum || Fail(UOM_Recharge_SendRecharge_Failed_4);
     }
 
     public bool SendRecharge(uint id, bool isPC) =>
         IsCanPayByID(id) && Send(CMD_CL_Recharge, new CL_Cmd_Recharge { ID = id, IsPC = isPC });
 
     /// <summary>Sends the receipt of a purchase in the phone's own store.</summary>
-    public bool OnSendIOSRecharge(string orderInfo) =>
-        orderInfo.Length > 0
-        && Send(
-            CMD_CL_IOSRecharge,
-            new CL_Cmd_IOSRecharge { OrderInfo = TextList.Of<IOSRechargeInfo>(Encoding.ASCII, orderInfo) }
-        );
+    public bool OnSendIOSRecharge(string orderInfo)
+    {
+        if (orderInfo.Length == 0)
+            return false;
+        var receipt = TextList.Of<IOSRechargeInfo>(Encoding.ASCII, orderInfo);
+        return Send(CMD_CL_IOSRecharge, new CL_Cmd_IOSRecharge { OrderInfo = receipt });
+    }
 
     private static void HandleOrderPaid(LC_Pkt_OrderPaid cmd)
     {

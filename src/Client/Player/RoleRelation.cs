@@ -32,61 +32,7 @@ public sealed class RoleRelation : RoleManager
         On<LC_Cmd_AddUserRelation>(CMD_LC_AddUserRelation, HandleAdd);
         On<LC_Cmd_DelUserRelation>(CMD_LC_DelUserRelation, HandleDel);
         On<LC_Cmd_ChangeUserRelation>(CMD_LC_ChangeUserRelation, HandleChange);
-        Change<LC_Cmd_ChangeUserOline>(
-            CMD_LC_RoleChangeOnline,
-            static cmd => cmd.dwDestRoleID,
-            static (role, cmd) => role.SetLeaveOnlineDay(cmd.IsOnline ? OnlineNow : (byte)0)
-        );
-        Change<LC_Cmd_ChangeRelationLevel>(
-            CMD_LC_ChangeRelationLevel,
-            static cmd => cmd.dwDestUserID,
-            static (role, cmd) => role.SetLevel(cmd.wLevel)
-        );
-        Change<LC_Cmd_ChangeRelationFaceID>(
-            CMD_LC_ChangeRelationFaceID,
-            static cmd => cmd.dwDestUserID,
-            static (role, cmd) => role.SetFaceID(cmd.dwFaceID)
-        );
-        Change<LC_Cmd_ChangeRelationNickName>(
-            CMD_LC_ChangeRelationNickName,
-            static cmd => cmd.dwDestUserID,
-            static (role, cmd) => role.SetNickName(cmd.cNickName)
-        );
-        Change<LC_Cmd_ChangeRelationGender>(
-            CMD_LC_ChangeRelationGender,
-            static cmd => cmd.dwDestUserID,
-            static (role, cmd) => role.SetGender(cmd.bGender)
-        );
-        Change<LC_Cmd_ChangeRelationTitle>(
-            CMD_LC_ChangeRelationTitle,
-            static cmd => cmd.dwDestUserID,
-            static (role, cmd) => role.SetTitleID(cmd.TitleID)
-        );
-        Change<LC_Cmd_ChangeRelationAchievementPoint>(
-            CMD_LC_ChangeRelationAchievementPoint,
-            static cmd => cmd.dwDestUserID,
-            static (role, cmd) => role.SetAchievementPoint(cmd.dwAchievementPoint)
-        );
-        Change<LC_Cmd_ChangeRelationCharmValue>(
-            CMD_LC_ChangeRelationCharmValue,
-            static cmd => cmd.dwDestUserID,
-            static (role, cmd) => role.SetCharmInfo(cmd.CharmArray)
-        );
-        Change<LC_Cmd_ChangeRelationIP>(
-            CMD_LC_ChangeRelationIP,
-            static cmd => cmd.dwDestUserID,
-            static (role, cmd) => role.SetIPAddress(cmd.IPAddress)
-        );
-        Change<LC_Cmd_ChangeRelationVipLevel>(
-            CMD_LC_ChangeRelationVipLevel,
-            static cmd => cmd.dwDestUserID,
-            static (role, cmd) => role.SetVipLevel(cmd.VipLevel)
-        );
-        Change<LC_Cmd_ChangeRelationIsInMonthCard>(
-            CMD_LC_ChangeRelationIsInMonthCard,
-            static cmd => cmd.dwDestUserID,
-            static (role, cmd) => role.SetIsInMonthCard(cmd.IsInMonthCard)
-        );
+        HandleProfiles();
     }
 
     /// <summary>All friends by user ID; null until the hall has sent them. Requests them if necessary.</summary>
@@ -112,10 +58,9 @@ public sealed class RoleRelation : RoleManager
             return Fail(UOM_Relation_AddRelation_Failed_1);
         if (MapOf(relationType)?.ContainsKey(userID) == true)
             return Fail(UOM_Relation_AddRelation_Failed_2);
-        if (
-            m_FriendMap.Count + m_BlackListMap.Count >= FishConfig.Instance.m_RelationInfo.MaxRelationSum
-            && QueryRelationRole(userID) is null
-        )
+        // A friend can be blocked, and a blocked player become a friend, even if the lists are full.
+        var isFull = m_FriendMap.Count + m_BlackListMap.Count >= FishConfig.Instance.m_RelationInfo.MaxRelationSum;
+        if (isFull && QueryRelationRole(userID) is null)
             return Fail(UOM_Relation_AddRelation_Failed_3);
         return Send(
             CMD_CL_AddUserRelation,
@@ -158,6 +103,44 @@ public sealed class RoleRelation : RoleManager
             Raise(new tagFriendLoadEvent());
         if (Age(m_BlackListMap))
             Raise(new tagBlackLoadEvent());
+    }
+
+    /// <summary>Registers the handlers for changes in the data of a friend or a blocked player.</summary>
+    private void HandleProfiles()
+    {
+        On<LC_Cmd_ChangeUserOline>(CMD_LC_RoleChangeOnline, cmd =>
+            Change(cmd.dwDestRoleID, role => role.SetLeaveOnlineDay(cmd.IsOnline ? OnlineNow : (byte)0))
+        );
+        On<LC_Cmd_ChangeRelationLevel>(CMD_LC_ChangeRelationLevel, cmd =>
+            Change(cmd.dwDestUserID, role => role.SetLevel(cmd.wLevel))
+        );
+        On<LC_Cmd_ChangeRelationFaceID>(CMD_LC_ChangeRelationFaceID, cmd =>
+            Change(cmd.dwDestUserID, role => role.SetFaceID(cmd.dwFaceID))
+        );
+        On<LC_Cmd_ChangeRelationNickName>(CMD_LC_ChangeRelationNickName, cmd =>
+            Change(cmd.dwDestUserID, role => role.SetNickName(cmd.cNickName))
+        );
+        On<LC_Cmd_ChangeRelationGender>(CMD_LC_ChangeRelationGender, cmd =>
+            Change(cmd.dwDestUserID, role => role.SetGender(cmd.bGender))
+        );
+        On<LC_Cmd_ChangeRelationTitle>(CMD_LC_ChangeRelationTitle, cmd =>
+            Change(cmd.dwDestUserID, role => role.SetTitleID(cmd.TitleID))
+        );
+        On<LC_Cmd_ChangeRelationAchievementPoint>(CMD_LC_ChangeRelationAchievementPoint, cmd =>
+            Change(cmd.dwDestUserID, role => role.SetAchievementPoint(cmd.dwAchievementPoint))
+        );
+        On<LC_Cmd_ChangeRelationCharmValue>(CMD_LC_ChangeRelationCharmValue, cmd =>
+            Change(cmd.dwDestUserID, role => role.SetCharmInfo(cmd.CharmArray))
+        );
+        On<LC_Cmd_ChangeRelationIP>(CMD_LC_ChangeRelationIP, cmd =>
+            Change(cmd.dwDestUserID, role => role.SetIPAddress(cmd.IPAddress))
+        );
+        On<LC_Cmd_ChangeRelationVipLevel>(CMD_LC_ChangeRelationVipLevel, cmd =>
+            Change(cmd.dwDestUserID, role => role.SetVipLevel(cmd.VipLevel))
+        );
+        On<LC_Cmd_ChangeRelationIsInMonthCard>(CMD_LC_ChangeRelationIsInMonthCard, cmd =>
+            Change(cmd.dwDestUserID, role => role.SetIsInMonthCard(cmd.IsInMonthCard))
+        );
     }
 
     private static bool Age(OrderedDictionary<uint, RelationRole> map)
@@ -213,7 +196,8 @@ public sealed class RoleRelation : RoleManager
         var type = cmd.RelationInfo.bRelationType;
         if (!cmd.Result || MapOf(type) is not { } map)
             return;
-        TellOfEnd(userID, Remove(userID, except: map));
+        var endedType = Remove(userID, except: map);
+        TellOfEnd(userID, endedType);
         map[userID] = new(cmd.RelationInfo);
         Raise(type == Friend ? new tagFriendAddEvent(userID) : new tagBlackAddEvent(userID));
     }
@@ -221,20 +205,19 @@ public sealed class RoleRelation : RoleManager
     private void HandleDel(LC_Cmd_DelUserRelation cmd)
     {
         Tell(cmd.Result ? UOM_Relation_DelRelation_Sucess : UOM_Relation_DelRelation_Failed_2);
-        if (cmd.Result)
-            TellOfEnd(cmd.dwDestRoleID, Remove(cmd.dwDestRoleID));
+        if (!cmd.Result)
+            return;
+        var endedType = Remove(cmd.dwDestRoleID);
+        TellOfEnd(cmd.dwDestRoleID, endedType);
     }
 
     private void HandleChange(LC_Cmd_ChangeUserRelation cmd)
     {
         Tell(cmd.Result ? UOM_Relation_ChangeRelation_Sucess : UOM_Relation_ChangeRelation_Failed_1);
         var userID = cmd.dwDestRoleID;
-        if (
-            !cmd.Result
-            || MapOf(cmd.bRelationType) is not { } map
-            || map.ContainsKey(userID)
-            || QueryRelationRole(userID) is not { } role
-        )
+        if (!cmd.Result || MapOf(cmd.bRelationType) is not { } map)
+            return;
+        if (map.ContainsKey(userID) || QueryRelationRole(userID) is not { } role)
             return;
         Remove(userID);
         role.SetRelationType(cmd.bRelationType);
@@ -251,15 +234,14 @@ public sealed class RoleRelation : RoleManager
         }
     }
 
-    private void Change<T>(NetCmdType id, Func<T, uint> who, Action<RelationRole, T> store)
-        where T : NetCmdBase => On<T>(id, cmd =>
-        {
-            var userID = who(cmd);
-            if (QueryRelationRole(userID) is not { } role)
-                return;
-            store(role, cmd);
-            Raise(m_FriendMap.ContainsKey(userID) ? new tagFriendChangeEvent(userID) : new tagBlackChangeEvent(userID));
-        });
+    /// <summary>Changes the data of a friend or a blocked player. Other users are ignored.</summary>
+    private void Change(uint userID, Action<RelationRole> change)
+    {
+        if (QueryRelationRole(userID) is not { } role)
+            return;
+        change(role);
+        Raise(m_FriendMap.ContainsKey(userID) ? new tagFriendChangeEvent(userID) : new tagBlackChangeEvent(userID));
+    }
 
     /// <returns>The relation that has ended, <see cref="Friend"/> or <see cref="Blacklisted"/>; 0 if there was
     /// none.</returns>

@@ -61,19 +61,14 @@ public sealed class RoleRelationRequest : RoleManager
             return Fail(UOM_RelationRequest_SendRequest_Failed_1);
         if (Player.RelationManager.IsExitesRelation(userID))
             return Fail(UOM_RelationRequest_SendRequest_Failed_3);
-        return Send(
-            CMD_CL_SendRelationRequest,
-            new CL_Cmd_SendRelationRequest
-            {
-                Info = new()
-                {
-                    SrcUserID = Me.GetUserID(),
-                    DestUserID = userID,
-                    MessageInfo = message,
-                    RelationType = relationType,
-                },
-            }
-        );
+        var info = new tagRelationRequest
+        {
+            SrcUserID = Me.GetUserID(),
+            DestUserID = userID,
+            MessageInfo = message,
+            RelationType = relationType,
+        };
+        return Send(CMD_CL_SendRelationRequest, new CL_Cmd_SendRelationRequest { Info = info });
     }
 
     /// <summary>Accepts or refuses a friend request. It stays in the list until the hall removes it.</summary>

@@ -133,13 +133,25 @@ public sealed partial class RoleShop
     /// Registers a handler that ignores commands for other players. User ID 0 stands for this player, too.
     /// </summary>
     private void OnMine<T>(NetCmdType id, Action<T> handle)
-        where T : ShopUserCmd => On<T>(id, cmd =>
+        where T : ShopUserCmd
+    {
+        On<T>(id, cmd =>
         {
             if (cmd.dwUserID == 0 || cmd.dwUserID == Me.GetUserID())
                 handle(cmd);
         });
+    }
 
     /// <summary>Forgets the accounts, so that the next player who logs on here can't see them.</summary>
-    private void ClearAccounts() =>
-        realName = alipayAccount = weixinNickname = weixinOpenID = Zelko_userName = bankName = bankAccount = phone = "";
+    private void ClearAccounts()
+    {
+        realName = "";
+        alipayAccount = "";
+        weixinNickname = "";
+        weixinOpenID = "";
+        Zelko_userName = "";
+        bankName = "";
+        bankAccount = "";
+        phone = "";
+    }
 }

@@ -30,24 +30,31 @@ public sealed partial class RoleShop
                 TellSite(answer);
             if (answer["ret"].Text != "success")
                 return;
-            var log = answer["data"]
-                .Each(static entry => new ExchagneLogInfo(
-                    entry["Nickname"].Text,
-                    entry["Medal"].To<uint>(),
-                    StringTable.Instance.GetTableString(entry["ItemName"].Text),
-                    entry["TimeLog"].Text
-                ));
+            var log = answer["data"].Each(ReadLog);
+            var newestFirst = log.OrderByDescending(static entry => entry.GetTimes());
             ExchagneLogInfos.Clear();
-            ExchagneLogInfos.AddRange(log.OrderByDescending(static entry => entry.GetTimes()));
+            ExchagneLogInfos.AddRange(newestFirst);
             News.Instance.Tell(new PrizeLogChanged());
         });
 
     /// <summary>Whether a prize is highlighted in the list of recent prizes.</summary>
-    public bool GetIsShowLogLight(string name) =>
-        TagShopConfig is { } shop
-        && shop.ShopItemMap.Values.FirstOrDefault(good =>
-            shop.ShopItemStrMap.GetValueOrDefault(good.ItemInde)?.ItemDec == name
-        )?.IsShowLogLight == true;
+    public bool GetIsShowLogLight(string name)
+    {
+        if (TagShopConfig is not { } shop)
+            return false;
+        foreach (var good in shop.ShopItemMap.Values)
+            if (shop.ShopItemStrMap.GetValueOrDefault(good.ItemInde)?.ItemDec == name)
+                return good.IsShowLogLight;
+        return false;
+    }
+
+    private static ExchagneLogInfo ReadLog(WebData entry) =>
+        new(
+            entry["Nickname"].Text,
+            entry["Medal"].To<uint>(),
+            StringTable.Instance.GetTableString(entry["ItemName"].Text),
+            entry["TimeLog"].Text
+        );
 
     private static void ShowNotice(string key) =>
         GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString(key), MssageType.SystemNotice, 0, 0);
@@ -102,31 +109,39 @@ public sealed partial class RoleShop
         WebCall.Ask(
             RunningClient.Current.Stage.World,
             $"/api/normal/hongbao?userID={me}&webToken={token}&lang={Nation}&channelID={3}",
-            paid =>
+            OnReply
+        );
+
+        void OnReply(WebAnswer reply)
+        {
+            if (reply.Error is not null)
+                return;
+            if (reply["ret"].Text == "fail")
+                TellSite(reply);
+            else if (reply["redirectUrl"].Text is not { Length: > 0 } page)
+                UpdateStock(me, token, reply);
+            else if (reply["openurl"].IsThere)
+                RunningClient.Current.Host.Device.Browse(page);
+            else
+                WebView.Instance.ShowWebView(page);
+        }
+    }
+
+    /// <summary>
+    /// Requests how many prizes are left after a payout, and then shows the message of the site's reply to the payout.
+    /// </summary>
+    private void UpdateStock(uint userID, string token, WebAnswer payout) =>
+        WebCall.Ask(
+            RunningClient.Current.Stage.World,
+            $"/api/normal/shopnum?userID={userID}&webToken={token}&lang={StringTable.Instance.GetLanguage()}",
+            stock =>
             {
-                if (paid.Error is not null)
-                    return;
-                if (paid["ret"].Text == "fail")
-                    TellSite(paid);
-                else if (paid["redirectUrl"].Text is not { Length: > 0 } page)
-                    WebCall.Ask(
-                        RunningClient.Current.Stage.World,
-                        $"/api/normal/shopnum?userID={me}&webToken={token}&lang={StringTable.Instance.GetLanguage()}",
-                        left =>
-                        {
-                            if (left.Error is null)
-                                LoadShopNumList(left);
-                            News.Instance.Tell(new PrizeStockChanged());
-                            TellSite(paid);
-                        }
-                    );
-                else if (paid["openurl"].IsThere)
-                    RunningClient.Current.Host.Device.Browse(page);
-                else
-                    WebView.Instance.ShowWebView(page);
+                if (stock.Error is null)
+                    LoadShopNumList(stock);
+                News.Instance.Tell(new PrizeStockChanged());
+                TellSite(payout);
             }
         );
-    }
 
     /// <summary>
     /// Asks a partner's site to credit the prize. That site identifies the player by his account name and password

@@ -89,37 +89,45 @@ public sealed partial class RoleShop : RoleManager
             return UOM_Shop_BuyItem_Failed_8;
         if (!good.IsInTime())
             return UOM_Shop_BuyItem_Failed_3;
-        if (
-            good.ShopType == SIT_Entity
-            && (Player.EntityManager.GetRoleEntityInfo() is null || !Player.EntityManager.CheckEntityInfoIsCanUser())
-        )
-            return UOM_Shop_BuyItem_Failed_4;
-        if (
-            good.ShopType == SIT_PhonePay
-            && (Player.EntityManager.GetRoleEntityInfo() is null || !Player.EntityManager.CheckIsCanPhonePay())
-        )
-            return UOM_Shop_BuyItem_Failed_7;
-        if (good.ShopType is SIT_Entity or SIT_PhonePay && Me.GetCashSum() >= Player.RoleVip.GetUseMedalSum())
-            return UOM_Shop_BuyItem_Failed_9;
+        if (good.ShopType is SIT_Entity or SIT_PhonePay && RefusePrize(good.ShopType) is { } reason)
+            return reason;
         if (IsCardInTheWay(good))
             return UOM_Item_UseItem_Failed_7;
         return null;
+    }
+
+    /// <summary>
+    /// Checks a prize that is sent by post, or phone credit: the player's address or phone must be known, and he can
+    /// only buy some each day.
+    /// </summary>
+    private static UserOperateMessage? RefusePrize(ShopItemType type)
+    {
+        var entity = Player.EntityManager;
+        // Requests the player's data if it isn't known yet.
+        var isKnown = entity.GetRoleEntityInfo() is not null;
+        if (type == SIT_Entity && (!isKnown || !entity.CheckEntityInfoIsCanUser()))
+            return UOM_Shop_BuyItem_Failed_4;
+        if (type == SIT_PhonePay && (!isKnown || !entity.CheckIsCanPhonePay()))
+            return UOM_Shop_BuyItem_Failed_7;
+        return Me.GetCashSum() >= Player.RoleVip.GetUseMedalSum() ? UOM_Shop_BuyItem_Failed_9 : null;
     }
 
     private void HandleResult(LC_Cmd_ShopItemResult cmd)
     {
         // Shows a tip for each result up to HasNotBindWeixin. The later ones concern cards and payments, which the hall
         // explains in separate replies. They get a general tip, and only while the shop window is open.
-        if ((EShopResult)cmd.Result is <= EShopResult.ShopResult_HasNotBindWeixin and var result)
-            GlobalHallUIMgr.Instance.Tip(
-                $"{result}",
-                TipSeconds,
-                Math.Max(m_Wanted?.VipLevel ?? 0, Me.GetVipLevel() + 1)
-            );
+        var result = (EShopResult)cmd.Result;
+        if (result <= EShopResult.ShopResult_HasNotBindWeixin)
+        {
+            var neededVipLevel = Math.Max(m_Wanted?.VipLevel ?? 0, Me.GetVipLevel() + 1);
+            GlobalHallUIMgr.Instance.Tip($"{result}", TipSeconds, neededVipLevel);
+        }
         else if (GlobalHallUIMgr.Instance.IsInShop())
             GlobalHallUIMgr.Instance.Tip($"{EShopResult.ShopResult_Unknown}", TipSeconds);
-        if (cmd.Result == (byte)EShopResult.ShopResult_OK)
+
+        var isBought = result == EShopResult.ShopResult_OK;
+        if (isBought)
             SendGetLog();
-        Raise(new tagShopResultEvent(cmd.Result == (byte)EShopResult.ShopResult_OK));
+        Raise(new tagShopResultEvent(isBought));
     }
 }

@@ -7,11 +7,7 @@ public sealed class RoleStatesMessage : RoleManager
 {
     private RoleMessageType m_States;
 
-    public RoleStatesMessage() => On<LC_Cmd_RoleMessageChange>(NetCmdType.CMD_LC_RoleMessageChange, cmd =>
-        {
-            m_States = (RoleMessageType)cmd.RoleMessageData;
-            Raise(new tagRoleStatesChangeEvent(cmd.RoleMessageData));
-        });
+    public RoleStatesMessage() => On<LC_Cmd_RoleMessageChange>(NetCmdType.CMD_LC_RoleMessageChange, OnStates);
 
     public bool GetMailStates() => m_States.HasFlag(RoleMessageType.RMT_Mail);
 
@@ -30,4 +26,10 @@ public sealed class RoleStatesMessage : RoleManager
     public void SetMailStatesByCleint() => m_States &= ~RoleMessageType.RMT_Mail;
 
     public override void OnClear() => m_States = 0;
+
+    private void OnStates(LC_Cmd_RoleMessageChange cmd)
+    {
+        m_States = (RoleMessageType)cmd.RoleMessageData;
+        Raise(new tagRoleStatesChangeEvent(cmd.RoleMessageData));
+    }
 }

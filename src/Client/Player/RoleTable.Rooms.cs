@@ -31,21 +31,23 @@ public sealed partial class RoleTable
     /// <summary>
     /// Returns the room's limit that the player doesn't meet, or the ID of the item that he lacks; 0 for other errors.
     /// </summary>
-    public uint GetTableErrorParam(byte tableType, TableError error) =>
-        !Rooms.TryGetValue(tableType, out var room)
-            ? 0
-            : error switch
-            {
-                TE_MaxCurrcey => room.MaxCurreySum,
-                TE_MinCurrcey => room.MinCurreySum,
-                TE_MaxGlobel => room.MaxGlobelSum,
-                TE_MinGlobel => room.MinGlobelSum,
-                TE_ItemError => room.JoinItemMap.FirstOrDefault(IsLacking).Key,
-                TE_RateError => room.MinRate,
-                TE_MinLevel => room.MinLevel,
-                TE_MaxLevel => room.MaxLevel,
-                _ => 0,
-            };
+    public uint GetTableErrorParam(byte tableType, TableError error)
+    {
+        if (!Rooms.TryGetValue(tableType, out var room))
+            return 0;
+        return error switch
+        {
+            TE_MaxCurrcey => room.MaxCurreySum,
+            TE_MinCurrcey => room.MinCurreySum,
+            TE_MaxGlobel => room.MaxGlobelSum,
+            TE_MinGlobel => room.MinGlobelSum,
+            TE_ItemError => room.JoinItemMap.FirstOrDefault(IsLacking).Key,
+            TE_RateError => room.MinRate,
+            TE_MinLevel => room.MinLevel,
+            TE_MaxLevel => room.MaxLevel,
+            _ => 0,
+        };
+    }
 
     /// <summary>
     /// Returns the room if the player may enter it, or else the first room of its group that he may enter. If there is

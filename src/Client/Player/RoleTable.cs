@@ -104,13 +104,16 @@ public sealed partial class RoleTable : RoleManager
     /// ignored.
     /// </summary>
     private void Change<T>(NetCmdType id, Action<TableRole, T> store)
-        where T : TableRoleChange => On<T>(id, cmd =>
+        where T : TableRoleChange
+    {
+        On<T>(id, cmd =>
         {
             if (GetTableRole(cmd.dwDestUserID) is not { } role)
                 return;
             store(role, cmd);
             Raise(new tagTableChangeEvent(cmd.dwDestUserID));
         });
+    }
 
     private void HandleLevel(LC_Cmd_TableChangeRoleLevel cmd)
     {

@@ -19,12 +19,9 @@ public sealed class RoleTaskManager : RoleManager
     {
         On<LC_Cmd_GetRoleTaskInfo>(CMD_LC_GetRoleTaskInfo, cmd =>
         {
-            if (
-                m_TaskMap.Take(
-                    cmd.States,
-                    (cmd.Array ?? []).Take(cmd.Sum).Select(static record => (record.TaskID, record.TaskValue))
-                )
-            )
+            var records = (cmd.Array ?? []).Take(cmd.Sum);
+            var page = records.Select(static record => (record.TaskID, record.TaskValue));
+            if (m_TaskMap.Take(cmd.States, page))
                 Raise(new tagTaskChangeEvent());
         });
         On<LC_Cmd_TaskAllEventFinish>(CMD_LC_TaskAllEventFinish, cmd =>

@@ -11,12 +11,17 @@ public sealed class RoleVip : RoleManager
     private static tagRoleVipConfig Config => FishConfig.Instance.m_VipConfig;
 
     /// <summary>The next VIP level. Null if the player has the highest one, or one that the tables lack.</summary>
-    public tagVipOnce? Next =>
-        Config.VipMap.GetValueOrDefault(
-            Me.GetVipLevel() is not 0 and var level
-                ? Config.VipMap.GetValueOrDefault(level)?.UpperVipLevel ?? 0
-                : (byte)1
-        );
+    public tagVipOnce? Next
+    {
+        get
+        {
+            var level = Me.GetVipLevel();
+            byte next = 1;
+            if (level != 0)
+                next = Config.VipMap.GetValueOrDefault(level)?.UpperVipLevel ?? 0;
+            return Config.VipMap.GetValueOrDefault(next);
+        }
+    }
 
     /// <summary>The number of the next VIP level, or the player's own level if there is no next one.</summary>
     public byte NextLevel => Next?.VipLevel ?? Me.GetVipLevel();
@@ -27,8 +32,15 @@ public sealed class RoleVip : RoleManager
     public float Progress =>
         Next is { NeedRechatgeRMBSum: > 0 and var need } ? (float)Me.GetTotalRechargeSum() / need : 1;
 
-    private static tagVipEffer? Extra =>
-        Me.GetVipLevel() is not 0 and var level ? Config.VipMap.GetValueOrDefault(level)?.TotalLevel : null;
+    /// <summary>What the player's VIP level adds to the benefits that every player has; null at level 0.</summary>
+    private static tagVipEffer? Extra
+    {
+        get
+        {
+            var level = Me.GetVipLevel();
+            return level == 0 ? null : Config.VipMap.GetValueOrDefault(level)?.TotalLevel;
+        }
+    }
 
     public byte GetLauncherReBoundNum() => Add(Config.DefaultLauncherReBoundNum, Extra?.LauncherReBoundNum);
 

@@ -12,7 +12,16 @@ public readonly record struct SignInMonth(uint Days, int Today)
 {
     public int Signed => BitOperations.PopCount(Days);
 
-    public int Missed => Math.Max(0, Today - Signed - (IsSigned(Today) ? 0 : 1));
+    /// <summary>Number of days before today on which the player didn't sign in.</summary>
+    public int Missed
+    {
+        get
+        {
+            // Today isn't missed yet.
+            var daysDue = IsSigned(Today) ? Today : Today - 1;
+            return Math.Max(0, daysDue - Signed);
+        }
+    }
 
     /// <summary>
     /// The latest day before today on which the player didn't sign in, which he can make up for next; 0 if there is
@@ -31,7 +40,7 @@ public readonly record struct SignInMonth(uint Days, int Today)
 
     public static SignInMonth At(uint days, GameDay now) => new(days, now.Date.Day);
 
-    public bool IsSigned(int day) => (Days >> day & 1) != 0;
+    public bool IsSigned(int day) => ((Days >> day) & 1) != 0;
 
-    public SignInMonth Sign(int day) => this with { Days = Days | 1u << day };
+    public SignInMonth Sign(int day) => this with { Days = Days | (1u << day) };
 }

@@ -13,30 +13,32 @@ public sealed class SiteNews : Singleton<SiteNews>
 
     public List<SNoticeInfo> NoticeList { get; set; } = [];
 
-    public void LoadActivityList(WebAnswer answer) =>
-        ActivityList = answer["data"]
-            .Each(static entry => new SActivityInfo(
-                entry["BeginTime"].To<DateTime>(),
-                entry["EndTime"].To<DateTime>(),
-                entry["Title"].Text,
-                entry["Content"].Text,
-                entry["Image"].Text,
-                IsHot(entry),
-                entry["Sort"].To<int>(),
-                (WebActivityType)entry["Type"].To<int>()
-            ));
+    public void LoadActivityList(WebAnswer answer) => ActivityList = answer["data"].Each(ReadActivity);
 
-    public void LoadNoticeList(WebAnswer answer) =>
-        NoticeList = answer["data"]
-            .Each(static entry => new SNoticeInfo(
-                entry["BeginTime"].To<DateTime>(),
-                entry["EndTime"].To<DateTime>(),
-                entry["Title"].Text,
-                entry["Content"].Text,
-                IsHot(entry),
-                entry["Sort"].To<int>(),
-                OfSite
-            ));
+    public void LoadNoticeList(WebAnswer answer) => NoticeList = answer["data"].Each(ReadNotice);
+
+    private static SActivityInfo ReadActivity(WebData entry) =>
+        new(
+            entry["BeginTime"].To<DateTime>(),
+            entry["EndTime"].To<DateTime>(),
+            entry["Title"].Text,
+            entry["Content"].Text,
+            entry["Image"].Text,
+            IsHot(entry),
+            entry["Sort"].To<int>(),
+            (WebActivityType)entry["Type"].To<int>()
+        );
+
+    private static SNoticeInfo ReadNotice(WebData entry) =>
+        new(
+            entry["BeginTime"].To<DateTime>(),
+            entry["EndTime"].To<DateTime>(),
+            entry["Title"].Text,
+            entry["Content"].Text,
+            IsHot(entry),
+            entry["Sort"].To<int>(),
+            OfSite
+        );
 
     private static bool IsHot(WebData entry) => entry["IsHot"].Text == "1";
 }

@@ -22,7 +22,9 @@ public sealed class BackAnimation(params Backdrop[] backdrops) : Behaviour
         m_Passed += seconds;
         var left = Math.Max(0, 1 - m_Passed / m_Reaction.Seconds);
         var shake = m_Reaction.Shake * left * left;
-        Node.Place = new(shake * MathF.Sin(m_Passed * 71), shake * MathF.Sin(m_Passed * 57 + 1), 0);
+        var x = shake * MathF.Sin(m_Passed * 71);
+        var y = shake * MathF.Sin(m_Passed * 57 + 1);
+        Node.Place = new(x, y, 0);
         // A little larger than the screen, so that no edge shows.
         Node.Scale = new(1 + shake * 2 / Stage.Height);
         foreach (var backdrop in backdrops)

@@ -59,7 +59,9 @@ public abstract class BaseWnd
         if (IsPopUp)
             WndManager.Instance.Push(window);
         if (openstyle == OpenUIStyle.ScaleFade)
-            TweenControl.TweenScaleEffect(window, AnimationSeconds, 0.5f, 1, true, 0);
+            TweenControl.TweenScaleEffect(
+                window, AnimationSeconds, from_rate: 0.5f, to_rate: 1, isfrom: true, delaytime: 0
+            );
         Lookup.Bind(this, window);
         if (window.Find("CloseBtn")?.Get<PushButton>() is { } close)
             close.Clicked += OnClose;
@@ -89,7 +91,9 @@ public abstract class BaseWnd
             return;
         }
         Deafen(window);
-        TweenControl.TweenScaleEffect(window, AnimationSeconds, 1, 0.3f, true, 0);
+        TweenControl.TweenScaleEffect(
+            window, AnimationSeconds, from_rate: 1, to_rate: 0.3f, isfrom: true, delaytime: 0
+        );
         window.Stage!.Schedule.After(AnimationSeconds, window, m_Closing);
     }
 

@@ -28,26 +28,23 @@ public static class CoinFlight
     {
         var motions = layer.Stage!.Motions;
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_GoldJump);
-        for (var i = 0; i < Coins; i++)
+        for (var index = 0; index < Coins; index++)
         {
             var coin = new Node("Coin", layer);
             coin.Add(new Sprite { Name = "CommonCoin", Size = new(52) });
             // Arrange the coins like the seeds of a sunflower, so that they don't cover each other.
-            var turn = 2.4f * i;
-            var reach = 60 * MathF.Sqrt(i + 1);
-            motions.Place(
-                coin,
-                Vector3.Zero,
-                new(MathF.Cos(turn) * reach, MathF.Sin(turn) * reach, 0),
-                LeapSeconds,
-                new(Ease.Out)
-            );
+            var angle = 2.4f * index;
+            var distance = 60 * MathF.Sqrt(index + 1);
+            var position = new Vector3(MathF.Cos(angle) * distance, MathF.Sin(angle) * distance, 0);
+            motions.Place(coin, Vector3.Zero, position, LeapSeconds, new(Ease.Out));
         }
         yield return Wait.Seconds(LeapSeconds + 0.1f);
-        for (var i = 0; i < Coins; i++)
+        for (var index = 0; index < Coins; index++)
         {
-            motions.Place(layer[i], null, purse, FlySeconds, new(Ease.In, i * Between));
-            motions.Alpha(layer[i], null, 0, Between, new(Ease.In, FlySeconds + i * Between));
+            var delay = index * Between;
+            motions.Place(layer[index], null, purse, FlySeconds, new(Ease.In, delay));
+            // Each coin disappears when it reaches the purse.
+            motions.Alpha(layer[index], null, 0, Between, new(Ease.In, FlySeconds + delay));
         }
         yield return Wait.Seconds(FlySeconds + (Coins + 1) * Between);
         layer.Drop();

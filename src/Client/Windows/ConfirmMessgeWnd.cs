@@ -35,7 +35,8 @@ public sealed class ConfirmMessgeWnd : BaseWnd
             return;
         var isSingle = dialogParams.Mode == ConfirmDialogType.OKBtnSingle;
         m_BtnOkSingle.Node.Shown = isSingle;
-        m_BtnOk.Node.Shown = m_BtnCancel.Node.Shown = !isSingle;
+        m_BtnOk.Node.Shown = !isSingle;
+        m_BtnCancel.Node.Shown = !isSingle;
     }
 
     protected override void InitAndBindEvent()

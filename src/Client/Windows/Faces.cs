@@ -41,12 +41,13 @@ public static class Faces
         if (face <= LastBuiltIn)
             return;
 
-        var wish = new object();
-        m_Asked.Add(picture, wish);
-        HeaderManager.Instance.GetPlayerHeader(user, face, own =>
+        var request = new object();
+        m_Asked.Add(picture, request);
+        HeaderManager.Instance.GetPlayerHeader(user, face, uploaded =>
         {
-            if (own is not null && m_Asked.TryGetValue(picture, out var last) && last == wish)
-                picture.Picture = own;
+            var isLatest = m_Asked.TryGetValue(picture, out var latest) && latest == request;
+            if (uploaded is not null && isLatest)
+                picture.Picture = uploaded;
         });
     }
 }

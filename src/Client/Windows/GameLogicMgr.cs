@@ -52,9 +52,8 @@ public sealed class GameLogicMgr
         Destination.Instance.Choose(game, StopWaiting);
         Windows.ShowShopLoading(Destination.Instance.GiveUp);
         ResManager.Instance.BeginLoadRes(pack, true);
-        GlobalAudioMgr.Instance.InitAudioClip(
-            ResManager.Instance.LoadAllObject<Audio>(ResManager.FolderOf(pack) + "/Audio/", pack)
-        );
+        var sounds = ResManager.Instance.LoadAllObject<Audio>(ResManager.FolderOf(pack) + "/Audio/", pack);
+        GlobalAudioMgr.Instance.InitAudioClip(sounds);
         m_Joining = Stage.Schedule.Run(Stage.World, Join(game));
     }
 
@@ -86,12 +85,10 @@ public sealed class GameLogicMgr
     /// </summary>
     public bool Comes(ISubGame game)
     {
-        if (
-            game.IsShow()
-            || !Destination.Instance.IsGivenUp(game)
-                && !Open.Any()
-                && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_SCENE
-        )
+        if (game.IsShow())
+            return true;
+        var isElsewhere = Open.Any() || LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_SCENE;
+        if (!isElsewhere && !Destination.Instance.IsGivenUp(game))
             return true;
         game.LeaveTable();
         return false;
@@ -168,23 +165,23 @@ public sealed class GameLogicMgr
     {
         if (game.Prepare() is { IsCompleted: false } reading)
             yield return Wait.For(reading);
-        m_Join.Begin(
-            Stage.World,
-            () =>
-            {
-                if (!game.Join())
-                    Windows.CloserShopLoading();
-            },
-            () =>
-            {
-                // The hall has refused in the meantime, or the player has stopped waiting.
-                if (!Windows.IsShopLoading)
-                    return;
-                Windows.CloserShopLoading();
-                Windows.Tip("MiniGame_NoAnswer", 3);
-            }
-        );
+        m_Join.Begin(Stage.World, Ask, OnNoAnswer);
         if (!Windows.IsShopLoading)
             m_Join.End();
+
+        void Ask()
+        {
+            if (!game.Join())
+                Windows.CloserShopLoading();
+        }
+    }
+
+    private static void OnNoAnswer()
+    {
+        // The hall has refused in the meantime, or the player has stopped waiting.
+        if (!Windows.IsShopLoading)
+            return;
+        Windows.CloserShopLoading();
+        Windows.Tip("MiniGame_NoAnswer", 3);
     }
 }

@@ -90,10 +90,11 @@ public sealed class GlobalEffectData : ILifeTimer
     {
         if (EffectHost is null || EffectObj is not { Gone: false })
             return;
-        var place = (PosConvert?.Invoke(EffectHost.Position) ?? EffectHost.Position) + Offset;
-        EffectObj.Place =
-            EffectObj.Parent is { } parent && Matrix4x4.Invert(parent.World, out var inward)
-                ? Vector3.Transform(place, inward)
-                : place;
+        var position = PosConvert?.Invoke(EffectHost.Position) ?? EffectHost.Position;
+        position += Offset;
+        // Converts the position into the space of the effect's parent.
+        if (EffectObj.Parent is { } parent && Matrix4x4.Invert(parent.World, out var toParent))
+            position = Vector3.Transform(position, toParent);
+        EffectObj.Place = position;
     }
 }

@@ -25,13 +25,10 @@ public sealed class GlobalEffectMgr : Singleton<GlobalEffectMgr>
 
     public bool Init()
     {
-        UIGoldEffect =
-        [
-            .. new[] { "UIEfGlodLight", "UIEfDiamond", "UIEfMedal" }.Select(name =>
-                ResManager.Instance.LoadObject<Node>(name, GoldEffects, ResType.ExtraRes)
-            ),
-        ];
+        UIGoldEffect = [Load("UIEfGlodLight"), Load("UIEfDiamond"), Load("UIEfMedal")];
         return true;
+
+        static Node? Load(string name) => ResManager.Instance.LoadObject<Node>(name, GoldEffects, ResType.ExtraRes);
     }
 
     /// <summary>Adds an effect, which is then updated in each frame and removed at its end.</summary>
@@ -39,18 +36,19 @@ public sealed class GlobalEffectMgr : Singleton<GlobalEffectMgr>
 
     public void Update(float delta)
     {
-        for (var i = 0; i < m_EffectList.Count;)
+        var index = 0;
+        while (index < m_EffectList.Count)
         {
-            var effect = m_EffectList[i];
+            var effect = m_EffectList[index];
             effect.Update(delta);
             if (!effect.IsEnd)
             {
-                i++;
+                index++;
                 continue;
             }
             // The last effect moves to this index and is updated next.
             effect.EffectObj?.Drop();
-            Utility.ListRemoveAt(m_EffectList, i);
+            Utility.ListRemoveAt(m_EffectList, index);
         }
     }
 
@@ -88,5 +86,9 @@ public sealed class GlobalEffectMgr : Singleton<GlobalEffectMgr>
 
     public void ShutDownMsgBox() => Message.ShutDown();
 
-    private static void Raise(Node effect) => (effect.Get<Pane>() ?? effect.Add(new Pane())).Depth = OverWindows;
+    private static void Raise(Node effect)
+    {
+        var pane = effect.Get<Pane>() ?? effect.Add(new Pane());
+        pane.Depth = OverWindows;
+    }
 }

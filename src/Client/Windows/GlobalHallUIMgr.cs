@@ -268,10 +268,11 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
                 yield return Wait.EndOfFrame;
             Faces.Of(face);
         }
-        foreach (
-            var window in (BaseWnd[])
-                [m_Mask, Rewards.Instance.Box, m_SystemTips, m_Confirm, m_Loading, m_ShopLoading, .. LastingWindows]
-        )
+        BaseWnd[] windows =
+        [
+            m_Mask, Rewards.Instance.Box, m_SystemTips, m_Confirm, m_Loading, m_ShopLoading, .. LastingWindows,
+        ];
+        foreach (var window in windows)
         {
             yield return Wait.EndOfFrame;
             ResManager.Instance.LoadLayout(window.GetType());

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Dorvane.Client.Config;
 using Dorvane.Engine.Layout;
@@ -13,7 +12,7 @@ namespace Dorvane.Client.Windows;
 /// one after the other.
 /// </summary>
 [Layout("ExtraRes/UI/Predab/", "SystemTips_Dlg")]
-public sealed class GlobalSystemTipsUI : BaseWnd
+public sealed partial class GlobalSystemTipsUI : BaseWnd
 {
     /// <summary>
     /// Seconds for which the reward of a new level stays, and seconds until its button appears, and until the reward
@@ -93,7 +92,7 @@ public sealed class GlobalSystemTipsUI : BaseWnd
     /// the meantime.
     /// </summary>
     public void ShowSystemTips(string describe, float lifetime, bool bMask) =>
-        Put(new(describe, () => ShowToast(m_SystemTips, m_SystemText, describe), lifetime, HoldsCannon: !bMask));
+        Put(new(describe, () => ShowText(describe), lifetime, HoldsCannon: !bMask));
 
     /// <summary>Like <see cref="ShowSystemTips"/>, but at the position for the card table.</summary>
     public void ShowBrollaTips(string describe, float lifetime, bool bMask) =>
@@ -104,15 +103,7 @@ public sealed class GlobalSystemTipsUI : BaseWnd
     /// connection.
     /// </summary>
     public void ShowUrgentTips(string describe, float lifetime) =>
-        Put(
-            new(
-                describe,
-                () => ShowToast(m_SystemTips, m_SystemText, describe),
-                lifetime,
-                HoldsCannon: true,
-                IsUrgent: true
-            )
-        );
+        Put(new(describe, () => ShowText(describe), lifetime, HoldsCannon: true, IsUrgent: true));
 
     /// <summary>Sets how many more seconds an urgent tip stays. Other tips are not affected.</summary>
     public void UpdateSystemTime(float t)
@@ -121,67 +112,21 @@ public sealed class GlobalSystemTipsUI : BaseWnd
             m_LifeTime = t;
     }
 
-    public void ShowToUpgrade(uint level, float lifetime, uint rewardId)
-    {
-        // Tips that the player hasn't seen yet follow after the new level.
-        var unread = m_Tips.Skip(m_IsSeen ? 1 : 0).ToArray();
-        ShutDown();
-        OpenUI(OpenUIStyle.None);
-        m_HasNewLevel = true;
-        m_LifeTime = m_LevelTime = lifetime;
-        m_Level.Text = ((byte)level).ToString(CultureInfo.InvariantCulture);
-        if (rewardId != 0)
-            ShowReward(rewardId);
-        m_LevelLife = m_LifeTime;
-        Speakers.Instance.Join(Speaker.Level, m_Level.Node);
-        TakeTurns();
-        Array.ForEach(unread, Put);
-    }
-
-    /// <summary>
-    /// Hides the new level and its reward. Also called when the player leaves the room, so that they don't cover the
-    /// next screen.
-    /// </summary>
-    public void CloseToUpgrade()
-    {
-        if (m_BaseWndObject is null || !m_HasNewLevel)
-            return;
-        m_ToUpgrade.Shown = m_HasNewLevel = false;
-        if (m_Tip is null)
-            ShutDown();
-    }
-
     /// <summary>
     /// Shows that a task (type 2) or an achievement (any other type) is finished. Does nothing while another tip is
     /// visible.
     /// </summary>
     public void ShowFinishTips(uint id, float lifetime, uint type)
     {
-        var isTask = type == 2;
-        if (
-            m_Tip is { Shown: true }
-            || m_HasNewLevel && m_ToUpgrade.Shown
-            || (isTask ? FinishedTask((byte)id) : FinishedAchievement((byte)id)) is not { } finished
-        )
+        var isTipShown = m_Tip is { Shown: true };
+        var isLevelShown = m_HasNewLevel && m_ToUpgrade.Shown;
+        if (isTipShown || isLevelShown)
             return;
-        Put(
-            new(
-                finished.Name,
-                () =>
-                {
-                    var icon = isTask ? m_TaskIcon : m_AchivementIcon;
-                    m_TaskIcon.Node.Shown = m_AchivementIcon.Node.Shown = false;
-                    icon.Node.Shown = true;
-                    icon.Name = finished.Icon;
-                    m_FinishName.Text = finished.Name;
-                    m_FinishTitle.Text = StringTable.Instance.GetString(
-                        isTask ? "Task_Finish_Tips" : "Achievement_Finish_Tips"
-                    );
-                    return m_FinishTips;
-                },
-                lifetime
-            )
-        );
+
+        var isTask = type == 2;
+        var goal = isTask ? FinishedTask((byte)id) : FinishedAchievement((byte)id);
+        if (goal is var (name, icon))
+            Put(new(name, () => ShowGoal(isTask, name, icon), lifetime));
     }
 
     public void Update(float delta)
@@ -223,7 +168,9 @@ public sealed class GlobalSystemTipsUI : BaseWnd
     {
         foreach (var part in m_BaseWndObject!.Children)
             part.Shown = false;
-        m_Reward.Shown = m_TaskIcon.Node.Shown = m_AchivementIcon.Node.Shown = false;
+        m_Reward.Shown = false;
+        m_TaskIcon.Node.Shown = false;
+        m_AchivementIcon.Node.Shown = false;
         m_Ok.Clicked += () => m_AnimTime = ButtonDelay;
     }
 
@@ -243,6 +190,20 @@ public sealed class GlobalSystemTipsUI : BaseWnd
         left -= delta;
         return left <= 0;
     }
+
+    private Node ShowGoal(bool isTask, string name, string icon)
+    {
+        m_TaskIcon.Node.Shown = false;
+        m_AchivementIcon.Node.Shown = false;
+        var sprite = isTask ? m_TaskIcon : m_AchivementIcon;
+        sprite.Node.Shown = true;
+        sprite.Name = icon;
+        m_FinishName.Text = name;
+        m_FinishTitle.Text = StringTable.Instance.GetString(isTask ? "Task_Finish_Tips" : "Achievement_Finish_Tips");
+        return m_FinishTips;
+    }
+
+    private Node ShowText(string text) => ShowToast(m_SystemTips, m_SystemText, text);
 
     private static Node ShowToast(Node part, Label label, string text)
     {
@@ -312,46 +273,18 @@ public sealed class GlobalSystemTipsUI : BaseWnd
             Begin();
             return;
         }
-        if (m_Tip is null || !m_HasNewLevel || m_ToUpgrade.Shown || m_LevelTime <= 0 && !m_Reward.Shown)
+        var isLevelWaiting = m_HasNewLevel && !m_ToUpgrade.Shown && (m_LevelTime > 0 || m_Reward.Shown);
+        if (m_Tip is null || !isLevelWaiting)
         {
             ShutDown();
             return;
         }
         m_Tips.Clear();
-        m_Tip.Shown = m_HoldsCannon = m_IsSeen = false;
+        m_Tip.Shown = false;
         m_Tip = null;
+        m_HoldsCannon = false;
+        m_IsSeen = false;
         m_LifeTime = m_LevelLife;
         WndManager.Instance.Pop(m_BaseWndObject);
-    }
-
-    private void HideLevel()
-    {
-        foreach (var part in m_ToUpgrade.Children)
-            part.Shown &= part == m_Reward;
-    }
-
-    private void ShowReward(uint rewardId)
-    {
-        if (FishConfig.Instance.GetRewardOnceByID((ushort)rewardId) is not { } reward)
-        {
-            LogMgr.Log("null");
-            return;
-        }
-        // Only items with a time limit, such as a borrowed cannon, are announced: the player sees gold and cards where
-        // they are added.
-        foreach (var grant in reward.RewardItemVec.Where(static grant => grant.LastMin > 0))
-        {
-            if (!FishConfig.Instance.m_ItemInfo.m_ItemMap.TryGetValue(grant.ItemID, out var item))
-                continue;
-            m_ToUpgrade.Place += new Vector3(0, 60, 0);
-            (m_LifeTime, m_AnimTime, m_AnimBtnTime) = (RewardSeconds, 0, ButtonDelay);
-            m_Reward.Shown = true;
-            m_Ok.Node.Shown = false;
-            m_RewardIcon.Name = item.ItemIcon;
-            m_RewardText.Text = StringTable
-                .Instance.GetString("LimitTime_Launcher_Tips")
-                .Replace("@", grant.LastMin.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
-            return;
-        }
     }
 }

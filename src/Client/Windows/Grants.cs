@@ -18,17 +18,15 @@ public static class Grants
         }
         var things = new List<(tagItemConfig, string)>();
         foreach (var grant in reward.RewardItemVec)
-            if (FishConfig.Instance.m_ItemInfo.m_ItemMap.TryGetValue(grant.ItemID, out var item))
-                things.Add(
-                    (
-                        item,
-                        item.ItemTypeID == EItemType.IT_Medal
-                            ? Utility.GetMedalNumShow(grant.ItemSum)
-                            : Utility.NumberToStr(grant.ItemSum)
-                    )
-                );
-            else
+        {
+            if (!FishConfig.Instance.m_ItemInfo.m_ItemMap.TryGetValue(grant.ItemID, out var item))
+            {
                 StrayIds.Instance.Tell("item", grant.ItemID);
+                continue;
+            }
+            var isMedal = item.ItemTypeID == EItemType.IT_Medal;
+            things.Add((item, isMedal ? Utility.GetMedalNumShow(grant.ItemSum) : Utility.NumberToStr(grant.ItemSum)));
+        }
         return things;
     }
 }

@@ -67,7 +67,7 @@ public sealed class HallMessage
 
     public void ShowMessageBox(string strMsg, MssageType type, uint roomId, uint exData)
     {
-        // A blocking message keeps the box until it is answered. If its rule is IsLast, the back key (Exit_Msg_5)
+        // A blocking message keeps the box until it is answered. If its rule is IsBlocking, the back key (Exit_Msg_5)
         // closes it.
         if (m_Window is null || m_IsBlocking)
         {
@@ -101,20 +101,19 @@ public sealed class HallMessage
         m_IsBlocking = false;
         ShutDown();
         Action release = BlockLogic.Instance.HandleMsg;
-        Show(
-            text,
-            address is null
-                ? new(0, release, Close: release)
-                : new(
-                    3,
-                    () =>
-                    {
-                        RunningClient.Current.Host.Device.Browse(address);
-                        release();
-                    },
-                    Close: release
-                )
-        );
+        if (address is null)
+        {
+            Show(text, new(Layout: 0, release, Close: release));
+        }
+        else
+        {
+            Action browse = () =>
+            {
+                RunningClient.Current.Host.Device.Browse(address);
+                release();
+            };
+            Show(text, new(Layout: 3, browse, Close: release));
+        }
         m_IsBlocking = true;
     }
 
@@ -157,11 +156,10 @@ public sealed class HallMessage
 
     private static Node? Build(string name, string folder)
     {
-        var node = ResManager
-            .Instance.LoadObject<Node>(name, folder, ResType.MAX)
-            ?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
-        if (node is not null)
-            node.Shown = false;
+        if (ResManager.Instance.LoadObject<Node>(name, folder, ResType.MAX) is not { } template)
+            return null;
+        var node = template.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
+        node.Shown = false;
         return node;
     }
 
@@ -171,7 +169,9 @@ public sealed class HallMessage
         // Take the keyboard focus away: otherwise, what the player types would go into a text field below the box.
         m_Window!.Stage!.Touches.Focus = null;
         WndManager.Instance.Push(m_Window!);
-        m_Window!.Shown = m_Box.Shown = m_Mask.Shown = true;
+        m_Mask.Shown = true;
+        m_Box.Shown = true;
+        m_Window!.Shown = true;
         m_Layouts[rule.Layout].Show(text, rule.IsSilent);
         m_Box.Stage!.Motions.Scale(m_Box, new(0.6f), new(1), 0.25f, new(Ease.Spring));
     }

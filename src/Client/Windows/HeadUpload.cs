@@ -35,8 +35,11 @@ public sealed class HeadUpload
         m_Commands.On<NetCmdUploadImgResponse>(CMD_UPLOADING_RESPONSE, reply => GoOn(reply.AllowUpload != 0));
         m_Commands.On<NetCmdUploadImgChunkResponse>(CMD_UPLOADING_CHUNK_RESPONSE, reply =>
         {
-            if ((reply.UploadResult & (Taken | All)) != (Taken | All))
-                GoOn((reply.UploadResult & Taken) != 0);
+            var isTaken = (reply.UploadResult & Taken) != 0;
+            var isAll = (reply.UploadResult & All) != 0;
+            // When the hall has all pieces, it sends NetCmdUploadImgComplete.
+            if (!isTaken || !isAll)
+                GoOn(isTaken);
         });
         m_Commands.On<NetCmdUploadImgComplete>(CMD_UPLOADING_COMPLETE, OnComplete);
     }
@@ -104,16 +107,15 @@ public sealed class HeadUpload
 
     private void SendPiece(byte[] picture)
     {
-        var piece = picture[m_Sent..Math.Min(m_Sent + Piece, picture.Length)];
-        NetServices.Instance.Send(
-            CMD_UPLOADING_CHUNK,
-            new NetCmdUploadImgChunk
-            {
-                StartIndex = (ushort)m_Sent,
-                Size = (ushort)piece.Length,
-                ImgData = piece,
-            }
-        );
+        var end = Math.Min(m_Sent + Piece, picture.Length);
+        var piece = picture[m_Sent..end];
+        var chunk = new NetCmdUploadImgChunk
+        {
+            StartIndex = (ushort)m_Sent,
+            Size = (ushort)piece.Length,
+            ImgData = piece,
+        };
+        NetServices.Instance.Send(CMD_UPLOADING_CHUNK, chunk);
         m_Sent += piece.Length;
         Await();
         // After a log-on with the chat app, no progress is shown: the picture from there is uploaded automatically.
@@ -125,20 +127,21 @@ public sealed class HeadUpload
     {
         if (m_Picture is not { } picture)
             return;
-        if (reply.Result == 1)
-            LocalFile.TryWrite(
-                RuntimeInfo.Instance.GetLocalImagePath(HeaderManager.NameOf(Owner(), reply.ImgCrc)),
-                picture
-            );
-        End(reply.Result == 1 ? "uploadok" : "uploadfailed");
+        if (reply.Result != 1)
+        {
+            End("uploadfailed");
+            return;
+        }
+        var name = HeaderManager.NameOf(Owner(), reply.ImgCrc);
+        LocalFile.TryWrite(RuntimeInfo.Instance.GetLocalImagePath(name), picture);
+        End("uploadok");
     }
 
     private void Await()
     {
         m_Limit?.Stop();
-        m_Limit = RunningClient.Current.Stage.Schedule.After(UPLOAD_TIMEOUT, RunningClient.Current.Stage.World, () =>
-            End("uploadfailed")
-        );
+        var stage = RunningClient.Current.Stage;
+        m_Limit = stage.Schedule.After(UPLOAD_TIMEOUT, stage.World, () => End("uploadfailed"));
     }
 
     private void End(string tip)

@@ -50,29 +50,15 @@ public sealed class HeaderManager : Singleton<HeaderManager>
             {
                 // Serves the first request in the list and moves the newest one to its place, so that it comes next:
                 // the player is probably looking at that picture.
-                var wish = m_DownList[0];
+                var request = m_DownList[0];
                 m_DownList[0] = m_DownList[^1];
                 m_DownList.RemoveAt(m_DownList.Count - 1);
 
-                var name = NameOf(wish.PlayerID, wish.Crc);
-                var picture = Read(name);
-                if (picture is null)
-                {
-                    var download = FTPClient.Instance.AddDownload(
-                        DownloadType.DOWNLOAD_DEFAULT,
-                        ServerSetting.Instance.RT_IMAGE_DIR + name
-                    );
-                    while (download is { IsCompletion: false })
-                        yield return Wait.EndOfFrame;
-                    var fitting = Task.Run(() => download is { IsOK: true, Bytes: { } file } ? Fit(file) : null);
-                    yield return Wait.For(fitting);
-                    if (fitting.GetAwaiter().GetResult() is { } face)
-                    {
-                        LocalFile.TryWrite(RuntimeInfo.Instance.GetLocalImagePath(name), face);
-                        picture = FilePicture.From(name, face, default);
-                    }
-                }
-                wish.Came(picture);
+                var name = NameOf(request.PlayerID, request.Crc);
+                if (Read(name) is { } known)
+                    request.Came(known);
+                else
+                    yield return Wait.For(Download(name, request.Came));
                 yield return Wait.EndOfFrame;
             }
         }
@@ -82,14 +68,36 @@ public sealed class HeaderManager : Singleton<HeaderManager>
         }
     }
 
+    /// <summary>Downloads a picture, stores it in the images folder and passes it on, or null if that fails.</summary>
+    private static IEnumerable<Wait> Download(string name, Action<Picture?> came)
+    {
+        var address = ServerSetting.Instance.RT_IMAGE_DIR + name;
+        var download = FTPClient.Instance.AddDownload(DownloadType.DOWNLOAD_DEFAULT, address);
+        while (download is { IsCompletion: false })
+            yield return Wait.EndOfFrame;
+        var fitting = Task.Run(() => download is { IsOK: true, Bytes: { } file } ? Fit(file) : null);
+        yield return Wait.For(fitting);
+
+        Picture? picture = null;
+        if (fitting.GetAwaiter().GetResult() is { } face)
+        {
+            LocalFile.TryWrite(RuntimeInfo.Instance.GetLocalImagePath(name), face);
+            picture = FilePicture.From(name, face, default);
+        }
+        came(picture);
+    }
+
     /// <summary>
     /// Returns the file itself, or a smaller JPEG if the picture is too large; null if it can't be decoded for that.
     /// Some halls accept larger uploads, and a file of a few bytes can contain a picture that takes all memory.
     /// </summary>
     private static byte[]? Fit(byte[] file) => IsFace(file) ? file : FilePicture.ToJpeg(file, MostPixels, Quality);
 
-    private static bool IsFace(byte[] file) =>
-        FilePicture.SizeOf(file) is var size && Math.Max(size.X, size.Y) <= MostPixels;
+    private static bool IsFace(byte[] file)
+    {
+        var size = FilePicture.SizeOf(file);
+        return Math.Max(size.X, size.Y) <= MostPixels;
+    }
 
     /// <summary>
     /// Reads a picture from the images folder. Null if it is missing, too large or unreadable; it is then downloaded
@@ -99,9 +107,8 @@ public sealed class HeaderManager : Singleton<HeaderManager>
     {
         try
         {
-            return LocalFile.Read(RuntimeInfo.Instance.GetLocalImagePath(name)) is { } file && IsFace(file)
-                ? FilePicture.From(name, file, default)
-                : null;
+            var file = LocalFile.Read(RuntimeInfo.Instance.GetLocalImagePath(name));
+            return file is not null && IsFace(file) ? FilePicture.From(name, file, default) : null;
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {

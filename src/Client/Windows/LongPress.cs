@@ -28,10 +28,10 @@ public sealed class LongPress(float first, float interval)
 
     public void End() => m_Hold?.Stop();
 
-    private IEnumerable<Wait> Repeat(Node area, Vector2 at, Action again)
+    private IEnumerable<Wait> Repeat(Node area, Vector2 pointer, Action again)
     {
         yield return Wait.Seconds(first);
-        while (area.Stage?.Under(at)?.Node.IsInside(area) == true)
+        while (area.Stage?.Under(pointer)?.Node.IsInside(area) == true)
         {
             again();
             yield return Wait.Seconds(interval);

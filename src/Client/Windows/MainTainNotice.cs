@@ -37,21 +37,21 @@ public sealed class MainTainNotice : Singleton<MainTainNotice>
         return true;
     }
 
-    public bool IsHaveNotice() =>
-        Clock.GetLocalNow().DateTime is var now
-        && m_MainNotice is { } notice
-        && notice.StartTime < now
-        && now < notice.EndTime;
+    public bool IsHaveNotice()
+    {
+        var now = Clock.GetLocalNow().DateTime;
+        return m_MainNotice is { } notice && notice.StartTime < now && now < notice.EndTime;
+    }
 
     /// <summary>
     /// Called in every frame. While the player is logged on, queues the scrolling texts that are due, once a minute.
     /// </summary>
     public void Update(float delta)
     {
-        if (
-            LogicManager.Instance.ActiveLogicType is not (LogicType.LOGIC_HALL or LogicType.LOGIC_SCENE)
-            || (m_RepeatTimes -= delta) > 0
-        )
+        if (LogicManager.Instance.ActiveLogicType is not (LogicType.LOGIC_HALL or LogicType.LOGIC_SCENE))
+            return;
+        m_RepeatTimes -= delta;
+        if (m_RepeatTimes > 0)
             return;
         m_RepeatTimes = SecondsBetweenPasses;
         QueueDue(SystemTime.Instance.GetTimeTotalSecond(Clock.GetLocalNow().DateTime));
@@ -73,7 +73,8 @@ public sealed class MainTainNotice : Singleton<MainTainNotice>
         var asked = WebCall.Ask($"/api/notice/maintian?channelID=3");
         yield return Wait.For(asked);
         var notice = asked.GetAwaiter().GetResult().Data;
-        if (notice["BeginTime"].To<DateTime>(default) is var begin && begin != default)
+        var begin = notice["BeginTime"].To<DateTime>(default);
+        if (begin != default)
             m_MainNotice = new(begin, notice["EndTime"].To<DateTime>(default), notice["Content"].Text);
     }
 
@@ -91,14 +92,16 @@ public sealed class MainTainNotice : Singleton<MainTainNotice>
     private IEnumerable<Wait> LoadHorselampFromWeb()
     {
         yield return Wait.Seconds(SecondsToFirstLoad);
-        for (var highest = 0; ;)
+        var highestID = 0;
+        while (true)
         {
-            var asked = WebCall.Ask($"/api/notice/horselamp?channelID=3&id={highest}");
+            var asked = WebCall.Ask($"/api/notice/horselamp?channelID=3&id={highestID}");
             yield return Wait.For(asked);
             if (asked.GetAwaiter().GetResult()["data"] is { IsThere: true } lines)
             {
                 m_HorseLampList = lines.Each(ReadLine);
-                highest = m_HorseLampList.Select(static item => item.ID).Append(highest).Max();
+                foreach (var item in m_HorseLampList)
+                    highestID = Math.Max(highestID, item.ID);
             }
             yield return Wait.Seconds(SecondsBetweenLoads);
         }

@@ -10,6 +10,12 @@ public readonly record struct MessageAsk(string Text, byte Room, uint Extra)
     /// The text before and after the first '|'. Some callers pass two texts in this way; if there is no '|', the second
     /// one is empty.
     /// </summary>
-    public (string First, string Second) Parts =>
-        Text.IndexOf('|') is var at and >= 0 ? (Text[..at], Text[(at + 1)..]) : (Text, "");
+    public (string First, string Second) Parts
+    {
+        get
+        {
+            var bar = Text.IndexOf('|');
+            return bar < 0 ? (Text, "") : (Text[..bar], Text[(bar + 1)..]);
+        }
+    }
 }

@@ -30,17 +30,13 @@ public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
     /// </summary>
     public IReadOnlyList<ServerIPData> m_ResFtpList
     {
-        get =>
-            field.Count > 0
-                ? field
-                :
-                [
-                    new()
-                    {
-                        IP = FTPClient.HostOf(ServerSetting.Instance.RunFtp) ?? "",
-                        Port = ServerSetting.Instance.RunFtpPort,
-                    },
-                ];
+        get
+        {
+            if (field.Count > 0)
+                return field;
+            var host = FTPClient.HostOf(ServerSetting.Instance.RunFtp) ?? "";
+            return [new() { IP = host, Port = ServerSetting.Instance.RunFtpPort }];
+        }
         private set;
     } = [];
 
@@ -88,7 +84,7 @@ public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
     /// True if the game can't be played yet, because its pack must be downloaded or is being downloaded.
     /// </summary>
     public bool IsNeedUpdate(ResType type) =>
-        ResDownInfo.ContainsKey(type) || type != ResType.MAX && type == CurDownType;
+        ResDownInfo.ContainsKey(type) || (type != ResType.MAX && type == CurDownType);
 
     /// <summary>Adds a pack to the queue of downloads, unless it is already in there or being downloaded.</summary>
     public void Fetch(ResType type)
@@ -103,10 +99,13 @@ public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
     /// <summary>
     /// Progress of the pack that is being downloaded, from 0 to <see cref="ShareOfDownload"/>; 0 for all other packs.
     /// </summary>
-    public float DownloadProgress(ResType type) =>
-        type == CurDownType && m_ActiveDown is { } download
-            ? download.DownloadBytes * ShareOfDownload / Math.Max(1, download.Files.FileList[0].ResSize)
-            : 0;
+    public float DownloadProgress(ResType type)
+    {
+        if (type != CurDownType || m_ActiveDown is not { } download)
+            return 0;
+        var size = Math.Max(1, download.Files.FileList[0].ResSize);
+        return download.DownloadBytes * ShareOfDownload / size;
+    }
 
     private IEnumerable<Wait> FetchAll()
     {
@@ -142,13 +141,16 @@ public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
     /// </summary>
     private static IEnumerable<Wait> Await(DownloadData download)
     {
-        var bytes = 0u;
-        var tick = Utility.GetTickCount();
+        var lastBytes = 0u;
+        var lastTick = Utility.GetTickCount();
         while (!download.IsCompletion)
         {
-            if (download.IsQueue || download.DownloadBytes != bytes)
-                (bytes, tick) = (download.DownloadBytes, Utility.GetTickCount());
-            else if (unchecked(Utility.GetTickCount() - tick) > UPDATE_RES_TIME_OUT)
+            if (download.IsQueue || download.DownloadBytes != lastBytes)
+            {
+                lastBytes = download.DownloadBytes;
+                lastTick = Utility.GetTickCount();
+            }
+            else if (unchecked(Utility.GetTickCount() - lastTick) > UPDATE_RES_TIME_OUT)
                 download.Cancel();
             yield return Wait.EndOfFrame;
         }

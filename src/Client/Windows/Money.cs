@@ -90,11 +90,13 @@ public sealed class Money
     /// <summary>Writes a whole number of any size in this style.</summary>
     public string Write(decimal amount)
     {
+        // The conversion to float rounds the amount to seven digits.
         var size = Math.Abs(m_IsRough ? (decimal)(float)amount : amount);
         var unit = Array.FindLast(m_Units, unit => size >= unit.From);
         if (unit.Size == 0)
             return amount.ToString(m_Form, CultureInfo.InvariantCulture);
-        return (amount < 0 ? "-" : "") + unit.Write(size / unit.Size);
+        var sign = amount < 0 ? "-" : "";
+        return sign + unit.Write(size / unit.Size);
     }
 
     /// <summary>
@@ -113,20 +115,26 @@ public sealed class Money
     {
         public string Write(decimal count)
         {
-            var fine = (decimal)Math.Pow(10, Decimals);
+            // Multiplied by this, the last decimal to write becomes the units digit.
+            var factor = (decimal)Math.Pow(10, Decimals);
             count = Rest switch
             {
                 Rest.Rounded => Math.Round(count, Decimals, MidpointRounding.AwayFromZero),
-                Rest.RoundedUp => Math.Ceiling(count * fine) / fine,
-                _ => Math.Floor(count * fine) / fine,
+                Rest.RoundedUp => Math.Ceiling(count * factor) / factor,
+                _ => Math.Floor(count * factor) / factor,
             };
             var digits = new string(Rest is Rest.Trimmed or Rest.RoundedUp ? '#' : '0', Decimals);
             return count.ToString("0." + digits, CultureInfo.InvariantCulture) + Spell(Word);
         }
 
-        private static string Spell(string word) =>
-            word.IndexOf('{') is >= 0 and var key
-                ? word[..key] + StringTable.Instance.GetString(word[(key + 1)..^1])
-                : word;
+        /// <summary>Replaces a key in braces at the end of the word by its text.</summary>
+        private static string Spell(string word)
+        {
+            var brace = word.IndexOf('{');
+            if (brace < 0)
+                return word;
+            var key = word[(brace + 1)..^1];
+            return word[..brace] + StringTable.Instance.GetString(key);
+        }
     }
 }

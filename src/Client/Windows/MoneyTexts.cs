@@ -38,13 +38,16 @@ public static class MoneyTexts
             // A decimal keeps the seven reliable digits of a float and is never written with an exponent.
             var text = ((decimal)num).ToString(CultureInfo.InvariantCulture);
             var point = text.IndexOf('.');
-            return point < 0 ? text : text[..Math.Min(text.Length, point + 1 + scale)].TrimEnd('0').TrimEnd('.');
+            if (point < 0)
+                return text;
+            var length = Math.Min(text.Length, point + 1 + scale);
+            return text[..length].TrimEnd('0').TrimEnd('.');
         }
     }
 
-    private static string WriteMedals(uint n, string form) =>
-        (n / (decimal)FishConfig.Instance.m_FishHongBaoConfig.ShowMedalRate).ToString(
-            form,
-            CultureInfo.InvariantCulture
-        );
+    private static string WriteMedals(uint n, string form)
+    {
+        var medals = n / (decimal)FishConfig.Instance.m_FishHongBaoConfig.ShowMedalRate;
+        return medals.ToString(form, CultureInfo.InvariantCulture);
+    }
 }

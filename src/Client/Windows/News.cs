@@ -26,7 +26,10 @@ public sealed class News : Singleton<News>
         where T : class
     {
         if (!m_Listeners.TryGetValue(typeof(T), out var listeners))
-            m_Listeners[typeof(T)] = listeners = [];
+        {
+            listeners = [];
+            m_Listeners[typeof(T)] = listeners;
+        }
         // Remove old listeners here as well: Tell does it too, but many events that windows subscribe to hardly ever
         // happen.
         Forget(listeners);

@@ -27,10 +27,11 @@ public sealed class PullKnob
     public PullKnob(Node slide, Func<bool> ask, float? pull = null)
     {
         Lookup.Bind(this, slide);
-        (m_Ask, m_Pull) = (ask, pull ?? End - Rest);
-        m_Knob.Dragged += by =>
+        m_Ask = ask;
+        m_Pull = pull ?? End - Rest;
+        m_Knob.Dragged += distance =>
         {
-            Move(m_Knob.Node.Place.X + by.X);
+            Move(m_Knob.Node.Place.X + distance.X);
             if (pull is null && IsPulled)
                 LetGo();
         };
@@ -54,7 +55,8 @@ public sealed class PullKnob
             Move(value ? End : Rest);
             // Move the text to the side, so that the knob doesn't cover it.
             m_Label.Node.Place = m_Label.Node.Place with { X = value ? -Room : Room };
-            m_Knob.IsEnabled = m_Knob.IsOn = !value;
+            m_Knob.IsOn = !value;
+            m_Knob.IsEnabled = !value;
         }
     }
 
@@ -73,18 +75,15 @@ public sealed class PullKnob
 
     private void Move(float x) => m_Knob.Node.Place = m_Knob.Node.Place with { X = Math.Clamp(x, Rest, End) };
 
+    /// <summary>Makes the request if the knob was pulled far enough. Otherwise, the knob slides back.</summary>
     private void LetGo()
     {
-        if (!IsHeld && !(IsPulled && m_Ask()))
-            m_Knob.Node.Stage!.Motions.Place(
-                m_Knob.Node,
-                null,
-                m_Knob.Node.Place with
-                {
-                    X = Rest,
-                },
-                ReturnSeconds,
-                new(Ease.Out)
-            );
+        if (IsHeld)
+            return;
+        var isAsked = IsPulled && m_Ask();
+        if (isAsked)
+            return;
+        var knob = m_Knob.Node;
+        knob.Stage!.Motions.Place(knob, null, knob.Place with { X = Rest }, ReturnSeconds, new(Ease.Out));
     }
 }

@@ -23,9 +23,9 @@ public sealed class Speakers : Singleton<Speakers>
     /// <summary>True if no message is visible that <paramref name="speaker"/> has to wait for.</summary>
     public bool MaySpeak(Speaker speaker)
     {
-        var first = BlockersOf(speaker);
+        var blockers = BlockersOf(speaker);
         foreach (var (other, words) in m_Joined)
-            if ((first & other) != 0 && words.Visible)
+            if ((blockers & other) != 0 && words.Visible)
                 return false;
         return true;
     }

@@ -58,10 +58,8 @@ public sealed class TipBox_0 : BaseWnd
     {
         if (!FishConfig.Instance.m_ItemInfo.m_ItemMap.TryGetValue(grant.ItemID, out var item))
             StrayIds.Instance.Tell("item", grant.ItemID);
-        var amount =
-            item?.ItemTypeID == EItemType.IT_Medal
-                ? Utility.GetMedalNumShow(grant.ItemSum)
-                : Utility.NumberToStr(grant.ItemSum);
+        var isMedal = item?.ItemTypeID == EItemType.IT_Medal;
+        var amount = isMedal ? Utility.GetMedalNumShow(grant.ItemSum) : Utility.NumberToStr(grant.ItemSum);
         cell.Find("Icon")!.Need<Sprite>().Name = item?.ItemIcon ?? "";
         cell.Find("Sum")!.Need<Label>().Text = multiple == 1 ? amount : $"{amount}x{multiple}";
     }

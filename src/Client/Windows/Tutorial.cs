@@ -61,7 +61,8 @@ public sealed class Tutorial : BaseWnd
             WndManager.Instance.Push(m_BaseWndObject!);
         else
             WndManager.Instance.Pop(m_BaseWndObject);
-        m_Waited = m_Group.Shown || !isHere ? 0 : m_Waited + Utility.Seen(delta);
+        var isWaiting = isHere && !m_Group.Shown;
+        m_Waited = isWaiting ? m_Waited + Utility.Seen(delta) : 0;
         return m_Waited < Patience;
     }
 
@@ -106,10 +107,7 @@ public sealed class Tutorial : BaseWnd
     private bool FindTarget()
     {
         if (m_Target is not { Visible: true })
-            m_Target = SceneObjMgr
-                .Instance.m_UIPanelTransform.All<TutorialStep>()
-                .FirstOrDefault(step => step.Step == m_Step && step.Node.Visible)
-                ?.Node;
+            m_Target = FindButton();
         if (m_Target?.Get<Widget>() is not { } widget)
             return false;
         var from = PlaceOf(widget, widget.Box.Left, widget.Box.Bottom);
@@ -118,6 +116,13 @@ public sealed class Tutorial : BaseWnd
         m_Button!.Place = new(m_Mask.Hole.Centre, 0);
         m_Button.Need<Widget>().Size = m_Mask.Hole.Size;
         return true;
+    }
+
+    /// <summary>Returns the visible button that this step is about; null if there is none.</summary>
+    private Node? FindButton()
+    {
+        var marks = SceneObjMgr.Instance.m_UIPanelTransform.All<TutorialStep>();
+        return marks.FirstOrDefault(mark => mark.Step == m_Step && mark.Node.Visible)?.Node;
     }
 
     private static Vector2 PlaceOf(Widget widget, float x, float y) =>

@@ -72,7 +72,8 @@ public sealed class TutorialManager : Singleton<TutorialManager>
         m_Tutorial.ShutDown();
         if (HasFinish)
             return;
-        m_CurStep = m_NextStep = ETutorialStep.Skip;
+        m_CurStep = ETutorialStep.Skip;
+        m_NextStep = ETutorialStep.Skip;
         if (curScene == ETutorialScene.Hall)
             News.Instance.Tell(new TutorialEnded());
     }
@@ -82,13 +83,22 @@ public sealed class TutorialManager : Singleton<TutorialManager>
         if (HasFinish)
             return;
         if (m_NextStep != m_CurStep && m_NextStep <= End && IsHere(m_NextStep))
-            m_Tutorial.ShowTutorial(m_CurStep = m_NextStep);
+        {
+            m_CurStep = m_NextStep;
+            m_Tutorial.ShowTutorial(m_CurStep);
+        }
         // A player who has come as far as UpgradeRate and is back in the lobby has seen enough.
-        if (curScene == ETutorialScene.Hall && m_CurStep >= UpgradeRate)
+        var isInLobby = curScene == ETutorialScene.Hall;
+        if (isInLobby && m_CurStep >= UpgradeRate)
+        {
             Skip();
+            return;
+        }
         // An open step stays visible in any fish room, even if IsHere is no longer true: the red packet may close again
         // while the player still reads about it.
-        else if (!m_Tutorial.Update(delta, m_CurStep <= EnterRoom == (curScene == ETutorialScene.Hall)))
+        var isLobbyStep = m_CurStep <= EnterRoom;
+        var canGoOn = m_Tutorial.Update(delta, isHere: isLobbyStep == isInLobby);
+        if (!canGoOn)
             GoOn();
     }
 

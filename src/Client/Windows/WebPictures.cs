@@ -24,10 +24,10 @@ public static class WebPictures
             name.Length is > 0 and < 100
             && name.Trim('.').Length > 0
             && name.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '.' or '_' or '-');
-        return isPlain
-            ? name
-            : Crc.Crc32(System.Text.Encoding.UTF8.GetBytes(url))
-                .ToString("x8", System.Globalization.CultureInfo.InvariantCulture);
+        if (isPlain)
+            return name;
+        var checksum = Crc.Crc32(System.Text.Encoding.UTF8.GetBytes(url));
+        return checksum.ToString("x8", System.Globalization.CultureInfo.InvariantCulture);
     }
 
     private static IEnumerable<Wait> setTextrueByUrl(string url, Photo texture)

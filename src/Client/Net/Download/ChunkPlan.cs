@@ -23,17 +23,14 @@ public sealed class ChunkPlan
     {
         m_Download = download;
         m_MaxRunning = maxRunning;
-        // Servers for all networks start with a number of failures, so that servers of the player's own network are
-        // preferred.
-        m_Servers =
-        [
-            .. download.Files.FTPIPList.Select(server => new CheckServerIP(
-                server,
-                server.ISP == FTPClient.EveryNetwork ? 2 * maxRunning : 0
-            )),
-        ];
+        m_Servers = [.. download.Files.FTPIPList.Select(Rate)];
         foreach (var drd in download.Files.FileList)
             Cut(new RecvFileDataFlag(drd), chunkSize);
+
+        // Servers for all networks start with a number of failures, so that servers of the player's own network are
+        // preferred.
+        CheckServerIP Rate(ServerIPData server) =>
+            new(server, failedCount: server.ISP == FTPClient.EveryNetwork ? 2 * maxRunning : 0);
     }
 
     public bool IsComplete => m_Download.Files.RecvCount == m_Download.Files.FileList.Count;
@@ -44,11 +41,14 @@ public sealed class ChunkPlan
     /// </summary>
     public (DownChunkData Chunk, CheckServerIP Server)? Next()
     {
-        if (m_Running == m_MaxRunning || !(m_Waiting.TryDequeue(out var chunk) || m_Retry.TryDequeue(out chunk)))
+        if (m_Running == m_MaxRunning)
+            return null;
+        if (!m_Waiting.TryDequeue(out var chunk) && !m_Retry.TryDequeue(out chunk))
             return null;
         m_Running++;
         chunk.File.FileData ??= new byte[chunk.File.Drd.ResSize];
-        return (chunk, m_Servers.Aggregate((best, server) => server.IsBetterThan(best) ? server : best));
+        var bestServer = m_Servers.Aggregate(static (best, server) => server.IsBetterThan(best) ? server : best);
+        return (chunk, bestServer);
     }
 
     /// <summary>
@@ -72,7 +72,9 @@ public sealed class ChunkPlan
             m_Download.Files.Add(new(file.Drd, []));
         // Limits the number of ranges, however small the server wants them to be.
         chunkSize = Math.Max(chunkSize, (int)(file.Drd.ResSize / MostRanges));
-        for (int offset = 0, left = checked((int)file.Drd.ResSize); left > 0;)
+        var offset = 0;
+        var left = checked((int)file.Drd.ResSize);
+        while (left > 0)
         {
             // The last range includes a remainder that is smaller than a full range.
             var length = left < 2L * chunkSize ? left : chunkSize;
@@ -86,22 +88,26 @@ public sealed class ChunkPlan
     {
         var offset = chunk.Offset + chunk.RecvSize;
         var length = chunk.Length - chunk.RecvSize;
-        var retries = chunk.RetryCount + (chunk.State == ChunkState.CHUNK_RECV_DATA ? 1 : 0);
-        DownChunkData Part(int skip, int size, int retryCount, bool isScrambled) =>
-            new(m_Download, chunk.File, offset + skip, size) { RetryCount = retryCount, XOR = isScrambled };
+        var retries = chunk.RetryCount;
+        if (chunk.State == ChunkState.CHUNK_RECV_DATA)
+            retries++;
 
         if (retries < MAX_RETRY_COUNT)
         {
-            m_Retry.Enqueue(Part(0, length, retries, chunk.XOR));
+            m_Retry.Enqueue(Part(skip: 0, length, retries, chunk.XOR));
         }
         else if (length > MAX_XOR_SIZE || (chunk.XOR && length > SmallestSplit))
         {
-            m_Waiting.Enqueue(Part(0, length / 2, retries, chunk.XOR));
-            m_Waiting.Enqueue(Part(length / 2, length - length / 2, retries, chunk.XOR));
+            var half = length / 2;
+            m_Waiting.Enqueue(Part(skip: 0, half, retries, chunk.XOR));
+            m_Waiting.Enqueue(Part(skip: half, length - half, retries, chunk.XOR));
         }
         else
         {
-            m_Retry.Enqueue(Part(0, length, 0, true));
+            m_Retry.Enqueue(Part(skip: 0, length, retryCount: 0, isScrambled: true));
         }
+
+        DownChunkData Part(int skip, int size, int retryCount, bool isScrambled) =>
+            new(m_Download, chunk.File, offset + skip, size) { RetryCount = retryCount, XOR = isScrambled };
     }
 }

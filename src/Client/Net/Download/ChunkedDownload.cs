@@ -20,18 +20,11 @@ internal sealed class ChunkedDownload(FTPClient client, DownloadData download, W
             while (!plan.IsComplete)
             {
                 var now = Utility.GetTickCount();
-                for (var i = lines.Count - 1; i >= 0; i--)
-                {
-                    var line = lines[i];
-                    if (line.Poll(now) && !line.Chunk.IsComplete)
-                        continue;
-                    line.Dispose();
-                    lines.RemoveAt(i);
-                    plan.End(line.Chunk);
-                }
+                PollAll(lines, plan, now);
                 if (plan.Next() is var (chunk, server))
                 {
-                    chunk.Begin(DownloadRequest.ForRange(chunk, download.Files.FileList.Count), server, now);
+                    var request = DownloadRequest.ForRange(chunk, download.Files.FileList.Count);
+                    chunk.Begin(request, server, now);
                     lines.Add(new(chunk));
                 }
                 if (IsGivenUp)
@@ -46,6 +39,23 @@ internal sealed class ChunkedDownload(FTPClient client, DownloadData download, W
     }
 
     /// <summary>
+    /// Sends and receives on all connections. Closes those whose range is complete, or that have failed.
+    /// </summary>
+    private static void PollAll(List<ChunkLine> lines, ChunkPlan plan, uint now)
+    {
+        for (var index = lines.Count - 1; index >= 0; index--)
+        {
+            var line = lines[index];
+            var isConnected = line.Poll(now);
+            if (isConnected && !line.Chunk.IsComplete)
+                continue;
+            line.Dispose();
+            lines.RemoveAt(index);
+            plan.End(line.Chunk);
+        }
+    }
+
+    /// <summary>
     /// Downloads a single file, with one attempt at one server. The caller decides whether to try again.
     /// </summary>
     private bool DownSingleFiles()
@@ -53,13 +63,15 @@ internal sealed class ChunkedDownload(FTPClient client, DownloadData download, W
         var isVersion = download.Type == DownloadType.DOWNLOAD_CHECK_VER;
         var drd = download.Files.FileList[0];
         var chunk = new DownChunkData(download, new(drd), 0, 0);
-        chunk.Begin(
-            isVersion ? DownloadRequest.ForVersion(drd.ResUrl) : DownloadRequest.ForRange(chunk, 1),
-            new(download.Files.FTPIPList[0], 0),
-            Utility.GetTickCount()
-        );
+        var request = isVersion ? DownloadRequest.ForVersion(drd.ResUrl) : DownloadRequest.ForRange(chunk, 1);
+        var server = new CheckServerIP(download.Files.FTPIPList[0], failedCount: 0);
+        chunk.Begin(request, server, Utility.GetTickCount());
         using var line = new ChunkLine(chunk);
-        while (line.Poll(Utility.GetTickCount()) && !chunk.IsComplete && !IsGivenUp) { }
+        bool isConnected;
+        do
+        {
+            isConnected = line.Poll(Utility.GetTickCount());
+        } while (isConnected && !chunk.IsComplete && !IsGivenUp);
         chunk.End();
         if (!chunk.IsComplete)
             return false;

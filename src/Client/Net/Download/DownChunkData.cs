@@ -143,9 +143,10 @@ public sealed class DownChunkData(DownloadData download, RecvFileDataFlag file, 
                 BeginData((int)(word & ~SizeWords));
                 break;
             case >= CountWords:
-                ISP = (byte)(word >> 28 & 3);
-                if ((byte)word != 1)
-                    throw new InvalidDataException($"File Count Error,ServerCount:{(byte)word}, LocalCount:1");
+                ISP = (byte)((word >> 28) & 3);
+                var fileCount = (byte)word;
+                if (fileCount != 1)
+                    throw new InvalidDataException($"File Count Error,ServerCount:{fileCount}, LocalCount:1");
                 break;
             case >= QueueWords:
                 download.Queue = word & ~QueueWords;

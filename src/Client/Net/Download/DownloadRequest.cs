@@ -33,6 +33,7 @@ internal static class DownloadRequest
 
     public static byte[] ForRange(DownChunkData chunk, int fileCount)
     {
+        // The name begins with the range, and ends with a zero byte.
         var path = chunk.File.Drd.ResUrl;
         var name = new byte[8 + path.Length + 1];
         BinaryPrimitives.WriteInt32LittleEndian(name, chunk.Offset);

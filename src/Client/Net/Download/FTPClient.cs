@@ -84,7 +84,8 @@ public sealed class FTPClient : Singleton<FTPClient>, IDisposable
         {
             if (HostOf(fileURL) is not { } host)
                 return null;
-            (ip, port) = (host, RunFtpPort);
+            ip = host;
+            port = RunFtpPort;
         }
         return AddMultiResDownload(dt, [new() { IP = ip, Port = port }], [new() { ResUrl = fileURL }], obj);
     }
@@ -105,16 +106,14 @@ public sealed class FTPClient : Singleton<FTPClient>, IDisposable
         foreach (var drd in resList)
         {
             var path = drd.ResUrl.ToLowerInvariant();
-            var at = path.IndexOf(Tree, StringComparison.Ordinal);
-            if (at < 0)
+            var start = path.IndexOf(Tree, StringComparison.Ordinal);
+            if (start < 0)
                 return null;
-            drd.ResUrl = path[at..];
+            drd.ResUrl = path[start..];
         }
 
-        ServerIPData[] servers =
-        [
-            .. serverList.Where(server => m_ISP == EveryNetwork || server.ISP == m_ISP || server.ISP == EveryNetwork),
-        ];
+        // Prefers the servers of the client's own network.
+        var servers = serverList.Where(IsNear).ToArray();
         if (servers.Length == 0)
             servers = [.. serverList];
         m_Chance.Shuffle(servers);
@@ -141,6 +140,9 @@ public sealed class FTPClient : Singleton<FTPClient>, IDisposable
 
     public void Dispose() => m_Ended.Set();
 
+    private bool IsNear(ServerIPData server) =>
+        m_ISP == EveryNetwork || server.ISP == m_ISP || server.ISP == EveryNetwork;
+
     private void _FtpThread()
     {
         do
@@ -148,9 +150,8 @@ public sealed class FTPClient : Singleton<FTPClient>, IDisposable
             while (m_DownList.HasItem)
             {
                 var download = m_DownList.GetItem();
-                download.DownState = Fetch(download)
-                    ? DownloadState.DS_DOWNLOADED_OK
-                    : DownloadState.DS_DOWNLOADED_ERROR;
+                var isWhole = Fetch(download);
+                download.DownState = isWhole ? DownloadState.DS_DOWNLOADED_OK : DownloadState.DS_DOWNLOADED_ERROR;
                 if (download.Type != DownloadType.DOWNLOAD_DEFAULT)
                     m_CompletionList.AddItem(download);
             }
@@ -161,13 +162,16 @@ public sealed class FTPClient : Singleton<FTPClient>, IDisposable
     {
         try
         {
-            var isWhole =
-                USE_NEW_FTP == 0
-                    ? new PlainFtp(download, m_Ended).Run()
-                    : new ChunkedDownload(this, download, m_Ended).Run();
-            if (isWhole && download.Type != DownloadType.DOWNLOAD_MULTI_FILE && download.Files.TryTake(out var file))
+            var isPlain = USE_NEW_FTP == 0;
+            var isWhole = isPlain
+                ? new PlainFtp(download, m_Ended).Run()
+                : new ChunkedDownload(this, download, m_Ended).Run();
+            // The caller takes the files of a multi-file download itself.
+            if (!isWhole || download.Type == DownloadType.DOWNLOAD_MULTI_FILE)
+                return isWhole;
+            if (download.Files.TryTake(out var file))
                 download.Bytes = file.Data;
-            return isWhole;
+            return true;
         }
         catch (Exception fault)
         {

@@ -24,14 +24,26 @@ internal sealed class PlainFtp(DownloadData download, WaitHandle ended)
         var files = download.Files;
         foreach (var server in files.FTPIPList)
         {
-            LogMgr.Log($"<{server.ISP switch { 0 => "电信", 1 => "联通", _ => "移动" }}FTP:{server.IP}>");
-            for (var failed = 0; failed < Tries && !download.IsCancelled;)
+            var network = server.ISP switch
+            {
+                0 => "电信",
+                1 => "联通",
+                _ => "移动",
+            };
+            LogMgr.Log($"<{network}FTP:{server.IP}>");
+            var failures = 0;
+            while (failures < Tries && !download.IsCancelled)
             {
                 if (files.RecvCount == files.FileList.Count)
                     return true;
                 if (TryFetch(server, files.FileList[files.RecvCount]))
-                    failed = 0;
-                else if (++failed < Tries && ended.WaitOne(m_Pause))
+                {
+                    failures = 0;
+                    continue;
+                }
+                failures++;
+                // Pauses before the next attempt. The client may close in the meantime.
+                if (failures < Tries && ended.WaitOne(m_Pause))
                     return false;
             }
         }
@@ -68,13 +80,17 @@ internal sealed class PlainFtp(DownloadData download, WaitHandle ended)
         request.Method = WebRequestMethods.Ftp.DownloadFile;
         request.UseBinary = true;
         request.KeepAlive = false;
-        request.Timeout = request.ReadWriteTimeout = Patience;
+        request.Timeout = Patience;
+        request.ReadWriteTimeout = Patience;
 
         using var response = request.GetResponse();
         using var stream = response.GetResponseStream();
         var data = new MemoryStream();
-        for (int read; !download.IsCancelled && (read = stream.Read(m_Buff)) > 0;)
+        while (!download.IsCancelled)
         {
+            var read = stream.Read(m_Buff);
+            if (read <= 0)
+                break;
             data.Write(m_Buff, 0, read);
             download.DownloadBytes += (uint)read;
             if (data.Length > mostBytes)

@@ -61,10 +61,7 @@ public sealed class AccountData(AccountList accounts)
             PhoneInfo = loaded.PhoneInfo;
         }
         if (AccountInfo.UID.Length == 0)
-            AccountInfo =
-                PlayerNames.Last is { } last && accounts.AccountInfoList.TryGetValue(last, out var known)
-                    ? known
-                    : accounts.AccountInfoList.Values.LastOrDefault(new NormalAccountInfo());
+            AccountInfo = FindKnownAccount();
         // Writes both files: if one of them has lost the account, it gets it back from the other.
         if (AccountInfo.UID.Length > 0)
             SaveAccountData();
@@ -76,7 +73,8 @@ public sealed class AccountData(AccountList accounts)
     public NormalAccountInfo Refresh()
     {
         accounts.LoadAccountData();
-        return AccountInfo = accounts.AccountInfoList.GetValueOrDefault(AccountInfo.UID, AccountInfo);
+        AccountInfo = accounts.AccountInfoList.GetValueOrDefault(AccountInfo.UID, AccountInfo);
+        return AccountInfo;
     }
 
     /// <summary>
@@ -90,19 +88,7 @@ public sealed class AccountData(AccountList accounts)
         if (ReadFile()?.AccountInfo is { HasPassword: true } other && accounts.Misses(other.UID))
             accounts.Add(other);
         accounts.Add(AccountInfo);
-        var isWritten = AccountFile.TryWrite(RuntimeInfo.Instance.GetAccountFileName(), file =>
-        {
-            file.Write(Magic);
-            file.Write(Version);
-            file.Write(TAG);
-            file.Write(AccountInfo.UID);
-            file.Write(bIsSavePassword);
-            WriteDigests(file, bIsSavePassword, AccountInfo.CRC1, AccountInfo.CRC2, AccountInfo.CRC3);
-            file.Write(PhoneInfo.PhoneNumber);
-            file.Write(bIsSavePhonePassword);
-            WriteDigests(file, bIsSavePhonePassword, PhoneInfo.phoneCRC1, PhoneInfo.phoneCRC2, PhoneInfo.phoneCRC3);
-            file.Write(WXInfo.nickname ?? "");
-        });
+        var isWritten = AccountFile.TryWrite(RuntimeInfo.Instance.GetAccountFileName(), Write);
         IsSaved = isWritten && accounts.IsSaved;
         if (!IsSaved)
             Unsaved?.Invoke();
@@ -145,6 +131,31 @@ public sealed class AccountData(AccountList accounts)
 
     public void ClearPhoneInfo() => PhoneInfo = default;
 
+    /// <summary>
+    /// Returns the player who was here last or, if the list doesn't contain him, its last account. An account without a
+    /// name if the list is empty.
+    /// </summary>
+    private NormalAccountInfo FindKnownAccount()
+    {
+        if (PlayerNames.Last is { } last && accounts.AccountInfoList.TryGetValue(last, out var known))
+            return known;
+        return accounts.AccountInfoList.Values.LastOrDefault(new NormalAccountInfo());
+    }
+
+    private void Write(BinaryWriter file)
+    {
+        file.Write(Magic);
+        file.Write(Version);
+        file.Write(TAG);
+        file.Write(AccountInfo.UID);
+        file.Write(bIsSavePassword);
+        WriteDigests(file, bIsSavePassword, AccountInfo.CRC1, AccountInfo.CRC2, AccountInfo.CRC3);
+        file.Write(PhoneInfo.PhoneNumber);
+        file.Write(bIsSavePhonePassword);
+        WriteDigests(file, bIsSavePhonePassword, PhoneInfo.phoneCRC1, PhoneInfo.phoneCRC2, PhoneInfo.phoneCRC3);
+        file.Write(WXInfo.nickname ?? "");
+    }
+
     private static void WriteDigests(BinaryWriter file, bool isSaved, params ReadOnlySpan<uint> digests)
     {
         foreach (var digest in digests)
@@ -155,21 +166,25 @@ public sealed class AccountData(AccountList accounts)
     private AccountData? ReadFile()
     {
         var loaded = new AccountData(accounts);
-        var isOurs = true;
+        var isKnownFormat = true;
         var name = RuntimeInfo.Instance.GetAccountFileName();
-        if (AccountFile.TryRead(name, file => isOurs = loaded.Read(file)) && isOurs)
-            return loaded;
-        if (!isOurs)
+        var isRead = AccountFile.TryRead(name, file => isKnownFormat = loaded.Read(file));
+        if (!isKnownFormat)
+        {
             AccountFile.Keep(name);
-        return null;
+            return null;
+        }
+        return isRead ? loaded : null;
     }
 
+    /// <summary>Returns false if the format is unknown.</summary>
     private bool Read(BinaryReader file)
     {
         var magic = file.ReadUInt32();
         if (magic is not (Magic or FirstMagic))
             return false;
 
+        // Skips the version.
         _ = file.ReadByte();
         TAG = file.ReadByte();
         var name = file.ReadString();

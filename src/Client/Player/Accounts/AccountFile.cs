@@ -46,8 +46,11 @@ internal static class AccountFile
         using (var writer = new BinaryWriter(image))
             write(writer);
         var data = image.ToArray();
-        return TryRead(name, out var known)
-            && (known.AsSpan().SequenceEqual(data) || RuntimeInfo.Instance.SaveLocalFile(name, data));
+        if (!TryRead(name, out var known))
+            return false;
+        if (known.AsSpan().SequenceEqual(data))
+            return true;
+        return RuntimeInfo.Instance.SaveLocalFile(name, data);
     }
 
     private static bool TryRead(string name, out byte[] bytes)

@@ -51,21 +51,25 @@ public sealed class AccountList
 
     private bool TryLoad()
     {
-        var isRead = AccountFile.TryRead(RuntimeInfo.Instance.GetAccountListFileName(), file =>
-        {
-            for (var left = file.ReadUInt32(); left > 0; left--)
-                if (
-                    new NormalAccountInfo(file.ReadString(), file.ReadUInt32(), file.ReadUInt32(), file.ReadUInt32()) is
-                    { UID.Length: > 0 } entry
-                )
-                    AccountInfoList[entry.UID] = entry;
-        });
+        var isRead = AccountFile.TryRead(RuntimeInfo.Instance.GetAccountListFileName(), Read);
         foreach (var (name, entry) in m_Unsaved)
             if (entry is { } known)
                 AccountInfoList[name] = known;
             else
                 AccountInfoList.Remove(name);
         return isRead;
+    }
+
+    private void Read(BinaryReader file)
+    {
+        var count = file.ReadUInt32();
+        for (var index = 0u; index < count; index++)
+        {
+            var name = file.ReadString();
+            var entry = new NormalAccountInfo(name, file.ReadUInt32(), file.ReadUInt32(), file.ReadUInt32());
+            if (name.Length > 0)
+                AccountInfoList[name] = entry;
+        }
     }
 
     private void Write(BinaryWriter file)

@@ -14,13 +14,15 @@ public static class PlayerNames
     private static IPreferences Preferences => RunningClient.Current.Host.Preferences;
 
     /// <summary>Returns the account's nickname, or the account name if no nickname is known.</summary>
-    public static string Of(string account) =>
-        Preferences.Get(KeyOf(account))
-        ?? (
-            Preferences.Get(LastKey)?.Split(' ', 2) is [var last, { Length: > 0 } name] && last == account
-                ? name
-                : account
-        );
+    public static string Of(string account)
+    {
+        if (Preferences.Get(KeyOf(account)) is { } known)
+            return known;
+
+        if (Preferences.Get(LastKey)?.Split(' ', 2) is [var last, { Length: > 0 } name] && last == account)
+            return name;
+        return account;
+    }
 
     /// <summary>Remembers the account as the last one used here, and its nickname.</summary>
     public static void Keep(string account, string name)

@@ -16,13 +16,7 @@ public sealed class RememberedAccounts : Singleton<RememberedAccounts>, IDisposa
     public RememberedAccounts()
     {
         AccountData = new(AccountList);
-        AccountData.Unsaved += () =>
-        {
-            if (m_IsRetrying)
-                return;
-            m_IsRetrying = true;
-            RunningClient.Current.StartInnerCoroutine(Retry());
-        };
+        AccountData.Unsaved += StartRetry;
     }
 
     public AccountList AccountList { get; } = new();
@@ -64,6 +58,14 @@ public sealed class RememberedAccounts : Singleton<RememberedAccounts>, IDisposa
         NativeInterface.ComputeCrc("", password, out var crc1, out var crc2, out var crc3);
         AccountData.PhoneInfo = new(AccountData.PhoneInfo.PhoneNumber, crc1, crc2, crc3);
         AccountData.SaveAccountData();
+    }
+
+    private void StartRetry()
+    {
+        if (m_IsRetrying)
+            return;
+        m_IsRetrying = true;
+        RunningClient.Current.StartInnerCoroutine(Retry());
     }
 
     /// <summary>

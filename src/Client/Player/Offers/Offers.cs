@@ -34,11 +34,15 @@ public static class Offers
     /// Whether the player has already bought the pack for the first purchase. If he needs gold, he is then shown the
     /// ordinary offers instead.
     /// </summary>
-    public static bool IsHaveFirstCharge() =>
-        FishConfig.Instance.m_FishRecharge.VerticalGiftBag is not 0 and var pack
-            && PlayerRole.Instance.RoleMe.GetIsFirstPayGlobel(pack)
-        || Find(ERechargeType.FirstRecharge) is { } offer
-            && Shop.GetRechargetStatistics(offer.RechargeID)?.RechargeNum >= offer.RechargeNum;
+    public static bool IsHaveFirstCharge()
+    {
+        var packID = FishConfig.Instance.m_FishRecharge.VerticalGiftBag;
+        if (packID != 0 && PlayerRole.Instance.RoleMe.GetIsFirstPayGlobel(packID))
+            return true;
+        if (Find(ERechargeType.FirstRecharge) is not { } offer)
+            return false;
+        return Shop.GetRechargetStatistics(offer.RechargeID)?.RechargeNum >= offer.RechargeNum;
+    }
 
     /// <summary>Whether the player has ever bought an offer of a kind, whatever its limits.</summary>
     public static bool HasBought(ERechargeType type) =>
@@ -52,13 +56,12 @@ public static class Offers
         {
             ERechargeType.Gold or ERechargeType.Promotion => Say(offer.Total, "Coin"),
             ERechargeType.Diamond or ERechargeType.MonthCard or ERechargeType.MonthCard2 => Say(offer.Total, "Diamond"),
-            ERechargeType.FirstRecharge or ERechargeType.ActivityGift => Grants
-                .Of((uint)offer.AddRewardID)
-                .Select(Say)
-                .DefaultIfEmpty("")
-                .Aggregate(And),
+            ERechargeType.FirstRecharge or ERechargeType.ActivityGift => SayReward((uint)offer.AddRewardID),
             _ => "",
         };
+
+    private static string SayReward(uint rewardID) =>
+        Grants.Of(rewardID).Select(Say).DefaultIfEmpty("").Aggregate(And);
 
     private static string Say((tagItemConfig Item, string Amount) thing) =>
         thing.Item.ItemTypeID switch
@@ -68,7 +71,7 @@ public static class Offers
             _ => $"{thing.Item.ItemName} x{thing.Amount}",
         };
 
-    private static string And(string one, string next) => StringTable.Instance.GetString("Offer_And", one, next);
+    private static string And(string list, string next) => StringTable.Instance.GetString("Offer_And", list, next);
 
     private static string Say(long sum, string money) =>
         $"{Utility.NumberToStr(sum)} {StringTable.Instance.GetString(money)}";

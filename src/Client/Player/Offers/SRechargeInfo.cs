@@ -31,10 +31,15 @@ public sealed record SRechargeInfo(
     /// The name of the picture to show. The web site may name one that this client doesn't have; a common picture is
     /// used instead.
     /// </summary>
-    public string Picture =>
-        RunningClient.Current.Stage.Gallery.Has(Icon) ? Icon
-        : RechargeType is ERechargeType.Gold or ERechargeType.Promotion ? "100"
-        : "500";
+    public string Picture
+    {
+        get
+        {
+            if (RunningClient.Current.Stage.Gallery.Has(Icon))
+                return Icon;
+            return RechargeType is ERechargeType.Gold or ERechargeType.Promotion ? "100" : "500";
+        }
+    }
 
     public string PriceString => StringTable.Instance.GetString("Money", Price / 100m);
 

@@ -111,17 +111,28 @@ public sealed partial class RoleMe : RoleBase
     /// <summary>
     /// Whether the player has bought an offer before. Always true for IDs above 31, which have no first-purchase bonus.
     /// </summary>
-    public bool GetIsFirstPayGlobel(uint rechargeID) =>
-        RoleInfo is null
-        || rechargeID > 31
-        || rechargeID != 0 && (RoleInfo.dwFirstCharge >> (int)(rechargeID - 1) & 1) != 0;
+    public bool GetIsFirstPayGlobel(uint rechargeID)
+    {
+        if (RoleInfo is null || rechargeID > 31)
+            return true;
+        if (rechargeID == 0)
+            return false;
+        var bit = (int)(rechargeID - 1);
+        return ((RoleInfo.dwFirstCharge >> bit) & 1) != 0;
+    }
 
     /// <summary>
     /// Whether the player has bought a diamond offer before. Only the offers 9 to 16 have a bit, which their first
     /// purchase clears; for other IDs up to 40 it is always true.
     /// </summary>
-    public bool GetIsFirstPayCurrcey(uint id) =>
-        RoleInfo is null || (RoleInfo.bIsFirstPayCurrcey >> (int)(id + 23 & 31) & 1) == 0;
+    public bool GetIsFirstPayCurrcey(uint id)
+    {
+        if (RoleInfo is null)
+            return true;
+        // Offer 9 has bit 0.
+        var bit = (int)((id + 23) & 31);
+        return ((RoleInfo.bIsFirstPayCurrcey >> bit) & 1) == 0;
+    }
 
     public void SetFirstCharge(uint rechargeID)
     {

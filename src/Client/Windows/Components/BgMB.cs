@@ -14,19 +14,21 @@ public sealed class BgMB(float unitsPerSecond) : Behaviour
 
     protected override void Start()
     {
-        (m_Left, m_Right, m_Width) = (Node.Find("bg1")!, Node.Find("bg2")!, Node.Need<Widget>().Size.X);
+        m_Left = Node.Find("bg1")!;
+        m_Right = Node.Find("bg2")!;
+        m_Width = Node.Need<Widget>().Size.X;
         Put(0);
     }
 
     protected override void Update(float seconds)
     {
-        var passed = m_Left.Place.X - unitsPerSecond * seconds;
-        if (passed <= -m_Width)
+        var x = m_Left.Place.X - unitsPerSecond * seconds;
+        if (x <= -m_Width)
         {
             (m_Left, m_Right) = (m_Right, m_Left);
-            passed += m_Width;
+            x += m_Width;
         }
-        Put(passed);
+        Put(x);
     }
 
     private void Put(float x)

@@ -18,14 +18,10 @@ public sealed class BossAnim : Behaviour
     {
         var motions = Node.Stage!.Motions;
         var words = Node[Node.Children.Count - 1];
-        motions.Scale(
-            words,
-            new(3),
-            new(0.7f),
-            Falls,
-            new(Ease.In, Done: () => motions.Scale(words, null, new(1), Settles, new(Ease.Spring)))
-        );
+        motions.Scale(words, new(3), new(0.7f), Falls, new(Ease.In, Done: Settle));
         motions.Alpha(Node, null, 0, Fades, new(Delay: Shows));
         Node.Add(new AutoDestroy()).SetDeadTime(Lives);
+
+        void Settle() => motions.Scale(words, null, new(1), Settles, new(Ease.Spring));
     }
 }

@@ -15,21 +15,20 @@ public sealed class Bubbles(int count) : Visual
         m_Picture ??= Node.Stage!.Gallery.Find("Glow/bubble");
         var box = Node.Need<Widget>().Box;
         var seconds = GlobalTimer.Instance.Ticks / 1000f;
-        for (var i = 0; i < count; i++)
+        for (var index = 0; index < count; index++)
         {
-            // Each bubble has its own path, size and speed, which only depend on its index.
-            var chance = i * 0.618034f % 1;
-            var size = 5 + i * 7 % 13;
-            var way = (seconds * (0.05f + size * 0.004f) + i * 0.37f) % 1;
-            var x = box.Left + box.Width * chance + 8 * MathF.Sin(seconds * 1.3f + i);
-            var colour = Colour.White.WithAlpha(0.75f * MathF.Sin(MathF.PI * way));
-            canvas.Quad(
-                m_Picture,
-                Box.Around(new(x, box.Bottom + box.Height * way), new(size), new(0.5f)),
-                Part.Whole,
-                colour,
-                colour
-            );
+            // Each bubble has its own column, size and speed, which only depend on its index.
+            var column = (index * 0.618034f) % 1;
+            var size = 5 + ((index * 7) % 13);
+            var speed = 0.05f + size * 0.004f;
+
+            // The fraction of the height that the bubble has risen.
+            var progress = (seconds * speed + index * 0.37f) % 1;
+            var sway = 8 * MathF.Sin(seconds * 1.3f + index);
+            var x = box.Left + box.Width * column + sway;
+            var y = box.Bottom + box.Height * progress;
+            var colour = Colour.White.WithAlpha(0.75f * MathF.Sin(MathF.PI * progress));
+            canvas.Quad(m_Picture, Box.Around(new(x, y), new(size), new(0.5f)), Part.Whole, colour, colour);
         }
     }
 }

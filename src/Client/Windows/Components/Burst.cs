@@ -29,19 +29,22 @@ public sealed class Burst(string picture, float size, int count, float reach, fl
         // Cancels the node's position, which Stamp adds for scenery in the background: in a window, pictures are drawn
         // relative to their node anyway.
         var middle = new Vector2(Node.Place.X, Node.Place.Y);
-        var share = time / seconds % 1;
-        for (var i = 0; i < count; i++)
+        // The pictures fly fast at first, and fall faster and faster.
+        var progress = (time / seconds) % 1;
+        var flown = MathF.Sqrt(progress);
+        var fall = new Vector2(0, reach * Weight * progress * progress);
+        var growth = MathF.Min(1, 6 * progress);
+        var alpha = MathF.Min(1, 3 * (1 - progress));
+        for (var index = 0; index < count; index++)
         {
             // The golden angle spreads any number of pictures evenly. The distance needs another ratio: with the same
             // one, the pictures would form lines.
-            var turn = i * 2.399963f;
-            var far = reach * (Least + (1 - Least) * (i * 0.754878f % 1));
-            var risen = MathF.Sqrt(share);
-            var at =
-                new Vector2(MathF.Cos(turn), MathF.Sin(turn)) * (far * risen)
-                - new Vector2(0, reach * Weight * share * share);
-            var own = size * (0.5f + 0.5f * (i * 0.37f % 1)) * MathF.Min(1, 6 * share);
-            Stamp(at - middle, Picture.Size * (own / Picture.Size.X), turn + share * 4, MathF.Min(1, 3 * (1 - share)));
+            var angle = index * 2.399963f;
+            var direction = new Vector2(MathF.Cos(angle), MathF.Sin(angle));
+            var distance = reach * (Least + (1 - Least) * ((index * 0.754878f) % 1));
+            var position = direction * (distance * flown) - fall;
+            var width = size * (0.5f + 0.5f * ((index * 0.37f) % 1)) * growth;
+            Stamp(position - middle, Picture.Size * (width / Picture.Size.X), angle + progress * 4, alpha);
         }
     }
 }

@@ -35,12 +35,15 @@ public sealed class ChatViewAdaptMobileKeyBoard : Behaviour
         {
             Node.Place = m_TansFirstPos;
             m_ActiveInput = input;
-            m_ActivePos = input is null
-                ? 0
-                : Vector3.Transform(new(0, input.Need<Widget>().Box.Bottom, 0), input.World).Y;
+            m_ActivePos = input is null ? 0 : BottomOf(input);
         }
-        var top = KeyboardHeight() * Stage.Height / Resolution.Instance.m_nScreenHeight - Stage.Height / 2;
-        if (input is not null && top > 0)
-            Node.Place = m_TansFirstPos + new Vector3(0, Math.Max(0, top - m_ActivePos + Config.AndroidOffset), 0);
+        var keyboardTop = KeyboardHeight() * Stage.Height / Resolution.Instance.m_nScreenHeight - Stage.Height / 2;
+        if (input is null || keyboardTop <= 0)
+            return;
+        var lift = Math.Max(0, keyboardTop - m_ActivePos + Config.AndroidOffset);
+        Node.Place = m_TansFirstPos + new Vector3(0, lift, 0);
     }
+
+    private static float BottomOf(Node input) =>
+        Vector3.Transform(new(0, input.Need<Widget>().Box.Bottom, 0), input.World).Y;
 }

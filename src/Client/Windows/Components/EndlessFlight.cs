@@ -7,8 +7,9 @@ namespace Dorvane.Client.Windows;
 /// Small pictures that fly one after the other, in a curve, from the node's centre to another position, such as coins
 /// into a purse.
 /// </summary>
-/// <param name="way">The target, relative to the node.</param>
-public sealed class EndlessFlight(string picture, float size, int count, Vector2 way, float seconds) : Scenery(picture)
+/// <param name="target">The target, relative to the node.</param>
+public sealed class EndlessFlight(string picture, float size, int count, Vector2 target, float seconds)
+    : Scenery(picture)
 {
     private const float Bow = 0.22f;
     private const float Spread = 60;
@@ -20,33 +21,31 @@ public sealed class EndlessFlight(string picture, float size, int count, Vector2
     public static EndlessFlight Read(string text)
     {
         var parts = text.Split(' ');
-        return new(
-            parts[0], Number(parts[1]), (int)Number(parts[2]), new(Number(parts[3]), Number(parts[4])), Number(parts[5])
-        );
+        var target = new Vector2(Number(parts[3]), Number(parts[4]));
+        return new(parts[0], Number(parts[1]), (int)Number(parts[2]), target, Number(parts[5]));
 
         static float Number(string part) => float.Parse(part, CultureInfo.InvariantCulture);
     }
 
     protected override void Show(float time)
     {
-        for (var i = 0; i < count; i++)
+        var middle = new Vector2(Node.Place.X, Node.Place.Y);
+        for (var index = 0; index < count; index++)
         {
             // Below 0, a picture hasn't started yet. Without this, most of them would first appear in the middle of
             // their path.
-            var run = time / seconds - (float)i / count;
-            if (run < 0)
+            var flights = time / seconds - (float)index / count;
+            if (flights < 0)
                 continue;
-            var share = run % 1;
-            var gone = share * share * (3 - 2 * share);
-            var aside =
-                new Vector2(way.Y, -way.X) * (Bow * MathF.Sin(MathF.PI * gone))
-                + new Vector2((i * 0.618f % 1 - 0.5f) * Spread * (1 - gone), 0);
-            Stamp(
-                way * gone + aside - new Vector2(Node.Place.X, Node.Place.Y),
-                Picture.Size * (size / Picture.Size.X),
-                share * 5,
-                MathF.Min(1, 6 * (1 - share))
-            );
+
+            // Each flight begins and ends slowly.
+            var progress = flights % 1;
+            var flown = progress * progress * (3 - 2 * progress);
+            var bow = new Vector2(target.Y, -target.X) * (Bow * MathF.Sin(MathF.PI * flown));
+            var spread = new Vector2(((index * 0.618f) % 1 - 0.5f) * Spread * (1 - flown), 0);
+            var position = target * flown + (bow + spread);
+            var alpha = MathF.Min(1, 6 * (1 - progress));
+            Stamp(position - middle, Picture.Size * (size / Picture.Size.X), progress * 5, alpha);
         }
     }
 }

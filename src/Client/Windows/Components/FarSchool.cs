@@ -5,7 +5,9 @@ public sealed class FarSchool(float seconds) : Scenery("Glow/school_far")
 {
     protected override void Show(float time)
     {
-        var way = (time / seconds + 0.35f) % 1;
-        Stamp(new(900 - 1800 * way, 25 * MathF.Sin(time * 0.4f)), new(260, 162), 0, 0.3f);
+        var progress = (time / seconds + 0.35f) % 1;
+        var x = 900 - 1800 * progress;
+        var y = 25 * MathF.Sin(time * 0.4f);
+        Stamp(new(x, y), size: new(260, 162), turn: 0, alpha: 0.3f);
     }
 }

@@ -48,9 +48,10 @@ public sealed class LiveCreature(string name, float reach, float seconds) : Visu
         if (m_Body is null)
             return;
         var now = GlobalTimer.Instance.Ticks / 1000f;
-        var way = MathF.Tau * (now / seconds + m_Start * 0.37f);
-        var heading = (reach > 0 ? Heading(way / MathF.PI) : 1) * MathF.PI + Lean * MathF.Sin(way * 2);
-        var at = Stage.PlaceOf(Node) + new Vector2(reach * MathF.Sin(way), 7 * MathF.Sin(way * 1.5f));
+        var phase = MathF.Tau * (now / seconds + m_Start * 0.37f);
+        var halfTurns = reach > 0 ? Heading(phase / MathF.PI) : 1;
+        var heading = halfTurns * MathF.PI + Lean * MathF.Sin(phase * 2);
+        var position = Stage.PlaceOf(Node) + new Vector2(reach * MathF.Sin(phase), 7 * MathF.Sin(phase * 1.5f));
 
         const float depthOfUnit = Depth / Stage.UnitsOfWorld;
         var length = Node.Need<Widget>().Size.X * depthOfUnit * Lens.Slope;
@@ -58,18 +59,20 @@ public sealed class LiveCreature(string name, float reach, float seconds) : Visu
         var stand =
             Matrix4x4.CreateScale(length)
             * Matrix4x4.CreateRotationY(heading)
-            * Matrix4x4.CreateTranslation(Lens.ToWorld(at, Depth));
+            * Matrix4x4.CreateTranslation(Lens.ToWorld(position, Depth));
         canvas.Body(m_Body, pose.Stand * stand, pose, default);
     }
 
     /// <summary>
-    /// Returns the creature's direction in half turns: even numbers face right, odd ones left. <paramref name="way"/>
-    /// is the time in half cycles of the movement from side to side; the creature turns in the middle of each.
+    /// Returns the creature's direction in half turns: even numbers face right, odd ones left.
+    /// <paramref name="halfCycles"/> is the time in half cycles of the movement from side to side; the creature turns
+    /// in the middle of each.
     /// </summary>
-    private static float Heading(float way)
+    private static float Heading(float halfCycles)
     {
-        var whole = MathF.Floor(way);
-        var turned = Math.Clamp((way - whole - 0.5f) / TurnShare + 0.5f, 0, 1);
+        var whole = MathF.Floor(halfCycles);
+        var turned = Math.Clamp((halfCycles - whole - 0.5f) / TurnShare + 0.5f, 0, 1);
+        // The turn begins and ends slowly.
         return whole + turned * turned * (3 - 2 * turned);
     }
 }

@@ -6,17 +6,17 @@ public sealed class Spout(int count) : Scenery("Glow/bubble")
     protected override void Show(float time)
     {
         const float height = 760;
-        for (var i = 0; i < count; i++)
+        for (var index = 0; index < count; index++)
         {
-            var size = 7 + 15 * Own(i, 0);
-            var risen = (time * (0.05f + 0.05f * Own(i, 1)) + Own(i, 2)) % 1;
-            var sway = MathF.Sin(time * (1 + Own(i, 3)) + i) * 9;
-            Stamp(
-                new((Own(i, 4) - 0.5f) * 70 * (0.3f + risen) + sway, risen * height),
-                new(size * (0.6f + 0.4f * risen)),
-                0,
-                0.65f * MathF.Min(1, 8 * risen)
-            );
+            var speed = 0.05f + 0.05f * Own(index, 1);
+            var progress = (time * speed + Own(index, 2)) % 1;
+
+            // The bubbles spread and grow while they rise.
+            var sway = MathF.Sin(time * (1 + Own(index, 3)) + index) * 9;
+            var x = (Own(index, 4) - 0.5f) * 70 * (0.3f + progress) + sway;
+            var size = (7 + 15 * Own(index, 0)) * (0.6f + 0.4f * progress);
+            var alpha = 0.65f * MathF.Min(1, 8 * progress);
+            Stamp(new(x, progress * height), new(size), turn: 0, alpha);
         }
     }
 }

@@ -17,8 +17,10 @@ public sealed class TutorialMask : Visual
         var solid = Node.Stage!.Gallery.Find("solid");
         ReadOnlySpan<Box> around =
         [
-            new(-Far, Hole.Top, Far, Far), new(-Far, -Far, Far, Hole.Bottom),
-            new(-Far, Hole.Bottom, Hole.Left, Hole.Top), new(Hole.Right, Hole.Bottom, Far, Hole.Top),
+            new(-Far, Hole.Top, Far, Far), // above
+            new(-Far, -Far, Far, Hole.Bottom), // below
+            new(-Far, Hole.Bottom, Hole.Left, Hole.Top), // left
+            new(Hole.Right, Hole.Bottom, Far, Hole.Top), // right
         ];
         foreach (ref readonly var box in around)
             canvas.Quad(solid, box, Part.Whole, m_Dark, m_Dark);

@@ -9,7 +9,7 @@ namespace Dorvane.Client.Windows;
 /// Runs one state of the application at a time. Forward and Back switch at the end of the frame, LogOff and
 /// ReturnToUpdate at once.
 /// </summary>
-public sealed class LogicManager : Singleton<LogicManager>
+public sealed partial class LogicManager : Singleton<LogicManager>
 {
     private LogicRuntimeData? m_LogicData;
     private Routine? m_Loading;
@@ -56,13 +56,11 @@ public sealed class LogicManager : Singleton<LogicManager>
 
     public bool IsPlaying => ActiveLogicType == LogicType.LOGIC_SCENE;
 
-    public void GlobalInit() =>
-        ActiveLogic(
-            LogicFlowManager.Instance.GetLogic(
-                ResManager.Instance.DisableUpdate ? LogicType.LOGIC_INIT : LogicType.LOGIC_UPDATE
-            ),
-            null
-        );
+    public void GlobalInit()
+    {
+        var first = ResManager.Instance.DisableUpdate ? LogicType.LOGIC_INIT : LogicType.LOGIC_UPDATE;
+        ActiveLogic(LogicFlowManager.Instance.GetLogic(first), null);
+    }
 
     /// <summary>Requests the next state, which gets <paramref name="obj"/> when it starts.</summary>
     public void Forward(object? obj)
@@ -173,174 +171,5 @@ public sealed class LogicManager : Singleton<LogicManager>
         {
             ReportException.Instance.AddException(fault.ToString());
         }
-    }
-
-    private void CheckAction(LogicType active)
-    {
-        var action = LogicAction;
-        var parameter = m_Params;
-        LogicAction = Action.ACTION_NONE;
-        m_Params = null;
-        if (action == Action.ACTION_SHUTDOWN)
-            RunningClient.Current.Host.Quit();
-
-        var next = action switch
-        {
-            Action.ACTION_FORWARD => LogicFlowManager.Instance.GetForwardLogic(active),
-            Action.ACTION_BACK => LogicFlowManager.Instance.GetBackLogic(active),
-            Action.ACTION_TOSCENE => LogicFlowManager.Instance.GetLogic(LogicType.LOGIC_SCENE),
-            _ => null,
-        };
-        if (next is not null)
-            ActiveLogic(next, parameter);
-        else if (action is Action.ACTION_FORWARD or Action.ACTION_BACK)
-            LogMgr.Log(action == Action.ACTION_FORWARD ? "Logic forward failed." : "Logic back failed.");
-    }
-
-    /// <summary>
-    /// Switches to a state. The newest switch wins: a state that is still loading is abandoned, and an earlier request
-    /// is dropped.
-    /// </summary>
-    private void ActiveLogic(LogicRuntimeData next, object? parameter)
-    {
-        LogicAction = Action.ACTION_NONE;
-        m_Params = null;
-        m_Newest = next.Type;
-        Switching?.Invoke();
-        m_Switches++;
-        m_Loading?.Stop();
-        m_Loading = null;
-        if (m_LogicData is { } old)
-        {
-            m_LogicData = null;
-            old.LogicUIObj.Shutdown();
-            old.LogicObj.Shutdown();
-            ResManager.Instance.UnloadManagerObjects();
-        }
-
-        if (next.Type != LogicType.LOGIC_UPDATE)
-        {
-            m_Loading = RunningClient.Current.StartInnerCoroutine(Load(next, parameter));
-            return;
-        }
-        if (
-            Begins(() => next.LogicObj.Init(next.LogicUIObj, parameter))
-            & Begins(() => next.LogicUIObj.Init(next.LogicObj, parameter))
-        )
-            Activate(next);
-        else
-            Fail(202);
-    }
-
-    /// <summary>
-    /// Returns the result of <paramref name="init"/>, or false if it throws: the player then sees an error message and
-    /// not a dead screen.
-    /// </summary>
-    private static bool Begins(Func<bool> init)
-    {
-        try
-        {
-            return init();
-        }
-        catch (Exception fault)
-        {
-            ReportException.Instance.AddException(fault.ToString());
-            return false;
-        }
-    }
-
-    private IEnumerable<Wait> Load(LogicRuntimeData next, object? parameter)
-    {
-        var begun = 0;
-        var thisSwitch = m_Switches;
-        try
-        {
-            if (next.Type == LogicType.LOGIC_INIT)
-                GlobalLoading.Instance.Show();
-            else if (!GlobalLoading.Instance.IsShow)
-                GlobalEffectMgr.Instance.ShowLoadingMessage();
-
-            var isLoaded = true;
-            if (next.Type == LogicType.LOGIC_INIT)
-            {
-                ResType[] sets =
-                [
-                    ResType.GlobalRes, ResType.FishRes, ResType.PathRes, ResType.ExtraRes, ResType.LogonRes,
-                    ResType.SceneRes, ResType.TamselRes, ResType.Quorvik, ResType.HotFixRes,
-                ];
-                foreach (var set in sets)
-                {
-                    if (set != ResType.GlobalRes)
-                        yield return Wait.EndOfFrame;
-                    isLoaded &= ResManager.Instance.BeginLoadRes(set, true);
-                }
-                if (isLoaded)
-                    StringTable.Instance.GlobalInit();
-            }
-            else
-            {
-                yield return Wait.EndOfFrame;
-                isLoaded = ResManager.Instance.BeginLoadRes(next.LogicRes, true);
-            }
-            if (!isLoaded)
-            {
-                Fail((ushort)(next.Type == LogicType.LOGIC_INIT ? 200 : 201));
-                yield break;
-            }
-
-            yield return Wait.EndOfFrame;
-            begun = 1;
-            var isReady = Begins(() => next.LogicObj.Init(next.LogicUIObj, parameter));
-            yield return Wait.EndOfFrame;
-            begun = 2;
-            isReady &= Begins(() => next.LogicUIObj.Init(next.LogicObj, parameter));
-            if (thisSwitch != m_Switches)
-                yield break;
-            if (!isReady)
-            {
-                Fail(202);
-                InitCompletion();
-                yield break;
-            }
-            Activate(next);
-            begun = 0;
-        }
-        finally
-        {
-            if (begun > 1)
-                next.LogicUIObj.Shutdown();
-            if (begun > 0)
-                next.LogicObj.Shutdown();
-        }
-    }
-
-    private void Activate(LogicRuntimeData next)
-    {
-        m_LogicData = next;
-        m_IsLeaving = false;
-        if (next.Type == LogicType.LOGIC_UPDATE)
-            InitCompletion();
-    }
-
-    private void Fail(ushort code)
-    {
-        m_IsLeaving = false;
-        // Deletes the downloaded packs, since a damaged one may be the cause. The client downloads them again at the
-        // next start, or uses the built-in files.
-        Try(ResManager.Instance.DeleteHallRes);
-        BlockLogic.Instance.AddBlock("res_load_err", code, bclose: true, bblock: true, url: false);
-        GlobalEffectMgr.Instance.CloseLoadingMessage();
-    }
-
-    /// <summary>Resets what was created for the player's log-on, and closes his connections.</summary>
-    private void ShutDownAll()
-    {
-        GlobalHallUIMgr.Instance.ForgetLogOn();
-        WndManager.Instance.Clear();
-        Try(() =>
-        {
-            NetServices.Instance.ClearCmdAndHandler();
-            Leaving?.Invoke();
-        });
     }
 }

@@ -1,0 +1,84 @@
+using System.Globalization;
+using System.Numerics;
+using Dorvane.Client.Config;
+
+namespace Dorvane.Client.Windows;
+
+/// <summary>The part of the window that shows a new level and the reward for it.</summary>
+public sealed partial class GlobalSystemTipsUI
+{
+    public void ShowToUpgrade(uint level, float lifetime, uint rewardId)
+    {
+        // Tips that the player hasn't seen yet follow after the new level.
+        var unread = m_Tips.Skip(m_IsSeen ? 1 : 0).ToArray();
+        ShutDown();
+        OpenUI(OpenUIStyle.None);
+        m_HasNewLevel = true;
+        m_LevelTime = lifetime;
+        m_LifeTime = lifetime;
+        m_Level.Text = ((byte)level).ToString(CultureInfo.InvariantCulture);
+        // A reward may stay longer than the level, and then sets m_LifeTime.
+        if (rewardId != 0)
+            ShowReward(rewardId);
+        m_LevelLife = m_LifeTime;
+        Speakers.Instance.Join(Speaker.Level, m_Level.Node);
+        TakeTurns();
+        Array.ForEach(unread, Put);
+    }
+
+    /// <summary>
+    /// Hides the new level and its reward. Also called when the player leaves the room, so that they don't cover the
+    /// next screen.
+    /// </summary>
+    public void CloseToUpgrade()
+    {
+        if (m_BaseWndObject is null || !m_HasNewLevel)
+            return;
+        m_HasNewLevel = false;
+        m_ToUpgrade.Shown = false;
+        if (m_Tip is null)
+            ShutDown();
+    }
+
+    /// <summary>Hides the level itself. Its reward stays.</summary>
+    private void HideLevel()
+    {
+        foreach (var part in m_ToUpgrade.Children)
+            part.Shown &= part == m_Reward;
+    }
+
+    /// <summary>
+    /// Shows the first item with a time limit, such as a borrowed cannon. Others aren't announced: the player sees gold
+    /// and cards where they are added.
+    /// </summary>
+    private void ShowReward(uint rewardId)
+    {
+        if (FishConfig.Instance.GetRewardOnceByID((ushort)rewardId) is not { } reward)
+        {
+            LogMgr.Log("null");
+            return;
+        }
+        foreach (var grant in reward.RewardItemVec)
+        {
+            if (grant.LastMin <= 0)
+                continue;
+            if (!FishConfig.Instance.m_ItemInfo.m_ItemMap.TryGetValue(grant.ItemID, out var item))
+                continue;
+            ShowReward(item, grant.LastMin.ToString(CultureInfo.InvariantCulture));
+            return;
+        }
+    }
+
+    private void ShowReward(tagItemConfig item, string minutes)
+    {
+        m_ToUpgrade.Place += new Vector3(0, 60, 0);
+        m_LifeTime = RewardSeconds;
+        m_AnimTime = 0;
+        m_AnimBtnTime = ButtonDelay;
+        m_Reward.Shown = true;
+        m_Ok.Node.Shown = false;
+        m_RewardIcon.Name = item.ItemIcon;
+        var text = StringTable.Instance.GetString("LimitTime_Launcher_Tips");
+        m_RewardText.Text = text.Replace("@", minutes, StringComparison.Ordinal);
+    }
+}

@@ -1,0 +1,184 @@
+using Dorvane.Client.Config;
+using Dorvane.Client.Net;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Scene;
+
+namespace Dorvane.Client.Windows;
+
+/// <summary>How the application switches from one state to another.</summary>
+public sealed partial class LogicManager
+{
+    /// <summary>The resource sets that are loaded at the start of the client, in this order.</summary>
+    private static readonly ResType[] m_StartSets =
+    [
+        ResType.GlobalRes, ResType.FishRes, ResType.PathRes, ResType.ExtraRes, ResType.LogonRes, ResType.SceneRes,
+        ResType.TamselRes, ResType.Quorvik, ResType.HotFixRes,
+    ];
+
+    private void CheckAction(LogicType active)
+    {
+        var action = LogicAction;
+        var parameter = m_Params;
+        LogicAction = Action.ACTION_NONE;
+        m_Params = null;
+        if (action == Action.ACTION_SHUTDOWN)
+            RunningClient.Current.Host.Quit();
+
+        var next = action switch
+        {
+            Action.ACTION_FORWARD => LogicFlowManager.Instance.GetForwardLogic(active),
+            Action.ACTION_BACK => LogicFlowManager.Instance.GetBackLogic(active),
+            Action.ACTION_TOSCENE => LogicFlowManager.Instance.GetLogic(LogicType.LOGIC_SCENE),
+            _ => null,
+        };
+        if (next is not null)
+            ActiveLogic(next, parameter);
+        else if (action is Action.ACTION_FORWARD or Action.ACTION_BACK)
+            LogMgr.Log(action == Action.ACTION_FORWARD ? "Logic forward failed." : "Logic back failed.");
+    }
+
+    /// <summary>
+    /// Switches to a state. The newest switch wins: a state that is still loading is abandoned, and an earlier request
+    /// is dropped.
+    /// </summary>
+    private void ActiveLogic(LogicRuntimeData next, object? parameter)
+    {
+        LogicAction = Action.ACTION_NONE;
+        m_Params = null;
+        m_Newest = next.Type;
+        Switching?.Invoke();
+        m_Switches++;
+        m_Loading?.Stop();
+        m_Loading = null;
+        if (m_LogicData is { } old)
+        {
+            m_LogicData = null;
+            old.LogicUIObj.Shutdown();
+            old.LogicObj.Shutdown();
+            ResManager.Instance.UnloadManagerObjects();
+        }
+
+        if (next.Type != LogicType.LOGIC_UPDATE)
+        {
+            m_Loading = RunningClient.Current.StartInnerCoroutine(Load(next, parameter));
+            return;
+        }
+        // Both are started, even if the first one fails.
+        var isLogicReady = Begins(() => next.LogicObj.Init(next.LogicUIObj, parameter));
+        var isUIReady = Begins(() => next.LogicUIObj.Init(next.LogicObj, parameter));
+        if (isLogicReady && isUIReady)
+            Activate(next);
+        else
+            Fail(202);
+    }
+
+    /// <summary>
+    /// Returns the result of <paramref name="init"/>, or false if it throws: the player then sees an error message and
+    /// not a dead screen.
+    /// </summary>
+    private static bool Begins(Func<bool> init)
+    {
+        try
+        {
+            return init();
+        }
+        catch (Exception fault)
+        {
+            ReportException.Instance.AddException(fault.ToString());
+            return false;
+        }
+    }
+
+    private IEnumerable<Wait> Load(LogicRuntimeData next, object? parameter)
+    {
+        var thisSwitch = m_Switches;
+        var isStart = next.Type == LogicType.LOGIC_INIT;
+        if (isStart)
+            GlobalLoading.Instance.Show();
+        else if (!GlobalLoading.Instance.IsShow)
+            GlobalEffectMgr.Instance.ShowLoadingMessage();
+
+        var isLoaded = true;
+        ResType[] sets = isStart ? m_StartSets : [next.LogicRes];
+        foreach (var set in sets)
+        {
+            // Loads one set in each frame, and the first one of the start at once.
+            if (!isStart || set != ResType.GlobalRes)
+                yield return Wait.EndOfFrame;
+            isLoaded &= ResManager.Instance.BeginLoadRes(set, true);
+        }
+        if (!isLoaded)
+        {
+            Fail((ushort)(isStart ? 200 : 201));
+            yield break;
+        }
+        if (isStart)
+            StringTable.Instance.GlobalInit();
+        yield return Wait.EndOfFrame;
+        yield return Wait.For(StartState(next, parameter, thisSwitch));
+    }
+
+    /// <summary>
+    /// Starts a state whose resources are loaded, and makes it the active one. If it fails, or another switch begins in
+    /// the meantime, the parts that have been started are shut down.
+    /// </summary>
+    private IEnumerable<Wait> StartState(LogicRuntimeData next, object? parameter, int thisSwitch)
+    {
+        var isUIBegun = false;
+        var isActive = false;
+        try
+        {
+            var isLogicReady = Begins(() => next.LogicObj.Init(next.LogicUIObj, parameter));
+            yield return Wait.EndOfFrame;
+            isUIBegun = true;
+            var isUIReady = Begins(() => next.LogicUIObj.Init(next.LogicObj, parameter));
+            if (thisSwitch != m_Switches)
+                yield break;
+            if (!isLogicReady || !isUIReady)
+            {
+                Fail(202);
+                InitCompletion();
+                yield break;
+            }
+            Activate(next);
+            isActive = true;
+        }
+        finally
+        {
+            if (isUIBegun && !isActive)
+                next.LogicUIObj.Shutdown();
+            if (!isActive)
+                next.LogicObj.Shutdown();
+        }
+    }
+
+    private void Activate(LogicRuntimeData next)
+    {
+        m_LogicData = next;
+        m_IsLeaving = false;
+        if (next.Type == LogicType.LOGIC_UPDATE)
+            InitCompletion();
+    }
+
+    private void Fail(ushort code)
+    {
+        m_IsLeaving = false;
+        // Deletes the downloaded packs, since a damaged one may be the cause. The client downloads them again at the
+        // next start, or uses the built-in files.
+        Try(ResManager.Instance.DeleteHallRes);
+        BlockLogic.Instance.AddBlock("res_load_err", code, bclose: true, bblock: true, url: false);
+        GlobalEffectMgr.Instance.CloseLoadingMessage();
+    }
+
+    /// <summary>Resets what was created for the player's log-on, and closes his connections.</summary>
+    private void ShutDownAll()
+    {
+        GlobalHallUIMgr.Instance.ForgetLogOn();
+        WndManager.Instance.Clear();
+        Try(() =>
+        {
+            NetServices.Instance.ClearCmdAndHandler();
+            Leaving?.Invoke();
+        });
+    }
+}
