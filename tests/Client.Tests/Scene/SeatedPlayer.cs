@@ -37,6 +37,8 @@ internal sealed class SeatedPlayer : IDisposable
             () => SceneRuntime.SceneLogic is { } scene && (scene.InitCompletion || !isSeated),
             "the room opens"
         );
+        // Otherwise the time before this would count as silence, and the connection end in the middle of a test.
+        m_Role.KeepLink();
     }
 
     public byte Seat { get; }
