@@ -86,7 +86,8 @@ public sealed partial class Accounts
     {
         var phone = PhoneIn(cmd.AccountName);
         uint[] password = [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3];
-        if (!FishDataInfo.IsCanUsePhone(phone) || !Codes.Proves(session, phone, cmd.iCheckCode))
+        var isProved = FishDataInfo.IsCanUsePhone(phone) && Codes.Proves(session, phone, cmd.iCheckCode);
+        if (!isProved)
         {
             Refuse(session, WrongCode, Registration);
             return;
@@ -173,9 +174,9 @@ public sealed partial class Accounts
     /// Logs on a user of another service, without a password. His account's name is made from a digest of his name
     /// there.
     /// </summary>
-    private void AdmitFrom(string service, Session session, TextList who, byte logOnType, string device)
+    private void AdmitFrom(string service, Session session, TextList userName, byte logOnType, string device)
     {
-        var text = who.Array is { Length: > 2 } bytes
+        var text = userName.Array is { Length: > 2 } bytes
             ? Encoding.ASCII.GetString(bytes, 2, BinaryPrimitives.ReadUInt16LittleEndian(bytes))
             : "";
         var name = $"{service}{Utility.GetMd5(text)[..12]}";
@@ -196,7 +197,9 @@ public sealed partial class Accounts
     /// </summary>
     private Player? Add(string name, uint[] password)
     {
-        if (IsAccountLimitReached || !TryAdd(new() { Name = name, Password = password }))
+        if (IsAccountLimitReached)
+            return null;
+        if (!TryAdd(new() { Name = name, Password = password }))
             return null;
         State<Daily<Newcomers>>().On(Hall.Day).Sum++;
         return Find(name);
@@ -230,7 +233,7 @@ public sealed partial class Accounts
         else if (kind == Registration && IsAccountLimitReached)
             Refuse(session, TooMany, kind);
         else
-            Refuse(session, 0, kind);
+            Refuse(session, NoAccount, kind);
     }
 
     private void GivePass(Session session, Player player, byte kind, string device)
@@ -238,11 +241,12 @@ public sealed partial class Accounts
         player.Account.LastLogOn = Hall.Now;
         if (Utility.IsDevice(device))
             player.Account.Device = device;
-        m_Passes[player.ID] = (Hall.NewKey(), device, Hall.Now + PassSeconds);
+        var number = Hall.NewKey();
+        m_Passes[player.ID] = (number, device, Hall.Now + PassSeconds);
         session.Send(CMD_LC_AccountOnlyID, new LC_Cmd_AccountOnlyID
         {
             dwUserID = player.ID,
-            dwOnlyID = m_Passes[player.ID].Number,
+            dwOnlyID = number,
             GateIp = Hall.Loopback,
             GatePort = Hall.GatePort,
             GameIp = Hall.Loopback,

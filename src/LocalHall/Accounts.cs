@@ -18,6 +18,9 @@ public sealed partial class Accounts : Feature
     private const uint TooMany = 0xFFFFFFFF;
     private const int StepsPerPlace = 1000 / Hall.StepTime;
 
+    /// <summary>No account was opened or created. The password may be wrong, or the name taken.</summary>
+    private const uint NoAccount = 0;
+
     /// <summary>How long a pass is valid. Clients use theirs at once.</summary>
     private const long PassSeconds = 60;
 
@@ -133,7 +136,8 @@ public sealed partial class Accounts : Feature
     {
         var account = player.Account;
         var mayRename = player.Role.IsCanResetAccount && IsAllowedName(name);
-        if (!mayRename || !m_ByName.TryAdd(name, player))
+        var isRenamed = mayRename && m_ByName.TryAdd(name, player);
+        if (!isRenamed)
             return account.Name == name && account.Password.AsSpan().SequenceEqual(password);
 
         account.GuestName = account.Name;
@@ -177,8 +181,8 @@ public sealed partial class Accounts : Feature
     internal Player? Known(string name, uint[] password, string device = "")
     {
         var players = OfPhone(PhoneIn(name));
-        if (m_ByName.TryGetValue(name, out var called))
-            players = players.Prepend(called).Distinct();
+        if (m_ByName.TryGetValue(name, out var player))
+            players = players.Prepend(player).Distinct();
         return Known(players, password, device);
     }
 
@@ -233,9 +237,9 @@ public sealed partial class Accounts : Feature
     /// Returns the one of these players whose account the password opens, or null. A wrong password counts as a mistake
     /// for each of them.
     /// </summary>
-    private Player? Known(IEnumerable<Player> called, uint[] password, string device)
+    private Player? Known(IEnumerable<Player> players, uint[] password, string device)
     {
-        Player[] all = [.. called];
+        Player[] all = [.. players];
         var owner = Array.Find(all, player => player.Account.IsOpenedBy(password));
         if (owner is not null)
             return IsProof(owner, isRight: true, ProofOf(owner)) ? owner : null;

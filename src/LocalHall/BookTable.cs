@@ -97,13 +97,18 @@ internal sealed class BookTable : IDisposable
 
     private static void Prepare(string path)
     {
-        // Creates the file for this user only; SQLite would let others read it.
         if (!File.Exists(path))
+        {
+            // Creates the file for this user only; SQLite would let others read it.
             LocalFile.Create(path).Dispose();
-        // SQLite would take an empty file for a new database, but here it is what a power failure has left of an old
-        // one.
+        }
         else if (new FileInfo(path).Length == 0)
+        {
+            // SQLite would take an empty file for a new database, but here it is what a power failure has left of an
+            // old one.
             throw new InvalidDataException("The book is empty.");
+        }
+
         // Files that were restored from a disc or a backup may be read-only.
         foreach (var file in (FileInfo[])[new(path), new(path + "-wal")])
             if (file is { Exists: true, IsReadOnly: true })

@@ -31,7 +31,8 @@ internal sealed class Daily<T>
         // If this day's record was deleted, use the oldest one that is left: with a new one the player could use up the
         // day again.
         var dropped = Dropped.GetValueOrDefault(day / 64);
-        if (((dropped >> day) & 1) != 0)
+        var isDropped = ((dropped >> (day % 64)) & 1) != 0;
+        if (isDropped)
             day = Math.Min(Day, Others.Keys.Min());
         if (day == Day)
             return Value;
@@ -47,7 +48,7 @@ internal sealed class Daily<T>
     private void Drop(int day)
     {
         Others.Remove(day);
-        Dropped[day / 64] = Dropped.GetValueOrDefault(day / 64) | (1UL << day);
+        Dropped[day / 64] = Dropped.GetValueOrDefault(day / 64) | (1UL << (day % 64));
         if (Dropped.Count > MostDropped)
             Dropped.Remove(Dropped.Keys.Min());
     }

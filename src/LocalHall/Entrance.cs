@@ -96,17 +96,20 @@ public sealed class Entrance : Feature
         var isBack = lastKey != 0;
         if (!isBack)
             Hall.LeaveTables(player);
-        if (SessionOf(player.ID) is { } before && before != session)
+        // Logs off the client that the player has used until now, perhaps on another device.
+        if (SessionOf(player.ID) is { } oldSession && oldSession != session)
         {
-            before.Send(CMD_LC_ServerChangeSocket, new LC_Cmd_ServerChangeSocket());
-            before.UserID = 0;
+            oldSession.Send(CMD_LC_ServerChangeSocket, new LC_Cmd_ServerChangeSocket());
+            oldSession.UserID = 0;
         }
+
         var lastToken = isBack ? m_Visits.GetValueOrDefault(player.ID)?.Token : null;
         var token = lastToken ?? RandomNumberGenerator.GetHexString(32, lowercase: true);
         m_Visits[player.ID] = new(player, session, token, lastKey);
         var key = Hall.NewKey();
         player.Account.Key = key;
         session.UserID = player.ID;
+
         var isBackAtTable = isBack && Hall.Rooms.Return(player.ID, key);
         if (!isBackAtTable)
         {

@@ -58,6 +58,13 @@ public abstract class Feature(Hall hall)
     protected void OnUse(EItemType kind, Use use) => hall.Uses.Add(kind, use);
 
     /// <summary>
+    /// Whether a text that a player has written has an allowed length and contains no forbidden words.
+    /// </summary>
+    protected bool IsAllowedText(string? text, int minLength, int maxLength) =>
+        // True if the text is allowed, despite the method's name.
+        hall.Config.m_ErrorString.CheckStringIsError(minLength, maxLength, text, StringCheckType.SCT_Normal);
+
+    /// <summary>
     /// Returns a record that belongs to the hall and not to a player. Ask for it in each transaction and never keep it:
     /// otherwise changes are not saved.
     /// </summary>

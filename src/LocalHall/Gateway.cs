@@ -43,7 +43,30 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
     /// <param name="room">The largest number of new connections to accept.</param>
     public void Pass(long time, int room)
     {
-        var now = unchecked((uint)time);
+        WelcomeClients(time, room);
+        while (m_Datagrams.Poll(0, SelectMode.SelectRead))
+            Receive(time);
+        while (m_In.TryTake(time, out var datagram))
+            Take(datagram.From, datagram.Bytes, time);
+        ServeGuests(time);
+        while (m_Out.TryTake(time, out var datagram))
+            m_Datagrams.SendTo(datagram.Bytes, datagram.To);
+    }
+
+    /// <summary>Waits a few milliseconds, or until a datagram arrives.</summary>
+    public void Wait() => m_Datagrams.Poll(4000, SelectMode.SelectRead);
+
+    public void Dispose()
+    {
+        m_Door.Dispose();
+        m_Datagrams.Dispose();
+    }
+
+    /// <summary>
+    /// Accepts new TCP connections, and forgets the clients that didn't send their first datagram in time.
+    /// </summary>
+    private void WelcomeClients(long time, int room)
+    {
         while (room > 0 && !hall.Faults.Silent)
         {
             var client = Doors.Greet(m_Door);
@@ -57,12 +80,11 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
             m_Hellos.Dequeue();
             m_Expected.Remove(oldest.Words);
         }
+    }
 
-        while (m_Datagrams.Poll(0, SelectMode.SelectRead))
-            Receive(time);
-        while (m_In.TryTake(time, out var datagram))
-            Take(datagram.From, datagram.Bytes, time);
-
+    /// <summary>Sends each client what is waiting for it, and removes those whose connection has ended.</summary>
+    private void ServeGuests(long time)
+    {
         // Sessions may handle more commands after each step, not after each pass: every datagram causes a pass, so a
         // client could gain by sending thousands.
         var isStep = time - m_LastStep >= Hall.StepTime;
@@ -72,7 +94,7 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
         {
             if (isStep)
                 guest.Session.AllowCommands();
-            if (guest.Session.IsClosed || guest.Link.IsSilent(now))
+            if (guest.Session.IsClosed || guest.Link.IsSilent(unchecked((uint)time)))
             {
                 m_Guests.Remove(address);
                 hall.Leave(guest.Session);
@@ -80,17 +102,6 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
             }
             Send(address, guest.Link, time);
         }
-        while (m_Out.TryTake(time, out var datagram))
-            m_Datagrams.SendTo(datagram.Bytes, datagram.To);
-    }
-
-    /// <summary>Waits a few milliseconds, or until a datagram arrives.</summary>
-    public void Wait() => m_Datagrams.Poll(4000, SelectMode.SelectRead);
-
-    public void Dispose()
-    {
-        m_Door.Dispose();
-        m_Datagrams.Dispose();
     }
 
     private void Send(EndPoint address, HallLink link, long time)

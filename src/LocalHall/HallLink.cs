@@ -28,7 +28,11 @@ public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint 
 
     private readonly List<byte[]> m_Unanswered = [];
     private uint m_FirstID = 2;
+
+    /// <summary>How many of <see cref="m_Unanswered"/> were sent; 0 to send all of them again.</summary>
     private int m_Sent;
+
+    /// <summary>Becomes <see cref="m_Sent"/> when the datagram that is being written has been sent.</summary>
     private int m_Sending;
     private uint m_ResendTick;
 
@@ -46,7 +50,8 @@ public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint 
         for (m_Sending = m_Sent; m_Sending < m_Unanswered.Count; m_Sending++)
         {
             var frame = m_Unanswered[m_Sending];
-            if (size > 0 && size + 4 + frame.Length > UsualSize)
+            // A longer frame gets a datagram of its own.
+            if (size > 0 && size + sizeof(uint) + frame.Length > UsualSize)
                 break;
             size = Write(m_FirstID + (uint)m_Sending, size);
             frame.CopyTo(m_Datagram, size);
@@ -98,6 +103,6 @@ public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint 
     private int Write(uint word, int offset)
     {
         BinaryPrimitives.WriteUInt32LittleEndian(m_Datagram.AsSpan(offset), word);
-        return offset + 4;
+        return offset + sizeof(uint);
     }
 }

@@ -31,29 +31,33 @@ internal static partial class RecordText
     /// Reads a record that can't be read as a whole, part by part: if a property's type has changed, only that property
     /// is lost.
     /// </summary>
-    /// <param name="anew">A new record, which provides the values of all parts that can't be read.</param>
-    public static T ReadParts<T>(string text, T anew)
+    /// <param name="newRecord">Provides the values of all parts that can't be read.</param>
+    public static T ReadParts<T>(string text, T newRecord)
         where T : class
     {
         var options = new JsonDocumentOptions { AllowDuplicateProperties = false };
         try
         {
             if (JsonNode.Parse(text, documentOptions: options) is not JsonObject old)
-                return anew;
+                return newRecord;
+
+            // Removes the parts that can't be read, one after the other.
             while (FindFault<T>(old) is { } path)
             {
                 var isDropped = Drop(old, path);
                 if (!isDropped)
-                    return anew;
+                    return newRecord;
             }
-            var whole = JsonSerializer.SerializeToNode(anew, Format)!.AsObject();
+
+            // Puts the others into the new record.
+            var whole = JsonSerializer.SerializeToNode(newRecord, Format)!.AsObject();
             foreach (var (name, part) in old)
                 whole[name] = part?.DeepClone();
             return whole.Deserialize<T>(m_Reading)!;
         }
         catch (JsonException)
         {
-            return anew;
+            return newRecord;
         }
     }
 

@@ -66,9 +66,7 @@ public sealed class DownloadServer : IDisposable
     private async Task Serve(NetworkStream client, CancellationTokenSource patience)
     {
         var closing = patience.Token;
-        var size = await Receive(client, 2, closing).ConfigureAwait(false);
-        var rest = BinaryPrimitives.ReadUInt16LittleEndian(size) - size.Length;
-        byte[] request = [.. size, .. await Receive(client, Math.Max(0, rest), closing).ConfigureAwait(false)];
+        var request = await ReceiveRequest(client, closing).ConfigureAwait(false);
         if (request.Length < FilePath)
             return;
 
@@ -76,6 +74,7 @@ public sealed class DownloadServer : IDisposable
         var isVersion = command == NetCmdType.CMD_EXTRA_CHECK_VER;
         if (isVersion && request.Length < VersionPath)
             return;
+
         patience.CancelAfter(m_Patience);
         var pathStart = isVersion ? VersionPath : FilePath;
         var path = Encoding.ASCII.GetString(request.AsSpan(pathStart)).TrimEnd('\0');
@@ -92,22 +91,32 @@ public sealed class DownloadServer : IDisposable
         {
             var flags = BinaryPrimitives.ReadUInt16LittleEndian(request.AsSpan(6));
             isScrambled = (flags & Scrambled) != 0;
+            // The client may ask for a part of the file; a length of 0 stands for all of it.
             file.Position = BinaryPrimitives.ReadUInt32LittleEndian(request.AsSpan(8));
-            // 0 asks for the whole file.
             var askedLength = BinaryPrimitives.ReadInt32LittleEndian(request.AsSpan(12));
             if (askedLength != 0)
                 length = askedLength;
         }
+
         var faults = isVersion ? m_NoFaults : Faults;
         await Announce(client, faults.IsShort ? length - 1 : length, patience).ConfigureAwait(false);
         await Send(client, file, length, isScrambled, faults, patience).ConfigureAwait(false);
     }
 
+    private static async Task<byte[]> ReceiveRequest(NetworkStream client, CancellationToken closing)
+    {
+        // The request begins with its size, which includes these two bytes.
+        var size = await Receive(client, 2, closing).ConfigureAwait(false);
+        var restSize = Math.Max(0, BinaryPrimitives.ReadUInt16LittleEndian(size) - size.Length);
+        var rest = await Receive(client, restSize, closing).ConfigureAwait(false);
+        return [.. size, .. rest];
+    }
+
     private async Task<Stream?> Open(string path, bool isVersion)
     {
-        if (m_Files.Find(path) is { } place)
+        if (m_Files.Find(path) is { } file)
             // FileShare.Delete: the file may be replaced or deleted while a client is still downloading it.
-            return new FileStream(place, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
+            return new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete);
 
         byte[]? bytes = null;
         if (isVersion)

@@ -8,18 +8,18 @@ internal sealed class FileTree(string root)
 {
     public string? Find(string path)
     {
-        var place = root;
+        var found = root;
         foreach (var name in path.Split('/'))
         {
-            if (!Directory.Exists(place))
+            if (!Directory.Exists(found))
                 return null;
-            var entries = Directory.EnumerateFileSystemEntries(place);
-            place = entries.FirstOrDefault(entry =>
+            var entries = Directory.EnumerateFileSystemEntries(found);
+            found = entries.FirstOrDefault(entry =>
                 Path.GetFileName(entry).Equals(name, StringComparison.OrdinalIgnoreCase)
             );
-            if (place is null)
+            if (found is null)
                 return null;
         }
-        return File.Exists(place) ? place : null;
+        return File.Exists(found) ? found : null;
     }
 }

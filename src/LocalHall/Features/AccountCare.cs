@@ -6,9 +6,9 @@ namespace Dorvane.LocalHall.Features;
 /// <summary>Changes to a player's account: its name, passwords and phone, and the postal address for prizes.</summary>
 internal sealed class AccountCare : Feature
 {
-    private const byte Taken = 0;
+    private const byte Accepted = 0;
     private const byte WrongCode = 1;
-    private const byte Busy = 2;
+    private const byte HasPhone = 2;
     private const byte PhoneBound = 55;
     private const byte CodeIsWrong = 56;
 
@@ -74,7 +74,7 @@ internal sealed class AccountCare : Feature
             {
                 USERID = player.ID,
                 ITELPHONE = cmd.ITELPHONE,
-                BRESULT = player.Account.Phone == 0 ? Taken : Busy,
+                BRESULT = player.Account.Phone == 0 ? Accepted : HasPhone,
             })
         );
         OnPlayer<CL_Pkt_BindTelphone>(CL_Cmd_BindTelphone, (player, cmd) =>
@@ -105,11 +105,11 @@ internal sealed class AccountCare : Feature
     private byte BindPhone(Player player, ulong phone, uint code)
     {
         if (player.Account.Phone != 0)
-            return Busy;
+            return HasPhone;
         if (!Hall.Get<PhoneCodes>().Proves(player, phone, code))
             return WrongCode;
         Bind(player, phone);
-        return Taken;
+        return Accepted;
     }
 
     private void Bind(Player player, ulong phone)

@@ -44,6 +44,7 @@ internal sealed class Charms : Feature
         var witnesses = neighbours.Around(player).Union(aroundOther);
         foreach (var witness in witnesses)
         {
+            // The recipient already has his new values.
             if (witness != other)
                 witness.Send(CMD_LC_TableChangeRoleCharmValue, new LC_Cmd_TableChangeRoleCharmValue
                 {

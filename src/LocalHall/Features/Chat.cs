@@ -1,4 +1,3 @@
-using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using static Dorvane.Client.Net.Commands.NetCmdType;
@@ -94,30 +93,31 @@ internal sealed class Chat : Feature
     /// <summary>Delivers a message if the recipient is a friend and the text is allowed.</summary>
     private void OnMessage(Player player, CL_Cmd_SendCharInfo cmd)
     {
-        var to = cmd.MessageInfo.DestUserID;
+        var friendID = cmd.MessageInfo.DestUserID;
         var text = cmd.MessageInfo.MessageInfo;
-        // True if the text is allowed, despite the method's name.
-        var isAllowed = Hall.Config.m_ErrorString.CheckStringIsError(
-            1, RoleChar.LongestMessage, text, StringCheckType.SCT_Normal
-        );
-        if (!isAllowed || m_Friends.TieOf(player, to) != RoleRelation.Friend)
+        if (!IsAllowedText(text, minLength: 1, RoleChar.LongestMessage))
             return;
+        if (m_Friends.TieOf(player, friendID) != RoleRelation.Friend)
+            return;
+
         // A player who writes to a friend has read the friend's messages.
-        Forget(player, to);
+        Forget(player, friendID);
         var message = new tagRoleCharInfo
         {
             SrcUserID = player.ID,
-            DestUserID = to,
+            DestUserID = friendID,
             MessageInfo = text,
             LogTime = Hall.Now,
         };
-        if (Hall.Accounts.Find(to) is { } other)
+        if (Hall.Accounts.Find(friendID) is { } friend)
         {
-            if (m_Friends.TieOf(other, player.ID) == RoleRelation.Friend)
-                Pass(other, message);
+            if (m_Friends.TieOf(friend, player.ID) == RoleRelation.Friend)
+                Pass(friend, message);
             return;
         }
-        Hall.Get<People>().Call(to);
+
+        // The friend is a bot: it comes online, and replies after a while.
+        Hall.Get<People>().Call(friendID);
         State<Unread>().Messages.Add(message);
     }
 

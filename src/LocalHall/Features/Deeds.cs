@@ -15,15 +15,16 @@ public sealed class Deeds : Feature
     public Deeds(Hall hall)
         : base(hall)
     {
-        hall.Rooms.Caught += (player, fish) => Tell(player, ET_CatchFish, fish.FishType, 1);
+        hall.Rooms.Caught += (player, fish) => Tell(player, ET_CatchFish, fish.FishType, amount: 1);
         hall.Rooms.Netted += (sitter, skill, gold) =>
         {
             if (sitter.Bot is not null || hall.Accounts.Find(sitter.Role.dwUserID) is not { } player)
                 return;
             if (skill is { } used)
-                Tell(player, ET_UseSkill, (uint)used, 1);
+                Tell(player, ET_UseSkill, (uint)used, amount: 1);
             else if (sitter.Contest is null)
-                Tell(player, ET_LauncherGlobel, gold, gold);
+                // Some of these goals count only catches that are worth enough, so bind is the gold, too.
+                Tell(player, ET_LauncherGlobel, bind: gold, amount: gold);
         };
         Every(TimeSpan.FromSeconds(1), () =>
         {
@@ -57,15 +58,15 @@ public sealed class Deeds : Feature
         Gain(ET_UpperLevel, seen.Level, role.wLevel);
         Gain(ET_SendGiff, seen.Gifts, role.SendGiffSum);
         Gain(ET_Recharge, seen.Paid, role.TotalRechargeSum / MoneyUnit);
-        Tell(player, ET_MaxGlobelSum, 0, role.dwGlobeNum);
-        Tell(player, ET_MaxCurren, 0, role.dwCurrencyNum);
-        Tell(player, ET_ToLevel, 0, role.wLevel);
+        Tell(player, ET_MaxGlobelSum, bind: 0, role.dwGlobeNum);
+        Tell(player, ET_MaxCurren, bind: 0, role.dwCurrencyNum);
+        Tell(player, ET_ToLevel, bind: 0, role.wLevel);
         seen.Note(role);
 
         void Gain(EventTargetType deed, uint before, uint now)
         {
             if (now > before)
-                Tell(player, deed, 0, now - before);
+                Tell(player, deed, bind: 0, now - before);
         }
     }
 

@@ -1,4 +1,3 @@
-using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using static Dorvane.Client.Net.Commands.NetCmdType;
@@ -41,6 +40,7 @@ internal sealed partial class Friends
             SendTime = Hall.Now,
         };
         var other = Hall.Accounts.Find(wish.DestUserID);
+        // The hall keeps the requests to all bots in one list.
         var wishes = other?.State<Wishes>().All ?? State<Promises>().All;
         var refusal = WhyRefused(player, other, wish, wishes);
         if (refusal != 0)
@@ -81,10 +81,7 @@ internal sealed partial class Friends
         if (full != 0)
             return full;
 
-        // True if the text is allowed, despite the method's name.
-        var isAllowed = Hall.Config.m_ErrorString.CheckStringIsError(
-            0, RoleRelationRequest.LongestMessage, wish.MessageInfo, StringCheckType.SCT_Normal
-        );
+        var isAllowed = IsAllowedText(wish.MessageInfo, minLength: 0, RoleRelationRequest.LongestMessage);
         return isAllowed ? (byte)0 : (byte)7;
     }
 
@@ -94,12 +91,16 @@ internal sealed partial class Friends
         var wish = wishes.Find(wish => wish.ID == cmd.ID);
         if (wish is not null)
         {
-            var other = cmd.Result ? Hall.Accounts.Find(wish.SrcUserID) : null;
-            var full = other is null ? (byte)0 : WhyFull(player, other);
-            if (full != 0)
+            // Null if the player has declined the request.
+            var newFriend = cmd.Result ? Hall.Accounts.Find(wish.SrcUserID) : null;
+            var refusal = newFriend is null ? (byte)0 : WhyFull(player, newFriend);
+            if (refusal != 0)
             {
                 // The request stays open, so that the player can accept it once both have room.
-                player.Send(CMD_LC_SendRelationRequest, new LC_Cmd_SendRelationRequest { ErrorID = full, Info = wish });
+                player.Send(
+                    CMD_LC_SendRelationRequest,
+                    new LC_Cmd_SendRelationRequest { ErrorID = refusal, Info = wish }
+                );
                 return;
             }
 
@@ -108,11 +109,11 @@ internal sealed partial class Friends
                 CMD_LC_HandleRelationRequest,
                 new LC_Cmd_HandleRelationRequest { Info = wish, Result = cmd.Result }
             );
-            if (other is not null)
+            if (newFriend is not null)
             {
-                Befriend(player, other.ID);
-                Befriend(other, player.ID);
-                DropWish(other, player.ID);
+                Befriend(player, newFriend.ID);
+                Befriend(newFriend, player.ID);
+                DropWish(newFriend, player.ID);
             }
         }
         player.Send(CMD_LC_DelRelationRequest, new LC_Cmd_DelRelationRequest { ID = cmd.ID });

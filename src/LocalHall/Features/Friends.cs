@@ -1,4 +1,3 @@
-using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using static Dorvane.Client.Net.Commands.NetCmdType;
@@ -123,9 +122,7 @@ internal sealed partial class Friends : Feature
     {
         var userID = cmd.dwDestRoleID;
         var type = cmd.bRelationType;
-        var ties = TiesOf(player);
         var before = TieOf(player, userID);
-        var other = Hall.Accounts.Find(userID);
         var record = MayAdd(player, userID, type) ? Describe(userID, type) : null;
         if (record is null)
         {
@@ -135,7 +132,8 @@ internal sealed partial class Friends : Feature
             });
             return;
         }
-        ties.Known[userID] = type;
+
+        TiesOf(player).Known[userID] = type;
         if (before != 0)
             player.Send(CMD_LC_ChangeUserRelation, new LC_Cmd_ChangeUserRelation
             {
@@ -145,13 +143,16 @@ internal sealed partial class Friends : Feature
             });
         else
             player.Send(CMD_LC_AddUserRelation, new LC_Cmd_AddUserRelation { Result = true, RelationInfo = record });
-        if (before != RoleRelation.Friend || type == RoleRelation.Friend)
+
+        // A friend who gets blocked loses the player as a friend, too.
+        if (before != RoleRelation.Friend)
             return;
         Parted?.Invoke(player, userID);
-        if (other is not null)
+        if (Hall.Accounts.Find(userID) is { } other)
             Forget(other, player.ID);
     }
 
+    /// <summary>Whether the player may change his relation to a user to this type without a request.</summary>
     private bool MayAdd(Player player, uint userID, byte type)
     {
         var before = TieOf(player, userID);
@@ -204,8 +205,9 @@ internal sealed partial class Friends : Feature
     /// </summary>
     private void Propose(Player player, CL_Cmd_QueryUserByNickName cmd)
     {
-        if (!Hall.Config.m_ErrorString.CheckStringIsError(0, LongestName, cmd.NickName, StringCheckType.SCT_Normal))
+        if (!IsAllowedText(cmd.NickName, minLength: 0, LongestName))
             return;
+
         var candidates = Hall.Entrance.Here.Select(static other => other.Role).Concat(m_People.Regulars);
         var found = candidates.Where(IsWanted).Skip(cmd.Page * PageOfProposals).Take(PageOfProposals);
         tagQueryRoleInfoClient[] cards = [.. found.Select(m_People.CardOf)];

@@ -26,26 +26,28 @@ internal sealed class GiftCodes : Feature
         };
 
     public GiftCodes(Hall hall)
-        : base(hall) => OnPlayer<CL_Pkt_RoleUseExChangeCode>(CL_Cmd_RoleUseExChangeCode, (player, cmd) =>
+        : base(hall) => OnPlayer<CL_Pkt_RoleUseExChangeCode>(CL_Cmd_RoleUseExChangeCode, OnCode);
+
+    private void OnCode(Player player, CL_Pkt_RoleUseExChangeCode cmd)
+    {
+        var (kind, until) = m_Codes.GetValueOrDefault(cmd.ExChangeCode);
+        var gift = Hall.Config.m_ExChangeMap.m_ExChangeMap.GetValueOrDefault(kind);
+        var isGood =
+            gift is not null
+            && IsRunning(gift)
+            && Hall.LocalTime < until
+            && (player.Role.ExChangeStates & gift.TypeID) == 0;
+        if (isGood)
         {
-            var (kind, until) = m_Codes.GetValueOrDefault(cmd.ExChangeCode);
-            var gift = hall.Config.m_ExChangeMap.m_ExChangeMap.GetValueOrDefault(kind);
-            var isGood =
-                gift is not null
-                && IsRunning(gift)
-                && hall.LocalTime < until
-                && (player.Role.ExChangeStates & gift.TypeID) == 0;
-            if (isGood)
-            {
-                player.Role.ExChangeStates |= gift!.TypeID;
-                player.Send(
-                    CMD_LC_ChangeRoleExChangeStates,
-                    new LC_Cmd_ChangeRoleExChangeStates { States = player.Role.ExChangeStates }
-                );
-                player.GiveReward(gift.RewardID);
-            }
-            player.Send(CMD_LC_RoleUseExChangeCode, new LC_Cmd_RoleUseExChangeCode { Result = isGood, ID = kind });
-        });
+            player.Role.ExChangeStates |= gift!.TypeID;
+            player.Send(
+                CMD_LC_ChangeRoleExChangeStates,
+                new LC_Cmd_ChangeRoleExChangeStates { States = player.Role.ExChangeStates }
+            );
+            player.GiveReward(gift.RewardID);
+        }
+        player.Send(CMD_LC_RoleUseExChangeCode, new LC_Cmd_RoleUseExChangeCode { Result = isGood, ID = kind });
+    }
 
     private bool IsRunning(tagExChange gift) => Hall.LocalTime >= gift.tmBeginTime && Hall.LocalTime < gift.tmEndTime;
 }

@@ -22,6 +22,7 @@ internal sealed class Gifts : Feature
             )
         );
         OnPlayer<CL_Cmd_AddRoleGiff>(CMD_CL_AddRoleGiff, OnGive);
+        // Remembers the win of a player who leaves his fish table, since he may share it afterwards.
         hall.Rooms.Rose += static (player, gold) => player.State<LastVisit>().Won = gold;
         OnPlayer<CL_Pkt_WeiXinGameShare>(CL_Cmd_WeiXinGameShare, OnShare);
     }
@@ -78,6 +79,7 @@ internal sealed class Gifts : Feature
             return false;
         if (other?.Today<Got>().Sum >= limits.AcceptSubLimitByDay)
             return false;
+
         sent[userID] = (byte)(sent.GetValueOrDefault(userID) + 1);
         player.Role.SendGiffSum++;
         player.Send(
@@ -107,6 +109,7 @@ internal sealed class Gifts : Feature
             return;
         var gold = Math.Min(cmd.dwWinGold, visit.Won);
         visit.Won = 0;
+        // Despite its name, MaxGold is a number of wins: the step is for players who have shared fewer than that today.
         var step = table.shareRewardList.FindLast(step => gold >= step.WinGold && today.Count < step.MaxGold);
         today.Count++;
         if (step.Reward > 0)

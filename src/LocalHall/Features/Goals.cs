@@ -39,16 +39,17 @@ internal abstract class Goals : Feature
     public void Count(Player player, EventTargetType deed, uint bind, uint amount)
     {
         var held = Held(player);
-        foreach (var (id, value) in held.ToArray())
+        foreach (var (id, before) in held.ToArray())
         {
             if (Rules.GetValueOrDefault(id)?.Event is not { } rule || rule.EventID != (byte)deed)
                 continue;
             // Counts without the goal's own limit: what exceeds it counts for the next step of the chain.
-            var goal = new Goal(id, rule.EventID, rule.BindParam, uint.MaxValue, value);
+            var goal = new Goal(id, rule.EventID, rule.BindParam, finish: uint.MaxValue, before);
             if (!goal.Count(deed, bind, amount))
                 continue;
             held[id] = goal.Value;
-            if (IsReached(id, value))
+            // The client was informed when the player reached the goal.
+            if (IsReached(id, before))
                 continue;
             // Payments are made outside the game, so the client can't count them itself.
             if (deed == EventTargetType.ET_Recharge)

@@ -10,8 +10,8 @@ internal sealed class HeadPictures : Feature
 {
     private const int MostBytes = 32_767;
     private const int MostPixels = 256;
-    private const byte Taken = 1;
-    private const byte All = 0x81;
+    private const byte PieceTaken = 1;
+    private const byte AllTaken = 0x81;
 
     /// <summary>
     /// Face IDs up to this one are reserved for built-in faces. The ID of an uploaded picture is its checksum.
@@ -49,7 +49,7 @@ internal sealed class HeadPictures : Feature
         var isWhole = picture.Position == picture.Length;
         player.Send(
             CMD_UPLOADING_CHUNK_RESPONSE,
-            new NetCmdUploadImgChunkResponse { UploadResult = isWhole ? All : Taken }
+            new NetCmdUploadImgChunkResponse { UploadResult = isWhole ? AllTaken : PieceTaken }
         );
         if (!isWhole)
             return;

@@ -1,4 +1,3 @@
-using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using static Dorvane.Client.Net.Commands.NetCmdType;
@@ -32,13 +31,11 @@ internal sealed class Horns : Feature
         // The name in the command is ignored: the call bears the name of the player who sent it.
         if (!RoleMessage.TryReadCall(cmd.Message ?? "", out _, out var words))
             return;
+        if (!IsAllowedText(words, minLength: 1, RoleMessage.LongestCall))
+            return;
 
-        // True if the text is allowed, despite the method's name.
-        var isAllowed = Hall.Config.m_ErrorString.CheckStringIsError(
-            1, RoleMessage.LongestCall, words, StringCheckType.SCT_Normal
-        );
         var prices = Hall.Config.m_SystemConfig;
-        if (!isAllowed || !player.Take(prices.SendMessageItemID, prices.SendMessageItemSum))
+        if (!player.Take(prices.SendMessageItemID, prices.SendMessageItemSum))
             return;
 
         var call = RoleMessage.Call(player.Role.NickName, words);

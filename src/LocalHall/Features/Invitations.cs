@@ -123,7 +123,7 @@ internal sealed class Invitations : Feature
     private void Follow(Player player)
     {
         var ties = player.State<Ties>();
-        if (ties.Inviter == 0 || Hall.Accounts.Find(ties.Inviter) is not { } friend)
+        if (ties.Inviter == 0 || Hall.Accounts.Find(ties.Inviter) is not { } inviter)
             return;
         for (var step = 0; step < Steps; step++)
         {
@@ -132,15 +132,15 @@ internal sealed class Invitations : Feature
             if (isCredited || !HasReached(player.Role, step))
                 continue;
             ties.Reached |= stepBit;
-            var friendTies = friend.State<Ties>();
-            friendTies.Waiting[step] = (byte)Math.Min(byte.MaxValue, friendTies.Waiting[step] + 1);
+            var inviterTies = inviter.State<Ties>();
+            inviterTies.Waiting[step] = (byte)Math.Min(byte.MaxValue, inviterTies.Waiting[step] + 1);
             var news = new tagInviteeInfo
             {
                 szNickName = player.Role.NickName,
                 byTaskType = (byte)step,
                 nTimeCreate = Hall.Now,
             };
-            friendTies.News.Insert(0, news);
+            inviterTies.News.Insert(0, news);
         }
     }
 

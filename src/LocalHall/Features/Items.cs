@@ -48,11 +48,18 @@ internal sealed class Items : Feature
         if (amount == 0)
             return;
         if (Balances.IsMoney(item.ItemTypeID))
-            Tell(player, item.ItemTypeID, player.Balances.Add(amount, item.ItemTypeID));
+        {
+            var added = player.Balances.Add(amount, item.ItemTypeID);
+            Tell(player, item.ItemTypeID, added);
+        }
         else if (Hall.Gifts.TryGetValue(item.ItemTypeID, out var give))
+        {
             give(player, item, amount, minutes);
+        }
         else
+        {
             Put(player, itemID, amount, minutes);
+        }
     }
 
     public bool Take(Player player, uint itemID, uint amount)

@@ -15,39 +15,45 @@ internal sealed class Looks : Feature
     public Looks(Hall hall)
         : base(hall)
     {
-        OnPlayer<CL_Cmd_ChangeRoleGender>(CMD_CL_ChangeRoleGender, (player, cmd) =>
-        {
-            if (player.Role.bGender == cmd.bGender)
-                return;
-            var prices = hall.Config.m_SystemConfig;
-            if (!Pay(player, prices.ChangeGenderNeedItemID, prices.ChangeGenderNeedItemSum))
-                return;
-            player.Role.bGender = cmd.bGender;
-            player.Send(CMD_LC_ChangeRoleGender, new LC_Cmd_ChangeRoleGender { bGender = cmd.bGender });
-            hall.Get<Neighbours>().Tell(
-                player, CMD_LC_TableChangeRoleGender, new LC_Cmd_TableChangeRoleGender { bGender = cmd.bGender }
-            );
-        });
-        OnPlayer<CL_Cmd_ChangeRoleNormalFaceID>(CMD_CL_ChangeRoleNormalFaceID, (player, cmd) =>
-        {
-            if (cmd.dwFaceID > LastFace)
-                return;
-            player.Role.dwFaceID = cmd.dwFaceID;
-            player.Send(CMD_LC_ChangeRoleFaceID, new LC_Cmd_ChangeRoleFaceID { dwFaceID = cmd.dwFaceID });
-            hall.Get<Neighbours>().Tell(
-                player,
-                CMD_LC_TableChangeRoleFaceID,
-                new LC_Cmd_TableChangeRoleFaceID { dwDestFaceID = cmd.dwFaceID }
-            );
-        });
-        OnPlayer<CL_Cmd_ChangeRoleIsShowIpAddress>(CMD_CL_ChangeRoleIsShowIpAddress, static (player, cmd) =>
-        {
-            player.Role.IsShowIPAddress = cmd.IsShowIpAddress;
-            player.Send(
-                CMD_LC_ChangeRoleIsShowIpAddress,
-                new LC_Cmd_ChangeRoleIsShowIpAddress { IsShowIpAddress = cmd.IsShowIpAddress }
-            );
-        });
+        OnPlayer<CL_Cmd_ChangeRoleGender>(CMD_CL_ChangeRoleGender, ChangeGender);
+        OnPlayer<CL_Cmd_ChangeRoleNormalFaceID>(CMD_CL_ChangeRoleNormalFaceID, ChangeFace);
+        OnPlayer<CL_Cmd_ChangeRoleIsShowIpAddress>(CMD_CL_ChangeRoleIsShowIpAddress, ShowLocation);
+    }
+
+    private void ChangeGender(Player player, CL_Cmd_ChangeRoleGender cmd)
+    {
+        if (player.Role.bGender == cmd.bGender)
+            return;
+        var prices = Hall.Config.m_SystemConfig;
+        if (!Pay(player, prices.ChangeGenderNeedItemID, prices.ChangeGenderNeedItemSum))
+            return;
+        player.Role.bGender = cmd.bGender;
+        player.Send(CMD_LC_ChangeRoleGender, new LC_Cmd_ChangeRoleGender { bGender = cmd.bGender });
+        Hall.Get<Neighbours>().Tell(
+            player, CMD_LC_TableChangeRoleGender, new LC_Cmd_TableChangeRoleGender { bGender = cmd.bGender }
+        );
+    }
+
+    private void ChangeFace(Player player, CL_Cmd_ChangeRoleNormalFaceID cmd)
+    {
+        if (cmd.dwFaceID > LastFace)
+            return;
+        player.Role.dwFaceID = cmd.dwFaceID;
+        player.Send(CMD_LC_ChangeRoleFaceID, new LC_Cmd_ChangeRoleFaceID { dwFaceID = cmd.dwFaceID });
+        Hall.Get<Neighbours>().Tell(
+            player,
+            CMD_LC_TableChangeRoleFaceID,
+            new LC_Cmd_TableChangeRoleFaceID { dwDestFaceID = cmd.dwFaceID }
+        );
+    }
+
+    private static void ShowLocation(Player player, CL_Cmd_ChangeRoleIsShowIpAddress cmd)
+    {
+        player.Role.IsShowIPAddress = cmd.IsShowIpAddress;
+        player.Send(
+            CMD_LC_ChangeRoleIsShowIpAddress,
+            new LC_Cmd_ChangeRoleIsShowIpAddress { IsShowIpAddress = cmd.IsShowIpAddress }
+        );
     }
 
     /// <summary>

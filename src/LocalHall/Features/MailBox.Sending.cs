@@ -1,4 +1,3 @@
-using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using static Dorvane.Client.Net.Commands.NetCmdType;
@@ -65,12 +64,11 @@ public sealed partial class MailBox
     private void OnSend(Player player, CL_Cmd_SendUserMail cmd)
     {
         var other = Hall.Accounts.Find(cmd.dwDestUserID);
-        // CheckStringIsError returns true if the text is allowed, despite its name.
         var isSent =
             other is not null
             && other != player
             && Hall.Get<Friends>().TieOf(other, player.ID) != RoleRelation.Blacklisted
-            && Hall.Config.m_ErrorString.CheckStringIsError(1, LongestMail, cmd.Context, StringCheckType.SCT_Normal);
+            && IsAllowedText(cmd.Context, minLength: 1, LongestMail);
         if (isSent)
             Put(other!, new()
             {
@@ -110,20 +108,21 @@ public sealed partial class MailBox
     private void Put(Player player, Mail mail)
     {
         var box = player.State<Box>();
-        var joined = box.Mails.FindAll(waiting =>
+        // Merges earlier mails into this one if the same player caused them, and they hold the same untaken reward.
+        var merged = box.Mails.FindAll(waiting =>
             waiting.HasGift
             && waiting.Cause != 0
             && waiting.Cause == mail.Cause
             && waiting.RewardID == mail.RewardID
         );
-        if (joined.Count == 0)
+        if (merged.Count == 0)
             DropOld(player, mail);
         box.LastID++;
         mail.ID = box.LastID;
         mail.Time = Hall.Now;
         mail.Day = Hall.Day;
         // The merged mail keeps the ID of the old one, whose reward the player may be taking just now.
-        foreach (var waiting in joined)
+        foreach (var waiting in merged)
         {
             mail.ID = waiting.ID;
             mail.RewardSum += waiting.RewardSum;
@@ -135,7 +134,7 @@ public sealed partial class MailBox
             player.Send(CMD_LC_AddNormalTitle, new LC_Cmd_AddNormalMail { MailInfo = NormalTitle(mail) });
         // Deletes the old mails after the new one was sent: a player who is reading an old one continues with the new
         // one.
-        foreach (var waiting in joined)
+        foreach (var waiting in merged)
             Drop(player, waiting);
         ShowMark(player);
     }

@@ -9,21 +9,9 @@ internal sealed class MonthCards : Feature
     public MonthCards(Hall hall)
         : base(hall)
     {
+        // Only updates the record that the client checks: the time stays the same.
         hall.Entering += static player => Note(player, player.Today<CardGift>().Taken);
-        OnPlayer<CL_Cmd_GetMonthCardReward>(CMD_CL_GetMonthCardReward, (player, _) =>
-        {
-            var isDue = hall.Now <= player.Role.MonthCardEndTime && player.Today<CardGift>().Taken == 0;
-            if (isDue && hall.Config.m_MonthCardConfig.MonthCardMap.TryGetValue(player.Role.MonthCardID, out var card))
-            {
-                Note(player, hall.Now);
-                player.GiveReward(card.OnceDayRewardID);
-                player.Send(CMD_LC_GetMonthCardReward, new LC_Cmd_GetMonthCardReward { Result = true });
-            }
-            else
-            {
-                player.Send(CMD_LC_GetMonthCardReward, new LC_Cmd_GetMonthCardReward());
-            }
-        });
+        OnPlayer<CL_Cmd_GetMonthCardReward>(CMD_CL_GetMonthCardReward, Reward);
     }
 
     public bool IsRunning(Player player) => player.Role.MonthCardID != 0 && Hall.Now <= player.Role.MonthCardEndTime;
@@ -38,6 +26,20 @@ internal sealed class MonthCards : Feature
     {
         player.Today<CardGift>().Taken = taken;
         player.Role.GetMonthCardRewardTime = taken;
+    }
+
+    private void Reward(Player player, CL_Cmd_GetMonthCardReward cmd)
+    {
+        var isDue = Hall.Now <= player.Role.MonthCardEndTime && player.Today<CardGift>().Taken == 0;
+        if (!isDue || !Hall.Config.m_MonthCardConfig.MonthCardMap.TryGetValue(player.Role.MonthCardID, out var card))
+        {
+            player.Send(CMD_LC_GetMonthCardReward, new LC_Cmd_GetMonthCardReward());
+            return;
+        }
+
+        Note(player, Hall.Now);
+        player.GiveReward(card.OnceDayRewardID);
+        player.Send(CMD_LC_GetMonthCardReward, new LC_Cmd_GetMonthCardReward { Result = true });
     }
 
     private sealed class CardGift

@@ -21,25 +21,27 @@ internal sealed class OnlineRewards : Feature
                     player.Role.OnlineMin++;
             }
         });
-        OnPlayer<CL_Cmd_GetOnlineReward>(CMD_CL_GetOnlineReward, (player, cmd) =>
+        OnPlayer<CL_Cmd_GetOnlineReward>(CMD_CL_GetOnlineReward, Reward);
+    }
+
+    private void Reward(Player player, CL_Cmd_GetOnlineReward cmd)
+    {
+        var role = player.Role;
+        var rewardBit = 1u << (cmd.ID - 1);
+        var isDue =
+            Hall.Config.m_OnlineRewardConfig.m_OnlineRewardMap.TryGetValue(cmd.ID, out var reward)
+            && role.OnlineMin >= reward.OnlineMin
+            && (role.OnlineRewardStates & rewardBit) == 0;
+        if (isDue)
         {
-            var role = player.Role;
-            var rewardBit = 1u << (cmd.ID - 1);
-            var isDue =
-                hall.Config.m_OnlineRewardConfig.m_OnlineRewardMap.TryGetValue(cmd.ID, out var reward)
-                && role.OnlineMin >= reward.OnlineMin
-                && (role.OnlineRewardStates & rewardBit) == 0;
-            if (isDue)
-            {
-                role.OnlineRewardStates |= rewardBit;
-                player.GiveReward(reward!.RewardID);
-            }
-            player.Send(CMD_LC_GetOnlineReward, new LC_Cmd_GetOnlineReward
-            {
-                RewardID = cmd.ID,
-                States = role.OnlineRewardStates,
-                Result = isDue,
-            });
+            role.OnlineRewardStates |= rewardBit;
+            player.GiveReward(reward!.RewardID);
+        }
+        player.Send(CMD_LC_GetOnlineReward, new LC_Cmd_GetOnlineReward
+        {
+            RewardID = cmd.ID,
+            States = role.OnlineRewardStates,
+            Result = isDue,
         });
     }
 

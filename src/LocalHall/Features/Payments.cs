@@ -107,7 +107,9 @@ internal sealed class Payments : Feature
         var digest = DigestOf(call["receipt"]);
         if (FindPaid(digest) is { } paid)
             return paid == order;
-        if (order.IsPaid || !TryPay(buyer, order))
+        if (order.IsPaid)
+            return false;
+        if (!TryPay(buyer, order))
             return false;
         order.Digest = digest;
         return true;
@@ -195,13 +197,13 @@ internal sealed class Payments : Feature
     private void GiveCard(Player player, byte card)
     {
         var role = player.Role;
-        var from = role.MonthCardID == card ? Math.Max(Hall.Now, role.MonthCardEndTime) : Hall.Now;
+        var start = role.MonthCardID == card ? Math.Max(Hall.Now, role.MonthCardEndTime) : Hall.Now;
         // As on the client, a better card brings its gift on the first day, even if today's was already taken.
         if (role.MonthCardID < card)
             MonthCards.Note(player, 0);
         var seconds = Hall.Config.m_MonthCardConfig.MonthCardMap[card].UseLastMin * 60L;
         role.MonthCardID = card;
-        role.MonthCardEndTime = from + seconds;
+        role.MonthCardEndTime = start + seconds;
         player.Send(
             CMD_LC_ChangeRoleMonthCardInfo,
             new LC_Cmd_ChangeRoleMonthCardInfo { MonthCardID = card, MonthCardEndTime = role.MonthCardEndTime }
@@ -229,7 +231,8 @@ internal sealed class Payments : Feature
         var order = player.State<Orders>().All.Find(order => order.ID == Number(call["orderID"]));
         if (order is null)
             return Page("There is no such order.");
-        if (!order.IsPaid && !TryPay(player, order))
+        var isPaid = order.IsPaid || TryPay(player, order);
+        if (!isPaid)
             return Page("This can't be bought now.");
         return Page("Thank you! Go back to the game: what you bought is on its way.");
     }

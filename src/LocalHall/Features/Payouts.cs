@@ -37,7 +37,7 @@ internal sealed class Payouts : Feature
     /// </summary>
     public static void Tell(Player player)
     {
-        var mine = player.State<PayoutAccounts>();
+        var accounts = player.State<PayoutAccounts>();
         // In this hall every player has an account of the chat app.
         player.Send(LC_LoadWeixinAccount, new LC_Pkt_LoadWeixinAccount
         {
@@ -45,89 +45,89 @@ internal sealed class Payouts : Feature
             nickname = player.Role.NickName,
             openid = $"hall-{player.ID}",
         });
-        if (mine.Wallet.Length > 0)
+        if (accounts.Wallet.Length > 0)
             player.Send(LC_LoadAlipayAccount, new LC_Pkt_LoadAlipayAccount
             {
                 dwUserID = player.ID,
-                szRealName = mine.Holder,
-                szAlipayAccount = mine.Wallet,
+                szRealName = accounts.Holder,
+                szAlipayAccount = accounts.Wallet,
             });
-        if (mine.BankAccount.Length > 0)
+        if (accounts.BankAccount.Length > 0)
             player.Send(LC_LoadBankAccount, new LC_Pkt_LoadBankAccount
             {
                 dwUserID = player.ID,
-                szBankName = mine.Bank,
-                szBankAccount = mine.BankAccount,
-                szPhone = mine.Phone,
-                szRealName = mine.Holder,
+                szBankName = accounts.Bank,
+                szBankAccount = accounts.BankAccount,
+                szPhone = accounts.Phone,
+                szRealName = accounts.Holder,
             });
         var owed = player.State<OwedMoney>();
         if (owed.Packets.Count > 0)
-            TellPacket(player, owed.Packets[^1].Good, isThere: true);
+            TellPacket(player, owed.Packets[^1].Good, isGranted: true);
         if (owed.Points.Count > 0)
-            TellPoints(player, owed.Points[^1].Good, isThere: true);
+            TellPoints(player, owed.Points[^1].Good, isGranted: true);
     }
 
     /// <summary>
     /// Informs a player who wanted to exchange medals for money. If he gets it, the hall owes it to him from now on.
     /// </summary>
-    /// <param name="isThere">Whether he gets it: false if none is left, or if he has no account for it.</param>
-    public static void SendPacket(Player player, tagShopItemConfig good, bool isThere)
+    /// <param name="isGranted">Whether he gets it: false if none is left, or if he has no account for it.</param>
+    public static void SendPacket(Player player, tagShopItemConfig good, bool isGranted)
     {
-        if (isThere)
+        if (isGranted)
             player.State<OwedMoney>().Packets.Add(new() { Good = good.ItemInde, Sum = good.ItemInfo.ItemSum / 100 });
-        TellPacket(player, good.ItemInde, isThere);
+        TellPacket(player, good.ItemInde, isGranted);
     }
 
     /// <summary>
     /// Informs a player who wanted to exchange medals for a partner's points. If he gets them, the hall owes them to
     /// him from now on.
     /// </summary>
-    /// <param name="isThere">Whether he gets them: false if none are left.</param>
-    public static void SendPoints(Player player, tagShopItemConfig good, bool isThere)
+    /// <param name="isGranted">Whether he gets them: false if none are left.</param>
+    public static void SendPoints(Player player, tagShopItemConfig good, bool isGranted)
     {
-        if (isThere)
+        if (isGranted)
             player.State<OwedMoney>().Points.Add(new() { Good = good.ItemInde, Sum = good.ItemInfo.ItemSum });
-        TellPoints(player, good.ItemInde, isThere);
+        TellPoints(player, good.ItemInde, isGranted);
     }
 
     private static void BindWallet(Player player, CL_Pkt_BindAlipayAccount cmd)
     {
-        var mine = player.State<PayoutAccounts>();
+        var accounts = player.State<PayoutAccounts>();
         var isSound = Utility.IsMobilePhone(cmd.szAlipayAccount) || Utility.IsEmail(cmd.szAlipayAccount);
         if (isSound)
         {
-            mine.Holder = cmd.szRealName;
-            mine.Wallet = Hide(cmd.szAlipayAccount);
+            accounts.Holder = cmd.szRealName;
+            accounts.Wallet = Hide(cmd.szAlipayAccount);
         }
         player.Send(LC_BindAlipayAccount, new LC_Pkt_BindAlipayAccount
         {
             dwUserID = player.ID,
             byResult = isSound ? (byte)0 : (byte)1,
-            szRealName = mine.Holder,
-            szAlipayAccount = mine.Wallet,
+            szRealName = accounts.Holder,
+            szAlipayAccount = accounts.Wallet,
         });
     }
 
     private static void BindBank(Player player, CL_Pkt_BindBankAccount cmd)
     {
-        var mine = player.State<PayoutAccounts>();
+        var accounts = player.State<PayoutAccounts>();
         var isSound = Utility.IsMobilePhone(cmd.szPhone) && cmd.szBankAccount.Length > 0;
         if (isSound)
         {
-            mine.Holder = cmd.szRealName;
-            mine.Bank = cmd.szBankName;
-            mine.BankAccount = Hide(cmd.szBankAccount);
-            mine.Phone = Hide(cmd.szPhone);
+            accounts.Holder = cmd.szRealName;
+            accounts.Bank = cmd.szBankName;
+            accounts.BankAccount = Hide(cmd.szBankAccount);
+            accounts.Phone = Hide(cmd.szPhone);
         }
         player.Send(LC_BindBankAccount, new LC_Pkt_BindBankAccount
         {
             dwUserID = player.ID,
             byResult = isSound ? (byte)0 : (byte)1,
-            szBankName = mine.Bank,
-            szBankAccount = mine.BankAccount,
-            szPhone = mine.Phone,
-            szRealName = mine.Holder,
+            szBankName = accounts.Bank,
+            szBankAccount = accounts.BankAccount,
+            szPhone = accounts.Phone,
+            szRealName = accounts.Holder,
         });
     }
 
@@ -148,7 +148,8 @@ internal sealed class Payouts : Feature
 
     private string PayPackets(Player player, Question call)
     {
-        if (Fetch(player.State<OwedMoney>().Packets) is not { } sum)
+        var sum = PayOff(player.State<OwedMoney>().Packets);
+        if (sum is null)
             return SiteAnswer.Fail(Speak("There is no money on its way to you.", "没有等待发放的红包。"));
 
         // Play money arrives at once: the client needs no further web page for it.
@@ -162,32 +163,34 @@ internal sealed class Payouts : Feature
 
     private string PayPoints(Question call)
     {
-        if (Asker(call) is { } player && Fetch(player.State<OwedMoney>().Points) is { } sum)
-            return Answer("1", Speak($"{sum} play points have arrived.", $"{sum}合作积分已到账（游戏积分）。"));
+        var player = Asker(call);
+        var sum = player is null ? null : PayOff(player.State<OwedMoney>().Points);
+        if (sum is null)
+            return Answer("0", Speak("There are no points on their way to you.", "没有等待发放的积分。"));
 
-        return Answer("0", Speak("There are no points on their way to you.", "没有等待发放的积分。"));
+        return Answer("1", Speak($"{sum} play points have arrived.", $"{sum}合作积分已到账（游戏积分）。"));
 
         static string Answer(string status, string msg) => SiteAnswer.Write(new { status, msg });
     }
 
-    private static void TellPacket(Player player, byte good, bool isThere) =>
+    private static void TellPacket(Player player, byte good, bool isGranted) =>
         player.Send(LC_ShopHongBao, new LC_Pkt_ShopHongBao
         {
             dwUserID = player.ID,
             byShopItemIndex = good,
-            byResult = isThere ? (byte)0 : (byte)1,
+            byResult = isGranted ? (byte)0 : (byte)1,
         });
 
-    private static void TellPoints(Player player, byte good, bool isThere) =>
+    private static void TellPoints(Player player, byte good, bool isGranted) =>
         player.Send(LC_ShopZelkoScore, new LC_Pkt_ShopZelkoScore
         {
             dwUserID = player.ID,
             byShopItemIndex = good,
-            byResult = isThere ? (byte)0 : (byte)1,
+            byResult = isGranted ? (byte)0 : (byte)1,
         });
 
     /// <summary>Clears the debts and returns their total; null if there were none.</summary>
-    private static long? Fetch(List<Debt> debts)
+    private static long? PayOff(List<Debt> debts)
     {
         if (debts.Count == 0)
             return null;

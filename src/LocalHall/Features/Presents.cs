@@ -84,10 +84,13 @@ internal sealed class Presents : Feature
             return NotNow;
         if (!CanGet(player, cmd.dwRecvUserID))
             return Unknown;
+
+        // Uses the beans that the player has, and buys the missing ones.
         var held = Math.Min(cmd.dwItemNum, player.Count(cmd.dwItemID));
         ulong missing = cmd.dwItemNum - held;
         if (!player.TryPay(missing * good.PriceGlobel, missing * good.PriceMabel, missing * good.PriceCurrey))
             return TooPoor;
+
         player.Take(cmd.dwItemID, held);
         Hand(player, cmd.dwRecvUserID, cmd.dwItemID, cmd.dwItemNum);
         return Given;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text;
-using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Engine.Text;
 using static Dorvane.Client.Net.Commands.NetCmdType;
@@ -83,14 +82,7 @@ internal sealed class Profiles : Feature
     /// </summary>
     private bool IsName(string text)
     {
-        // True if the text is allowed, despite the method's name.
-        var isAllowed = Hall.Config.m_ErrorString.CheckStringIsError(
-            FishDataInfo.NickNameMinLength,
-            FishDataInfo.MAX_NICKNAME,
-            text,
-            StringCheckType.SCT_Normal
-        );
-        return isAllowed
+        return IsAllowedText(text, FishDataInfo.NickNameMinLength, FishDataInfo.MAX_NICKNAME)
             && !text.StartsWith(NewPlayers.Nameless, StringComparison.Ordinal)
             && ListFile.Clean(text) == text
             && ColourMarks.Strip(text) == text

@@ -144,8 +144,10 @@ internal sealed class Ranks : Feature
         var end = Hall.Day - daysSinceEnd;
         if (week.End == end)
             return;
+
         week.Places.Clear();
-        if (week.End != 0)
+        var isNewHall = week.End == 0;
+        if (!isNewHall)
             foreach (var ranking in rankings.m_RankMap.Values)
                 if (ranking.RewardMap.Count > 0)
                 {

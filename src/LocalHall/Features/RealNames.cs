@@ -25,15 +25,15 @@ internal sealed class RealNames : Feature
 
     private static void SendKnown(Player player, CL_Cmd_LoadUserEntity cmd)
     {
-        var known = player.State<Proof>();
+        var proof = player.State<Proof>();
         var post = player.State<PostAddress>();
         player.Send(CMD_LC_LoadUserEntity, new LC_Cmd_LoadUserEntity
         {
             UserEntityInfo = new()
             {
                 Phone = player.Account.Phone,
-                Name = known.Name,
-                IdentityID = known.Identity,
+                Name = proof.Name,
+                IdentityID = proof.Identity,
                 EntityItemUseName = post.Name,
                 EntityItemUsePhone = post.Phone,
                 EntityItemUseAddres = post.Address,
@@ -43,16 +43,16 @@ internal sealed class RealNames : Feature
 
     private static void ProveByNumber(Player player, CL_Cmd_RealNameVerification cmd)
     {
-        var known = player.State<Proof>();
+        var proof = player.State<Proof>();
         var result = Mismatch;
-        if (known.Name.Length > 0)
+        if (proof.Name.Length > 0)
         {
             result = AlreadyProved;
         }
         else if (IsSound(cmd.Name, cmd.IDCard))
         {
             result = Proved;
-            known.Keep(cmd.Name, cmd.IDCard);
+            proof.Keep(cmd.Name, cmd.IDCard);
         }
         player.Send(CMD_LC_RealNameVerification, new LC_Cmd_RealNameVerification
         {
@@ -60,8 +60,8 @@ internal sealed class RealNames : Feature
             Name = cmd.Name,
             IDCard = cmd.IDCard,
         });
-        player.Send(CMD_LC_ChangeRoleName, new LC_Cmd_ChangeRoleName { Name = known.Name });
-        player.Send(CMD_LC_ChangeRoleEntityID, new LC_Cmd_ChangeRoleEntityID { IdentityID = known.Identity });
+        player.Send(CMD_LC_ChangeRoleName, new LC_Cmd_ChangeRoleName { Name = proof.Name });
+        player.Send(CMD_LC_ChangeRoleEntityID, new LC_Cmd_ChangeRoleEntityID { IdentityID = proof.Identity });
     }
 
     private void ProveByNumberAndPhone(Player player, CL_Pkt_RealnameAuth cmd)
@@ -82,8 +82,8 @@ internal sealed class RealNames : Feature
 
     private bool Prove(Player player, CL_Pkt_RealnameAuth cmd)
     {
-        var known = player.State<Proof>();
-        if (known.Name.Length > 0)
+        var proof = player.State<Proof>();
+        if (proof.Name.Length > 0)
             return false;
 
         // A phone that is already bound can't be replaced: otherwise the new phone's owner could log on to the account,
@@ -98,7 +98,7 @@ internal sealed class RealNames : Feature
         if (!Hall.Get<PhoneCodes>().Proves(player, phone, cmd.iCheckCode))
             return false;
 
-        known.Keep(cmd.szRealname, cmd.szIdentity);
+        proof.Keep(cmd.szRealname, cmd.szIdentity);
         player.Account.Phone = phone;
         return true;
     }

@@ -34,6 +34,9 @@ internal sealed class Sharings : Feature
         OnPlayer<CL_Pkt_ConsumeRewardUse>(CMD_CL_ConsumeRewardUse, PayForShots);
     }
 
+    /// <summary>
+    /// Pays the player a part of the gold that he has spent on shots since the last payment, once per game day.
+    /// </summary>
     private void PayForShots(Player player, CL_Pkt_ConsumeRewardUse cmd)
     {
         var record = player.State<tagRoleGameData>();

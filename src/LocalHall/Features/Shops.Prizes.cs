@@ -21,7 +21,7 @@ internal sealed partial class Shops
 
     private string ListStock()
     {
-        var stock = Prizes.ToDictionary(static prize => prize.ItemInde.ToString(CultureInfo.InvariantCulture), Left);
+        var stock = Prizes.ToDictionary(static prize => prize.ItemInde.ToString(CultureInfo.InvariantCulture), LeftOf);
         return SiteAnswer.Success(stock);
     }
 
@@ -32,33 +32,33 @@ internal sealed partial class Shops
         {
             CardType = card.ItemInde,
             CardValue = card.ItemInfo.ItemSum / 100,
-            CardCount = Left(card),
+            CardCount = LeftOf(card),
         }));
     }
 
-    private int Left(tagShopItemConfig good) => CardsEachDay - Sold().GetValueOrDefault(good.ItemInde);
+    private int LeftOf(tagShopItemConfig good) => CardsEachDay - Sold().GetValueOrDefault(good.ItemInde);
 
     private Dictionary<byte, int> Sold() => State<Daily<Stock>>().On(Hall.Day).Sold;
 
     /// <summary>
     /// Informs the player about a prize from outside the game, by a command of its kind or by mail.
-    /// <paramref name="isThere"/> is false if he couldn't get it.
+    /// <paramref name="isGranted"/> is false if he couldn't get it.
     /// </summary>
-    private void SendPrize(Player player, tagShopItemConfig good, bool isThere)
+    private void SendPrize(Player player, tagShopItemConfig good, bool isGranted)
     {
         switch (good.ShopType)
         {
             case SIT_EntityCard:
-                SendCard(player, good, isThere);
+                SendCard(player, good, isGranted);
                 break;
-            case SIT_Entity when isThere:
+            case SIT_Entity when isGranted:
                 Hall.Get<MailBox>().Send(
                     player,
                     $$"""{ItemName:ItemID={{good.ItemInfo.ItemID}}}: it is yours! A play prize: nothing comes by post.""",
                     $$"""你换到了{ItemName:ItemID={{good.ItemInfo.ItemID}}}！这是游戏里的奖品，不会真的寄出。"""
                 );
                 break;
-            case SIT_PhonePay when isThere:
+            case SIT_PhonePay when isGranted:
                 Hall.Get<MailBox>().Send(
                     player,
                     $"Your phone credit: ${good.ItemInfo.ItemSum / 100}. Play credit: no real phone gets it.",
@@ -66,10 +66,10 @@ internal sealed partial class Shops
                 );
                 break;
             case SIT_WeixinHongBao or SIT_AlipayHongBao:
-                Payouts.SendPacket(player, good, isThere);
+                Payouts.SendPacket(player, good, isGranted);
                 break;
             case SIT_ZelkoScore:
-                Payouts.SendPoints(player, good, isThere);
+                Payouts.SendPoints(player, good, isGranted);
                 break;
         }
     }
@@ -78,19 +78,19 @@ internal sealed partial class Shops
     /// Sends the number and password of a shopping card, or reports that none is left. A card's data also goes by mail,
     /// since the card would be worthless if the player missed the window that shows them.
     /// </summary>
-    private void SendCard(Player player, tagShopItemConfig good, bool isThere)
+    private void SendCard(Player player, tagShopItemConfig good, bool isGranted)
     {
-        var number = isThere ? "PLAY" + Digits(8) : "";
-        var password = isThere ? Digits(8) : "";
+        var number = isGranted ? "PLAY" + Digits(8) : "";
+        var password = isGranted ? Digits(8) : "";
         player.Send(LC_ShopEntityCard, new LC_Pkt_ShopEntityCard
         {
             dwUserID = player.ID,
             byShopItemIndex = good.ItemInde,
-            byResult = isThere ? (byte)0 : (byte)1,
+            byResult = isGranted ? (byte)0 : (byte)1,
             szCardID = number,
             szCardPassword = password,
         });
-        if (isThere)
+        if (isGranted)
             Hall.Get<MailBox>().Send(
                 player,
                 $"Your shopping card for ${good.ItemInfo.ItemSum / 100}. Number: {number}, password: {password}. A play card: no real shop takes it.",

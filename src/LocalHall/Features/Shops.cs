@@ -70,14 +70,19 @@ internal sealed partial class Shops : Feature
         var good = shop?.ShopItemMap.GetValueOrDefault(cmd.ShopItemIndex);
         var result = Check(player, cmd, good);
         if (result == ShopResult_OK)
-            result = TryPay(player, good!, cmd.ItemSum) ? ShopResult_OK : ShopResult_CannotAfford;
-        if (result == ShopResult_OK)
-            Deliver(player, good!, cmd);
+        {
+            var isPaid = TryPay(player, good!, cmd.ItemSum);
+            if (isPaid)
+                Deliver(player, good!, cmd);
+            else
+                result = ShopResult_CannotAfford;
+        }
         player.Send(CMD_LC_ShopItemResult, new LC_Cmd_ShopItemResult { Result = (byte)result });
 
-        var isAboutPrize = result is ShopResult_OK or ShopResult_EntityCardIsEmpty or ShopResult_BindAlipayAccount_Fail;
-        if (good is not null && isAboutPrize)
-            SendPrize(player, good, isThere: result == ShopResult_OK);
+        // These two failures concern prizes only, and are also reported by the command that would bring the prize.
+        var isPrizeRefused = result is ShopResult_EntityCardIsEmpty or ShopResult_BindAlipayAccount_Fail;
+        if (good is not null && (result == ShopResult_OK || isPrizeRefused))
+            SendPrize(player, good, isGranted: !isPrizeRefused);
     }
 
     private static bool TryPay(Player player, tagShopItemConfig good, ulong sum) =>
@@ -128,7 +133,7 @@ internal sealed partial class Shops : Feature
         var role = player.Role;
         if (!good.IsAffordable(cmd.ItemSum, player.Count(Goods.Gold), role.dwMedalNum, role.dwCurrencyNum))
             return ShopResult_CannotAfford;
-        if (isPrize && Left(good) <= 0)
+        if (isPrize && LeftOf(good) <= 0)
             return ShopResult_EntityCardIsEmpty;
         if (good.ShopType == SIT_AlipayHongBao && !Payouts.CanPay(player))
             return ShopResult_BindAlipayAccount_Fail;

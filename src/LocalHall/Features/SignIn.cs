@@ -67,7 +67,9 @@ internal sealed class SignIn : Feature
     {
         var month = MonthOf(player);
         var isMissed = cmd.Day != 0 && cmd.Day < month.Today && !month.IsSigned(cmd.Day);
-        if (!isMissed || !player.Take(Goods.Diamonds, Config.CheckOtherUser))
+        // Despite its name, CheckOtherUser is the price in diamonds.
+        var isPaid = isMissed && player.Take(Goods.Diamonds, Config.CheckOtherUser);
+        if (!isPaid)
         {
             player.Send(CMD_LC_CheckOtherDay, new LC_Cmd_CheckOtherDay { Day = cmd.Day });
             return;
@@ -94,6 +96,7 @@ internal sealed class SignIn : Feature
         var last = player.State<LastMonth>();
         if (last.Number == thisMonth)
             return;
+        // The player's record holds the sign-ins of one month only.
         last.Others[last.Number] = player.Role.CheckData;
         last.Number = thisMonth;
         player.Role.CheckData = last.Others.GetValueOrDefault(thisMonth);

@@ -25,7 +25,7 @@ internal sealed class Storefront : Feature
         OnPage("/api/recharge/getstatistics", ListBought);
     }
 
-    public SRechargeInfo? Find(int offerID) => In("").FirstOrDefault(offer => offer.RechargeID == offerID);
+    public SRechargeInfo? Find(int offerID) => OffersIn("").FirstOrDefault(offer => offer.RechargeID == offerID);
 
     /// <summary>
     /// Whether the player can order the offer. The growth fund is for new players only, and goods for which he has no
@@ -85,7 +85,7 @@ internal sealed class Storefront : Feature
 
     private string ListOffers(Question call)
     {
-        var offers = In(call["lang"]);
+        var offers = OffersIn(call["lang"]);
         return SiteAnswer.Success(offers.Select(static offer => new
         {
             ID = offer.RechargeID,
@@ -107,7 +107,7 @@ internal sealed class Storefront : Feature
         if (AskerOf(call) is not { } player)
             return SiteAnswer.Fail("");
 
-        var purchases = player.State<Bought>().Offers.Keys.Select(offer => BoughtOf(player, offer)!);
+        var purchases = player.State<Bought>().Offers.Keys.Select(offerID => BoughtOf(player, offerID)!);
         return SiteAnswer.Success(purchases.Select(static bought => new
         {
             bought.RechargeID,
@@ -131,16 +131,17 @@ internal sealed class Storefront : Feature
     {
         if (call["token"] != PublisherSettings.StatisticsToken)
             return Hall.Entrance.PlayerOf(call);
-        m_Buyers.RemoveAll(buyer => Hall.Now > buyer.Time + SecondsToAsk);
-        var asker = m_Buyers.FindIndex(buyer => $"{buyer.Buyer}" == call["userID"]);
-        if (asker < 0)
+
+        m_Buyers.RemoveAll(purchase => Hall.Now > purchase.Time + SecondsToAsk);
+        var index = m_Buyers.FindIndex(purchase => $"{purchase.Buyer}" == call["userID"]);
+        if (index < 0)
             return null;
-        var player = Hall.Accounts.Find(m_Buyers[asker].Buyer);
-        m_Buyers.RemoveAt(asker);
-        return player;
+        var userID = m_Buyers[index].Buyer;
+        m_Buyers.RemoveAt(index);
+        return Hall.Accounts.Find(userID);
     }
 
-    private IReadOnlyList<SRechargeInfo> In(string language)
+    private IReadOnlyList<SRechargeInfo> OffersIn(string language)
     {
         // The language comes from the client: an unknown one must not be used as a file name.
         if (!Hall.Assets.List(Tables).Contains($"{Words}{language}.xml"))
