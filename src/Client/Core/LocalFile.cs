@@ -30,13 +30,14 @@ public static class LocalFile
     {
         var aside = path + ".broken";
         // Never replaces an earlier one: the first may hold years of play, and the next only an evening.
-        for (var next = 2; Path.Exists(aside); next++)
-            aside = $"{path}.broken{next}";
-        foreach (var part in companions.Prepend(""))
-            if (Directory.Exists(path + part))
-                Directory.Move(path + part, aside + part);
-            else if (File.Exists(path + part))
-                File.Move(path + part, aside + part, overwrite: true);
+        for (var number = 2; Path.Exists(aside); number++)
+            aside = $"{path}.broken{number}";
+
+        foreach (var suffix in companions.Prepend(""))
+            if (Directory.Exists(path + suffix))
+                Directory.Move(path + suffix, aside + suffix);
+            else if (File.Exists(path + suffix))
+                File.Move(path + suffix, aside + suffix, overwrite: true);
     }
 
     /// <summary>

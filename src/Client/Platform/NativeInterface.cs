@@ -141,11 +141,11 @@ public static class NativeInterface
     /// Shares a link through the chat app. Without the app, the link is copied, so that the player can share it
     /// himself.
     /// </summary>
-    private static void Share(string method, string what, string title, string description, bool circleOfFriends)
+    private static void Share(string method, string link, string title, string description, bool circleOfFriends)
     {
         if (Activity is { } activity)
-            activity.Call(method, what, title, description, circleOfFriends);
-        else if (CopyToClipboard(what))
+            activity.Call(method, link, title, description, circleOfFriends);
+        else if (CopyToClipboard(link))
             SDKMgr.Instance.Shared?.Invoke();
     }
 

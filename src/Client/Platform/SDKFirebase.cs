@@ -26,9 +26,9 @@ public sealed class SDKFirebase : Singleton<SDKFirebase>
 
     public void EventLevelEnd(string levelName) => Tell("End of " + levelName);
 
-    private static void Tell(string what, string? toNetwork = null)
+    private static void Tell(string text, string? toNetwork = null)
     {
-        LogMgr.Log("Statistics: " + what);
+        LogMgr.Log("Statistics: " + text);
         if (toNetwork is not null)
             SDKFacebook.Instance.Service.Note(toNetwork);
     }

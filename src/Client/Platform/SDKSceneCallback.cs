@@ -60,28 +60,27 @@ public sealed class SDKSceneCallback : Component
             return;
         }
 
-        string[] names =
-        ["uid", "channelLabel", "channelUid", "productCode", "channelCode", "token", "userName", "customParams"];
-        var texts = Array.ConvertAll(names, name => Text(data, name));
-        if (code != Ok || texts.Contains(null))
+        var isComplete = true;
+        var login = new SDKLoginResult(LoginState.LOGIN_OK)
         {
-            Client.LoginCallback(new(LoginState.LOGIN_FAILED));
-            return;
-        }
+            UID = Field("uid"),
+            ChannelLabel = Field("channelLabel"),
+            ChannelUid = Field("channelUid"),
+            ProductCode = Field("productCode"),
+            ChannelCode = Field("channelCode"),
+            Token = Field("token"),
+            UserName = Field("userName"),
+            CustomParams = Field("customParams"),
+        };
+        var isOk = code == Ok && isComplete;
+        Client.LoginCallback(isOk ? login : new(LoginState.LOGIN_FAILED));
 
-        Client.LoginCallback(
-            new(LoginState.LOGIN_OK)
-            {
-                UID = texts[0]!,
-                ChannelLabel = texts[1]!,
-                ChannelUid = texts[2]!,
-                ProductCode = texts[3]!,
-                ChannelCode = texts[4]!,
-                Token = texts[5]!,
-                UserName = texts[6]!,
-                CustomParams = texts[7]!,
-            }
-        );
+        string Field(string name)
+        {
+            var text = Text(data, name);
+            isComplete &= text is not null;
+            return text ?? "";
+        }
     }
 
     private static string? Text(JsonObject? node, string name) => (node?[name] as JsonValue)?.ToString();

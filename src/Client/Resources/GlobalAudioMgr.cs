@@ -78,14 +78,14 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
         }
         foreach (var audio in objects)
         {
-            var (table, prefix) = audio.AudioName switch
+            var (table, prefixLength) = audio.AudioName switch
             {
                 ['b', 'g', 'm', ..] => (m_ListBGAudio, 3),
                 ['0', ..] => (m_ListOrdianryAudio, 1),
                 ['S', ..] => (m_ListSkillAudio, 1),
                 _ => ([], 0),
             };
-            var number = audio.AudioName.AsSpan(prefix);
+            var number = audio.AudioName.AsSpan(prefixLength);
             var isNumber = int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var slot);
             if (isNumber && slot < table.Length)
                 table[slot] = audio.MyAudioClip;
@@ -228,8 +228,8 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
             return;
         m_LastPlayed[clip] = (volume, m_Time);
 
-        var pitch = since < RepeatSeconds ? 1 + MostDetuned * (2 * m_Chance.NextSingle() - 1) : 1;
-        Sound.Play(clip, volume, pitch);
+        var detuning = since < RepeatSeconds ? MostDetuned * (2 * m_Chance.NextSingle() - 1) : 0;
+        Sound.Play(clip, volume, pitch: 1 + detuning);
     }
 
     /// <param name="factor">1 for the volumes that the player has set.</param>

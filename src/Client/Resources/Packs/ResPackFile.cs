@@ -59,13 +59,7 @@ public static class ResPackFile
             using var content = LzmaStream.Create(properties, data, packedSize, size);
             Copy(content, output, size);
         }
-        catch (Exception fault)
-            when (fault
-                    is SharpCompressException
-                        or IndexOutOfRangeException
-                        or ArgumentException
-                        or EndOfStreamException
-            )
+        catch (Exception fault) when (IsFromDamage(fault))
         {
             throw Broken(fault);
         }
@@ -133,6 +127,10 @@ public static class ResPackFile
             left -= read;
         }
     }
+
+    /// <summary>Whether the decompressor throws such an exception if the data is damaged.</summary>
+    private static bool IsFromDamage(Exception fault) =>
+        fault is SharpCompressException or IndexOutOfRangeException or ArgumentException or EndOfStreamException;
 
     private static InvalidDataException Broken(Exception? fault = null) =>
         new("This is no sound packed stream.", fault);

@@ -29,7 +29,7 @@ public sealed class VersionManager
             m_ResVer[(int)pack.ResType] = new(pack.ResCrc, pack.ResUnzipSize);
             var record = new byte[FileSize];
             for (var type = 0; type < m_ResVer.Length; type++)
-                BinaryPrimitives.WriteUInt32LittleEndian(record.AsSpan(4 + 4 * type), m_ResVer[type].ResCrc);
+                BinaryPrimitives.WriteUInt32LittleEndian(record.AsSpan(OffsetOf(type)), m_ResVer[type].ResCrc);
             BinaryPrimitives.WriteUInt32LittleEndian(record, Crc.Crc32(record.AsSpan(4)));
             RuntimeInfo.Instance.SaveLocalFile(RuntimeInfo.Instance.GetVersionFileName(), record);
         }
@@ -37,6 +37,9 @@ public sealed class VersionManager
 
     /// <summary>Forgets a deleted pack, so that the next one offered counts as new.</summary>
     public void Forget(ResType type) => m_ResVer[(int)type] = default;
+
+    /// <summary>Position of a pack's CRC in the record, which begins with the CRC of all the others.</summary>
+    private static int OffsetOf(int type) => 4 + 4 * type;
 
     private void ReadRecord()
     {
@@ -52,7 +55,7 @@ public sealed class VersionManager
             // Takes the size from the file itself: if it isn't the expected one, the file was changed from outside, and
             // the pack is downloaded again.
             var pack = new FileInfo(RuntimeInfo.Instance.GetResPersistentPath(type));
-            var crc = BinaryPrimitives.ReadUInt32LittleEndian(record.AsSpan(4 + 4 * (int)type));
+            var crc = BinaryPrimitives.ReadUInt32LittleEndian(record.AsSpan(OffsetOf((int)type)));
             m_ResVer[(int)type] = pack.Exists ? new(crc, (uint)pack.Length) : default;
         }
     }

@@ -43,18 +43,18 @@ public sealed partial class Launcher
     /// </summary>
     private void AimAtFishOrFinger(float delta)
     {
-        var fish = Myself ? Players.LockedFishID : Players.GetOtherLockFishID(m_Seat);
-        if (fish == 0)
+        var fishID = Myself ? Players.LockedFishID : Players.GetOtherLockFishID(m_Seat);
+        if (fishID == 0)
             m_Panel.LockLine.Hide();
         if (!IsUsable)
             return;
 
-        if (fish == 0)
+        if (fishID == 0)
         {
             if (m_Trigger?.IsHeld == true && !SceneRuntime.ms_HandleClickEvent && !IsBankruptcy())
                 Point(m_Trigger.At);
         }
-        else if (SceneRuntime.FishMgr!.GetFishScreenPos(fish, out var position))
+        else if (SceneRuntime.FishMgr!.GetFishScreenPos(fishID, out var position))
         {
             position = Lens.FromCorner(position);
             Point(position);
@@ -99,7 +99,7 @@ public sealed partial class Launcher
         {
             case FireControl.Wish.Shoot:
                 table.LaunchBullet(SceneRuntime.AngleInversion(Aim.ToWire(m_Angle)));
-                m_Mine!.Found();
+                m_Mine!.RemoveHint();
                 break;
 
             // While the connection is busy, neither a lower rate nor the basic cannon is requested. FireControl repeats

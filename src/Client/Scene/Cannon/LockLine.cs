@@ -42,11 +42,15 @@ public sealed class LockLine
 
         var line = fish - from;
         var length = line.Length();
-        var count = (int)MathF.Round(length / Step);
-        for (var i = 0; i <= count && length > Gap; i++)
+        if (length > Gap)
         {
-            var progress = (length - Gap) / length * i / Math.Max(count, 1);
-            m_Sheet.Add(new(m_Dot, from + line * progress, new(DotSize), 0, Colour.White));
+            var count = (int)MathF.Round(length / Step);
+            var lastDot = (length - Gap) / length;
+            for (var i = 0; i <= count; i++)
+            {
+                var progress = lastDot * i / Math.Max(count, 1);
+                m_Sheet.Add(new(m_Dot, from + line * progress, new(DotSize), 0, Colour.White));
+            }
         }
 
         m_Sheet.Add(new(m_Mark, fish, new(MarkSize), m_Turn * MathF.Tau, Colour.White));

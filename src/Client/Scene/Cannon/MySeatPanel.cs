@@ -52,5 +52,5 @@ public sealed class MySeatPanel : SeatPanel
     }
 
     /// <summary>Removes the hint after the player's first shot.</summary>
-    public void Found() => m_IsMineObj.Drop();
+    public void RemoveHint() => m_IsMineObj.Drop();
 }

@@ -29,14 +29,14 @@ public sealed class SceneMatchRank : BaseWnd
         Hear<tagMatchScoreAddEvent>(_ => ShowMe());
     }
 
-    private static void Show(Node row, uint place, uint userID, uint face, string name, uint score)
+    private static void Show(Node row, uint rank, uint userID, uint face, string name, uint score)
     {
-        var hasCrown = place is > 0 and <= LastCrown;
+        var hasCrown = rank is > 0 and <= LastCrown;
         row.At("Mark/Crown").Shown = hasCrown;
         row.At("Mark/Place").Shown = !hasCrown;
         if (hasCrown)
-            row.SetSprite("Mark/Crown", $"Information_Rank_Crown{place}");
-        row.SetText("Mark/Place", $"{place}");
+            row.SetSprite("Mark/Crown", $"Information_Rank_Crown{rank}");
+        row.SetText("Mark/Place", $"{rank}");
         Faces.Show(row.At("Head").Need<Photo>(), face, userID);
         row.SetText("Name", name);
         row.SetText("Score", StringTable.Instance.GetString("Score_panel", Utility.NumberToStr(score)));

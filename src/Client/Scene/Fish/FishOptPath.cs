@@ -25,7 +25,7 @@ public sealed class FishOptPath(
     private float m_Time;
     private float m_Scaling;
     private float m_DeadTime;
-    private bool m_PathUpdate;
+    private bool m_IsOnPath;
 
     protected internal override void Init(Fish fish)
     {
@@ -46,9 +46,13 @@ public sealed class FishOptPath(
             fish.Rotation = Whirl(transRotate);
             return true;
         }
-        if (!m_PathUpdate)
+
+        if (!m_IsOnPath)
+        {
             fish.Controller.Time = 0;
-        m_PathUpdate = true;
+            m_IsOnPath = true;
+        }
+
         fish.OrgRot = Whirl(pathRotate);
         if (bScaling)
             fish.Scale = m_Scaling * Math.Min(1, 1 - fish.Time);

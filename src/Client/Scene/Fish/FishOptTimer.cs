@@ -22,10 +22,15 @@ public sealed class FishOptTimer(ILifeTimer timer, PathLinearInterpolator path, 
         fish.ExtraData?.Life = 0;
         fish.ExtraData = null;
         var chance = fish.Tank.Chance;
-        var draw = -chance.Next(100, 200);
-        var whirl = -chance.Next(300, 500);
-        var speed = Math.Max(1, fish.Position.Z / 1000) * chance.Next(15, 20);
-        var ride = new FishOptPath(path, draw, whirl, speed, transTime: 0, offset: fish.Position, bScaling: true);
+        var ride = new FishOptPath(
+            path,
+            transRotate: -chance.Next(100, 200),
+            pathRotate: -chance.Next(300, 500),
+            speed: Math.Max(1, fish.Position.Z / 1000) * chance.Next(15, 20),
+            transTime: 0,
+            offset: fish.Position,
+            bScaling: true
+        );
         ride.SetDeadData(delay: 0, deadAction: false);
         fish.AddOpt(ride);
         return false;

@@ -62,17 +62,20 @@ internal sealed class FishOpts
         BlendFactor = 0;
         if (m_List is null)
             return;
+
         foreach (var opt in m_List)
-            if (opt.IsRunning)
+        {
+            if (!opt.IsRunning)
+                continue;
+
+            ActionSpeed *= opt.ActionSpeed;
+            if (opt.Clip != FishClipType.CLIP_MAX)
+                Clip = opt.Clip;
+            if (opt.Blend is not null)
             {
-                ActionSpeed *= opt.ActionSpeed;
-                if (opt.Clip != FishClipType.CLIP_MAX)
-                    Clip = opt.Clip;
-                if (opt.Blend is not null)
-                {
-                    Blend = opt.Blend;
-                    BlendFactor = opt.BlendFactor;
-                }
+                Blend = opt.Blend;
+                BlendFactor = opt.BlendFactor;
             }
+        }
     }
 }

@@ -43,6 +43,8 @@ public sealed class FishPathFile
         var pathGroupCount = file.ReadUInt16();
         var groupCount = file.ReadUInt16();
         var fishCount = file.ReadUInt16();
+
+        // The second argument is the least number of bytes that an entry takes.
         PathPair[] paths = Many(pathCount, 2 * PathBytes, ReadPair);
         PathGroup[] pathGroups = Many(pathGroupCount, 2, ReadGroup);
         ResFishData[] fish = Many(fishCount, ResFishData.Bytes, () => ResFishData.Read(file));

@@ -71,7 +71,7 @@ public sealed class FishView
     private static void Update(Fish fish, Body body, float delta)
     {
         var swimmer = body.Swimmer;
-        var node = body.Swimmer.Node;
+        var node = swimmer.Node;
         node.Shown = fish.Position.Z > 0;
         if (!node.Shown)
             return;

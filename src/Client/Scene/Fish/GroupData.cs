@@ -23,7 +23,7 @@ public sealed record GroupData : FishSchool
             Speed = file.ReadSingle(),
             ActionSpeed = file.ReadSingle(),
             ActionUnite = file.ReadByte() != 0,
-            PosList = new Vector3[file.Fitting(count, 3 * 4)],
+            PosList = new Vector3[file.Fitting(count, 3 * sizeof(float))],
         };
         for (var i = 0; i < count; i++)
             data.PosList[i] = Utility.ReadVec3(file);

@@ -22,11 +22,12 @@ public sealed class GroupDataList
 
     public static GroupDataList Read(BinaryReader file)
     {
-        if (file.ReadByte() != 0)
+        var isPathGroup = file.ReadByte() != 0;
+        if (isPathGroup)
             return new() { PathGroupData = FishPathGroupData.Read(file) };
 
         var front = Utility.ReadVec3(file);
-        var paths = new ushort[file.Fitting(file.ReadUInt16(), 2)];
+        var paths = new ushort[file.Fitting(file.ReadUInt16(), sizeof(ushort))];
         for (var i = 0; i < paths.Length; i++)
             paths[i] = file.ReadUInt16();
         var groups = new GroupData[file.Fitting(file.ReadUInt16(), GroupData.Bytes)];

@@ -31,7 +31,7 @@ public sealed partial class SceneFishMgr
             {
                 var position = subSchool.PosList[i];
                 var time = path.GetPathTimeByDist(group.FrontPosition.X, position.X);
-                Launch(subSchool, cmd.PathID, (sub << 8) | i, path, time, Beside(position));
+                Launch(subSchool, cmd.PathID, (sub << 8) | i, path, time, OffsetOf(position));
             }
         }
 
@@ -65,22 +65,23 @@ public sealed partial class SceneFishMgr
 
         FishSchool? school;
         PathLinearInterpolator? path;
-        var offset = Vector3.Zero;
+        Vector3 offset;
         if (group.PathGroupData is { } onGroup)
         {
             var paths = tank.Paths.GetPathGroup(onGroup.PathGroupIndex, Inversion);
             school = onGroup;
             path = paths?.ElementAtOrDefault(cmd.PathIdx);
+            offset = default;
         }
         else
         {
             // The high byte is the index of the school, the low one that of the fish in it.
             var subSchool = group.GroupDataArray.ElementAtOrDefault(cmd.PathIdx >> 8);
             var index = cmd.PathIdx & 0xFF;
+            var isKnown = index < subSchool?.PosList.Length;
             school = subSchool;
-            path = index < subSchool?.PosList.Length ? tank.Paths.GetPath(cmd.PathGroup, Inversion) : null;
-            if (path is not null)
-                offset = Beside(subSchool!.PosList[index]);
+            path = isKnown ? tank.Paths.GetPath(cmd.PathGroup, Inversion) : null;
+            offset = isKnown ? OffsetOf(subSchool!.PosList[index]) : default;
         }
 
         if (school is null || path is null)
@@ -103,7 +104,11 @@ public sealed partial class SceneFishMgr
     public IEnumerable<NetCmdSyncFish> DescribeFish() =>
         m_FishList.Values.Where(fish => fish is { IsDelay: false, Catched: false }).Select(FishSync.Of);
 
-    private Vector3 Beside(Vector3 place) => new(0, Inversion ? -place.Y : place.Y, place.Z);
+    /// <summary>
+    /// How far beside the path a fish at this position in its school swims. The X coordinate only decides when the fish
+    /// starts.
+    /// </summary>
+    private Vector3 OffsetOf(Vector3 position) => new(0, Inversion ? -position.Y : position.Y, position.Z);
 
     private Fish? Create(FishSchool school, FishPlace place, PathLinearInterpolator path, float time, Vector3 offset)
     {

@@ -65,7 +65,7 @@ public sealed class FishShow : BaseWnd
     {
         m_RT = new(m_RTTex.Need<Vista>());
         var touch = m_RTTex.Need<TouchArea>();
-        touch.Dragged += by => m_RT?.RotateObj(-by.X);
+        touch.Dragged += movement => m_RT?.RotateObj(-movement.X);
         touch.Clicked += () => m_RT?.Play(ReliefClip.Taunt);
         m_BaseWndObject!.OnClick("Sea/Next", () => Turn(1));
         m_BaseWndObject!.OnClick("Sea/Previous", () => Turn(-1));

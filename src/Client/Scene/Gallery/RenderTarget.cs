@@ -11,11 +11,11 @@ public sealed class RenderTarget(Vista vista)
     private const float Distance = 500;
 
     /// <summary>
-    /// Share is the fish's height as a fraction of the picture's height. Wide is the greatest length of a fish, as a
-    /// multiple of that height; a longer fish is shown smaller.
+    /// FishHeight is the fish's height as a fraction of the picture's height. MostLength is the greatest length of a
+    /// fish, as a multiple of that height; a longer fish is shown smaller.
     /// </summary>
-    private const float Share = 0.66f;
-    private const float Wide = 1.6f;
+    private const float FishHeight = 0.66f;
+    private const float MostLength = 1.6f;
 
     private static readonly Quaternion m_Tilt = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 10 * MathF.PI / 180);
 
@@ -29,7 +29,11 @@ public sealed class RenderTarget(Vista vista)
         if (FishResManager.Instance.GetFishObj(fishType) is not { } body)
             return;
         var size = PathManager.Instance.File.GetFishData(fishType)?.Size ?? Vector3.One;
-        var length = Math.Min(Share * Wide, Share * Math.Max(size.X, size.Y) / size.Y);
+
+        // The fish's longer side, as a fraction of the picture's height.
+        var longerSide = Math.Max(size.X, size.Y);
+        var length = Math.Min(FishHeight * MostLength, FishHeight * longerSide / size.Y);
+
         var shoal = new Node("Shoal", vista.World);
         shoal.Add(new Shoal());
 

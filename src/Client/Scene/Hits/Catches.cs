@@ -114,15 +114,15 @@ internal static class Catches
         if (!isLate && isPiercing && bullet!.LockedFishID == hit.FishID)
             bullet.LockedFishID = 0;
 
-        var what = (FishCatchEventType)hit.CatchEvent;
-        if (what is FishCatchEventType.CATCH_EVENT_ATTACK or FishCatchEventType.CATCH_EVENT_EFFECT)
+        var catchEvent = (FishCatchEventType)hit.CatchEvent;
+        if (catchEvent is FishCatchEventType.CATCH_EVENT_ATTACK or FishCatchEventType.CATCH_EVENT_EFFECT)
         {
             if (!isLate && found.FishObj is Fish { Catched: false } alive)
-                FishHits.Hurt(alive, what, isFreezing);
+                FishHits.Hurt(alive, catchEvent, isFreezing);
             return;
         }
 
-        var isCatch = what
+        var isCatch = catchEvent
             is FishCatchEventType.CATCH_EVENT_CATCHED
                 or FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING
                 or FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING_MAIN;
@@ -133,11 +133,11 @@ internal static class Catches
         if (!isTaken || isLate || found.FishObj is not Fish fish)
             return;
 
-        FishHits.Kill(fish, what, isFreezing);
-        if (what == FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING_MAIN)
+        FishHits.Kill(fish, catchEvent, isFreezing);
+        if (catchEvent == FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING_MAIN)
             chains.AddMainFish(fish);
 
-        var isFromOther = what == FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING;
+        var isFromOther = catchEvent == FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING;
         if (isFromOther && FishMgr.FindFishByID(hit.LightingFishID) is { } main)
             chains.AddSubFish(main, fish);
     }

@@ -15,9 +15,9 @@ public static class FishHits
     private static readonly BlendData m_Flash = new(BlendType.BLEND_COLOR, 0.6f, 0, 0, 0.4f, new(255, 0, 0));
 
     /// <summary>Shows a hit that the fish survives.</summary>
-    public static void Hurt(Fish fish, FishCatchEventType what, bool isFreezing)
+    public static void Hurt(Fish fish, FishCatchEventType catchEvent, bool isFreezing)
     {
-        var isAttacked = what == FishCatchEventType.CATCH_EVENT_ATTACK;
+        var isAttacked = catchEvent == FishCatchEventType.CATCH_EVENT_ATTACK;
         if (isFreezing && isAttacked)
         {
             var frost = BulletSetting.Instance.FreezeBulletReduction;
@@ -40,10 +40,10 @@ public static class FishHits
     /// Makes a caught fish die: frozen by a freezing bullet, otherwise with its dying clip. A fish that lightning
     /// reached from another one is never frozen.
     /// </summary>
-    public static void Kill(Fish fish, FishCatchEventType what, bool isFreezing)
+    public static void Kill(Fish fish, FishCatchEventType catchEvent, bool isFreezing)
     {
-        var isStruck = what != FishCatchEventType.CATCH_EVENT_CATCHED;
-        if (isFreezing && what != FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING)
+        var isStruck = catchEvent != FishCatchEventType.CATCH_EVENT_CATCHED;
+        if (isFreezing && catchEvent != FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING)
         {
             KillByFreezing(fish, isStruck);
             return;
@@ -53,7 +53,7 @@ public static class FishHits
         death.SetDeadData(delay: isStruck ? 1 : 0, deadAction: false);
         fish.AddOpt(death);
 
-        var stop = new ReductionData(0, 0, isStruck ? 2 : 1, 0);
+        var stop = new ReductionData(Speed: 0, Duration1: 0, Duration2: isStruck ? 2 : 1, Duration3: 0);
         fish.AddOpt(new FishOptReduction(actionSpeed: 1, stop, delay: 0, isStruck ? null : m_Flash));
     }
 
@@ -67,7 +67,8 @@ public static class FishHits
             seconds = float.Lerp(times.Bullet_BingDong_Dead_Time1, times.Bullet_BingDong_Dead_Time2, late);
         }
 
-        var frozen = new FishOptReduction(actionSpeed: 0, new(0, 0, seconds, 0), delay: 0, FishSkins.Frozen);
+        var stop = new ReductionData(Speed: 0, Duration1: 0, Duration2: seconds, Duration3: 0);
+        var frozen = new FishOptReduction(actionSpeed: 0, stop, delay: 0, FishSkins.Frozen);
         frozen.SetDeadData(delay: 0, deadAction: false);
         fish.AddOpt(frozen);
 

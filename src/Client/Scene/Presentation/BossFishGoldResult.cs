@@ -14,6 +14,8 @@ public sealed class BossFishGoldResult
     private const float ShownSeconds = 5;
     private const float CountSeconds = 1.2f;
     private const float FadeSeconds = 0.3f;
+    private const float PopSeconds = 0.35f;
+    private const float PulseSeconds = 0.3f;
 
     /// <summary>The wheel at the player's own seat is larger.</summary>
     private const float OwnScale = 0.8f;
@@ -71,20 +73,23 @@ public sealed class BossFishGoldResult
         var progress = Math.Min(1, MathF.Pow(m_Time / CountSeconds, 2));
         var counted = (uint)(m_Amount * (double)progress);
         if (counted != m_Counted)
-            m_Label!.Text =
-                Type == BossFishGoldResultType.BOSS ? Utility.NumberToStr(counted) : Utility.GetMedalNumShow(counted);
+            m_Label!.Text = TextOf(counted);
         m_Counted = counted;
+
         var scale = ClientSeat == SceneRuntime.MyClientSeat ? OwnScale : OthersScale;
         m_GameObj.Place = new(BesideChest(SeatPlaces.Banner(ClientSeat), HalfWheel * scale), 0);
 
         // The wheel pops up, and pulses once when it has counted to the end.
-        var swell = Pop(m_Time / 0.35f) + 0.12f * Pulse((m_Time - CountSeconds) / 0.3f);
+        var swell = Pop(m_Time / PopSeconds) + 0.12f * Pulse((m_Time - CountSeconds) / PulseSeconds);
         m_GameObj.Scale = new(scale * swell);
         m_GameObj.Alpha = Math.Min(1, (ShownSeconds - m_Time) / FadeSeconds);
         return m_Time < ShownSeconds;
     }
 
     public void DsetorySelf() => m_GameObj?.Drop();
+
+    private string TextOf(uint amount) =>
+        Type == BossFishGoldResultType.BOSS ? Utility.NumberToStr(amount) : Utility.GetMedalNumShow(amount);
 
     /// <summary>Scale of the appearing wheel: it grows slightly too large, then settles at 1.</summary>
     /// <param name="t">Progress of the appearance; from 1 on, the wheel has its final size.</param>

@@ -146,22 +146,7 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
             );
         Splinters("Glow/spark", position, count: 40, speed: 760, light, life: 1.5f);
         for (var i = 0; i < 36; i++)
-            front.Add(
-                new(
-                    $"Table/coin/{chance.Next(GoldEffectData.Frames)}",
-                    position,
-                    from: 44,
-                    to: 30,
-                    life: 1.1f + chance.NextSingle()
-                )
-                {
-                    Speed = new((chance.NextSingle() - 0.5f) * 900, 250 + 550 * chance.NextSingle()),
-                    Weight = 1100,
-                    Turn = Angle(),
-                    Spin = 6,
-                    IsLight = false,
-                }
-            );
+            front.Add(JumpingCoin(position));
     }
 
     /// <summary>
@@ -225,6 +210,22 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
     /// <summary>Marks the fish from which lightning jumps to others.</summary>
     public void LightningHead(Vector2 position) =>
         front.Add(new("Glow/shock", position, from: 60, to: 170, life: 2) { Spin = 2 });
+
+    private Spark JumpingCoin(Vector2 position)
+    {
+        var picture = $"Table/coin/{chance.Next(GoldEffectData.Frames)}";
+        var life = 1.1f + chance.NextSingle();
+        var sideways = (chance.NextSingle() - 0.5f) * 900;
+        var upwards = 250 + 550 * chance.NextSingle();
+        return new(picture, position, from: 44, to: 30, life)
+        {
+            Speed = new(sideways, upwards),
+            Weight = 1100,
+            Turn = Angle(),
+            Spin = 6,
+            IsLight = false,
+        };
+    }
 
     private void Splinters(
         string picture,

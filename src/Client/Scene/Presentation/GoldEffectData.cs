@@ -105,6 +105,9 @@ public struct GoldEffectData
             : Spline(Spot, middle, End, 2 * End - middle, t * 2 - 1);
     }
 
+    /// <summary>
+    /// Returns a point of the Catmull-Rom curve from <paramref name="from"/> to <paramref name="to"/>.
+    /// </summary>
     private static Vector2 Spline(Vector2 before, Vector2 from, Vector2 to, Vector2 after, float t) =>
         0.5f
         * (

@@ -52,6 +52,8 @@ public sealed class GoldEffectLabelData
         m_Node.Shown = m_Time >= 0 && m_Time < m_Life;
         if (!m_Node.Shown)
             return m_Time < m_Life;
+
+        // The text grows beyond its final size, and then settles.
         var swell = m_Time / SwellSeconds;
         var growing = 0.4f + 1.1f * swell;
         var settling = 1 + 0.5f * MathF.Exp(1 - swell) * MathF.Cos((swell - 1) * 1.6f);

@@ -27,6 +27,8 @@ public sealed class SceneEffectMgr
     private BossAlarm? m_Alarm;
     private Rehearsal? m_Rehearsal;
     private Node? m_Banner;
+
+    /// <summary>Seconds for which the next banner may still wait for other messages; 0 or less if none waits.</summary>
     private float m_BannerWait;
 
     /// <summary>Null until the scene is built.</summary>
@@ -114,15 +116,18 @@ public sealed class SceneEffectMgr
 
     private void UpdateBanner(float delta)
     {
-        if (m_BannerWait <= 0 && m_Banner is not { Gone: false })
+        var isOpen = m_Banner is { Gone: false };
+        if (m_BannerWait <= 0 && !isOpen)
             return;
+
         var maySpeak = Speakers.Instance.MaySpeak(Speaker.Giant);
-        m_Banner?.Shown = maySpeak && !m_Banner.Gone;
+        m_Banner?.Shown = isOpen && maySpeak;
+
         m_BannerWait -= delta;
         if (m_BannerWait <= 0 || !maySpeak)
             return;
-        m_BannerWait = 0;
 
+        m_BannerWait = 0;
         var template = ResManager.Instance.LoadObject<Node>("BossComingEffect", "SceneRes/UI/", ResType.SceneRes);
         m_Banner = template?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
         if (m_Banner is not null)
@@ -138,7 +143,9 @@ public sealed class SceneEffectMgr
     {
         var (fish, cd, isAtOnce) = payout;
         var isMine = cd.ClientSeat == SceneRuntime.MyClientSeat;
-        if (isAtOnce || fish.Position.Z < ConstValue.NEAR_Z || (MatchJudge.IsMatch() && !isMine))
+        var isVisible = fish.Position.Z >= ConstValue.NEAR_Z;
+        var isOfRival = MatchJudge.IsMatch() && !isMine;
+        if (isAtOnce || !isVisible || isOfRival)
         {
             SceneGoldEffect.Credit(cd, cd.GoldOf(fish.FishType));
             return;

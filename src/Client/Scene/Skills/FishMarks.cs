@@ -48,7 +48,7 @@ internal sealed class FishMarks(Sparks front, Sparks behind, Random chance)
             new("Glow/hit", position, from: size * 0.3f, to: size * 0.9f, life: 0.25f)
             {
                 Delay = delay,
-                Turn = Some(3),
+                Turn = PlusMinus(3),
             }
         );
         layer.Add(
@@ -63,7 +63,7 @@ internal sealed class FishMarks(Sparks front, Sparks behind, Random chance)
             {
                 Delay = delay,
                 Speed = new(0, 45),
-                Spin = Some(0.5f),
+                Spin = PlusMinus(0.5f),
                 Colour = m_Smoke,
                 IsLight = false,
             }
@@ -102,11 +102,11 @@ internal sealed class FishMarks(Sparks front, Sparks behind, Random chance)
             return;
         }
 
-        var offset = new Vector2(Some(size * 0.2f), Some(size * 0.12f));
+        var offset = new Vector2(PlusMinus(size * 0.2f), PlusMinus(size * 0.12f));
         front.Add(
             new("Glow/shock", position + offset, from: size * 0.9f, to: size * 1.15f, life: 0.2f)
             {
-                Turn = Some(3),
+                Turn = PlusMinus(3),
                 Colour = Colour.White.WithAlpha(0.8f),
             }
         );
@@ -119,7 +119,7 @@ internal sealed class FishMarks(Sparks front, Sparks behind, Random chance)
             front.Add(
                 new("Table/ice_block", position, from: size * 0.3f, to: size * 1.25f, life: mark.Life * 1.3f)
                 {
-                    Turn = Some(0.4f),
+                    Turn = PlusMinus(0.4f),
                     Colour = Colour.White.WithAlpha(0.5f),
                     IsLight = false,
                 }
@@ -137,8 +137,8 @@ internal sealed class FishMarks(Sparks front, Sparks behind, Random chance)
         if (chance.Next(3) != 0)
             return;
 
-        var offset = new Vector2(Some(size * 0.45f), Some(size * 0.25f));
-        front.Add(new("Glow/spark", position + offset, from: 8, to: 30, life: 0.35f) { Turn = Some(1) });
+        var offset = new Vector2(PlusMinus(size * 0.45f), PlusMinus(size * 0.25f));
+        front.Add(new("Glow/spark", position + offset, from: 8, to: 30, life: 0.35f) { Turn = PlusMinus(1) });
     }
 
     private void PlayFire(in FishMark mark, Vector2 position, float size)
@@ -149,14 +149,14 @@ internal sealed class FishMarks(Sparks front, Sparks behind, Random chance)
             return;
         }
 
-        var offset = new Vector2(Some(size * 0.35f), size * 0.15f);
+        var offset = new Vector2(PlusMinus(size * 0.35f), size * 0.15f);
         var from = new Vector2(size * 0.2f, size * 0.26f);
         var to = new Vector2(size * 0.3f, size * 0.5f);
         front.Add(
             new("Glow/flame", position + offset, from, to, 0.45f)
             {
-                Speed = new(Some(20), 90),
-                Turn = Some(0.25f),
+                Speed = new(PlusMinus(20), 90),
+                Turn = PlusMinus(0.25f),
                 IsLight = false,
             }
         );
@@ -166,16 +166,18 @@ internal sealed class FishMarks(Sparks front, Sparks behind, Random chance)
     {
         if (mark.IsFirst)
         {
-            front.Add(new("Glow/hit", position, from: size * 0.3f, to: size * 0.9f, life: 0.3f) { Turn = Some(3) });
+            front.Add(
+                new("Glow/hit", position, from: size * 0.3f, to: size * 0.9f, life: 0.3f) { Turn = PlusMinus(3) }
+            );
             front.Add(new("Glow/ring", position, from: size * 0.3f, to: size * 1.3f, life: 0.45f) { Colour = Hot });
             return;
         }
 
-        var offset = new Vector2(Some(size * 0.4f), Some(size * 0.2f));
+        var offset = new Vector2(PlusMinus(size * 0.4f), PlusMinus(size * 0.2f));
         front.Add(
             new("Glow/spark", position + offset, from: 22, to: 6, life: 0.6f)
             {
-                Speed = new(Some(60), 70),
+                Speed = new(PlusMinus(60), 70),
                 Colour = Hot,
             }
         );
@@ -184,7 +186,7 @@ internal sealed class FishMarks(Sparks front, Sparks behind, Random chance)
     /// <summary>Shows a lightning bolt from the top of the screen to a fish.</summary>
     private void Strike(Vector2 fish, float size)
     {
-        var sky = new Vector2(fish.X + Some(140), Stage.Height / 2 + 40);
+        var sky = new Vector2(fish.X + PlusMinus(140), Stage.Height / 2 + 40);
         var distance = fish - sky;
         var middle = (sky + fish) / 2;
         var boltSize = new Vector2(Math.Clamp(size * 0.7f, 70, 170), distance.Length());
@@ -219,7 +221,7 @@ internal sealed class FishMarks(Sparks front, Sparks behind, Random chance)
                 {
                     Speed = new Vector2(cos, sin) * size * (0.9f + chance.NextSingle()),
                     Weight = 420,
-                    Spin = Some(6),
+                    Spin = PlusMinus(6),
                     Colour = Cold,
                     IsLight = false,
                 }
@@ -228,5 +230,5 @@ internal sealed class FishMarks(Sparks front, Sparks behind, Random chance)
     }
 
     /// <summary>A random number between -<paramref name="most"/> and <paramref name="most"/>.</summary>
-    private float Some(float most) => most * (2 * chance.NextSingle() - 1);
+    private float PlusMinus(float most) => most * (2 * chance.NextSingle() - 1);
 }

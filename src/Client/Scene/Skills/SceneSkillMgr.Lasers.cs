@@ -46,14 +46,18 @@ public sealed partial class SceneSkillMgr
     private void FreezeByLaser(Fish fish, float late, bool isChained)
     {
         var stays = float.Lerp(Times.JiGuang_Dead_Time1, Times.JiGuang_Dead_Time2, late);
-        Die(fish, Times.JiGuang_BingDong_Speed, new(Times.JiGuang_BingDong_Speed, 0, stays, 0), 0, FishSkins.Frozen);
+        var curve = new ReductionData(Times.JiGuang_BingDong_Speed, Duration1: 0, Duration2: stays, Duration3: 0);
+        Die(fish, Times.JiGuang_BingDong_Speed, curve, lookDelay: 0, FishSkins.Frozen);
         m_Show!.Mark(fish, SkillMark.Ice, 0, stays);
     }
 
     private void Dissolve(Fish fish, float late, bool hasFlame)
     {
         var stays = float.Lerp(Times.JiGuang_Dead_Time1, Times.JiGuang_Dead_Time2, late);
-        Die(fish, 0.25f, new(Times.JiGuang_Speed, Times.JiGuang_Stay_Time, stays, 0), 0, FishSkins.Dissolving);
+        var curve = new ReductionData(
+            Times.JiGuang_Speed, Duration1: Times.JiGuang_Stay_Time, Duration2: stays, Duration3: 0
+        );
+        Die(fish, finSpeed: 0.25f, curve, lookDelay: 0, FishSkins.Dissolving);
         if (hasFlame)
             m_Show!.Mark(fish, SkillMark.Heat, 0, 1);
     }

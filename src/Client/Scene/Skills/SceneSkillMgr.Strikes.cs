@@ -94,14 +94,15 @@ public sealed partial class SceneSkillMgr
     {
         var slows = float.Lerp(Times.ShanDian_Dead_Time1, Times.ShanDian_Dead_Time2, late);
         var stays = isChained ? 2 : 1.5f;
-        Die(fish, finSpeed: 0, new(0, slows, stays, 0), lookDelay: slows, FishSkins.Struck(fish.FishType));
+        var curve = new ReductionData(Speed: 0, Duration1: slows, Duration2: stays, Duration3: 0);
+        Die(fish, finSpeed: 0, curve, lookDelay: slows, FishSkins.Struck(fish.FishType));
         m_Show!.Mark(fish, SkillMark.Volts, slows, stays);
     }
 
     private void KillByFreezing(Fish fish, float late, bool isChained)
     {
         var stays = float.Lerp(Times.BingDong_Dead_Time1, Times.BingDong_Dead_Time2, late);
-        var curve = new ReductionData(Times.BingDong_Speed, 0, stays, 0);
+        var curve = new ReductionData(Times.BingDong_Speed, Duration1: 0, Duration2: stays, Duration3: 0);
         Die(fish, Times.BingDong_Speed, curve, lookDelay: 0, FishSkins.Frozen);
         m_Show!.Mark(fish, SkillMark.Ice, 0, stays);
     }
@@ -118,7 +119,7 @@ public sealed partial class SceneSkillMgr
         fish.AddOpt(shaking);
 
         var burnsAfter = shakesAfter + Times.TianZai_DouDong_Time;
-        var curve = new ReductionData(Times.TianZai_Speed, burnsAfter, burns, 0);
+        var curve = new ReductionData(Times.TianZai_Speed, Duration1: burnsAfter, Duration2: burns, Duration3: 0);
         Die(fish, finSpeed: 0, curve, lookDelay: burnsAfter, FishSkins.Burning, hasClip: true);
         m_Show!.Mark(fish, SkillMark.Fire, burnsAfter, burns);
     }
@@ -137,8 +138,8 @@ public sealed partial class SceneSkillMgr
         var seat = SceneRuntime.ServerToClientSeat(serverSeat);
         if (SceneRuntime.PlayerMgr!.GetPlayer(seat) is null)
             return;
-        var bar = SceneRuntime.LogicUI!;
-        bar.GetSkillBar.RecordUsed(skill, seat);
+        var roomUI = SceneRuntime.LogicUI!;
+        roomUI.GetSkillBar.RecordUsed(skill, seat);
         // The freezing skill also hits fish that survive: their time of death is 0, and they thaw again.
         var onlyFreezes = skill == SKILL_FREEZE;
         if (IsLate(pack))
@@ -149,7 +150,7 @@ public sealed partial class SceneSkillMgr
         }
 
         var setting = SkillSetting.Instance.SkillDataList[(int)skill];
-        bar.PlayCD(setting.CDTime, skill);
+        roomUI.PlayCD(setting.CDTime, skill);
         show();
         SceneRuntime.PlayerMgr.PlaySkillAvatarEft(seat);
         var record = RecordOf(seat, CatchedType.CATCHED_SKILL, (byte)skill);

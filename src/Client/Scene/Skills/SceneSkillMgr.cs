@@ -34,8 +34,8 @@ public sealed partial class SceneSkillMgr
             Catches.ProcessLightingData(chains);
         }
 
-        foreach (var seat in m_LauncherCrazyRate)
-            seat.Update(delta);
+        foreach (var rapidFire in m_LauncherCrazyRate)
+            rapidFire.Update(delta);
         m_Show?.Update(delta);
     }
 

@@ -74,9 +74,11 @@ public sealed class SkillShow
                 Colour = FishMarks.Storm.WithAlpha(0.2f),
             }
         );
+
+        // Seven shafts at even distances, from the left edge to the right one.
         for (var i = 0; i < 7; i++)
         {
-            var x = Right * (i / 3f - 1) + Some(60);
+            var x = Right * (i / 3f - 1) + PlusMinus(60);
             var delay = 0.9f * m_Chance.NextSingle();
             m_Behind.Add(
                 new("Glow/shaft", new(x, 60), From: new Vector2(180, 760), To: new(330, 800), Life: 1.2f)
@@ -90,7 +92,7 @@ public sealed class SkillShow
                 new(FishMarks.Bolts[i % 3], new(x, 120), new Vector2(120, 520), new(120, 520), 0.28f)
                 {
                     Delay = delay,
-                    Turn = Some(0.2f),
+                    Turn = PlusMinus(0.2f),
                     Colour = Colour.White.WithAlpha(0.6f),
                 }
             );
@@ -120,12 +122,15 @@ public sealed class SkillShow
                 Colour = FishMarks.Cold.WithAlpha(0.3f),
             }
         );
+
+        // The crystals are spread over a circle around the screen, and moved inwards to its edges.
         for (var i = 0; i < Crystals; i++)
         {
-            var (sin, cos) = MathF.SinCos(MathF.Tau * (i + 0.7f * m_Chance.NextSingle()) / Crystals);
+            var angle = MathF.Tau * (i + 0.7f * m_Chance.NextSingle()) / Crystals;
+            var (sin, cos) = MathF.SinCos(angle);
             var edge = Vector2.Clamp(new Vector2(cos, sin) * 900, new(-Right, -Top), new(Right, Top));
             var length = 110 + 150 * m_Chance.NextSingle();
-            var turn = MathF.Atan2(edge.X, -edge.Y) + Some(0.45f);
+            var turn = MathF.Atan2(edge.X, -edge.Y) + PlusMinus(0.45f);
             m_Front.Add(
                 new("Table/ice", edge, From: new Vector2(length * 0.1f, 10), To: new(length * 0.5f, length), Life: 4.6f)
                 {
@@ -136,18 +141,20 @@ public sealed class SkillShow
                 }
             );
         }
+
+        // The snow.
         for (var i = 0; i < 70; i++)
         {
             var size = 12 + 26 * m_Chance.NextSingle() * m_Chance.NextSingle();
-            var position = new Vector2(Some(Right), Top * (1.1f - 1.6f * m_Chance.NextSingle()));
+            var position = new Vector2(PlusMinus(Right), Top * (1.1f - 1.6f * m_Chance.NextSingle()));
             var life = 2.4f + 2 * m_Chance.NextSingle();
             var layer = i % 3 == 0 ? m_Front : m_Behind;
             layer.Add(
                 new("Glow/snowflake", position, from: size * 0.3f, to: size, life)
                 {
                     Delay = 1.6f * m_Chance.NextSingle(),
-                    Speed = new(Some(40), -45 - 2 * size),
-                    Spin = Some(1.5f),
+                    Speed = new(PlusMinus(40), -45 - 2 * size),
+                    Spin = PlusMinus(1.5f),
                     IsLight = false,
                 }
             );
@@ -179,12 +186,12 @@ public sealed class SkillShow
         // Embers that rise from the ground.
         for (var i = 0; i < 60; i++)
         {
-            var position = new Vector2(Some(Right), -Top + 60 * m_Chance.NextSingle());
+            var position = new Vector2(PlusMinus(Right), -Top + 60 * m_Chance.NextSingle());
             m_Behind.Add(
                 new("Glow/dot", position, from: 16, to: 6, life: 1.5f + 2 * m_Chance.NextSingle())
                 {
                     Delay = 0.6f + 2.4f * m_Chance.NextSingle(),
-                    Speed = new(Some(50), 90 + 170 * m_Chance.NextSingle()),
+                    Speed = new(PlusMinus(50), 90 + 170 * m_Chance.NextSingle()),
                     Colour = FishMarks.Hot,
                 }
             );
@@ -233,7 +240,7 @@ public sealed class SkillShow
             m_Front.Add(
                 new("Glow/spark", position, from: 34, to: 8, life: 0.5f + 0.6f * m_Chance.NextSingle())
                 {
-                    Speed = sideways * Some(170) + direction * 120,
+                    Speed = sideways * PlusMinus(170) + direction * 120,
                     Colour = m_Beams[kind],
                     Delay = 0.2f * m_Chance.NextSingle(),
                 }
@@ -248,9 +255,10 @@ public sealed class SkillShow
         const float fallSeconds = 0.55f;
         var speed = new Vector2(-330, -900);
 
-        // The rocks are spread over the whole width, in a mixed order.
+        // The rocks are spread over the whole width, in a mixed order: -1 is the left edge, 1 the right one.
         var column = number * 7 % Rocks;
-        var x = Right * 0.95f * ((column + m_Chance.NextSingle()) / 8 - 1);
+        var across = (column + m_Chance.NextSingle()) / (Rocks / 2) - 1;
+        var x = Right * 0.95f * across;
         var y = -Top * (0.1f + 0.8f * m_Chance.NextSingle());
         var target = new Vector2(x, y);
         var start = target - speed * fallSeconds;
@@ -270,13 +278,13 @@ public sealed class SkillShow
         );
 
         // The rock is at the lower end of its tail.
-        var rock = start - Vector2.Normalize(speed) * size * -1.1f;
+        var rock = start + Vector2.Normalize(speed) * size * 1.1f;
         layer.Add(
             new("Table/meteor", rock, from: size, to: size, life: fallSeconds)
             {
                 Delay = delay,
                 Speed = speed,
-                Spin = Some(9),
+                Spin = PlusMinus(9),
                 IsLight = false,
             }
         );
@@ -284,5 +292,5 @@ public sealed class SkillShow
     }
 
     /// <summary>A random number between -<paramref name="most"/> and <paramref name="most"/>.</summary>
-    private float Some(float most) => most * (2 * m_Chance.NextSingle() - 1);
+    private float PlusMinus(float most) => most * (2 * m_Chance.NextSingle() - 1);
 }

@@ -33,7 +33,7 @@ public sealed class SlotTimes
     /// <summary>Remaining fraction of the cool-down, from 1 to 0.</summary>
     public float Fill(int slot) => m_Fill[slot];
 
-    /// <summary>Opens or closes a slot. One that is cooling down opens when the cool-down ends.</summary>
+    /// <summary>Opens or closes a slot. One that is cooling down opens when its first cool-down ends.</summary>
     public void SetOpen(int slot, bool isOpen)
     {
         var first = m_CDList.FindIndex(coolDown => coolDown.Slot == slot);

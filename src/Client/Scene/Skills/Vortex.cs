@@ -89,7 +89,7 @@ internal sealed class Vortex
         var sway = 14 * MathF.Sin(m_Time * 4.1f);
         for (var i = 0; i < 3; i++)
         {
-            var position = At(0.5f) + new Vector2(sway * (i - 1), 0);
+            var position = OnAxis(0.5f) + new Vector2(sway * (i - 1), 0);
             var width = 2.1f * Wide + 30 * MathF.Sin(m_Time * 7 + 2 * i);
             var size = new Vector2(i == 1 ? width : -width, Height) * (m_Scale * strength);
             var angle = 0.05f * MathF.Sin(m_Time * 5 + i);
@@ -103,13 +103,18 @@ internal sealed class Vortex
         {
             // Each drop rises from the foot to the top, again and again, and circles the axis faster at the foot.
             var height = (startHeight + m_Time * 0.42f) % 1;
-            var (sin, cos) = MathF.SinCos(startAngle - m_Time * (11 - 6 * height));
+            var angle = startAngle - m_Time * (11 - 6 * height);
+            var (sin, cos) = MathF.SinCos(angle);
             var radius = (Narrow + (Wide - Narrow) * MathF.Pow(height, 1.4f)) * reach;
-            var position = At(height) + new Vector2(cos * radius, -sin * radius * 0.24f) * m_Scale;
+
+            // The player sees the circle from the side, as a flat ellipse.
+            var fromAxis = new Vector2(cos * radius, -sin * radius * 0.24f);
+            var position = OnAxis(height) + fromAxis * m_Scale;
 
             var isNear = sin > 0;
             var layer = isNear ? m_Front : m_Behind;
-            var alpha = strength * Math.Min(1, 5 * (1 - height)) * (isNear ? 0.95f : 0.6f);
+            var fade = Math.Min(1, 5 * (1 - height));
+            var alpha = strength * fade * (isNear ? 0.95f : 0.6f);
             if (size > 18)
             {
                 // Large drops are drawn as streaks, the longer the faster they move sideways.
@@ -125,6 +130,6 @@ internal sealed class Vortex
     /// Screen position on the tornado's axis, which sways like a rope. <paramref name="height"/> is 0 at the foot and 1
     /// at the top.
     /// </summary>
-    private Vector2 At(float height) =>
+    private Vector2 OnAxis(float height) =>
         m_Foot + new Vector2(26 * height * MathF.Sin(m_Time * 2.3f + 3 * height), Height * height) * m_Scale;
 }

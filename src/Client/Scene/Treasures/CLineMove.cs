@@ -12,7 +12,7 @@ public sealed class CLineMove(Vector2 start, Vector2 end, float delaySeconds, fl
     public bool IsEnd => m_Delay <= 0 && m_FlyTime >= validSeconds;
 
     /// <summary>Fraction of the distance that is covered, 0 to 1.</summary>
-    public float Share => Math.Clamp(m_FlyTime / validSeconds, 0, 1);
+    public float Progress => Math.Clamp(m_FlyTime / validSeconds, 0, 1);
 
     /// <returns>The current position.</returns>
     public Vector2 Update(float delta)
@@ -23,6 +23,6 @@ public sealed class CLineMove(Vector2 start, Vector2 end, float delaySeconds, fl
             return start;
         }
         m_FlyTime += delta;
-        return Vector2.Lerp(start, end, Share);
+        return Vector2.Lerp(start, end, Progress);
     }
 }

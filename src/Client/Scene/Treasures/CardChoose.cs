@@ -239,15 +239,16 @@ internal sealed class CardChoose
         m_Title.Text = Text("Lottery_Won");
 
         m_RewardIDList.Remove(reward);
-        ushort[] left = [.. m_RewardIDList];
-        m_Chance.Shuffle(left);
+        // The other cards show the other prizes, in random order.
+        ushort[] others = [.. m_RewardIDList];
+        m_Chance.Shuffle(others);
         var next = 0;
         foreach (var card in m_Items)
         {
-            if (card == mine || !card.Node.Shown || next == left.Length)
+            if (card == mine || !card.Node.Shown || next == others.Length)
                 continue;
 
-            var other = left[next];
+            var other = others[next];
             next++;
             if (TryWrite(card, other))
             {

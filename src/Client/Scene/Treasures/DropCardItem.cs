@@ -33,7 +33,7 @@ internal sealed class DropCardItem(Node card, Vector2 end, float restSeconds, fl
         // In the first frame of the flight, the prize has rested for a part of the time.
         var flown = Math.Min(delta, m_ShowTime - restSeconds);
         card.Place = new(m_Path.Update(flown), 0);
-        card.Scale = m_Scale * (1 + (endScale - 1) * m_Path.Share);
+        card.Scale = m_Scale * (1 + (endScale - 1) * m_Path.Progress);
         return !m_Path.IsEnd;
     }
 

@@ -51,25 +51,23 @@ public sealed class Glitter(PanleLayer over)
             );
         Splinters(position, count: 22, speed: size * 3.4f, light, life: 1.1f);
         for (var i = 0; i < coins; i++)
-            m_Sheet?.Add(
-                new(
-                    $"Table/coin/{Chance.Next(GoldEffectData.Frames)}",
-                    position,
-                    from: 34,
-                    to: 26,
-                    life: 0.8f + 0.6f * Chance.NextSingle()
-                )
-                {
-                    Speed = new(
-                        (Chance.NextSingle() - 0.5f) * (300 + size * 3),
-                        260 + size * (0.5f + 1.5f * Chance.NextSingle())
-                    ),
-                    Weight = 900,
-                    Turn = Angle(),
-                    Spin = 6,
-                    IsLight = false,
-                }
-            );
+            m_Sheet?.Add(JumpingCoin(position, size));
+    }
+
+    private Spark JumpingCoin(Vector2 position, float size)
+    {
+        var picture = $"Table/coin/{Chance.Next(GoldEffectData.Frames)}";
+        var life = 0.8f + 0.6f * Chance.NextSingle();
+        var sideways = (Chance.NextSingle() - 0.5f) * (300 + size * 3);
+        var upwards = 260 + size * (0.5f + 1.5f * Chance.NextSingle());
+        return new(picture, position, from: 34, to: 26, life)
+        {
+            Speed = new(sideways, upwards),
+            Weight = 900,
+            Turn = Angle(),
+            Spin = 6,
+            IsLight = false,
+        };
     }
 
     private void Splinters(Vector2 position, int count, float speed, Colour colour, float life)
@@ -79,13 +77,7 @@ public sealed class Glitter(PanleLayer over)
             var (sin, cos) = MathF.SinCos(Angle());
             var size = 16 + 30 * Chance.NextSingle();
             m_Sheet?.Add(
-                new(
-                    "Glow/spark",
-                    position,
-                    from: size,
-                    to: size * 0.4f,
-                    life: life * (0.5f + 0.5f * Chance.NextSingle())
-                )
+                new("Glow/spark", position, from: size, to: size * 0.4f, life * (0.5f + 0.5f * Chance.NextSingle()))
                 {
                     Speed = new Vector2(cos, sin) * speed * (0.3f + 0.7f * Chance.NextSingle()),
                     Weight = speed * 0.8f,

@@ -53,6 +53,7 @@ public sealed partial class SceneChestMgr
         m_MessageDelay = openCount > m_Type.CostInfo.MaxCostNum ? LongSeconds : ShortSeconds;
     }
 
+    /// <returns>Always true: unlike the end of a chest, its beginning is played in one step.</returns>
     private bool DoShow(tagChestInfo chest, bool isAtOnce)
     {
         if (FishConfig.Instance.m_ChestInfo.ChestMap.GetValueOrDefault(chest.ChestTypeID) is not { } type)
@@ -87,10 +88,10 @@ public sealed partial class SceneChestMgr
         var closed = Array.FindIndex(m_BtnInfo, static box => !box.IsChecked);
         if (m_RewardIDs.Count > 0 && closed >= 0)
         {
-            var kind = m_RewardIDs[0];
-            var prizes = m_Type!.RewardInfo.RewardMap[kind].RewardLog;
-            var prize = prizes.GetAt(m_Glitter.Chance.Next(prizes.Count)).Key;
-            OnOpenBox(isImmediate: false, (byte)closed, kind, prize, isManual: false);
+            var rewardID = m_RewardIDs[0];
+            var prizes = m_Type!.RewardInfo.RewardMap[rewardID].RewardLog;
+            var prizeID = prizes.GetAt(m_Glitter.Chance.Next(prizes.Count)).Key;
+            OnOpenBox(isImmediate: false, (byte)closed, rewardID, prizeID, isManual: false);
             return false;
         }
 

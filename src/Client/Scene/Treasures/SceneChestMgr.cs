@@ -96,6 +96,8 @@ public sealed partial class SceneChestMgr
     public void Update(float delta)
     {
         m_DealTime -= delta;
+
+        // Unlike the chest's remaining time, the animations don't skip ahead in a slow frame.
         delta = Utility.Seen(delta);
         m_Packages.Update();
         m_FlyBoxs.Update(delta);
@@ -104,11 +106,15 @@ public sealed partial class SceneChestMgr
             return;
         LetComeIn(delta);
         foreach (var box in m_BtnInfo)
-            if (box.Update(delta))
-            {
-                SetCostInfo();
-                SceneRuntime.PlayerMgr?.UpdatePlayerGold(PlayerRole.Instance.RoleMe.GetUserID());
-            }
+        {
+            var hasOpened = box.Update(delta);
+            if (!hasOpened)
+                continue;
+
+            SetCostInfo();
+            SceneRuntime.PlayerMgr?.UpdatePlayerGold(PlayerRole.Instance.RoleMe.GetUserID());
+        }
+
         Play(delta);
         if (m_Type is not null && m_DealTime >= 0)
             m_LabelTime.Write($"{(int)m_DealTime}{StringTable.Instance.GetString("Seconds")}");

@@ -95,15 +95,16 @@ public sealed class SceneWonderful(Glitter glitter)
         m_Time += delta;
         if (m_Time < 0)
             return;
-        if (!window.Shown)
+
+        // The count only begins when no more important message is shown.
+        if (!window.Shown && !Speakers.Instance.MaySpeak(Speaker.Wonderful))
         {
-            if (!Speakers.Instance.MaySpeak(Speaker.Wonderful))
-            {
-                m_Time = 0;
-                return;
-            }
-            Begin(window);
+            m_Time = 0;
+            return;
         }
+
+        if (!window.Shown)
+            Begin(window);
         if (m_Time >= ShownSeconds)
         {
             ShutDown();
