@@ -15,7 +15,9 @@ public sealed class BankerChair : BankerPart
     [At("Queue")] private readonly PushButton m_Queue = null!;
     [At("GiveUp")] private readonly PushButton m_GiveUp = null!;
     [At("Vip")] private readonly Label m_Vip = null!;
-    private uint m_Shown;
+
+    /// <summary>User ID of the banker that <see cref="m_ShownGold"/> belongs to.</summary>
+    private uint m_ShownUser;
     private uint m_ShownGold;
 
     public BankerChair(BankerWnd window, Node node)
@@ -45,9 +47,9 @@ public sealed class BankerChair : BankerPart
     public void Show(bool tellsGain)
     {
         var banker = Table.TableBankerUserInfo;
-        if (banker.dwUserID != m_Shown)
+        if (banker.dwUserID != m_ShownUser)
         {
-            m_Shown = banker.dwUserID;
+            m_ShownUser = banker.dwUserID;
             m_ShownGold = banker.GlobelSum;
         }
         if (Window.HoldsBanker)

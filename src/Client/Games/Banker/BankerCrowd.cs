@@ -62,8 +62,8 @@ public sealed class BankerCrowd : BankerSheet
     private void ShowPage(tagBankerNormalSeatInfo page)
     {
         m_TotalPage = (uint)(((ulong)page.TotalRoleSum + PageSize - 1) / PageSize);
-        var count = StringTable.Instance.GetString("UOM_Brolla_Normal_Sum");
-        m_Count.Text = count.Replace("@", $"{page.TotalRoleSum}", StringComparison.Ordinal);
+        var template = StringTable.Instance.GetString("UOM_Brolla_Normal_Sum");
+        m_Count.Text = template.Replace("@", $"{page.TotalRoleSum}", StringComparison.Ordinal);
         m_Page.Text = $"{m_CurrentPage + 1}/{Math.Max(1, m_TotalPage)}";
         m_Nobody.Shown = page.TotalRoleSum == 0;
         var guests = page.Array.TakeWhile(static guest => guest.dwUserID != 0);

@@ -86,10 +86,10 @@ public sealed class BankerQueue : BankerSheet
 
     private void ShowList()
     {
-        var queue = Table.TableWriteBankerList.TakeWhile(static waiting => waiting.dwUserID != 0);
-        m_Nobody.Shown = Table.TableWriteBankerList[0].dwUserID == 0;
+        var queue = Table.TableWriteBankerList.TakeWhile(static waiting => waiting.dwUserID != 0).ToArray();
+        m_Nobody.Shown = queue.Length == 0;
         var position = 0;
-        m_List.Fill([.. queue], (row, waiting) =>
+        m_List.Fill(queue, (row, waiting) =>
         {
             position++;
             row.SetText("Number", position.ToString(CultureInfo.InvariantCulture));

@@ -24,7 +24,7 @@ public class BankerSheet : BankerPart
     {
         WndManager.Instance.Push(Node);
         Node.Shown = true;
-        TweenControl.TweenScaleEffect(Node, 0.2f, 0.8f, 1, true, 0);
+        TweenControl.TweenScaleEffect(Node, 0.2f, 0.8f, 1, isfrom: true, delaytime: 0);
     }
 
     public void Close()

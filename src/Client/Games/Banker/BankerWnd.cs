@@ -144,7 +144,7 @@ public abstract partial class BankerWnd : BaseWnd, ISubGame
         var template = StringTable.Instance.GetString(key, more);
         var value = Convert.ToString(what, CultureInfo.InvariantCulture);
         var text = template.Replace("@", value, StringComparison.Ordinal);
-        GlobalEffectMgr.Instance.ShowMessageBox(text, kind, 0, 0);
+        GlobalEffectMgr.Instance.ShowMessageBox(text, kind, roomId: 0, exData: 0);
     }
 
     /// <summary>
@@ -168,9 +168,9 @@ public abstract partial class BankerWnd : BaseWnd, ISubGame
     {
         PlayerRole.Instance.RoleMiNiGame.Add(Table);
         windows.GameLogicMgr.Add(this);
-        windows.Answers.On(Style.CanNotExit, static _ => new(0));
-        windows.Answers.On(Style.Exit, _ => new(2, LeaveLine));
-        windows.Answers.On(Style.SnatchHost, _ => new(0, () => Wish(Table.OnRoleGetWriteBankerFirstSeat)));
+        windows.Answers.On(Style.CanNotExit, static _ => new(Layout: 0));
+        windows.Answers.On(Style.Exit, _ => new(Layout: 2, Confirm: LeaveLine));
+        windows.Answers.On(Style.SnatchHost, _ => new(Layout: 0, Confirm: PayForFirstPlace));
         news.Hear<tagBankerJoin>(e =>
         {
             if (e.Table != Table)
@@ -180,6 +180,8 @@ public abstract partial class BankerWnd : BaseWnd, ISubGame
             OpenUI(OpenUIStyle.None);
             Enter(e.TableUpdateSec);
         });
+
+        void PayForFirstPlace() => Wish(Table.OnRoleGetWriteBankerFirstSeat);
     }
 
     protected static void Play(OrdianryMusic sound) => GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);

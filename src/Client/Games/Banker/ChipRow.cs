@@ -49,15 +49,16 @@ public sealed class ChipRow : BankerPart
     /// <param name="ifNone">Index of the chip to select if none may be bet.</param>
     public void Allow(Func<uint, bool> mayBet, int ifNone = 0)
     {
-        var most = -1;
+        var largest = -1;
         for (var chip = 0; chip < m_Chips.Length; chip++)
         {
             m_Chips[chip].IsEnabled = mayBet(Values[chip]);
             if (m_Chips[chip].IsEnabled)
-                most = chip;
+                largest = chip;
         }
-        Choose(most < 0 ? ifNone : Math.Min(Chip, most));
-        m_Marker.Shown = most >= 0;
+        var isAnyAllowed = largest >= 0;
+        Choose(isAnyAllowed ? Math.Min(Chip, largest) : ifNone);
+        m_Marker.Shown = isAnyAllowed;
     }
 
     private void OnClick(int chip)

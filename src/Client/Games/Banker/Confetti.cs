@@ -44,13 +44,15 @@ public sealed class Confetti(Stamps sheet, Gallery gallery)
         var scraps = new Scrap[110];
         for (var i = 0; i < scraps.Length; i++)
         {
-            // -1: thrown from the left, 1: from the right.
-            var side = i % 2 * 2 - 1;
+            // The scraps fly in from the left and from the right in turn.
+            var side = i % 2 == 0 ? -1 : 1;
             var inwards = 60 + 420 * chance.NextSingle();
             var upwards = 420 + 620 * chance.NextSingle();
             var spin = 3 + 6 * chance.NextSingle();
             var colour = m_Colours[i % m_Colours.Length];
-            scraps[i] = new(new(side * 250, -70), new(-side * inwards, upwards), spin, colour);
+            var from = new Vector2(side * 250, -70);
+            var speed = new Vector2(-side * inwards, upwards);
+            scraps[i] = new(from, speed, spin, colour);
         }
         return scraps;
     }

@@ -29,7 +29,7 @@ public abstract class RoleRatedOf<T>(BankerNumbers numbers, int areas, UserOpera
     public override bool OnAddGlobel(uint addGlobel, byte index)
     {
         var gold = Me.GetGlobel();
-        var own = GetRoleAddAllGlobelSum();
+        var ownBets = GetRoleAddAllGlobelSum();
         if (TableStates != TableStates.Begin)
             return RefuseBet(UOM_Dial_AddGlobel_Failed_7);
         if (addGlobel == 0)
@@ -38,12 +38,12 @@ public abstract class RoleRatedOf<T>(BankerNumbers numbers, int areas, UserOpera
             return RefusePoor();
         if (index >= Areas)
             return RefuseBet(UOM_Dial_AddGlobel_Failed_1);
-        if (own == 0 && gold < (ulong)addGlobel + Config.TableFee)
+        if (ownBets == 0 && gold < (ulong)addGlobel + Config.TableFee)
         {
             Raise(new tagBrollaOperationEvent(UOM_AddGlobel_Table_Fee_Failed, Args(Config.TableFee)));
             return false;
         }
-        if ((ulong)own + addGlobel > Config.MaxAddGlobel)
+        if ((ulong)ownBets + addGlobel > Config.MaxAddGlobel)
             return RefuseBet(UOM_Dial_AddGlobel_Failed_3, Config.MaxAddGlobel);
         if (IsBanker)
             return RefuseBet(UOM_Dial_AddGlobel_Failed_6);

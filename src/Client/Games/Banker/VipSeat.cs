@@ -51,7 +51,9 @@ public sealed class VipSeat : BankerPart
         User = Guest.dwUserID;
         m_Sit.Node.Shown = User == 0;
         m_Head.Node.Shown = m_Gold.Node.Shown = User != 0;
-        m_GetSeat.Node.Shown &= !isNew;
+        // Hides the button that the player may have opened for the guest who was here before.
+        if (isNew)
+            m_GetSeat.Node.Shown = false;
         if (User == 0)
             return;
         if (isNew)

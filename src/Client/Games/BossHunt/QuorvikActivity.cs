@@ -106,7 +106,7 @@ public sealed class QuorvikActivity : BaseWnd
         if (!Hunt.IsInHunterTime())
         {
             var text = StringTable.Instance.GetString("QuorvikEnd");
-            GlobalEffectMgr.Instance.ShowMessageBox(text, MssageType.QuorvikEnd2, 0, 0);
+            GlobalEffectMgr.Instance.ShowMessageBox(text, MssageType.QuorvikEnd2, roomId: 0, exData: 0);
             return;
         }
         CloseUI(null, CloseUIStyle.None);

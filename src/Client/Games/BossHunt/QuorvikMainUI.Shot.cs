@@ -150,6 +150,6 @@ public sealed partial class QuorvikMainUI
     {
         m_Reply.End();
         EndShot();
-        Hunt.OnLoadHuntingData(false, false);
+        Hunt.OnLoadHuntingData(isopenactive: false, isrefreshui: false);
     }
 }

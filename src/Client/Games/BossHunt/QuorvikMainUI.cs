@@ -107,7 +107,7 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         {
             m_IsEndTipsOpen = true;
             var text = StringTable.Instance.GetString("QuorvikEnd");
-            GlobalEffectMgr.Instance.ShowMessageBox(text, MssageType.QuorvikEnd, 0, 0);
+            GlobalEffectMgr.Instance.ShowMessageBox(text, MssageType.QuorvikEnd, roomId: 0, exData: 0);
         }
         // Stops aiming when the boss is no longer under the pointer, for example because a window has opened over it.
         if (m_IsPress && Stage.Under(Stage.Touches.Pointer) != m_FishTexture)
@@ -151,9 +151,7 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         m_Boss.RenderSingleFish(Kraken);
         m_Boss.RotateObj(-24);
 
-        var face = m_BaseWndObject!.At("BottomLeft/Face");
-        Faces.Show(face.At("HeadTexture").Need<Photo>(), Me.GetFaceID(), Me.GetUserID());
-        face.SetText("VipLevel", Me.GetVipLevel() > 0 ? $"v{Me.GetVipLevel()}" : "");
+        ShowFace();
         m_FishTexture.Pressed += OnBackImagePress;
         m_FishTexture.Clicked += Throw;
         m_BaseWndObject!.OnClick("TopRight/Acivity", () =>
@@ -197,6 +195,13 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         m_Diamod.Text = Utility.NumberToStr(Me.GetCurrency());
     }
 
+    private void ShowFace()
+    {
+        var face = m_BaseWndObject!.At("BottomLeft/Face");
+        Faces.Show(face.At("HeadTexture").Need<Photo>(), Me.GetFaceID(), Me.GetUserID());
+        face.SetText("VipLevel", Me.GetVipLevel() > 0 ? $"v{Me.GetVipLevel()}" : "");
+    }
+
     /// <summary>
     /// Shows every second how much time is left to shoot. When the shooting begins, it loads the bullets of a player
     /// who entered before.
@@ -209,7 +214,7 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
             if (isOpen && m_IsInConsumeTime)
             {
                 m_IsInConsumeTime = false;
-                Hunt.OnLoadHuntingData(false, true);
+                Hunt.OnLoadHuntingData(isopenactive: false, isrefreshui: true);
             }
             m_Time.Node.Shown = isOpen;
             m_Time.Text = Hunt.GetLastTime();

@@ -10,7 +10,9 @@ internal sealed class CardFeature : IFeature
 {
     public void Begin(GlobalHallUIMgr windows, News news)
     {
-        windows.Answers.On(MssageType.Brolla_UpHostFail_Tips, _ => new(3, () => windows.ShowPayWnd(PayType.Gold)));
+        windows.Answers.On(MssageType.Brolla_UpHostFail_Tips, _ => new(Layout: 3, Confirm: ShowShop));
         new GameBrollaUI().Begin(windows, news);
+
+        void ShowShop() => windows.ShowPayWnd(PayType.Gold);
     }
 }

@@ -73,17 +73,17 @@ public sealed class CardHand
     {
         var card = m_Cards[place];
         var node = card.Node;
-        var to = m_Places[place];
+        var end = m_Places[place];
         card.Name = place == Hidden ? Back : NameOf(hand[m_Order[place]]);
         node.Shown = true;
-        node.Place = to;
+        node.Place = end;
         node.Scale = Vector3.One;
         card.Colour = Colour.White;
         var toDeck = m_Deck - Stage.PlaceOf(node);
         var seconds = toDeck.Length() / Speed;
         var turned = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 2.2f);
         var motions = node.Stage!.Motions;
-        motions.Place(node, to + new Vector3(toDeck, 0), to, seconds, new(Ease.Out));
+        motions.Place(node, end + new Vector3(toDeck, 0), end, seconds, new(Ease.Out));
         motions.Turn(node, turned, Quaternion.Identity, seconds, new(Ease.Out));
     }
 
@@ -154,7 +154,8 @@ public sealed class CardHand
     /// </summary>
     private void LiftTens(ReadOnlySpan<byte> hand, int level, float seconds)
     {
-        if (level is < LeastPoints or > FullTen)
+        var mayHaveTens = level is >= LeastPoints and <= FullTen;
+        if (!mayHaveTens)
             return;
         var points = 0;
         for (var place = 0; place < TensCards; place++)

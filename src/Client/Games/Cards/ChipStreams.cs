@@ -29,6 +29,7 @@ public sealed class ChipStreams(Chips chips)
             stream.Wait -= seconds;
             while (stream.Wait <= 0 && stream.Left > 0)
             {
+                // A mixture takes the first four pictures in turn.
                 var look = stream.Look >= 0 ? stream.Look : stream.Left * 7 % 4;
                 chips.Throw(stream.Area, stream.From, look);
                 stream.Left--;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Dorvane.Client.Games.Banker;
 using Dorvane.Client.Resources;
 
@@ -6,8 +7,14 @@ namespace Dorvane.Client.Games.Cards;
 /// <summary>The bets: those that the player places, and the chips that show everybody's.</summary>
 public sealed partial class GameBrollaUI
 {
+    /// <summary>Number of chips that fly to the table for bets of other players, whatever their sum.</summary>
+    private const int ChipsOfOthers = 10;
+
     /// <summary>Number of chips that fly to the table for a bet with each of the chip values.</summary>
     private static readonly int[] m_Handfuls = [1, 2, 5, 7, 10];
+
+    /// <summary>Where the table fee is shown, in the window's coordinates.</summary>
+    private static readonly Vector2 m_FeePlace = new(-400, -216);
 
     // For each chip, the least gold with which it is the default one.
     private static readonly uint[] m_UsualFrom = [5000, 50_000, 500_000, 2_500_000, 5_000_000];
@@ -68,12 +75,12 @@ public sealed partial class GameBrollaUI
         if (!bet.Result)
             return;
         if (!m_IsFeeTold && Table.Config.TableFee > 0)
-            m_Gains.Show(-(long)Table.Config.TableFee, new(-400, -216));
+            m_Gains.Show(-(long)Table.Config.TableFee, m_FeePlace);
         m_IsFeeTold = true;
         m_Shown[bet.Index] += bet.AddGlobel;
         m_Areas[bet.Index].ShowBets(m_Shown[bet.Index], OwnBets[bet.Index]);
         var chip = Math.Max(0, Array.FindLastIndex(ChipRow.Values, value => value <= bet.AddGlobel));
-        m_Streams.Begin(bet.Index, m_OwnHead, m_Handfuls[chip], chip);
+        m_Streams.Begin(bet.Index, m_OwnHead, m_Handfuls[chip], look: chip);
         Play(OrdianryMusic.m_Brolla15);
         AllowChips();
     }
@@ -86,7 +93,7 @@ public sealed partial class GameBrollaUI
         var user = Table.TableVipSeatInfo[bet.VipSeat].dwUserID;
         if (user == Me.GetUserID())
             return;
-        m_Streams.Begin(bet.Index, m_SeatPlaces[bet.VipSeat], 10);
+        m_Streams.Begin(bet.Index, m_SeatPlaces[bet.VipSeat], ChipsOfOthers);
         var before = m_SeatBets[bet.VipSeat];
         var areas = before.User == user ? before.Areas : 0;
         m_SeatBets[bet.VipSeat] = (user, areas | (1 << bet.Index));
@@ -108,7 +115,7 @@ public sealed partial class GameBrollaUI
             if (now <= before)
                 continue;
             if (isThrown)
-                m_Streams.Begin(area, m_Crowd, 10);
+                m_Streams.Begin(area, m_Crowd, ChipsOfOthers);
             else
                 for (var chip = PileOf(now - before); chip > 0; chip--)
                     m_Pile.Lay(area, chip % 4);

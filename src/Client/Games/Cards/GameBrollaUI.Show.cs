@@ -157,6 +157,7 @@ public sealed partial class GameBrollaUI
         var gain = OwnBets[area] * (long)rate;
         m_Won[area] = isWon ? gain : -gain;
         m_Areas[area].Hand.ShowGain(m_Won[area], rate, mayBet: !Table.IsBanker);
+        // Between equal levels, the highest card decides.
         if (LevelOf(areaHand) == LevelOf(bankerHand))
         {
             MarkHighest(bankerHand);

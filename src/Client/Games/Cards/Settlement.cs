@@ -134,14 +134,15 @@ public sealed class Settlement(Chips chips)
     /// </summary>
     private bool SendChips()
     {
-        var isShare = m_Stage == Stage.Share;
+        var toWinners = m_Stage == Stage.Share;
         var isSent = false;
         for (var area = 0; area < RoleBrolla.Hands - 1; area++)
         {
             var count = chips.Count(area);
-            if (IsWon(area) != isShare || m_Chip >= count || !HasBets(area))
+            var movesNow = IsWon(area) == toWinners;
+            if (!movesNow || m_Chip >= count || !HasBets(area))
                 continue;
-            var target = isShare ? PlaceOf(OwnerOf(area, m_Chip, count)) : m_ToBanker;
+            var target = toWinners ? PlaceOf(OwnerOf(area, m_Chip, count)) : m_ToBanker;
             var seconds = count > Crowd ? 0.3f : 0.5f;
             chips.Send(area, m_Chip, target, seconds);
             isSent = true;

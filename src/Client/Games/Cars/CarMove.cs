@@ -172,7 +172,8 @@ public sealed class CarMove(Random chance)
             case Phase.Brake when CurMoveCount <= 0:
                 m_Phase = Phase.Crawl;
                 // After a very long frame the light may be past its end, and would have to crawl nearly a whole lap.
-                if ((EndPos - CurPos + Length) % Length > LongestCrawl)
+                var positionsLeft = (EndPos - CurPos + Length) % Length;
+                if (positionsLeft > LongestCrawl)
                     m_CurPos = (EndPos - LongestCrawl + Length) % Length;
                 break;
             case Phase.Crawl when m_CrawlCount <= 0 && CurPos == EndPos:

@@ -40,7 +40,7 @@ public readonly record struct LogLine(string Action, string Reward, string Loss 
     }
 
     private static string WeightOf(SSafeBoxLog entry) =>
-        RoleTamsel.Instance.GetWeightStr(false, entry.dwActionGlobel) + Say("Weight");
+        RoleTamsel.Instance.GetWeightStr(isMine: false, entry.dwActionGlobel) + Say("Weight");
 
     private static string Say(string key) => StringTable.Instance.GetString(key);
 }

@@ -139,7 +139,7 @@ public sealed partial class RoleTamsel : RoleManager
         if (IsMine())
             return Refuse("Tamsel_Stealingfaulue2");
         if (curTamsel!.nSafeBoxGlobel <= Config.CanStealingNum)
-            return Refuse("Tamsel_Stealingfaulue", GetWeightStr(false, Config.CanStealingNum));
+            return Refuse("Tamsel_Stealingfaulue", GetWeightStr(isMine: false, Config.CanStealingNum));
         var theft = new CL_Pkt_StealSafeBox { dwUserID = Me.GetUserID(), dwOtherUserID = curTamsel.dwOtherUserID };
         return Await(CMD_CL_StealSafeBox, theft);
     }

@@ -69,7 +69,7 @@ public sealed class TamselLogPanel : BaseWnd
                     return;
                 Turn(record);
                 break;
-            case >= Feed:
+            case Feed or Stealing or Clean or Sell:
                 m_ActionType = type;
                 break;
             default:

@@ -60,8 +60,9 @@ public sealed partial class TamselMainUI
         var label = m_Gain.CopyUnder(m_Gain.Parent!);
         label.Shown = true;
         label.Need<Label>().Text = $"+{Utility.NumberToStr(gold)}";
-        TweenControl.TweenPositionEffect(label, 1, label.Place, label.Place + new Vector3(0, 40, 0), true, 0);
-        TweenControl.TweenAlphaEffect(label, 0.3f, 1, 0, true, 0.7f);
+        var end = label.Place + new Vector3(0, 40, 0);
+        TweenControl.TweenPositionEffect(label, 1, label.Place, end, isfrom: true, delaytime: 0);
+        TweenControl.TweenAlphaEffect(label, 0.3f, 1, 0, isfrom: true, delaytime: 0.7f);
         RunningClient.Current.Stage.Schedule.After(1, label, label.Drop);
     }
 
@@ -73,7 +74,7 @@ public sealed partial class TamselMainUI
         m_StealingAnim.Name = "Pool/CatchAnim0";
         net.Shown = true;
         RunningClient.Current.Stage.Motions.Place(net, to + new Vector3(720, 720, 0), to, 0.3f, new(Ease.Smooth));
-        TweenControl.TweenAlphaEffect(net, 0.2f, 0, 1, true, 0);
+        TweenControl.TweenAlphaEffect(net, 0.2f, 0, 1, isfrom: true, delaytime: 0);
         yield return Wait.Seconds(0.3f);
 
         m_FishMove.AnimationAttack(true);
@@ -83,11 +84,11 @@ public sealed partial class TamselMainUI
             yield return Wait.Seconds(0.1f);
         }
         m_FishMove.AnimationAttack(false);
-        TweenControl.TweenAlphaEffect(net, 0.3f, 1, 0, true, 0);
+        TweenControl.TweenAlphaEffect(net, 0.3f, 1, 0, isfrom: true, delaytime: 0);
         yield return Wait.Seconds(0.3f);
 
         net.Shown = false;
-        Tip("Tamsel_stealingSuccess", 2, Pool.GetWeightStr(false, Pool.StealingNum));
+        Tip("Tamsel_stealingSuccess", 2, Pool.GetWeightStr(isMine: false, Pool.StealingNum));
     }
 
     private void ClearSence()
@@ -100,7 +101,7 @@ public sealed partial class TamselMainUI
 
     private void EndClean()
     {
-        Tip("Tamsel_CleanDown", 2, Pool.GetWeightStr(false, Pool.CleanGoldNum));
+        Tip("Tamsel_CleanDown", 2, Pool.GetWeightStr(isMine: false, Pool.CleanGoldNum));
         Pool.CleanGoldNum = 1;
     }
 }

@@ -187,7 +187,7 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
         m_VipLabel.Node.Shown = level != 0;
     }
 
-    private void ShowWeight() => m_Weight.Text = Pool.GetWeightStr(true, 0);
+    private void ShowWeight() => m_Weight.Text = Pool.GetWeightStr(isMine: true, 0);
 
     private void ShowSelf()
     {
@@ -205,10 +205,10 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
             m_TamselSell.OpenUI(OpenUIStyle.ScaleFade);
             return;
         }
-        var least = Pool.GetWeightStr(false, rules.SellMiniNum);
+        var least = Pool.GetWeightStr(isMine: false, rules.SellMiniNum);
         // The fish is heavy enough, but a part of it can't be sold.
         if (Pool.curTamsel?.nSafeBoxGlobel >= rules.SellMiniNum)
-            Tip("Tamsel_KeptAndLeast", 2, Pool.GetWeightStr(false, rules.FirstGold), least);
+            Tip("Tamsel_KeptAndLeast", 2, Pool.GetWeightStr(isMine: false, rules.FirstGold), least);
         else
             Tip("Tamsel_SellFailur2", 2, least);
     }

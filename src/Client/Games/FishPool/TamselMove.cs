@@ -192,9 +192,9 @@ public sealed class TamselMove
 
     private void AnimationEnd()
     {
-        var hasLaughed = m_IsLastShowLaugh;
+        var endsWithLaugh = m_IsLastShowLaugh;
         m_IsLastShowLaugh = m_Chance.Next(2) == 1;
-        if (!hasLaughed)
+        if (!endsWithLaugh)
         {
             StartMove();
             return;

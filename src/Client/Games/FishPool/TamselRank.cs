@@ -45,7 +45,7 @@ public sealed class TamselRank : BaseWnd
         row.SetText("RankIndexLabel", hasMedal ? "" : info.bIndex.ToString(CultureInfo.InvariantCulture));
         row.SetText("NickName", info.NickName);
         row.SetText("FishLevelName", RoleTamsel.GetFishWeightName(info.Param) ?? "");
-        row.SetText("Weight", RoleTamsel.Instance.GetWeightStr(false, info.Param));
+        row.SetText("Weight", RoleTamsel.Instance.GetWeightStr(isMine: false, info.Param));
         Faces.Show(row.At("HeadTexture").Need<Photo>(), info.dwFaceID, info.dwUserID);
         row.OnClick(() => RoleTamsel.Instance.OnLoadTamsel(info.dwUserID, EnterTamselType.RankEnter));
     }

@@ -46,7 +46,7 @@ public sealed class TamselSell : BaseWnd
         var options = Rules.Tamsel_SellFishDict.Values.OrderBy(static option => option.ID);
         m_Grid.Fill([.. options], ShowOption, window.At("Center/Option"));
         Follow<TamselChanged>(ShowWeight);
-        var kept = Pool.GetWeightStr(false, Rules.FirstGold);
+        var kept = Pool.GetWeightStr(isMine: false, Rules.FirstGold);
         window.At("Center/Kept").Shown = Rules.FirstGold > 0;
         window.SetText("Center/Kept", StringTable.Instance.GetString("Tamsel_Kept", kept));
         Show(0);
@@ -64,7 +64,7 @@ public sealed class TamselSell : BaseWnd
 
     private void ShowWeight()
     {
-        m_MyWeight.Text = StringTable.Instance.GetString("MyWeightNow") + Pool.GetWeightStr(true, 0);
+        m_MyWeight.Text = StringTable.Instance.GetString("MyWeightNow") + Pool.GetWeightStr(isMine: true, 0);
         // The fish may have become lighter: no more can be sold than is left.
         var mostGrams = Math.Max(0, SellableGold / Rate);
         Show(Math.Min(m_SellFishNum, mostGrams));
@@ -102,9 +102,9 @@ public sealed class TamselSell : BaseWnd
         }
         var total = m_SellFishNum + grams;
         if (total < Rules.SellMiniNum / Rate)
-            Tip("Tamsel_SellFailur2", 2, Pool.GetWeightStr(false, Rules.SellMiniNum));
+            Tip("Tamsel_SellFailur2", 2, Pool.GetWeightStr(isMine: false, Rules.SellMiniNum));
         else if (Rules.SellMaxNum / Rate < total)
-            Tip("Tamsel_SellFailur4", 2, Pool.GetWeightStr(false, Rules.SellMaxNum));
+            Tip("Tamsel_SellFailur4", 2, Pool.GetWeightStr(isMine: false, Rules.SellMaxNum));
         else
         {
             m_BuyConfirmPanel.Hide();
@@ -116,7 +116,7 @@ public sealed class TamselSell : BaseWnd
     {
         var grams = SellableGold / Rate;
         if (grams < Rules.SellMiniNum / Rate)
-            Tip("Tamsel_SellFailur2", 2, Pool.GetWeightStr(false, Rules.SellMiniNum));
+            Tip("Tamsel_SellFailur2", 2, Pool.GetWeightStr(isMine: false, Rules.SellMiniNum));
         else
             Show(Math.Min(grams, Rules.SellMaxNum / Rate));
     }

@@ -38,7 +38,7 @@ public sealed class TamselShop : BaseWnd
     {
         var window = m_BaseWndObject!;
         m_BuyConfirmPanel = new(window.At("Center/BuyConfirm"), Choose);
-        var least = Pool.GetWeightStr(false, Rules.FeedMinNum);
+        var least = Pool.GetWeightStr(isMine: false, Rules.FeedMinNum);
         var goldPerKilo = Utility.NumberToStr(1000 * (decimal)Rules.FishRate);
         window.SetText("Center/SelectFeed/FeedDescrib", StringTable.Instance.GetString("Tamsel_ShopTips", least));
         window.SetText("Center/SelectFeed/Tips", StringTable.Instance.GetString("Tamsel_ShopTips3", goldPerKilo));
@@ -59,7 +59,7 @@ public sealed class TamselShop : BaseWnd
     {
         row.SetSprite("Icon", "Pool/" + pack.FeedIcon);
         row.SetText("Name", pack.FeedName);
-        row.SetText("Weight", pack.FeedNum == 0 ? "" : Pool.GetWeightStr(false, (long)pack.FeedNum * Rate));
+        row.SetText("Weight", pack.FeedNum == 0 ? "" : Pool.GetWeightStr(isMine: false, (long)pack.FeedNum * Rate));
         row.OnClick(() => Choose(pack.FeedNum));
     }
 
@@ -83,9 +83,9 @@ public sealed class TamselShop : BaseWnd
         if (units == 0)
             m_BuyConfirmPanel.Show();
         else if (Rules.FeedMaxNum / Rate < total)
-            Tip("Tamsel_Feedfaulue2", 2, Pool.GetWeightStr(false, Rules.FeedMaxNum));
+            Tip("Tamsel_Feedfaulue2", 2, Pool.GetWeightStr(isMine: false, Rules.FeedMaxNum));
         else if (PlayerRole.Instance.RoleMe.GetGlobel() < Rate * total)
-            GlobalEffectMgr.Instance.ShowMessageBox("金币", MssageType.GoldLack_Msg_4, 0, 0);
+            GlobalEffectMgr.Instance.ShowMessageBox("金币", MssageType.GoldLack_Msg_4, roomId: 0, exData: 0);
         else
         {
             m_BuyConfirmPanel.Hide();
@@ -97,7 +97,7 @@ public sealed class TamselShop : BaseWnd
     {
         var gold = (ulong)units * Rate;
         m_BuyNum = units;
-        m_SelectFeedWeight.Text = StringTable.Instance.GetString("Feed") + Pool.GetWeightStr(false, (long)gold);
+        m_SelectFeedWeight.Text = StringTable.Instance.GetString("Feed") + Pool.GetWeightStr(isMine: false, (long)gold);
         m_SelectTaxFeed.Text = Pool.GetTaxRate(units);
         m_SelectGoldNum.Text = Utility.NumberToStr(gold) + StringTable.Instance.GetString("GoldCoin");
     }
@@ -106,7 +106,7 @@ public sealed class TamselShop : BaseWnd
     {
         if (m_BuyNum < Rules.FeedMinNum / Rate)
         {
-            Tip("Tamsel_Feedfaulue", 2, Pool.GetWeightStr(false, Rules.FeedMinNum));
+            Tip("Tamsel_Feedfaulue", 2, Pool.GetWeightStr(isMine: false, Rules.FeedMinNum));
             return;
         }
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_BtnMusic);

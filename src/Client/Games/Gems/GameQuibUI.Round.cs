@@ -185,7 +185,7 @@ public sealed partial class GameQuibUI
         m_Door.SetText("Groups", StringTable.Instance.GetString("Quib_HintGroups", smallestGroup));
         m_Door.Shown = true;
         Speakers.Instance.Join(Speaker.Wonderful, m_Door);
-        TweenControl.TweenScaleEffect(m_Door, 0.3f, 0, 1, true, 0);
+        TweenControl.TweenScaleEffect(m_Door, 0.3f, 0, 1, isfrom: true, delaytime: 0);
         yield return Wait.Seconds(2.4f);
         yield return Wait.For(Hide(m_Door));
         ShowLevel(level + 1);
@@ -193,7 +193,7 @@ public sealed partial class GameQuibUI
 
     private static IEnumerable<Wait> Hide(Node banner)
     {
-        TweenControl.TweenScaleEffect(banner, 0.3f, 1, 0, true, 0);
+        TweenControl.TweenScaleEffect(banner, 0.3f, 1, 0, isfrom: true, delaytime: 0);
         yield return Wait.Seconds(0.3f);
         banner.Shown = false;
     }
@@ -279,12 +279,14 @@ public sealed partial class GameQuibUI
         var popup = m_Popup.CopyUnder(m_Cave);
         QuibWins.ShowGroup(popup, group);
         popup.Shown = true;
-        TweenControl.TweenPositionEffect(popup, 0.5f, m_RewardStart, m_RewardCenter, true, 0);
-        TweenControl.TweenScaleEffect(popup, 0.5f, 0.8f, 1, true, 0);
-        TweenControl.TweenAlphaEffect(popup, 0.5f, 0, 1, true, 0);
+        TweenControl.TweenPositionEffect(popup, 0.5f, m_RewardStart, m_RewardCenter, isfrom: true, delaytime: 0);
+        TweenControl.TweenScaleEffect(popup, 0.5f, 0.8f, 1, isfrom: true, delaytime: 0);
+        TweenControl.TweenAlphaEffect(popup, 0.5f, 0, 1, isfrom: true, delaytime: 0);
         yield return Wait.Seconds(0.8f);
-        TweenControl.TweenPositionEffect(popup, 0.5f, default, m_RewardCenter with { Y = 200 }, false, 0);
-        TweenControl.TweenScaleEffect(popup, 0.5f, 1, 0, true, 0);
+
+        var end = m_RewardCenter with { Y = 200 };
+        TweenControl.TweenPositionEffect(popup, 0.5f, default, end, isfrom: false, delaytime: 0);
+        TweenControl.TweenScaleEffect(popup, 0.5f, 1, 0, isfrom: true, delaytime: 0);
         yield return Wait.Seconds(0.5f);
         popup.Drop();
     }
@@ -294,6 +296,6 @@ public sealed partial class GameQuibUI
         banner.SetText("Label", Utility.NumberToStr(sum));
         banner.Shown = true;
         Speakers.Instance.Join(Speaker.Wonderful, banner);
-        TweenControl.TweenScaleEffect(banner, 0.3f, 0, 1, true, 0);
+        TweenControl.TweenScaleEffect(banner, 0.3f, 0, 1, isfrom: true, delaytime: 0);
     }
 }

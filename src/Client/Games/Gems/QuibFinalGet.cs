@@ -149,8 +149,8 @@ public sealed class QuibFinalGet : BaseWnd
         m_IsDown = true;
         var slot = m_Slots[path.LineID - 1];
         slot.At("Light").Shown = slot.At("Rays").Shown = true;
-        TweenControl.TweenAlphaEffect(slot.At("Light"), 0.25f, 0, 1, true, 0);
-        TweenControl.TweenScaleEffect(slot, 0.3f, 1.4f, 1, true, 0);
+        TweenControl.TweenAlphaEffect(slot.At("Light"), 0.25f, 0, 1, isfrom: true, delaytime: 0);
+        TweenControl.TweenScaleEffect(slot, 0.3f, 1.4f, 1, isfrom: true, delaytime: 0);
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.baoshixiaochu);
         RunningClient.Current.Stage.Schedule.After(0.8f, m_BaseWndObject!, () => ShowReward(path.percent));
     }
@@ -161,7 +161,7 @@ public sealed class QuibFinalGet : BaseWnd
         m_Rate.Text = string.Create(CultureInfo.InvariantCulture, $"{m_Held}x{percent}%");
         m_GetMoney.Text = Utility.NumberToStr(reward);
         m_ShowGet.Shown = true;
-        TweenControl.TweenScaleEffect(m_ShowGet, 0.3f, 0.5f, 1, true, 0);
+        TweenControl.TweenScaleEffect(m_ShowGet, 0.3f, 0.5f, 1, isfrom: true, delaytime: 0);
         GlobalAudioMgr.Instance.PlayOrdianryMusic(percent >= 100 ? OrdianryMusic.megawin : OrdianryMusic.bigwin);
     }
 

@@ -33,9 +33,10 @@ public static class QuibStacks
         var cells = Math.Min(words * InWord, Count * High);
         for (var cell = 0; cell < cells; cell++)
         {
+            var (y, x) = Math.DivRem(cell, Count);
             var word = packet.pData[cell / InWord];
             var code = (word >> ShiftOf(cell)) & Empty;
-            stacks[cell % Count][cell / Count] = GemOf(code, packet.cStage);
+            stacks[x][y] = GemOf(code, packet.cStage);
         }
         return stacks;
     }
@@ -46,7 +47,8 @@ public static class QuibStacks
         packet.nDataSize = (Count * High + InWord - 1) / InWord;
         for (var cell = 0; cell < Count * High; cell++)
         {
-            var code = CodeOf(stacks[cell % Count][cell / Count], packet.cStage);
+            var (y, x) = Math.DivRem(cell, Count);
+            var code = CodeOf(stacks[x][y], packet.cStage);
             packet.pData[cell / InWord] |= (ushort)(code << ShiftOf(cell));
         }
     }

@@ -38,7 +38,8 @@ internal sealed class QuibWins(Node template, Node hint)
             row.SetText("Gold", Utility.NumberToStr(win));
             row.Shown = true;
             var y = -RowHeight * (m_Rows.Count - surplus);
-            TweenControl.TweenPositionEffect(row, 0.5f, new(0, -500, 0), new(0, y, 0), true, 0.2f * line);
+            var delay = 0.2f * line;
+            TweenControl.TweenPositionEffect(row, 0.5f, new(0, -500, 0), new(0, y, 0), isfrom: true, delay);
             m_Rows.Add(row);
         }
         hint.Shown = false;
@@ -50,7 +51,7 @@ internal sealed class QuibWins(Node template, Node hint)
         for (var i = 0; i < m_Rows.Count; i++)
         {
             var y = RowHeight * (rows - i);
-            TweenControl.TweenPositionEffect(m_Rows[i], 0.5f, default, new(0, y, 0), false, 0);
+            TweenControl.TweenPositionEffect(m_Rows[i], 0.5f, default, new(0, y, 0), isfrom: false, delaytime: 0);
         }
     }
 

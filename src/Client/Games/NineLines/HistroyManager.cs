@@ -48,7 +48,7 @@ public sealed class HistroyManager
     }
 
     private void Slide(int slot, Vector3 from) =>
-        TweenControl.TweenPositionEffect(m_Slots[slot], SlideSeconds, from, m_Places[slot], true, 0);
+        TweenControl.TweenPositionEffect(m_Slots[slot], SlideSeconds, from, m_Places[slot], isfrom: true, delaytime: 0);
 
     private void Fill()
     {

@@ -49,19 +49,20 @@ public sealed class TrovCells
         for (var i = 0; i < m_Cards.Length; i++)
         {
             var card = m_Cards[i];
-            var node = m_Nodes[i];
+            var first = m_Nodes[i][0];
+            var second = m_Nodes[i][1];
             card.Update(delta);
-            var height = node[0][0].Need<Sprite>().Size.Y;
-            Show(node[0], card.Symbol, card.Frame);
-            node[0].Place = new(0, card.Y * height, 0);
-            node[1].Shown = card.Y != 0;
+            var height = first[0].Need<Sprite>().Size.Y;
+            Show(first, card.Symbol, card.Frame);
+            first.Place = new(0, card.Y * height, 0);
+            second.Shown = card.Y != 0;
             if (card.Y == 0)
                 continue;
             // While the cell rolls, the second node shows the symbol that leaves it. After landing, the symbol dips,
             // and a copy of it fills the gap above.
-            Show(node[1], card.IsRolling ? card.Leaving : card.Symbol);
+            Show(second, card.IsRolling ? card.Leaving : card.Symbol);
             var secondY = card.Y > 0 ? card.Y - 1 : card.Y + 1;
-            node[1].Place = new(0, secondY * height, 0);
+            second.Place = new(0, secondY * height, 0);
         }
     }
 

@@ -59,7 +59,7 @@ public sealed class TrovReels
     {
         m_Cells.GreyOutOthers(null);
         for (var line = 0; line < m_Lines.Length; line++)
-            ShowLine(line, false);
+            ShowLine(line, isOn: false);
         foreach (var piece in m_Lattice.Children)
             piece[0].Shown = false;
     }
@@ -74,7 +74,7 @@ public sealed class TrovReels
 
     public void Show(NineLine line, bool isAlone = false)
     {
-        ShowLine(line.Number, true);
+        ShowLine(line.Number, isOn: true);
         Light(line.Marked(), line.Number, isAlone);
     }
 

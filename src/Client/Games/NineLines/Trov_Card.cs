@@ -92,6 +92,7 @@ public sealed class Trov_Card(Random chance)
         m_RollSeconds = seconds;
         m_RandomAnimTimes = seconds;
         m_Count = Math.Min((int)(seconds * SymbolsASecond), m_Drum.Length - 2);
+        // The drum is passed from its end: it starts at the symbol that is shown now.
         for (var i = 1; i < m_Count; i++)
             m_Drum[i] = AnyOf(chance);
         m_Drum[m_Count] = last;

@@ -203,34 +203,42 @@ public sealed class UI_Trov_Bet : BaseWnd
     private IEnumerable<Wait> Reveal(LC_Trov_Cmd_BiBeiRelult result)
     {
         var place = m_Cup.Place;
-        var isWon = result.WinScore >= 0;
         Feel(BankerMood.Reveals);
         Stage.Motions.Place(m_Cup, null, place + new Vector3(0, 130, 0), DiceSeconds, new(Ease.Smooth));
         Stage.Motions.Alpha(m_Cup, null, 0, DiceSeconds);
         m_Dice[0].Name = $"Lacquer/TrovLegend_Game2_UpAngle{result.S1}";
         m_Dice[1].Name = $"Lacquer/TrovLegend_Game2_UpAngle{result.S2}";
         yield return Wait.Seconds(DiceSeconds);
-        Sound(Trov_BetResult2 + (result.S1 + result.S2 - 2));
+        // The sounds for the sums 2 to 12 follow each other.
+        var sum = result.S1 + result.S2;
+        Sound(Trov_BetResult2 + (sum - 2));
         foreach (var dice in m_Dice)
         {
             dice.Node.Shown = true;
-            TweenControl.TweenScaleEffect(dice.Node, 0.2f, 1.4f, 1, true, 0);
+            TweenControl.TweenScaleEffect(dice.Node, 0.2f, 1.4f, 1, isfrom: true, delaytime: 0);
         }
         yield return Wait.Seconds(RevealSeconds);
 
         m_History.Show((BetType)result.Result);
-        Sound(isWon ? Trov_BetWin : Trov_BetLose);
-        (isWon ? m_WinLabel : m_LoseLable).Text = $"{result.WinScore}";
-        m_WinLabel.Node.Shown = isWon;
-        m_LoseLable.Node.Shown = !isWon;
-        m_ResultPanle.Shown = true;
-        TweenControl.TweenScaleEffect(m_ResultPanle, 0.3f, 0.5f, 1, true, 0);
+        var isWon = result.WinScore >= 0;
+        ShowResult(result.WinScore, isWon);
         Feel(isWon ? BankerMood.Loses : BankerMood.Wins);
         yield return Wait.Seconds(isWon ? WinSeconds : LossSeconds);
 
         m_ResultPanle.Shown = m_Dice[0].Node.Shown = m_Dice[1].Node.Shown = false;
         m_Cup.Place = place;
         m_Cup.Alpha = 1;
+    }
+
+    private void ShowResult(long gain, bool isWon)
+    {
+        Sound(isWon ? Trov_BetWin : Trov_BetLose);
+        var label = isWon ? m_WinLabel : m_LoseLable;
+        label.Text = $"{gain}";
+        m_WinLabel.Node.Shown = isWon;
+        m_LoseLable.Node.Shown = !isWon;
+        m_ResultPanle.Shown = true;
+        TweenControl.TweenScaleEffect(m_ResultPanle, 0.3f, 0.5f, 1, isfrom: true, delaytime: 0);
     }
 
     private void End(long left)

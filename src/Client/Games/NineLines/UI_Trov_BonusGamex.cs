@@ -162,11 +162,12 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
             AllGet = reply.AddScore;
             m_CardList.Stop();
             var symbol = (Trov_CardType)RoleTrov.Config.Trov_BonusGamex[(byte)reply.StopPosition].CardID;
-            TweenControl.TweenScaleEffect(m_Ring[reply.StopPosition], 0.3f, 1.3f, 1, true, 0);
+            TweenControl.TweenScaleEffect(m_Ring[reply.StopPosition], 0.3f, 1.3f, 1, isfrom: true, delaytime: 0);
             m_AllGetLabel.Text = $"{AllGet}";
-            if (symbol == Trov_CardType.Exit)
+            var isExit = symbol == Trov_CardType.Exit;
+            if (isExit)
                 RoleTrov.Instance.PlayNumber--;
-            if (symbol == Trov_CardType.Exit && RoleTrov.Instance.PlayNumber < 0)
+            if (isExit && RoleTrov.Instance.PlayNumber < 0)
             {
                 yield return Wait.Seconds(PauseSeconds);
                 ShutDown();
@@ -218,6 +219,7 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
 
     private IEnumerable<Wait> Celebrate(byte[] cells, Trov_CardType symbol, int[] markers)
     {
+        // The symbols' sounds follow each other.
         GlobalAudioMgr.Instance.PlayOrdianryMusic(Trov_Trov + (int)symbol);
         var hits = new List<byte>();
         for (var cell = 0; cell < cells.Length; cell++)

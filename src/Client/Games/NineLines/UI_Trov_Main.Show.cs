@@ -116,6 +116,7 @@ public sealed partial class UI_Trov_Main
         {
             var run = line.Left.IsWin ? line.Left : line.Right;
             m_Window.Show(line);
+            // The symbols' sounds follow each other.
             Sound(Trov_Trov + (int)run.Symbol);
         }
         if (result.Result != Nothing)
@@ -212,7 +213,7 @@ public sealed partial class UI_Trov_Main
     private static void SlideIn(Node node, float from)
     {
         var end = node.Place;
-        TweenControl.TweenPositionEffect(node, 0.5f, new(from, end.Y, 0), end, true, 0);
+        TweenControl.TweenPositionEffect(node, 0.5f, new(from, end.Y, 0), end, isfrom: true, delaytime: 0);
     }
 
     private void ShowTopBet(long amount)
@@ -221,7 +222,7 @@ public sealed partial class UI_Trov_Main
         ShowWin(amount);
         m_Top_Bet.Shown = true;
         m_Great.Shown = amount >= GreatWin * (long)AllBet;
-        TweenControl.TweenScaleEffect(m_Top_Bet, 0.3f, 0, 1, true, 0);
+        TweenControl.TweenScaleEffect(m_Top_Bet, 0.3f, 0, 1, isfrom: true, delaytime: 0);
     }
 
     /// <summary>Waits for a time, or until the player skips the current step.</summary>

@@ -27,8 +27,10 @@ public sealed class OceanReelsView
         m_Lines = new Node[OceanLine.Count];
         var piece = reels.At("Lines/Piece");
         for (var line = 0; line < m_Lines.Length; line++)
-            m_Lines[line] =
-                SlotLines.Draw(piece, line, OceanLine.CellsOf(line), Ploom_Card.Width, Ploom_Card.Height);
+        {
+            var cells = OceanLine.CellsOf(line);
+            m_Lines[line] = SlotLines.Draw(piece, line, cells, Ploom_Card.Width, Ploom_Card.Height);
+        }
         Show();
     }
 
@@ -85,7 +87,7 @@ public sealed class OceanReelsView
             var large = m_Holes[cell][1];
             large.Need<Sprite>().Name = m_Pictures[(int)symbol];
             large.Shown = true;
-            TweenControl.TweenScaleEffect(large, 0.4f, 0.6f, 1, true, 0);
+            TweenControl.TweenScaleEffect(large, 0.4f, 0.6f, 1, isfrom: true, delaytime: 0);
         }
     }
 

@@ -138,12 +138,12 @@ public sealed class Ploom_Bet : BaseWnd
     /// </summary>
     private IEnumerable<Wait> Reveal()
     {
-        TweenControl.TweenScaleEffect(m_TurnCard, 0.4f, 1, 1.12f, true, 0);
+        TweenControl.TweenScaleEffect(m_TurnCard, 0.4f, 1, 1.12f, isfrom: true, delaytime: 0);
         yield return Wait.Seconds(0.4f);
         yield return Wait.Until(() => m_CurBetInfo is not null);
         var reply = m_CurBetInfo!;
         Show(m_TurnCard, reply.byResultFlower);
-        TweenControl.TweenScaleEffect(m_TurnCard, 0.25f, 1.12f, 1, true, 0);
+        TweenControl.TweenScaleEffect(m_TurnCard, 0.25f, 1.12f, 1, isfrom: true, delaytime: 0);
         yield return Wait.Seconds(0.7f);
 
         m_Row.Insert(0, reply.byResultFlower);
@@ -174,8 +174,11 @@ public sealed class Ploom_Bet : BaseWnd
         for (var i = 1; i < m_Places.Length; i++)
             Slide(i, m_Places[i - 1], 0.3f);
 
-        void Slide(int card, Vector3 from, float seconds) =>
-            TweenControl.TweenPositionEffect(m_RightCard[card], seconds, from, m_Places[card], true, 0);
+        void Slide(int card, Vector3 from, float seconds)
+        {
+            var to = m_Places[card];
+            TweenControl.TweenPositionEffect(m_RightCard[card], seconds, from, to, isfrom: true, delaytime: 0);
+        }
     }
 
     private void ShowRow()

@@ -107,12 +107,15 @@ public sealed class Ploom_Card(int number, Random chance)
     {
         while (Y <= Bottom - 5)
         {
+            // The cell has left the reels at the bottom, and comes back from the top. After two loops, it brings the
+            // wanted symbol.
             Y += Loop;
             if (IsBuffer)
                 Symbol = AnyOf(chance, OceanSymbol.WILD);
             else if (m_MovePos >= 2 * Loop)
                 Land();
         }
+        // Columns further right slow down later.
         if (m_MovePos >= Loop * (m_Column + 4))
             m_MoveSpeed = Speed - SlowerBy;
         Y -= m_MoveSpeed * delta * Slip;

@@ -99,6 +99,7 @@ public sealed partial class Ploom_Main
     {
         for (var column = 0; column < OceanLine.Columns && !m_IsStopped; column++)
         {
+            // The columns stop one after the other.
             var end = SpinTime - 0.03f + 0.44f * column;
             yield return Wait.Until(() => m_IsStopped || m_Rolled >= end);
             if (!m_IsStopped)
@@ -112,8 +113,9 @@ public sealed partial class Ploom_Main
 
     private IEnumerable<Wait> ShowFreeSpins(OceanSymbol[] cells, int count)
     {
-        Show("Ploom_Win5", $"+{count}", Ploom_FreeSpinOrSmallGame, true);
-        m_Window.Light(CellsOf(cells, OceanSymbol.SCATTER), 2);
+        Show("Ploom_Win5", $"+{count}", Ploom_FreeSpinOrSmallGame, isBig: true);
+        // Scatters belong to no line. They borrow the colour of line 2.
+        m_Window.Light(CellsOf(cells, OceanSymbol.SCATTER), line: 2);
         yield return Wait.Seconds(1.8f);
         HideResult();
         m_Window.Clear();
@@ -156,7 +158,7 @@ public sealed partial class Ploom_Main
 
         m_Window.Clear();
         foreach (var line in winners)
-            m_Window.ShowLine(line.Number, true);
+            m_Window.ShowLine(line.Number, isOn: true);
         yield return Wait.Seconds(1);
     }
 
@@ -168,7 +170,7 @@ public sealed partial class Ploom_Main
             m_Window.Clear();
             foreach (var line in lines)
                 if (line.IsWin)
-                    m_Window.ShowLine(line.Number, true);
+                    m_Window.ShowLine(line.Number, isOn: true);
             yield return Wait.Seconds(0.5f);
             m_Window.Clear();
             yield return Wait.Seconds(0.5f);
@@ -183,11 +185,11 @@ public sealed partial class Ploom_Main
         OceanLine[] winners = [.. lines.Where(static line => line.IsJackpot)];
         m_Window.Clear();
         foreach (var line in winners)
-            m_Window.ShowLine(line.Number, true);
+            m_Window.ShowLine(line.Number, isOn: true);
         yield return Wait.Seconds(0.1f);
         m_IsTapped = false;
         m_Wave.Shown = true;
-        Show("Ploom_Win4", "0", Ploom_JiLeiReward, true);
+        Show("Ploom_Win4", "0", Ploom_JiLeiReward, isBig: true);
         yield return Wait.For(CountWin(jackpot));
         Win += jackpot;
         ShowWin(Win);
@@ -220,17 +222,19 @@ public sealed partial class Ploom_Main
     {
         SetBtnType(CanNotClick);
         m_Window.Clear();
-        m_Window.ShowLine(line.Number, true);
+        m_Window.ShowLine(line.Number, isOn: true);
         var bonuses = line.Way.ToArray().Where(cell => cells[cell] == OceanSymbol.BONUS);
         m_Window.Light(bonuses, line.Number);
-        Show("Ploom_Win6", "", Ploom_FreeSpinOrSmallGame, true);
+        Show("Ploom_Win6", "", Ploom_FreeSpinOrSmallGame, isBig: true);
         yield return Wait.Seconds(1.6f);
         HideResult();
         ClosePopUps();
         Windows.CloseGiftShopUI();
         m_Shells.ShowPloom_LuckShell(LineBet);
         yield return Wait.Until(() => !m_Shells.IsShow());
-        Win = (isFirst ? 0 : Win) + m_Shells.AllGet;
+        if (isFirst)
+            Win = 0;
+        Win += m_Shells.AllGet;
         ShowWin(Win);
         yield return Wait.For(CountUp.Steps(Gold, Gold + m_Shells.AllGet, ShowGold));
     }
@@ -247,7 +251,7 @@ public sealed partial class Ploom_Main
     private void LightAlone(OceanLine line)
     {
         m_Window.Clear();
-        m_Window.ShowLine(line.Number, true);
+        m_Window.ShowLine(line.Number, isOn: true);
         m_Window.Light(line.Run.ToArray(), line.Number);
     }
 
@@ -258,7 +262,7 @@ public sealed partial class Ploom_Main
         m_RotateEffect.Shown = m_Coins.Shown = isBig;
         m_Result.Shown = true;
         Speakers.Instance.Join(Speaker.Wonderful, m_Result);
-        TweenControl.TweenScaleEffect(m_Result, 0.3f, 1.5f, 1, true, 0);
+        TweenControl.TweenScaleEffect(m_Result, 0.3f, 1.5f, 1, isfrom: true, delaytime: 0);
         Sound(sound);
     }
 

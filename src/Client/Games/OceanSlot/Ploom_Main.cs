@@ -160,6 +160,7 @@ public sealed partial class Ploom_Main : SlotWnd
     /// <summary>Asks the hall for a spin if the player can pay it or has a free one.</summary>
     protected override void StartGame()
     {
+        // With too little gold this opens the shop, even before a free spin.
         var isRich = IsHaveEnoughMoney();
         m_IsFree = m_FreeSpinCount > 0;
         if (!isRich && !m_IsFree)

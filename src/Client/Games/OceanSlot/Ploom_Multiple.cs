@@ -60,6 +60,7 @@ public sealed class Ploom_Multiple : BaseWnd
         var isChosen = multiple == Table.UseMul;
         if (card == m_Shown)
         {
+            // The card's picture is named after its multiple.
             m_TipMul.Text = $"x{texts.ItemIcon}";
             m_TipText.Text = StringTable.Instance.GetString(texts.ItemDec);
         }

@@ -211,6 +211,7 @@ public sealed class GameWendrelUI : BankerWnd
         var colour = won / WheelResult.Animals;
         var animal = won % WheelResult.Animals;
         m_WendrelWnd.CallForward(GameWendrelWnd.Signal(colour), isCheered: Table.WinOrLost >= 0);
+        // The sounds of all areas follow each other, and so do those of the animals.
         Play(OrdianryMusic.m_redpanda + won);
         yield return Wait.Seconds(1);
 

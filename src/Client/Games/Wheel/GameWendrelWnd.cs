@@ -199,13 +199,14 @@ public sealed class GameWendrelWnd
                 ? 0.75f + 0.25f * MathF.Sin(m_Time * 9)
                 : Math.Max(0, m_Flares[light] - seconds * 2.5f);
             var flare = m_Flares[light];
+            var colour = m_Lights[light];
             var position = new Vector2(direction.X * HoopWidth, direction.Y * HoopHeight + HoopMiddle);
             var size = (1 - 0.14f * direction.Y) * (38 + 12 * flare);
             var glowSize = size * (2 + 1.6f * flare);
-            var glow = Signal(m_Lights[light]).WithAlpha(0.5f + 0.5f * flare);
+            var glow = Signal(colour).WithAlpha(0.5f + 0.5f * flare);
             var sheet = isBehind ? m_Back : m_Front;
             sheet.Add(new(m_Glow, position, new(glowSize), 0, glow, Ink.Light));
-            sheet.Add(new(m_Lamps[m_Lights[light]], position, new(size), 0, Colour.White));
+            sheet.Add(new(m_Lamps[colour], position, new(size), 0, Colour.White));
         }
     }
 
@@ -241,9 +242,10 @@ public sealed class GameWendrelWnd
         var gallop = Math.Min(1, m_Ring.Speed / 90);
         for (var i = 0; i < WheelResult.Places; i++)
         {
+            // 0, 1, -1, 2, -2 …
             var distance = i % 2 == 0 ? -i / 2 : (i + 1) / 2;
             var index = (farthest + distance) % WheelResult.Places;
-            var rider = (index + WheelResult.Places) % WheelResult.Places;
+            var rider = index < 0 ? index + WheelResult.Places : index;
             var direction = DirectionOf(rider * WheelResult.Step + m_Ring.Angle);
             var lift = 4 + 9 * gallop * (1 + MathF.Sin(m_Time * 7 + rider * 2.4f));
             var sway = 0.05f * MathF.Sin(m_Time * 1.7f + rider * 1.9f);
@@ -259,10 +261,13 @@ public sealed class GameWendrelWnd
 
     private void ShowWinner()
     {
+        const float sizeInMiddle = 2;
         var direction = DirectionOf(m_Result.PointerYaw);
+        // Starts and ends slowly.
         var progress = m_Called * m_Called * (3 - 2 * m_Called);
         var position = Vector2.Lerp(PlaceOnRing(direction), new(0, 22), progress);
-        var size = SizeAt(direction) + (2 - SizeAt(direction)) * progress;
+        var sizeOnRing = SizeAt(direction);
+        var size = sizeOnRing + (sizeInMiddle - sizeOnRing) * progress;
         // The animal hops to the middle, and sways there.
         var isComing = m_Called < 1;
         var hop = isComing ? 26 * MathF.Abs(MathF.Sin(m_Called * 3 * MathF.PI)) : 0;

@@ -31,6 +31,7 @@ public sealed class LampStrings(Stamps sheet, Gallery gallery)
         foreach (var (from, pull, to) in m_Wires)
             for (var lamp = 1; lamp < Lamps; lamp++)
             {
+                // The wire hangs in a Bézier curve.
                 var progress = (float)lamp / Lamps;
                 var start = Vector2.Lerp(from, pull, progress);
                 var end = Vector2.Lerp(pull, to, progress);

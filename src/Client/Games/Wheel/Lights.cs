@@ -23,6 +23,7 @@ public sealed class Lights
     {
         for (var i = 0; i < lights.Length; i++)
         {
+            // Light 0 first, then the others from the last one backwards.
             var light = (lights.Length - i) % lights.Length;
             m_Waiting.Enqueue((light, WheelResult.ColourOf(lights[light])));
         }

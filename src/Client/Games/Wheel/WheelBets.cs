@@ -41,7 +41,8 @@ public sealed class WheelBets : BankerPart
         Hear<tagBankerAddGlobel>(e =>
         {
             Show();
-            if (e is { Result: true, Index: byte.MaxValue })
+            var isRepeated = e.Index == byte.MaxValue;
+            if (isRepeated && e.Result)
                 m_Repeat.Pause(ButtonVerbs.Moment);
         });
     }
