@@ -64,11 +64,11 @@ public static class Game
         if (size is null && options.Script is not null)
             size = (WindowFit.Width, WindowFit.Height);
         if (size is not null)
-            return new(Title, size, null);
+            return new(Title, size);
 
         // Reads the preferences on another thread, while the window is being opened.
         var fills = Task.Run(() => new FilePreferences(dataFolder, static _ => { }).Get(FullScreen) is not null);
-        return new(Title, null, fills);
+        return new(Title, size: null, fills);
     }
 
     private static int Play(GameWindow window, GlCanvas canvas, DesktopClient client, ScriptedRound? round)

@@ -29,10 +29,7 @@ internal static unsafe class PictureClipboard
         m_Bitmap = Pin(ToBitmap(plain));
 
         // The bitmap comes first: Windows gets only the first format, and accepts only bitmaps.
-        fixed (
-            byte* first = "image/bmp\0"u8,
-                second = "image/png\0"u8
-        )
+        fixed (byte* first = "image/bmp\0"u8, second = "image/png\0"u8)
         {
             var kinds = stackalloc byte*[] { first, second };
             return SDL_SetClipboardData(&Give, null, 0, kinds, 2);

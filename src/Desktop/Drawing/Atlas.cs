@@ -9,9 +9,9 @@ namespace Dorvane.Desktop.Drawing;
 /// <summary>
 /// Caches painted pictures on the graphics card: small ones share texture pages, large ones get a texture of their own.
 /// </summary>
-/// <param name="isPatient">Limits how long a frame may paint. The rest is painted by other threads and appears a frame
-/// or two later, so that the game never stalls.</param>
-internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
+/// <param name="mayPaintLater">Limits how long a frame may paint. The rest is painted by other threads and appears a
+/// frame or two later, so that the game never stalls.</param>
+internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
 {
     private const int PageSize = 2048;
     private const int Biggest = PageSize / 2;
@@ -20,16 +20,24 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
     private const long Plenty = 32 << 20;
 
     /// <summary>How long one frame may paint before other threads take over.</summary>
-    private static readonly TimeSpan m_Patience = TimeSpan.FromMilliseconds(6);
+    private static readonly TimeSpan m_MostPaintingTime = TimeSpan.FromMilliseconds(6);
 
     private readonly List<CachedPicture> m_Cached = [];
     private readonly Dictionary<(Picture, Dye), CachedPicture> m_Dyed = [];
     private readonly Dictionary<(Picture, Dye), (float Scale, Task<SKBitmap> Painted)> m_Painting = [];
     private List<Texture> m_Textures = [];
     private List<(Texture Texture, Shelves Shelves, bool IsForLetters)> m_Pages = [];
-    private TimeSpan m_Painted;
-    private byte[] m_Framed = [];
+
+    /// <summary>How long the current frame has painted.</summary>
+    private TimeSpan m_PaintingTime;
+
+    /// <summary>Buffer for <see cref="AddBorder"/>.</summary>
+    private byte[] m_Bordered = [];
+
+    /// <summary>Number of the current frame.</summary>
     private int m_Frame;
+
+    /// <summary>Number of texture pixels in the cache, and how many it may have.</summary>
     private long m_Held;
     private long m_Most = Plenty;
 
@@ -73,7 +81,7 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
     /// </summary>
     public void Tidy()
     {
-        m_Painted = default;
+        m_PaintingTime = default;
         if (m_Held > m_Most)
         {
             Forget();
@@ -168,14 +176,14 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
         }
 
         var scale = Scale;
-        if (isPatient && m_Painted > m_Patience)
+        if (mayPaintLater && m_PaintingTime > m_MostPaintingTime)
         {
             m_Painting[(picture, dye)] = (scale, Task.Run(() => Paint(picture, dye, scale)));
             return null;
         }
         var start = Stopwatch.GetTimestamp();
         var painted = Paint(picture, dye, scale);
-        m_Painted += Stopwatch.GetElapsedTime(start);
+        m_PaintingTime += Stopwatch.GetElapsedTime(start);
         return painted;
     }
 
@@ -215,11 +223,12 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
 
     private CachedPicture KeepOnPage(Picture picture, in Dye dye, SKBitmap painted)
     {
+        // Includes the border of one pixel on each side.
         var width = painted.Width + 2;
         var height = painted.Height + 2;
         var cached = new CachedPicture(picture, dye, Scale) { Texture = null! };
         var spot = Place(cached, width, height);
-        cached.Texture.Write(spot.X, spot.Y, width, height, Frame(painted));
+        cached.Texture.Write(spot.X, spot.Y, width, height, AddBorder(painted));
         return cached;
     }
 
@@ -264,25 +273,25 @@ internal sealed class Atlas(GL gl, bool isPatient) : IDisposable
     /// Returns the picture's pixels with a border that repeats its outermost ones. Without it, a stretched picture
     /// would take on colour from its neighbours on the page.
     /// </summary>
-    private ReadOnlySpan<byte> Frame(SKBitmap painted)
+    private ReadOnlySpan<byte> AddBorder(SKBitmap painted)
     {
         const int pixel = 4;
         var height = painted.Height + 2;
         var rowBytes = painted.Width * pixel;
-        var framedRowBytes = rowBytes + 2 * pixel;
-        if (m_Framed.Length < framedRowBytes * height)
-            m_Framed = new byte[framedRowBytes * height];
+        var borderedRowBytes = rowBytes + 2 * pixel;
+        if (m_Bordered.Length < borderedRowBytes * height)
+            m_Bordered = new byte[borderedRowBytes * height];
 
         var pixels = painted.GetPixelSpan();
         for (var y = 0; y < height; y++)
         {
             var nearestRow = Math.Clamp(y - 1, 0, painted.Height - 1);
             var source = pixels.Slice(nearestRow * painted.RowBytes, rowBytes);
-            var target = m_Framed.AsSpan(y * framedRowBytes, framedRowBytes);
+            var target = m_Bordered.AsSpan(y * borderedRowBytes, borderedRowBytes);
             source[..pixel].CopyTo(target);
             source.CopyTo(target[pixel..]);
             source[^pixel..].CopyTo(target[^pixel..]);
         }
-        return m_Framed.AsSpan(0, framedRowBytes * height);
+        return m_Bordered.AsSpan(0, borderedRowBytes * height);
     }
 }

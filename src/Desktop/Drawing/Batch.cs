@@ -37,9 +37,13 @@ internal sealed class Batch : IDisposable
         var indices = new ushort[MostQuads * 6];
         ReadOnlySpan<int> triangles = [0, 1, 2, 0, 2, 3];
         for (var i = 0; i < indices.Length; i++)
-            indices[i] = (ushort)(i / 6 * 4 + triangles[i % 6]);
+        {
+            var quad = i / 6;
+            indices[i] = (ushort)(quad * 4 + triangles[i % 6]);
+        }
 
-        m_Mesh = new(gl, MostQuads * 8, indices, new(2), new(2), new(4, VertexAttribPointerType.UnsignedByte));
+        const int room = 2 * MostQuads * 4;
+        m_Mesh = new(gl, room, indices, new(2), new(2), new(4, VertexAttribPointerType.UnsignedByte));
         m_Shader = new(gl);
         m_Sharp = gl.GenSampler();
         gl.SamplerParameter(m_Sharp, SamplerParameterI.MinFilter, (int)GLEnum.Nearest);
@@ -73,7 +77,7 @@ internal sealed class Batch : IDisposable
             m_DrawCalls.Clear();
         }
 
-        var number = FindOrAdd(state, Cells(shape));
+        var callIndex = FindOrAdd(state, Cells(shape));
         for (var i = 1; i + 1 < shape.Length; i += 2)
         {
             var quad = m_Vertices.AsSpan(m_QuadCount * 4, 4);
@@ -81,8 +85,8 @@ internal sealed class Batch : IDisposable
             quad[1] = shape[i];
             quad[2] = shape[i + 1];
             quad[3] = shape[Math.Min(i + 2, shape.Length - 1)];
-            m_DrawCallOf[m_QuadCount++] = (ushort)number;
-            CollectionsMarshal.AsSpan(m_DrawCalls)[number].Quads++;
+            m_DrawCallOf[m_QuadCount++] = (ushort)callIndex;
+            CollectionsMarshal.AsSpan(m_DrawCalls)[callIndex].Quads++;
         }
     }
 
@@ -115,7 +119,7 @@ internal sealed class Batch : IDisposable
         foreach (ref var call in calls)
         {
             call.Next = next;
-            next = next + call.Quads;
+            next += call.Quads;
         }
         var sorted = m_Mesh.Open(m_QuadCount * 4);
         for (var i = 0; i < m_QuadCount; i++)
@@ -133,6 +137,7 @@ internal sealed class Batch : IDisposable
         m_Gl.BindSampler(0, call.State.IsSharp ? m_Sharp : 0);
         if (call.State.IsSolid)
             m_Gl.Disable(EnableCap.Blend);
+        // Since the upload, Next is the end of the call's quads.
         var first = call.Next - call.Quads;
         m_Mesh.Draw(first, call.Quads);
         if (call.State.IsSolid)
@@ -153,6 +158,7 @@ internal sealed class Batch : IDisposable
                 call.Cells |= cells;
                 return i;
             }
+            // The shape may overlap this call's shapes, so it must be drawn after them.
             if ((call.Cells & cells) != Vector512<short>.Zero)
                 break;
         }

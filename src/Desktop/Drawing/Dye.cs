@@ -33,7 +33,10 @@ internal readonly record struct Dye(Ink Way, Colour Top, Colour Bottom, Colour O
         {
             var pixels = painted.GetPixelSpan().Slice(row * painted.RowBytes, painted.Width * Pixel);
             if ((Way & Ink.Letter) != 0)
-                Colours(pixels, Colour.Mix(Top, Bottom, (row + 0.5f) / painted.Height));
+            {
+                var inside = Colour.Mix(Top, Bottom, (row + 0.5f) / painted.Height);
+                ColourLetter(pixels, inside);
+            }
             if ((Way & Ink.Grey) != 0)
                 MakeGrey(pixels);
         }
@@ -52,7 +55,7 @@ internal readonly record struct Dye(Ink Way, Colour Top, Colour Bottom, Colour O
     /// Colours a letter's mask, in which red is the coverage of the letter's inside, and green that of inside and
     /// outline together.
     /// </summary>
-    private void Colours(Span<byte> pixels, Colour inside)
+    private void ColourLetter(Span<byte> pixels, Colour inside)
     {
         for (var i = 0; i < pixels.Length; i += Pixel)
         {

@@ -14,9 +14,11 @@ namespace Dorvane.Desktop.Drawing;
 public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisposable
 {
     private static readonly Box m_Screen = Box.Around(default, new(Stage.Width, Stage.Height), new(0.5f));
+
+    /// <summary>How long the window must keep its size before the pictures are painted again.</summary>
     private static readonly TimeSpan m_Rest = TimeSpan.FromSeconds(0.2);
 
-    private readonly Atlas m_Atlas = new(gl, isPatient: clock is not null);
+    private readonly Atlas m_Atlas = new(gl, mayPaintLater: clock is not null);
     private readonly Batch m_Batch = new(gl);
     private readonly long m_Start = clock?.GetTimestamp() ?? 0;
     private ReliefPainter? m_Bodies;
@@ -94,7 +96,7 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
             whole.Left + part.Right * width,
             whole.Top + part.Bottom * height
         );
-        var colour = Fill(top, ink);
+        var colour = Tint(top, ink);
         var isSharp = IsSharp(texture, partOfTexture, box);
         var isSolid = texture.IsSolid && colour.Alpha == byte.MaxValue;
         AddQuad(new(texture, isSharp, isSolid), box, partOfTexture, colour);
@@ -104,12 +106,13 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
     {
         if (corners.Length < 3)
             return;
-        if (m_Atlas.Find(picture, Dye.Of(ink, colour, colour, default), out var whole) is not { } texture)
+        var dye = Dye.Of(ink, top: colour, bottom: colour, outline: default);
+        if (m_Atlas.Find(picture, dye, out var whole) is not { } texture)
             return;
 
         var start = new Vector2(whole.Left, whole.Top);
         var size = new Vector2(whole.Right - whole.Left, whole.Bottom - whole.Top);
-        colour = Fill(colour, ink);
+        colour = Tint(colour, ink);
         Span<Vertex> shape = stackalloc Vertex[corners.Length];
         for (var i = 0; i < corners.Length; i++)
             shape[i] = new(Vector2.Transform(corners[i].At, m_Space), start + corners[i].OfPicture * size, colour);
@@ -134,7 +137,7 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
         Flush();
         var width = (int)MathF.Ceiling(box.Width * Letterbox.Scale);
         var height = (int)MathF.Ceiling(box.Height * Letterbox.Scale);
-        var window = (uint)gl.GetInteger(GetPName.DrawFramebufferBinding);
+        var framebuffer = (uint)gl.GetInteger(GetPName.DrawFramebufferBinding);
         if (m_Scene?.Texture.Width != width || m_Scene.Texture.Height != height)
         {
             m_Scene?.Dispose();
@@ -150,12 +153,12 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
         draw(this);
         m_Space = space;
         EndBodies();
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, window);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
 
         // GL stores the lowest row first, so the texture is drawn upside down.
         var upsideDown = new Part(Left: 0, Top: 1, Right: 1, Bottom: 0);
         var look = new DrawState(m_Scene.Texture, IsSharp: false, IsSolid: false);
-        AddQuad(look, box, upsideDown, Fill(Colour.White, Ink.Plain));
+        AddQuad(look, box, upsideDown, Tint(Colour.White, Ink.Plain));
     }
 
     public void PushClip(in Box box)
@@ -229,7 +232,7 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
     /// Returns the colour that the picture is multiplied by. With <see cref="Ink.Light"/> its alpha is 0, so that the
     /// same blend function adds the picture to the screen and needn't be changed.
     /// </summary>
-    private Colour Fill(Colour colour, Ink ink)
+    private Colour Tint(Colour colour, Ink ink)
     {
         var alpha = colour.Alpha * m_Alpha;
         if ((ink & Ink.Letter) != 0)
@@ -254,10 +257,10 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
     {
         if (m_Space.M12 != 0 || m_Space.M21 != 0)
             return false;
-        var from = Letterbox.ToPixels(Vector2.Transform(new(box.Left, box.Top), m_Space));
-        var to = Letterbox.ToPixels(Vector2.Transform(new(box.Right, box.Bottom), m_Space));
-        return Fits(from.X, to.X, part.Left * texture.Width, part.Right * texture.Width)
-            && Fits(from.Y, to.Y, part.Top * texture.Height, part.Bottom * texture.Height);
+        var topLeft = Letterbox.ToPixels(Vector2.Transform(new(box.Left, box.Top), m_Space));
+        var bottomRight = Letterbox.ToPixels(Vector2.Transform(new(box.Right, box.Bottom), m_Space));
+        return Fits(topLeft.X, bottomRight.X, part.Left * texture.Width, part.Right * texture.Width)
+            && Fits(topLeft.Y, bottomRight.Y, part.Top * texture.Height, part.Bottom * texture.Height);
 
         static bool Fits(float screenStart, float screenEnd, float textureStart, float textureEnd)
         {

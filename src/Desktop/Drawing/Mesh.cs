@@ -26,9 +26,12 @@ internal sealed unsafe class Mesh<T> : IDisposable
     private readonly uint m_Vertices;
     private readonly uint m_Indices;
     private readonly int m_Room;
+
+    /// <summary>Where the vertices that were written last begin and end in the buffer.</summary>
     private int m_First;
     private int m_Used;
 
+    /// <param name="room">How many vertices the buffer can hold.</param>
     public Mesh(GL gl, int room, ReadOnlySpan<ushort> indices, params ReadOnlySpan<VertexPart> parts)
     {
         m_Gl = gl;
@@ -85,11 +88,14 @@ internal sealed unsafe class Mesh<T> : IDisposable
         uint* counts = stackalloc uint[pieces];
         void** indices = stackalloc void*[pieces];
         int* starts = stackalloc int[pieces];
+
+        // All pieces use the same indices, from the first one on; GL adds the piece's first vertex to each.
         for (var i = 0; i < pieces; i++)
         {
-            counts[i] = (uint)Math.Min(Piece, quads - i * Piece) * 6;
+            var quadsBefore = i * Piece;
+            counts[i] = (uint)Math.Min(Piece, quads - quadsBefore) * 6;
             indices[i] = null;
-            starts[i] = m_First + (first + i * Piece) * 4;
+            starts[i] = m_First + (first + quadsBefore) * 4;
         }
         m_Gl.MultiDrawElementsBaseVertex(
             PrimitiveType.Triangles, counts, DrawElementsType.UnsignedShort, indices, (uint)pieces, starts

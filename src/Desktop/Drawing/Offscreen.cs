@@ -63,6 +63,7 @@ public static unsafe class Offscreen
         }
     }
 
+    /// <summary>Creates the GL context. Returns what the machine lacks for it; null if it lacks nothing.</summary>
     private static string? Start()
     {
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");

@@ -71,11 +71,11 @@ internal sealed unsafe class ReliefPainter : IDisposable
         m_Skins.Bind(wash.Under, unit: 3);
         Send(shader, world, pose, wash);
 
-        // Of each of the body's axes, the end that points back to the camera at the origin is nearer to the viewer.
-        var place = world.Translation;
-        var side = new Vector3(world.M31, world.M32, world.M33);
-        var forward = new Vector3(world.M11, world.M12, world.M13);
-        body.Draw(nearIsPlus: Vector3.Dot(side, place) < 0, nearIsHead: Vector3.Dot(forward, place) < 0);
+        // The camera is at the origin. If an axis of the body points back to it, the axis's positive end is nearer.
+        var position = world.Translation;
+        var sideways = new Vector3(world.M31, world.M32, world.M33);
+        var forwards = new Vector3(world.M11, world.M12, world.M13);
+        body.Draw(nearIsPlus: Vector3.Dot(sideways, position) < 0, nearIsHead: Vector3.Dot(forwards, position) < 0);
     }
 
     public void Dispose()

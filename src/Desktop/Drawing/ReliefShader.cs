@@ -110,6 +110,7 @@ internal sealed unsafe class ReliefShader : IDisposable
                 own.rgb = mix(own.rgb, texture(under, skin * 0.7 + rise).rgb * own.a, 0.72);
             float edge = 0.0;
             if (isDissolve) {
+                // The darkest parts of the pattern vanish first, and their edges glow.
                 float left = pattern.r - amount;
                 own *= clamp(left * 24.0, 0.0, 1.0);
                 edge = clamp(1.0 - left * 9.0, 0.0, 1.0) * min(1.0, amount * 8.0);
@@ -135,6 +136,8 @@ internal sealed unsafe class ReliefShader : IDisposable
         #ifdef RICH
             float rim = 1.0 - max(dot(normal, view), 0.0);
             colour += own.a * rim * rim * rim * 0.22 * vec3(0.35, 0.75, 1.0);
+
+            // Moving ripples of light from the water's surface, on the upper side.
             vec2 ripple = water;
             float caustic = 0.0;
             for (int i = 0; i < 3; i++) {
@@ -145,9 +148,12 @@ internal sealed unsafe class ReliefShader : IDisposable
             caustic *= 0.5;
             colour += own.rgb * caustic * caustic * max(dot(normal, up.xyz), 0.0) * 0.16;
         #endif
+
+            // Light that is too bright for a colour makes it whiter.
             float brightest = max(1.0, max(colour.r, max(colour.g, colour.b)));
             colour = colour / brightest + own.a * 0.6 * (1.0 - 1.0 / brightest);
             colour = mix(colour, vec3(0.10, 0.45, 0.72) * own.a, up.w);
+
             // Brightness of the lit body. Tints and shining patterns are multiplied by it; otherwise they would hide
             // the body's shape.
             float brightness = 0.45 * own.a + 1.3 * dot(colour, vec3(0.3, 0.5, 0.2));

@@ -7,6 +7,8 @@ namespace Dorvane.Desktop.Drawing;
 internal sealed class Shelves(int size)
 {
     private readonly List<Shelf> m_Shelves = [];
+
+    /// <summary>Where the next shelf begins.</summary>
     private int m_Top;
 
     public bool TryPlace(int width, int height, out int x, out int y)
@@ -21,9 +23,9 @@ internal sealed class Shelves(int size)
             best = m_Shelves.Count;
             // Rounds the height up to a multiple of 4: otherwise each height would soon have a shelf of its own, nearly
             // empty.
-            var room = Math.Min((height + 3) / 4 * 4, size - m_Top);
-            m_Shelves.Add(new(m_Top, room, 0));
-            m_Top += room;
+            var shelfHeight = Math.Min((height + 3) / 4 * 4, size - m_Top);
+            m_Shelves.Add(new(m_Top, shelfHeight, Used: 0));
+            m_Top += shelfHeight;
         }
         var shelf = m_Shelves[best];
         x = shelf.Used;

@@ -37,7 +37,7 @@ internal sealed class SkinsOnCard(GL gl) : IDisposable
     {
         var texture = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, texture);
-        using (var pixels = skin.Paint(2))
+        using (var pixels = skin.Paint(scale: 2))
             Upload(pixels, level: 0);
         gl.TexParameter(
             TextureTarget.Texture2D,

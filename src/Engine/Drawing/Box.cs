@@ -27,6 +27,8 @@ public readonly record struct Box(float Left, float Bottom, float Right, float T
 
     public Box Grow(float by) => new(Left - by, Bottom - by, Right + by, Top + by);
 
+    public Box Move(Vector2 by) => new(Left + by.X, Bottom + by.Y, Right + by.X, Top + by.Y);
+
     /// <summary>Returns the overlap of two boxes. If they don't overlap, its width or height is 0.</summary>
     public Box Within(in Box other)
     {

@@ -82,8 +82,10 @@ public sealed class Relief
 
         var colours = new List<ReliefPicture<byte>>();
         var normals = new List<ReliefPicture<Half>>();
-        for (var left = reader.ReadInt32(); left > skip; left--)
+        var levels = reader.ReadInt32() - skip;
+        for (var i = 0; i < levels; i++)
         {
+            // The smallest level comes first in the file. It is the only one without normals.
             colours.Insert(0, Read<byte>(reader));
             if (colours.Count > 1)
                 normals.Insert(0, Read<Half>(reader));

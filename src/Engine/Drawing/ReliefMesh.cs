@@ -5,15 +5,13 @@ namespace Dorvane.Engine.Drawing;
 
 /// <summary>
 /// The mesh of a creature's body: x runs from tail to head, y up, z sideways, and its longer side is 1. Both flanks
-/// show the same picture.
-/// Seen from outside, triangles are anticlockwise if the z axis points towards the viewer. In the game's 3D world it
-/// points away, which makes them clockwise.
+/// show the same picture. Seen from outside, triangles are anticlockwise if the z axis points towards the viewer. In
+/// the game's 3D world it points away, which makes them clockwise.
 /// </summary>
 /// <param name="Indices">
 /// The whole creature four times, each time in another order: the flank at -z first, tail first; +z first, tail first;
-/// -z first, head first;
-/// +z first, head first. With the order that draws distant triangles first, a creature needs no depth buffer and its
-/// soft edges blend correctly.
+/// -z first, head first; +z first, head first. With the order that draws distant triangles first, a creature needs no
+/// depth buffer and its soft edges blend correctly.
 /// </param>
 public sealed record ReliefMesh(ReliefCorner[] Corners, ushort[] Indices)
 {

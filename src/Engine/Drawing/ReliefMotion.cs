@@ -103,12 +103,16 @@ public sealed record ReliefMotion(
         var gesture = Of(clip);
         var progress = gesture.Seconds > 0 ? Math.Clamp(seconds / gesture.Seconds, 0, 1) : 0;
         var smoothProgress = progress * progress * (3 - 2 * progress);
+
+        // How strong the gesture is at this moment.
         var power = clip switch
         {
             ReliefClip.Taunt => MathF.Sin(MathF.PI * smoothProgress),
             ReliefClip.Attack => Thrust(progress),
             _ => progress * progress * progress,
         };
+
+        // The number of beats so far, and the angle that the present one has reached.
         var beats = swimming * Swim.Beat + gesture.Haste * smoothProgress;
         var phase = MathF.Tau * (beats - MathF.Floor(beats));
 
@@ -144,13 +148,14 @@ public sealed record ReliefMotion(
             var joint = Joints[i];
             var centre = joint.At;
             var swing = MathF.Sin(MathF.Tau * (beats * joint.Pace - joint.Lag));
-            var angle = (joint.Turn * swing + joint.Open * open * power) * Radian + MathF.Tau * joint.Spin * beats;
+            var degrees = joint.Turn * swing + joint.Open * open * power;
+            var angle = degrees * Radian + MathF.Tau * joint.Spin * beats;
 
             // A part that folds out of the picture's plane looks shorter in it.
             var (fold, shortening) = MathF.SinCos(joint.Fold * swing * Radian);
             var (sin, cos) = MathF.SinCos(angle);
-            sin = sin * shortening;
-            cos = cos * shortening;
+            sin *= shortening;
+            cos *= shortening;
 
             // The shift keeps the joint's own point where it is.
             var shiftRight = centre.X - cos * centre.X + sin * centre.Y;

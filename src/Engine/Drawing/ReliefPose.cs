@@ -6,8 +6,7 @@ namespace Dorvane.Engine.Drawing;
 
 /// <summary>
 /// A creature's pose at one moment. The first <see cref="Vectors"/> vectors are sent to the shader in this memory
-/// layout.
-/// The shader repeats the formula of <see cref="Bend"/>: change both together.
+/// layout. The shader repeats the formula of <see cref="Bend"/>: change both together.
 /// </summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct ReliefPose

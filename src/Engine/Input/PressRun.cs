@@ -45,7 +45,8 @@ internal sealed class PressRun
         m_Last = position;
 
         var met = (area, area?.Node.Returns ?? 0);
-        if (isSamePoint && (isQuick || isUnnoticed) && met != m_Met)
+        var isOther = met != m_Met;
+        if (isSamePoint && isOther && (isQuick || isUnnoticed))
             return false;
         m_Met = met;
         m_Counted = now;

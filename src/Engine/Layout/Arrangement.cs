@@ -80,9 +80,9 @@ internal static class Arrangement
     /// Places a child that is attached to a point of its parent's box: at a corner of the parent, it has the same
     /// corner there.
     /// </summary>
-    /// <param name="place">Position of that point.</param>
+    /// <param name="position">Position of that point.</param>
     /// <param name="room">The parent's size without its padding.</param>
-    private static void PutAtPoint(Draft child, Vector2 place, Vector2 room)
+    private static void PutAtPoint(Draft child, Vector2 position, Vector2 room)
     {
         var point = child.AttachedTo;
         var size = Fill(child.Least, room);
@@ -93,8 +93,9 @@ internal static class Arrangement
             size = child.Size;
             label.Pivot = new(size.X > 0 ? 0.5f : point.X, size.Y > 0 ? 0.5f : point.Y);
         }
-        var middle = place + size * (new Vector2(0.5f) - point) + (child.At ?? default);
-        Put(child, size, middle);
+        var toMiddle = size * (new Vector2(0.5f) - point);
+        var offset = child.At ?? default;
+        Put(child, size, position + toMiddle + offset);
     }
 
     private static void Put(Draft child, Vector2 size, Vector2 middle)

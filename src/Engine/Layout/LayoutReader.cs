@@ -88,6 +88,7 @@ public sealed class LayoutReader
         var draft = new Draft(tag, node);
         draft.Size = Arrangement.Fill(draft.Size, m_Kinds.OwnSize(node));
         AddText(draft);
+        // All attributes that exist have been asked for by now, so others are mistakes.
         tag.RefuseUnasked();
         foreach (var child in tag.Children.SelectMany(m_Parts.Unfold))
             draft.Children.Add(Build(child, node));

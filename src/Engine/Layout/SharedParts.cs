@@ -50,41 +50,44 @@ internal sealed partial class SharedParts
         }
     }
 
+    /// <summary>Replaces an element that uses a part by that part, until it is of a basic kind.</summary>
     private Tag Resolve(Tag tag)
     {
         var kind = tag.Attributes.GetValueOrDefault("use") ?? tag.Kind;
         if (!m_Parts.TryGetValue(kind, out var part))
             return kind == tag.Kind ? tag : throw tag.Fault($"there is no part {kind}");
 
-        var given = new Dictionary<string, string>(part.Attributes);
+        // The values for each "{name}" in the part. Its own attributes are the defaults.
+        var values = new Dictionary<string, string>(part.Attributes);
         foreach (var (name, value) in tag.Attributes)
-            given[name] = value;
+            values[name] = value;
 
-        // Attributes that the part itself uses aren't passed on.
+        // Use notes the attributes that the part itself needs. They aren't passed on.
         var used = new HashSet<string> { "is", "use" };
-        var filled = Fill(part, ValueOf);
+        var filled = Fill(part, Use);
         var attributes = new Dictionary<string, string>();
         foreach (var (name, value) in filled.Attributes.Concat(tag.Attributes))
             if (!used.Contains(name))
                 attributes[name] = value;
 
-        var whole = new Tag(part.Attributes.GetValueOrDefault("is") ?? kind, tag.File, tag.Line)
+        var nextKind = part.Attributes.GetValueOrDefault("is") ?? kind;
+        var resolved = new Tag(nextKind, tag.File, tag.Line)
         {
             Part = tag.Part,
             Attributes = attributes,
             Children = FillSlots(filled.Children, tag, out var hasSlot),
         };
         if (!hasSlot)
-            whole.Children.AddRange(tag.Children);
-        return whole.Kind == kind ? whole : Resolve(whole);
+            resolved.Children.AddRange(tag.Children);
+        return nextKind == kind ? resolved : Resolve(resolved);
 
-        string? ValueOf(string name)
+        string? Use(string name)
         {
             // "{0}" belongs to "repeat", which replaces it later.
             if (char.IsAsciiDigit(name[0]))
                 return null;
             used.Add(name);
-            return given.TryGetValue(name, out var value)
+            return values.TryGetValue(name, out var value)
                 ? value
                 : throw tag.Fault($"{kind} needs an attribute {name}");
         }

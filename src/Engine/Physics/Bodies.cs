@@ -39,7 +39,8 @@ public sealed class Bodies
 
     public Body Add(Body body)
     {
-        body.Seen = body.Before = body.Place;
+        body.Before = body.Place;
+        body.Seen = body.Place;
         m_All.Add(body);
         return body;
     }
@@ -93,6 +94,7 @@ public sealed class Bodies
         }
     }
 
+    /// <summary>Moves the free bodies by one part of a step.</summary>
     private void Fall()
     {
         foreach (var body in m_All)

@@ -49,14 +49,14 @@ public readonly record struct MotionStyle(
 internal static class RepeatProgress
 {
     /// <summary>Returns the progress of a motion, 0 to 1.</summary>
-    /// <param name="lengths">Time since it began, divided by its duration.</param>
-    public static float Progress(this Repeat repeat, float lengths) =>
+    /// <param name="durations">Time since it began, divided by its duration.</param>
+    public static float Progress(this Repeat repeat, float durations) =>
         repeat switch
         {
-            Repeat.Loop => lengths % 1,
-            // Rises from 0 to 1 in one length and falls back to 0 in the next.
-            Repeat.Swing => 1 - MathF.Abs((lengths % 2) - 1),
-            _ => Math.Min(lengths, 1),
+            Repeat.Loop => durations % 1,
+            // Rises from 0 to 1 the first time, and falls back to 0 the next.
+            Repeat.Swing => 1 - MathF.Abs((durations % 2) - 1),
+            _ => Math.Min(durations, 1),
         };
 }
 

@@ -77,10 +77,10 @@ public sealed class Motions
         if (motion.Passed < 0)
             return;
 
-        var lengths = motion.Seconds > 0 ? motion.Passed / motion.Seconds : 1;
+        var durations = motion.Seconds > 0 ? motion.Passed / motion.Seconds : 1;
         var style = motion.Style;
-        Apply(motion, Curve(style.Ease, style.Repeat.Progress(lengths)));
-        if (lengths < 1 || style.Repeat != Repeat.Once)
+        Apply(motion, Curve(style.Ease, style.Repeat.Progress(durations)));
+        if (durations < 1 || style.Repeat != Repeat.Once)
             return;
 
         motion.IsOver = true;

@@ -82,6 +82,8 @@ internal sealed class WindowTree(Node root)
     {
         if (!node.Shown)
             return null;
+
+        // Children are on top of their parent. Those with a pane are searched with that.
         for (var i = node.Children.Count - 1; i >= 0; i--)
             if (node.Children[i] is { Pane: null } child && Under(child, point, wanted) is { } found)
                 return found;

@@ -130,18 +130,26 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
         for (var i = 0; i < blades; i++)
         {
             var foot = x + (i - blades / 2f) * 17;
-            var tall = height * (0.55f + 0.45f * dice.NextSingle());
+            var bladeHeight = height * (0.55f + 0.45f * dice.NextSingle());
             var lean = (dice.NextSingle() - 0.5f) * 60;
             var width = 6 + 5 * dice.NextSingle();
             using var blade = new SKPathBuilder();
             // Each of the blade's two edges is a curve: one goes up to the tip, the other back to the ground.
             blade.MoveTo(foot - width / 2, y);
-            blade.CubicTo(foot - 26, y - tall * 0.35f, foot + 26 + lean / 2, y - tall * 0.65f, foot + lean, y - tall);
-            blade.CubicTo(foot + 30 + lean / 2, y - tall * 0.6f, foot - 14, y - tall * 0.3f, foot + width / 2, y);
+            blade.CubicTo(
+                new(foot - 26, y - bladeHeight * 0.35f),
+                new(foot + 26 + lean / 2, y - bladeHeight * 0.65f),
+                new(foot + lean, y - bladeHeight)
+            );
+            blade.CubicTo(
+                new(foot + 30 + lean / 2, y - bladeHeight * 0.6f),
+                new(foot - 14, y - bladeHeight * 0.3f),
+                new(foot + width / 2, y)
+            );
             blade.Close();
             using var path = blade.Detach();
             using var light = SKShader.CreateLinearGradient(
-                new(0, y - tall),
+                new(0, y - bladeHeight),
                 new(0, y),
                 [Tint(colour, 1.35f), Tint(colour, 0.55f)],
                 SKShaderTileMode.Clamp

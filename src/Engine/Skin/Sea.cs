@@ -19,7 +19,7 @@ internal static class Sea
         {
             var isDeep = name == "sea-deep";
             var dice = new Random(isDeep ? 11 : 5);
-            Far(canvas, water =>
+            PaintCoarsely(canvas, water =>
             {
                 Water(water, isDeep);
                 Hills(water, dice, isDeep);
@@ -28,14 +28,14 @@ internal static class Sea
             Sand(canvas, dice, isDeep);
             Garden(canvas, dice, isDeep);
             Bubbles(canvas, dice);
-            Far(canvas, Shade);
+            PaintCoarsely(canvas, Shade);
         });
 
     /// <summary>
     /// Paints distant or blurred parts at a smaller size and stretches them: they have no sharp edges, and this takes a
     /// fraction of the time.
     /// </summary>
-    private static void Far(SKCanvas canvas, Action<SKCanvas> paint)
+    private static void PaintCoarsely(SKCanvas canvas, Action<SKCanvas> paint)
     {
         const float scale = 0.4f;
         const int width = (int)(Width * scale);
@@ -208,7 +208,9 @@ internal static class Sea
 
     private static void Garden(SKCanvas canvas, Random dice, bool isDeep)
     {
-        using var garden = new Corals(canvas, dice, isDeep ? 0.45f : 0.12f);
+        using var garden = new Corals(canvas, dice, haze: isDeep ? 0.45f : 0.12f);
+
+        // The position on the ground, the size and the colour of each. Later ones cover earlier ones.
         garden.Weed(150, 660, 250, 6, 0xff2f9e6a);
         garden.Weed(1120, 650, 290, 7, 0xff2f9e6a);
         garden.Rock(40, 700, 190, 110, 0xff4a6d92);

@@ -53,6 +53,7 @@ public ref struct ColourMarks(ReadOnlySpan<char> text, Stack<Colour> colours, bo
         if (length < "[-]".Length)
             return false;
         var inner = text[1..(length - 1)];
+        // "[-]" ends the last colour.
         if (inner is "-")
             colours.TryPop(out _);
         else if (Drawing.Colour.TryParse(inner, out var colour))

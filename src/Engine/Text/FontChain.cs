@@ -11,7 +11,10 @@ namespace Dorvane.Engine.Text;
 public sealed class FontChain
 {
     private const int Em = 1000;
+
+    /// <summary>The square for a character that no font has.</summary>
     private const int Missing = 0x25a1;
+
     private readonly List<(SKFont Font, float Extra)> m_Fonts;
     private readonly Dictionary<int, Glyph> m_Known = [];
 
@@ -65,9 +68,9 @@ public sealed class FontChain
 
     private (SKFont Font, float Extra)? FontFor(int rune)
     {
-        foreach (var own in m_Fonts)
-            if (own.Font.ContainsGlyph(rune))
-                return own;
+        foreach (var known in m_Fonts)
+            if (known.Font.ContainsGlyph(rune))
+                return known;
 
         if (FromSystem(rune) is not { } font)
             return rune == Missing ? m_Fonts[0] : null;

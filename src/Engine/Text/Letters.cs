@@ -26,6 +26,7 @@ internal sealed class Letters
     /// </summary>
     private readonly record struct Key(SKTypeface Font, ushort Number, int Size, int Outline, int Depth, int Shift);
 
+    /// <param name="shift">See <see cref="Key"/>.</param>
     public Letter Get(in Glyph glyph, Rune rune, TextStyle style, float size, float scale, int shift)
     {
         if (m_Scale != scale)

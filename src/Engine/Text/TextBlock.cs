@@ -21,7 +21,7 @@ public sealed class TextBlock(Fonts fonts)
     /// Shortest first line that <see cref="TryBreakAtPause"/> may leave, as a fraction of the frame's width. A shorter
     /// one wouldn't look like a line of its own.
     /// </summary>
-    private const float LeastShare = 0.25f;
+    private const float ShortestFirstLine = 0.25f;
 
     private readonly List<Spot> m_Spots = [];
     private readonly List<float> m_Widths = [];
@@ -150,13 +150,15 @@ public sealed class TextBlock(Fonts fonts)
     private bool TryBreakAtPause(int lineStart)
     {
         var spots = CollectionsMarshal.AsSpan(m_Spots);
-        var firstLine = spots[lineStart].Line - 1;
-        for (var first = lineStart; first > 0 && spots[first - 1].Line == firstLine; first--)
+        var previousLine = spots[lineStart].Line - 1;
+
+        // Goes back from the line's start to the last pause. What comes after it, from index "first", would be moved.
+        for (var first = lineStart; first > 0 && spots[first - 1].Line == previousLine; first--)
         {
             if (!LineBreaks.IsPause(spots[..first], spots[first]))
                 continue;
 
-            var isTooShort = EndOfWords(first) <= m_Frame.Width * LeastShare;
+            var isTooShort = EndOfWords(first) <= m_Frame.Width * ShortestFirstLine;
             if (first == lineStart || isTooShort)
                 return false;
             return TryCarryOver(first, lineStart, m_Frame.Width);
@@ -172,6 +174,8 @@ public sealed class TextBlock(Fonts fonts)
     private void AvoidSingleWord(int lineStart)
     {
         var spots = CollectionsMarshal.AsSpan(m_Spots);
+
+        // Goes back to the start of the previous line's last word.
         var first = lineStart - 1;
         while (first > 0 && !LineBreaks.Between(spots[first - 1].Rune, spots[first].Rune))
             first--;

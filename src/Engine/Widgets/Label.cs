@@ -150,10 +150,7 @@ public sealed class Label : Widget
         var corner = PixelGrid.Snap(Node, new(box.Left, box.Top), m_Scale);
         foreach (ref readonly var letter in m_Letters.AsSpan(0, m_Count))
         {
-            ref readonly var place = ref letter.Box;
-            var letterBox = new Box(
-                corner.X + place.Left, corner.Y + place.Bottom, corner.X + place.Right, corner.Y + place.Top
-            );
+            var letterBox = letter.Box.Move(by: corner);
             var tint = TintOf(letter);
             var top = letter.Top * tint;
             var bottom = letter.Bottom * tint;
@@ -231,14 +228,15 @@ public sealed class Label : Widget
             var lineLeft = (size.X - block.Widths[spot.Line]) * m_Align.X;
             var lineMiddle = textTop + (spot.Line + 0.5f) * block.LineHeight;
             var baseLine = lineMiddle + TextStyles.BaseLine * block.LetterSize;
-            Arrange(spot, new Vector2(spot.X + lineLeft, baseLine) * scale, gallery.Letters, block.LetterSize);
+            var start = new Vector2(lineLeft + spot.X, baseLine) * scale;
+            AddLetter(spot, start, gallery.Letters, block.LetterSize);
         }
     }
 
     /// <summary>Adds a letter, unless it is a space.</summary>
     /// <param name="start">Where the letter starts on its base line, in pixels from the label's upper left corner, with
     /// y down.</param>
-    private void Arrange(in TextBlock.Spot spot, Vector2 start, Letters pictures, float letterSize)
+    private void AddLetter(in TextBlock.Spot spot, Vector2 start, Letters pictures, float letterSize)
     {
         // Chinese characters start on whole pixels, others on quarters of a pixel.
         var isEastern = spot.Rune.Value >= LineBreaks.FirstOfEast;

@@ -32,10 +32,14 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
     /// </summary>
     public void Draw()
     {
-        if (picture.Border == default)
-            Draw(Box.Grow(picture.Bleed * Box.Height / picture.Size.Y), Part.Whole);
-        else
+        if (picture.Border != default)
+        {
             DrawBetweenBorders();
+            return;
+        }
+        // The bleed is stretched with the picture.
+        var bleed = picture.Bleed * Box.Height / picture.Size.Y;
+        Draw(Box.Grow(bleed), Part.Whole);
     }
 
     /// <summary>Fills the box with copies of the picture at its own size, from the upper left corner.</summary>
@@ -120,8 +124,8 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
     }
 
     /// <summary>
-    /// Returns the part of the picture that belongs into <paramref name="inner"/>, which is inside
-    /// <paramref name="box"/>, if <paramref name="part"/> belongs into the whole of that.
+    /// Returns what is seen in <paramref name="inner"/>, a smaller box inside <paramref name="box"/>, if
+    /// <paramref name="part"/> of the picture fills the larger one.
     /// </summary>
     private static Part PartOf(in Box inner, in Box box, in Part part)
     {

@@ -15,6 +15,8 @@ public sealed class ScrollArea : TouchArea
     private const float WheelSeconds = 0.18f;
     private const float ReturnSeconds = 0.25f;
     private const float GlideSeconds = 0.8f;
+
+    /// <summary>Beyond its ends, the content moves by this fraction of the finger's movement.</summary>
     private const float Resistance = 0.4f;
 
     /// <summary>
@@ -25,6 +27,8 @@ public sealed class ScrollArea : TouchArea
 
     private Queue<(long Time, float By)> m_Pulls = [];
     private Vector3? m_Start;
+
+    /// <summary>The offset at which the present scrolling ends.</summary>
     private float m_Target;
 
     public ScrollArea() => TakesDrags = true;

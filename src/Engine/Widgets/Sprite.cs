@@ -61,7 +61,7 @@ public sealed class Sprite : Widget
     {
         if (m_Name.Length == 0 || Fill <= 0)
             return;
-        var picture = FindOrRecall();
+        var picture = CurrentPicture();
         var ink = (IsGrey ? Ink.Grey : Ink.Plain) | (IsLight ? Ink.Light : Ink.Plain);
         var drawn = new PictureBox(canvas, picture, Colour, ink)
         {
@@ -88,7 +88,7 @@ public sealed class Sprite : Widget
         return Box.Around(box.Centre, size, pivot: new(0.5f));
     }
 
-    private Picture FindOrRecall()
+    private Picture CurrentPicture()
     {
         var gallery = Node.Stage!.Gallery;
         if (m_Picture is null || m_Found != (Size, gallery.Version))
