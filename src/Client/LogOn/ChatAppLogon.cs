@@ -17,11 +17,12 @@ public static class ChatAppLogon
     /// </summary>
     public static IEnumerable<Wait> OnWXRegOrLogin(string code)
     {
-        var asked = WebCall.Ask(
+        var request = WebCall.Ask(
             $"/api/normal/wechatuserinfo?code={code}&channelID={ChannelInfo.ID}&appID={SDKMgr.Instance.PACKAGE_NAME}"
         );
-        yield return Wait.For(asked);
-        if (Read(asked.GetAwaiter().GetResult()) is not { } player)
+        yield return Wait.For(request);
+        var answer = request.GetAwaiter().GetResult();
+        if (Read(answer) is not { } player)
             yield break;
 
         var userID = PlayerRole.Instance.RoleMe.GetUserID();

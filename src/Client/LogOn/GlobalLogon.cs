@@ -176,8 +176,8 @@ public sealed class GlobalLogon : Singleton<GlobalLogon>
     }
 
     /// <summary>
-    /// The hall is full and has put the player in a queue. Ends the timeout and the tip of the reconnect, since he may
-    /// wait as long as he likes, and shows his position in the queue.
+    /// Shows the player's position in the queue of a full hall. Ends the timeout and the tip of the reconnect, since he
+    /// may wait as long as he likes.
     /// </summary>
     private void OnQueue(LC_Cmd_LogonQueueWrite cmd)
     {

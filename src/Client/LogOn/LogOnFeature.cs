@@ -22,11 +22,17 @@ internal sealed class LogOnFeature : IFeature
         windows.ShutDownRealnameAuth = m_RealName.ShutDown;
         windows.Updated += m_RealName.Update;
         windows.IsNaming = () => !m_ChangeNickName.isNull;
-        windows.Answers.On(MssageType.BindWeixinAccount, static _ => new(0, ChatAppLogon.AskToBind, IsSilent: true));
-        windows.Answers.On(MssageType.BeginAnew, static _ => new(3, () => LogonRuntime.LogonLogic?.BeginAnew()));
-        windows.Answers.On(MssageType.AccountDelete, static ask =>
-            new(3, () => LogonRuntime.LogonLogicUI?.ChangeAccout.Delete(ask.Parts.Second)) { Text = ask.Parts.First }
+        windows.Answers.On(MssageType.BindWeixinAccount, static _ =>
+            new(Layout: 0, ChatAppLogon.AskToBind, IsSilent: true)
         );
+        windows.Answers.On(MssageType.BeginAnew, static _ =>
+            new(Layout: 3, () => LogonRuntime.LogonLogic?.BeginAnew())
+        );
+        windows.Answers.On(MssageType.AccountDelete, static ask =>
+        {
+            var (question, account) = ask.Parts;
+            return new(Layout: 3, () => LogonRuntime.LogonLogicUI?.ChangeAccout.Delete(account)) { Text = question };
+        });
 
         news.Hear<tagUserOperationEvent>(static e =>
         {

@@ -259,10 +259,10 @@ public sealed class LogonInitWnd : LogonWnd
     /// </summary>
     private static bool IsTrustedPhone()
     {
-        var firstLogon = RunningClient.Current.Host.Preferences.Get(LogonLogic.FirstLogonKey);
-        if (!long.TryParse(firstLogon, NumberStyles.None, CultureInfo.InvariantCulture, out var since))
+        var text = RunningClient.Current.Host.Preferences.Get(LogonLogic.FirstLogonKey);
+        if (!long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var firstLogon))
             return false;
-        if (LogonLogic.LocalTicks - since < m_PhoneTrust.Ticks)
+        if (LogonLogic.LocalTicks - firstLogon < m_PhoneTrust.Ticks)
             return Utility.IsMobilePhone(Remembered.AccountInfo.UID);
         LogonLogic.Note(LogonLogic.FirstLogonKey, null);
         return false;

@@ -248,9 +248,10 @@ public partial class LogonLogic
             Fail();
             return false;
         }
-        if (AccountRules.IsName(rd.UID) && AccountRules.IsPassword(rd.PWD))
+        var isName = AccountRules.IsName(rd.UID);
+        if (isName && AccountRules.IsPassword(rd.PWD))
             return true;
-        Refuse(AccountRules.IsName(rd.UID) ? UOM_Logon_Register_Failed_2 : UOM_Logon_Register_Failed_1);
+        Refuse(isName ? UOM_Logon_Register_Failed_2 : UOM_Logon_Register_Failed_1);
         return false;
     }
 

@@ -75,7 +75,7 @@ public partial class LogonLogic
         });
         m_Replies.On<LC_Pkt_WebToken>(LC_Cmd_WebToken, cmd => ServerSetting.Instance.webToken = cmd.szWebToken);
 
-        // Log-on with other services.
+        // Log-on with other services. A handler that returns false passes the command on to other classes.
         m_Replies.On<LC_Cmd_ChannelLogon>(CMD_LC_ChannelLogon, cmd =>
             cmd.Result || Refused(SDKMgr.Instance.SDK.GetChannelName())
         );

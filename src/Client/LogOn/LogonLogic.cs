@@ -52,18 +52,17 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
         sdk.LogonEnded += SDKLogoned;
         SDKFacebook.Instance.LoggedOn += OnFacebookLogon;
         SDKGoogle.Instance.LoggedOn += OnGoogleLogon;
-        if (!sdk.IS_SDK_CHANNEL)
+        if (sdk.IS_SDK_CHANNEL)
         {
-            // A player who has used this client stays selected, even if another client has saved a different account
-            // since.
-            if (Account.AccountInfo.UID.Length == 0)
-                Account.LoadAccountData();
+            // After a log-off, the player wouldn't want to be logged on again at once.
+            var isLogOff = obj is not null;
+            if (!isLogOff && sdk.InitOK)
+                SDKLogin();
+            return true;
         }
-        // Not after a log-off: the player wouldn't want to be logged on again at once.
-        else if (obj is null && sdk.InitOK)
-        {
-            SDKLogin();
-        }
+        // A player who has used this client stays selected, even if another client has saved a different account since.
+        if (Account.AccountInfo.UID.Length == 0)
+            Account.LoadAccountData();
         return true;
     }
 

@@ -18,7 +18,11 @@ public sealed class ServerConnector : Singleton<ServerConnector>
     public void ToLogonServer(Action<bool> ended)
     {
         var server = ServerSetting.Instance.GetLogonServer();
-        Begin(() => server is not null && NetServices.Instance.Connect(true, server.IP, server.Port, 0, 0), ended);
+        Begin(Connect, ended);
+
+        bool Connect() =>
+            server is not null
+            && NetServices.Instance.Connect(bTCP: true, server.IP, server.Port, newip: 0, newport: 0);
     }
 
     /// <summary>Connects to the hall whose address the log-on server has sent.</summary>
@@ -29,7 +33,7 @@ public sealed class ServerConnector : Singleton<ServerConnector>
 
         bool Connect() =>
             NetServices.Instance.Connect(
-                false, server.HallServerIP, server.HallServerPort, server.NewIP, server.NewPort
+                bTCP: false, server.HallServerIP, server.HallServerPort, server.NewIP, server.NewPort
             );
     }
 

@@ -17,17 +17,21 @@ public sealed class ReliableLink(INetHandler handler, Func<byte[]?> takeFrame, u
     // command is written into it, and is then repeated as the keep-alive.
     private readonly byte[] m_Heartbeat = [.. LinkWords.KeepAlive];
 
+    /// <summary>The command that the hall hasn't acknowledged yet; null if there is none.</summary>
     private byte[]? m_SendBuff;
     private uint m_SendID = 1;
     private uint m_SendCmdTick;
     private uint m_RecvID = 1;
-    private bool m_SendBackID;
+
+    /// <summary>True if the last command from the hall still has to be acknowledged.</summary>
+    private bool m_OwesAnswer;
 
     public override ReadOnlySpan<byte> Next(uint now)
     {
         if (m_SendBuff is null && takeFrame() is { } frame)
         {
             m_SendBuff = frame;
+            // So long ago that the command is sent at once.
             m_SendCmdTick = now - ResendTime - 1;
             m_SendID++;
             BinaryPrimitives.WriteUInt32LittleEndian(frame.AsSpan(4), m_SendID);
@@ -35,10 +39,11 @@ public sealed class ReliableLink(INetHandler handler, Func<byte[]?> takeFrame, u
 
         if (m_SendBuff is not null)
         {
-            var isDue = m_SendBackID || now - m_SendCmdTick > ResendTime;
+            // If an acknowledgement is owed, the command is repeated early, since its datagram carries that, too.
+            var isDue = m_OwesAnswer || now - m_SendCmdTick > ResendTime;
             return isDue ? WithAnswer(m_SendBuff) : default;
         }
-        if (m_SendBackID)
+        if (m_OwesAnswer)
             return WithAnswer(m_Heartbeat);
         return now - SendTick > LinkWords.KeepAliveTime ? m_Heartbeat : default;
     }
@@ -47,7 +52,7 @@ public sealed class ReliableLink(INetHandler handler, Func<byte[]?> takeFrame, u
     {
         base.Sent(count, now);
         m_SendCmdTick = now;
-        m_SendBackID = false;
+        m_OwesAnswer = false;
     }
 
     protected override void TakeAnswer(uint id)
@@ -66,7 +71,7 @@ public sealed class ReliableLink(INetHandler handler, Func<byte[]?> takeFrame, u
             m_RecvID = id;
             handler.Handle(Buff, at, size);
         }
-        m_SendBackID = true;
+        m_OwesAnswer = true;
     }
 
     private ReadOnlySpan<byte> WithAnswer(byte[] datagram)

@@ -42,11 +42,13 @@ public sealed class StreamLink(INetHandler handler, Func<byte[]?> takeFrame, uin
         if (count > 0 || Room.IsEmpty)
             m_RecvTick = now;
 
-        while (m_RecvSize >= 4)
+        const int markerSize = 4;
+        while (m_RecvSize >= markerSize)
         {
             var unread = m_Buff.AsSpan(m_Offset, m_RecvSize);
-            var size = 4;
-            if (!LinkWords.IsKeepAlive(BinaryPrimitives.ReadUInt32LittleEndian(unread)))
+            var size = markerSize;
+            var isMarker = LinkWords.IsKeepAlive(BinaryPrimitives.ReadUInt32LittleEndian(unread));
+            if (!isMarker)
             {
                 size = BinaryPrimitives.ReadUInt16LittleEndian(unread);
                 if (size > MaxFrame)

@@ -85,17 +85,22 @@ public sealed class UDPClient(INetHandler handler, Action logOff) : NetClient(ha
         return hello;
     }
 
+    /// <summary>
+    /// Sends the greeting every <see cref="HelloTime"/> ms until the hall answers. False if it hasn't answered after
+    /// <see cref="HelloLimit"/> ms.
+    /// </summary>
     private bool Greet(Socket socket, byte[] hello)
     {
         var answer = new byte[64];
         var since = Stopwatch.StartNew();
-        for (var until = HelloTime; until <= HelloLimit; until += HelloTime)
+        for (var nextHello = HelloTime; nextHello <= HelloLimit; nextHello += HelloTime)
         {
             socket.Send(hello, SocketFlags.None, out _);
-            while (WaitFor(socket, SelectMode.SelectRead, since, until))
+            while (WaitFor(socket, SelectMode.SelectRead, since, nextHello))
             {
                 var size = socket.Receive(answer, SocketFlags.None, out _);
-                if (!answer.AsSpan(0, size).SequenceEqual(LinkWords.KeepAlive))
+                var isAnswer = answer.AsSpan(0, size).SequenceEqual(LinkWords.KeepAlive);
+                if (!isAnswer)
                     continue;
                 Confirm(socket);
                 return true;

@@ -32,6 +32,7 @@ public sealed class PublishedLists : Singleton<PublishedLists>
         if (!m_Loading.Add(name))
             return false;
 
+        // The download keeps the delegate as an object. The handler in the constructor calls it with the file.
         Action<byte[]?> arrived = OnArrived;
         var path = ServerSetting.Instance.RT_XML_DIR + name;
         var download = FTPClient.Instance.AddDownload(DownloadType.DOWNLOAD_RANK_INFO, path, arrived);

@@ -46,6 +46,9 @@ public sealed class RoleExChange : RoleManager
         else if (cmd.ID == 0 || kind is null)
             Tell(UOM_ExChange_Failed_2);
         else
-            Tell((Me.GetExChangeStates() & kind.TypeID) != 0 ? UOM_ExChange_Failed_3 : UOM_ExChange_Failed_4);
+        {
+            var hasUsedKind = (Me.GetExChangeStates() & kind.TypeID) != 0;
+            Tell(hasUsedKind ? UOM_ExChange_Failed_3 : UOM_ExChange_Failed_4);
+        }
     }
 }

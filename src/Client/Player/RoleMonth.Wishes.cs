@@ -46,17 +46,19 @@ public sealed partial class RoleMonth
             return Fail(UOM_Month_JoinMonth_Failed_3);
         if (Player.TableManager.IsCanJoinTable(contest.TableTypeID, true) != TableError.TE_Sucess)
             return Fail(UOM_Month_JoinMonth_Failed_4);
-        Destination.Instance.Choose(contest.TableTypeID, static () =>
-        {
-            Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
-            Me.SetMonthInfo(null);
-        });
+        Destination.Instance.Choose(contest.TableTypeID, GiveUp);
         if (Me.GetSeat() != RoleMe.NoSeat)
             Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
         m_Entry.Begin(RunningClient.Current.Stage.World, Ask, OnNoAnswer);
         return true;
 
         void Ask() => Send(CMD_CL_JoinMonth, new CL_Cmd_JoinMonth { MonthID = month });
+
+        static void GiveUp()
+        {
+            Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
+            Me.SetMonthInfo(null);
+        }
     }
 
     private static void OnNoAnswer()

@@ -132,15 +132,18 @@ public sealed partial class RoleMonth : RoleManager
     {
         if (FindRole(cmd.MonthInfo.dwUserID) is not { } role || HasLeft(role))
             return;
-        // The player has got into the contest's room, so he no longer waits for it. In the lobby he still does: some
-        // halls send his seat only after this command.
-        if (role == Me && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_HALL)
-            Destination.Instance.End();
-        if (role == Me)
+        var isMe = role == Me;
+        if (isMe)
+        {
+            // The player has got into the contest's room, so he no longer waits for it. In the lobby he still does:
+            // some halls send his seat only after this command.
+            if (LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_HALL)
+                Destination.Instance.End();
             Player.RoleGameData.SetRoleJoinMonth();
+        }
         role.SetMonthInfo(cmd.MonthInfo);
         Raise(new tagMonthAddEvent(role.GetUserID()));
-        if (role == Me)
+        if (isMe)
             Tell(UOM_Month_JoinMonth_Sucess);
     }
 
@@ -177,7 +180,7 @@ public sealed partial class RoleMonth : RoleManager
         Raise(new tagMonthChangeEvent(cmd.dwUserID));
     }
 
-    /// <summary>A player has bought more contest gold.</summary>
+    /// <summary>Called when a player has bought more contest gold.</summary>
     private static void HandleTopUp(LC_Cmd_ChangeUserAddMonthGlobelNum cmd)
     {
         if (FindRole(cmd.dwUserID) is not { } role || NextConvert(role) is not { } step)
@@ -223,6 +226,7 @@ public sealed partial class RoleMonth : RoleManager
         var last = m_Ends.GetValueOrDefault(cmd.MonthID);
         var now = Utility.GetTickCount();
         var end = new tagMonthEndEvent(cmd.MonthID, cmd.MonthIndex, cmd.MonthScores, cmd.VipScores);
+        // The hall repeats a result if the connection broke soon after it.
         if (last.Result == end && last.UserID == Me.GetUserID() && now - last.Tick < RepeatWindow)
             return;
         m_Ends[cmd.MonthID] = (Me.GetUserID(), end, now);

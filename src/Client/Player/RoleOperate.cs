@@ -11,8 +11,13 @@ namespace Dorvane.Client.Player;
 /// </summary>
 public sealed class RoleOperate : RoleManager
 {
+    /// <summary>Results of a request for a code: success, and the last of the refusals that follow it.</summary>
     private const byte CodeSent = 50;
+    private const byte LastCodeRefusal = 53;
+
+    /// <summary>Results of binding a phone: success, and the last of the refusals that follow it.</summary>
     private const byte PhoneBound = 55;
+    private const byte LastPhoneRefusal = 58;
 
     /// <summary>Seconds that a code is shown: long enough to read and type it.</summary>
     private const float CodeSeconds = 15;
@@ -23,7 +28,7 @@ public sealed class RoleOperate : RoleManager
         On<LC_Cmd_GetPhoneVerificationNum>(CMD_LC_GetPhoneVerificationNum, static cmd =>
         {
             TellIf(MessageOf(cmd));
-            if (cmd.ErrorID is >= CodeSent and <= 53)
+            if (cmd.ErrorID is >= CodeSent and <= LastCodeRefusal)
                 Raise(new tagEntityBindPhoneEvent(cmd.ErrorID == CodeSent, IsFirst: false, cmd.ErrorID));
         });
         On<LC_Cmd_BindPhone>(CMD_LC_BindPhone, static cmd =>
@@ -35,7 +40,7 @@ public sealed class RoleOperate : RoleManager
                 RememberedAccounts.Instance.AccountData.SaveAccountData();
             }
             TellIf(MessageOf(cmd));
-            if (cmd.ErrorID is >= PhoneBound and <= 58)
+            if (cmd.ErrorID is >= PhoneBound and <= LastPhoneRefusal)
                 Raise(new tagEntityBindPhoneEvent(isBound, isBound && cmd.IsFirstBind, cmd.ErrorID));
         });
         On<LC_Cmd_BuyEntityItem>(CMD_LC_BuyEntityItem, static cmd => TellIf(MessageOf(cmd)));
@@ -148,7 +153,7 @@ public sealed class RoleOperate : RoleManager
             CodeSent => UOM_Operate_GetPhoneVerificationNum_Sucess,
             51 => UOM_Operate_GetPhoneVerificationNum_Failed_2,
             52 => UOM_Operate_GetPhoneVerificationNum_Failed_3,
-            53 => UOM_Operate_GetPhoneVerificationNum_Failed_4,
+            LastCodeRefusal => UOM_Operate_GetPhoneVerificationNum_Failed_4,
             54 => UOM_Operate_GetPhoneVerificationNum_Sucess_1,
             _ => UOM_Init,
         };
@@ -161,7 +166,7 @@ public sealed class RoleOperate : RoleManager
             PhoneBound => UOM_Operate_BindPhone_Sucess,
             56 => UOM_Operate_BindPhone_Failed_1,
             57 => UOM_Operate_BindPhone_Failed_2,
-            58 => UOM_Operate_BindPhone_Failed_3,
+            LastPhoneRefusal => UOM_Operate_BindPhone_Failed_3,
             _ => UOM_Init,
         };
 

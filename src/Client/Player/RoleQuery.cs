@@ -41,18 +41,18 @@ public sealed class RoleQuery : RoleManager
     /// Searches by name; an empty name matches every player. The hall leaves out the player himself, his friends and
     /// those he has blocked.
     /// </summary>
-    public bool QueryUserListByNickName(string name, byte page, bool isOnline) =>
-        AccountRules.IsText(0, 16, name)
-            ? Ask(
-                CMD_CL_QueryUserByNickName,
-                new CL_Cmd_QueryUserByNickName
-                {
-                    NickName = name,
-                    Page = page,
-                    IsOnline = isOnline,
-                }
-            )
-            : Fail(UOM_Query_QueryName_Failed_1);
+    public bool QueryUserListByNickName(string name, byte page, bool isOnline)
+    {
+        if (!AccountRules.IsText(minLength: 0, maxLength: 16, name))
+            return Fail(UOM_Query_QueryName_Failed_1);
+        var query = new CL_Cmd_QueryUserByNickName
+        {
+            NickName = name,
+            Page = page,
+            IsOnline = isOnline,
+        };
+        return Ask(CMD_CL_QueryUserByNickName, query);
+    }
 
     public bool QueryUserByUserID(uint userID) =>
         userID != Me.GetUserID()

@@ -11,7 +11,7 @@ namespace Dorvane.Client.Player;
 public sealed class RoleRank : RoleManager
 {
     private readonly ServerList<byte, tagRankWeekRankClient> m_WeekRandIndex = new(
-        static place => place.RankID,
+        static rank => rank.RankID,
         static () => Send(CMD_CL_GetRankInfo, new CL_Cmd_GetRankInfo())
     );
 
@@ -24,9 +24,9 @@ public sealed class RoleRank : RoleManager
         });
         On<LC_Cmd_GetRankReward>(CMD_LC_GetRankReward, cmd =>
         {
-            if (!m_WeekRandIndex.Entries.TryGetValue(cmd.RankID, out var place))
+            if (!m_WeekRandIndex.Entries.TryGetValue(cmd.RankID, out var rank))
                 return;
-            place.IsReward = true;
+            rank.IsReward = true;
             Tell(UOM_Rank_GetWeekReward_Sucess);
             Raise(new tagRankGetRewardEvent(cmd.RankID));
         });
@@ -41,16 +41,16 @@ public sealed class RoleRank : RoleManager
 
     /// <summary>Whether the player can still take a reward for his rank of last week.</summary>
     public bool HasReward(byte rankID) =>
-        m_WeekRandIndex.Entries.GetValueOrDefault(rankID) is { IsReward: false } place
-        && Ranks.GetValueOrDefault(rankID)?.RewardMap.ContainsKey(place.RankIndex) == true;
+        m_WeekRandIndex.Entries.GetValueOrDefault(rankID) is { IsReward: false } rank
+        && Ranks.GetValueOrDefault(rankID)?.RewardMap.ContainsKey(rank.RankIndex) == true;
 
     public bool GetWeekRankReward(byte rankID)
     {
         if (!Ranks.ContainsKey(rankID))
             return Fail(UOM_Rank_GetWeekReward_Failed_1);
-        if (!m_WeekRandIndex.Entries.TryGetValue(rankID, out var place))
+        if (!m_WeekRandIndex.Entries.TryGetValue(rankID, out var rank))
             return Fail(UOM_Rank_GetWeekReward_Failed_2);
-        return place.IsReward
+        return rank.IsReward
             ? Fail(UOM_Rank_GetWeekReward_Failed_3)
             : Send(CMD_CL_GetRankReward, new CL_Cmd_GetRankReward { RankID = rankID });
     }

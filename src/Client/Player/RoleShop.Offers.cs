@@ -68,7 +68,7 @@ public sealed partial class RoleShop
 
     /// <summary>Asks the web site how many shopping cards are left.</summary>
     public void GetEntityCardFromWeb() =>
-        WebCall.Ask(RunningClient.Current.Stage.World, $"/api/normal/getentitycard?channelID={3}", answer =>
+        WebCall.Ask(RunningClient.Current.Stage.World, $"/api/normal/getentitycard?channelID=3", answer =>
         {
             if (answer["ret"].Text == "fail")
                 TellSite(answer);

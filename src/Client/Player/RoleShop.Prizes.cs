@@ -108,7 +108,7 @@ public sealed partial class RoleShop
         var token = ServerSetting.Instance.webToken;
         WebCall.Ask(
             RunningClient.Current.Stage.World,
-            $"/api/normal/hongbao?userID={me}&webToken={token}&lang={Nation}&channelID={3}",
+            $"/api/normal/hongbao?userID={me}&webToken={token}&lang={Nation}&channelID=3",
             OnReply
         );
 
@@ -152,7 +152,7 @@ public sealed partial class RoleShop
         var account = RememberedAccounts.Instance.AccountData.AccountInfo;
         WebCall.Ask(
             RunningClient.Current.Stage.World,
-            $"/api/Zelko/shopscore?uid={account.UID}&crc1={account.CRC1}&crc2={account.CRC2}&crc3={account.CRC3}&token={""}",
+            $"/api/Zelko/shopscore?uid={account.UID}&crc1={account.CRC1}&crc2={account.CRC2}&crc3={account.CRC3}&token=",
             TellSite
         );
     }

@@ -34,6 +34,7 @@ public sealed class BackAnimation(params Backdrop[] backdrops) : Behaviour
     private static Reaction Of(BackAnimType kind) =>
         kind switch
         {
+            // Duration in seconds, greatest movement in units, and tint.
             BackAnimType.BACK_ANIM_TZ => new(4, 16, new(190, 96, 80)),
             BackAnimType.BACK_ANIM_BD => new(5, 0, new(120, 175, 235)),
             BackAnimType.BACK_ANIM_SD => new(3, 8, new(88, 86, 165)),

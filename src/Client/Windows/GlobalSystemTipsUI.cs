@@ -215,7 +215,10 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
 
     private void Put(Saying tip)
     {
-        if (m_IsSeen && (tip.IsUrgent || m_Tips is [{ IsUrgent: false }]))
+        // An urgent tip replaces the current one. Any other tip does so only if the current one isn't urgent and no
+        // others are waiting. A tip that the player hasn't seen yet is never replaced.
+        var mayReplace = tip.IsUrgent || m_Tips is [{ IsUrgent: false }];
+        if (m_IsSeen && mayReplace)
             m_Tips.RemoveAt(0);
         if (m_Tips.Exists(other => other.Text == tip.Text))
             return;
@@ -267,6 +270,7 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
         if (m_Tips.Count > 1)
         {
             m_Tips.RemoveAt(0);
+            // A later tip can only let the player fire again, not stop him.
             m_HoldsCannon &= m_Tips[0].HoldsCannon;
             if (!m_HoldsCannon)
                 WndManager.Instance.Pop(m_BaseWndObject);

@@ -11,6 +11,9 @@ namespace Dorvane.Client.Windows;
 [Layout("InnerRes/ui/", "Inner_MessageWind")]
 public sealed class HallMessage
 {
+    /// <summary>Index of the layout that asks whether to leave.</summary>
+    private const int ExitLayout = 2;
+
     [At("1")] private readonly Node m_Box = null!;
     [At("2")] private readonly Node m_Mask = null!;
     private readonly List<MessageLayout> m_Layouts = [];
@@ -75,7 +78,8 @@ public sealed class HallMessage
                 Answer(m_Rule.Close);
             return;
         }
-        var isExitOpen = m_Layouts[2].Node.Visible;
+        // The back key closes the question whether to leave, if that is open.
+        var isExitOpen = m_Layouts[ExitLayout].Node.Visible;
         ShutDown();
         if (type == MssageType.Exit_Msg_5 && isExitOpen)
             return;

@@ -70,9 +70,9 @@ public sealed class MainTainNotice : Singleton<MainTainNotice>
 
     private IEnumerable<Wait> ToGetServerInfo()
     {
-        var asked = WebCall.Ask($"/api/notice/maintian?channelID=3");
-        yield return Wait.For(asked);
-        var notice = asked.GetAwaiter().GetResult().Data;
+        var request = WebCall.Ask($"/api/notice/maintian?channelID=3");
+        yield return Wait.For(request);
+        var notice = request.GetAwaiter().GetResult().Data;
         var begin = notice["BeginTime"].To<DateTime>(default);
         if (begin != default)
             m_MainNotice = new(begin, notice["EndTime"].To<DateTime>(default), notice["Content"].Text);
@@ -83,9 +83,9 @@ public sealed class MainTainNotice : Singleton<MainTainNotice>
     {
         if (Utility.ExternalIP.Length > 0)
             yield break;
-        var asked = WebCall.Fetch(ServerSetting.Instance.Website_Original + "/api/normal/getip");
-        yield return Wait.For(asked);
-        if (asked.GetAwaiter().GetResult() is { Error: null } answer)
+        var request = WebCall.Fetch(ServerSetting.Instance.Website_Original + "/api/normal/getip");
+        yield return Wait.For(request);
+        if (request.GetAwaiter().GetResult() is { Error: null } answer)
             Utility.ExternalIP = answer.Text;
     }
 
@@ -95,9 +95,9 @@ public sealed class MainTainNotice : Singleton<MainTainNotice>
         var highestID = 0;
         while (true)
         {
-            var asked = WebCall.Ask($"/api/notice/horselamp?channelID=3&id={highestID}");
-            yield return Wait.For(asked);
-            if (asked.GetAwaiter().GetResult()["data"] is { IsThere: true } lines)
+            var request = WebCall.Ask($"/api/notice/horselamp?channelID=3&id={highestID}");
+            yield return Wait.For(request);
+            if (request.GetAwaiter().GetResult()["data"] is { IsThere: true } lines)
             {
                 m_HorseLampList = lines.Each(ReadLine);
                 foreach (var item in m_HorseLampList)

@@ -124,6 +124,8 @@ public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
             );
             if (m_ActiveDown is { } download)
                 yield return Wait.For(Await(download));
+
+            // Stays null if the download has failed.
             Task<bool>? saving = null;
             if (m_ActiveDown is { IsOK: true } whole && whole.Files.TryTake(out var file))
             {
@@ -160,8 +162,10 @@ public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
     {
         CurDownType = ResType.MAX;
         m_ActiveDown = null;
-        if (saving?.GetAwaiter().GetResult() != true)
-            GlobalHallUIMgr.Instance.Tip(saving is null ? "update_error" : "res_save_error", 3);
+        if (saving is null)
+            GlobalHallUIMgr.Instance.Tip("update_error", 3);
+        else if (!saving.GetAwaiter().GetResult())
+            GlobalHallUIMgr.Instance.Tip("res_save_error", 3);
         // During the download, a still newer pack may have been published. That one stays in the list.
         else if (ResDownInfo.GetValueOrDefault(pack.ResType)?.ResCrc == pack.ResCrc)
             ResDownInfo.Remove(pack.ResType);

@@ -53,6 +53,7 @@ public sealed class Tutorial : BaseWnd
     /// <returns>False if the step can't be shown, because its part of the layout or its button is missing.</returns>
     public bool Update(float delta, bool isHere)
     {
+        // If the window is open, the step has no part in its layout. If it is closed, nothing is missing.
         if (m_Group is not { Gone: false })
             return m_BaseWndObject is null;
         m_Group.Shown = isHere && (m_Button is null || FindTarget());

@@ -68,8 +68,10 @@ public sealed class ChunkPlan
 
     private void Cut(RecvFileDataFlag file, int chunkSize)
     {
+        // An empty file is complete without a request.
         if (file.Drd.ResSize == 0)
             m_Download.Files.Add(new(file.Drd, []));
+
         // Limits the number of ranges, however small the server wants them to be.
         chunkSize = Math.Max(chunkSize, (int)(file.Drd.ResSize / MostRanges));
         var offset = 0;
@@ -84,10 +86,15 @@ public sealed class ChunkPlan
         }
     }
 
+    /// <summary>
+    /// Requests the missing part of a range again: first as it is, then in two halves or, if it is small enough,
+    /// scrambled.
+    /// </summary>
     private void TryAgain(DownChunkData chunk)
     {
         var offset = chunk.Offset + chunk.RecvSize;
         var length = chunk.Length - chunk.RecvSize;
+        // Only a connection that broke while data was arriving counts.
         var retries = chunk.RetryCount;
         if (chunk.State == ChunkState.CHUNK_RECV_DATA)
             retries++;

@@ -34,11 +34,12 @@ internal static class DownloadRequest
     public static byte[] ForRange(DownChunkData chunk, int fileCount)
     {
         // The name begins with the range, and ends with a zero byte.
+        const int rangeSize = 8;
         var path = chunk.File.Drd.ResUrl;
-        var name = new byte[8 + path.Length + 1];
+        var name = new byte[rangeSize + path.Length + 1];
         BinaryPrimitives.WriteInt32LittleEndian(name, chunk.Offset);
         BinaryPrimitives.WriteInt32LittleEndian(name.AsSpan(4), chunk.Length);
-        Encoding.ASCII.GetBytes(path, name.AsSpan(8));
+        Encoding.ASCII.GetBytes(path, name.AsSpan(rangeSize));
         var request = new NetCmdFileRequest
         {
             Length = (ushort)name.Length,

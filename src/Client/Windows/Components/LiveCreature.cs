@@ -18,6 +18,8 @@ public sealed class LiveCreature(string name, float reach, float seconds) : Visu
     private const float TurnShare = 0.12f;
 
     private const float Depth = 500;
+
+    /// <summary>How far the creature turns to both sides while it swims, in radians.</summary>
     private const float Lean = 0.28f;
 
     /// <summary>Offset of the animation, so that different creatures don't move their fins in step.</summary>
@@ -49,18 +51,20 @@ public sealed class LiveCreature(string name, float reach, float seconds) : Visu
             return;
         var now = GlobalTimer.Instance.Ticks / 1000f;
         var phase = MathF.Tau * (now / seconds + m_Start * 0.37f);
+        // If the creature stays in its position, it faces left: one half turn.
         var halfTurns = reach > 0 ? Heading(phase / MathF.PI) : 1;
         var heading = halfTurns * MathF.PI + Lean * MathF.Sin(phase * 2);
         var position = Stage.PlaceOf(Node) + new Vector2(reach * MathF.Sin(phase), 7 * MathF.Sin(phase * 1.5f));
 
+        // The creature looks as long as the widget is wide.
         const float depthOfUnit = Depth / Stage.UnitsOfWorld;
         var length = Node.Need<Widget>().Size.X * depthOfUnit * Lens.Slope;
         var pose = m_Body.Motion.At(now + m_Start);
-        var stand =
+        var placement =
             Matrix4x4.CreateScale(length)
             * Matrix4x4.CreateRotationY(heading)
             * Matrix4x4.CreateTranslation(Lens.ToWorld(position, Depth));
-        canvas.Body(m_Body, pose.Stand * stand, pose, default);
+        canvas.Body(m_Body, pose.Stand * placement, pose, default);
     }
 
     /// <summary>

@@ -37,10 +37,12 @@ public abstract class Scenery(string picture) : Behaviour
 
     protected abstract void Show(float time);
 
-    protected void Stamp(Vector2 at, Vector2 size, float turn, float alpha, Ink ink = Ink.Plain) =>
-        m_Sheet!.Add(
-            new(Picture, at + new Vector2(Node.Place.X, Node.Place.Y), size, turn, Colour.White.WithAlpha(alpha), ink)
-        );
+    /// <summary>Draws the picture once, at a position relative to the node.</summary>
+    protected void Stamp(Vector2 position, Vector2 size, float turn, float alpha, Ink ink = Ink.Plain)
+    {
+        position += new Vector2(Node.Place.X, Node.Place.Y);
+        m_Sheet!.Add(new(Picture, position, size, turn, Colour.White.WithAlpha(alpha), ink));
+    }
 
     /// <summary>
     /// Returns a pseudo-random number from 0 to 1 that is always the same for a given object and property.

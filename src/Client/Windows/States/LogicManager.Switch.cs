@@ -160,6 +160,8 @@ public sealed partial class LogicManager
             InitCompletion();
     }
 
+    /// <summary>Tells the player that a state couldn't be loaded or started.</summary>
+    /// <param name="code">The number in the error message.</param>
     private void Fail(ushort code)
     {
         m_IsLeaving = false;
