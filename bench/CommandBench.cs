@@ -13,8 +13,9 @@ public static class CommandBench
     public static string Registry()
     {
         var start = Stopwatch.GetTimestamp();
-        var complete = NetCmdMapping.GlobalInit();
-        return $"{Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms for {NetCmdMapping.GetMapCount()} commands{(complete ? "" : ", INCOMPLETE")}";
+        var isComplete = NetCmdMapping.GlobalInit();
+        var milliseconds = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        return $"{milliseconds:0} ms for {NetCmdMapping.GetMapCount()} commands{(isComplete ? "" : ", INCOMPLETE")}";
     }
 
     public static string Catch()
@@ -28,32 +29,25 @@ public static class CommandBench
             byCrazyMultiple = 2,
         };
         cmd.SetCmdType(NetCmdType.CMD_CATCHED);
-        cmd.Fishs =
-        [
-            .. Enumerable
-                .Range(1, 20)
-                .Select(id => new NetFishCatched
-                {
-                    CatchEvent = 1,
-                    FishID = (ushort)id,
-                    nReward = 7,
-                    LightingFishID = 9,
-                }),
-        ];
+        cmd.Fishs = new NetFishCatched[20];
+        for (var i = 0; i < cmd.Fishs.Length; i++)
+            cmd.Fishs[i] = new() { CatchEvent = 1, FishID = (ushort)(i + 1), nReward = 7, LightingFishID = 9 };
+
         var bytes = Write(cmd);
-        if (
-            !bytes.AsSpan().SequenceEqual(NetCmdHelper.CmdToBytes(cmd, 0))
-            || !Write(Read(bytes)).AsSpan().SequenceEqual(bytes)
-        )
+        var isWrittenAlike = bytes.AsSpan().SequenceEqual(NetCmdHelper.CmdToBytes(cmd, 0));
+        var isReadAlike = Write(Read(bytes)).AsSpan().SequenceEqual(bytes);
+        if (!isWrittenAlike || !isReadAlike)
             return "the two ways differ";
 
-        var took = Timing.Compare(
+        var times = Timing.Compare(
             () => NetCmdHelper.CmdToBytes(cmd, 0),
             () => Write(cmd),
             () => NetCmdHelper.ByteToCmd(bytes, 0, bytes.Length),
             () => Read(bytes)
         );
-        return $"written in {took[0]:0} ns, {took[0] / took[1]:0.0} x by hand; read in {took[2]:0} ns, {took[2] / took[3]:0.0} x by hand";
+        var write = times[0] / times[1];
+        var read = times[2] / times[3];
+        return $"written in {times[0]:0} ns, {write:0.0} x by hand; read in {times[2]:0} ns, {read:0.0} x by hand";
     }
 
     private static byte[] Write(NetCmdCatched cmd)

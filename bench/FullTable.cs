@@ -47,27 +47,16 @@ internal sealed class FullTable : IDisposable
 
         for (byte seat = 1; seat < 4; seat++)
         {
-            Tell(
-                CMD_LC_OtherUserInfo,
-                new LC_Cmd_OtherUserInfo
-                {
-                    UserInfo = new()
-                    {
-                        SeatID = seat,
-                        dwUserID = seat + 1u,
-                        dwGlobeNum = 1_000_000_000,
-                    },
-                }
-            );
-            Tell(
-                CMD_PLAYER_JOIN,
-                new NetCmdPlayerJoin
-                {
-                    Seat = seat,
-                    LauncherType = 0x80,
-                    PlayerInfo = new() { ID = seat + 1u },
-                }
-            );
+            Tell(CMD_LC_OtherUserInfo, new LC_Cmd_OtherUserInfo
+            {
+                UserInfo = new() { SeatID = seat, dwUserID = seat + 1u, dwGlobeNum = 1_000_000_000 },
+            });
+            Tell(CMD_PLAYER_JOIN, new NetCmdPlayerJoin
+            {
+                Seat = seat,
+                LauncherType = 0x80,
+                PlayerInfo = new() { ID = seat + 1u },
+            });
         }
     }
 
@@ -94,29 +83,22 @@ internal sealed class FullTable : IDisposable
         {
             var group = (ushort)(m_NextFish % 60);
             Scene.FishMgr.LaunchFish(
-                new()
-                {
-                    GroupID = group,
-                    PathID = paths.Groups[group].PathList[0],
-                    StartID = m_NextFish,
-                },
+                new() { GroupID = group, PathID = paths.Groups[group].PathList[0], StartID = m_NextFish },
                 1.5f
             );
             m_NextFish += 40;
         }
-        foreach (var one in Scene.FishMgr.FishList)
-            one.Controller.TimeController.OrignalSpeed = 0.1f;
+        foreach (var swimming in Scene.FishMgr.FishList)
+            swimming.Controller.TimeController.OrignalSpeed = 0.1f;
         for (var shot = 0; shot < bulletsOfEach * 4; shot++)
-            Tell(
-                CMD_BULLET,
-                new NetCmdBullet
-                {
-                    BulletID = (ushort)(shot % 4 << 8 | shot / 4),
-                    Degree = (short)(shot * 200 - 12_000),
-                    ReboundCount = 250,
-                    byCrazyMultiple = 1,
-                }
-            );
+            Tell(CMD_BULLET, new NetCmdBullet
+            {
+                // The high byte is the seat.
+                BulletID = (ushort)(((shot % 4) << 8) | (shot / 4)),
+                Degree = (short)(shot * 200 - 12_000),
+                ReboundCount = 250,
+                byCrazyMultiple = 1,
+            });
     }
 
     public void Tell<T>(NetCmdType id, T cmd)

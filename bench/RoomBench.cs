@@ -49,8 +49,8 @@ public static class RoomBench
 
     private static string Run(bool isRich)
     {
-        var own = new double[Frames];
-        var whole = 0.0;
+        var milliseconds = new double[Frames];
+        var seconds = 0.0;
         var allocated = 0L;
         Offscreen.Run(gl =>
         {
@@ -68,13 +68,13 @@ public static class RoomBench
                 gl.Finish();
                 if (frame < 0)
                     continue;
-                own[frame] = sent.TotalMilliseconds;
-                whole += Stopwatch.GetElapsedTime(start).TotalSeconds;
+                milliseconds[frame] = sent.TotalMilliseconds;
+                seconds += Stopwatch.GetElapsedTime(start).TotalSeconds;
             }
             allocated = (GC.GetAllocatedBytesForCurrentThread() - allocated) / Frames;
         });
-        Array.Sort(own);
-        return $"{Frames / whole:0} frames/s, {own[Frames / 2]:0.0} ms until GL has it all, {allocated} bytes allocated a frame";
+        Array.Sort(milliseconds);
+        return $"{Frames / seconds:0} frames/s, {milliseconds[Frames / 2]:0.0} ms until GL has it all, {allocated} bytes allocated a frame";
     }
 
     private static void Draw(GL gl, GlCanvas canvas, Engine.Scene.Stage stage)

@@ -37,15 +37,12 @@ public static class ScreenBench
             while (LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_LOGON)
                 Step(host, client);
             PlayerRole.Instance.RoleMe.SetRoleInfo(new() { dwUserID = 1, dwGlobeNum = 1_000_000_000 });
-            Tell(
-                CMD_LC_RoleJoinTable,
-                new LC_Cmd_RoleJoinTable
-                {
-                    Result = true,
-                    TableStates = 1,
-                    TableStatesUpdateSec = 200,
-                }
-            );
+            Tell(CMD_LC_RoleJoinTable, new LC_Cmd_RoleJoinTable
+            {
+                Result = true,
+                TableStates = 1,
+                TableStatesUpdateSec = 200,
+            });
 
             using var canvas = new GlCanvas(gl);
             ulong bets = 0;

@@ -25,10 +25,13 @@ public static class SkillBench
         ("disaster", CMD_SKILL_DISASTER_RESPONSE, static fish => new NetCmdSkillDisaster { FishID = fish }),
     ];
 
-    public static string Strike() =>
-        Offscreen.Missing
-        ?? string.Join("; ", m_Skills.Select(static skill => $"{skill.Name} {Run(skill.ID, skill.Make)}"))
-            + " (at least 60 on software GL, a step at most 1 ms)";
+    public static string Strike()
+    {
+        if (Offscreen.Missing is { } missing)
+            return missing;
+        var results = m_Skills.Select(static skill => $"{skill.Name} {Run(skill.ID, skill.Make)}");
+        return string.Join("; ", results) + " (at least 60 on software GL, a step at most 1 ms)";
+    }
 
     private static string Run(NetCmdType id, Func<NetFishDeadTime[], NetCmdBase> make)
     {
@@ -46,20 +49,16 @@ public static class SkillBench
             }
 
             // Only the second run counts. It reuses the objects that the first one has created.
-            for (var time = 0; time < 2; time++)
+            for (var run = 0; run < 2; run++)
             {
                 table.Fill(Fish, BulletsOfEach);
-                NetFishDeadTime[] dead =
-                [
-                    .. table
-                        .Scene.FishMgr.FishList.Take(Caught)
-                        .Select(
-                            static (fish, i) =>
-                                new NetFishDeadTime { FishID = fish.FishID, DeadTime = (byte)(1 + i * 8) }
-                        ),
-                ];
-                var struck = make(dead);
-                table.Tell(id, struck);
+                var caught = table.Scene.FishMgr.FishList.Take(Caught);
+                var dead = caught.Select(static (fish, i) => new NetFishDeadTime
+                {
+                    FishID = fish.FishID,
+                    DeadTime = (byte)(1 + i * 8),
+                });
+                table.Tell(id, make([.. dead]));
                 for (var frame = 0; frame < Frames; frame++)
                 {
                     var memory = GC.GetAllocatedBytesForCurrentThread();
@@ -71,7 +70,8 @@ public static class SkillBench
                     table.Stage.Draw(canvas);
                     canvas.Flush();
                     gl.Finish();
-                    whole += time * Stopwatch.GetElapsedTime(start).TotalSeconds;
+                    if (run > 0)
+                        whole += Stopwatch.GetElapsedTime(start).TotalSeconds;
                     allocated[frame] = GC.GetAllocatedBytesForCurrentThread() - memory;
                 }
             }

@@ -26,23 +26,19 @@ internal sealed class SlowConnection : IDisposable
         Host = new() { Assets = new FolderAssets(AssetFolder.Find()) };
         Client = new(Host);
         var folder = Directory.CreateDirectory(Path.Combine(m_Folder.FullName, "fishpublish", "packs")).FullName;
-        Packs =
-        [
-            .. packs.Select(
-                (pack, i) =>
-                {
-                    File.WriteAllBytes(Path.Combine(folder, $"{i}"), pack);
-                    return new DownResData
-                    {
-                        ResType = ResType.LogonRes + i,
-                        ResUrl = $"{i}",
-                        ResSize = (uint)pack.Length,
-                        ResCrc = Crc.Crc32(pack),
-                        ResUnzipSize = (uint)ResPackFile.SizeOf(pack),
-                    };
-                }
-            ),
-        ];
+        Packs = new DownResData[packs.Length];
+        for (var i = 0; i < packs.Length; i++)
+        {
+            File.WriteAllBytes(Path.Combine(folder, $"{i}"), packs[i]);
+            Packs[i] = new()
+            {
+                ResType = ResType.LogonRes + i,
+                ResUrl = $"{i}",
+                ResSize = (uint)packs[i].Length,
+                ResCrc = Crc.Crc32(packs[i]),
+                ResUnzipSize = (uint)ResPackFile.SizeOf(packs[i]),
+            };
+        }
         using var build = new BinaryReader(Host.Assets.Open("InnerRes/Version.xml")!);
         var version = ServerVersionFile.Write(new(build.ReadBytes((int)build.BaseStream.Length)), uint.MaxValue, Packs);
         m_Server = new(Host, m_Folder.FullName) { UsualVersion = () => version, Faults = { Speed = Speed } };

@@ -37,9 +37,9 @@ public static class StartBench
     {
         var script = Path.GetTempFileName();
         var data = Directory.CreateTempSubdirectory("dorvane-start-").FullName;
-        double bare = double.MaxValue,
-            first = double.MaxValue,
-            live = double.MaxValue;
+        var bare = double.MaxValue;
+        var first = double.MaxValue;
+        var live = double.MaxValue;
         for (var i = 0; i < Runs; i++)
         {
             bare = Math.Min(bare, Time("Dorvane.Bench", "--bare-window"));

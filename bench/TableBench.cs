@@ -23,7 +23,7 @@ public static class TableBench
 
         // Only the last of the three runs counts: it reuses the objects that the others have created. It ends before
         // the coins reach the players, because each new sum of gold is a new text, which needs memory.
-        for (var time = 0; time < 3; time++)
+        for (var run = 0; run < 3; run++)
         {
             table.Fill(Fish, BulletsOfEach);
             CatchFor(table, Coins);
@@ -37,7 +37,7 @@ public static class TableBench
                 times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             }
             allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
-            for (var i = 0; i < 200 && time < 2; i++)
+            for (var i = 0; i < 200 && run < 2; i++)
                 scene.Update(FullTable.Frame);
         }
         Array.Sort(times);

@@ -39,9 +39,8 @@ public static class UpdateBench
     /// </summary>
     public static string Save()
     {
-        using var connection = new SlowConnection([
-            .. ParallelEnumerable.Repeat(Size / 4, 4).Select(size => Publisher.Pack(Noise(size))),
-        ]);
+        var packs = ParallelEnumerable.Repeat(Size / 4, 4).Select(static size => Publisher.Pack(Noise(size)));
+        using var connection = new SlowConnection([.. packs]);
         ServerSetting.Instance.RunFtpPort = connection.Port;
         connection.Client.Stage.World.Add(new SceneMain());
         while (!connection.Host.Lines.Contains("runFtp:127.0.0.1"))

@@ -36,13 +36,10 @@ public sealed class LateAnswerTests : IDisposable
         await Enter();
         var chance = new Random(seed);
         var gold = Me.GetGlobel();
+        var games = Enum.GetValues<GameKind>().Where(static kind => Windows.GameLogicMgr.Find(kind) is not null);
         (Action Go, string Place)[] wishes =
         [
-            .. Enum.GetValues<GameKind>()
-                .Where(static kind => Windows.GameLogicMgr.Find(kind) is not null)
-                .Select(static kind =>
-                    ((Action)(() => Windows.GameLogicMgr.Enter(kind)), Windows.GameLogicMgr.Find(kind)!.GetType().Name)
-                ),
+            .. games.Select(Play),
             (static () => Windows.EnterTamsel(), "TamselMainUI"),
             (static () => HallRunTimeInfo.Instance.Login!.JoinRoom(0), "room 0, contest 0"),
             (static () => Contests.JoinMonth(Harbour), "room 4, contest 1"),
@@ -51,11 +48,7 @@ public sealed class LateAnswerTests : IDisposable
         {
             var all = new List<string>();
             var wished = "";
-            for (
-                var wish = chance.Next(1, 4);
-                wish > 0 && Place.Length == 0 && !GlobalEffectMgr.Instance.Message.MessageLoading;
-                wish--
-            )
+            for (var left = chance.Next(1, 4); left > 0 && IsInLobby(); left--)
             {
                 if (Windows.IsShopLoading)
                 {
@@ -78,6 +71,11 @@ public sealed class LateAnswerTests : IDisposable
             await m_Trip.GoHome();
         }
         Assert.Equal(gold, Me.GetGlobel());
+
+        static bool IsInLobby() => Place.Length == 0 && !GlobalEffectMgr.Instance.Message.MessageLoading;
+
+        static (Action, string) Play(GameKind kind) =>
+            (() => Windows.GameLogicMgr.Enter(kind), Windows.GameLogicMgr.Find(kind)!.GetType().Name);
     }
 
     /// <summary>The player has left his room for the contest. If it is over by now, he ends up in the lobby.</summary>

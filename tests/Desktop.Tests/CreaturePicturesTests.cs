@@ -26,13 +26,8 @@ public class CreaturePicturesTests
         var stage = new Stage(new HeadlessHost { Assets = assets });
         var shoal = new Node("Shoal", stage.World);
         shoal.Add(new Shoal());
-        Relief[] kinds =
-        [
-            .. new StreamReader(assets.Open("Look/Creatures/kinds.txt")!)
-                .ReadToEnd()
-                .Split('\n')
-                .Select(kind => Relief.Read(assets.Open($"Look/Creatures/{kind}.relief")!)),
-        ];
+        var names = new StreamReader(assets.Open("Look/Creatures/kinds.txt")!).ReadToEnd().Split('\n');
+        var kinds = Array.ConvertAll(names, name => Relief.Read(assets.Open($"Look/Creatures/{name}.relief")!));
         Assert.Equal(Columns * Rows, kinds.Length);
         for (var i = 0; i < kinds.Length; i++)
         {
@@ -41,13 +36,8 @@ public class CreaturePicturesTests
         }
 
         using var picture = Offscreen.Draw(stage);
-        Screenshot.Save(
-            picture,
-            Path.Combine(
-                Directory.CreateDirectory(Path.Combine(TestClient.Artifacts, "pictures")).FullName,
-                "Creatures.png"
-            )
-        );
+        var pictures = Directory.CreateDirectory(Path.Combine(TestClient.Artifacts, "pictures")).FullName;
+        Screenshot.Save(picture, Path.Combine(pictures, "Creatures.png"));
         for (var i = 0; i < kinds.Length; i++)
             Assert.InRange(Colours(picture, PlaceOf(i)), 12, int.MaxValue);
     }
@@ -73,20 +63,18 @@ public class CreaturePicturesTests
         using var whole = Offscreen.Draw(stage);
         window.Alpha = 0.5f;
         using var faded = Offscreen.Draw(stage);
-        var lit = Enumerable
-            .Range(0, 1280 * 720)
-            .Where(at => whole.GetPixel(at % 1280, at / 1280) is { Red: > 40 } or { Blue: > 40 })
-            .ToList();
+        var lit = new List<(int X, int Y)>();
+        for (var y = 0; y < 720; y++)
+            for (var x = 0; x < 1280; x++)
+                if (whole.GetPixel(x, y) is { Red: > 40 } or { Blue: > 40 })
+                    lit.Add((x, y));
         Assert.True(lit.Count > 1000);
-        Assert.InRange(lit.Min(static at => at % 1280), 780, 900);
-        Assert.InRange(lit.Max(static at => at % 1280), 930, 940);
-        Assert.All(lit, static at => Assert.InRange(at / 1280, 170, 350));
-        Assert.Equal(
-            0.5,
-            lit.Average(at => faded.GetPixel(at % 1280, at / 1280).Blue)
-                / lit.Average(at => whole.GetPixel(at % 1280, at / 1280).Blue),
-            0.03
-        );
+        Assert.InRange(lit.Min(static pixel => pixel.X), 780, 900);
+        Assert.InRange(lit.Max(static pixel => pixel.X), 930, 940);
+        Assert.All(lit, static pixel => Assert.InRange(pixel.Y, 170, 350));
+        Assert.Equal(0.5, Blue(faded) / Blue(whole), 0.03);
+
+        double Blue(SKBitmap picture) => lit.Average(pixel => picture.GetPixel(pixel.X, pixel.Y).Blue);
     }
 
     private static Vector2 PlaceOf(int number) => new((number % Columns - 2.5f) * 205, (2 - number / Columns) * 140);

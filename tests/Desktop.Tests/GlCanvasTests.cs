@@ -39,8 +39,10 @@ public class GlCanvasTests
         Show(new(300, 200), canvas =>
             canvas.Quad(m_Four, Drawn.Square(40), new(0.5f, 0, 1, 0.5f), Colour.White, Colour.White)
         );
-        Show(default, canvas => canvas.Quad(m_Four, Drawn.Square(40), Part.Whole, Colour.White, Colour.White)).Turn =
-            Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI / 2);
+        var turned = Show(default, canvas =>
+            canvas.Quad(m_Four, Drawn.Square(40), Part.Whole, Colour.White, Colour.White)
+        );
+        turned.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI / 2);
         Show(new(0, -200), canvas =>
             canvas.Shape(
                 m_Four,
@@ -88,7 +90,8 @@ public class GlCanvasTests
     {
         Colour red = new(255, 0, 0),
             half = Colour.White.WithAlpha(0.5f);
-        void Put(float x, Colour colour, Ink ink) => Show(new(x, 0), canvas =>
+        void Put(float x, Colour colour, Ink ink) =>
+            Show(new(x, 0), canvas =>
             {
                 canvas.Quad(m_Plain, Drawn.Square(20), Part.Whole, new(0, 0, 255), new(0, 0, 255));
                 canvas.Quad(m_Plain, Drawn.Square(20), Part.Whole, colour, colour, ink);
@@ -97,11 +100,10 @@ public class GlCanvasTests
         Put(-100, red, Ink.Grey);
         Put(0, red, Ink.Light);
         var group = new Node("", m_Stage.Windows) { Alpha = 0.5f };
-        Drawn
-            .Show(group, new(100, 0), canvas =>
-                canvas.Quad(m_Plain, Drawn.Square(20), Part.Whole, Colour.White, Colour.White)
-            )
-            .Alpha = 0.5f;
+        var faded = Drawn.Show(group, new(100, 0), canvas =>
+            canvas.Quad(m_Plain, Drawn.Square(20), Part.Whole, Colour.White, Colour.White)
+        );
+        faded.Alpha = 0.5f;
 
         var seen = Draw();
         AssertNear(new(128, 128, 255), At(seen, new(-200, 0)));
@@ -223,11 +225,12 @@ public class GlCanvasTests
     public async Task A_big_picture_that_was_prepared_is_not_painted_by_the_frame_that_shows_it()
     {
         var painted = 0;
-        m_Stage.Gallery.Add("big", new("big", new(800, 600), scale =>
-            {
-                painted++;
-                return Drawn.Plain(m_Green, 800).Paint(scale);
-            }));
+        var picture = new Picture("big", new(800, 600), scale =>
+        {
+            painted++;
+            return Drawn.Plain(m_Green, 800).Paint(scale);
+        });
+        m_Stage.Gallery.Add("big", picture);
         var window = new Node("Window");
         var sprite = window.Add(new Sprite { Name = "big" });
         sprite.Size = new(800, 600);

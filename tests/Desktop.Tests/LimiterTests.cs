@@ -18,12 +18,11 @@ public class LimiterTests
             var samples = new float[rate * 2];
             for (var i = 0; i < samples.Length; i++)
                 samples[i] = volume * MathF.Sin(i / 2 * 440 * MathF.Tau / rate);
-            foreach (
-                var part in samples
-                    .Chunk(1024)
-                    .Select((_, at) => samples.AsMemory(at * 1024, Math.Min(1024, samples.Length - at * 1024)))
-            )
-                Limiter.Limit(part.Span, 2, rate, ref loudest);
+            for (var start = 0; start < samples.Length; start += 1024)
+            {
+                var part = samples.AsSpan(start, Math.Min(1024, samples.Length - start));
+                Limiter.Limit(part, 2, rate, ref loudest);
+            }
             return samples;
         }
 

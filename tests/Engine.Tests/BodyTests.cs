@@ -70,14 +70,7 @@ public class BodyTests
     private Vector2 Fall(int rate)
     {
         m_Bodies.Clear();
-        var ball = Add(
-            new("Ball", new(0, 300), radius: 16)
-            {
-                IsFree = true,
-                Gravity = 1,
-                Bounce = 0.5f,
-            }
-        );
+        var ball = Add(new("Ball", new(0, 300), radius: 16) { IsFree = true, Gravity = 1, Bounce = 0.5f });
         Add(new("Peg", new(4, 100), radius: 10) { IsSolid = true });
         Add(new("Floor", new(0, -200), size: new(2000, 40)) { IsSolid = true });
         ball.Touched += other => ball.Push(other.Name == "Peg" ? new(40, 0) : default);

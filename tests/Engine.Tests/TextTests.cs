@@ -12,15 +12,13 @@ public class TextTests
     private readonly TestStage m_Test = Look.NewStage();
 
     private Label Add(string text, Vector2 size = default, bool wraps = false, TooLong tooLong = TooLong.Shrink) =>
-        new Node("Label", m_Test.Stage.Windows).Add(
-            new Label
-            {
-                Text = text,
-                Size = size,
-                Wraps = wraps,
-                TooLong = tooLong,
-            }
-        );
+        new Node("Label", m_Test.Stage.Windows).Add(new Label
+        {
+            Text = text,
+            Size = size,
+            Wraps = wraps,
+            TooLong = tooLong,
+        });
 
     private string[] Lines(Label label)
     {
@@ -61,10 +59,9 @@ public class TextTests
 
         var canvas = new RecordingCanvas();
         m_Test.Stage.Draw(canvas);
-        Assert.Equal(
-            ("金币不足[x]", new Colour(255, 0, 0), new Colour(0, 255, 0, 128)),
-            (canvas.Letters, canvas.Pieces[1].Colour, canvas.Pieces[2].Colour)
-        );
+        Assert.Equal("金币不足[x]", canvas.Letters);
+        Assert.Equal(new Colour(255, 0, 0), canvas.Pieces[1].Colour);
+        Assert.Equal(new Colour(0, 255, 0, 128), canvas.Pieces[2].Colour);
         Assert.Equal(canvas.Pieces[0].Colour, canvas.Pieces[3].Colour);
 
         marked.IsRaw = true;

@@ -84,10 +84,9 @@ public class WidgetTests
             m_Test.Tap(name);
         Assert.Equal(["2", "1"], m_Seen);
         tabs.Selected = 0;
-        Assert.Equal(
-            ("tab-on", "tab", 2),
-            (tabs.Node[0].Need<Sprite>().Name, tabs.Node[1].Need<Sprite>().Name, m_Seen.Count)
-        );
+        Assert.Equal("tab-on", tabs.Node[0].Need<Sprite>().Name);
+        Assert.Equal("tab", tabs.Node[1].Need<Sprite>().Name);
+        Assert.Equal(2, m_Seen.Count);
     }
 
     [Fact]
@@ -121,29 +120,22 @@ public class WidgetTests
     {
         m_Test
             .Open("<node/>")
-            .Add(
-                new Sprite
-                {
-                    Name = "glow",
-                    Size = new(100),
-                    FillFrom = from,
-                    Fill = fill,
-                }
-            );
+            .Add(new Sprite
+            {
+                Name = "glow",
+                Size = new(100),
+                FillFrom = from,
+                Fill = fill,
+            });
         var canvas = new RecordingCanvas();
         m_Test.Stage.Draw(canvas);
-        var seen = canvas.Pieces.Aggregate(canvas.Pieces[0].Box, (all, piece) =>
-            new(
-                Math.Min(all.Left, piece.Box.Left),
-                Math.Min(all.Bottom, piece.Box.Bottom),
-                Math.Max(all.Right, piece.Box.Right),
-                Math.Max(all.Top, piece.Box.Top)
-            )
+        var seen = new Vector4(
+            canvas.Pieces.Min(static piece => piece.Box.Left),
+            canvas.Pieces.Min(static piece => piece.Box.Bottom),
+            canvas.Pieces.Max(static piece => piece.Box.Right),
+            canvas.Pieces.Max(static piece => piece.Box.Top)
         );
-        Assert.True(
-            Vector4.Distance(new(left, bottom, right, top), new(seen.Left, seen.Bottom, seen.Right, seen.Top)) < 0.01f,
-            seen.ToString()
-        );
+        Assert.True(Vector4.Distance(new(left, bottom, right, top), seen) < 0.01f, seen.ToString());
     }
 
     [Fact]
@@ -152,10 +144,8 @@ public class WidgetTests
         m_Test.Open("<node size='50x50' sprite='Icons/nowhere'/>");
         var canvas = new RecordingCanvas();
         m_Test.Stage.Draw(canvas);
-        Assert.Equal(
-            ("missing", "Icons/nowhere"),
-            (canvas.Pieces.Single().Name, m_Test.Stage.Gallery.Unknown.Single())
-        );
+        Assert.Equal("missing", canvas.Pieces.Single().Name);
+        Assert.Equal("Icons/nowhere", m_Test.Stage.Gallery.Unknown.Single());
     }
 
     [Fact]

@@ -22,15 +22,15 @@ public partial class HouseTests
         var types = client.MainModule.Types.Where(static type => OurTypes().IsMatch(type.FullName)).ToArray();
         Assert.Empty(types.Select(static type => Folder(type.FullName)).Except(m_Folders));
 
-        var wrong =
-            from type in types
-            from called in Members(type)
-                .SelectMany(static member => OurTypes().Matches(member))
-                .Select(static match => match.Value)
-                .Distinct()
-            let way = (From: Folder(type.FullName), To: Folder(called))
-            where Array.IndexOf(m_Folders, way.From) < Array.IndexOf(m_Folders, way.To)
-            select $"{type.FullName} -> {called}";
+        var wrong = new List<string>();
+        foreach (var type in types)
+        {
+            var folder = Array.IndexOf(m_Folders, Folder(type.FullName));
+            var matches = Members(type).SelectMany(static member => OurTypes().Matches(member));
+            foreach (var called in matches.Select(static match => match.Value).Distinct())
+                if (folder < Array.IndexOf(m_Folders, Folder(called)))
+                    wrong.Add($"{type.FullName} -> {called}");
+        }
         Assert.Equal("", string.Join('\n', wrong));
     }
 

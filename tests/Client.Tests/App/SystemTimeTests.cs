@@ -35,21 +35,13 @@ public class SystemTimeTests : IDisposable
     [Theory, InlineData(1), InlineData(7)]
     public void Seconds_since_1970_are_right_in_winter_and_in_summer(byte month)
     {
+        var summerBegins = TimeZoneInfo.TransitionTime.CreateFixedDateRule(new(1, 1, 1, 2, 0, 0), month: 3, day: 30);
+        var summerEnds = TimeZoneInfo.TransitionTime.CreateFixedDateRule(new(1, 1, 1, 3, 0, 0), month: 10, day: 30);
+        var summerTime = TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(
+            DateTime.MinValue.Date, DateTime.MaxValue.Date, TimeSpan.FromHours(1), summerBegins, summerEnds
+        );
         m_Client.Host.Time.Zone = TimeZoneInfo.CreateCustomTimeZone(
-            "Test",
-            TimeSpan.FromHours(1),
-            "Test",
-            "Test",
-            "Summer",
-            [
-                TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(
-                    DateTime.MinValue.Date,
-                    DateTime.MaxValue.Date,
-                    TimeSpan.FromHours(1),
-                    TimeZoneInfo.TransitionTime.CreateFixedDateRule(new(1, 1, 1, 2, 0, 0), 3, 30),
-                    TimeZoneInfo.TransitionTime.CreateFixedDateRule(new(1, 1, 1, 3, 0, 0), 10, 30)
-                ),
-            ]
+            "Test", TimeSpan.FromHours(1), "Test", "Test", "Summer", [summerTime]
         );
         Time.SetSystemTime(26, month, 15, 12, 0, 0);
         var utc = new DateTimeOffset(2026, month, 15, 12, 0, 0, TimeSpan.FromHours(month == 7 ? 2 : 1));
@@ -72,10 +64,9 @@ public class SystemTimeTests : IDisposable
         // The game's day begins at 5:00: a gift taken at 4:30 still counts as today's at 4:54, and as yesterday's at
         // 5:00.
         var taken = day.AddHours(4.5);
-        Assert.Equal(
-            (true, day.AddDays(-1)),
-            (GameDay.At(day.AddHours(4.9)).HasSeen(taken), GameDay.At(day.AddHours(4.9)).Date)
-        );
-        Assert.Equal((false, day), (GameDay.At(day.AddHours(5)).HasSeen(taken), GameDay.At(day.AddHours(5)).Date));
+        var before = GameDay.At(day.AddHours(4.9));
+        var after = GameDay.At(day.AddHours(5));
+        Assert.Equal((true, day.AddDays(-1)), (before.HasSeen(taken), before.Date));
+        Assert.Equal((false, day), (after.HasSeen(taken), after.Date));
     }
 }

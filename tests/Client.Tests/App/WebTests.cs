@@ -39,12 +39,10 @@ public class WebTests : IDisposable
         // A damaged file doesn't hide the picture forever either: it is downloaded again.
         File.WriteAllText(RuntimeInfo.Instance.GetLocalImagePath("face.png"), "<html>");
 
-        web.Answer = _ =>
-            new(
-                Convert.FromBase64String(
-                    "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg=="
-                )
-            );
+        var picture = Convert.FromBase64String(
+            "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8BQDwAEhQGAhKmMIQAAAABJRU5ErkJggg=="
+        );
+        web.Answer = _ => new(picture);
         WebPictures.GetTextrueByUrl(address, photo);
         m_Client.Step(3);
         Assert.NotNull(photo.Picture);

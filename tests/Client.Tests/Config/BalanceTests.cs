@@ -16,10 +16,11 @@ public class BalanceTests
                 XElement.Parse("""<Fish id="0" value="10" maxcount="4" name="" declare="" Music="-1" />"""),
                 XElement.Parse("""<Fish id="1" value="40" maxcount="1" name="" declare="" Music="-1" />""")
             );
-        foreach (
-            var (name, value) in new[] { ("mincatch", "2"), ("maxcatch", "4"), ("revise", "5"), ("energyratio", "1.5") }
-        )
-            m_Config.Element("Energy")!.Elements().First().SetAttributeValue(name, value);
+        var laser = m_Config.Element("Energy")!.Elements().First();
+        laser.SetAttributeValue("mincatch", "2");
+        laser.SetAttributeValue("maxcatch", "4");
+        laser.SetAttributeValue("revise", "5");
+        laser.SetAttributeValue("energyratio", "1.5");
 
         var launchers = new LauncherSetting();
         launchers.Read(m_Config);

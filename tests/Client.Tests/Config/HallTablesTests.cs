@@ -21,17 +21,11 @@ public class HallTablesTests
     [Fact]
     public void Every_reward_and_item_that_a_table_names_exists()
     {
-        var missing =
-            from section in ShippedTables.Sections.Append(m_Balance)
-            from attribute in section.DescendantsAndSelf().Attributes()
-            let id = attribute.Name.LocalName.ToLowerInvariant()
-            where attribute.Value != "0"
-            where
-                (id.EndsWith("rewardid", StringComparison.Ordinal) || id == "unlockreward")
-                    && m_Config.GetRewardOnceByID((ushort)(int)attribute) is null
-                || (id.EndsWith("itemid", StringComparison.Ordinal) || id == "goodsid")
-                    && !m_Config.m_ItemInfo.m_ItemMap.ContainsKey((uint)attribute)
-            select $"{section.Name}: {attribute.Parent}";
+        var missing = new List<string>();
+        foreach (var section in ShippedTables.Sections.Append(m_Balance))
+            foreach (var attribute in section.DescendantsAndSelf().Attributes())
+                if (attribute.Value != "0" && IsMissing(attribute))
+                    missing.Add($"{section.Name}: {attribute.Parent}");
         Assert.Empty(missing);
 
         var items = m_Config.m_ItemInfo.m_ItemMap.Values;
@@ -41,6 +35,16 @@ public class HallTablesTests
         Assert.All(items.Where(static item => item.ItemTypeID == EItemType.IT_Package), package =>
             Assert.NotNull(m_Config.GetRewardOnceByID((ushort)package.ItemParam))
         );
+
+        bool IsMissing(XAttribute attribute)
+        {
+            var name = attribute.Name.LocalName.ToLowerInvariant();
+            if (name.EndsWith("rewardid", StringComparison.Ordinal) || name == "unlockreward")
+                return m_Config.GetRewardOnceByID((ushort)(int)attribute) is null;
+            if (name.EndsWith("itemid", StringComparison.Ordinal) || name == "goodsid")
+                return !m_Config.m_ItemInfo.m_ItemMap.ContainsKey((uint)attribute);
+            return false;
+        }
     }
 
     [Fact]
@@ -89,12 +93,8 @@ public class HallTablesTests
     [Fact]
     public void A_rooms_red_packet_costs_the_house_half_a_hundredth_of_the_shots()
     {
-        foreach (
-            var table in ShippedTables
-                .Section("FishTables")
-                .Elements("Table")
-                .Where(static table => table.Descendants("Packet").Any())
-        )
+        var tables = ShippedTables.Section("FishTables").Elements("Table");
+        foreach (var table in tables.Where(static table => table.Descendants("Packet").Any()))
         {
             var room = m_Config.m_TableInfo.m_TableConfig[(byte)(int)table.Attribute("ID")!];
             var packets = table
@@ -105,14 +105,10 @@ public class HallTablesTests
                 .ToList();
             Assert.Equal((6, room.MaxWinMedal), (packets.Count, (uint)packets.Max(static packet => packet.Medals)));
 
-            var worth =
-                packets.Sum(static packet => packet.Medals * packet.Chances)
-                / packets.Sum(static packet => packet.Chances)
-                * GoldOfAMedal;
-            Assert.True(
-                room.TableTypeID == 0 || worth <= 0.005 * room.OpenNeedScore * m_Bullets.BulletRate[room.MinRate],
-                room.TableName
-            );
+            var chances = packets.Sum(static packet => packet.Chances);
+            var medals = packets.Sum(static packet => packet.Medals * packet.Chances) / chances;
+            var most = 0.005 * room.OpenNeedScore * m_Bullets.BulletRate[room.MinRate];
+            Assert.True(room.TableTypeID == 0 || medals * GoldOfAMedal <= most, room.TableName);
         }
     }
 

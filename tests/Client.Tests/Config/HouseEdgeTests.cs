@@ -49,10 +49,8 @@ public class HouseEdgeTests
                     * m_Config.m_FishHongBaoConfig.GlobelEachMedal;
                 var draw = m_Config.m_LotteryConfig.GetFishLotteryScore(kind.ID) * drawWorth;
                 var chance = Math.Min(1, CatchChance * launcher.Consume / kind.Gold);
-                AssertEdge(
-                    chance * (kind.Gold + packet + draw) / launcher.Consume + lasers,
-                    $"{kind.Name}, {launcher.name}"
-                );
+                var paidBack = chance * (kind.Gold + packet + draw) / launcher.Consume + lasers;
+                AssertEdge(paidBack, $"{kind.Name}, {launcher.name}");
             }
     }
 
@@ -93,37 +91,30 @@ public class HouseEdgeTests
     [Fact]
     public void Slots_and_their_double_ups()
     {
-        AssertEdge(
-            new SlotOdds(m_Hall.Element("Trov")!, wild: 0).NineLines(m_Config.m_TrovConfig.Trov_BonusGamex.Values),
-            "nine lines"
-        );
-        AssertEdge(
-            new SlotOdds(m_Hall.Element("Ploom")!, wild: 10).Ocean(
-                m_Config.m_PloomConfig.Ploom_EveryLineBetMap.Values.Max()
-            ),
-            "ocean"
-        );
+        var nineLines = new SlotOdds(m_Hall.Element("Trov")!, wild: 0);
+        AssertEdge(nineLines.NineLines(m_Config.m_TrovConfig.Trov_BonusGamex.Values), "nine lines");
+        var ocean = new SlotOdds(m_Hall.Element("Ploom")!, wild: 10);
+        AssertEdge(ocean.Ocean(m_Config.m_PloomConfig.Ploom_EveryLineBetMap.Values.Max()), "ocean");
+
         foreach (var bet in m_Hall.Descendants("DoubleUp"))
-            AssertEdge(
-                (double)bet.Attribute("Pay")! * (double)bet.Attribute("Chance")! / 1000,
-                $"{bet.Parent!.Name} {bet.Attribute("Bet")}"
-            );
-        // Of the 36 throws of two dice, 6 result in a seven, 15 in less and 15 in more.
+        {
+            var paidBack = (double)bet.Attribute("Pay")! * (double)bet.Attribute("Chance")! / 1000;
+            AssertEdge(paidBack, $"{bet.Parent!.Name} {bet.Attribute("Bet")}");
+        }
         foreach (var bet in m_Hall.Descendants("Dice"))
-            AssertEdge(
-                (double)bet.Attribute("Pay")! * ((string)bet.Attribute("Bet")! == "Middle" ? 6 : 15) / 36,
-                $"dice {bet.Attribute("Bet")}"
-            );
+        {
+            // Of the 36 throws of two dice, 6 result in a seven, 15 in less and 15 in more.
+            var winningThrows = (string)bet.Attribute("Bet")! == "Middle" ? 6 : 15;
+            AssertEdge((double)bet.Attribute("Pay")! * winningThrows / 36, $"dice {bet.Attribute("Bet")}");
+        }
     }
 
     [Theory, InlineData(1), InlineData(2), InlineData(3)]
     public void Gems(int level)
     {
         var table = m_Config.m_QuibConfig;
-        AssertEdge(
-            new GemRounds(table, table.LevelMap[level], new Random(level)).Return(rounds: 200_000),
-            $"gems, level {level}"
-        );
+        var game = new GemRounds(table, table.LevelMap[level], new Random(level));
+        AssertEdge(game.Return(rounds: 200_000), $"gems, level {level}");
 
         // The bonus ball pays a percentage of the gold won in the game so far, which is held until then. All targets
         // are equally likely.

@@ -56,15 +56,8 @@ public class SectionTests : IDisposable
         m_Config.LoadRoleMonstConfig(section);
 
         var read = m_Config.m_MatchInfo.m_MonthMap.Values.First();
-        Assert.Equal(
-            (255u, 255, 1u, 2u),
-            (
-                read.MaxConvertSum,
-                read.m_ConvertMap.Count,
-                read.m_ConvertMap[3].LostGlobel,
-                read.m_ConvertMap[255].LostGlobel
-            )
-        );
+        Assert.Equal((255u, 255), (read.MaxConvertSum, read.m_ConvertMap.Count));
+        Assert.Equal((1u, 2u), (read.m_ConvertMap[3].LostGlobel, read.m_ConvertMap[255].LostGlobel));
         Assert.Equal([new(FishConfig.ChannelKey(" Harbour"), "Harbour cup")], read.m_MonthChannelName);
     }
 
@@ -102,15 +95,14 @@ public class SectionTests : IDisposable
         (byte Day, byte Hour, byte Second)[] moments = [(1, 9, 59), (1, 10, 0), (1, 12, 0), (1, 12, 1), (3, 10, 0)];
         Assert.Equal(
             [(false, false), (true, true), (true, true), (false, false), (true, false)],
-            moments.Select(at =>
+            moments.Select(moment =>
             {
-                SystemTime.Instance.SetSystemTime(26, 5, at.Day, at.Hour, 0, at.Second);
+                SystemTime.Instance.SetSystemTime(26, 5, moment.Day, moment.Hour, 0, moment.Second);
                 return (good.IsInTime(), action.IsInTime());
             })
         );
-        Assert.True(
-            new tagShopItemConfig().IsInTime() && new tagActionConfig { BeginTime = DateTime.MaxValue }.IsInTime()
-        );
+        Assert.True(new tagShopItemConfig().IsInTime());
+        Assert.True(new tagActionConfig { BeginTime = DateTime.MaxValue }.IsInTime());
     }
 
     [Fact]

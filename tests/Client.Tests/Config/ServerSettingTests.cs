@@ -34,22 +34,12 @@ public class ServerSettingTests : IDisposable
             .Parse("""{ "guest": 1, "sort": "4,0", "taunt": "true", "link": null }""")!
             .AsObject();
         m_Setting.gameConfig = JsonNode.Parse("""{ "guest": "0" }""")!.AsObject();
-        Assert.Equal(
-            (false, false, true),
-            (
-                m_Setting.ReadServerConfig("guest", true),
-                m_Setting.ReadServerConfig("taunt", true),
-                m_Setting.ReadServerConfig("h5games", true)
-            )
-        );
-        Assert.Equal(
-            ("4,0", "", "here"),
-            (
-                m_Setting.ReadServerConfig("sort", ""),
-                m_Setting.ReadServerConfig("link", "x"),
-                m_Setting.ReadServerConfig("none", "here")
-            )
-        );
+        Assert.False(m_Setting.ReadServerConfig("guest", true));
+        Assert.False(m_Setting.ReadServerConfig("taunt", true));
+        Assert.True(m_Setting.ReadServerConfig("h5games", true));
+        Assert.Equal("4,0", m_Setting.ReadServerConfig("sort", ""));
+        Assert.Equal("", m_Setting.ReadServerConfig("link", "x"));
+        Assert.Equal("here", m_Setting.ReadServerConfig("none", "here"));
     }
 
     /// <summary>

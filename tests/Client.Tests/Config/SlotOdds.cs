@@ -40,24 +40,24 @@ internal sealed class SlotOdds
         const int lineCount = 9;
         var paid = 0.0;
         var games = 0.0;
-        ForEachLine(
-            (line, chance) =>
-            {
-                int[] back = [.. line.Reverse()];
-                var left = Pay(line);
-                var right = Pay(back);
-                paid += chance * (Run(line).Length < line.Length ? left + right : Math.Max(left, right));
-                games +=
-                    chance
-                    * Math.Max(
-                        0,
-                        Enumerable.Range(0, 5).Max(start => line.Skip(start).TakeWhile(cell => cell == m_Wild).Count())
-                            - 2
-                    );
-            }
-        );
+        ForEachLine((line, chance) =>
+        {
+            int[] back = [.. line.Reverse()];
+            var left = Pay(line);
+            var right = Pay(back);
+            // A run over the whole line is the same from both ends, and pays only once.
+            var isWholeLine = Run(line).Length == line.Length;
+            paid += chance * (isWholeLine ? Math.Max(left, right) : left + right);
+
+            // Three wilds side by side bring one wheel game, four bring two, and five bring three.
+            var wilds = Enumerable
+                .Range(0, line.Length)
+                .Max(start => line.Skip(start).TakeWhile(cell => cell == m_Wild).Count());
+            games += chance * Math.Max(0, wilds - 2);
+        });
+        int[] places = [.. wheel.Select(static place => (int)place.CardID)];
         return paid
-            + games * lineCount * WheelGame([.. wheel.Select(static place => (int)place.CardID)])
+            + games * lineCount * WheelGame(places)
             + Screen("Weapons", 0, 6, 7, 8)
             + Screen("People", 0, 3, 4, 5);
     }
@@ -75,51 +75,62 @@ internal sealed class SlotOdds
             cells = 15;
         var paid = 0.0;
         var shells = 0.0;
-        ForEachLine(
-            (line, chance) =>
-            {
-                paid += chance * Pay(line, scatter, bonus);
-                if (Run(line, scatter, bonus) == (whale, line.Length))
-                    paid += chance * Number(m_Odds, "LeastPool") / highestBet;
-                if (line.Count(static symbol => symbol == bonus) >= 3)
-                    shells += chance;
-            }
-        );
+        ForEachLine((line, chance) =>
+        {
+            paid += chance * Pay(line, scatter, bonus);
+            if (Run(line, scatter, bonus) == (whale, line.Length))
+                paid += chance * Number(m_Odds, "LeastPool") / highestBet;
+            if (line.Count(static symbol => symbol == bonus) >= 3)
+                shells += chance;
+        });
 
-        var freeSpins = Enumerable
-            .Range(3, cells - 2)
-            .Sum(count =>
-                Choose(cells, count)
-                * Math.Pow(m_Chances[scatter], count)
-                * Math.Pow(1 - m_Chances[scatter], cells - count)
-                * m_Odds
-                    .Elements("FreeSpins")
-                    .Where(spins => Number(spins, "Scatters") <= count)
-                    .Max(static spins => Number(spins, "Sum"))
-            );
+        // The average number of free spins that a spin brings. These can bring more of them, hence the division below.
+        var freeSpins = 0.0;
+        for (var count = 3; count <= cells; count++)
+        {
+            var scatters = Math.Pow(m_Chances[scatter], count);
+            var others = Math.Pow(1 - m_Chances[scatter], cells - count);
+            freeSpins += Choose(cells, count) * scatters * others * FreeSpins(count);
+        }
         return (paid + shells * ShellGame()) / (1 - freeSpins) + Number(m_Odds, "PoolShare") / 1000.0;
     }
 
+    /// <summary>The number of free spins for so many scatters on the screen.</summary>
+    private int FreeSpins(int scatters) =>
+        m_Odds
+            .Elements("FreeSpins")
+            .Where(spins => Number(spins, "Scatters") <= scatters)
+            .Max(static spins => Number(spins, "Sum"));
+
     /// <summary>Average win from screens on which all fifteen cells belong to one group of symbols.</summary>
-    private double Screen(string of, params int[] symbols) =>
-        Math.Pow(symbols.Sum(symbol => m_Chances[symbol]), 15)
-        * Number(m_Odds.Elements("Screen").Single(screen => (string)screen.Attribute("Of")! == of), "Pay");
+    private double Screen(string group, params int[] symbols)
+    {
+        var chance = Math.Pow(symbols.Sum(symbol => m_Chances[symbol]), 15);
+        var screen = m_Odds.Elements("Screen").Single(screen => (string)screen.Attribute("Of")! == group);
+        return chance * Number(screen, "Pay");
+    }
 
     /// <summary>
     /// Average win of the bonus wheel, in total bets. The game goes on until the light stops on the exit.
     /// </summary>
-    private double WheelGame(List<int> places)
+    /// <param name="places">The symbols around the wheel, at which the light can stop.</param>
+    private double WheelGame(int[] places)
     {
         const int exit = 9;
+        // How likely it is, for each of the four cells in the middle, that it shows the symbol at which the light stops.
         const double hit = 1 / 8.0;
-        var extra =
-            2 * Math.Pow(hit, 3) * (1 - hit) * Number(m_Odds, "WheelThree")
-            + Math.Pow(hit, 4) * Number(m_Odds, "WheelFour");
+        var oneOrMore = 1 - Math.Pow(1 - hit, 4);
+        var threeInARow = 2 * Math.Pow(hit, 3) * (1 - hit);
+        var four = Math.Pow(hit, 4);
+        var extra = threeInARow * Number(m_Odds, "WheelThree") + four * Number(m_Odds, "WheelFour");
+
         var pays = m_Odds
             .Elements("Symbol")
             .ToDictionary(static symbol => Number(symbol, "ID"), static symbol => Number(symbol, "Wheel"));
-        return places.Where(static card => card != exit).Sum(card => pays[card] * (1 - Math.Pow(1 - hit, 4)) + extra)
-            / places.Count(static card => card == exit);
+        var symbols = places.Where(static symbol => symbol != exit).ToArray();
+        var exits = places.Length - symbols.Length;
+        // On average, the light stops at each symbol 1 / exits times before it stops on an exit.
+        return symbols.Sum(symbol => pays[symbol] * oneOrMore + extra) / exits;
     }
 
     /// <summary>Average win of the shell game, in bets on one line.</summary>
@@ -155,6 +166,7 @@ internal sealed class SlotOdds
 
     private double Pay((int Symbol, int Length) run) => run.Length == 0 ? 0 : m_Pays[run.Symbol][run.Length - 1];
 
+    /// <summary>Calls <paramref name="look"/> with each possible line and its chance.</summary>
     private void ForEachLine(Action<int[], double> look)
     {
         var line = new int[5];
@@ -175,6 +187,7 @@ internal sealed class SlotOdds
 
     private static int Number(XElement element, string name) => (int)element.Attribute(name)!;
 
+    /// <summary>In how many ways <paramref name="some"/> of <paramref name="all"/> cells can be chosen.</summary>
     private static double Choose(int all, int some) =>
         Enumerable.Range(1, some).Aggregate(1.0, (ways, pick) => ways * (all - some + pick) / pick);
 }

@@ -34,10 +34,8 @@ public class SubGameTests
     public void Cards_know_their_suit_and_rank_and_hands_their_rate()
     {
         var cards = new tagBrollaConfig { BrollaLevelRate = { [10] = 3 } };
-        Assert.Equal(
-            (4, 13, 1, 1),
-            (cards.GetBrandType(51), cards.GetBrandValue(51), cards.GetBrandType(0), cards.GetBrandValue(0))
-        );
+        Assert.Equal((4, 13), (cards.GetBrandType(51), cards.GetBrandValue(51)));
+        Assert.Equal((1, 1), (cards.GetBrandType(0), cards.GetBrandValue(0)));
         Assert.Equal((3, 1), (cards.GetRateByBrandValue(0x0A07), cards.GetRateByBrandValue(0x0B07)));
     }
 

@@ -114,19 +114,16 @@ public class CarTests
     {
         using var role = Sit();
         Bet(role, Orca, 10_000);
-        role.Receive(
-            CMD_LC_CarRoleJoinTable,
-            new LC_Cmd_CarRoleJoinTable
-            {
-                Result = true,
-                TableStates = 2,
-                TableStatesUpdateSec = 12,
-                TableBetAreaGlobel = [0, 0, 0, 0, 0, 0, 10_000],
-                TableGameSum = 1,
-                TableResultLog = Orca,
-                TableResultIndex = OrcasPlace,
-            }
-        );
+        role.Receive(CMD_LC_CarRoleJoinTable, new LC_Cmd_CarRoleJoinTable
+        {
+            Result = true,
+            TableStates = 2,
+            TableStatesUpdateSec = 12,
+            TableBetAreaGlobel = [0, 0, 0, 0, 0, 0, 10_000],
+            TableGameSum = 1,
+            TableResultLog = Orca,
+            TableResultIndex = OrcasPlace,
+        });
         role.Client.Player.Step(9);
         Assert.Equal(["+25 W"], role.Client.Player.Texts("Car/Gained"));
     }
@@ -143,26 +140,17 @@ public class CarTests
     public void The_history_ends_with_the_last_race_of_a_known_car(byte rounds, uint log, string cars)
     {
         using var role = new TestRole(new() { dwUserID = 7, dwGlobeNum = 1_000_000 });
-        role.Receive(
-            CMD_LC_CarRoleJoinTable,
-            new LC_Cmd_CarRoleJoinTable
-            {
-                Result = true,
-                TableStates = 1,
-                TableGameSum = rounds,
-                TableResultLog = log,
-            }
-        );
+        role.Receive(CMD_LC_CarRoleJoinTable, new LC_Cmd_CarRoleJoinTable
+        {
+            Result = true,
+            TableStates = 1,
+            TableGameSum = rounds,
+            TableResultLog = log,
+        });
         role.Client.Step();
-        Assert.Equal(
-            cars,
-            string.Join(
-                ' ',
-                role.Client.Stage.Find("HistoryStrip/Slots")!
-                    .Children.Where(static slot => slot.Shown)
-                    .Select(static slot => slot.Need<Engine.Widgets.Sprite>().Name[^1])
-            )
-        );
+        var slots = role.Client.Stage.Find("HistoryStrip/Slots")!.Children.Where(static slot => slot.Shown);
+        var shown = slots.Select(static slot => slot.Need<Engine.Widgets.Sprite>().Name[^1]);
+        Assert.Equal(cars, string.Join(' ', shown));
     }
 
     /// <summary>
@@ -194,24 +182,14 @@ public class CarTests
 
     private static TestRole Sit(float seen = 9)
     {
-        var role = new TestRole(
-            new()
-            {
-                dwUserID = 7,
-                NickName = "Nemo",
-                dwGlobeNum = 1_000_000,
-            }
-        );
-        role.Receive(
-            CMD_LC_CarRoleJoinTable,
-            new LC_Cmd_CarRoleJoinTable
-            {
-                Result = true,
-                TableStates = 1,
-                TableStatesUpdateSec = 20,
-                TableResultIndex = OrcasPlace,
-            }
-        );
+        var role = new TestRole(new() { dwUserID = 7, NickName = "Nemo", dwGlobeNum = 1_000_000 });
+        role.Receive(CMD_LC_CarRoleJoinTable, new LC_Cmd_CarRoleJoinTable
+        {
+            Result = true,
+            TableStates = 1,
+            TableStatesUpdateSec = 20,
+            TableResultIndex = OrcasPlace,
+        });
         role.Client.Player.Step(seen);
         return role;
     }
@@ -236,31 +214,25 @@ public class CarTests
 
     private static void Bet(TestRole role, byte car, uint sum)
     {
-        role.Receive(
-            CMD_LC_CarRoleBetGlobel,
-            new LC_Cmd_CarRoleBetGlobel
-            {
-                Index = car,
-                AddGlobel = sum,
-                Result = true,
-            }
-        );
+        role.Receive(CMD_LC_CarRoleBetGlobel, new LC_Cmd_CarRoleBetGlobel
+        {
+            Index = car,
+            AddGlobel = sum,
+            Result = true,
+        });
         role.Receive(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = -(int)sum });
     }
 
     private static void End(TestRole role, int payment, byte place = OrcasPlace, ulong bets = 0)
     {
-        role.Receive(
-            CMD_LC_CarTableJoinEnd,
-            new LC_Cmd_CarTableJoinEnd
-            {
-                TableResultIndex = place,
-                TableBetAreaGlobel = [.. Enumerable.Repeat(bets, RoleCar.Cars)],
-                BankerUserGlobelInfo = new(),
-                BankerListGlobelInfo = [.. Enumerable.Range(0, 8).Select(static _ => new CarUserGlobelInfo())],
-                VipGlobelInfo = [.. Enumerable.Range(0, 8).Select(static _ => new CarUserGlobelInfo())],
-            }
-        );
+        role.Receive(CMD_LC_CarTableJoinEnd, new LC_Cmd_CarTableJoinEnd
+        {
+            TableResultIndex = place,
+            TableBetAreaGlobel = [.. Enumerable.Repeat(bets, RoleCar.Cars)],
+            BankerUserGlobelInfo = new(),
+            BankerListGlobelInfo = [.. Enumerable.Range(0, 8).Select(static _ => new CarUserGlobelInfo())],
+            VipGlobelInfo = [.. Enumerable.Range(0, 8).Select(static _ => new CarUserGlobelInfo())],
+        });
         role.Receive(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = payment });
     }
 

@@ -15,14 +15,7 @@ public sealed class CardTableTests : IDisposable
 {
     private const uint Me = 7;
 
-    private readonly TestRole m_Role = new(
-        new()
-        {
-            dwUserID = Me,
-            NickName = "Nemo",
-            dwGlobeNum = 3_000_000,
-        }
-    );
+    private readonly TestRole m_Role = new(new() { dwUserID = Me, NickName = "Nemo", dwGlobeNum = 3_000_000 });
 
     private tagBrollaConfig Rules => RoleBrolla.Instance.Config;
 
@@ -99,15 +92,12 @@ public sealed class CardTableTests : IDisposable
         Assert.Null(m_Role.Client.Stage.Find("Hands/Hand3/Cards/Level"));
         // The player takes a VIP seat while the cards are still being turned over. The hall's reply contains his new
         // gold, which the seat must not show yet.
-        m_Role.Receive(
-            CMD_LC_RoleJoinVipSeat,
-            new LC_Cmd_RoleJoinVipSeat
-            {
-                Result = true,
-                VipSeatIndex = 2,
-                DestUserInfo = new() { dwUserID = Me, GlobelSum = 3_300_000 },
-            }
-        );
+        m_Role.Receive(CMD_LC_RoleJoinVipSeat, new LC_Cmd_RoleJoinVipSeat
+        {
+            Result = true,
+            VipSeatIndex = 2,
+            DestUserInfo = new() { dwUserID = Me, GlobelSum = 3_300_000 },
+        });
         Assert.Equal(["3,000,000"], m_Role.Client.Player.Texts("Seat2"));
 
         m_Role.Client.Player.Step(7);
@@ -129,18 +119,15 @@ public sealed class CardTableTests : IDisposable
         Assert.Equal(["30,000,000", "40,000,000"], Golds());
         // Somebody joins the queue before the cards are turned over. The client gets the new queue with everybody's
         // gold after the round, which it must not show yet.
-        m_Role.Receive(
-            CMD_LC_GetBankerList,
-            new LC_Cmd_GetBankerList
-            {
-                TableWriteBankerList =
-                [
-                    new() { dwUserID = Me, GlobelSum = 30_300_000 },
-                    new() { dwUserID = 11, GlobelSum = 41_000_000 },
-                    new() { dwUserID = 12, GlobelSum = 25_000_000 },
-                ],
-            }
-        );
+        m_Role.Receive(CMD_LC_GetBankerList, new LC_Cmd_GetBankerList
+        {
+            TableWriteBankerList =
+            [
+                new() { dwUserID = Me, GlobelSum = 30_300_000 },
+                new() { dwUserID = 11, GlobelSum = 41_000_000 },
+                new() { dwUserID = 12, GlobelSum = 25_000_000 },
+            ],
+        });
         Assert.Equal(["30,000,000", "40,000,000", ""], Golds());
         m_Role.Client.Player.Step(19);
         Assert.Equal(["30,300,000", "41,000,000", "25,000,000"], Golds());
@@ -183,15 +170,12 @@ public sealed class CardTableTests : IDisposable
     public void Who_becomes_a_VIP_at_the_table_wears_his_badge_at_once()
     {
         Join(new() { dwUserID = Me });
-        m_Role.Receive(
-            CMD_LC_RoleJoinVipSeat,
-            new LC_Cmd_RoleJoinVipSeat
-            {
-                Result = true,
-                VipSeatIndex = 2,
-                DestUserInfo = new() { dwUserID = Me },
-            }
-        );
+        m_Role.Receive(CMD_LC_RoleJoinVipSeat, new LC_Cmd_RoleJoinVipSeat
+        {
+            Result = true,
+            VipSeatIndex = 2,
+            DestUserInfo = new() { dwUserID = Me },
+        });
         m_Role.Receive(CMD_LC_ChangeRoleVipLevel, new LC_Cmd_ChangeRoleVipLevel { VipLevel = 3 });
         foreach (var place in (string[])["Brolla/Own", "Brolla/Banker", "Brolla/Seat2"])
             Assert.Contains("v3", m_Role.Client.Player.Texts(place));
@@ -366,15 +350,12 @@ public sealed class CardTableTests : IDisposable
     public void A_gift_flies_to_whom_it_is_for_and_not_beyond_the_table()
     {
         Join(banker: new() { dwUserID = 9, NickName = "Joe" });
-        m_Role.Receive(
-            CMD_LC_TableRoleCharmInfo,
-            new LC_Cmd_TableRoleCharmInfo
-            {
-                SrcUserID = 12,
-                DestUserID = 9,
-                CharmIndex = 0,
-            }
-        );
+        m_Role.Receive(CMD_LC_TableRoleCharmInfo, new LC_Cmd_TableRoleCharmInfo
+        {
+            SrcUserID = 12,
+            DestUserID = 9,
+            CharmIndex = 0,
+        });
         m_Role.Client.Player.Step(0.7f);
         var gift = Stage.PlaceOf(m_Role.Client.Stage.Find("FlyGift")!);
         Assert.InRange(Vector2.Distance(gift, Stage.PlaceOf(m_Role.Client.Stage.Find("Banker/Face")!)), 0, 200);
@@ -409,14 +390,7 @@ public sealed class CardTableTests : IDisposable
     [InlineData(0, 0, 2, "You are in line")]
     public void Who_owes_the_table_nothing_may_leave(uint bet, uint banker, int place, string? answer)
     {
-        Join(
-            new()
-            {
-                dwUserID = banker,
-                NickName = "Nemo",
-                GlobelSum = 900_000_000,
-            }
-        );
+        Join(new() { dwUserID = banker, NickName = "Nemo", GlobelSum = 900_000_000 });
         if (bet > 0)
             Take(0, bet);
         m_Role.Receive(CMD_LC_GetBankerList, new LC_Cmd_GetBankerList { dwMySeatIndex = (uint)place });
@@ -432,13 +406,10 @@ public sealed class CardTableTests : IDisposable
         Join();
         m_Role.Receive(CMD_LC_GetBankerList, new LC_Cmd_GetBankerList { dwMySeatIndex = 0 });
         m_Role.Client.Player.Tap("Brolla/CloseBtn");
-        m_Role.Receive(
-            CMD_LC_BankerUserChange,
-            new LC_Cmd_BankerUserChange
-            {
-                BankerUserInfo = new() { dwUserID = Me, GlobelSum = 30_000_000 },
-            }
-        );
+        m_Role.Receive(CMD_LC_BankerUserChange, new LC_Cmd_BankerUserChange
+        {
+            BankerUserInfo = new() { dwUserID = Me, GlobelSum = 30_000_000 },
+        });
         m_Role.Client.Player.Tap("Box/Face2/2");
         Assert.True(IsOpen);
         Assert.StartsWith("The banker can't leave.", m_Role.Box);
@@ -492,51 +463,38 @@ public sealed class CardTableTests : IDisposable
         uint bets = 0
     )
     {
-        m_Role.Receive(
-            CMD_LC_RoleJoinTable,
-            new LC_Cmd_RoleJoinTable
-            {
-                Result = true,
-                TableStates = state,
-                TableStatesUpdateSec = 20,
-                TableBetAreaGlobel = [bets, 0, 0, 0],
-                TableBankerInfo = banker ?? new(),
-                TableWriteBankerList = queue ?? [],
-                TableGameSum = (byte)(
-                    log > 0xff ? 3
-                    : log > 0 ? 2
-                    : 0
-                ),
-                TableResultLog = log,
-            }
-        );
+        m_Role.Receive(CMD_LC_RoleJoinTable, new LC_Cmd_RoleJoinTable
+        {
+            Result = true,
+            TableStates = state,
+            TableStatesUpdateSec = 20,
+            TableBetAreaGlobel = [bets, 0, 0, 0],
+            TableBankerInfo = banker ?? new(),
+            TableWriteBankerList = queue ?? [],
+            TableGameSum = log switch { 0 => 0, <= 0xff => 2, _ => 3 },
+            TableResultLog = log,
+        });
         m_Role.Client.Step();
     }
 
     private void Take(byte area, uint bet) =>
-        m_Role.Receive(
-            CMD_LC_RoleBetGlobel,
-            new LC_Cmd_RoleBetGlobel
-            {
-                Index = area,
-                AddGlobel = bet,
-                Result = true,
-            }
-        );
+        m_Role.Receive(CMD_LC_RoleBetGlobel, new LC_Cmd_RoleBetGlobel
+        {
+            Index = area,
+            AddGlobel = bet,
+            Result = true,
+        });
 
     /// <summary>Ends a round: the first area wins with eight points.</summary>
     private void End(BrollaUserGlobelInfo? second = null) =>
-        m_Role.Receive(
-            CMD_LC_TableJoinEnd,
-            new LC_Cmd_TableJoinEnd
-            {
-                TableBetAreaGlobel = [100_000, 0, 0, 0],
-                TableBrandArray = [.. Enumerable.Range(0, 25).Select(static card => (byte)card)],
-                TableBrandResult = [0x0205, 0x0909, 0x0102, 0x0103, 0x0104],
-                BankerListGlobelInfo = [new(), second ?? new(), .. NoGold[2..]],
-                VipGlobelInfo = NoGold,
-            }
-        );
+        m_Role.Receive(CMD_LC_TableJoinEnd, new LC_Cmd_TableJoinEnd
+        {
+            TableBetAreaGlobel = [100_000, 0, 0, 0],
+            TableBrandArray = [.. Enumerable.Range(0, 25).Select(static card => (byte)card)],
+            TableBrandResult = [0x0205, 0x0909, 0x0102, 0x0103, 0x0104],
+            BankerListGlobelInfo = [new(), second ?? new(), .. NoGold[2..]],
+            VipGlobelInfo = NoGold,
+        });
 
     private static BrollaUserGlobelInfo[] NoGold =>
         [.. Enumerable.Range(0, 8).Select(static _ => new BrollaUserGlobelInfo())];

@@ -38,10 +38,9 @@ public sealed class FishPoolHallTests : IDisposable
                 CMD_CL_SellSafeBox,
                 new CL_Pkt_SellSafeBox { dwSellGlobel = 100_000 }
             );
-            Assert.Equal(
-                (0u, home - 100_000, 120_000u),
-                (sale.dwResult, sale.nSafeBoxGlobel, nemo.Player.Balances.Gold)
-            );
+            Assert.Equal(0u, sale.dwResult);
+            Assert.Equal(home - 100_000, sale.nSafeBoxGlobel);
+            Assert.Equal(120_000u, nemo.Player.Balances.Gold);
 
             // Ben's pool gets less than the player pays: a part is tax, which depends on the higher VIP level of the
             // two.
@@ -99,38 +98,21 @@ public sealed class FishPoolHallTests : IDisposable
         var nemo = hall.LogOn();
         Assert.Equal(-1, Look(nemo, 12345));
         Assert.Equal(2u, Sell(nemo, 100_000));
-        Assert.Equal(
-            1u,
-            nemo.Ask<LC_Pkt_FeedSafeBox>(
-                CMD_CL_FeedSafeBox,
-                new CL_Pkt_FeedSafeBox { dwOtherUserID = OldBen, dwFeedGlobel = 50_000 }
-            ).dwResult
-        );
-        Assert.Equal(
-            3u,
-            nemo.Ask<LC_Pkt_FeedSafeBox>(
-                CMD_CL_FeedSafeBox,
-                new CL_Pkt_FeedSafeBox { dwOtherUserID = nemo.Player.ID, dwFeedGlobel = 10_000 }
-            ).dwResult
-        );
+        Assert.Equal(1u, Feed(nemo, OldBen, 50_000));
+        Assert.Equal(3u, Feed(nemo, nemo.Player.ID, 10_000));
 
         // Nothing can be sold if the player has no room for more gold.
         hall.Do(() => nemo.Player.Give(Goods.Gold, uint.MaxValue));
         Assert.Equal(3u, Sell(nemo, 100_000));
         Assert.Equal(First, Look(nemo, nemo.Player.ID));
 
-        uint[] results =
-        [
-            .. Enumerable
-                .Range(0, 7)
-                .Select(i =>
-                {
-                    var result = Clean(nemo);
-                    Assert.Equal(3u, Clean(nemo));
-                    hall.Step(61);
-                    return result;
-                }),
-        ];
+        var results = new List<uint>();
+        for (var i = 0; i < 7; i++)
+        {
+            results.Add(Clean(nemo));
+            Assert.Equal(3u, Clean(nemo));
+            hall.Step(61);
+        }
         Assert.Equal([0, 0, 0, 0, 0, 3, 3], results);
         hall.StepToNextDay();
         Assert.Equal(0u, Clean(nemo));
@@ -146,13 +128,7 @@ public sealed class FishPoolHallTests : IDisposable
         var nemo = hall.LogOn();
         hall.Do(() => nemo.Player.Give(Goods.Gold, 110_000_000));
         var ned = hall.LogOn("ned_land");
-        Assert.Equal(
-            0u,
-            nemo.Ask<LC_Pkt_FeedSafeBox>(
-                CMD_CL_FeedSafeBox,
-                new CL_Pkt_FeedSafeBox { dwOtherUserID = ned.Player.ID, dwFeedGlobel = 100_000_000 }
-            ).dwResult
-        );
+        Assert.Equal(0u, Feed(nemo, ned.Player.ID, 100_000_000));
         var before = Look(ned, ned.Player.ID);
         Assert.Equal(10, Rob());
         // Each theft takes 10,000 gold, the most that a theft can bring.
@@ -165,17 +141,18 @@ public sealed class FishPoolHallTests : IDisposable
         hall.LogOn("ned_land");
         Assert.Equal(0, Rob());
 
-        int Rob() =>
-            Enumerable
-                .Range(0, 15)
-                .Count(i =>
-                    hall.LogOn($"thief_{i}")
-                        .Ask<LC_Pkt_StealSafeBox>(
-                            CMD_CL_StealSafeBox,
-                            new CL_Pkt_StealSafeBox { dwOtherUserID = ned.Player.ID }
-                        )
-                        .dwResult == 0
-                );
+        int Rob()
+        {
+            var thefts = 0;
+            for (var i = 0; i < 15; i++)
+            {
+                var thief = hall.LogOn($"thief_{i}");
+                var theft = new CL_Pkt_StealSafeBox { dwOtherUserID = ned.Player.ID };
+                if (thief.Ask<LC_Pkt_StealSafeBox>(CMD_CL_StealSafeBox, theft).dwResult == 0)
+                    thefts++;
+            }
+            return thefts;
+        }
     }
 
     [Fact]
@@ -223,6 +200,12 @@ public sealed class FishPoolHallTests : IDisposable
         guest
             .Ask<LC_Pkt_LoadSafeBox>(CMD_CL_LoadSafeBox, new CL_Pkt_LoadSafeBox { dwOtherUserID = owner })
             .nSafeBoxGlobel;
+
+    private static uint Feed(HallGuest guest, uint owner, uint gold)
+    {
+        var feed = new CL_Pkt_FeedSafeBox { dwOtherUserID = owner, dwFeedGlobel = gold };
+        return guest.Ask<LC_Pkt_FeedSafeBox>(CMD_CL_FeedSafeBox, feed).dwResult;
+    }
 
     private static uint Sell(HallGuest guest, uint gold) =>
         guest.Ask<LC_Pkt_SellSafeBox>(CMD_CL_SellSafeBox, new CL_Pkt_SellSafeBox { dwSellGlobel = gold }).dwResult;

@@ -15,14 +15,7 @@ public sealed class FishPoolTests : IDisposable
     private const uint Ben = 8;
     private const uint Luna = 9;
 
-    private readonly TestRole m_Role = new(
-        new()
-        {
-            dwUserID = Me,
-            NickName = "Nemo",
-            dwGlobeNum = 4_000_000_000,
-        }
-    );
+    private readonly TestRole m_Role = new(new() { dwUserID = Me, NickName = "Nemo", dwGlobeNum = 4_000_000_000 });
 
     private static RoleTamsel Pool => RoleTamsel.Instance;
 
@@ -67,18 +60,15 @@ public sealed class FishPoolTests : IDisposable
         Assert.Equal(9, Find("Center/rubbish").Children.Count);
         Tap("Bottom/BtnBg/CleanBtn");
         Assert.Equal(Me, m_Role.FindSent<CL_Pkt_CleanSafeBox>().dwOtherUserID);
-        m_Role.Receive(
-            CMD_LC_CleanSafeBox,
-            new LC_Pkt_CleanSafeBox
-            {
-                dwUserID = Me,
-                dwOtherUserID = Me,
-                nSafeBoxGlobel = 210_000,
-                dwActionNum = 1,
-                tmActionTime = Now,
-                dwCleanGlobel = 10_000,
-            }
-        );
+        m_Role.Receive(CMD_LC_CleanSafeBox, new LC_Pkt_CleanSafeBox
+        {
+            dwUserID = Me,
+            dwOtherUserID = Me,
+            nSafeBoxGlobel = 210_000,
+            dwActionNum = 1,
+            tmActionTime = Now,
+            dwCleanGlobel = 10_000,
+        });
         Step(1);
         Assert.Contains("0.2kg", Texts("Center/Weight"));
         Step(3.5f);
@@ -86,18 +76,15 @@ public sealed class FishPoolTests : IDisposable
         Assert.Empty(Find("Center/rubbish").Children);
 
         Visit(Ben, 5_000_000, EnterTamselType.Search);
-        m_Role.Receive(
-            CMD_LC_StealSafeBox,
-            new LC_Pkt_StealSafeBox
-            {
-                dwUserID = Me,
-                dwOtherUserID = Ben,
-                nSafeBoxGlobel = 260_000,
-                dwActionNum = 2,
-                tmActionTime = Now,
-                dwStealGlobel = 50_000,
-            }
-        );
+        m_Role.Receive(CMD_LC_StealSafeBox, new LC_Pkt_StealSafeBox
+        {
+            dwUserID = Me,
+            dwOtherUserID = Ben,
+            nSafeBoxGlobel = 260_000,
+            dwActionNum = 2,
+            tmActionTime = Now,
+            dwStealGlobel = 50_000,
+        });
         Assert.Equal(5_000_000, Pool.curTamsel!.nSafeBoxGlobel);
     }
 
@@ -142,16 +129,13 @@ public sealed class FishPoolTests : IDisposable
         Step(1);
         Tap("FishSell/Center/ConfirmBtn");
         Assert.Equal(0, m_Role.CountSent<CL_Pkt_SellSafeBox>());
-        m_Role.Receive(
-            CMD_LC_SellSafeBox,
-            new LC_Pkt_SellSafeBox
-            {
-                dwUserID = Me,
-                dwOtherUserID = Me,
-                nSafeBoxGlobel = 240_000,
-                dwResult = 1,
-            }
-        );
+        m_Role.Receive(CMD_LC_SellSafeBox, new LC_Pkt_SellSafeBox
+        {
+            dwUserID = Me,
+            dwOtherUserID = Me,
+            nSafeBoxGlobel = 240_000,
+            dwResult = 1,
+        });
         Assert.Equal(250_000, Pool.curTamsel!.nSafeBoxGlobel);
         Assert.Equal(Me, m_Role.FindSent<CL_Pkt_LoadSafeBox>().dwOtherUserID);
         Answer(Me, 240_000);
@@ -184,13 +168,8 @@ public sealed class FishPoolTests : IDisposable
         Page(Me, 10, 2);
         Page(0, 0, 1);
         Page(0, 0, 1);
-        Assert.Equal(
-            (12, 1),
-            (
-                Pool.GetLog(LogSelectType.All, RecordType.Mine).Count(),
-                Pool.GetLog(LogSelectType.All, RecordType.Others).Count()
-            )
-        );
+        Assert.Equal(12, Pool.GetLog(LogSelectType.All, RecordType.Mine).Count());
+        Assert.Single(Pool.GetLog(LogSelectType.All, RecordType.Others));
     }
 
     private static ulong Now => SystemTime.Instance.GetSystemTimeTotalSecond();
@@ -204,30 +183,24 @@ public sealed class FishPoolTests : IDisposable
     }
 
     private void Answer(uint owner, long gold) =>
-        m_Role.Receive(
-            CMD_LC_LoadSafeBox,
-            new LC_Pkt_LoadSafeBox
-            {
-                dwUserID = Me,
-                dwOtherUserID = owner,
-                nSafeBoxGlobel = gold,
-                dwGameID = owner,
-                szNickName = $"{owner}",
-            }
-        );
+        m_Role.Receive(CMD_LC_LoadSafeBox, new LC_Pkt_LoadSafeBox
+        {
+            dwUserID = Me,
+            dwOtherUserID = owner,
+            nSafeBoxGlobel = gold,
+            dwGameID = owner,
+            szNickName = $"{owner}",
+        });
 
     private void Page(uint whose, uint begin, int count) =>
-        m_Role.Receive(
-            CMD_LC_LoadSafeBoxLog,
-            new LC_Pkt_LoadSafeBoxLog
-            {
-                dwUserID = Me,
-                dwOtherUserID = whose,
-                dwBeginLogID = begin,
-                dwLogNum = (uint)count,
-                logs = [.. Enumerable.Range(0, count).Select(_ => new SSafeBoxLog { tmActionTime = Now })],
-            }
-        );
+        m_Role.Receive(CMD_LC_LoadSafeBoxLog, new LC_Pkt_LoadSafeBoxLog
+        {
+            dwUserID = Me,
+            dwOtherUserID = whose,
+            dwBeginLogID = begin,
+            dwLogNum = (uint)count,
+            logs = [.. Enumerable.Range(0, count).Select(_ => new SSafeBoxLog { tmActionTime = Now })],
+        });
 
     private void Step(float seconds) => m_Role.Client.Player.Step(seconds);
 

@@ -162,14 +162,12 @@ public sealed class GemHallTests : IDisposable
     [Fact]
     public void Packed_gems_lie_across_the_stacks_lowest_first()
     {
-        var stacks = QuibStacks.UnZip(
-            new()
-            {
-                cStage = 1,
-                nDataSize = 2,
-                pData = [0b101_100_011_010_001, 0b000_110_111_001_010],
-            }
-        );
+        var stacks = QuibStacks.UnZip(new()
+        {
+            cStage = 1,
+            nDataSize = 2,
+            pData = [0b101_100_011_010_001, 0b000_110_111_001_010],
+        });
         Assert.Equal(
             [
                 DiamondType.ZU_MU_LV, DiamondType.MAO_YAN_SHI, DiamondType.ZI_SHUI_JING, DiamondType.FEI_CUI,

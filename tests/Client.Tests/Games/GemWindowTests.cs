@@ -15,14 +15,7 @@ public sealed class GemWindowTests : IDisposable
     private const string Hosting = "Right/BtnHosting";
     private const string Held = "Right/CurGameLabel";
 
-    private readonly TestRole m_Role = new(
-        new()
-        {
-            dwUserID = 7,
-            NickName = "Nemo",
-            dwGlobeNum = 50_000,
-        }
-    );
+    private readonly TestRole m_Role = new(new() { dwUserID = 7, NickName = "Nemo", dwGlobeNum = 50_000 });
 
     public GemWindowTests()
     {
@@ -41,10 +34,8 @@ public sealed class GemWindowTests : IDisposable
     public void Keys_open_locks_groups_fill_the_list_and_the_hall_says_what_is_held()
     {
         Tap(Start);
-        Assert.Equal(
-            (5, 100u),
-            m_Role.FindSent<CL_QuibRoleBetGlobel>() is var bet ? (bet.Num, bet.PerGlobel) : default
-        );
+        var bet = m_Role.FindSent<CL_QuibRoleBetGlobel>();
+        Assert.Equal((5, 100u), (bet.Num, bet.PerGlobel));
         // The first column begins with two keys, which are cleared first. The four pieces of white jade above them then
         // form a group.
         Answer(held: 777, "0 0 1 1 1 1 2 3", "2 3 4 5 2 3 4 5", "3 4 5 2 3 4 5 2", "4 5 2 3 4 5 2 3");
@@ -97,20 +88,18 @@ public sealed class GemWindowTests : IDisposable
         Step(0.1f);
         Assert.Equal(0, OpenLocks);
         Step(9);
-        Assert.Equal(
-            (26, "900", "Level 2"),
-            (OpenLocks, Texts(Held).Single(), Texts("Center/LevleTtileSprite").Single())
-        );
+        Assert.Equal(26, OpenLocks);
+        Assert.Equal("900", Texts(Held).Single());
+        Assert.Equal("Level 2", Texts("Center/LevleTtileSprite").Single());
     }
 
     [Theory, InlineData(-1), InlineData(7), InlineData(int.MaxValue)]
     public void A_stage_that_does_not_exist_counts_as_the_first(int stage)
     {
         Stand(stage, 11, 900);
-        Assert.Equal(
-            (4, "900", "Level 1"),
-            (OpenLocks, Texts(Held).Single(), Texts("Center/LevleTtileSprite").Single())
-        );
+        Assert.Equal(4, OpenLocks);
+        Assert.Equal("900", Texts(Held).Single());
+        Assert.Equal("Level 1", Texts("Center/LevleTtileSprite").Single());
     }
 
     [Fact]
@@ -149,16 +138,13 @@ public sealed class GemWindowTests : IDisposable
         Stand(3, 15, 5000);
         Step(0.1f);
         Tap("QuibFinalGet/BtnBegin");
-        m_Role.Receive(
-            CMD_LC_MG_QuibRoleGameInfo,
-            new CL_QuibGameInfo
-            {
-                Result = true,
-                pData = new ushort[60],
-                pDragonBall = [1, 2, 7500, 4, 5],
-                cTarget = 2,
-            }
-        );
+        m_Role.Receive(CMD_LC_MG_QuibRoleGameInfo, new CL_QuibGameInfo
+        {
+            Result = true,
+            pData = new ushort[60],
+            pDragonBall = [1, 2, 7500, 4, 5],
+            cTarget = 2,
+        });
         Step(8);
         Assert.Contains("5000x150%", Texts("QuibFinalGet/ShowGet"));
         Assert.Contains("7,500", Texts("QuibFinalGet/ShowGet"));
@@ -237,15 +223,12 @@ public sealed class GemWindowTests : IDisposable
     private IEnumerable<string> Texts(string path) => m_Role.Client.Player.Texts(path);
 
     private void Stand(int stage, int keys, int held) =>
-        m_Role.Receive(
-            CMD_LC_QuibGetStageAndBrickLeft,
-            new LC_Cmd_GetStageAndBrickLeft
-            {
-                Stage = stage,
-                BrickLeft = keys,
-                GlobelSum = held,
-            }
-        );
+        m_Role.Receive(CMD_LC_QuibGetStageAndBrickLeft, new LC_Cmd_GetStageAndBrickLeft
+        {
+            Stage = stage,
+            BrickLeft = keys,
+            GlobelSum = held,
+        });
 
     /// <summary>Sends the result of a round.</summary>
     /// <param name="held">Gold that the game holds after the round.</param>

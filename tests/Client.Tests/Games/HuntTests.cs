@@ -18,14 +18,7 @@ public sealed class HuntTests : IDisposable
 
     private static readonly Vector2 m_Middle = new(0, 50);
 
-    private readonly TestRole m_Role = new(
-        new()
-        {
-            dwUserID = 7,
-            NickName = "Nemo",
-            dwGlobeNum = 5000,
-        }
-    );
+    private readonly TestRole m_Role = new(new() { dwUserID = 7, NickName = "Nemo", dwGlobeNum = 5000 });
 
     private static RoleQuorvik Hunt => PlayerRole.Instance.RoleQuorvik;
 
@@ -241,14 +234,12 @@ public sealed class HuntTests : IDisposable
     {
         var needle = new HuntNeedle(30, 150, 240);
         needle.Begin();
-        var angles = Enumerable
-            .Range(0, 22)
-            .Select(_ =>
-            {
-                needle.Step(0.05f);
-                return needle.Angle;
-            })
-            .ToArray();
+        var angles = new float[22];
+        for (var step = 0; step < angles.Length; step++)
+        {
+            needle.Step(0.05f);
+            angles[step] = needle.Angle;
+        }
         Assert.Equal((138, 30, 150), (angles[0], angles.Min(), angles[10..].Max()));
     }
 
@@ -263,18 +254,15 @@ public sealed class HuntTests : IDisposable
     private void Tell(int begin, int bullets, int end = 1000)
     {
         var now = SystemTime.Instance.GetSystemTimeTotalSecond();
-        m_Role.Receive(
-            CMD_LC_LoadHuntingData,
-            new LC_Pkt_LoadHuntingData
-            {
-                tmConsumeBeginTime = now - 100,
-                tmConsumeEndTime = now + end,
-                tmHuntingBeginTime = now + begin,
-                tmHuntingEndTime = now + end,
-                nBulletNum = bullets,
-                nMaxBulletNum = bullets,
-            }
-        );
+        m_Role.Receive(CMD_LC_LoadHuntingData, new LC_Pkt_LoadHuntingData
+        {
+            tmConsumeBeginTime = now - 100,
+            tmConsumeEndTime = now + end,
+            tmHuntingBeginTime = now + begin,
+            tmHuntingEndTime = now + end,
+            nBulletNum = bullets,
+            nMaxBulletNum = bullets,
+        });
     }
 
     private void Hold(float seconds) => m_Role.Client.Player.Drag(Beast, Vector2.Zero, seconds);

@@ -121,8 +121,10 @@ public sealed class NineLinesHallTests : IDisposable
                 var symbol = (Trov_CardType)
                     m_Hall.Hall.Config.m_TrovConfig.Trov_BonusGamex[(byte)round.StopPosition].CardID;
                 Assert.Equal(left, round.GameCount);
-                left -= symbol == Exit ? 1 : 0;
-                total += symbol == Exit ? 0 : Stake * Pays.WheelStop(symbol, round.TypeImgID);
+                if (symbol == Exit)
+                    left--;
+                else
+                    total += Stake * Pays.WheelStop(symbol, round.TypeImgID);
                 Assert.Equal((total, before + total), (round.AddScore, Gold));
             }
             Assert.Equal(0, left);
@@ -138,10 +140,8 @@ public sealed class NineLinesHallTests : IDisposable
         m_Nemo.Send(CMD_CL_TrovTypeScroll, new CL_Trov_Cmd_Line { LineRecord = 9, CellSocre = Bet });
         var win = m_Nemo.Hear<LC_Trov_Cmd_Line>();
         Assert.True(win.IsQuanPan);
-        Assert.Equal(
-            (win.WinScore, (byte)Trov_Award.Weapons),
-            m_Nemo.Hear<LC_Trov_GetScoreMessage>() is var news ? (news.iGetScore, news.AwardType) : default
-        );
+        var news = m_Nemo.Hear<LC_Trov_GetScoreMessage>();
+        Assert.Equal((win.WinScore, (byte)Trov_Award.Weapons), (news.iGetScore, news.AwardType));
         var page = Ask<tagTrovRankingListPage>(CMD_CL_Trov_GetRankingList, new Trov_Cmd_GetRankingList())!;
         Assert.Equal(page.MaxRowNumber, page.Items.Count(static row => row.TimeStamp != 0));
         Assert.Contains(page.Items, row => row.AwardType == (byte)Trov_Award.Weapons && row.Bonus == win.WinScore);

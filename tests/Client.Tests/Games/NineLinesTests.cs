@@ -11,14 +11,7 @@ public sealed class NineLinesTests : IDisposable
     private static readonly byte[] m_Nothing = [1, 2, 3, 4, 5, 6, 7, 8, 1, 2, 3, 4, 5, 6, 7];
     private static readonly byte[] m_OneLine = [1, 2, 3, 4, 5, 7, 7, 7, 1, 2, 6, 8, 4, 1, 2];
 
-    private readonly TestRole m_Role = new(
-        new()
-        {
-            dwUserID = 7,
-            NickName = "Nemo",
-            dwGlobeNum = 50_000,
-        }
-    );
+    private readonly TestRole m_Role = new(new() { dwUserID = 7, NickName = "Nemo", dwGlobeNum = 50_000 });
 
     public NineLinesTests()
     {
@@ -35,10 +28,8 @@ public sealed class NineLinesTests : IDisposable
     {
         Tap("Bottom/Start");
         Tap("Bottom/Start");
-        Assert.Equal(
-            (100, 9),
-            m_Role.FindSent<CL_Trov_Cmd_Line>() is var sent ? (sent.CellSocre, sent.LineRecord) : default
-        );
+        var bet = m_Role.FindSent<CL_Trov_Cmd_Line>();
+        Assert.Equal((100, 9), (bet.CellSocre, bet.LineRecord));
         Step(16);
         Assert.True(IsReady);
         Answer(m_Nothing);
@@ -98,15 +89,7 @@ public sealed class NineLinesTests : IDisposable
         Tap("BetBtn/BigBtn");
         Tap("BetBtn/Small");
         Assert.Equal((byte)BetType.Big, m_Role.FindSent<CL_Trov_BiBei_Start>().DiceCompareType);
-        m_Role.Receive(
-            CMD_LC_TrovGetBiBeiResult,
-            new LC_Trov_Cmd_BiBeiRelult
-            {
-                S1 = 6,
-                S2 = 5,
-                WinScore = 1150,
-            }
-        );
+        m_Role.Receive(CMD_LC_TrovGetBiBeiResult, new LC_Trov_Cmd_BiBeiRelult { S1 = 6, S2 = 5, WinScore = 1150 });
         Step(2);
         Assert.Contains("1150", Texts("ResultPanle"));
         Step(2.5f);
@@ -135,16 +118,13 @@ public sealed class NineLinesTests : IDisposable
 
         void Turn(int stop, long total)
         {
-            m_Role.Receive(
-                CMD_LC_TrovStartVarnok,
-                new LC_Trov_Cmd_Varnok
-                {
-                    GameCount = 1,
-                    TypeImgID = [4, 4, 4, 7],
-                    StopPosition = stop,
-                    AddScore = total,
-                }
-            );
+            m_Role.Receive(CMD_LC_TrovStartVarnok, new LC_Trov_Cmd_Varnok
+            {
+                GameCount = 1,
+                TypeImgID = [4, 4, 4, 7],
+                StopPosition = stop,
+                AddScore = total,
+            });
             Step(5.5f);
         }
     }
@@ -216,15 +196,12 @@ public sealed class NineLinesTests : IDisposable
     private IEnumerable<string> Texts(string path) => m_Role.Client.Player.Texts(path);
 
     private void Answer(byte[] grid, byte result = 0, int win = 0, byte rounds = 0) =>
-        m_Role.Receive(
-            CMD_LC_TrovTypeScroll,
-            new LC_Trov_Cmd_Line
-            {
-                TypeImgID = grid,
-                Result = result,
-                WinScore = win,
-                UserScore = 50_000 - win,
-                VarnokGameCount = rounds,
-            }
-        );
+        m_Role.Receive(CMD_LC_TrovTypeScroll, new LC_Trov_Cmd_Line
+        {
+            TypeImgID = grid,
+            Result = result,
+            WinScore = win,
+            UserScore = 50_000 - win,
+            VarnokGameCount = rounds,
+        });
 }

@@ -93,13 +93,10 @@ public sealed class OceanHallTests : IDisposable
     public void The_jackpot_pays_each_bet_its_share_and_is_filled_up_again()
     {
         Switches.Cells = [.. m_Nothing[..5], jingyu, jingyu, jingyu, jingyu, jingyu, .. m_Nothing[10..]];
-        foreach (
-            var (bet, jackpot, left) in ((int, int, int)[])
-                [(100, 50_000, 5_000_000), (1000, 500_015, 5_000_000), (10_000, 5_001_500, 5_000_000)]
-        )
+        foreach (var (bet, jackpot) in ((int, int)[])[(100, 50_000), (1000, 500_015), (10_000, 5_001_500)])
         {
             var spin = Spin(bet);
-            Assert.Equal((jackpot, left), (spin.iBonusLarge, (int)spin.iPool));
+            Assert.Equal((jackpot, 5_000_000), (spin.iBonusLarge, (int)spin.iPool));
         }
     }
 
@@ -131,23 +128,17 @@ public sealed class OceanHallTests : IDisposable
             var before = Gold;
             var sum = 0;
             var rows = 0;
-            while (
-                Ask<MC_Pkt_PloomSmallGame>(
-                    CMD_CL_PloomSmallGame,
-                    new CM_Pkt_PloomSmallGame { byCellSel = (byte)(game % 7) }
-                )
-                    is { } shell
-            )
+            var isOver = false;
+            while (!isOver && OpenShell(column: game % 7) is { } shell)
             {
                 Assert.Equal(shell.byCell[shell.byCellSel] * Bet, shell.iBonus);
-                sum = sum + shell.iBonus;
-                rows = rows + 1;
-                if (shell.iBonus == 0)
-                    break;
+                sum += shell.iBonus;
+                rows++;
+                isOver = shell.iBonus == 0;
             }
             Assert.InRange(rows, 1, 4);
             Assert.Equal(before + sum, Gold);
-            Assert.Null(Ask<MC_Pkt_PloomSmallGame>(CMD_CL_PloomSmallGame, new CM_Pkt_PloomSmallGame()));
+            Assert.Null(OpenShell(column: 0));
         }
     }
 
@@ -181,7 +172,7 @@ public sealed class OceanHallTests : IDisposable
         // After a reconnect the hall repeats that the card is used up, since the first message may have been lost.
         Assert.Equal(1, m_Nemo.Return().Hear<MC_Pkt_PloomMultiple>().iMultiple);
 
-        (int, int, uint) Choose(int multiple)
+        (int Result, int Multiple, uint Cards) Choose(int multiple)
         {
             var answer = Ask<MC_Pkt_PloomMultiple>(
                 CMD_CL_PloomMultiple,
@@ -195,15 +186,16 @@ public sealed class OceanHallTests : IDisposable
         Ask<MC_Pkt_PloomSpin>(CMD_CL_PloomSpin, new CM_Pkt_PloomSpin { iBetGoldEachLine = bet, byLineNum = 15 })!;
 
     private MC_Pkt_PloomBiBei? Double(int stake) =>
-        Ask<MC_Pkt_PloomBiBei>(
-            CMD_CL_PloomBiBei,
-            new CM_Pkt_PloomBiBei
-            {
-                byColor = 0,
-                byFlower = 255,
-                iBetGold = stake,
-            }
-        );
+        Ask<MC_Pkt_PloomBiBei>(CMD_CL_PloomBiBei, new CM_Pkt_PloomBiBei
+        {
+            byColor = 0,
+            byFlower = 255,
+            iBetGold = stake,
+        });
+
+    /// <summary>Opens a shell in the next row; null if the game is over.</summary>
+    private MC_Pkt_PloomSmallGame? OpenShell(int column) =>
+        Ask<MC_Pkt_PloomSmallGame>(CMD_CL_PloomSmallGame, new CM_Pkt_PloomSmallGame { byCellSel = (byte)column });
 
     /// <summary>Sends a request and returns the hall's reply; null if there is none.</summary>
     private T? Ask<T>(NetCmdType id, NetCmdBase cmd)

@@ -11,14 +11,7 @@ public sealed class OceanSlotTests : IDisposable
 {
     private static readonly byte[] m_Nothing = [1, 2, 3, 4, 1, 2, 3, 4, 1, 2, 3, 4, 1, 2, 3];
 
-    private readonly TestRole m_Role = new(
-        new()
-        {
-            dwUserID = 7,
-            NickName = "Nemo",
-            dwGlobeNum = 50_000,
-        }
-    );
+    private readonly TestRole m_Role = new(new() { dwUserID = 7, NickName = "Nemo", dwGlobeNum = 50_000 });
 
     public OceanSlotTests()
     {
@@ -35,10 +28,8 @@ public sealed class OceanSlotTests : IDisposable
     {
         Tap("Bottom/Start");
         Tap("Bottom/Start");
-        Assert.Equal(
-            (100, 15),
-            m_Role.FindSent<CM_Pkt_PloomSpin>() is var sent ? (sent.iBetGoldEachLine, sent.byLineNum) : default
-        );
+        var bet = m_Role.FindSent<CM_Pkt_PloomSpin>();
+        Assert.Equal((100, 15), (bet.iBetGoldEachLine, bet.byLineNum));
         Step(16);
         Answer(m_Nothing);
         Answer(m_Nothing);
@@ -87,15 +78,7 @@ public sealed class OceanSlotTests : IDisposable
         Tap("Bet2/Red");
         Tap("Bet2/Black");
         Assert.Equal(1100, m_Role.FindSent<CM_Pkt_PloomBiBei>().iBetGold);
-        m_Role.Receive(
-            CMD_LC_PloomBiBei,
-            new MC_Pkt_PloomBiBei
-            {
-                byResult = 1,
-                iBiBeiNum = 4,
-                iBonus = 2200,
-            }
-        );
+        m_Role.Receive(CMD_LC_PloomBiBei, new MC_Pkt_PloomBiBei { byResult = 1, iBiBeiNum = 4, iBonus = 2200 });
         Step(2.6f);
         Assert.Contains("2,200", Texts("Ploom_Bet"));
         Tap("Bet4/Club");
@@ -179,16 +162,13 @@ public sealed class OceanSlotTests : IDisposable
         Step(6);
         Tap("Tip/ConfirmBtn");
         Tap("AllShell/Shell21");
-        m_Role.Receive(
-            CMD_LC_PloomSmallGame,
-            new MC_Pkt_PloomSmallGame
-            {
-                byCellSel = 0,
-                byCell = [2, 0, 1, 2, 3, 5, 1],
-                iBonusMultiple = 2,
-                iBonus = 200,
-            }
-        );
+        m_Role.Receive(CMD_LC_PloomSmallGame, new MC_Pkt_PloomSmallGame
+        {
+            byCellSel = 0,
+            byCell = [2, 0, 1, 2, 3, 5, 1],
+            iBonusMultiple = 2,
+            iBonus = 200,
+        });
         Step(1);
         Tap("AllShell/Shell14");
         Step(17);
@@ -224,18 +204,10 @@ public sealed class OceanSlotTests : IDisposable
     [Fact]
     public void A_card_from_the_bag_is_chosen_once()
     {
-        m_Role.Receive(
-            CMD_LC_AddUserItem,
-            new LC_Cmd_AddUserItem
-            {
-                ItemInfo = new()
-                {
-                    ItemOnlyID = 1,
-                    ItemID = 909,
-                    ItemSum = 2,
-                },
-            }
-        );
+        m_Role.Receive(CMD_LC_AddUserItem, new LC_Cmd_AddUserItem
+        {
+            ItemInfo = new() { ItemOnlyID = 1, ItemID = 909, ItemSum = 2 },
+        });
         Assert.Equal(1, CloseCards());
         Assert.Equal(5, CloseCards("Grid/2/UseBtn"));
         // The player has no card of this kind, so its button only opens the shop. The other card stays chosen.
@@ -275,17 +247,14 @@ public sealed class OceanSlotTests : IDisposable
     private IEnumerable<string> Texts(string path) => m_Role.Client.Player.Texts(path);
 
     private void Answer(byte[] grid, byte result = 1, int win = 0, int shells = 0, int freeSpins = 0) =>
-        m_Role.Receive(
-            CMD_LC_PloomSpin,
-            new MC_Pkt_PloomSpin
-            {
-                byResult = result,
-                byGrid = grid,
-                iBonusNormal = win,
-                iSmallGame = shells,
-                iFreeSpin = freeSpins,
-                dwGlobelSum = 48_500 + (uint)win,
-                iPool = 800,
-            }
-        );
+        m_Role.Receive(CMD_LC_PloomSpin, new MC_Pkt_PloomSpin
+        {
+            byResult = result,
+            byGrid = grid,
+            iBonusNormal = win,
+            iSmallGame = shells,
+            iFreeSpin = freeSpins,
+            dwGlobelSum = 48_500 + (uint)win,
+            iPool = 800,
+        });
 }

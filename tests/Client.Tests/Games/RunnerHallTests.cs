@@ -75,10 +75,9 @@ public sealed class RunnerHallTests : IDisposable
             Run(200, 2700 - i);
         var best = Ranks()[0];
         var pool = long.Parse(Of(Ranks()[0].Parent!, "TotalReward"), CultureInfo.InvariantCulture);
-        Assert.Equal(
-            ("0", m_Nemo.Player.Role.NickName, "2700"),
-            (Of(best, "Index"), Of(best, "Name"), Of(best, "Distance"))
-        );
+        Assert.Equal("0", Of(best, "Index"));
+        Assert.Equal(m_Nemo.Player.Role.NickName, Of(best, "Name"));
+        Assert.Equal("2700", Of(best, "Distance"));
         Assert.Equal(1, CountOwn());
 
         m_Nemo.Heard.Clear();
@@ -119,22 +118,16 @@ public sealed class RunnerHallTests : IDisposable
         return Report(start, distance);
     }
 
-    private ESkellanGameOverResult Report(MC_Pkt_SkellanGameStart start, int distance) =>
-        (ESkellanGameOverResult)
-            m_Nemo
-                .Ask<MC_Pkt_SkellanGameOver>(
-                    CMD_CM_SkellanGameOver,
-                    new CM_Pkt_SkellanGameOver
-                    {
-                        nDistance = distance,
-                        nTimestamp = start.nTimestamp,
-                        szToken = RoleSkellan.MakeToken(
-                            m_Nemo.Player.ID,
-                            start.nRandSeed,
-                            distance,
-                            $"{start.nTimestamp}"
-                        ),
-                    }
-                )
-                .byResult;
+    private ESkellanGameOverResult Report(MC_Pkt_SkellanGameStart start, int distance)
+    {
+        var time = start.nTimestamp;
+        var report = new CM_Pkt_SkellanGameOver
+        {
+            nDistance = distance,
+            nTimestamp = time,
+            szToken = RoleSkellan.MakeToken(m_Nemo.Player.ID, start.nRandSeed, distance, $"{time}"),
+        };
+        var answer = m_Nemo.Ask<MC_Pkt_SkellanGameOver>(CMD_CM_SkellanGameOver, report);
+        return (ESkellanGameOverResult)answer.byResult;
+    }
 }

@@ -16,14 +16,7 @@ public sealed class RunnerTests : IDisposable
     private const string Result = "Center/ResultPanel";
     private const string Exit = "Center/ExitPanel";
 
-    private readonly TestRole m_Role = new(
-        new()
-        {
-            dwUserID = 7,
-            NickName = "Nemo",
-            dwGlobeNum = 50_000,
-        }
-    );
+    private readonly TestRole m_Role = new(new() { dwUserID = 7, NickName = "Nemo", dwGlobeNum = 50_000 });
 
     public RunnerTests() => Join();
 
@@ -118,14 +111,13 @@ public sealed class RunnerTests : IDisposable
     {
         Tap(Enter);
         Start(hasBegun ? 3.5f : 1);
-        foreach (
-            var interrupt in (Action[])
-                [
-                    static () => SceneMain.Instance.OnSlept(TimeSpan.FromSeconds(60)),
-                    () => m_Role.Client.Player.Press(Key.Escape),
-                    static () => Rewards.Show([], TipBox_0_ZiTi.Pay),
-                ]
-        )
+        Action[] interruptions =
+        [
+            static () => SceneMain.Instance.OnSlept(TimeSpan.FromSeconds(60)),
+            () => m_Role.Client.Player.Press(Key.Escape),
+            static () => Rewards.Show([], TipBox_0_ZiTi.Pay),
+        ];
+        foreach (var interrupt in interruptions)
         {
             interrupt();
             m_Role.Client.Step();
@@ -178,19 +170,14 @@ public sealed class RunnerTests : IDisposable
         Directory.Delete(file, recursive: true);
         RoleSkellan.Instance.OnGameOver(best + 100);
         Assert.Equal(best + 100, RoleSkellan.Instance.OldScore.oldScore);
-        m_Role.Receive(
-            CMD_MC_SkellanGameOver,
-            new MC_Pkt_SkellanGameOver
-            {
-                dwUserID = 7,
-                byResult = (byte)ESkellanGameOverResult.SkellanGameOverResult_Wrong_Timestamp,
-            }
-        );
+        m_Role.Receive(CMD_MC_SkellanGameOver, new MC_Pkt_SkellanGameOver
+        {
+            dwUserID = 7,
+            byResult = (byte)ESkellanGameOverResult.SkellanGameOverResult_Wrong_Timestamp,
+        });
         RoleSkellan.Instance.OldScore.LoadOldScore();
-        Assert.Equal(
-            (best, best),
-            (RoleSkellan.Instance.OldScore.oldScore, RoleSkellan.Instance.Standings.GetBestRankDistance())
-        );
+        Assert.Equal(best, RoleSkellan.Instance.OldScore.oldScore);
+        Assert.Equal(best, RoleSkellan.Instance.Standings.GetBestRankDistance());
     }
 
     [Fact]
@@ -243,18 +230,12 @@ public sealed class RunnerTests : IDisposable
             ranking.Rows.Select(static row => ((int)row.bIndex, row.dwUserID, row.distance))
         );
 
-        Assert.Equal(
-            (3, 2, "SkellanResutTips5", 250),
-            ranking.Judge(50, 0) is var worse ? (worse.ThisRank - 1, worse.BestRank, worse.Hint, worse.Gap) : default
-        );
+        var worse = ranking.Judge(50, 0);
+        Assert.Equal((4, 2, "SkellanResutTips5", 250), (worse.ThisRank, worse.BestRank, worse.Hint, worse.Gap));
         // A run of 600 m gets rank 2, like the player's best run of 300 m. But it is long enough for a share of the
         // prize pool: 18 % for this rank.
-        Assert.Equal(
-            (2, "SkellanResutTips3", 1800),
-            ranking.Judge(600, 10_000) is var better
-                ? (better.ThisRank, better.Hint, better.Prize!.Coins!.Value)
-                : default
-        );
+        var better = ranking.Judge(600, 10_000);
+        Assert.Equal((2, "SkellanResutTips3", 1800), (better.ThisRank, better.Hint, better.Prize!.Coins!.Value));
     }
 
     /// <summary>The runner's result and the ranking after it must say the same.</summary>
@@ -302,15 +283,12 @@ public sealed class RunnerTests : IDisposable
 
     private void Start(float seconds = 3.02f)
     {
-        m_Role.Receive(
-            CMD_MC_SkellanGameStart,
-            new MC_Pkt_SkellanGameStart
-            {
-                dwUserID = 7,
-                nRandSeed = 5,
-                nTimestamp = 1_000_000,
-            }
-        );
+        m_Role.Receive(CMD_MC_SkellanGameStart, new MC_Pkt_SkellanGameStart
+        {
+            dwUserID = 7,
+            nRandSeed = 5,
+            nTimestamp = 1_000_000,
+        });
         Step(seconds);
     }
 

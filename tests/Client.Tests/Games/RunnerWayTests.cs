@@ -41,13 +41,8 @@ public sealed class RunnerWayTests : IDisposable
         var time = 0f;
         while (Config.GetDistance(time) < Config.GetRewardConditions)
         {
-            flights =
-            [
-                .. flights,
-                .. flights.Select(static flight =>
-                    flight.IsHeld ? new(flight.Y, 0, false) : new Flight(flight.Y, Push, true)
-                ),
-            ];
+            // Each flight goes on as it is, or the player presses or releases.
+            flights = [.. flights, .. flights.Select(static flight => flight.Change())];
             for (var step = 0; step < 8; step++)
             {
                 time += Bodies.Length;
@@ -55,17 +50,11 @@ public sealed class RunnerWayTests : IDisposable
                 var near = ShapesOf(scene)
                     .Where(shape => shape.Left < start.X + Radius && shape.Right > start.X - Radius)
                     .ToArray();
-                flights =
-                [
-                    .. flights
-                        .Select(static flight => flight.Next())
-                        .Where(flight => !near.Any(shape => Touches(shape, new(start.X, flight.Y)))),
-                ];
+                flights = flights.ConvertAll(static flight => flight.Next());
+                flights.RemoveAll(flight => near.Any(shape => Touches(shape, new(start.X, flight.Y))));
             }
-            flights =
-            [
-                .. flights.DistinctBy(static flight => ((int)flight.Y / 8, (int)flight.Rise / 60, flight.IsHeld)),
-            ];
+            // Flights that are nearly the same would only multiply.
+            flights = [.. flights.DistinctBy(static flight => ((int)flight.Y / 8, (int)flight.Rise / 60, flight.IsHeld))];
             Assert.True(flights.Count > 0, $"No way leads on after {Config.GetDistance(time):0} m.");
         }
     }
@@ -103,14 +92,20 @@ public sealed class RunnerWayTests : IDisposable
             new(0.5f)
         );
 
-    private static bool Touches(Box shape, Vector2 at) =>
-        Vector2.Distance(at, Vector2.Clamp(at, new(shape.Left, shape.Bottom), new(shape.Right, shape.Top))) < Radius;
+    private static bool Touches(Box shape, Vector2 player)
+    {
+        var nearest = Vector2.Clamp(player, new(shape.Left, shape.Bottom), new(shape.Right, shape.Top));
+        return Vector2.Distance(player, nearest) < Radius;
+    }
 
     private sealed record Flight(float Y, float Rise, bool IsHeld)
     {
+        /// <summary>The player presses, or releases if he was pressing.</summary>
+        public Flight Change() => IsHeld ? new(Y, 0, false) : new(Y, Push, true);
         public Flight Next()
         {
-            var rise = Rise + ((IsHeld ? Hold : 0) - Weight) * Bodies.Length;
+            var lift = IsHeld ? Hold : 0;
+            var rise = Rise + (lift - Weight) * Bodies.Length;
             return new(Y + rise * Bodies.Length, rise, IsHeld);
         }
     }

@@ -10,15 +10,13 @@ namespace Dorvane.Client.Tests.Games;
 /// <summary>Tests how the player gets from the lobby into its sub-games, and back.</summary>
 public sealed class SubGameTests : IDisposable
 {
-    private readonly TestRole m_Role = new(
-        new()
-        {
-            dwUserID = 7,
-            NickName = "Nemo",
-            VipLevel = 3,
-            wLevel = 9,
-        }
-    );
+    private readonly TestRole m_Role = new(new()
+    {
+        dwUserID = 7,
+        NickName = "Nemo",
+        VipLevel = 3,
+        wLevel = 9,
+    });
     private readonly TestGame m_Game = new();
 
     public SubGameTests() => Windows.GameLogicMgr.Add(m_Game);
@@ -185,7 +183,8 @@ public sealed class SubGameTests : IDisposable
         m_Game.OpenUI(OpenUIStyle.None);
         Windows.GameLogicMgr.LetIn(late);
         Windows.GameLogicMgr.LetIn(m_Game);
-        Assert.Equal((false, 1, true, 0), (late.IsShow(), late.Leaves, m_Game.IsShow(), m_Game.Leaves));
+        Assert.Equal((false, 1), (late.IsShow(), late.Leaves));
+        Assert.Equal((true, 0), (m_Game.IsShow(), m_Game.Leaves));
     }
 
     private void Enter()

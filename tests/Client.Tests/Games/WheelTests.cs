@@ -82,20 +82,17 @@ public class WheelTests
     {
         using var role = Sit();
         Bet(role, area: 0, 10_000);
-        role.Receive(
-            CMD_LC_DialRoleJoinTable,
-            new LC_Cmd_DialRoleJoinTable
-            {
-                Result = true,
-                TableStates = 2,
-                TableStatesUpdateSec = 20,
-                TableBetAreaGlobel = [10_000],
-                TableAreaData = m_Lights,
-                TableAreaDataRate = Rates,
-                TableGameSum = 1,
-                TableResultIndex = RedPanda,
-            }
-        );
+        role.Receive(CMD_LC_DialRoleJoinTable, new LC_Cmd_DialRoleJoinTable
+        {
+            Result = true,
+            TableStates = 2,
+            TableStatesUpdateSec = 20,
+            TableBetAreaGlobel = [10_000],
+            TableAreaData = m_Lights,
+            TableAreaDataRate = Rates,
+            TableGameSum = 1,
+            TableResultIndex = RedPanda,
+        });
         role.Client.Player.Step(1);
         Assert.Equal(["+23W"], role.Client.Player.Texts("Verdict/Win"));
     }
@@ -170,56 +167,40 @@ public class WheelTests
 
     private static TestRole Sit()
     {
-        var role = new TestRole(
-            new()
-            {
-                dwUserID = 7,
-                NickName = "Nemo",
-                dwGlobeNum = Purse,
-            }
-        );
-        role.Receive(
-            CMD_LC_DialRoleJoinTable,
-            new LC_Cmd_DialRoleJoinTable
-            {
-                Result = true,
-                TableStates = 1,
-                TableStatesUpdateSec = 20,
-                TableAreaData = m_Lights,
-                TableAreaDataRate = Rates,
-            }
-        );
+        var role = new TestRole(new() { dwUserID = 7, NickName = "Nemo", dwGlobeNum = Purse });
+        role.Receive(CMD_LC_DialRoleJoinTable, new LC_Cmd_DialRoleJoinTable
+        {
+            Result = true,
+            TableStates = 1,
+            TableStatesUpdateSec = 20,
+            TableAreaData = m_Lights,
+            TableAreaDataRate = Rates,
+        });
         role.Client.Player.Step(0.5f);
         return role;
     }
 
     private static void Bet(TestRole role, byte area, uint sum)
     {
-        role.Receive(
-            CMD_LC_DialRoleBetGlobel,
-            new LC_Cmd_DialRoleBetGlobel
-            {
-                Index = area,
-                AddGlobel = sum,
-                Result = true,
-            }
-        );
+        role.Receive(CMD_LC_DialRoleBetGlobel, new LC_Cmd_DialRoleBetGlobel
+        {
+            Index = area,
+            AddGlobel = sum,
+            Result = true,
+        });
         role.Receive(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = -(int)sum });
     }
 
     private static void End(TestRole role, int won)
     {
-        role.Receive(
-            CMD_LC_DialTableJoinEnd,
-            new LC_Cmd_DialTableJoinEnd
-            {
-                TableResultIndex = RedPanda,
-                WinOrLost = won,
-                BankerUserGlobelInfo = new(),
-                BankerListGlobelInfo = [.. Enumerable.Range(0, 8).Select(static _ => new DialUserGlobelInfo())],
-                VipGlobelInfo = [.. Enumerable.Range(0, 8).Select(static _ => new DialUserGlobelInfo())],
-            }
-        );
+        role.Receive(CMD_LC_DialTableJoinEnd, new LC_Cmd_DialTableJoinEnd
+        {
+            TableResultIndex = RedPanda,
+            WinOrLost = won,
+            BankerUserGlobelInfo = new(),
+            BankerListGlobelInfo = [.. Enumerable.Range(0, 8).Select(static _ => new DialUserGlobelInfo())],
+            VipGlobelInfo = [.. Enumerable.Range(0, 8).Select(static _ => new DialUserGlobelInfo())],
+        });
         if (won > 0)
             role.Receive(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = won + 10_000 });
     }

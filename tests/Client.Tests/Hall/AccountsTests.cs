@@ -23,9 +23,8 @@ public sealed class AccountsTests : IDisposable
     [Fact]
     public void A_proved_phone_opens_the_same_account_from_every_device_until_a_new_password_ends_their_keys()
     {
-        var guest = m_Door
-            .Ask<LC_Cmd_GetNewAccount>(CMD_CL_GetNewAccount, new CL_Cmd_GetNewAccount { PasswordCrc1 = 1 })
-            .NewAccountName;
+        var request = new CL_Cmd_GetNewAccount { PasswordCrc1 = 1 };
+        var guest = m_Door.Ask<LC_Cmd_GetNewAccount>(CMD_CL_GetNewAccount, request).NewAccountName;
         var me = Enter(guest, 1);
         m_Hall.Do(() => m_Hall.Hall.Accounts.Find(me)!.Account.Phone = Mobile);
         Assert.Equal((me, me), (ByPhone(device: 2), ByPhone(device: 3)));
@@ -76,39 +75,27 @@ public sealed class AccountsTests : IDisposable
         var me = guest.Player.ID;
         m_Hall.Do(() => m_Hall.Hall.Accounts.Find(me)!.Account.Phone = Mobile);
         ByPhone(device: 2);
-        Assert.True(
-            guest
-                .Ask<LC_Cmd_AccountResetAccount>(
-                    CMD_CL_AccountResetAccount,
-                    new CL_Cmd_AccountResetAccount { NewAccountName = "captain_nemo", PasswordCrc1 = 9 }
-                )
-                .Result
-        );
+        var ownName = new CL_Cmd_AccountResetAccount { NewAccountName = "captain_nemo", PasswordCrc1 = 9 };
+        Assert.True(guest.Ask<LC_Cmd_AccountResetAccount>(CMD_CL_AccountResetAccount, ownName).Result);
         // The guest's device may have missed the reply and still use the old name, which stays valid until the first
         // log-on with the new one.
         Assert.Equal((me, me, me), (Enter(name, 0), Enter(name, 9), Enter($"{Mobile}", 2)));
 
         if (isNewPassword)
         {
-            Assert.True(
-                guest
-                    .Ask<LC_Cmd_ResetPassword>(
-                        CMD_CL_ResetPassword,
-                        new CL_Cmd_ResetPassword { OldPasswordCrc1 = 9, NewPasswordCrc1 = 8 }
-                    )
-                    .Result
-            );
-            Assert.Equal(
-                (0u, me, 0u, 0u),
-                (Enter(name, 0), Enter(name, 8), Enter($"{Mobile}", 2), Enter("captain_nemo", 9))
-            );
+            var change = new CL_Cmd_ResetPassword { OldPasswordCrc1 = 9, NewPasswordCrc1 = 8 };
+            Assert.True(guest.Ask<LC_Cmd_ResetPassword>(CMD_CL_ResetPassword, change).Result);
+            Assert.Equal(0u, Enter(name, 0));
+            Assert.Equal(me, Enter(name, 8));
+            Assert.Equal(0u, Enter($"{Mobile}", 2));
+            Assert.Equal(0u, Enter("captain_nemo", 9));
             return;
         }
         Assert.Equal(me, Enter("captain_nemo", 9));
-        Assert.Equal(
-            (0u, 0u, 0u, me),
-            (Enter(name, 0), Enter(name, 9), Enter("captain_nemo", 0), Enter($"{Mobile}", 2))
-        );
+        Assert.Equal(0u, Enter(name, 0));
+        Assert.Equal(0u, Enter(name, 9));
+        Assert.Equal(0u, Enter("captain_nemo", 0));
+        Assert.Equal(me, Enter($"{Mobile}", 2));
     }
 
     /// <summary>
@@ -160,17 +147,16 @@ public sealed class AccountsTests : IDisposable
             CMD_CL_AccountLogon,
             new CL_Cmd_AccountLogon { AccountName = "captain_nemo" }
         );
-        Assert.True(
-            isOfPhone
-                ? nemo.Ask<LC_Cmd_ChangeSecondPassword>(
-                    CMD_CL_ChangeSecondPassword,
-                    new CL_Cmd_ChangeSecondPassword { dwNewCrc1 = 7 }
-                ).Result
-                : nemo.Ask<LC_Cmd_ResetPassword>(
-                    CMD_CL_ResetPassword,
-                    new CL_Cmd_ResetPassword { NewPasswordCrc1 = 7 }
-                ).Result
-        );
+        if (isOfPhone)
+        {
+            var change = new CL_Cmd_ChangeSecondPassword { dwNewCrc1 = 7 };
+            Assert.True(nemo.Ask<LC_Cmd_ChangeSecondPassword>(CMD_CL_ChangeSecondPassword, change).Result);
+        }
+        else
+        {
+            var change = new CL_Cmd_ResetPassword { NewPasswordCrc1 = 7 };
+            Assert.True(nemo.Ask<LC_Cmd_ResetPassword>(CMD_CL_ResetPassword, change).Result);
+        }
         m_Door.Ask<LC_Cmd_AccountOnlyIDFailed>(
             CMD_CL_AccountOnlyID,
             new CL_Cmd_AccountOnlyID { dwUserID = me, dwOnlyID = pass.dwOnlyID }
@@ -218,25 +204,19 @@ public sealed class AccountsTests : IDisposable
                 new CL_Cmd_AccountLogon { AccountName = "captain_nemo", MacAddress = "nautilus" }
             );
             for (var wrong = 0u; wrong < 500; wrong++)
-                m_Door.Ask<LC_Cmd_AccountOnlyIDFailed>(
-                    CMD_CL_AccountOnlyID,
-                    new CL_Cmd_AccountOnlyID
-                    {
-                        dwUserID = pass.dwUserID,
-                        dwOnlyID = wrong,
-                        MacAddress = "nautilus",
-                    }
-                );
-            var guest = new HallGuest(m_Hall, "captain_nemo");
-            guest.Ask<LC_Cmd_AccountOnlyIDSuccess>(
-                CMD_CL_AccountOnlyID,
-                new CL_Cmd_AccountOnlyID
+                m_Door.Ask<LC_Cmd_AccountOnlyIDFailed>(CMD_CL_AccountOnlyID, new CL_Cmd_AccountOnlyID
                 {
                     dwUserID = pass.dwUserID,
-                    dwOnlyID = pass.dwOnlyID,
+                    dwOnlyID = wrong,
                     MacAddress = "nautilus",
-                }
-            );
+                });
+            var guest = new HallGuest(m_Hall, "captain_nemo");
+            guest.Ask<LC_Cmd_AccountOnlyIDSuccess>(CMD_CL_AccountOnlyID, new CL_Cmd_AccountOnlyID
+            {
+                dwUserID = pass.dwUserID,
+                dwOnlyID = pass.dwOnlyID,
+                MacAddress = "nautilus",
+            });
         }
 
         var late = m_Door.Ask<LC_Cmd_AccountOnlyID>(
@@ -244,15 +224,12 @@ public sealed class AccountsTests : IDisposable
             new CL_Cmd_AccountLogon { AccountName = "captain_nemo", MacAddress = "nautilus" }
         );
         m_Hall.Step(61);
-        m_Door.Ask<LC_Cmd_AccountOnlyIDFailed>(
-            CMD_CL_AccountOnlyID,
-            new CL_Cmd_AccountOnlyID
-            {
-                dwUserID = late.dwUserID,
-                dwOnlyID = late.dwOnlyID,
-                MacAddress = "nautilus",
-            }
-        );
+        m_Door.Ask<LC_Cmd_AccountOnlyIDFailed>(CMD_CL_AccountOnlyID, new CL_Cmd_AccountOnlyID
+        {
+            dwUserID = late.dwUserID,
+            dwOnlyID = late.dwOnlyID,
+            MacAddress = "nautilus",
+        });
     }
 
     [Fact]
@@ -335,28 +312,18 @@ public sealed class AccountsTests : IDisposable
     }
 
     private uint ByPhone(uint device) =>
-        m_Door
-            .Ask<LC_Cmd_AccountOnlyID>(
-                CMD_CL_PhoneRsg,
-                new CL_Pkt_PhoneRsg
-                {
-                    AccountName = $"{Mobile}",
-                    iCheckCode = Code(Mobile),
-                    PasswordCrc1 = device,
-                }
-            )
-            .dwUserID;
+        m_Door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_PhoneRsg, new CL_Pkt_PhoneRsg
+        {
+            AccountName = $"{Mobile}",
+            iCheckCode = Code(Mobile),
+            PasswordCrc1 = device,
+        }).dwUserID;
 
     private uint Enter(string name, uint password, string device = "") =>
-        m_Door
-            .Ask<LC_Cmd_AccountOnlyID>(
-                CMD_CL_AccountLogon,
-                new CL_Cmd_AccountLogon
-                {
-                    AccountName = name,
-                    PasswordCrc1 = password,
-                    MacAddress = device,
-                }
-            )
-            .dwUserID;
+        m_Door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon
+        {
+            AccountName = name,
+            PasswordCrc1 = password,
+            MacAddress = device,
+        }).dwUserID;
 }

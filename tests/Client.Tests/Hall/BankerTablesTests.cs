@@ -23,22 +23,13 @@ public sealed class BankerTablesTests : IDisposable
     [InlineData(MainCmdType.CMD_Main_Car)]
     public void After_many_rounds_the_player_has_what_he_was_told(MainCmdType table)
     {
-        var numbers = new[] { BankerNumbers.Cards, BankerNumbers.Wheel, BankerNumbers.Cars }.Single(numbers =>
-            numbers.Commands == table
-        );
+        var numbers = NumbersOf(table);
         Switches.PhaseSeconds = 0.3f;
         var player = m_Hall.LogOn();
         m_Hall.Do(() => player.Player.Give(Goods.Gold, Purse));
         player.Heard.Clear();
         var told = (long)player.Player.Count(Goods.Gold);
-        Assert.True(
-            player
-                .Ask<BankerJoinReply>(
-                    numbers.Of(CMD_CL_RoleJoinTable),
-                    Make<NetCmdBase>(numbers.Of(CMD_CL_RoleJoinTable))
-                )
-                .Result
-        );
+        Assert.True(Join(player, numbers).Result);
 
         var rounds = 0;
         var banked = 0;
@@ -64,10 +55,10 @@ public sealed class BankerTablesTests : IDisposable
                 bet.AddGlobel = 10_000;
                 player.Send(numbers.Of(CMD_CL_RoleBetGlobel), bet);
                 if (rounds % 100 == 50)
-                    player.Send(
-                        numbers.Of(CMD_CL_RoleJoinBankerList),
-                        Make<NetCmdBase>(numbers.Of(CMD_CL_RoleJoinBankerList))
-                    );
+                {
+                    var queue = numbers.Of(CMD_CL_RoleJoinBankerList);
+                    player.Send(queue, Make<NetCmdBase>(queue));
+                }
             }
         }
         told += player.Heard.OfType<LC_Cmd_ChangeRoleGlobe>().Sum(static gold => (long)gold.dwGlobeNum);
@@ -82,20 +73,14 @@ public sealed class BankerTablesTests : IDisposable
     [InlineData(MainCmdType.CMD_Main_Car, 201, "Speed Race")]
     public void The_whole_hall_hears_of_a_great_win(MainCmdType table, byte game, string name)
     {
-        var numbers = new[] { BankerNumbers.Cards, BankerNumbers.Wheel, BankerNumbers.Cars }.Single(numbers =>
-            numbers.Commands == table
-        );
+        var numbers = NumbersOf(table);
         Switches.PhaseSeconds = 0.3f;
         Switches.MostBots = 0;
         var player = m_Hall.LogOn();
         var other = m_Hall.LogOn("ned_land");
         m_Hall.Do(() => player.Player.Give(Goods.Gold, Purse));
         player.Send(numbers.Of(CMD_CL_RoleJoinTable), Make<NetCmdBase>(numbers.Of(CMD_CL_RoleJoinTable)));
-        for (
-            var round = 0;
-            round < 300 && !other.Heard.OfType<LC_Cmd_Fish_GetScoreMessage>().Any(win => win.bGameType == game);
-            round++
-        )
+        for (var round = 0; round < 300 && !HasHeard(); round++)
         {
             var bet = Make<BankerBetRequest>(numbers.Of(CMD_CL_RoleBetGlobel));
             bet.AddGlobel = 1_000_000;
@@ -110,6 +95,8 @@ public sealed class BankerTablesTests : IDisposable
         Assert.True(news.iGetScore >= 1_000_000);
         // At the car table: the player has only bet on the first car, so the announced winner must be that one.
         Assert.True(game != 201 || news.usFishType == 0);
+
+        bool HasHeard() => other.Heard.OfType<LC_Cmd_Fish_GetScoreMessage>().Any(win => win.bGameType == game);
     }
 
     /// <summary>A banker's win isn't announced: he has guessed nothing, and wins the other players' gold.</summary>
@@ -122,9 +109,7 @@ public sealed class BankerTablesTests : IDisposable
         Switches.Result = 0b1111;
         var banker = Sit("joe", 50_000_000);
         var loser = Sit("nemo", 50_000_000);
-        Assert.True(
-            banker.Ask<LC_Cmd_RoleJoinBankerList>(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList()).Result
-        );
+        Assert.True(JoinQueue(banker));
         m_Hall.Step(6);
         while (!Bet(loser, CMD_CL_RoleBetGlobel, 1_000_000))
             m_Hall.Step(0.2f);
@@ -150,23 +135,9 @@ public sealed class BankerTablesTests : IDisposable
                 guest.Send(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList());
             }
             before = player.Player.Count(Goods.Gold);
-            Assert.True(
-                player
-                    .Ask<LC_Cmd_RoleGetBankerFirstSeat>(
-                        CMD_CL_RoleGetBankerFirstSeat,
-                        new CL_Cmd_RoleGetBankerFirstSeat()
-                    )
-                    .Result
-            );
+            Assert.True(GoToFront(player));
             player.Send(CMD_CL_DialRoleJoinTable, new CL_Cmd_DialRoleJoinTable());
-            Assert.True(
-                player
-                    .Ask<LC_Cmd_DialRoleBetGlobel>(
-                        CMD_CL_DialRoleBetGlobel,
-                        new CL_Cmd_DialRoleBetGlobel { AddGlobel = 100_000 }
-                    )
-                    .Result
-            );
+            Assert.True(Bet(player, CMD_CL_DialRoleBetGlobel, 100_000));
             Assert.Equal(before - 30_101_000, player.Player.Count(Goods.Gold));
         }
         using (var hall = new TestHall(book: book))
@@ -206,18 +177,15 @@ public sealed class BankerTablesTests : IDisposable
                 typeof(LC_Cmd_TableJoinEnd),
                 typeof(LC_Cmd_ChangeRoleGlobe),
             ],
-            player
-                .Heard.Where(static cmd =>
-                    cmd
-                        is not (
-                            LC_Cmd_TableUpdate
-                            or LC_Cmd_AddSystemMail
-                            or LC_Cmd_RoleMessageChange
-                            or LC_Cmd_AchievementAllEventFinish
-                        )
-                )
-                .Select(static cmd => cmd.GetType())
-        );
+                player.Heard.Where(static cmd => !IsOther(cmd)).Select(static cmd => cmd.GetType())
+            );
+
+        static bool IsOther(NetCmdBase cmd) =>
+            cmd
+                is LC_Cmd_TableUpdate
+                    or LC_Cmd_AddSystemMail
+                    or LC_Cmd_RoleMessageChange
+                    or LC_Cmd_AchievementAllEventFinish;
     }
 
     [Fact]
@@ -284,11 +252,8 @@ public sealed class BankerTablesTests : IDisposable
         foreach (var guest in (HallGuest[])[banker, winner])
             Join(guest, BankerNumbers.Cars);
         Join(banker, BankerNumbers.Wheel);
-        Assert.True(
-            banker
-                .Ask<LC_Cmd_CarRoleJoinBankerList>(CMD_CL_CarRoleJoinBankerList, new CL_Cmd_CarRoleJoinBankerList())
-                .Result
-        );
+        var queue = new CL_Cmd_CarRoleJoinBankerList();
+        Assert.True(banker.Ask<LC_Cmd_CarRoleJoinBankerList>(CMD_CL_CarRoleJoinBankerList, queue).Result);
         m_Hall.Step(8);
         winner.Heard.Clear();
         var all = banker.Player.Balances.Gold + (long)winner.Player.Balances.Gold;
@@ -298,9 +263,7 @@ public sealed class BankerTablesTests : IDisposable
         Assert.False(Bet(winner, CMD_CL_CarRoleBetGlobel, 500_000, 7));
         var free = banker.Player.Count(Goods.Gold);
         Assert.InRange(free, 0u, 10_000_000u);
-        Assert.False(
-            banker.Ask<LC_Cmd_RoleJoinBankerList>(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList()).Result
-        );
+        Assert.False(JoinQueue(banker));
         Assert.False(Bet(banker, CMD_CL_DialRoleBetGlobel, free));
         m_Hall.Step(4);
         Assert.Equal(
@@ -318,12 +281,8 @@ public sealed class BankerTablesTests : IDisposable
         var nemo = Sit("nemo", 1_000_000_000);
         Join(nemo, BankerNumbers.Wheel);
         var house = BetsOf(40);
-        Assert.True(
-            nemo.Ask<LC_Cmd_DialRoleJoinBankerList>(
-                CMD_CL_DialRoleJoinBankerList,
-                new CL_Cmd_DialRoleJoinBankerList()
-            ).Result
-        );
+        var queue = new CL_Cmd_DialRoleJoinBankerList();
+        Assert.True(nemo.Ask<LC_Cmd_DialRoleJoinBankerList>(CMD_CL_DialRoleJoinBankerList, queue).Result);
         m_Hall.Step(4);
         Assert.InRange(BetsOf(9), 1u, house / 5);
 
@@ -332,10 +291,11 @@ public sealed class BankerTablesTests : IDisposable
             nemo.Heard.Clear();
             while (nemo.Heard.OfType<LC_Cmd_DialTableJoinEnd>().Count() < rounds)
                 m_Hall.Step(0.1f);
-            return nemo.Heard.OfType<LC_Cmd_DialTableJoinEnd>()
-                    .Aggregate(0ul, static (sum, end) =>
-                        sum + end.TableBetAreaGlobel.Aggregate(0ul, static (all, area) => all + area)
-                    ) / (ulong)rounds;
+            var sum = 0ul;
+            foreach (var end in nemo.Heard.OfType<LC_Cmd_DialTableJoinEnd>())
+                foreach (var bet in end.TableBetAreaGlobel)
+                    sum += bet;
+            return sum / (ulong)rounds;
         }
     }
 
@@ -354,12 +314,8 @@ public sealed class BankerTablesTests : IDisposable
         Assert.True(Bet(nemo, CMD_CL_DialRoleBetGlobel, 100_000, 1));
         while (!nemo.Heard.OfType<LC_Cmd_DialTableJoinEnd>().Any())
             m_Hall.Step(0.1f);
-        Assert.False(
-            nemo.Ask<LC_Cmd_DialRoleBetGlobelByLog>(
-                CMD_CL_DialRoleBetGlobelByLog,
-                new CL_Cmd_DialRoleBetGlobelByLog { betGlobel = [1000, .. new uint[11]] }
-            ).Result
-        );
+        var again = new CL_Cmd_DialRoleBetGlobelByLog { betGlobel = [1000, .. new uint[11]] };
+        Assert.False(nemo.Ask<LC_Cmd_DialRoleBetGlobelByLog>(CMD_CL_DialRoleBetGlobelByLog, again).Result);
         nemo.Send(CMD_CL_DialRoleLeaveTable, new CL_Cmd_DialRoleLeaveTable());
         m_Hall.Step(8);
         Assert.Equal(899_000u, m_Hall.LogOn("nemo").Player.Balances.Gold);
@@ -372,19 +328,13 @@ public sealed class BankerTablesTests : IDisposable
         Switches.MostBots = 0;
         var nemo = Sit("nemo", 50_000_000);
         var ned = Sit("ned", 1_000_000);
-        Assert.True(
-            nemo.Ask<LC_Cmd_RoleJoinBankerList>(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList()).Result
-        );
+        Assert.True(JoinQueue(nemo));
         if (isNewLogOn)
             m_Hall.LogOn("nemo");
         else
             Assert.True(nemo.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinTable, new CL_Cmd_JoinTable()).Result);
-        Assert.Equal(
-            0u,
-            ned.Ask<LC_Cmd_GetBankerList>(CMD_CL_GetBankerList, new CL_Cmd_GetBankerList())
-                .TableWriteBankerList[0]
-                .dwUserID
-        );
+        var queue = ned.Ask<LC_Cmd_GetBankerList>(CMD_CL_GetBankerList, new CL_Cmd_GetBankerList());
+        Assert.Equal(0u, queue.TableWriteBankerList[0].dwUserID);
         m_Hall.Step(8);
         Assert.DoesNotContain(ned.Heard.OfType<LC_Cmd_BankerUserChange>(), change =>
             change.BankerUserInfo.dwUserID == nemo.Player.ID
@@ -398,16 +348,8 @@ public sealed class BankerTablesTests : IDisposable
         var first = Sit("ned", 25_000_000);
         var nemo = Sit("nemo", gold);
         foreach (var guest in (HallGuest[])[first, nemo])
-            Assert.True(
-                guest.Ask<LC_Cmd_RoleJoinBankerList>(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList()).Result
-            );
-        Assert.Equal(
-            isFirst,
-            nemo.Ask<LC_Cmd_RoleGetBankerFirstSeat>(
-                CMD_CL_RoleGetBankerFirstSeat,
-                new CL_Cmd_RoleGetBankerFirstSeat()
-            ).Result
-        );
+            Assert.True(JoinQueue(guest));
+        Assert.Equal(isFirst, GoToFront(nemo));
         Assert.Equal(isFirst ? gold - 30_000_000 : gold, nemo.Player.Balances.Gold);
     }
 
@@ -439,15 +381,8 @@ public sealed class BankerTablesTests : IDisposable
         var spent = 0L;
         m_Hall.Hall.Spent += (_, gold) => spent += gold;
         foreach (var guest in (HallGuest[])[first, nemo])
-            Assert.True(
-                guest.Ask<LC_Cmd_RoleJoinBankerList>(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList()).Result
-            );
-        Assert.True(
-            nemo.Ask<LC_Cmd_RoleGetBankerFirstSeat>(
-                CMD_CL_RoleGetBankerFirstSeat,
-                new CL_Cmd_RoleGetBankerFirstSeat()
-            ).Result
-        );
+            Assert.True(JoinQueue(guest));
+        Assert.True(GoToFront(nemo));
         Assert.Equal(30_000_000u, nemo.Player.Balances.Gold);
         Assert.Equal(0, spent);
         switch (meanwhile)
@@ -510,13 +445,15 @@ public sealed class BankerTablesTests : IDisposable
         void Bank()
         {
             nemo.Heard.Clear();
-            while (
-                !nemo
-                    .Heard.OfType<LC_Cmd_BankerUserChange>()
-                    .Any(change => change.BankerUserInfo.dwUserID == nemo.Player.ID)
-            )
+            while (!IsBanker())
                 m_Hall.Step(0.1f);
             Assert.Equal(0, spent);
+        }
+
+        bool IsBanker()
+        {
+            var changes = nemo.Heard.OfType<LC_Cmd_BankerUserChange>();
+            return changes.Any(change => change.BankerUserInfo.dwUserID == nemo.Player.ID);
         }
 
         void ComeBackAfter(float seconds)
@@ -618,8 +555,25 @@ public sealed class BankerTablesTests : IDisposable
         return guest;
     }
 
+    private static BankerNumbers NumbersOf(MainCmdType table)
+    {
+        BankerNumbers[] all = [BankerNumbers.Cards, BankerNumbers.Wheel, BankerNumbers.Cars];
+        return all.Single(numbers => numbers.Commands == table);
+    }
+
     private static BankerJoinReply Join(HallGuest guest, BankerNumbers table) =>
         guest.Ask<BankerJoinReply>(table.Of(CMD_CL_RoleJoinTable), Make<NetCmdBase>(table.Of(CMD_CL_RoleJoinTable)));
+
+    /// <summary>Lets a player at the card table queue to be the banker.</summary>
+    private static bool JoinQueue(HallGuest guest) =>
+        guest.Ask<LC_Cmd_RoleJoinBankerList>(CMD_CL_RoleJoinBankerList, new CL_Cmd_RoleJoinBankerList()).Result;
+
+    /// <summary>Lets a player pay for the first position in the card table's queue.</summary>
+    private static bool GoToFront(HallGuest guest)
+    {
+        var request = new CL_Cmd_RoleGetBankerFirstSeat();
+        return guest.Ask<LC_Cmd_RoleGetBankerFirstSeat>(CMD_CL_RoleGetBankerFirstSeat, request).Result;
+    }
 
     private static bool Bet(HallGuest guest, NetCmdType table, uint amount, byte area = 0)
     {

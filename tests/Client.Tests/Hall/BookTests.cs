@@ -293,15 +293,9 @@ public sealed class BookTests : IDisposable
             {
                 var nemo = hall.LogOn();
                 hall.Step(2);
-                Assert.Equal(
-                    (100_001u, level, gold, 3u),
-                    (
-                        nemo.Player.Role.dwUserID,
-                        nemo.Player.Role.wLevel,
-                        nemo.Player.Role.dwGlobeNum,
-                        nemo.Player.Count(907)
-                    )
-                );
+                var role = nemo.Player.Role;
+                Assert.Equal((100_001u, level, gold), (role.dwUserID, role.wLevel, role.dwGlobeNum));
+                Assert.Equal(3u, nemo.Player.Count(907));
                 Assert.Equal(evening == 0, nemo.Heard.OfType<LC_Cmd_AddSystemMail>().Any());
                 Assert.True(nemo.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinTable, new CL_Cmd_JoinTable()).Result);
             }
@@ -335,10 +329,11 @@ public sealed class BookTests : IDisposable
         using (var hall = new TestHall(book: Book))
         {
             var nemo = hall.LogOn().Player;
-            Assert.Equal(
-                (100_002u, "Nemo", 777u, 0xFF, 14u),
-                (nemo.ID, nemo.Role.NickName, nemo.Role.dwGlobeNum, nemo.Role.RateValue.Value[0], nemo.Account.Cannons)
-            );
+            Assert.Equal(100_002u, nemo.ID);
+            Assert.Equal("Nemo", nemo.Role.NickName);
+            Assert.Equal(777u, nemo.Role.dwGlobeNum);
+            Assert.Equal(0xFF, nemo.Role.RateValue.Value[0]);
+            Assert.Equal(14u, nemo.Account.Cannons);
             hall.Do(() => nemo.Take(Goods.Gold, 700));
             Assert.NotEqual(nemo.ID, hall.LogOn("ned_land").Player.ID);
         }
@@ -356,7 +351,7 @@ public sealed class BookTests : IDisposable
     {
         var old = OlderBook();
         var records = ((Type[])[typeof(Account), typeof(tagRoleInfo)])
-            .SelectMany(static one => one.Assembly.GetTypes())
+            .SelectMany(static type => type.Assembly.GetTypes())
             .Where(static type =>
                 type is { IsClass: true, IsGenericTypeDefinition: false } && type.GetConstructor([]) is not null
             )
@@ -365,34 +360,28 @@ public sealed class BookTests : IDisposable
 
         using var book = new BookFile(Book);
         var find = typeof(BookFile).GetMethod(nameof(BookFile.Find))!;
-        var lost = old.SelectMany(row =>
-            {
-                var record = records[row.Kind].FirstOrDefault() is { } type
-                    ? ((Row)find.MakeGenericMethod(type).Invoke(book, [row.Owner, null])!).Value
-                    : null;
-                return Lost(
-                    JsonNode.Parse(row.Text),
-                    record is null ? null : JsonNode.Parse(RecordText.Write(record)),
-                    row.Kind
-                );
-            })
-            .ToArray();
+        var lost = new List<string>();
+        foreach (var (owner, kind, text) in old)
+        {
+            object? record = null;
+            if (records[kind].FirstOrDefault() is { } type)
+                record = ((Row)find.MakeGenericMethod(type).Invoke(book, [owner, null])!).Value;
+            var now = record is null ? null : JsonNode.Parse(RecordText.Write(record));
+            lost.AddRange(Lost(JsonNode.Parse(text), now, kind));
+        }
         Assert.True(
-            lost.Length == 0,
+            lost.Count == 0,
             "Players have these in their books, so their names have to stay: " + string.Join(", ", lost)
         );
 
-        static IEnumerable<string> Lost(JsonNode? old, JsonNode? now, string path) =>
-            old switch
-            {
-                JsonObject parts when now is JsonObject => parts.SelectMany(part =>
-                    Lost(part.Value, now[part.Key], $"{path}.{part.Key}")
-                ),
-                JsonArray all when now is JsonArray list && list.Count == all.Count => all.SelectMany(
-                    (one, i) => Lost(one, list[i], path)
-                ),
-                _ => JsonNode.DeepEquals(old, now) ? [] : [path],
-            };
+        static IEnumerable<string> Lost(JsonNode? old, JsonNode? now, string path)
+        {
+            if (old is JsonObject parts && now is JsonObject)
+                return parts.SelectMany(part => Lost(part.Value, now[part.Key], $"{path}.{part.Key}"));
+            if (old is JsonArray all && now is JsonArray list && list.Count == all.Count)
+                return all.SelectMany((element, i) => Lost(element, list[i], path));
+            return JsonNode.DeepEquals(old, now) ? [] : [path];
+        }
     }
 
     /// <summary>
@@ -404,58 +393,62 @@ public sealed class BookTests : IDisposable
     {
         var old = OlderBook().ToLookup(static row => row.Kind, static row => JsonNode.Parse(row.Text));
         using var hall = AssemblyDefinition.ReadAssembly(typeof(BookFile).Assembly.Location);
-        var kept =
-            from type in hall.MainModule.GetTypes()
-            from method in type.Methods
-            where method.HasBody
-            from called in method.Body.Instructions.Select(static step => step.Operand).OfType<GenericInstanceMethod>()
-            where
-                $"{called.DeclaringType.Name}.{called.Name}"
-                    is "Feature.State"
-                        or "Player.State"
-                        or "Player.Today"
-                        or "BookFile.Find"
-                && !called.GenericArguments[0].ContainsGenericParameter
-            let record = typeof(BookFile).Module.ResolveMethod(called.MetadataToken.ToInt32())!.GetGenericArguments()[0]
-            select called.Name == "Today" ? typeof(Daily<>).MakeGenericType(record) : record;
-        var lacking = string.Join(
-            '\n',
-            from record in kept.Distinct()
-            let kind = RecordText.KindOf(record)
-            from part in old[kind].FirstOrDefault() is { } text
-                ? Lacking(record, text, kind)
-                : [$"(0, '{kind}', '{Sample(record).ToJsonString()}'),"]
-            orderby part
-            select part
+        var calls = hall
+            .MainModule.GetTypes()
+            .SelectMany(static type => type.Methods)
+            .Where(static method => method.HasBody)
+            .SelectMany(static method => method.Body.Instructions)
+            .Select(static step => step.Operand)
+            .OfType<GenericInstanceMethod>();
+        string[] keepers = ["Feature.State", "Player.State", "Player.Today", "BookFile.Find"];
+        var kept = new HashSet<Type>();
+        foreach (var called in calls)
+        {
+            var isKeeper = keepers.Contains($"{called.DeclaringType.Name}.{called.Name}");
+            if (!isKeeper || called.GenericArguments[0].ContainsGenericParameter)
+                continue;
+            var method = typeof(BookFile).Module.ResolveMethod(called.MetadataToken.ToInt32())!;
+            var record = method.GetGenericArguments()[0];
+            kept.Add(called.Name == "Today" ? typeof(Daily<>).MakeGenericType(record) : record);
+        }
+
+        var lacking = new List<string>();
+        foreach (var record in kept)
+        {
+            var kind = RecordText.KindOf(record);
+            if (old[kind].FirstOrDefault() is { } text)
+                lacking.AddRange(Lacking(record, text, kind));
+            else
+                lacking.Add($"(0, '{kind}', '{Sample(record).ToJsonString()}'),");
+        }
+        Assert.True(
+            lacking.Count == 0,
+            "OlderBook.sql lacks these lines and parts:\n" + string.Join('\n', lacking.Order())
         );
-        Assert.True(lacking.Length == 0, "OlderBook.sql lacks these lines and parts:\n" + lacking);
 
         static IEnumerable<string> Lacking(Type type, JsonNode? old, string path)
         {
+            if (old is null)
+                return [$"{path}: {Sample(type).ToJsonString()}"];
             var parts = RecordText.Format.GetTypeInfo(type);
-            return old is null
-                ? [$"{path}: {Sample(type).ToJsonString()}"]
-                : parts.Kind switch
-                {
-                    // OlderBook.sql has null for properties that only serve to read the format of older databases. They
-                    // need no sample value.
-                    JsonTypeInfoKind.Object => parts.Properties.SelectMany(part =>
-                        old.AsObject().TryGetPropertyValue(part.Name, out var known) && known is null
-                            ? []
-                            : Lacking(part.PropertyType, known, $"{path}.{part.Name}")
-                    ),
-                    JsonTypeInfoKind.Enumerable => Lacking(
-                        parts.ElementType!,
-                        old.AsArray().FirstOrDefault(),
-                        path + "[]"
-                    ),
-                    JsonTypeInfoKind.Dictionary => Lacking(
-                        parts.ElementType!,
-                        old.AsObject().FirstOrDefault().Value,
-                        path + "[]"
-                    ),
-                    _ => [],
-                };
+            return parts.Kind switch
+            {
+                JsonTypeInfoKind.Object => parts.Properties.SelectMany(part => LackingPart(part, old.AsObject(), path)),
+                JsonTypeInfoKind.Enumerable => Lacking(parts.ElementType!, old.AsArray().FirstOrDefault(), path + "[]"),
+                JsonTypeInfoKind.Dictionary => Lacking(
+                    parts.ElementType!, old.AsObject().FirstOrDefault().Value, path + "[]"
+                ),
+                _ => [],
+            };
+        }
+
+        static IEnumerable<string> LackingPart(JsonPropertyInfo part, JsonObject old, string path)
+        {
+            // OlderBook.sql has null for properties that only serve to read the format of older databases. They need no
+            // sample value.
+            if (old.TryGetPropertyValue(part.Name, out var known) && known is null)
+                return [];
+            return Lacking(part.PropertyType, known, $"{path}.{part.Name}");
         }
 
         static JsonNode Sample(Type type)
@@ -499,19 +492,19 @@ public sealed class BookTests : IDisposable
         );
         using var later = new TestHall(book: Book);
         var nemo = later.LogOn();
-        Assert.Equal(
-            ["success", "fail"],
-            new[] { 1, 2 }.Select(order =>
-                WebData
-                    .Parse(later.Browse($"/api/googlepay/notify?userID={id}&orderID={order}&receipt=old")!)["result"]
-                    .Text
-            )
-        );
+        Assert.Equal("success", Notify(order: 1));
+        Assert.Equal("fail", Notify(order: 2));
         nemo.Send(CMD_CL_PloomRoleJoinTable, new CM_Pkt_PloomRoleJoinTable());
         Assert.Equal((2, 1u), (nemo.Hear<MC_Pkt_PloomMultiple>().iMultiple, nemo.Player.Count(907)));
         for (var spin = 0; spin < 3; spin++)
             nemo.Send(CMD_CL_PloomSpin, new CM_Pkt_PloomSpin { iBetGoldEachLine = 100, byLineNum = 15 });
         Assert.Equal(0u, nemo.Player.Count(907));
+
+        string Notify(int order)
+        {
+            var reply = later.Browse($"/api/googlepay/notify?userID={id}&orderID={order}&receipt=old");
+            return WebData.Parse(reply!)["result"].Text;
+        }
     }
 
     /// <summary>Each hall would overwrite what players have won in the other.</summary>

@@ -45,15 +45,15 @@ public sealed class DailyGiftsTests
         hall.Do(() =>
             nemo.Player.Take(LocalHall.Goods.Diamonds, nemo.Player.Count(LocalHall.Goods.Diamonds) - price * 2 + 1)
         );
-        foreach (
-            var (day, isDone) in new (byte, bool)[]
-            { (0, false), (4, false), (5, false), (255, false), (3, true), (3, false), (2, false) }
-        )
-            Assert.Equal(
-                isDone,
-                nemo.Ask<LC_Cmd_CheckOtherDay>(CMD_CL_CheckOtherDay, new CL_Cmd_CheckOtherDay { Day = day }).Result
-            );
+        foreach (var day in (byte[])[0, 4, 5, 255])
+            Assert.False(MakeUpFor(day));
+        Assert.True(MakeUpFor(3));
+        Assert.False(MakeUpFor(3));
+        Assert.False(MakeUpFor(2));
         Assert.Equal(price - 1, nemo.Player.Count(LocalHall.Goods.Diamonds));
+
+        bool MakeUpFor(byte day) =>
+            nemo.Ask<LC_Cmd_CheckOtherDay>(CMD_CL_CheckOtherDay, new CL_Cmd_CheckOtherDay { Day = day }).Result;
     }
 
     [Theory, InlineData(true), InlineData(false)]
@@ -159,13 +159,12 @@ public sealed class DailyGiftsTests
     {
         using var hall = new TestHall();
         var activities = WebData.Parse(hall.Browse($"/api/notice/activity?lang={language}")!)["data"];
-        Assert.Equal(["1", "2", "3", "4", "6"], activities.Each(static one => one["Type"].Text).Order());
+        Assert.Equal(["1", "2", "3", "4", "6"], activities.Each(static activity => activity["Type"].Text).Order());
         var notices = WebData.Parse(hall.Browse($"/api/notice/notice?lang={language}")!)["data"];
-        foreach (
-            var picture in activities
-                .Each(static one => one["Image"].Text)
-                .Concat(notices.Each(static one => one["Content"].Text))
-        )
+        var pictures = activities
+            .Each(static activity => activity["Image"].Text)
+            .Concat(notices.Each(static notice => notice["Content"].Text));
+        foreach (var picture in pictures)
             Assert.NotNull(hall.Hall.Publish(picture.TrimStart('/')));
     }
 

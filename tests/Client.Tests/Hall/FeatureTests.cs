@@ -14,13 +14,8 @@ public class FeatureTests
         var ned = hall.LogOn("ned_land");
         _ = new Wager(hall.Hall);
         Assert.Equal("1", hall.Browse("/wager?winner=ned_land", nemo));
-        Assert.Equal(
-            (19_900, 105),
-            (
-                nemo.Hear<LC_Cmd_ChangeRoleGlobe>().dwGlobeNum + 20_000,
-                (int)ned.Hear<LC_Cmd_ChangeRoleCurrency>().dwCurrencyNum
-            )
-        );
+        Assert.Equal(-100, nemo.Hear<LC_Cmd_ChangeRoleGlobe>().dwGlobeNum);
+        Assert.Equal(105, (int)ned.Hear<LC_Cmd_ChangeRoleCurrency>().dwCurrencyNum);
 
         Assert.False(hall.Hall.HasFailed);
         Assert.Throws<NullReferenceException>(() => hall.Browse("/wager?winner=nobody", nemo));

@@ -17,7 +17,10 @@ public class FriendsTests
         var ned = hall.LogOn("ned_land");
         Assert.Contains(Propose(nemo), who => who.dwUserID == ned.Player.ID && who.bIsOnline);
         Befriend(nemo, ned);
-        Assert.Equal(6, Ask(nemo, ned.Player.ID).ErrorID + Ask(nemo, nemo.Player.ID).ErrorID + Ask(nemo, 1).ErrorID);
+        // Ned is a friend already, nobody can be his own friend, and there is no player with the ID 1.
+        Assert.Equal(3, Ask(nemo, ned.Player.ID).ErrorID);
+        Assert.Equal(2, Ask(nemo, nemo.Player.ID).ErrorID);
+        Assert.Equal(1, Ask(nemo, 1).ErrorID);
 
         Write(nemo, ned.Player.ID, "鲸鱼!");
         Assert.Equal("鲸鱼!", ned.Hear<LC_Cmd_SendCharInfo>().MessageInfo.MessageInfo);
@@ -28,12 +31,8 @@ public class FriendsTests
 
         // Ned has neither opened the chat nor answered, so the hall has kept both messages for him.
         ned = hall.LogOn("ned_land");
-        Assert.Equal(
-            "where?",
-            Assert
-                .Single(ned.Ask<LC_Cmd_LoadAllCharInfo>(CMD_CL_LoadAllCharInfo, new CL_Cmd_LoadAllCharInfo()).Array!)
-                .MessageInfo
-        );
+        var unread = ned.Ask<LC_Cmd_LoadAllCharInfo>(CMD_CL_LoadAllCharInfo, new CL_Cmd_LoadAllCharInfo()).Array!;
+        Assert.Equal("where?", Assert.Single(unread).MessageInfo);
         Assert.Equal(["鲸鱼!", "where?"], Fetch(ned, nemo));
         Assert.Empty(Fetch(ned, nemo));
         Write(nemo, ned.Player.ID, "bye");
@@ -185,12 +184,8 @@ public class FriendsTests
         foreach (var guest in (HallGuest[])[nemo, ned])
         {
             guest.Hear<LC_Cmd_DelRelationRequest>();
-            Assert.Empty(
-                guest
-                    .Ask<LC_Cmd_LoadRelationRequest>(CMD_CL_LoadRelationRequest, new CL_Cmd_LoadRelationRequest())
-                    .Array
-                    ?? []
-            );
+            var requests = new CL_Cmd_LoadRelationRequest();
+            Assert.Empty(guest.Ask<LC_Cmd_LoadRelationRequest>(CMD_CL_LoadRelationRequest, requests).Array ?? []);
             Assert.False(guest.Player.Marks.HasFlag(RoleMessageType.RMT_Relation));
         }
     }
@@ -225,21 +220,14 @@ public class FriendsTests
         Assert.Equal(100, came);
         Assert.InRange(gone.Length, 50, 52);
         Assert.DoesNotContain(dear, gone);
-        Assert.Equal(
-            "ahoy",
-            nemo.Ask<LC_Cmd_GetNormalMail>(
-                CMD_CL_ReadMail,
-                new CL_Cmd_GetMailContext { dwMailID = dear }
-            ).MailInfo.Context
-        );
+        var mail = nemo.Ask<LC_Cmd_GetNormalMail>(CMD_CL_ReadMail, new CL_Cmd_GetMailContext { dwMailID = dear });
+        Assert.Equal("ahoy", mail.MailInfo.Context);
 
-        void Write(HallGuest by) =>
-            Assert.True(
-                by.Ask<LC_Cmd_SendUserMailResult>(
-                    CMD_CL_SendUserMail,
-                    new CL_Cmd_SendUserMail { dwDestUserID = nemo.Player.ID, Context = "ahoy" }
-                ).Result
-            );
+        void Write(HallGuest by)
+        {
+            var letter = new CL_Cmd_SendUserMail { dwDestUserID = nemo.Player.ID, Context = "ahoy" };
+            Assert.True(by.Ask<LC_Cmd_SendUserMailResult>(CMD_CL_SendUserMail, letter).Result);
+        }
     }
 
     /// <summary>
@@ -259,21 +247,9 @@ public class FriendsTests
             stranger.Player.Give(Goods.Gold, 1_000_000);
         });
         var card = nemo.Hear<LC_Cmd_AddSystemMail>().MailInfo.MailID;
+        var present = new CL_Pkt_SendGoldBean { dwRecvUserID = nemo.Player.ID, dwItemID = bean, dwItemNum = 1 };
         for (var i = 0; i < 100; i++)
-            Assert.Equal(
-                0,
-                stranger
-                    .Ask<LC_Pkt_SendGoldBean>(
-                        CL_Cmd_SendGoldBean,
-                        new CL_Pkt_SendGoldBean
-                        {
-                            dwRecvUserID = nemo.Player.ID,
-                            dwItemID = bean,
-                            dwItemNum = 1,
-                        }
-                    )
-                    .byResult
-            );
+            Assert.Equal(0, stranger.Ask<LC_Pkt_SendGoldBean>(CL_Cmd_SendGoldBean, present).byResult);
         var gone = nemo.Heard.OfType<LC_Cmd_DelMail>().Select(static mail => mail.dwMailID).ToArray();
         Assert.True(gone.Length >= 50);
         Assert.DoesNotContain(card, gone);
@@ -290,12 +266,8 @@ public class FriendsTests
         Assert.True(Give());
         // If the player presses twice, or the reply was lost, the hall sends him the list of players to whom he has
         // given something today.
-        var given = Assert.Single(
-            nemo.Ask<LC_Cmd_GetRoleNowDaySendGiff>(
-                CMD_CL_AddRoleGiff,
-                new CL_Cmd_AddRoleGiff { dwDestUserID = ned.Player.ID }
-            ).Array!
-        );
+        var another = new CL_Cmd_AddRoleGiff { dwDestUserID = ned.Player.ID };
+        var given = Assert.Single(nemo.Ask<LC_Cmd_GetRoleNowDaySendGiff>(CMD_CL_AddRoleGiff, another).Array!);
         Assert.Equal((ned.Player.ID, 1), (given.dwUserID, given.SendSum));
         Assert.Empty(nemo.Heard.OfType<LC_Cmd_AddRoleGiffResult>());
 
@@ -370,12 +342,8 @@ public class FriendsTests
         void Give()
         {
             ned.Heard.Clear();
-            Assert.True(
-                nemo.Ask<LC_Cmd_AddRoleGiffResult>(
-                    CMD_CL_AddRoleGiff,
-                    new CL_Cmd_AddRoleGiff { dwDestUserID = ned.Player.ID }
-                ).Result
-            );
+            var gift = new CL_Cmd_AddRoleGiff { dwDestUserID = ned.Player.ID };
+            Assert.True(nemo.Ask<LC_Cmd_AddRoleGiffResult>(CMD_CL_AddRoleGiff, gift).Result);
         }
 
         tagSystemMail Read() =>
@@ -403,31 +371,21 @@ public class FriendsTests
         guest.Ask<LC_Cmd_QueryUserInfo>(CMD_CL_QueryUserByNickName, new CL_Cmd_QueryUserByNickName()).Array!;
 
     private static LC_Cmd_SendRelationRequest Ask(HallGuest guest, uint userID) =>
-        guest.Ask<LC_Cmd_SendRelationRequest>(
-            CMD_CL_SendRelationRequest,
-            new CL_Cmd_SendRelationRequest
-            {
-                Info = new() { DestUserID = userID, RelationType = 1 },
-            }
-        );
+        guest.Ask<LC_Cmd_SendRelationRequest>(CMD_CL_SendRelationRequest, new CL_Cmd_SendRelationRequest
+        {
+            Info = new() { DestUserID = userID, RelationType = 1 },
+        });
 
     private static void Write(HallGuest guest, uint userID, string text) =>
-        guest.Send(
-            CMD_CL_SendCharInfo,
-            new CL_Cmd_SendCharInfo
-            {
-                MessageInfo = new() { DestUserID = userID, MessageInfo = text },
-            }
-        );
+        guest.Send(CMD_CL_SendCharInfo, new CL_Cmd_SendCharInfo
+        {
+            MessageInfo = new() { DestUserID = userID, MessageInfo = text },
+        });
 
-    private static IEnumerable<string> Fetch(HallGuest guest, HallGuest from) =>
-        (
-            guest
-                .Ask<LC_Cmd_LoadCharListByUserID>(
-                    CMD_CL_LoadCharListByUserID,
-                    new CL_Cmd_LoadCharListByUserID { SrcUserID = from.Player.ID }
-                )
-                .Array
-            ?? []
-        ).Select(static message => message.MessageInfo);
+    private static IEnumerable<string> Fetch(HallGuest guest, HallGuest from)
+    {
+        var request = new CL_Cmd_LoadCharListByUserID { SrcUserID = from.Player.ID };
+        var messages = guest.Ask<LC_Cmd_LoadCharListByUserID>(CMD_CL_LoadCharListByUserID, request).Array ?? [];
+        return messages.Select(static message => message.MessageInfo);
+    }
 }

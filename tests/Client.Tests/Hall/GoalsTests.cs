@@ -71,13 +71,8 @@ public sealed class GoalsTests : IDisposable
             Catch(hall, nemo, 100);
             nemo.Send(CMD_CL_GetAchievementReward, new CL_Cmd_GetAchievementReward { AchievementID = FirstDive });
             Assert.Equal(1, nemo.Hear<LC_Cmd_AddRoleTitle>().AddTitleID);
-            Assert.Equal(
-                1,
-                nemo.Ask<LC_Cmd_ChangeRoleTitle>(
-                    CMD_CL_ChangeRoleCurrTitle,
-                    new CL_Cmd_ChangeRoleCurrTitle { TitleID = 1 }
-                ).TitleID
-            );
+            var title = new CL_Cmd_ChangeRoleCurrTitle { TitleID = 1 };
+            Assert.Equal(1, nemo.Ask<LC_Cmd_ChangeRoleTitle>(CMD_CL_ChangeRoleCurrTitle, title).TitleID);
             Assert.Equal(1, dory.Hear<LC_Cmd_TableChangeRoleTitle>().TitleID);
             hall.Do(() => nemo.Player.Role.wLevel = 2);
             hall.Step(2);
@@ -188,21 +183,16 @@ public sealed class GoalsTests : IDisposable
 
         var gold = nemo.Player.Balances.Gold;
         LC_Cmd_ChangeRoleCharmResult Throw(uint to) =>
-            nemo.Ask<LC_Cmd_ChangeRoleCharmResult>(
-                CMD_CL_ChangeOtherUserCharm,
-                new CL_Cmd_ChangeOtherUserCharm
-                {
-                    dwDestUserID = to,
-                    CharmIndex = 1,
-                    ItemSum = 2,
-                }
-            );
+            nemo.Ask<LC_Cmd_ChangeRoleCharmResult>(CMD_CL_ChangeOtherUserCharm, new CL_Cmd_ChangeOtherUserCharm
+            {
+                dwDestUserID = to,
+                CharmIndex = 1,
+                ItemSum = 2,
+            });
         Assert.False(Throw(nemo.Player.ID).Result);
         Assert.Equal(10, Throw(dory.Player.ID).dwDestUserCharmValue);
-        Assert.Equal(
-            (gold - 10_000, 2u),
-            (nemo.Player.Balances.Gold, dory.Hear<LC_Cmd_ChangeRoleCharmValue>().CharmArray[1])
-        );
+        Assert.Equal(gold - 10_000, nemo.Player.Balances.Gold);
+        Assert.Equal(2u, dory.Hear<LC_Cmd_ChangeRoleCharmValue>().CharmArray[1]);
     }
 
     [Fact]

@@ -17,33 +17,19 @@ public class ItemsTests
         hall.Do(() => nemo.Player.Give(StarterBag, 2));
         var bag = nemo.Hear<LC_Cmd_AddUserItem>().ItemInfo;
 
-        Assert.True(
-            nemo.Ask<LC_Cmd_OnUseItem>(
-                CMD_CL_OnUseItem,
-                new CL_Cmd_OnUseItem
-                {
-                    ItemOnlyID = bag.ItemOnlyID,
-                    ItemID = StarterBag,
-                    ItemSum = 2,
-                }
-            ).Result
-        );
+        Assert.True(Use(2));
         Assert.True(nemo.Player.Role.dwGlobeNum > 20_000);
         Assert.Contains(
             nemo.Ask<LC_Cmd_GetUserItem>(CMD_CL_GetUserItem, new CL_Cmd_GetUserItem()).Array!,
             static item => item.ItemID == AutoFire
         );
-        Assert.False(
-            nemo.Ask<LC_Cmd_OnUseItem>(
-                CMD_CL_OnUseItem,
-                new CL_Cmd_OnUseItem
-                {
-                    ItemOnlyID = bag.ItemOnlyID,
-                    ItemID = StarterBag,
-                    ItemSum = 1,
-                }
-            ).Result
-        );
+        Assert.False(Use(1));
+
+        bool Use(uint sum)
+        {
+            var use = new CL_Cmd_OnUseItem { ItemOnlyID = bag.ItemOnlyID, ItemID = StarterBag, ItemSum = sum };
+            return nemo.Ask<LC_Cmd_OnUseItem>(CMD_CL_OnUseItem, use).Result;
+        }
     }
 
     [Fact]

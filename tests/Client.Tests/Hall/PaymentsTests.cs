@@ -88,15 +88,8 @@ public sealed class PaymentsTests
         Notify(hall, nemo, Order(hall, nemo, Gold), "receipt");
         nemo.Send(CL_Cmd_OrderPaid, new CL_Pkt_OrderPaid());
         hall.Step(2);
-        Assert.Equal(
-            18u,
-            Assert
-                .Single(
-                    nemo.Ask<LC_Cmd_GetRoleActionInfo>(CMD_CL_GetRoleActionInfo, new CL_Cmd_GetRoleActionInfo()).Array!,
-                    IsSpending
-                )
-                .ActionValue
-        );
+        var activities = nemo.Ask<LC_Cmd_GetRoleActionInfo>(CMD_CL_GetRoleActionInfo, new CL_Cmd_GetRoleActionInfo());
+        Assert.Equal(18u, Assert.Single(activities.Array!, IsSpending).ActionValue);
 
         Notify(hall, nemo, Order(hall, nemo, Gold), "another");
         nemo.Send(CL_Cmd_OrderPaid, new CL_Pkt_OrderPaid());
@@ -188,18 +181,9 @@ public sealed class PaymentsTests
             .First(static one => one.Good is { ShopType: ShopItemType.SIT_Normal, ItemInfo.ItemID: Goods.Gold });
         hall.Do(() => nemo.Player.Give(Goods.Diamonds, 1000));
         var diamonds = nemo.Player.Count(Goods.Diamonds);
-        Assert.Equal(
-            (byte)EShopResult.ShopResult_OverMaxShopNum,
-            nemo.Ask<LC_Cmd_ShopItemResult>(
-                CMD_CL_ShopItem,
-                new CL_Cmd_ShopItem
-                {
-                    ShopID = shop.Key,
-                    ShopItemIndex = shop.Good.ItemInde,
-                    ItemSum = 1,
-                }
-            ).Result
-        );
+        var purchase = new CL_Cmd_ShopItem { ShopID = shop.Key, ShopItemIndex = shop.Good.ItemInde, ItemSum = 1 };
+        var answer = nemo.Ask<LC_Cmd_ShopItemResult>(CMD_CL_ShopItem, purchase);
+        Assert.Equal((byte)EShopResult.ShopResult_OverMaxShopNum, answer.Result);
         Assert.Equal(diamonds, nemo.Player.Count(Goods.Diamonds));
     }
 
@@ -236,15 +220,12 @@ public sealed class PaymentsTests
         }
 
         bool Use(uint sum) =>
-            nemo.Ask<LC_Cmd_OnUseItem>(
-                CMD_CL_OnUseItem,
-                new CL_Cmd_OnUseItem
-                {
-                    ItemOnlyID = stack,
-                    ItemID = card,
-                    ItemSum = sum,
-                }
-            ).Result;
+            nemo.Ask<LC_Cmd_OnUseItem>(CMD_CL_OnUseItem, new CL_Cmd_OnUseItem
+            {
+                ItemOnlyID = stack,
+                ItemID = card,
+                ItemSum = sum,
+            }).Result;
     }
 
     [Theory]

@@ -107,14 +107,9 @@ public sealed class PrizesTests
             new CL_Cmd_ChangeRoleEntityItemUseAddress { EntityItemUseAddress = "Coral Street 1" }
         );
         Assert.Equal(0, Buy(nemo, 4, Mug));
-        var mail = nemo.Hear<LC_Cmd_AddSystemMail>().MailInfo;
-        Assert.Contains(
-            "A play prize",
-            nemo.Ask<LC_Cmd_GetSystemMail>(
-                CMD_CL_ReadMail,
-                new CL_Cmd_GetMailContext { dwMailID = mail.MailID }
-            ).MailInfo.Context
-        );
+        var unread = new CL_Cmd_GetMailContext { dwMailID = nemo.Hear<LC_Cmd_AddSystemMail>().MailInfo.MailID };
+        var mail = nemo.Ask<LC_Cmd_GetSystemMail>(CMD_CL_ReadMail, unread).MailInfo;
+        Assert.Contains("A play prize", mail.Context);
         Assert.Equal(0, Buy(nemo, 3, Mug));
         Assert.Contains("\"17\":18", hall.Browse("/api/normal/shopnum", nemo));
 
@@ -153,13 +148,10 @@ public sealed class PrizesTests
     }
 
     private static byte Buy(HallGuest by, byte shop, byte item) =>
-        by.Ask<LC_Cmd_ShopItemResult>(
-            CMD_CL_ShopItem,
-            new CL_Cmd_ShopItem
-            {
-                ShopID = shop,
-                ShopItemIndex = item,
-                ItemSum = 1,
-            }
-        ).Result;
+        by.Ask<LC_Cmd_ShopItemResult>(CMD_CL_ShopItem, new CL_Cmd_ShopItem
+        {
+            ShopID = shop,
+            ShopItemIndex = item,
+            ItemSum = 1,
+        }).Result;
 }

@@ -27,26 +27,13 @@ public sealed class ProfilesTests
             Assert.False(Rename(ned.Player.Role.NickName));
             Assert.True(Rename("Nautilus"));
             Assert.Equal(1u, nemo.Player.Count(802));
-            Assert.Equal(
-                4u,
-                nemo.Ask<LC_Cmd_ChangeRoleFaceID>(
-                    CMD_CL_ChangeRoleNormalFaceID,
-                    new CL_Cmd_ChangeRoleNormalFaceID { dwFaceID = 4 }
-                ).dwFaceID
-            );
+            var face = new CL_Cmd_ChangeRoleNormalFaceID { dwFaceID = 4 };
+            Assert.Equal(4u, nemo.Ask<LC_Cmd_ChangeRoleFaceID>(CMD_CL_ChangeRoleNormalFaceID, face).dwFaceID);
 
             var gold = nemo.Player.Count(Goods.Gold);
-            var code = uint.Parse(
-                Regex
-                    .Match(
-                        JsonDocument
-                            .Parse(hall.Browse($"/api/sms/index?mobile={Phone}")!)
-                            .RootElement.GetProperty("Message")
-                            .GetString()!,
-                        "[0-9]{4}(?=[^0-9]*$)"
-                    )
-                    .Value
-            );
+            var reply = JsonDocument.Parse(hall.Browse($"/api/sms/index?mobile={Phone}")!).RootElement;
+            var message = reply.GetProperty("Message").GetString()!;
+            var code = uint.Parse(Regex.Match(message, "[0-9]{4}(?=[^0-9]*$)").Value);
             Assert.Equal(1, Bind(code + 1));
             Assert.Equal(0, Bind(code));
             Assert.NotEqual(0, Bind(code));
@@ -84,18 +71,15 @@ public sealed class ProfilesTests
         Assert.Equal([1u, 2u, 3u], nemo.Player.Account.Password);
 
         bool Change(uint[] old, uint[] next) =>
-            nemo.Ask<LC_Cmd_ResetPassword>(
-                CMD_CL_ResetPassword,
-                new CL_Cmd_ResetPassword
-                {
-                    OldPasswordCrc1 = old[0],
-                    OldPasswordCrc2 = old[1],
-                    OldPasswordCrc3 = old[2],
-                    NewPasswordCrc1 = next[0],
-                    NewPasswordCrc2 = next[1],
-                    NewPasswordCrc3 = next[2],
-                }
-            ).Result;
+            nemo.Ask<LC_Cmd_ResetPassword>(CMD_CL_ResetPassword, new CL_Cmd_ResetPassword
+            {
+                OldPasswordCrc1 = old[0],
+                OldPasswordCrc2 = old[1],
+                OldPasswordCrc3 = old[2],
+                NewPasswordCrc1 = next[0],
+                NewPasswordCrc2 = next[1],
+                NewPasswordCrc3 = next[2],
+            }).Result;
     }
 
     [Fact]
@@ -117,16 +101,13 @@ public sealed class ProfilesTests
         Assert.Equal((1u, 2u), (nemo.Player.Count(Bowl), ned.Player.Count(Bowl)));
 
         bool Give(uint to, uint sum) =>
-            nemo.Ask<LC_Cmd_OnAcceptItem>(
-                CMD_CL_OnAcceptItem,
-                new CL_Cmd_OnAcceptItem
-                {
-                    dwID = to,
-                    ItemID = Bowl,
-                    ItemSum = sum,
-                    GameIDorUserID = true,
-                }
-            ).Result;
+            nemo.Ask<LC_Cmd_OnAcceptItem>(CMD_CL_OnAcceptItem, new CL_Cmd_OnAcceptItem
+            {
+                dwID = to,
+                ItemID = Bowl,
+                ItemSum = sum,
+                GameIDorUserID = true,
+            }).Result;
     }
 
     [Fact]
@@ -149,21 +130,17 @@ public sealed class ProfilesTests
 
         gold = ned.Player.Count(Goods.Gold);
         Assert.Equal(0, Send(ned, nemo.Player.ID, 6));
-        Assert.Equal(
-            (gold - 1000, 0u, 6u),
-            (ned.Player.Count(Goods.Gold), ned.Player.Count(Beans), nemo.Player.Count(Beans))
-        );
+        Assert.Equal(gold - 1000, ned.Player.Count(Goods.Gold));
+        Assert.Equal(0u, ned.Player.Count(Beans));
+        Assert.Equal(6u, nemo.Player.Count(Beans));
 
         static byte Send(HallGuest from, uint to, uint sum) =>
-            from.Ask<LC_Pkt_SendGoldBean>(
-                CL_Cmd_SendGoldBean,
-                new CL_Pkt_SendGoldBean
-                {
-                    dwRecvUserID = to,
-                    dwItemID = Beans,
-                    dwItemNum = sum,
-                }
-            ).byResult;
+            from.Ask<LC_Pkt_SendGoldBean>(CL_Cmd_SendGoldBean, new CL_Pkt_SendGoldBean
+            {
+                dwRecvUserID = to,
+                dwItemID = Beans,
+                dwItemNum = sum,
+            }).byResult;
     }
 
     [Fact]

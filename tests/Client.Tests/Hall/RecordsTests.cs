@@ -24,18 +24,8 @@ public sealed class RecordsTests : IDisposable
         {
             var nemo = hall.LogOn();
             hall.Do(() => hall.Hall.Get<Activities>().Count(nemo.Player, EventTargetType.ET_CatchFish, 5, 5000));
-            Assert.Equal(
-                5000u,
-                Assert
-                    .Single(
-                        nemo.Ask<LC_Cmd_GetRoleActionInfo>(
-                            CMD_CL_GetRoleActionInfo,
-                            new CL_Cmd_GetRoleActionInfo()
-                        ).Array!,
-                        info => info.ActionID == 1
-                    )
-                    .ActionValue
-            );
+            var all = nemo.Ask<LC_Cmd_GetRoleActionInfo>(CMD_CL_GetRoleActionInfo, new CL_Cmd_GetRoleActionInfo()).Array!;
+            Assert.Equal(5000u, Assert.Single(all, static info => info.ActionID == 1).ActionValue);
             foreach (var (step, isPaid) in ((uint, bool)[])[(2, true), (2, false), (4, false), (1, true)])
             {
                 var answer = nemo.Ask<LC_Cmd_GetOnceActionInfo>(
@@ -47,13 +37,9 @@ public sealed class RecordsTests : IDisposable
             }
         }
         using var again = new TestHall(book: m_Book);
-        Assert.Equal(
-            3u,
-            again
-                .LogOn()
-                .Ask<LC_Cmd_GetOnceActionInfo>(CMD_CL_GetOnceActionInfo, new CL_Cmd_GetOnceActionInfo { ActionID = 1 })
-                .ActionInfo.ActionStates
-        );
+        var question = new CL_Cmd_GetOnceActionInfo { ActionID = 1 };
+        var known = again.LogOn().Ask<LC_Cmd_GetOnceActionInfo>(CMD_CL_GetOnceActionInfo, question);
+        Assert.Equal(3u, known.ActionInfo.ActionStates);
     }
 
     [Fact]
@@ -62,16 +48,13 @@ public sealed class RecordsTests : IDisposable
         using var hall = new TestHall(book: m_Book);
         var nemo = hall.LogOn();
         byte Prove(uint code) =>
-            nemo.Ask<LC_Pkt_RealnameAuth>(
-                CL_Cmd_RealnameAuth,
-                new CL_Pkt_RealnameAuth
-                {
-                    iTelphone = 13800138000,
-                    iCheckCode = code,
-                    szRealname = "Nemo",
-                    szIdentity = Identity,
-                }
-            ).byResult;
+            nemo.Ask<LC_Pkt_RealnameAuth>(CL_Cmd_RealnameAuth, new CL_Pkt_RealnameAuth
+            {
+                iTelphone = 13800138000,
+                iCheckCode = code,
+                szRealname = "Nemo",
+                szIdentity = Identity,
+            }).byResult;
         uint code = 0;
         hall.Do(() => code = hall.Hall.Get<PhoneCodes>().Send(13800138000));
         Assert.Equal(1, Prove(code + 1));
@@ -97,25 +80,17 @@ public sealed class RecordsTests : IDisposable
             return code;
         }
         byte Prove(long phone) =>
-            nemo.Ask<LC_Pkt_RealnameAuth>(
-                CL_Cmd_RealnameAuth,
-                new CL_Pkt_RealnameAuth
-                {
-                    iTelphone = phone,
-                    iCheckCode = SendCode(phone),
-                    szRealname = "Nemo",
-                    szIdentity = Identity,
-                }
-            ).byResult;
+            nemo.Ask<LC_Pkt_RealnameAuth>(CL_Cmd_RealnameAuth, new CL_Pkt_RealnameAuth
+            {
+                iTelphone = phone,
+                iCheckCode = SendCode(phone),
+                szRealname = "Nemo",
+                szIdentity = Identity,
+            }).byResult;
 
         var gold = nemo.Player.Balances.Gold;
-        Assert.Equal(
-            0,
-            nemo.Ask<LC_Pkt_BindTelphone>(
-                CL_Cmd_BindTelphone,
-                new CL_Pkt_BindTelphone { ITELPHONE = own, ICHECKCODE = SendCode(own) }
-            ).BRESULT
-        );
+        var phone = new CL_Pkt_BindTelphone { ITELPHONE = own, ICHECKCODE = SendCode(own) };
+        Assert.Equal(0, nemo.Ask<LC_Pkt_BindTelphone>(CL_Cmd_BindTelphone, phone).BRESULT);
         var rewarded = nemo.Player.Balances.Gold;
         Assert.True(rewarded > gold);
         Assert.Equal((1, 0), (Prove(other), Prove(own)));
@@ -126,14 +101,8 @@ public sealed class RecordsTests : IDisposable
     public void Who_is_looked_for_in_vain_is_told_to_be_nobody()
     {
         using var hall = new TestHall();
-        Assert.Equal(
-            0u,
-            hall.LogOn()
-                .Ask<LC_Cmd_QueryUserOnce>(
-                    CMD_CL_QueryUserByGameID,
-                    new CL_Cmd_QueryUserByGameID { GameID = 4_000_000 }
-                )
-                .RoleInfo.dwUserID
-        );
+        var nobody = new CL_Cmd_QueryUserByGameID { GameID = 4_000_000 };
+        var answer = hall.LogOn().Ask<LC_Cmd_QueryUserOnce>(CMD_CL_QueryUserByGameID, nobody);
+        Assert.Equal(0u, answer.RoleInfo.dwUserID);
     }
 }

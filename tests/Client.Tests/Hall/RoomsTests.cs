@@ -39,13 +39,8 @@ public sealed class RoomsTests : IDisposable
         using var second = new TestPlayer();
         var him = (await second.Enter(m_Hall)).RoleInfo;
         await Join(second);
-        Assert.Equal(
-            (me.dwUserID, seat),
-            (
-                second.Heard.OfType<NetCmdPlayerJoin>().First().PlayerInfo.ID,
-                second.Heard.OfType<NetCmdPlayerJoin>().First().Seat
-            )
-        );
+        var neighbour = second.Heard.OfType<NetCmdPlayerJoin>().First();
+        Assert.Equal((me.dwUserID, seat), (neighbour.PlayerInfo.ID, neighbour.Seat));
         await first.Until(() => first.Heard.OfType<NetCmdPlayerJoin>().Any(join => join.PlayerInfo.ID == him.dwUserID));
         Assert.Equal(
             [CMD_LC_UserLeave, CMD_PLAYER_LEAVE, CMD_LC_OtherUserInfo, CMD_PLAYER_JOIN],

@@ -106,16 +106,14 @@ public class SeaTests
         guest.Ask<LC_Cmd_JoinTableResult>(CMD_CL_JoinTable, new CL_Cmd_JoinTable());
         Assert.False(Claims());
 
-        var given = Enumerable
-            .Range(0, 5)
-            .Select(_ =>
-            {
-                hall.Do(() => guest.Player.Take(Goods.Gold, guest.Player.Count(Goods.Gold) - 99));
-                var isGiven = Claims();
-                Assert.False(Claims());
-                hall.Step(200);
-                return isGiven;
-            });
+        var given = new List<bool>();
+        for (var i = 0; i < 5; i++)
+        {
+            hall.Do(() => guest.Player.Take(Goods.Gold, guest.Player.Count(Goods.Gold) - 99));
+            given.Add(Claims());
+            Assert.False(Claims());
+            hall.Step(200);
+        }
         Assert.Equal([true, true, true, false, false], given);
 
         hall.StepToNextDay();
@@ -161,12 +159,8 @@ public class SeaTests
         hall.Do(() => guest.Player.Give(1304, 1, minutes: 2));
         hall.Step(2);
         Assert.Equal(0b10010u, guest.Hear<LC_Cmd_LauncherData>().LauncherData);
-        Assert.Equal(
-            0x83,
-            guest
-                .Ask<NetCmdChangeLauncher>(CMD_CHANGE_LAUNCHER_TYPE, new NetCmdChangeLauncherType { LauncherType = 3 })
-                .LauncherType
-        );
+        var choice = new NetCmdChangeLauncherType { LauncherType = 3 };
+        Assert.Equal(0x83, guest.Ask<NetCmdChangeLauncher>(CMD_CHANGE_LAUNCHER_TYPE, choice).LauncherType);
 
         guest.Heard.Clear();
         hall.Step(140);

@@ -162,14 +162,14 @@ internal sealed class SharedTable : IDisposable
             get
             {
                 Player.Enter();
-                return
-                [
-                    .. ((byte[])[0, 1, 2, 3])
-                        .Where(seat => Scene.PlayerMgr.GetPlayer(SceneRuntime.ServerToClientSeat(seat)) is not null)
-                        .Select(seat =>
-                            (seat, PlayerRole.Instance.GetPlayerGlobelBySeat(SceneRuntime.ServerToClientSeat(seat)))
-                        ),
-                ];
+                var golds = new List<(byte, uint)>();
+                for (byte seat = 0; seat < 4; seat++)
+                {
+                    var clientSeat = SceneRuntime.ServerToClientSeat(seat);
+                    if (Scene.PlayerMgr.GetPlayer(clientSeat) is not null)
+                        golds.Add((seat, PlayerRole.Instance.GetPlayerGlobelBySeat(clientSeat)));
+                }
+                return golds;
             }
         }
 

@@ -98,13 +98,10 @@ public sealed class ShopsTests
     }
 
     private static LC_Cmd_ShopItemResult Buy(HallGuest by, byte shop, byte item, uint sum) =>
-        by.Ask<LC_Cmd_ShopItemResult>(
-            CMD_CL_ShopItem,
-            new CL_Cmd_ShopItem
-            {
-                ShopID = shop,
-                ShopItemIndex = item,
-                ItemSum = sum,
-            }
-        );
+        by.Ask<LC_Cmd_ShopItemResult>(CMD_CL_ShopItem, new CL_Cmd_ShopItem
+        {
+            ShopID = shop,
+            ShopItemIndex = item,
+            ItemSum = sum,
+        });
 }

@@ -28,10 +28,8 @@ public class SkillsTests
             var before = guest.Me.Role.dwGlobeNum;
             guest.Table.Skills.Strike(guest.Me, skill, cards);
             won += guest.Me.Role.dwGlobeNum - before;
-            paid +=
-                cards
-                * 1000
-                * TableGuest.Rules.DiamondsFor(TableGuest.Rules.Skills.SkillDataList[(int)skill].ItemId)!.Value;
+            var card = TableGuest.Rules.Skills.SkillDataList[(int)skill].ItemId;
+            paid += cards * 1000 * TableGuest.Rules.DiamondsFor(card)!.Value;
         }
         Assert.InRange(won / paid, 0.9, 1);
         Assert.Equal(guest.Me.Role.dwGlobeNum, guest.Seats[guest.Me.Seat]!.Value.Gold);
@@ -108,13 +106,9 @@ public class SkillsTests
         hall.Step(15);
         Assert.True(Use());
         // Each strike counts once, however many fish it catches: the client counts in the same way.
-        Assert.Equal(
-            2u,
-            nemo.Ask<LC_Cmd_GetOnceAchievementInfo>(
-                CMD_CL_GetOnceAchievementInfo,
-                new CL_Cmd_GetOnceAchievementInfo { AchievementID = UseSkills }
-            ).AchievementInfo.AchievementValue
-        );
+        var question = new CL_Cmd_GetOnceAchievementInfo { AchievementID = UseSkills };
+        var goal = nemo.Ask<LC_Cmd_GetOnceAchievementInfo>(CMD_CL_GetOnceAchievementInfo, question);
+        Assert.Equal(2u, goal.AchievementInfo.AchievementValue);
 
         bool Use()
         {

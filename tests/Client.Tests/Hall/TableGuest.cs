@@ -28,9 +28,8 @@ internal sealed class TableGuest
     )
     {
         m_Fish = new(new(Rules.Paths, Rules.Fish, new Random(1), Log.Add));
-        Table = new(Rules, Rules.Room(room)!, new Random(seed), switches ?? new(), Log.Add, (_, id, cmd) =>
-            Hear(id, cmd)
-        );
+        Action<uint, NetCmdType, NetCmdBase> send = (_, id, cmd) => Hear(id, cmd);
+        Table = new(Rules, Rules.Room(room)!, new Random(seed), switches ?? new(), Log.Add, send);
         var role = new tagRoleInfo
         {
             dwUserID = UserID,
@@ -105,13 +104,11 @@ internal sealed class TableGuest
                     m_Shots[bullet.BulletID] = (bullet.BulletType, bullet.RateIdx);
                 break;
             case NetCmdBullet bullet:
-                var shooter = Seats[bullet.BulletID >> 8]!.Value;
-                m_Shots[bullet.BulletID] = (bullet.LauncherType, shooter.Rate);
-                Pay(
-                    bullet.BulletID >> 8,
-                    -Rules.Bullets.BulletRate[shooter.Rate]
-                        * Rules.Launchers.LauncherDataList[bullet.LauncherType].Consume
-                );
+                var seat = bullet.BulletID >> 8;
+                var rate = Seats[seat]!.Value.Rate;
+                m_Shots[bullet.BulletID] = (bullet.LauncherType, rate);
+                var cannon = Rules.Launchers.LauncherDataList[bullet.LauncherType];
+                Pay(seat, -Rules.Bullets.BulletRate[rate] * cannon.Consume);
                 break;
             case NetCmdCatched hit:
                 Catch(hit.BulletID, hit.Fishs!);
@@ -151,17 +148,21 @@ internal sealed class TableGuest
 
     private void Take(int seat, IEnumerable<NetFishDeadTime>? caught, int multiple)
     {
-        foreach (var one in caught ?? [])
-            Take(seat, m_Fish.FindFishByID(one.FishID)!, multiple);
+        foreach (var fish in caught ?? [])
+            Take(seat, m_Fish.FindFishByID(fish.FishID)!, multiple);
     }
 
     private void Take(int seat, Fish fish, int multiple)
     {
         Pay(seat, fish.Gold * multiple);
-        Exp += seat == Me.Seat ? (uint)fish.Gold : 0;
+        if (seat == Me.Seat)
+            Exp += (uint)fish.Gold;
         m_Fish.DestroyFish(fish);
     }
 
-    private void Pay(int seat, int gold) =>
-        Seats[seat] = Seats[seat]!.Value with { Gold = Seats[seat]!.Value.Gold + gold };
+    private void Pay(int seat, int gold)
+    {
+        var player = Seats[seat]!.Value;
+        Seats[seat] = player with { Gold = player.Gold + gold };
+    }
 }

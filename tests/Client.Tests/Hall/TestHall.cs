@@ -51,22 +51,21 @@ internal sealed class TestHall : IDisposable
     /// <param name="by">The player who sends the request, with his token; null for none.</param>
     public string? Browse(string address, HallGuest? by = null)
     {
-        var (path, values) = address.Split('?', 2) is [var page, var query]
-            ? (
-                page,
-                query
-                    .Split('&')
-                    .Select(static value => value.Split('=', 2))
-                    .ToDictionary(static value => value[0], static value => value[1])
-            )
-            : (address, []);
+        var parts = address.Split('?', 2);
+        var values = new Dictionary<string, string>();
+        if (parts is [_, var query])
+            foreach (var value in query.Split('&'))
+            {
+                var pair = value.Split('=', 2);
+                values.Add(pair[0], pair[1]);
+            }
         if (by is not null)
         {
             values["userID"] = $"{by.Player.ID}";
             values["webToken"] = by.WebToken;
         }
         string? text = null;
-        Do(() => text = Hall.Answer(new Question(path, values, IPAddress.Loopback)));
+        Do(() => text = Hall.Answer(new Question(parts[0], values, IPAddress.Loopback)));
         return text;
     }
 

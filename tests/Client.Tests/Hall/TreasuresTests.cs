@@ -63,10 +63,10 @@ public sealed class TreasuresTests : IDisposable
         m_Hall.Step(200);
         Sit(m_Guest);
         var again = m_Guest.Hear<LC_Cmd_ActionChest>();
-        Assert.Equal(
-            (true, chest, 1, 2),
-            (again.IsReset, again.ChestOnlyID, again.OpenSum, again.ChestArray!.Single().Index)
-        );
+        Assert.True(again.IsReset);
+        Assert.Equal(chest, again.ChestOnlyID);
+        Assert.Equal(1, again.OpenSum);
+        Assert.Equal(2, again.ChestArray!.Single().Index);
         Assert.InRange(again.ChestSum, 2, byte.MaxValue);
 
         // The player opens no further box: the chest closes when its time is over, and the next one opens.
@@ -88,14 +88,12 @@ public sealed class TreasuresTests : IDisposable
 
         // Closes all chests and reconnects. The client may have missed that the last chest was closed, so the hall
         // reports it again.
-        for (
-            byte? open = chest;
-            open is { } id;
-            open = back.Heard.OfType<LC_Cmd_ActionChest>().FirstOrDefault()?.ChestOnlyID
-        )
+        byte? open = chest;
+        while (open is { } id)
         {
             back.Heard.Clear();
             back.Send(CMD_CL_CloseChest, new CL_Cmd_CloseChest { ChestOnlyID = id });
+            open = back.Heard.OfType<LC_Cmd_ActionChest>().FirstOrDefault()?.ChestOnlyID;
         }
         back.HangUp();
         back.Return().Hear<LC_Cmd_ResetChest>();

@@ -32,14 +32,20 @@ public sealed class TrustTests : IDisposable
         using var hall = new LocalHall.Hall(
             new Engine.Headless.HeadlessHost { Assets = TestClient.Assets, Device = device }
         );
-        Assert.Equal([true, false], new[] { new Random(5), hall.Chance }.Select(IsReckoned));
+        Assert.True(IsReckoned(new Random(5)));
+        Assert.False(IsReckoned(hall.Chance));
 
         static bool IsReckoned(Random chance)
         {
             int[] seen = [.. Enumerable.Range(0, 200).Select(_ => chance.Next())];
-            return Enumerable
-                    .Range(first, seen.Length - first)
-                    .Count(i => (seen[i - first] - (long)seen[i - second] - seen[i]) % int.MaxValue == 0) > 100;
+            var hits = 0;
+            for (var i = first; i < seen.Length; i++)
+            {
+                var reckoned = seen[i - first] - (long)seen[i - second];
+                if ((reckoned - seen[i]) % int.MaxValue == 0)
+                    hits++;
+            }
+            return hits > 100;
         }
     }
 
@@ -59,7 +65,8 @@ public sealed class TrustTests : IDisposable
                     lists.Add(Encoding.UTF8.GetString(hall.Publish("xml/month_1_2026_7_1_10_30.xml")!))
                 );
         }
-        Assert.Equal((lists[0], lists[2]), (lists[1], lists[3]));
+        Assert.Equal(lists[0], lists[1]);
+        Assert.Equal(lists[2], lists[3]);
         Assert.NotEqual(lists[0], lists[2]);
     }
 
@@ -77,19 +84,11 @@ public sealed class TrustTests : IDisposable
         var guest = m_Hall.LogOn(
             m_Door.Ask<LC_Cmd_GetNewAccount>(CMD_CL_GetNewAccount, new CL_Cmd_GetNewAccount()).NewAccountName
         );
-        Assert.Equal(
-            isFree,
-            guest
-                .Ask<LC_Cmd_AccountResetAccount>(
-                    CMD_CL_AccountResetAccount,
-                    new CL_Cmd_AccountResetAccount { NewAccountName = name }
-                )
-                .Result
-        );
-        Assert.Equal(
-            isFree,
-            Pass(CMD_CL_AccountRsg, new CL_Cmd_AccountRsg { AccountName = name + (isFree ? "_too" : "") }) != 0
-        );
+        var change = new CL_Cmd_AccountResetAccount { NewAccountName = name };
+        Assert.Equal(isFree, guest.Ask<LC_Cmd_AccountResetAccount>(CMD_CL_AccountResetAccount, change).Result);
+        // The guest has the name now if it was free, so a new account needs another one.
+        var registration = new CL_Cmd_AccountRsg { AccountName = isFree ? name + "_too" : name };
+        Assert.Equal(isFree, Pass(CMD_CL_AccountRsg, registration) != 0);
     }
 
     [Fact]
@@ -104,19 +103,17 @@ public sealed class TrustTests : IDisposable
         );
         Assert.Equal(0u, Register(Mobile));
         Assert.Equal(0u, Identify(identity));
-        Assert.All(names, name => Assert.NotEqual(
-                0u,
-                Pass(
-                    CMD_CL_AccountLogon,
-                    new CL_Cmd_AccountLogon
-                    {
-                        AccountName = name,
-                        PasswordCrc1 = 1,
-                        PasswordCrc2 = 2,
-                        PasswordCrc3 = 3,
-                    }
-                )
-            ));
+        foreach (var name in names)
+        {
+            var logOn = new CL_Cmd_AccountLogon
+            {
+                AccountName = name,
+                PasswordCrc1 = 1,
+                PasswordCrc2 = 2,
+                PasswordCrc3 = 3,
+            };
+            Assert.NotEqual(0u, Pass(CMD_CL_AccountLogon, logOn));
+        }
 
         // Players who prove their identity get the same account each time, even if they have set a password by phone.
         Assert.Equal(Register(Mobile + 1), Register(Mobile + 1));
@@ -196,16 +193,10 @@ public sealed class TrustTests : IDisposable
         m_Hall.Do(() => m_Hall.Hall.Accounts.TryAdd(new() { Name = "captain_nemo", Password = [0, 0, 0] }));
         for (var i = 0; i < most; i++)
             Assert.NotEqual(0u, Pass(CMD_CL_GetNewAccount, new CL_Cmd_GetNewAccount()));
-        Assert.Equal(
-            uint.MaxValue,
-            m_Door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_GetNewAccount, new CL_Cmd_GetNewAccount()).dwUserID
-        );
-        Assert.Equal(
-            uint.MaxValue,
-            m_Door
-                .Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountRsg, new CL_Cmd_AccountRsg { AccountName = "one_more" })
-                .dwUserID
-        );
+        var refused = m_Door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_GetNewAccount, new CL_Cmd_GetNewAccount());
+        Assert.Equal(uint.MaxValue, refused.dwUserID);
+        refused = m_Door.Ask<LC_Cmd_AccountOnlyID>(CMD_CL_AccountRsg, new CL_Cmd_AccountRsg { AccountName = "one_more" });
+        Assert.Equal(uint.MaxValue, refused.dwUserID);
         Assert.Equal(0u, Register(Mobile));
         Assert.Equal(0u, Identify("nemo@nautilus"));
         Assert.NotEqual(0u, Pass(CMD_CL_AccountLogon, new CL_Cmd_AccountLogon { AccountName = "captain_nemo" }));
@@ -257,12 +248,7 @@ public sealed class TrustTests : IDisposable
         {
             m_Hall.Step(2);
             var cleaned = 0;
-            while (
-                nemo.Ask<LC_Pkt_CleanSafeBox>(
-                    CMD_CL_CleanSafeBox,
-                    new CL_Pkt_CleanSafeBox { dwOtherUserID = OldBen }
-                ).dwResult == 0
-            )
+            while (Clean())
             {
                 cleaned++;
                 m_Hall.Step(61);
@@ -271,17 +257,20 @@ public sealed class TrustTests : IDisposable
             nemo.Send(CL_Cmd_WeiXinShare, new CL_Pkt_WeiXinShare());
             var shared = nemo.Player.Balances.Gold - gold;
             var thrown = 0;
-            while (
-                nemo.Ask<LC_Pkt_UseHuntingBullet>(CMD_CL_UseHuntingBullet, new CL_Pkt_UseHuntingBullet()).dwResult == 0
-            )
+            while (Throw())
                 thrown++;
-            return (
-                cleaned,
-                nemo.Ask<LC_Cmd_CheckNowDay>(CMD_CL_CheckNowDay, new CL_Cmd_CheckNowDay()).Result,
-                shared,
-                thrown
-            );
+            var isSigned = nemo.Ask<LC_Cmd_CheckNowDay>(CMD_CL_CheckNowDay, new CL_Cmd_CheckNowDay()).Result;
+            return (cleaned, isSigned, shared, thrown);
         }
+
+        bool Clean()
+        {
+            var pool = new CL_Pkt_CleanSafeBox { dwOtherUserID = OldBen };
+            return nemo.Ask<LC_Pkt_CleanSafeBox>(CMD_CL_CleanSafeBox, pool).dwResult == 0;
+        }
+
+        bool Throw() =>
+            nemo.Ask<LC_Pkt_UseHuntingBullet>(CMD_CL_UseHuntingBullet, new CL_Pkt_UseHuntingBullet()).dwResult == 0;
     }
 
     [Fact]
@@ -315,16 +304,14 @@ public sealed class TrustTests : IDisposable
     public void A_shared_link_is_paid_once_for_each_date_on_the_calendar()
     {
         var nemo = m_Hall.LogOn();
-        long[] paid =
-        [
-            .. new[] { 0, 11, 2, 5, 20 }.Select(hours =>
-            {
-                m_Hall.Host.Time.Step(TimeSpan.FromHours(hours));
-                var gold = nemo.Player.Balances.Gold;
-                nemo.Send(CL_Cmd_WeiXinShare, new CL_Pkt_WeiXinShare());
-                return (long)nemo.Player.Balances.Gold - gold;
-            }),
-        ];
+        var paid = new List<long>();
+        foreach (var hours in (int[])[0, 11, 2, 5, 20])
+        {
+            m_Hall.Host.Time.Step(TimeSpan.FromHours(hours));
+            var gold = nemo.Player.Balances.Gold;
+            nemo.Send(CL_Cmd_WeiXinShare, new CL_Pkt_WeiXinShare());
+            paid.Add((long)nemo.Player.Balances.Gold - gold);
+        }
         Assert.Equal([5000, 0, 5000, 0, 5000], paid);
     }
 
@@ -367,13 +354,8 @@ public sealed class TrustTests : IDisposable
             nemo.Player.Give(Goods.Gold, 1_000_000_000);
             ned.Player.Give(Goods.Gold, 1_000_000_000);
         });
-        Assert.Equal(
-            0u,
-            nemo.Ask<LC_Pkt_FeedSafeBox>(
-                CMD_CL_FeedSafeBox,
-                new CL_Pkt_FeedSafeBox { dwOtherUserID = ned.Player.ID, dwFeedGlobel = 100_000 }
-            ).dwResult
-        );
+        var feed = new CL_Pkt_FeedSafeBox { dwOtherUserID = ned.Player.ID, dwFeedGlobel = 100_000 };
+        Assert.Equal(0u, nemo.Ask<LC_Pkt_FeedSafeBox>(CMD_CL_FeedSafeBox, feed).dwResult);
         Assert.InRange(Spent(nemo), 1000, 5000);
 
         // Bets against the house count as gold spent. Those in Card Duel don't, since the house has no edge there.
@@ -387,12 +369,8 @@ public sealed class TrustTests : IDisposable
         Assert.True(Spent(nemo) - before >= 100_000);
 
         ned.Send(CMD_CL_DialRoleJoinTable, new CL_Cmd_DialRoleJoinTable());
-        Assert.True(
-            ned.Ask<LC_Cmd_DialRoleJoinBankerList>(
-                CMD_CL_DialRoleJoinBankerList,
-                new CL_Cmd_DialRoleJoinBankerList()
-            ).Result
-        );
+        var queue = new CL_Cmd_DialRoleJoinBankerList();
+        Assert.True(ned.Ask<LC_Cmd_DialRoleJoinBankerList>(CMD_CL_DialRoleJoinBankerList, queue).Result);
         m_Hall.Step(4);
         before = Spent(nemo);
         for (var round = 0; round < 4; round++)
@@ -417,12 +395,8 @@ public sealed class TrustTests : IDisposable
     {
         var nemo = m_Hall.LogOn();
         m_Hall.Do(() => nemo.Player.Give(Goods.Gold, 10_000_000));
-        Assert.False(
-            nemo.Ask<LC_Cmd_ChangeRoleNickName>(
-                CMD_CL_ChangeRoleNickName,
-                new CL_Cmd_ChangeRoleNickName { NickName = name }
-            ).Result
-        );
+        var change = new CL_Cmd_ChangeRoleNickName { NickName = name };
+        Assert.False(nemo.Ask<LC_Cmd_ChangeRoleNickName>(CMD_CL_ChangeRoleNickName, change).Result);
         byte[]? ranks = null;
         m_Hall.Do(() =>
         {
@@ -438,13 +412,10 @@ public sealed class TrustTests : IDisposable
     {
         const int gold = 8;
         var token = Utility.GetMd5($"{by.Player.ID}{gold}googlepay{m_Hall.Hall.Config.m_FishUrl.getCodeMd5}");
-        var order = WebData
-            .Parse(
-                m_Hall.Browse(
-                    $"/api/googlepay/createorder?userID={by.Player.ID}&rechargeID={gold}&payChannelCode=googlepay&token={token}"
-                )!
-            )["orderID"]
-            .Text;
+        var reply = m_Hall.Browse(
+            $"/api/googlepay/createorder?userID={by.Player.ID}&rechargeID={gold}&payChannelCode=googlepay&token={token}"
+        );
+        var order = WebData.Parse(reply!)["orderID"].Text;
         m_Hall.Browse($"/api/googlepay/notify?userID={by.Player.ID}&orderID={order}&receipt={receipt}");
         by.Send(CL_Cmd_OrderPaid, new CL_Pkt_OrderPaid());
         by.Hear<LC_Pkt_OrderPaid>();

@@ -11,14 +11,7 @@ public class ContestGuideTests
     [Fact]
     public void The_contests_wait_until_the_lobby_has_greeted_the_player()
     {
-        using var role = new TestRole(
-            new tagRoleInfo
-            {
-                dwUserID = 7,
-                NickName = "Nemo",
-                wLevel = 5,
-            }
-        );
+        using var role = new TestRole(new tagRoleInfo { dwUserID = 7, NickName = "Nemo", wLevel = 5 });
         ServerSetting.Instance.ServerConfig = new JsonObject { ["ShowMatchGuide"] = "1" };
         LogicManager.Instance.Forward(null);
         role.Client.StepUntil(static () => HallRunTimeInfo.Instance.IsReady, "the lobby");

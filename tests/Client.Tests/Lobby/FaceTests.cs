@@ -66,16 +66,16 @@ public class FaceTests
         {
             var nemo = hall.LogOn();
             nemo.Send(NetCmdType.CMD_UPLOADING_REQUEST, new NetCmdUploadImgRequest { Size = (ushort)picture.Length });
-            for (var at = 0; at < picture.Length; at += 64)
-                nemo.Send(
-                    NetCmdType.CMD_UPLOADING_CHUNK,
-                    new NetCmdUploadImgChunk
-                    {
-                        StartIndex = (ushort)at,
-                        Size = (ushort)Math.Min(64, picture.Length - at),
-                        ImgData = picture[at..Math.Min(at + 64, picture.Length)],
-                    }
-                );
+            for (var start = 0; start < picture.Length; start += 64)
+            {
+                var part = picture.Skip(start).Take(64).ToArray();
+                nemo.Send(NetCmdType.CMD_UPLOADING_CHUNK, new NetCmdUploadImgChunk
+                {
+                    StartIndex = (ushort)start,
+                    Size = (ushort)part.Length,
+                    ImgData = part,
+                });
+            }
             Assert.Equal(isTaken, nemo.Hear<NetCmdUploadImgComplete>().Result == 1);
         }
 

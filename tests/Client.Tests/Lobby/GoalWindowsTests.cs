@@ -16,15 +16,13 @@ public sealed class GoalWindowsTests : IDisposable
     private const byte Clowns = 7;
     private const byte All = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd;
 
-    private readonly TestRole m_Role = new(
-        new()
-        {
-            dwUserID = 7,
-            NickName = "Nemo",
-            wLevel = 3,
-            CharmArray = new uint[FishDataInfo.MAX_CHARM_ITEMSUM],
-        }
-    );
+    private readonly TestRole m_Role = new(new()
+    {
+        dwUserID = 7,
+        NickName = "Nemo",
+        wLevel = 3,
+        CharmArray = new uint[FishDataInfo.MAX_CHARM_ITEMSUM],
+    });
 
     public void Dispose() => m_Role.Dispose();
 
@@ -33,15 +31,12 @@ public sealed class GoalWindowsTests : IDisposable
     {
         new HallLogicUI_ShareDay().OpenUI(OpenUIStyle.None);
         Assert.Equal(["One moment ..."], m_Role.Client.Player.Texts("Task"));
-        m_Role.Receive(
-            CMD_LC_GetRoleTaskInfo,
-            new LC_Cmd_GetRoleTaskInfo
-            {
-                States = All,
-                Sum = 2,
-                Array = [new() { TaskID = Fifty, TaskValue = 49 }, new() { TaskID = Clowns, TaskValue = 15 }],
-            }
-        );
+        m_Role.Receive(CMD_LC_GetRoleTaskInfo, new LC_Cmd_GetRoleTaskInfo
+        {
+            States = All,
+            Sum = 2,
+            Array = [new() { TaskID = Fifty, TaskValue = 49 }, new() { TaskID = Clowns, TaskValue = 15 }],
+        });
         Assert.Equal(["Stay, Clown!", "Warm-up Net"], Names());
 
         // A row stays in its position when its task is reached; otherwise the player could press the wrong one.
@@ -85,23 +80,12 @@ public sealed class GoalWindowsTests : IDisposable
     [Fact]
     public void What_was_tried_out_in_the_form_is_asked_for_when_it_closes()
     {
-        m_Role.Receive(
-            CMD_LC_GetUserItem,
-            new LC_Cmd_GetUserItem
-            {
-                States = All,
-                Sum = 1,
-                Array =
-                [
-                    new()
-                    {
-                        ItemOnlyID = 1,
-                        ItemID = 803,
-                        ItemSum = 1,
-                    },
-                ],
-            }
-        );
+        m_Role.Receive(CMD_LC_GetUserItem, new LC_Cmd_GetUserItem
+        {
+            States = All,
+            Sum = 1,
+            Array = [new() { ItemOnlyID = 1, ItemID = 803, ItemSum = 1 }],
+        });
         var form = new ChangeUserInfo();
         form.OpenUI(OpenUIStyle.None);
         m_Role.Client.Player.Tap("Gender/Female");

@@ -96,14 +96,7 @@ public sealed class GreetingTests : IDisposable
     /// </summary>
     private List<string> Greetings(uint signedDays)
     {
-        PlayerRole.Instance.RoleMe.SetRoleInfo(
-            new()
-            {
-                dwUserID = 7,
-                NickName = "Nemo",
-                CheckData = signedDays,
-            }
-        );
+        PlayerRole.Instance.RoleMe.SetRoleInfo(new() { dwUserID = 7, NickName = "Nemo", CheckData = signedDays });
         var dots = new LC_Cmd_RoleMessageChange { RoleMessageData = (uint)RoleMessageType.RMT_Check };
         dots.SetCmdType(NetCmdType.CMD_LC_RoleMessageChange);
         PlayerRole.Instance.RoleStatesMessage.HandleCmd(dots);
@@ -115,14 +108,14 @@ public sealed class GreetingTests : IDisposable
 
         var seen = new List<string>();
         m_Client.Step(20);
-        while (
-            Array.Find(m_All, name => m_Client.Stage.Find(name) is { Visible: true }) is { } greeting && seen.Count < 9
-        )
+        while (seen.Count < 9 && Array.Find(m_All, IsShown) is { } greeting)
         {
             seen.Add(greeting);
             m_Client.Player.Tap(greeting + "/CloseBtn");
             m_Client.Step(20);
         }
         return seen;
+
+        bool IsShown(string name) => m_Client.Stage.Find(name) is { Visible: true };
     }
 }

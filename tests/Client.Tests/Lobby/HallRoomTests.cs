@@ -96,14 +96,7 @@ public sealed class HallRoomTests : IDisposable
             m_Role.Client.Step(seconds: 1);
         }
         m_Role.FindSent<CL_Cmd_LeaveTable>();
-        Answer(
-            new LC_Cmd_JoinTableResult
-            {
-                Result = true,
-                bTableTypeID = 0,
-                LauncherType = 0x80,
-            }
-        );
+        Answer(new LC_Cmd_JoinTableResult { Result = true, bTableTypeID = 0, LauncherType = 0x80 });
         m_Role.FindSent<CL_Cmd_LeaveTable>();
         m_Role.Client.Step(20);
         Assert.Equal(LogicType.LOGIC_HALL, LogicManager.Instance.ActiveLogicType);
@@ -125,23 +118,9 @@ public sealed class HallRoomTests : IDisposable
         Enter();
         CallToContest();
         Hall.JoinRoom(0);
-        Answer(
-            new LC_Cmd_JoinTableResult
-            {
-                Result = true,
-                bTableTypeID = ContestRoom,
-                LauncherType = 0x80,
-            }
-        );
+        Answer(new LC_Cmd_JoinTableResult { Result = true, bTableTypeID = ContestRoom, LauncherType = 0x80 });
         Assert.True(IsLoading);
-        Answer(
-            new LC_Cmd_JoinTableResult
-            {
-                Result = true,
-                bTableTypeID = 0,
-                LauncherType = 0x80,
-            }
-        );
+        Answer(new LC_Cmd_JoinTableResult { Result = true, bTableTypeID = 0, LauncherType = 0x80 });
         m_Role.Client.StepUntil(() => seat is not null, "the scene");
         Assert.Equal(0, seat!.RoomID);
     }
@@ -190,18 +169,16 @@ public sealed class HallRoomTests : IDisposable
             () => new Seat(_ => { })
         );
         Enter();
-        Answer(
-            new LC_Cmd_JoinTableResult
-            {
-                Result = true,
-                bTableTypeID = 0,
-                SeatID = 2,
-                LauncherType = 0x81,
-                BackgroundImage = 3,
-                RateIndex = 4,
-                Energy = 500,
-            }
-        );
+        Answer(new LC_Cmd_JoinTableResult
+        {
+            Result = true,
+            bTableTypeID = 0,
+            SeatID = 2,
+            LauncherType = 0x81,
+            BackgroundImage = 3,
+            RateIndex = 4,
+            Energy = 500,
+        });
         Assert.Null(NetServices.Instance.CmdHandler);
         Assert.Equal(0, m_Role.Me.GetTableTypeID());
         m_Role.Client.StepUntil(() => seat is not null, "the scene");
@@ -232,16 +209,14 @@ public sealed class HallRoomTests : IDisposable
     public void A_seat_that_does_not_exist_leaves_the_player_in_the_lobby(byte room, byte seat, byte rate)
     {
         Enter();
-        Answer(
-            new LC_Cmd_JoinTableResult
-            {
-                Result = true,
-                bTableTypeID = room,
-                SeatID = seat,
-                LauncherType = 0x80,
-                RateIndex = rate,
-            }
-        );
+        Answer(new LC_Cmd_JoinTableResult
+        {
+            Result = true,
+            bTableTypeID = room,
+            SeatID = seat,
+            LauncherType = 0x80,
+            RateIndex = rate,
+        });
         m_Role.FindSent<CL_Cmd_LeaveTable>();
         m_Role.Client.Step(20);
         Assert.Equal(LogicType.LOGIC_HALL, LogicManager.Instance.ActiveLogicType);
@@ -253,16 +228,13 @@ public sealed class HallRoomTests : IDisposable
     public void Who_has_left_a_room_while_his_link_was_broken_stays_and_says_so_again()
     {
         Enter();
-        m_Role.Receive(
-            NetCmdType.CMD_LC_AccountLogonToScreen,
-            new LC_Cmd_AccountLogonToScreen
-            {
-                RandID = 9,
-                SeatID = 2,
-                LauncherType = 0x81,
-                RateIndex = 4,
-            }
-        );
+        m_Role.Receive(NetCmdType.CMD_LC_AccountLogonToScreen, new LC_Cmd_AccountLogonToScreen
+        {
+            RandID = 9,
+            SeatID = 2,
+            LauncherType = 0x81,
+            RateIndex = 4,
+        });
         m_Role.FindSent<CL_Cmd_LeaveTable>();
         m_Role.Client.Step(20);
         Assert.Equal(LogicType.LOGIC_HALL, LogicManager.Instance.ActiveLogicType);
@@ -282,17 +254,14 @@ public sealed class HallRoomTests : IDisposable
             CallToContest();
         else
             Hall.JoinRoom(room);
-        m_Role.Receive(
-            NetCmdType.CMD_LC_AccountLogonToScreen,
-            new LC_Cmd_AccountLogonToScreen
-            {
-                RandID = 9,
-                bTableTypeID = room,
-                SeatID = 2,
-                LauncherType = 0x81,
-                RateIndex = 4,
-            }
-        );
+        m_Role.Receive(NetCmdType.CMD_LC_AccountLogonToScreen, new LC_Cmd_AccountLogonToScreen
+        {
+            RandID = 9,
+            bTableTypeID = room,
+            SeatID = 2,
+            LauncherType = 0x81,
+            RateIndex = 4,
+        });
         m_Role.Client.StepUntil(() => seat is not null, "the scene");
         Assert.Equal(new(room, 2, 0x81, 0, 4, 0), seat);
     }
@@ -398,18 +367,10 @@ public sealed class HallRoomTests : IDisposable
     public void Who_presses_twice_blows_one_horn()
     {
         var system = FishConfig.Instance.m_SystemConfig;
-        m_Role.Receive(
-            NetCmdType.CMD_LC_AddUserItem,
-            new LC_Cmd_AddUserItem
-            {
-                ItemInfo = new()
-                {
-                    ItemOnlyID = 1,
-                    ItemID = system.SendMessageItemID,
-                    ItemSum = 9,
-                },
-            }
-        );
+        m_Role.Receive(NetCmdType.CMD_LC_AddUserItem, new LC_Cmd_AddUserItem
+        {
+            ItemInfo = new() { ItemOnlyID = 1, ItemID = system.SendMessageItemID, ItemSum = 9 },
+        });
         GlobalHallUIMgr.Instance.ShowBugleWnd();
         m_Role.Client.Player.Step(0.5f);
         m_Role.Client.Player.Type("ahoy");

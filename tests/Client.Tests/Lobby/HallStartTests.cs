@@ -41,20 +41,13 @@ public sealed class HallStartTests : IDisposable
         ((ScriptedWeb)m_Client.Host.Web).Answer = address =>
             address.AbsolutePath == "/late" ? WebReply.Failed("404") : new("{}"u8.ToArray());
         string[] names = ["broken", "late", "good"];
-        m_Client.Stage.Schedule.Run(
-            m_Client.Stage.World,
-            WebList.LoadAll(
-                names.Select(name => new WebList(
-                    () => $"/{name}",
-                    answer =>
-                    {
-                        read.Add(name);
-                        if (name == "broken")
-                            throw new FormatException(answer.Text);
-                    }
-                ))
-            )
-        );
+        var lists = names.Select(name => new WebList(() => $"/{name}", answer =>
+        {
+            read.Add(name);
+            if (name == "broken")
+                throw new FormatException(answer.Text);
+        }));
+        m_Client.Stage.Schedule.Run(m_Client.Stage.World, WebList.LoadAll(lists));
         m_Client.Step(5);
         Assert.Equal(["broken", "good"], read);
     }
@@ -94,12 +87,8 @@ public sealed class HallStartTests : IDisposable
         using var file = new MemoryStream();
         using var writer = new BinaryWriter(file);
         writer.Write(3u);
-        writer.Write(
-            m_Client
-                .Host.Clock.GetLocalNow()
-                .Date.AddDays(day)
-                .ToString(System.Globalization.CultureInfo.InvariantCulture)
-        );
+        var date = m_Client.Host.Clock.GetLocalNow().Date.AddDays(day);
+        writer.Write(date.ToString(System.Globalization.CultureInfo.InvariantCulture));
         RuntimeInfo.Instance.SaveLocalFile("GameShareInfo7.dat", file.ToArray());
 
         ShareCounters.Read(7);

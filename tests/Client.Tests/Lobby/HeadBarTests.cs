@@ -45,14 +45,7 @@ public class HeadBarTests : IDisposable
     [Fact]
     public void A_contest_takes_the_players_place_and_gives_it_back()
     {
-        PlayerRole.Instance.RoleMe.SetMonthInfo(
-            new()
-            {
-                bMonthID = 1,
-                dwMonthScore = 4200,
-                dwIndex = 1,
-            }
-        );
+        PlayerRole.Instance.RoleMe.SetMonthInfo(new() { bMonthID = 1, dwMonthScore = 4200, dwIndex = 1 });
         Windows.ShowHead(HeadStatue.Head_Contest);
         Assert.Contains("4,200", m_Client.Player.Texts("HeadWind"));
         Assert.DoesNotContain("Nemo", m_Client.Player.Texts("HeadWind"));
@@ -97,10 +90,9 @@ public class HeadBarTests : IDisposable
     {
         PlayerRole.Instance.RoleMe.SetSeat(0);
         Windows.ShowHead(HeadStatue.Head_Normal);
-        foreach (
-            var (milliseconds, text, signal) in new[]
-            { (70u, "70ms", 0), (71u, "71ms", 1), (130u, "130ms", 1), (131u, "131ms", 2), (2500u, "999ms", 2) }
-        )
+        (uint, string, int)[] delays =
+            [(70, "70ms", 0), (71, "71ms", 1), (130, "130ms", 1), (131, "131ms", 2), (2500, "999ms", 2)];
+        foreach (var (milliseconds, text, signal) in delays)
         {
             BulletTime.Instance.AddTime(milliseconds);
             m_Client.Step();

@@ -13,15 +13,13 @@ namespace Dorvane.Client.Tests.Lobby;
 /// </summary>
 public sealed class NameCardTests : IDisposable
 {
-    private readonly TestRole m_Player = new(
-        new()
-        {
-            dwUserID = 7,
-            NickName = "Nemo",
-            dwGlobeNum = 5_500,
-            CharmArray = [3, 0, 0, 0, 0, 0, 0, 0],
-        }
-    );
+    private readonly TestRole m_Player = new(new()
+    {
+        dwUserID = 7,
+        NickName = "Nemo",
+        dwGlobeNum = 5_500,
+        CharmArray = [3, 0, 0, 0, 0, 0, 0, 0],
+    });
 
     public void Dispose() => m_Player.Dispose();
 
@@ -31,18 +29,10 @@ public sealed class NameCardTests : IDisposable
         var card = new GlobalNameCards();
         card.ShowNameCardsUI(CardsParentUIType.Other_Head, 8);
         Assert.Equal(8u, m_Player.FindSent<CL_Cmd_QueryUserByUserID>().dwDestUserID);
-        m_Player.Receive(
-            CMD_LC_QueryUserOnce,
-            new LC_Cmd_QueryUserOnce
-            {
-                RoleInfo = new()
-                {
-                    dwUserID = 8,
-                    NickName = "Dory",
-                    CharmArray = [2, 0, 1, 0, 0, 0, 0, 0],
-                },
-            }
-        );
+        m_Player.Receive(CMD_LC_QueryUserOnce, new LC_Cmd_QueryUserOnce
+        {
+            RoleInfo = new() { dwUserID = 8, NickName = "Dory", CharmArray = [2, 0, 1, 0, 0, 0, 0, 0] },
+        });
         Assert.Equal(("Dory", "12"), (Text("0"), Text("3")));
 
         // The firework costs diamonds, and the player has none.
@@ -66,25 +56,22 @@ public sealed class NameCardTests : IDisposable
     [InlineData(21, 21)]
     public void The_bag_is_always_full_lines(int things, int cells)
     {
-        m_Player.Receive(
-            CMD_LC_GetUserItem,
-            new LC_Cmd_GetUserItem
-            {
-                States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd,
-                Sum = (ushort)things,
-                Array =
-                [
-                    .. Enumerable
-                        .Range(1, things)
-                        .Select(static id => new tagItemInfo
-                        {
-                            ItemOnlyID = (uint)id,
-                            ItemID = 901,
-                            ItemSum = 1,
-                        }),
-                ],
-            }
-        );
+        m_Player.Receive(CMD_LC_GetUserItem, new LC_Cmd_GetUserItem
+        {
+            States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd,
+            Sum = (ushort)things,
+            Array =
+            [
+                .. Enumerable
+                    .Range(1, things)
+                    .Select(static id => new tagItemInfo
+                    {
+                        ItemOnlyID = (uint)id,
+                        ItemID = 901,
+                        ItemSum = 1,
+                    }),
+            ],
+        });
         GlobalHallUIMgr.Instance.ShowShopSysWnd((int)Shop_Type.Shop_Knapsack);
         m_Player.Client.Step(2);
         Assert.Equal(

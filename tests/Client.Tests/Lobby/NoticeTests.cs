@@ -25,19 +25,11 @@ public sealed class NoticeTests : IDisposable
     public void Urgent_lines_come_first_then_the_players_own_then_all_others()
     {
         var waiting = new NoticMgr();
-        foreach (
-            var (text, who) in (ReadOnlySpan<(string, string)>)
-                [("other", "Ned"), ("own", "Nemo"), ("own too", "Nemo"), ("nobody's", "")]
-        )
-            waiting.AddNotic(new() { StrNotic = text, userName = who });
-        waiting.AddNoticFirst(
-            new()
-            {
-                StrNotic = "urgent",
-                RollCount = 2,
-                RollInterval = 9,
-            }
-        );
+        waiting.AddNotic(new() { StrNotic = "other", userName = "Ned" });
+        waiting.AddNotic(new() { StrNotic = "own", userName = "Nemo" });
+        waiting.AddNotic(new() { StrNotic = "own too", userName = "Nemo" });
+        waiting.AddNotic(new() { StrNotic = "nobody's", userName = "" });
+        waiting.AddNoticFirst(new() { StrNotic = "urgent", RollCount = 2, RollInterval = 9 });
         waiting.AddNoticFirst(new() { StrNotic = "never", RollCount = 0 });
 
         var shown = new List<string>();

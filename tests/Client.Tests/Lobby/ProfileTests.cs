@@ -17,16 +17,14 @@ public sealed class ProfileTests : IDisposable
     private const uint Horn = 801;
     private const uint Bowl = 1700;
 
-    private readonly TestRole m_Player = new(
-        new()
-        {
-            dwUserID = 7,
-            NickName = "Nemo",
-            dwFaceID = 2,
-            VipLevel = 2,
-            dwGlobeNum = 5_000_000,
-        }
-    );
+    private readonly TestRole m_Player = new(new()
+    {
+        dwUserID = 7,
+        NickName = "Nemo",
+        dwFaceID = 2,
+        VipLevel = 2,
+        dwGlobeNum = 5_000_000,
+    });
     private readonly HallLoginUI_UserInfoWind m_Window = new();
 
     public ProfileTests()
@@ -186,11 +184,9 @@ public sealed class ProfileTests : IDisposable
         Hold((thing, held));
         m_Window.InitGameOnject(false);
         m_Player.Client.Step(12);
-        var cell = m_Player
-            .Client.Player.Find("UserInfo_Bag/ScrollView/Grid")
-            .Children.Single(cell =>
-                cell.At("IconSprite").Need<Sprite>().Name == FishConfig.Instance.m_ItemInfo.m_ItemMap[thing].ItemIcon
-            );
+        var icon = FishConfig.Instance.m_ItemInfo.m_ItemMap[thing].ItemIcon;
+        var cells = m_Player.Client.Player.Find("UserInfo_Bag/ScrollView/Grid").Children;
+        var cell = cells.Single(cell => cell.At("IconSprite").Need<Sprite>().Name == icon);
         Assert.Equal($"{held}", cell.At("NumberLabel").Need<Label>().Text);
         cell.Need<PushButton>().Click();
         m_Player.Client.Step(12);
@@ -205,10 +201,9 @@ public sealed class ProfileTests : IDisposable
         Tap("ShopSysWndUI5/Plus");
         Tap("ShopSysWndUI5/Plus");
         Tap("ShopSysWndUI5/Present");
-        foreach (
-            var (typed, told) in ((string, string)[])
-                [("12345", "6 digits"), ("000000", "digits only"), ("4294967296", "digits only")]
-        )
+        (string Typed, string Told)[] wrong =
+            [("12345", "6 digits"), ("000000", "digits only"), ("4294967296", "digits only")];
+        foreach (var (typed, told) in wrong)
         {
             Field("ShopSysWndUI6/Input/0").Text = typed;
             Tap("ShopSysWndUI6/OK");
@@ -224,15 +219,12 @@ public sealed class ProfileTests : IDisposable
         var sent = m_Player.FindSent<CL_Cmd_OnAcceptItem>();
         Assert.Equal((100_482u, 2u), (sent.dwID, sent.ItemSum));
 
-        m_Player.Receive(
-            CMD_LC_OnAcceptItem,
-            new LC_Cmd_OnAcceptItem
-            {
-                Result = true,
-                dwDestUserID = 12,
-                ItemSum = 2,
-            }
-        );
+        m_Player.Receive(CMD_LC_OnAcceptItem, new LC_Cmd_OnAcceptItem
+        {
+            Result = true,
+            dwDestUserID = 12,
+            ItemSum = 2,
+        });
         m_Player.Client.Step(2);
         Assert.Contains("100482", m_Player.Client.Player.Texts("ShopSysWndUI8"));
     }
@@ -255,25 +247,19 @@ public sealed class ProfileTests : IDisposable
     }
 
     private void Hold(params (uint Item, uint Sum)[] things) =>
-        m_Player.Receive(
-            CMD_LC_GetUserItem,
-            new LC_Cmd_GetUserItem
-            {
-                States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd,
-                Array =
-                [
-                    .. things
-                        .Where(static thing => thing.Sum > 0)
-                        .Select(
-                            static (thing, i) =>
-                                new tagItemInfo
-                                {
-                                    ItemOnlyID = (uint)i + 2,
-                                    ItemID = thing.Item,
-                                    ItemSum = thing.Sum,
-                                }
-                        ),
-                ],
-            }
-        );
+        m_Player.Receive(CMD_LC_GetUserItem, new LC_Cmd_GetUserItem
+        {
+            States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd,
+            Array =
+            [
+                .. things
+                    .Where(static thing => thing.Sum > 0)
+                    .Select(static (thing, i) => new tagItemInfo
+                    {
+                        ItemOnlyID = (uint)i + 2,
+                        ItemID = thing.Item,
+                        ItemSum = thing.Sum,
+                    }),
+            ],
+        });
 }

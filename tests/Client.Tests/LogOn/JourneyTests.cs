@@ -97,14 +97,12 @@ public sealed class JourneyTests : IDisposable
     {
         var account = NormalAccountInfo.Of("captain_nemo", "nautilus");
         await m_Trip.Hall.Do(() =>
-            m_Trip.Hall.Accounts.TryAdd(
-                new()
-                {
-                    Name = account.UID,
-                    Password = [account.CRC1, account.CRC2, account.CRC3],
-                    Phone = 13800138000,
-                }
-            )
+            m_Trip.Hall.Accounts.TryAdd(new()
+            {
+                Name = account.UID,
+                Password = [account.CRC1, account.CRC2, account.CRC3],
+                Phone = 13800138000,
+            })
         );
         ((ScriptedWeb)m_Trip.Client.Host.Web).Answer = _ => new WebReply([]);
 
@@ -252,16 +250,13 @@ public sealed class JourneyTests : IDisposable
         {
             using var other = new TestPlayer();
             Assert.True(await other.Connect(true, m_Trip.Hall.LogOnPort));
-            other.Send(
-                NetCmdType.CMD_CL_AccountLogon,
-                new CL_Cmd_AccountLogon
-                {
-                    AccountName = me.UID,
-                    PasswordCrc1 = me.CRC1,
-                    PasswordCrc2 = me.CRC2,
-                    PasswordCrc3 = me.CRC3,
-                }
-            );
+            other.Send(NetCmdType.CMD_CL_AccountLogon, new CL_Cmd_AccountLogon
+            {
+                AccountName = me.UID,
+                PasswordCrc1 = me.CRC1,
+                PasswordCrc2 = me.CRC2,
+                PasswordCrc3 = me.CRC3,
+            });
             var pass = await other.Hear<LC_Cmd_AccountOnlyID>();
             other.Net.Disconnect();
             Assert.True(await other.Connect(false, pass.GatePort));

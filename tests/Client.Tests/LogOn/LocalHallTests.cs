@@ -50,10 +50,8 @@ public sealed class LocalHallTests : IDisposable
         ushort port;
         using (var first = new Hall(m_Host))
             port = first.LogOnPort;
-        var book = Path.Combine(
-            Directory.CreateDirectory(Path.Combine(m_Host.Device.DataFolder, "server")).FullName,
-            "accounts.json"
-        );
+        var folder = Directory.CreateDirectory(Path.Combine(m_Host.Device.DataFolder, "server")).FullName;
+        var book = Path.Combine(folder, "accounts.json");
         File.WriteAllText(book, "[{");
         using var hall = new Hall(m_Host, logOnPort: port);
         Assert.Equal("[{", File.ReadAllText(book + ".broken"));

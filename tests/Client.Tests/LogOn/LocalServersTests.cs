@@ -44,22 +44,18 @@ public class LocalServersTests
         var home = Directory.CreateTempSubdirectory("dorvane-home-").FullName;
         var port = Random.Shared.Next(20_000, 30_000);
         var assets = OnPorts(port);
-        using (
-            LocalServers first = new(new NetHost { Assets = assets }, home),
-                second = new(new NetHost { Assets = assets }, home)
-        )
+        using (var first = new LocalServers(new NetHost { Assets = assets }, home))
+        using (var second = new LocalServers(new NetHost { Assets = assets }, home))
         {
             using var web = new HttpClient();
-            await Task.WhenAll(
-                ((LocalServers[])[first, second]).Select(async window =>
-                {
-                    await window.Ready;
-                    Assert.Equal(
-                        "127.0.0.1",
-                        await web.GetStringAsync($"http://127.0.0.1:{port + 2}/api/normal/getip")
-                    );
-                })
-            );
+            await Task.WhenAll(FindSite(first), FindSite(second));
+
+            async Task FindSite(LocalServers window)
+            {
+                await window.Ready;
+                var answer = await web.GetStringAsync($"http://127.0.0.1:{port + 2}/api/normal/getip");
+                Assert.Equal("127.0.0.1", answer);
+            }
         }
         Directory.Delete(home, recursive: true);
     }
@@ -69,18 +65,16 @@ public class LocalServersTests
     public async Task A_program_that_has_the_book_open_for_a_moment_keeps_nobody_out()
     {
         var home = Directory.CreateTempSubdirectory("dorvane-home-").FullName;
-        using var viewer = new SqliteConnection(
-            $"Data Source={Path.Combine(Directory.CreateDirectory(Path.Combine(home, "server")).FullName, "book.db")};Pooling=False"
-        );
+        var folder = Directory.CreateDirectory(Path.Combine(home, "server")).FullName;
+        using var viewer = new SqliteConnection($"Data Source={Path.Combine(folder, "book.db")};Pooling=False");
         viewer.Open();
         using (var hold = viewer.CreateCommand())
         {
             hold.CommandText = "BEGIN EXCLUSIVE";
             hold.ExecuteNonQuery();
         }
-        using (
-            var servers = new LocalServers(new NetHost { Assets = OnPorts(Random.Shared.Next(20_000, 30_000)) }, home)
-        )
+        var host = new NetHost { Assets = OnPorts(Random.Shared.Next(20_000, 30_000)) };
+        using (var servers = new LocalServers(host, home))
         {
             while (!servers.IsBookHeld && !servers.Ready.IsCompleted)
                 await Task.Delay(10);
@@ -112,26 +106,22 @@ public class LocalServersTests
     {
         var home = Directory.CreateTempSubdirectory("dorvane-home-").FullName;
         foreach (var folder in (string[])["server", "published"])
-            File.WriteAllText(
-                Path.Combine(
-                    Directory.CreateDirectory(Path.Combine(home, folder, "fishpublish")).FullName,
-                    $"{folder}.txt"
-                ),
-                folder
-            );
+        {
+            var inner = Directory.CreateDirectory(Path.Combine(home, folder, "fishpublish")).FullName;
+            File.WriteAllText(Path.Combine(inner, $"{folder}.txt"), folder);
+        }
         File.WriteAllText(Path.Combine(home, "server", "book.db"), "secret");
         using var servers = new LocalServers(new NetHost { Assets = TestClient.Assets }, home, isApart: true);
         Assert.Equal("published", await Fetch("fishpublish/published.txt"));
-        foreach (
-            var path in (string[])
-                [
-                    "book.db",
-                    "server/book.db",
-                    "fishpublish/server.txt",
-                    "fishpublish/../book.db",
-                    "fishpublish/../../server/book.db",
-                ]
-        )
+        string[] secrets =
+        [
+            "book.db",
+            "server/book.db",
+            "fishpublish/server.txt",
+            "fishpublish/../book.db",
+            "fishpublish/../../server/book.db",
+        ];
+        foreach (var path in secrets)
             Assert.Null(await Fetch(path));
         Directory.Delete(home, recursive: true);
 
@@ -140,14 +130,9 @@ public class LocalServersTests
         {
             using var link = new TcpClient("127.0.0.1", servers.DownloadPort);
             byte[] name = [.. Encoding.ASCII.GetBytes(path), 0];
-            await link.GetStream()
-                .WriteAsync(
-                    (byte[])
-                        [
-                            (byte)(16 + name.Length), 0, 3, 36, (byte)(8 + name.Length), 0, 1, 0, 0, 0, 0, 0, 0, 0, 0,
-                            0, .. name,
-                        ]
-                );
+            byte[] command = [(byte)(16 + name.Length), 0, 3, 36];
+            byte[] file = [(byte)(8 + name.Length), 0, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, .. name];
+            await link.GetStream().WriteAsync((byte[])[.. command, .. file]);
             var answer = new MemoryStream();
             await link.GetStream().CopyToAsync(answer);
             // Skips the first 8 bytes: the number of files, and the size of this one.

@@ -126,33 +126,21 @@ public sealed class LogonLogicTests : IDisposable
     {
         Logic.State = LOGON_WAIT_RESULT;
         if (id == CMD_LOGON_RESULT)
-            Receive(
-                id,
-                new NetCmdLogonResult
-                {
-                    Result = 1,
-                    ServerIP = 0x0100007F,
-                    ServerPort = 9,
-                    UID = "captain_nemo",
-                    CRC1 = 1,
-                    CRC2 = 2,
-                    CRC3 = 3,
-                }
-            );
+            Receive(id, new NetCmdLogonResult
+            {
+                Result = 1,
+                ServerIP = 0x0100007F,
+                ServerPort = 9,
+                UID = "captain_nemo",
+                CRC1 = 1,
+                CRC2 = 2,
+                CRC3 = 3,
+            });
         else
-            Receive(
-                id,
-                new NetCmdLogonResultSimple
-                {
-                    Result = 1,
-                    ServerIP = 0x0100007F,
-                    ServerPort = 9,
-                }
-            );
-        Assert.Equal(
-            (LOGON_CONNECT_HALL, hall, 9),
-            (Logic.State, ServerSetting.Instance.HallServerIP, ServerSetting.Instance.HallServerPort)
-        );
+            Receive(id, new NetCmdLogonResultSimple { Result = 1, ServerIP = 0x0100007F, ServerPort = 9 });
+        Assert.Equal(LOGON_CONNECT_HALL, Logic.State);
+        Assert.Equal(hall, ServerSetting.Instance.HallServerIP);
+        Assert.Equal(9, ServerSetting.Instance.HallServerPort);
 
         Receive(CMD_LOGON_HALL_RESULT, new NetCmdLogonHallResult());
         m_Client.Step();
@@ -199,17 +187,14 @@ public sealed class LogonLogicTests : IDisposable
     public void The_hall_is_where_the_log_on_server_says(uint gate, string site, string host)
     {
         ServerSetting.Instance.Website_Original = site;
-        Receive(
-            CMD_LC_AccountOnlyID,
-            new LC_Cmd_AccountOnlyID
-            {
-                dwUserID = 7,
-                dwOnlyID = 8,
-                GateIp = gate,
-                GatePort = 9,
-                LogonTypeID = 1,
-            }
-        );
+        Receive(CMD_LC_AccountOnlyID, new LC_Cmd_AccountOnlyID
+        {
+            dwUserID = 7,
+            dwOnlyID = 8,
+            GateIp = gate,
+            GatePort = 9,
+            LogonTypeID = 1,
+        });
         Assert.Equal((host, LOGON_CONNECT_HALL), (ServerSetting.Instance.HallServerIP, Logic.State));
     }
 

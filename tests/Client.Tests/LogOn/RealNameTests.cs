@@ -25,15 +25,12 @@ public sealed class RealNameTests : IDisposable
         );
         m_Role.Client.Step();
         Assert.Equal(isPromised, m_Role.Client.Stage.Find("RealnameAuth/GiftList/Grid") is not null);
-        m_Role.Receive(
-            LC_Cmd_RealnameAuth,
-            new LC_Pkt_RealnameAuth
-            {
-                iTelphone = Phone,
-                szRealname = "Nemo",
-                szIdentity = "",
-            }
-        );
+        m_Role.Receive(LC_Cmd_RealnameAuth, new LC_Pkt_RealnameAuth
+        {
+            iTelphone = Phone,
+            szRealname = "Nemo",
+            szIdentity = "",
+        });
         m_Role.Client.Step(2);
         Assert.Equal(isPromised, m_Role.Client.Stage.Find("TipBox_0/OK") is not null);
     }

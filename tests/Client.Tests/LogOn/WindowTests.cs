@@ -248,16 +248,8 @@ public sealed class WindowTests : IDisposable
         var elsewhere = new AccountData(new()) { AccountInfo = new("player_2", 4, 5, 6) };
         elsewhere.SaveAccountData();
         Windows.ChangeLogonWnd(LogonWnd_Status.LogonChangeAccout);
-        using (
-            isHeld
-                ? new FileStream(
-                    RuntimeInfo.Instance.GetLocalPath("localdata.dat"),
-                    FileMode.Open,
-                    FileAccess.ReadWrite,
-                    FileShare.None
-                )
-                : null
-        )
+        var file = RuntimeInfo.Instance.GetLocalPath("localdata.dat");
+        using (isHeld ? new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None) : null)
             Windows.ChangeAccout.Delete("player_2");
         m_Client.Step(6, 1);
 
@@ -296,12 +288,10 @@ public sealed class WindowTests : IDisposable
         action();
         var clips = ResManager.Instance.LoadAllObject<Audio>("ExtraRes/Audio/", ResType.ExtraRes);
         return played.Select(sound =>
-            (OrdianryMusic)
-                int.Parse(
-                    clips.Single(audio => audio.MyAudioClip == sound.Clip).AudioName,
-                    CultureInfo.InvariantCulture
-                )
-        );
+        {
+            var clip = clips.Single(audio => audio.MyAudioClip == sound.Clip);
+            return (OrdianryMusic)int.Parse(clip.AudioName, CultureInfo.InvariantCulture);
+        });
     }
 
     private static void Reopen()

@@ -23,40 +23,13 @@ public sealed class GatewayTests : IDisposable
     public async Task The_client_shows_its_link_words_until_the_hall_answers()
     {
         var connecting = Connect([
-            0x01,
-            0x4E,
-            0x56,
-            0x44,
-            1,
-            2,
-            3,
-            4,
-            5,
-            6,
-            7,
-            8,
-            .. BitConverter.GetBytes(PortOf(m_Post.Client)),
+            0x01, 0x4E, 0x56, 0x44, 1, 2, 3, 4, 5, 6, 7, 8, .. BitConverter.GetBytes(PortOf(m_Post.Client)),
         ]);
 
         var hello = await m_Post.ReceiveAsync();
         Assert.Equal(
             [
-                0xFF,
-                0xFF,
-                0xFF,
-                0x8F,
-                1,
-                2,
-                3,
-                0xC4,
-                5,
-                6,
-                7,
-                0xC8,
-                127,
-                0,
-                0,
-                1,
+                0xFF, 0xFF, 0xFF, 0x8F, 1, 2, 3, 0xC4, 5, 6, 7, 0xC8, 127, 0, 0, 1,
                 .. BitConverter.GetBytes((ushort)PortOf(m_Door.Server)),
             ],
             hello.Buffer
@@ -80,22 +53,7 @@ public sealed class GatewayTests : IDisposable
     public async Task Whoever_gives_another_reply_is_no_gateway(int size, byte first)
     {
         byte[] reply =
-        [
-            first,
-            0x4E,
-            0x56,
-            0x44,
-            1,
-            2,
-            3,
-            4,
-            5,
-            6,
-            7,
-            8,
-            .. BitConverter.GetBytes(PortOf(m_Post.Client)),
-            0,
-        ];
+            [first, 0x4E, 0x56, 0x44, 1, 2, 3, 4, 5, 6, 7, 8, .. BitConverter.GetBytes(PortOf(m_Post.Client)), 0];
         Assert.False(await Connect(reply[..size]));
         Assert.Equal(0, m_Post.Available);
     }

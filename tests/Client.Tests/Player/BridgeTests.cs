@@ -63,18 +63,10 @@ public sealed class BridgeTests : IDisposable
     {
         m_Player.Receive(CMD_LC_LauncherData, new LC_Cmd_LauncherData { LauncherData = 6 });
         m_Player.Receive(CMD_LC_RoleMessageChange, new LC_Cmd_RoleMessageChange { RoleMessageData = 0x101 });
-        m_Player.Receive(
-            CMD_LC_AddUserItem,
-            new LC_Cmd_AddUserItem
-            {
-                ItemInfo = new()
-                {
-                    ItemOnlyID = 1,
-                    ItemID = 1,
-                    ItemSum = 1,
-                },
-            }
-        );
+        m_Player.Receive(CMD_LC_AddUserItem, new LC_Cmd_AddUserItem
+        {
+            ItemInfo = new() { ItemOnlyID = 1, ItemID = 1, ItemSum = 1 },
+        });
         m_Player.Receive(
             CMD_LC_LoadUserEntity,
             new LC_Cmd_LoadUserEntity { UserEntityInfo = new() { Phone = 13800000000 } }

@@ -6,6 +6,7 @@ using Dorvane.Client.Lobby.Contests;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Scene;
+using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 using static Dorvane.Client.Player.UserOperateMessage;
@@ -69,15 +70,12 @@ public sealed class ContestTests : IDisposable
     public void Whom_the_contests_sea_keeps_out_reads_what_he_lacks()
     {
         SystemTime.Instance.SetSystemTime(24, 2, 29, 10, 2, 5);
-        m_Role.Receive(
-            CMD_LC_LoadRoleSignUpInfo,
-            new LC_Cmd_LoadRoleSignUpInfo
-            {
-                States = 3,
-                Sum = 1,
-                Array = [1],
-            }
-        );
+        m_Role.Receive(CMD_LC_LoadRoleSignUpInfo, new LC_Cmd_LoadRoleSignUpInfo
+        {
+            States = 3,
+            Sum = 1,
+            Array = [1],
+        });
         m_Record.RateValue = new();
         Assert.False(Contests.JoinMonth(1));
         Assert.Equal([UOM_Table_JoinTable_Failed_8, UOM_Month_JoinMonth_Failed_4], m_Told);
@@ -91,15 +89,12 @@ public sealed class ContestTests : IDisposable
     public void Who_is_on_his_way_into_a_room_is_called_to_his_contest_when_he_is_there()
     {
         ServerSetting.Instance.ServerConfig = new JsonObject { ["ShowMatchGuide"] = "1" };
-        m_Role.Receive(
-            CMD_LC_LoadRoleSignUpInfo,
-            new LC_Cmd_LoadRoleSignUpInfo
-            {
-                States = 3,
-                Sum = 1,
-                Array = [1],
-            }
-        );
+        m_Role.Receive(CMD_LC_LoadRoleSignUpInfo, new LC_Cmd_LoadRoleSignUpInfo
+        {
+            States = 3,
+            Sum = 1,
+            Array = [1],
+        });
         LogicManager.Instance.Forward(null);
         m_Role.Client.StepUntil(static () => HallRunTimeInfo.Instance.IsReady, "the lobby");
         SystemTime.Instance.SetSystemTime(24, 2, 29, 10, 2, 5);
@@ -127,15 +122,12 @@ public sealed class ContestTests : IDisposable
     public void A_call_goes_with_its_contest(bool isTold)
     {
         ServerSetting.Instance.ServerConfig = new JsonObject { ["ShowMatchGuide"] = "1" };
-        m_Role.Receive(
-            CMD_LC_LoadRoleSignUpInfo,
-            new LC_Cmd_LoadRoleSignUpInfo
-            {
-                States = 3,
-                Sum = 1,
-                Array = [1],
-            }
-        );
+        m_Role.Receive(CMD_LC_LoadRoleSignUpInfo, new LC_Cmd_LoadRoleSignUpInfo
+        {
+            States = 3,
+            Sum = 1,
+            Array = [1],
+        });
         LogicManager.Instance.Forward(null);
         m_Role.Client.StepUntil(static () => HallRunTimeInfo.Instance.IsReady, "the lobby");
         SystemTime.Instance.SetSystemTime(24, 2, 29, 10, 2, 5);
@@ -161,24 +153,18 @@ public sealed class ContestTests : IDisposable
         for (var i = 0; i < 2; i++)
         {
             // Sends each result twice, as the hall does if the connection breaks at that moment.
-            m_Role.Receive(
-                CMD_LC_UserMonthEnd,
-                new LC_Cmd_UserMonthEnd
-                {
-                    MonthID = Cup,
-                    MonthIndex = 3,
-                    MonthScores = 500,
-                }
-            );
-            m_Role.Receive(
-                CMD_LC_UserMonthEnd,
-                new LC_Cmd_UserMonthEnd
-                {
-                    MonthID = 1,
-                    MonthIndex = 33,
-                    MonthScores = 7,
-                }
-            );
+            m_Role.Receive(CMD_LC_UserMonthEnd, new LC_Cmd_UserMonthEnd
+            {
+                MonthID = Cup,
+                MonthIndex = 3,
+                MonthScores = 500,
+            });
+            m_Role.Receive(CMD_LC_UserMonthEnd, new LC_Cmd_UserMonthEnd
+            {
+                MonthID = 1,
+                MonthIndex = 33,
+                MonthScores = 7,
+            });
         }
         Assert.Contains("place 3 with 500 points", Message());
         GlobalHallUIMgr.Instance.CloseWindows();
@@ -218,30 +204,19 @@ public sealed class ContestTests : IDisposable
     public void Who_is_let_into_a_contest_before_he_gets_his_seat_is_in_it_unless_he_goes_elsewhere()
     {
         SystemTime.Instance.SetSystemTime(24, 2, 29, 10, 2, 5);
-        m_Role.Receive(
-            CMD_LC_LoadRoleSignUpInfo,
-            new LC_Cmd_LoadRoleSignUpInfo
-            {
-                States = 3,
-                Sum = 1,
-                Array = [1],
-            }
-        );
+        m_Role.Receive(CMD_LC_LoadRoleSignUpInfo, new LC_Cmd_LoadRoleSignUpInfo
+        {
+            States = 3,
+            Sum = 1,
+            Array = [1],
+        });
         LogicManager.Instance.Forward(null);
         m_Role.Client.StepUntil(static () => HallRunTimeInfo.Instance.IsReady, "the lobby");
         Assert.True(Contests.JoinMonth(1));
-        m_Role.Receive(
-            CMD_LC_JoinMonthSucess,
-            new LC_Cmd_JoinMonthSucess
-            {
-                MonthInfo = new()
-                {
-                    dwUserID = 7,
-                    bMonthID = 1,
-                    dwMonthGlobel = 50_000,
-                },
-            }
-        );
+        m_Role.Receive(CMD_LC_JoinMonthSucess, new LC_Cmd_JoinMonthSucess
+        {
+            MonthInfo = new() { dwUserID = 7, bMonthID = 1, dwMonthGlobel = 50_000 },
+        });
         Assert.Equal(1, m_Role.Me.GetMonthID());
         HallRunTimeInfo.Instance.Login!.JoinRoom(0);
         Assert.Equal(0, m_Role.Me.GetMonthID());
@@ -252,43 +227,29 @@ public sealed class ContestTests : IDisposable
     public void The_servers_words_change_the_contest_that_he_plays()
     {
         m_Role.Receive(CMD_LC_SignUpMonthSucess, new LC_Cmd_SignUpMonthSucess { MonthID = Cup });
-        m_Role.Receive(
-            CMD_LC_JoinMonthSucess,
-            new LC_Cmd_JoinMonthSucess
-            {
-                MonthInfo = new()
-                {
-                    dwUserID = 7,
-                    bMonthID = Cup,
-                    dwMonthGlobel = 50_000,
-                },
-            }
-        );
+        m_Role.Receive(CMD_LC_JoinMonthSucess, new LC_Cmd_JoinMonthSucess
+        {
+            MonthInfo = new() { dwUserID = 7, bMonthID = Cup, dwMonthGlobel = 50_000 },
+        });
         m_Role.Receive(CMD_LC_ChangeUserAddMonthGlobelNum, new LC_Cmd_ChangeUserAddMonthGlobelNum { dwUserID = 7 });
         Assert.Equal((70_000u, 1), (m_Role.Me.GetMonthGlobel(), m_Role.Me.GetMonthAddGlobelNum()));
-        m_Role.Receive(
-            CMD_LC_SetRoleMonthInfo,
-            new LC_Cmd_SetRoleMonthInfo
-            {
-                dwUserID = 7,
-                MonthID = Cup,
-                MonthGlobel = -80_000,
-                MonthSocre = 500,
-            }
-        );
+        m_Role.Receive(CMD_LC_SetRoleMonthInfo, new LC_Cmd_SetRoleMonthInfo
+        {
+            dwUserID = 7,
+            MonthID = Cup,
+            MonthGlobel = -80_000,
+            MonthSocre = 500,
+        });
         Assert.Equal((0u, 500u, 3000u), (m_Role.Me.GetMonthGlobel(), m_Role.Me.GetMonthScore(), m_Role.Me.GetGlobel()));
         m_Role.Receive(CMD_LC_MonthList, new LC_Cmd_MonthList { MonthID = 1, MonthInfo = new tagMonthRoleInfo[4] });
         Assert.Null(Contests.GetMonthList());
 
-        m_Role.Receive(
-            CMD_LC_UserMonthEnd,
-            new LC_Cmd_UserMonthEnd
-            {
-                MonthID = Cup,
-                MonthIndex = 3,
-                MonthScores = 500,
-            }
-        );
+        m_Role.Receive(CMD_LC_UserMonthEnd, new LC_Cmd_UserMonthEnd
+        {
+            MonthID = Cup,
+            MonthIndex = 3,
+            MonthScores = 500,
+        });
         Assert.Equal((0, false), (m_Role.Me.GetMonthID(), Contests.IsSignedUp(Cup)));
         Assert.Contains(
             "The contest is over: place 3 with 500 points.\nYour prize is in the mail.",
@@ -342,21 +303,13 @@ public sealed class ContestTests : IDisposable
         m_Role.Receive(CMD_LC_LoadRoleSignUpInfo, new LC_Cmd_LoadRoleSignUpInfo { States = 3 });
         new HallLoginUI_Contest().OpenUI(OpenUIStyle.None);
         m_Role.Client.Step();
-        string[] rows =
-        [
-            .. m_Role
-                .Client.Player.Find("ContestWind/Next/Grid")
-                .Children.Select(static row =>
-                    string.Join(
-                        ' ',
-                        new[] { "Name", "Start/Day", "Start/Time" }.Select(part => row.At(part).Need<Label>().Text)
-                    )
-                ),
-        ];
+        var rows = m_Role.Client.Player.Find("ContestWind/Next/Grid").Children;
         Assert.Equal(
             ["Harbour Practice Today 14:30", "Dragon Gate Cup Today 14:30", "Palace Weekend Saturday 20:00"],
-            rows
+            rows.Select(static row => $"{Text(row, "Name")} {Text(row, "Start/Day")} {Text(row, "Start/Time")}")
         );
+
+        static string Text(Node row, string label) => row.At(label).Need<Label>().Text;
     }
 
     /// <summary>The pool grows by 1 for every 500 gold that was shot in a second. The remainder is dropped.</summary>
@@ -365,13 +318,16 @@ public sealed class ContestTests : IDisposable
     {
         var pool = new ChallengePool();
         pool.Begin(5000, now: 0);
-        foreach (
-            var (now, gold, shown) in ((long, ulong, ulong)[])
-                [
-                    (400, 2000, 5000), (999, 600, 5000), (1000, 300, 5005), (1900, 499, 5005), (2100, 0, 5005),
-                    (3200, 500, 5006),
-                ]
-        )
+        (long, ulong, ulong)[] shots =
+        [
+            (400, 2000, 5000),
+            (999, 600, 5000),
+            (1000, 300, 5005),
+            (1900, 499, 5005),
+            (2100, 0, 5005),
+            (3200, 500, 5006),
+        ];
+        foreach (var (now, gold, shown) in shots)
         {
             pool.Add(gold, rate: 500, now);
             Assert.Equal(shown, pool.Shown);

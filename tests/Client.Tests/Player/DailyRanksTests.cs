@@ -61,14 +61,13 @@ public sealed class DailyRanksTests : IDisposable
         Assert.Equal([$"xml/rank_{day.Year}_{day.Month}_{day.Day}.xml"], m_Asked);
 
         FishConfig.Instance.m_FishUpdate.ClientRankUpdateIntervalMin = 0;
-        foreach (
-            var damaged in (string[])
-                [
-                    """<FishRanks><FishRook TypeID="2"><Info Index="1"/></FishRook></FishRanks>""",
-                    "<FishRanks><FishRook/></FishRanks>",
-                    "<PloomRanks/>",
-                ]
-        )
+        string[] damagedFiles =
+        [
+            """<FishRanks><FishRook TypeID="2"><Info Index="1"/></FishRook></FishRanks>""",
+            "<FishRanks><FishRook/></FishRanks>",
+            "<PloomRanks/>",
+        ];
+        foreach (var damaged in damagedFiles)
         {
             m_File = damaged;
             // The previous file may still be downloading, so only the second change is certain to come from this one.
@@ -105,10 +104,8 @@ public sealed class DailyRanksTests : IDisposable
         room.Ranks.Load();
         await Until(() => room.Ranks[0].Count > 0);
         room.OnGameOver(50);
-        Assert.Equal(
-            ("SkellanResutTips2", 850),
-            room.Standings.Judge(50, 0) is var result ? (result.Hint, result.Gap) : default
-        );
+        var result = room.Standings.Judge(50, 0);
+        Assert.Equal(("SkellanResutTips2", 850), (result.Hint, result.Gap));
     }
 
     [Fact]

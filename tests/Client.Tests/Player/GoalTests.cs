@@ -10,14 +10,7 @@ public sealed class GoalTests : IDisposable
 {
     private const byte Expedition = 1;
 
-    private readonly TestRole m_Role = new(
-        new()
-        {
-            dwUserID = 7,
-            NickName = "Nemo",
-            dwGlobeNum = 400,
-        }
-    );
+    private readonly TestRole m_Role = new(new() { dwUserID = 7, NickName = "Nemo", dwGlobeNum = 400 });
 
     public void Dispose() => m_Role.Dispose();
 
@@ -56,15 +49,12 @@ public sealed class GoalTests : IDisposable
         var actions = m_Role.Role.ActionManager;
         var record = new tagRoleActionInfo { ActionID = Expedition, ActionValue = 6000 };
         Assert.Null(actions.GetActionArray());
-        m_Role.Receive(
-            CMD_LC_GetRoleActionInfo,
-            new LC_Cmd_GetRoleActionInfo
-            {
-                States = 3,
-                Sum = 2,
-                Array = [record, new() { ActionID = 99 }],
-            }
-        );
+        m_Role.Receive(CMD_LC_GetRoleActionInfo, new LC_Cmd_GetRoleActionInfo
+        {
+            States = 3,
+            Sum = 2,
+            Array = [record, new() { ActionID = 99 }],
+        });
         Assert.Equal([Expedition], actions.GetActionArray()!.Keys);
 
         Assert.False(actions.GetActionReward(Expedition, 4));
@@ -72,18 +62,10 @@ public sealed class GoalTests : IDisposable
         // The player may take the second reward before the first.
         Assert.True(actions.GetActionReward(Expedition, 2));
         m_Role.Receive(CMD_LC_GetActionReward, new LC_Cmd_GetActionReward { ActionID = Expedition });
-        m_Role.Receive(
-            CMD_LC_GetOnceActionInfo,
-            new LC_Cmd_GetOnceActionInfo
-            {
-                ActionInfo = new()
-                {
-                    ActionID = Expedition,
-                    ActionValue = 6000,
-                    ActionStates = 2,
-                },
-            }
-        );
+        m_Role.Receive(CMD_LC_GetOnceActionInfo, new LC_Cmd_GetOnceActionInfo
+        {
+            ActionInfo = new() { ActionID = Expedition, ActionValue = 6000, ActionStates = 2 },
+        });
         Assert.Equal([new(Expedition, 2, 702)], rewards);
         Assert.False(actions.GetActionReward(Expedition, 2));
     }
@@ -112,13 +94,10 @@ public sealed class GoalTests : IDisposable
         var achievements = m_Role.Role.AchievementManager;
         foreach (var (hall, value) in (ReadOnlySpan<(uint, uint)>)[(0, 400), (100, 100)])
         {
-            m_Role.Receive(
-                CMD_LC_GetOnceAchievementInfo,
-                new LC_Cmd_GetOnceAchievementInfo
-                {
-                    AchievementInfo = new() { AchievementID = rich, AchievementValue = hall },
-                }
-            );
+            m_Role.Receive(CMD_LC_GetOnceAchievementInfo, new LC_Cmd_GetOnceAchievementInfo
+            {
+                AchievementInfo = new() { AchievementID = rich, AchievementValue = hall },
+            });
             Assert.Equal(value, achievements.GetAchievement(rich)!.Value);
         }
         m_Role.Receive(CMD_LC_JoinAchievement, new LC_Cmd_JoinAchievement { AchievementID = next });
@@ -134,13 +113,10 @@ public sealed class GoalTests : IDisposable
         var data = m_Role.Role.RoleGameData;
         data.OnHandleCatchFish(9);
         Assert.Null(data.GetRoleGameData());
-        m_Role.Receive(
-            CMD_LC_GendGameData,
-            new LC_Cmd_GendGameData
-            {
-                GameData = new() { RoleCatchFishTotalSum = 5, NonMonthGameSec = 10 },
-            }
-        );
+        m_Role.Receive(CMD_LC_GendGameData, new LC_Cmd_GendGameData
+        {
+            GameData = new() { RoleCatchFishTotalSum = 5, NonMonthGameSec = 10 },
+        });
         data.OnHandleCatchFish(9);
         data.OnHandleCatchFish(4);
         data.OnHandleRoleJoinTable();
@@ -151,10 +127,10 @@ public sealed class GoalTests : IDisposable
         m_Role.Client.Host.Time.Step(TimeSpan.FromSeconds(5));
         data.OnHandleRoleLeaveTable();
         var record = data.GetRoleGameData()!;
-        Assert.Equal(
-            (7u, 1u, 100u, 105u),
-            (record.RoleCatchFishTotalSum, record.CatchFishSum_9, record.TotalGameSec, record.NonMonthGameSec)
-        );
+        Assert.Equal(7u, record.RoleCatchFishTotalSum);
+        Assert.Equal(1u, record.CatchFishSum_9);
+        Assert.Equal(100u, record.TotalGameSec);
+        Assert.Equal(105u, record.NonMonthGameSec);
     }
 
     [Fact]
@@ -164,15 +140,12 @@ public sealed class GoalTests : IDisposable
         Assert.False(query.QueryUserByUserID(7));
         Assert.True(query.QueryUserListByNickName("", 0, false));
         foreach (var (states, id) in ((byte, uint)[])[(1, 11), (0, 12), (2, 13)])
-            m_Role.Receive(
-                CMD_LC_QueryUserInfo,
-                new LC_Cmd_QueryUserInfo
-                {
-                    States = states,
-                    Sum = 9,
-                    Array = [new() { dwUserID = id }],
-                }
-            );
+            m_Role.Receive(CMD_LC_QueryUserInfo, new LC_Cmd_QueryUserInfo
+            {
+                States = states,
+                Sum = 9,
+                Array = [new() { dwUserID = id }],
+            });
         Assert.Equal([11, 12, 13], query.GetQueryList().Select(found => found.GetUserID()));
 
         m_Role.Receive(CMD_LC_QueryUserOnce, new LC_Cmd_QueryUserOnce());

@@ -64,10 +64,9 @@ public sealed class RoleInfoTests : IDisposable
         BulletSetting.Instance.RateUnlock = [50, 20, 30, 50, 40];
         m_Player.Me.GetRateValue().Value[0] = unlocked;
         var role = m_Player.Role.RoleInfo;
-        Assert.Equal(
-            (next, highest, cost),
-            (role.GetRoleUnLockRateIndex(), role.GetRoleLockRateIndex(), role.GetUnLockRateNeedCurrcey(wanted))
-        );
+        Assert.Equal(next, role.GetRoleUnLockRateIndex());
+        Assert.Equal(highest, role.GetRoleLockRateIndex());
+        Assert.Equal(cost, role.GetUnLockRateNeedCurrcey(wanted));
 
         Assert.Equal(cost == 0, role.ChangeRoleRateValue(wanted));
         m_Player.Me.SetCurrency(cost);
@@ -78,52 +77,24 @@ public sealed class RoleInfoTests : IDisposable
     public void A_day_either_sets_the_clock_or_begins_anew()
     {
         var now = SystemTime.Instance.GetSystemDateTime;
-        m_Player.Me.SetRoleInfo(
-            new()
-            {
-                SendGiffSum = 3,
-                OnlineMin = 40,
-                benefitCount = 2,
-            }
-        );
-        m_Player.Receive(
-            CMD_LC_DayChange,
-            new LC_Cmd_DayChange
-            {
-                Year = 30,
-                Month = 1,
-                Day = 2,
-                IsDayUpdate = true,
-            }
-        );
+        m_Player.Me.SetRoleInfo(new() { SendGiffSum = 3, OnlineMin = 40, benefitCount = 2 });
+        m_Player.Receive(CMD_LC_DayChange, new LC_Cmd_DayChange
+        {
+            Year = 30,
+            Month = 1,
+            Day = 2,
+            IsDayUpdate = true,
+        });
         Assert.Equal((0, 0, 0), (m_Player.Me.GetSendGiffSum(), m_Player.Me.GetOnlineMin(), m_Player.Me.BeneFitCount));
         Assert.Equal(now, SystemTime.Instance.GetSystemDateTime);
 
         m_Player.Me.SetSendGiffSum(1);
-        m_Player.Receive(
-            CMD_LC_DayChange,
-            new LC_Cmd_DayChange
-            {
-                Year = 30,
-                Month = 1,
-                Day = 2,
-            }
-        );
-        Assert.Equal(
-            (1, new DateTime(2030, 1, 2)),
-            (m_Player.Me.GetSendGiffSum(), SystemTime.Instance.GetSystemDateTime)
-        );
+        m_Player.Receive(CMD_LC_DayChange, new LC_Cmd_DayChange { Year = 30, Month = 1, Day = 2 });
+        Assert.Equal(1, m_Player.Me.GetSendGiffSum());
+        Assert.Equal(new DateTime(2030, 1, 2), SystemTime.Instance.GetSystemDateTime);
 
         // Invalid dates are ignored.
-        m_Player.Receive(
-            CMD_LC_DayChange,
-            new LC_Cmd_DayChange
-            {
-                Year = 30,
-                Month = 2,
-                Day = 30,
-            }
-        );
+        m_Player.Receive(CMD_LC_DayChange, new LC_Cmd_DayChange { Year = 30, Month = 2, Day = 30 });
         Assert.Equal(new DateTime(2030, 1, 2), SystemTime.Instance.GetSystemDateTime);
     }
 
@@ -179,10 +150,8 @@ public sealed class RoleInfoTests : IDisposable
         var sent = m_Player.FindSent<CL_Cmd_ChangeSecondPassword>();
         m_Player.Receive(CMD_LC_ChangeSecondPassword, new LC_Cmd_ChangeSecondPassword { Result = isTaken });
         account.LoadAccountData();
-        Assert.Equal(
-            (phone, isTaken ? sent.dwNewCrc1 : 5),
-            (account.PhoneInfo.PhoneNumber, account.PhoneInfo.phoneCRC1)
-        );
+        Assert.Equal(phone, account.PhoneInfo.PhoneNumber);
+        Assert.Equal(isTaken ? sent.dwNewCrc1 : 5, account.PhoneInfo.phoneCRC1);
         account.LoadTempAccountInfo();
         Assert.Equal(1u, account.AccountInfo.CRC1);
     }

@@ -16,14 +16,9 @@ public sealed class RoleItemTests : IDisposable
     public RoleItemTests()
     {
         var kinds = FishConfig.Instance.m_ItemInfo.m_ItemMap = [];
-        foreach (
-            var (id, type) in new[]
-            {
-                (Horn, EItemType.IT_Horn),
-                (Bag, EItemType.IT_GlobelBag),
-                (Card, EItemType.IT_MonthCard),
-            }
-        )
+        (uint, EItemType)[] things =
+            [(Horn, EItemType.IT_Horn), (Bag, EItemType.IT_GlobelBag), (Card, EItemType.IT_MonthCard)];
+        foreach (var (id, type) in things)
             kinds.Add(id, new(id, type, 0, "", "", ""));
     }
 
@@ -39,25 +34,9 @@ public sealed class RoleItemTests : IDisposable
         Assert.Null(bag.GetAllItemMap());
         m_Player.Sent<CL_Cmd_GetUserItem>();
 
-        Page(
-            FishDataInfo.MsgBegin,
-            new tagItemInfo
-            {
-                ItemOnlyID = 1,
-                ItemID = Horn,
-                ItemSum = 3,
-            }
-        );
+        Page(FishDataInfo.MsgBegin, new tagItemInfo { ItemOnlyID = 1, ItemID = Horn, ItemSum = 3 });
         Assert.Null(bag.GetAllItemMap());
-        Page(
-            FishDataInfo.MsgEnd,
-            new tagItemInfo
-            {
-                ItemOnlyID = 2,
-                ItemID = Horn,
-                ItemSum = 2,
-            }
-        );
+        Page(FishDataInfo.MsgEnd, new tagItemInfo { ItemOnlyID = 2, ItemID = Horn, ItemSum = 2 });
         Assert.Equal([1u, 2u], bag.GetAllItemMap()!.Keys);
         Assert.Equal(1, changes);
 
@@ -91,14 +70,7 @@ public sealed class RoleItemTests : IDisposable
         uint more
     )
     {
-        m_Player.Me.SetRoleInfo(
-            new()
-            {
-                dwGlobeNum = 1050,
-                dwMedalNum = 12,
-                dwCurrencyNum = 95,
-            }
-        );
+        m_Player.Me.SetRoleInfo(new() { dwGlobeNum = 1050, dwMedalNum = 12, dwCurrencyNum = 95 });
         FishConfig.Instance.m_ItemConvertInfo.m_ConvertMap[Horn] = new(Horn, gold, medals, diamonds);
         Give(1, Horn, 3);
         Assert.Equal(3u, Held(Horn));
@@ -127,16 +99,15 @@ public sealed class RoleItemTests : IDisposable
         Give(1, Horn, 3);
         Give(2, Bag, 3);
         Give(3, Card, 3);
-        foreach (
-            var (entry, count, reason) in new (uint, uint, string)[]
-            {
-                (2, 0, "Choose how many first."),
-                (9, 1, "That is not in your bag any more."),
-                (2, 4, "You do not have that many."),
-                (1, 1, "This cannot be opened in the bag."),
-                (3, 2, "One month card at a time, please."),
-            }
-        )
+        (uint, uint, string)[] refusals =
+        [
+            (2, 0, "Choose how many first."),
+            (9, 1, "That is not in your bag any more."),
+            (2, 4, "You do not have that many."),
+            (1, 1, "This cannot be opened in the bag."),
+            (3, 2, "One month card at a time, please."),
+        ];
+        foreach (var (entry, count, reason) in refusals)
         {
             Assert.False(bag.OnUseItem(entry, count));
             Assert.Equal(reason, m_Player.Tip);
@@ -145,12 +116,7 @@ public sealed class RoleItemTests : IDisposable
 
         Assert.True(bag.OnUseItem(2, 2));
         Assert.Equivalent(
-            new
-            {
-                ItemOnlyID = 2u,
-                ItemID = Bag,
-                ItemSum = 2u,
-            },
+            new { ItemOnlyID = 2u, ItemID = Bag, ItemSum = 2u },
             m_Player.Sent<CL_Cmd_OnUseItem>()
         );
         Assert.True(bag.OnAcceptItemByGameID(5, 2, 1));
@@ -185,19 +151,10 @@ public sealed class RoleItemTests : IDisposable
     private uint Held(uint kind) => m_Player.Role.ItemManager.GetItemSum(kind, false);
 
     private void Give(uint entry, uint kind, uint count, long end = 0) =>
-        m_Player.Receive(
-            CMD_LC_AddUserItem,
-            new LC_Cmd_AddUserItem
-            {
-                ItemInfo = new()
-                {
-                    ItemOnlyID = entry,
-                    ItemID = kind,
-                    ItemSum = count,
-                    EndTime = end,
-                },
-            }
-        );
+        m_Player.Receive(CMD_LC_AddUserItem, new LC_Cmd_AddUserItem
+        {
+            ItemInfo = new() { ItemOnlyID = entry, ItemID = kind, ItemSum = count, EndTime = end },
+        });
 
     private void Page(byte states, params tagItemInfo[] items) =>
         m_Player.Receive(CMD_LC_GetUserItem, new LC_Cmd_GetUserItem { States = states, Array = items });

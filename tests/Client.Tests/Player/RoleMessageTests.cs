@@ -11,18 +11,15 @@ public class RoleMessageTests
     {
         using var player = new TestRole();
         var system = FishConfig.Instance.m_SystemConfig;
-        player.Receive(
-            NetCmdType.CMD_LC_AddUserItem,
-            new LC_Cmd_AddUserItem
+        player.Receive(NetCmdType.CMD_LC_AddUserItem, new LC_Cmd_AddUserItem
+        {
+            ItemInfo = new()
             {
-                ItemInfo = new()
-                {
-                    ItemOnlyID = 1,
-                    ItemID = system.SendMessageItemID,
-                    ItemSum = system.SendMessageItemSum,
-                },
-            }
-        );
+                ItemOnlyID = 1,
+                ItemID = system.SendMessageItemID,
+                ItemSum = system.SendMessageItemSum,
+            },
+        });
         Assert.True(player.Role.RoleMessage.SendMessageToServer("ahoy: all", 0xFFFF00, 2, 1));
         var call = player.Sent<CL_Cmd_SendMessage>();
         Assert.Equal(("[Nemo]/lb:ahoy: all", 19, 5), (call.Message, call.MessageSize, call.MessageType));

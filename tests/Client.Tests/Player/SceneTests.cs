@@ -27,14 +27,12 @@ public sealed class SceneTests : IDisposable
             m_Player.Me.SetMonthInfo(new() { bMonthID = 1 });
 
         // Fish 200 isn't in the client's table: the server may be newer.
-        m_Player.Role.HandeCatchFishData(
-            new()
-            {
-                ClientSeat = seat,
-                GoldNum = 900,
-                FishList = [new(0), new(1), new(200)],
-            }
-        );
+        m_Player.Role.HandeCatchFishData(new()
+        {
+            ClientSeat = seat,
+            GoldNum = 900,
+            FishList = [new(0), new(1), new(200)],
+        });
         Assert.Equal(exp, m_Player.Me.GetExp());
     }
 
@@ -83,9 +81,8 @@ public sealed class SceneTests : IDisposable
         Assert.True(m_Player.Role.OnAddUserGlobelByCatchedData(2, -100));
         Assert.False(m_Player.Role.OnAddUserGlobelByCatchedData(2, -100));
         Assert.True(m_Player.Role.OnAddUserGlobelByCatchedData(2, 30));
-        Assert.Equal(
-            (50u, 30u, 50u),
-            (m_Player.Role.GetPlayerGlobelBySeat(2), m_Player.Role.GetPlayerSocreBySeat(2), m_Player.Me.GetGlobel())
-        );
+        Assert.Equal(50u, m_Player.Role.GetPlayerGlobelBySeat(2));
+        Assert.Equal(30u, m_Player.Role.GetPlayerSocreBySeat(2));
+        Assert.Equal(50u, m_Player.Me.GetGlobel());
     }
 }

@@ -22,14 +22,12 @@ public sealed class VersionManagerTests : IDisposable
     [Fact]
     public void A_saved_pack_is_known_at_the_next_start_until_its_file_or_its_record_changes()
     {
-        new VersionManager().Save(
-            new DownResData
-            {
-                ResType = ResType.SceneRes,
-                ResCrc = 0x04030201,
-                ResUnzipSize = 7,
-            }
-        );
+        new VersionManager().Save(new DownResData
+        {
+            ResType = ResType.SceneRes,
+            ResCrc = 0x04030201,
+            ResUnzipSize = 7,
+        });
         var record = File.ReadAllBytes(Record);
         Assert.Equal(72, record.Length);
         Assert.Equal([1, 2, 3, 4], record[24..28]);
@@ -46,14 +44,7 @@ public sealed class VersionManagerTests : IDisposable
     public void A_deleted_pack_is_fetched_again_in_the_same_run()
     {
         var versions = ResManager.Instance.VersionManager;
-        versions.Save(
-            new DownResData
-            {
-                ResType = ResType.SceneRes,
-                ResCrc = 5,
-                ResUnzipSize = 7,
-            }
-        );
+        versions.Save(new DownResData { ResType = ResType.SceneRes, ResCrc = 5, ResUnzipSize = 7 });
         Assert.False(versions.CheckVerAndCrc(ResType.SceneRes, 5, 7));
         ResManager.Instance.DeleteRes(ResType.SceneRes);
         Assert.True(versions.CheckVerAndCrc(ResType.SceneRes, 5, 7));

@@ -66,15 +66,12 @@ public sealed class BossAlarmTests : IDisposable
             group.GroupDataArray is [{ PosList.Length: 1 } one]
             && FishSetting.Instance.FishDataList[one.FishIndex].Gold is >= 80 and < 300
         );
-        m_Guest.Receive(
-            NetCmdType.CMD_FISH,
-            new NetCmdFish
-            {
-                GroupID = (ushort)layout,
-                PathID = groups[layout].PathList[0],
-                StartID = m_NextID,
-            }
-        );
+        m_Guest.Receive(NetCmdType.CMD_FISH, new NetCmdFish
+        {
+            GroupID = (ushort)layout,
+            PathID = groups[layout].PathList[0],
+            StartID = m_NextID,
+        });
         return m_Guest.Scene.FishMgr.FindFishByID(m_NextID++)!;
     }
 }

@@ -86,13 +86,10 @@ public sealed class CatchTests : IDisposable
                 break;
             case "the server tells the sum while coins fly":
                 m_Guest.Step(1);
-                m_Guest.Receive(
-                    CMD_LC_ResetRoleGlobel,
-                    new LC_Cmd_ResetRoleGlobel
-                    {
-                        TotalGlobelSum = before + (uint)(worth * BulletSetting.Instance.BulletRate[0]),
-                    }
-                );
+                m_Guest.Receive(CMD_LC_ResetRoleGlobel, new LC_Cmd_ResetRoleGlobel
+                {
+                    TotalGlobelSum = before + (uint)(worth * BulletSetting.Instance.BulletRate[0]),
+                });
                 break;
             case "the player leaves while coins fly":
                 m_Guest.Step(1);
@@ -122,21 +119,19 @@ public sealed class CatchTests : IDisposable
         SharedTable.HangUp();
 
         NetFishDeadTime[] fish = [new() { FishID = m_School[0].FishID, DeadTime = 9 }];
+        NetFishDeadTime[] frozen = [.. fish, new() { FishID = m_School[1].FishID }];
         for (var i = 0; i < 2; i++)
-            m_Guest.Receive<NetCmdBase>(
-                word,
-                word switch
-                {
-                    CMD_SKILL_TORNADO_RESPONSE => new NetCmdSkillTornado { fishID = fish },
-                    CMD_SKILL_FREEZE_RESPONSE => new NetCmdSkillFreeze
-                    {
-                        FishID = [.. fish, new() { FishID = m_School[1].FishID }],
-                    },
-                    CMD_SKILL_LIGHTING_RESPONSE => new NetCmdSkillLighting { FishID = fish },
-                    CMD_SKILL_DISASTER_RESPONSE => new NetCmdSkillDisaster { FishID = fish },
-                    _ => new NetCmdSkillLaserResponse { FishID = fish },
-                }
-            );
+        {
+            NetCmdBase response = word switch
+            {
+                CMD_SKILL_TORNADO_RESPONSE => new NetCmdSkillTornado { fishID = fish },
+                CMD_SKILL_FREEZE_RESPONSE => new NetCmdSkillFreeze { FishID = frozen },
+                CMD_SKILL_LIGHTING_RESPONSE => new NetCmdSkillLighting { FishID = fish },
+                CMD_SKILL_DISASTER_RESPONSE => new NetCmdSkillDisaster { FishID = fish },
+                _ => new NetCmdSkillLaserResponse { FishID = fish },
+            };
+            m_Guest.Receive(word, response);
+        }
         m_Guest.Step(3);
         Assert.NotNull(m_Guest.Scene.FishMgr.FindFishByID(m_School[1].FishID));
         m_Guest.Step(5);
@@ -194,17 +189,14 @@ public sealed class CatchTests : IDisposable
     }
 
     private void Fire(ushort id = Shot, byte cannon = 0, ushort lockedFish = 0) =>
-        m_Guest.Receive(
-            CMD_BULLET,
-            new NetCmdBullet
-            {
-                BulletID = id,
-                LauncherType = cannon,
-                ReboundCount = 3,
-                LockFishID = lockedFish,
-                byCrazyMultiple = 1,
-            }
-        );
+        m_Guest.Receive(CMD_BULLET, new NetCmdBullet
+        {
+            BulletID = id,
+            LauncherType = cannon,
+            ReboundCount = 3,
+            LockFishID = lockedFish,
+            byCrazyMultiple = 1,
+        });
 
     private void Catch(NetCmdType word, uint ageMs = 0) =>
         Tell(word, Shot, FishCatchEventType.CATCH_EVENT_CATCHED, ageMs);

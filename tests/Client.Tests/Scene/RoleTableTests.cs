@@ -11,15 +11,13 @@ public sealed class RoleTableTests : IDisposable
 {
     private const uint Ann = 31;
 
-    private readonly TestRole m_Player = new(
-        new()
-        {
-            dwUserID = 7,
-            wLevel = 20,
-            dwGlobeNum = 5000,
-            dwCurrencyNum = 50,
-        }
-    );
+    private readonly TestRole m_Player = new(new()
+    {
+        dwUserID = 7,
+        wLevel = 20,
+        dwGlobeNum = 5000,
+        dwCurrencyNum = 50,
+    });
 
     public RoleTableTests()
     {
@@ -79,18 +77,10 @@ public sealed class RoleTableTests : IDisposable
     [Fact]
     public void The_roster_follows_the_server()
     {
-        Receive(
-            CMD_LC_OtherUserInfo,
-            new LC_Cmd_OtherUserInfo
-            {
-                UserInfo = new()
-                {
-                    dwUserID = Ann,
-                    SeatID = 1,
-                    dwGlobeNum = 1000,
-                },
-            }
-        );
+        Receive(CMD_LC_OtherUserInfo, new LC_Cmd_OtherUserInfo
+        {
+            UserInfo = new() { dwUserID = Ann, SeatID = 1, dwGlobeNum = 1000 },
+        });
         Receive(
             CMD_LC_TableChangeRoleGlobe,
             new LC_Cmd_TableChangeRoleGlobe { dwDestUserID = Ann, dwGlobelSum = -200 }
@@ -104,13 +94,10 @@ public sealed class RoleTableTests : IDisposable
         Assert.Equal(0u, Table.GetTableRole(Ann)!.GetGlobel());
 
         // The server reports that Ann has left after another player has already taken her seat.
-        Receive(
-            CMD_LC_OtherUserInfo,
-            new LC_Cmd_OtherUserInfo
-            {
-                UserInfo = new() { dwUserID = 32, SeatID = 1 },
-            }
-        );
+        Receive(CMD_LC_OtherUserInfo, new LC_Cmd_OtherUserInfo
+        {
+            UserInfo = new() { dwUserID = 32, SeatID = 1 },
+        });
         Receive(CMD_LC_UserLeave, new LC_Cmd_OtherUserLeave { dwUserID = Ann });
         Assert.Null(Table.GetTableRole(Ann));
         Assert.Equal(32u, Table.GetTableRole(1)!.GetUserID());

@@ -31,16 +31,13 @@ public class SceneLogicTests
             {
                 guest.Receive(CMD_FISH, School, 6000);
                 foreach (byte shooter in (byte[])[0, 2, 2])
-                    guest.Receive(
-                        CMD_BULLET,
-                        new NetCmdBullet
-                        {
-                            BulletID = (ushort)(shooter << 8 | 7),
-                            Degree = 3000,
-                            ReboundCount = 3,
-                            byCrazyMultiple = 1,
-                        }
-                    );
+                    guest.Receive(CMD_BULLET, new NetCmdBullet
+                    {
+                        BulletID = (ushort)(shooter << 8 | 7),
+                        Degree = 3000,
+                        ReboundCount = 3,
+                        byCrazyMultiple = 1,
+                    });
                 guest.Step(0.1f);
                 var role = PlayerRole.Instance;
                 return (
@@ -67,26 +64,18 @@ public class SceneLogicTests
         guest.Receive(CMD_FISH, School);
 
         SceneRuntime.RefreshScene();
-        Assert.Equal(
-            (0, true, true),
-            (
-                guest.Scene.FishMgr.FishNum,
-                guest.Scene.PlayerMgr.GetPlayer(3) is null,
-                guest.Scene.PlayerMgr.MySelf is not null
-            )
-        );
+        Assert.Equal(0, guest.Scene.FishMgr.FishNum);
+        Assert.Null(guest.Scene.PlayerMgr.GetPlayer(3));
+        Assert.NotNull(guest.Scene.PlayerMgr.MySelf);
         guest.Sent<CL_Cmd_ResetRoleInfo>();
         Assert.True(guest.Receive(CMD_FISH, School));
         Assert.Equal(0, guest.Scene.FishMgr.FishNum);
 
         Assert.False(
-            guest.Receive(
-                CMD_LC_ResetRoleInfo,
-                new LC_Cmd_ResetRoleInfo
-                {
-                    RoleInfo = new() { dwUserID = 100, dwGlobeNum = 77 },
-                }
-            )
+            guest.Receive(CMD_LC_ResetRoleInfo, new LC_Cmd_ResetRoleInfo
+            {
+                RoleInfo = new() { dwUserID = 100, dwGlobeNum = 77 },
+            })
         );
         guest.Receive(CMD_FISH, School);
         Assert.NotEqual(0, guest.Scene.FishMgr.FishNum);
@@ -122,27 +111,16 @@ public class SceneLogicTests
     public void A_neighbours_gold_shows_even_if_it_is_told_after_he_sat_down()
     {
         using var guest = new SeatedPlayer();
-        guest.Receive(
-            CMD_PLAYER_JOIN,
-            new NetCmdPlayerJoin
-            {
-                Seat = 1,
-                LauncherType = 0x80,
-                PlayerInfo = new() { ID = SeatedPlayer.UserOf(1) },
-            }
-        );
-        guest.Receive(
-            CMD_LC_OtherUserInfo,
-            new LC_Cmd_OtherUserInfo
-            {
-                UserInfo = new()
-                {
-                    SeatID = 1,
-                    dwUserID = SeatedPlayer.UserOf(1),
-                    dwGlobeNum = 5000,
-                },
-            }
-        );
+        guest.Receive(CMD_PLAYER_JOIN, new NetCmdPlayerJoin
+        {
+            Seat = 1,
+            LauncherType = 0x80,
+            PlayerInfo = new() { ID = SeatedPlayer.UserOf(1) },
+        });
+        guest.Receive(CMD_LC_OtherUserInfo, new LC_Cmd_OtherUserInfo
+        {
+            UserInfo = new() { SeatID = 1, dwUserID = SeatedPlayer.UserOf(1), dwGlobeNum = 5000 },
+        });
         Assert.Equal(["5,000"], guest.Client.Player.Texts("BulletLauncher1/GoldLabel"));
     }
 
@@ -240,16 +218,13 @@ public class SceneLogicTests
         using var guest = new SeatedPlayer();
         GlobalHallUIMgr.Instance.ShowVipWnd();
         Assert.NotNull(guest.Client.Stage.Find("VipPrivilege"));
-        guest.Receive(
-            NetCmdType.CMD_LC_JoinTable,
-            new LC_Cmd_JoinTableResult
-            {
-                Result = true,
-                bTableTypeID = 1,
-                SeatID = 3,
-                LauncherType = 0x80,
-            }
-        );
+        guest.Receive(NetCmdType.CMD_LC_JoinTable, new LC_Cmd_JoinTableResult
+        {
+            Result = true,
+            bTableTypeID = 1,
+            SeatID = 3,
+            LauncherType = 0x80,
+        });
         Assert.Equal((1, 3), (guest.Me.GetTableTypeID(), guest.Me.GetSeat()));
         Assert.Null(guest.Client.Stage.Find("VipPrivilege"));
         Assert.Equal(1, guest.Sent<CL_Pkt_LoadRoomLottery>().byGameRoom);
@@ -277,36 +252,25 @@ public class SceneLogicTests
     public void A_contests_best_three_wear_crowns_however_the_hall_counts_them_and_nobody_without_a_place()
     {
         using var guest = new SeatedPlayer();
-        guest.Receive(
-            CMD_LC_JoinMonthSucess,
-            new LC_Cmd_JoinMonthSucess
-            {
-                MonthInfo = new()
-                {
-                    dwUserID = 100,
-                    bMonthID = 1,
-                    dwIndex = uint.MaxValue,
-                },
-            }
-        );
-        guest.Receive(
-            CMD_LC_MonthList,
-            new LC_Cmd_MonthList
-            {
-                MonthID = 1,
-                MonthInfo =
-                [
-                    .. Enumerable
-                        .Range(0, 4)
-                        .Select(static place => new tagMonthRoleInfo
-                        {
-                            dwUserID = 7,
-                            Index = (uint)place,
-                            NickName = "Dory",
-                        }),
-                ],
-            }
-        );
+        guest.Receive(CMD_LC_JoinMonthSucess, new LC_Cmd_JoinMonthSucess
+        {
+            MonthInfo = new() { dwUserID = 100, bMonthID = 1, dwIndex = uint.MaxValue },
+        });
+        guest.Receive(CMD_LC_MonthList, new LC_Cmd_MonthList
+        {
+            MonthID = 1,
+            MonthInfo =
+            [
+                .. Enumerable
+                    .Range(0, 4)
+                    .Select(static place => new tagMonthRoleInfo
+                    {
+                        dwUserID = 7,
+                        Index = (uint)place,
+                        NickName = "Dory",
+                    }),
+            ],
+        });
         GlobalHallUIMgr.Instance.ShowMatchRankWnd();
         guest.Step(0.5f);
         var crowns = guest

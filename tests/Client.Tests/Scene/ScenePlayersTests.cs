@@ -24,24 +24,8 @@ public sealed class ScenePlayersTests : IDisposable
     public void A_shot_of_another_cannon_shows_that_cannon_and_costs_its_price()
     {
         m_Guest.Meet(0);
-        m_Guest.Receive(
-            CMD_CHANGE_RATE,
-            new NetCmdChangeRate
-            {
-                Seat = 0,
-                RateIndex = 2,
-                IsCanUseRate = true,
-            }
-        );
-        m_Guest.Receive(
-            CMD_BULLET,
-            new NetCmdBullet
-            {
-                BulletID = 7,
-                LauncherType = 3,
-                byCrazyMultiple = 5,
-            }
-        );
+        m_Guest.Receive(CMD_CHANGE_RATE, new NetCmdChangeRate { Seat = 0, RateIndex = 2, IsCanUseRate = true });
+        m_Guest.Receive(CMD_BULLET, new NetCmdBullet { BulletID = 7, LauncherType = 3, byCrazyMultiple = 5 });
 
         var price = BulletSetting.Instance.BulletRate[2] * LauncherSetting.Instance.LauncherDataList[3].Consume;
         Assert.Equal(3, Players.GetPlayer(3)!.Launcher.LauncherType);
@@ -81,20 +65,17 @@ public sealed class ScenePlayersTests : IDisposable
     public void A_resent_bullet_of_an_empty_seat_costs_nobody_else_his()
     {
         m_Guest.Meet(0);
-        m_Guest.Receive(
-            CMD_SYNC_BULLET,
-            new NetCmdSyncBullet
-            {
-                Bullets =
-                [
-                    .. ((int[])[0, 1, 9, 2]).Select(seat => new SyncBulletData
-                    {
-                        BulletID = (ushort)(seat << 8 | 5),
-                        Time = 100,
-                    }),
-                ],
-            }
-        );
+        m_Guest.Receive(CMD_SYNC_BULLET, new NetCmdSyncBullet
+        {
+            Bullets =
+            [
+                .. ((int[])[0, 1, 9, 2]).Select(seat => new SyncBulletData
+                {
+                    BulletID = (ushort)(seat << 8 | 5),
+                    Time = 100,
+                }),
+            ],
+        });
 
         Assert.Equal([1, 3], m_Guest.Scene.BulletMgr.Bullets.Select(bullet => (int)bullet.ClientSeat).Order());
         Assert.Equal(10_000u, m_Guest.Me.GetGlobel());
@@ -105,15 +86,12 @@ public sealed class ScenePlayersTests : IDisposable
     {
         var groups = PathManager.Instance.File.Groups;
         for (ushort layout = 0; layout < 60; layout += 6)
-            m_Guest.Receive(
-                CMD_FISH,
-                new NetCmdFish
-                {
-                    GroupID = layout,
-                    PathID = groups[layout].PathList[0],
-                    StartID = (ushort)(1 + layout * 10),
-                }
-            );
+            m_Guest.Receive(CMD_FISH, new NetCmdFish
+            {
+                GroupID = layout,
+                PathID = groups[layout].PathList[0],
+                StartID = (ushort)(1 + layout * 10),
+            });
         m_Guest.Step(4);
         Assert.Equal(0, Players.LockedFishID);
 
@@ -158,10 +136,9 @@ public sealed class ScenePlayersTests : IDisposable
         m_Guest.Receive(CMD_PLAYER_LEAVE, new NetCmdPlayerLeave { Seat = 0 });
         m_Guest.Meet(0);
 
-        Assert.Equal(
-            (false, 0, 1),
-            (Players.GetOtherIsLock(3), Players.GetOtherLockFishID(3), SceneRuntime.LauncherCrazyRate[3])
-        );
+        Assert.False(Players.GetOtherIsLock(3));
+        Assert.Equal(0, Players.GetOtherLockFishID(3));
+        Assert.Equal(1, SceneRuntime.LauncherCrazyRate[3]);
     }
 
     [Fact]

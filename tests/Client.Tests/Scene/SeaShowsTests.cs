@@ -39,15 +39,12 @@ public class SeaShowsTests
         var before = windows.Count;
 
         foreach (var (to, gift) in ((byte, byte)[])[(1, 3), (2, 0), (1, 200)])
-            guest.Receive(
-                CMD_LC_TableRoleCharmInfo,
-                new LC_Cmd_TableRoleCharmInfo
-                {
-                    SrcUserID = guest.Me.GetUserID(),
-                    DestUserID = SeatedPlayer.UserOf(to),
-                    CharmIndex = gift,
-                }
-            );
+            guest.Receive(CMD_LC_TableRoleCharmInfo, new LC_Cmd_TableRoleCharmInfo
+            {
+                SrcUserID = guest.Me.GetUserID(),
+                DestUserID = SeatedPlayer.UserOf(to),
+                CharmIndex = gift,
+            });
         Assert.Equal(before + 2, windows.Count);
         guest.Step(0.9f);
         Assert.NotNull(guest.Client.Stage.Find("1204"));
@@ -67,19 +64,10 @@ public class SeaShowsTests
         guest.Receive(CMD_LC_ChangeRoleLevel, new LC_Cmd_ChangeRoleLevel { wLevel = 3 });
         Assert.Equal(2, guest.Sent<NetCmdChangeLauncherType>().LauncherType);
         var end = SystemTime.Instance.GetSystemTimeTotalSecond() + 600;
-        guest.Receive(
-            CMD_LC_AddUserItem,
-            new LC_Cmd_AddUserItem
-            {
-                ItemInfo = new()
-                {
-                    ItemOnlyID = 1,
-                    ItemID = 1303,
-                    ItemSum = 1,
-                    EndTime = end,
-                },
-            }
-        );
+        guest.Receive(CMD_LC_AddUserItem, new LC_Cmd_AddUserItem
+        {
+            ItemInfo = new() { ItemOnlyID = 1, ItemID = 1303, ItemSum = 1, EndTime = end },
+        });
         guest.Receive(CMD_LC_LauncherData, new LC_Cmd_LauncherData { LauncherData = 0b1110 });
         guest.Step(0.1f);
         Assert.NotNull(guest.Client.Stage.Find("NewGuide0"));

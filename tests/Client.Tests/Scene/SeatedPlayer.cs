@@ -19,14 +19,7 @@ internal sealed class SeatedPlayer : IDisposable
     public SeatedPlayer(byte seat = 0, uint gold = 10_000, bool isSeated = true)
     {
         Seat = seat;
-        m_Role = new(
-            new()
-            {
-                dwUserID = UserOf(seat),
-                NickName = "Guest of " + seat,
-                dwGlobeNum = gold,
-            }
-        );
+        m_Role = new(new() { dwUserID = UserOf(seat), NickName = "Guest of " + seat, dwGlobeNum = gold });
         Me.GetRateValue().Value[0] = 0xFF;
         // Requests the bag now. Otherwise the room would do it, and tests would find that command among theirs.
         PlayerRole.Instance.ItemManager.GetAllItemMap();
@@ -78,27 +71,16 @@ internal sealed class SeatedPlayer : IDisposable
     /// <summary>Another player sits down.</summary>
     public void Meet(byte seat, uint gold = 10_000)
     {
-        Receive(
-            NetCmdType.CMD_LC_OtherUserInfo,
-            new LC_Cmd_OtherUserInfo
-            {
-                UserInfo = new()
-                {
-                    SeatID = seat,
-                    dwUserID = UserOf(seat),
-                    dwGlobeNum = gold,
-                },
-            }
-        );
-        Receive(
-            NetCmdType.CMD_PLAYER_JOIN,
-            new NetCmdPlayerJoin
-            {
-                Seat = seat,
-                LauncherType = 0x80,
-                PlayerInfo = new() { ID = UserOf(seat), GoldNum = (int)gold },
-            }
-        );
+        Receive(NetCmdType.CMD_LC_OtherUserInfo, new LC_Cmd_OtherUserInfo
+        {
+            UserInfo = new() { SeatID = seat, dwUserID = UserOf(seat), dwGlobeNum = gold },
+        });
+        Receive(NetCmdType.CMD_PLAYER_JOIN, new NetCmdPlayerJoin
+        {
+            Seat = seat,
+            LauncherType = 0x80,
+            PlayerInfo = new() { ID = UserOf(seat), GoldNum = (int)gold },
+        });
     }
 
     public T Sent<T>()

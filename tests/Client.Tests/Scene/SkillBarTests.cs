@@ -22,23 +22,12 @@ public sealed class SkillBarTests : IDisposable
         foreach (var skill in SkillSetting.Instance.SkillDataList)
             skill.CDTime = 2;
         m_Guest.Receive(CMD_LC_ChangeRoleVipLevel, new LC_Cmd_ChangeRoleVipLevel { VipLevel = 4 });
-        m_Guest.Receive(
-            CMD_LC_GetUserItem,
-            new LC_Cmd_GetUserItem
-            {
-                States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd,
-                Sum = 1,
-                Array =
-                [
-                    new()
-                    {
-                        ItemOnlyID = 1,
-                        ItemID = 901,
-                        ItemSum = 9,
-                    },
-                ],
-            }
-        );
+        m_Guest.Receive(CMD_LC_GetUserItem, new LC_Cmd_GetUserItem
+        {
+            States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd,
+            Sum = 1,
+            Array = [new() { ItemOnlyID = 1, ItemID = 901, ItemSum = 9 }],
+        });
         Take(cannon: 1);
     }
 

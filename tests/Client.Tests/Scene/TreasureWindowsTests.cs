@@ -30,20 +30,12 @@ public sealed class TreasureWindowsTests : IDisposable
         m_Guest.Client.Player.Tap("ChestWind/Panel/Slot2/Btn");
         Assert.Equal(1, m_Guest.Sent<CL_Cmd_GetChestReward>().ChestIndex);
 
-        m_Guest.Receive(
-            CMD_LC_GetChestReward,
-            new LC_Cmd_GetChestReward
-            {
-                Result = true,
-                ChestOnlyID = 7,
-                ChestStates = new()
-                {
-                    Index = 1,
-                    RewardID = 1,
-                    RewardOnlyID = 1,
-                },
-            }
-        );
+        m_Guest.Receive(CMD_LC_GetChestReward, new LC_Cmd_GetChestReward
+        {
+            Result = true,
+            ChestOnlyID = 7,
+            ChestStates = new() { Index = 1, RewardID = 1, RewardOnlyID = 1 },
+        });
         m_Guest.Step(0.7f);
         Assert.Equal(["1500"], m_Guest.Client.Player.Texts("ChestWind/Panel/Slot1"));
         Assert.Equal(["5"], m_Guest.Client.Player.Texts("ChestWind/Panel/Slot2"));
@@ -57,20 +49,12 @@ public sealed class TreasureWindowsTests : IDisposable
         OpenChest(isReset: true);
         m_Guest.Step(0.3f);
         m_Guest.Client.Player.Tap("ChestWind/Panel/Slot1/Btn");
-        m_Guest.Receive(
-            CMD_LC_GetChestReward,
-            new LC_Cmd_GetChestReward
-            {
-                Result = true,
-                ChestOnlyID = 7,
-                ChestStates = new()
-                {
-                    Index = 1,
-                    RewardID = 1,
-                    RewardOnlyID = 1,
-                },
-            }
-        );
+        m_Guest.Receive(CMD_LC_GetChestReward, new LC_Cmd_GetChestReward
+        {
+            Result = true,
+            ChestOnlyID = 7,
+            ChestStates = new() { Index = 1, RewardID = 1, RewardOnlyID = 1 },
+        });
         m_Guest.Receive(CMD_LC_ChangeRoleGlobe, new LC_Cmd_ChangeRoleGlobe { dwGlobeNum = 1500 });
         m_Guest.Step(0.3f);
         Assert.Equal(["10,000"], m_Guest.Client.Player.Texts("BulletLauncher0/GoldLabel"));
@@ -81,26 +65,12 @@ public sealed class TreasureWindowsTests : IDisposable
     [Fact]
     public void A_box_of_which_the_tables_know_nothing_stays_closed()
     {
-        OpenChest(
-            isReset: true,
-            new()
-            {
-                Index = 0,
-                RewardID = 1,
-                RewardOnlyID = 200,
-            },
-            new()
-            {
-                Index = 2,
-                RewardID = 1,
-                RewardOnlyID = 1,
-            }
-        );
+        var unknown = new ChestOnceStates { Index = 0, RewardID = 1, RewardOnlyID = 200 };
+        var known = new ChestOnceStates { Index = 2, RewardID = 1, RewardOnlyID = 1 };
+        OpenChest(isReset: true, unknown, known);
         m_Guest.Step(1);
-        Assert.Equal(
-            [false, true],
-            new[] { 0, 2 }.Select(slot => m_Guest.Client.Player.Texts($"ChestWind/Panel/Slot{slot}").Contains("1500"))
-        );
+        Assert.DoesNotContain("1500", m_Guest.Client.Player.Texts("ChestWind/Panel/Slot0"));
+        Assert.Contains("1500", m_Guest.Client.Player.Texts("ChestWind/Panel/Slot2"));
     }
 
     [Theory]
@@ -136,15 +106,12 @@ public sealed class TreasureWindowsTests : IDisposable
         m_Guest.Client.Player.Tap("Notice/0/OK");
         m_Guest.Step(9);
         if (answer is { } isGranted)
-            m_Guest.Receive(
-                CMD_LC_GetLotteryReward,
-                new LC_Cmd_GetLotteryReward
-                {
-                    LotteryID = 1,
-                    RewardID = reward,
-                    Result = isGranted,
-                }
-            );
+            m_Guest.Receive(CMD_LC_GetLotteryReward, new LC_Cmd_GetLotteryReward
+            {
+                LotteryID = 1,
+                RewardID = reward,
+                Result = isGranted,
+            });
 
         var hasFlown = false;
         var hasWaited = false;
@@ -188,15 +155,12 @@ public sealed class TreasureWindowsTests : IDisposable
         m_Guest.Receive(LC_Cmd_LoadRoomLottery, new LC_Pkt_LoadRoomLottery { dwLotteryScore = 5000 });
         Lottery.TakeRoomLotteryReward();
         if (result is { } code)
-            m_Guest.Receive(
-                LC_Cmd_TakeRoomLotteryReward,
-                new LC_Pkt_TakeRoomLotteryReward
-                {
-                    byResult = code,
-                    byRewardSel = 3,
-                    RewardArray = [1, 2, 3, 88, 6, 18],
-                }
-            );
+            m_Guest.Receive(LC_Cmd_TakeRoomLotteryReward, new LC_Pkt_TakeRoomLotteryReward
+            {
+                byResult = code,
+                byRewardSel = 3,
+                RewardArray = [1, 2, 3, 88, 6, 18],
+            });
         m_Guest.Receive(CMD_LC_ChangeRoleMedal, new LC_Cmd_ChangeRoleMedal { dwMedalNum = 88 });
         m_Guest.Step(5);
         Assert.Equal(holds || result is null, Lottery.IsInLotteryDrawAnim);
@@ -237,16 +201,13 @@ public sealed class TreasureWindowsTests : IDisposable
     private bool IsShown(string path) => m_Guest.Client.Stage.Find(path) is not null;
 
     private void OpenChest(bool isReset = false, params ChestOnceStates[] boxes) =>
-        m_Guest.Receive(
-            CMD_LC_ActionChest,
-            new LC_Cmd_ActionChest
-            {
-                IsReset = isReset,
-                ChestOnlyID = 7,
-                ChestTypeID = 1,
-                ChestSum = 1,
-                EndSec = 60_000,
-                ChestArray = boxes,
-            }
-        );
+        m_Guest.Receive(CMD_LC_ActionChest, new LC_Cmd_ActionChest
+        {
+            IsReset = isReset,
+            ChestOnlyID = 7,
+            ChestTypeID = 1,
+            ChestSum = 1,
+            EndSec = 60_000,
+            ChestArray = boxes,
+        });
 }

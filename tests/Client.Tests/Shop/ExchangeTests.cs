@@ -16,14 +16,7 @@ public sealed class ExchangeTests : IDisposable
 {
     private const string Site = "https://hall.example";
 
-    private readonly TestRole m_Player = new(
-        new()
-        {
-            dwUserID = 7,
-            NickName = "Nemo",
-            dwMedalNum = 5_000,
-        }
-    );
+    private readonly TestRole m_Player = new(new() { dwUserID = 7, NickName = "Nemo", dwMedalNum = 5_000 });
     private readonly List<string> m_Asked = [];
 
     public ExchangeTests()
@@ -49,15 +42,12 @@ public sealed class ExchangeTests : IDisposable
                 )
             );
         };
-        m_Player.Receive(
-            LC_LoadWeixinAccount,
-            new LC_Pkt_LoadWeixinAccount
-            {
-                dwUserID = 7,
-                nickname = "Nemo",
-                openid = "n",
-            }
-        );
+        m_Player.Receive(LC_LoadWeixinAccount, new LC_Pkt_LoadWeixinAccount
+        {
+            dwUserID = 7,
+            nickname = "Nemo",
+            openid = "n",
+        });
         GlobalHallUIMgr.Instance.ShowExchangeShop();
         m_Player.Client.Step(20);
     }
@@ -98,14 +88,9 @@ public sealed class ExchangeTests : IDisposable
         Press(17);
         const string form = "ExchangeShopMaterialConfirm";
         var player = m_Player.Client.Player;
-        foreach (
-            var (field, text) in (ReadOnlySpan<(string, string)>)
-                [("NameInput", "Nemo"), ("AdressInput", "Coral Street 1"), ("PhoneInput", "0380013800")]
-        )
-        {
-            player.Tap($"{form}/{field}");
-            player.Type(text);
-        }
+        Fill("NameInput", "Nemo");
+        Fill("AdressInput", "Coral Street 1");
+        Fill("PhoneInput", "0380013800");
         // The hall sends the record again, as after a reconnect. What the player has typed must stay.
         m_Player.Receive(CMD_LC_LoadUserEntity, new LC_Cmd_LoadUserEntity { UserEntityInfo = new() });
         player.Tap($"{form}/OnOKBtn");
@@ -136,6 +121,12 @@ public sealed class ExchangeTests : IDisposable
         Assert.Equal((4, 17), (bought.ShopID, bought.ShopItemIndex));
         m_Player.Client.Step(2);
         Assert.Null(m_Player.Client.Stage.Find(form));
+
+        void Fill(string field, string text)
+        {
+            player.Tap($"{form}/{field}");
+            player.Type(text);
+        }
     }
 
     [Fact]

@@ -76,17 +76,16 @@ public sealed class OffersTests : IDisposable
     public void The_first_reason_against_a_purchase_is_told_and_nothing_is_sent()
     {
         m_Player.Me.SetRoleInfo(new() { dwMedalNum = 20_000, dwCurrencyNum = 50 });
-        foreach (
-            var (shop, item, sum, reason) in new (byte, byte, uint, string)[]
-            {
-                (9, 1, 1, "There is no such shop."),
-                (1, 99, 1, "This shop does not sell that."),
-                (1, 6, 2, "You can't pay that yet. Red-packet fish help."),
-                (1, 1, 429_496_730, "You can't pay that yet. Red-packet fish help."),
-                (4, 17, 2, "One at a time, please."),
-                (4, 17, 1, "Please tell us first where to send it."),
-            }
-        )
+        (byte, byte, uint, string)[] refusals =
+        [
+            (9, 1, 1, "There is no such shop."),
+            (1, 99, 1, "This shop does not sell that."),
+            (1, 6, 2, "You can't pay that yet. Red-packet fish help."),
+            (1, 1, 429_496_730, "You can't pay that yet. Red-packet fish help."),
+            (4, 17, 2, "One at a time, please."),
+            (4, 17, 1, "Please tell us first where to send it."),
+        ];
+        foreach (var (shop, item, sum, reason) in refusals)
         {
             Assert.False(Shop.ShopItem(shop, item, sum));
             Assert.Equal(reason, m_Player.Tip);

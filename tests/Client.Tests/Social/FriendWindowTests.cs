@@ -65,15 +65,12 @@ public sealed class FriendWindowTests : IDisposable
     [Fact]
     public void A_double_click_answers_one_of_those_who_want_to_be_friends()
     {
-        m_Role.Receive(
-            CMD_LC_LoadRelationRequest,
-            new LC_Cmd_LoadRelationRequest
-            {
-                States = All,
-                Sum = 2,
-                Array = [new() { ID = 1, SrcNickName = "Ned" }, new() { ID = 2, SrcNickName = "Conseil" }],
-            }
-        );
+        m_Role.Receive(CMD_LC_LoadRelationRequest, new LC_Cmd_LoadRelationRequest
+        {
+            States = All,
+            Sum = 2,
+            Array = [new() { ID = 1, SrcNickName = "Ned" }, new() { ID = 2, SrcNickName = "Conseil" }],
+        });
         FriendSysMgr.Instance.ShowWnd(0);
         m_Role.Client.Step(30);
         m_Role.Client.Player.Tap("Tabs/Requests");
@@ -109,27 +106,21 @@ public sealed class FriendWindowTests : IDisposable
             new LC_Cmd_LoadAllCharInfo { States = All, Array = [Message("a whale!")] }
         );
         chat.ShowWnd(11, "Ned");
-        m_Role.Receive(
-            CMD_LC_LoadCharListByUserID,
-            new LC_Cmd_LoadCharListByUserID
-            {
-                SrcUserID = 11,
-                States = All,
-                Array = [Message("ahoy"), Message("ahoy"), Message("a whale!")],
-            }
-        );
+        m_Role.Receive(CMD_LC_LoadCharListByUserID, new LC_Cmd_LoadCharListByUserID
+        {
+            SrcUserID = 11,
+            States = All,
+            Array = [Message("ahoy"), Message("ahoy"), Message("a whale!")],
+        });
         Assert.Equal(["ahoy", "ahoy", "a whale!"], Lines());
 
         // The old messages have been loaded, so a message with the same text is a new one from now on.
-        m_Role.Receive(
-            CMD_LC_LoadCharListByUserID,
-            new LC_Cmd_LoadCharListByUserID
-            {
-                SrcUserID = 11,
-                States = All,
-                Array = [Message("a whale!")],
-            }
-        );
+        m_Role.Receive(CMD_LC_LoadCharListByUserID, new LC_Cmd_LoadCharListByUserID
+        {
+            SrcUserID = 11,
+            States = All,
+            Array = [Message("a whale!")],
+        });
         Assert.Equal(["ahoy", "ahoy", "a whale!", "a whale!"], Lines());
     }
 
@@ -144,15 +135,12 @@ public sealed class FriendWindowTests : IDisposable
         var chat = FriendSysMgr.Instance.FriendChatUI;
         chat.ShowWnd(11, "Ned");
         chat.ShutDown();
-        m_Role.Receive(
-            CMD_LC_LoadCharListByUserID,
-            new LC_Cmd_LoadCharListByUserID
-            {
-                SrcUserID = 11,
-                States = All,
-                Array = [Message("ahoy"), Message("a whale!")],
-            }
-        );
+        m_Role.Receive(CMD_LC_LoadCharListByUserID, new LC_Cmd_LoadCharListByUserID
+        {
+            SrcUserID = 11,
+            States = All,
+            Array = [Message("ahoy"), Message("a whale!")],
+        });
         Assert.Equal(["ahoy", "a whale!"], Lines());
         Assert.Equal("a whale!", new ChatLog(RuntimeInfo.Instance.GetChatLogFileName(7, 11)).Lines[^1].m_ChatStr);
     }
@@ -161,22 +149,16 @@ public sealed class FriendWindowTests : IDisposable
     public void What_came_at_once_and_is_fetched_later_shows_once_and_others_keep_theirs()
     {
         Hear("ahoy");
-        m_Role.Receive(
-            CMD_LC_SendCharInfo,
-            new LC_Cmd_SendCharInfo
-            {
-                MessageInfo = new() { SrcUserID = 12, MessageInfo = "a whale!" },
-            }
-        );
-        m_Role.Receive(
-            CMD_LC_LoadCharListByUserID,
-            new LC_Cmd_LoadCharListByUserID
-            {
-                SrcUserID = 11,
-                States = All,
-                Array = [Message("ahoy"), Message("hello?")],
-            }
-        );
+        m_Role.Receive(CMD_LC_SendCharInfo, new LC_Cmd_SendCharInfo
+        {
+            MessageInfo = new() { SrcUserID = 12, MessageInfo = "a whale!" },
+        });
+        m_Role.Receive(CMD_LC_LoadCharListByUserID, new LC_Cmd_LoadCharListByUserID
+        {
+            SrcUserID = 11,
+            States = All,
+            Array = [Message("ahoy"), Message("hello?")],
+        });
         Assert.Equal(["ahoy", "hello?"], Lines());
         Assert.Single(m_Role.Role.RoleChar.Take(12));
     }
@@ -236,13 +218,10 @@ public sealed class FriendWindowTests : IDisposable
         Search("");
         Assert.Equal(["Ned", "Conseil"], Names());
         Search("4711");
-        m_Role.Receive(
-            CMD_LC_QueryUserOnce,
-            new LC_Cmd_QueryUserOnce
-            {
-                RoleInfo = new() { dwUserID = 99, NickName = "Farragut" },
-            }
-        );
+        m_Role.Receive(CMD_LC_QueryUserOnce, new LC_Cmd_QueryUserOnce
+        {
+            RoleInfo = new() { dwUserID = 99, NickName = "Farragut" },
+        });
         Assert.Equal(["Farragut"], Names());
         Assert.True(Node("Friends/List/Grid/0/Add").Visible);
 
@@ -301,14 +280,11 @@ public sealed class FriendWindowTests : IDisposable
     private static IEnumerable<string> Lines() => Chats.Instance.With(11).Lines.Select(static line => line.m_ChatStr);
 
     private void Know(params (uint ID, string Name, ushort Level, byte DaysAway)[] friends) =>
-        m_Role.Receive(
-            CMD_LC_GetUserRelation,
-            new LC_Cmd_GetUserRelation
-            {
-                States = All,
-                Array = [.. friends.Select(static who => Person(who.ID, who.Name, who.Level, who.DaysAway))],
-            }
-        );
+        m_Role.Receive(CMD_LC_GetUserRelation, new LC_Cmd_GetUserRelation
+        {
+            States = All,
+            Array = [.. friends.Select(static who => Person(who.ID, who.Name, who.Level, who.DaysAway))],
+        });
 
     private void Hear(string text) =>
         m_Role.Receive(CMD_LC_SendCharInfo, new LC_Cmd_SendCharInfo { MessageInfo = Message(text) });

@@ -47,20 +47,17 @@ public sealed class MailAndShareTests : IDisposable
         FriendSysMgr.Instance.ShowWnd(1);
         m_Role.Client.Step(30);
         Assert.Equal(2u, m_Role.Sent<CL_Cmd_GetMailContext>().dwMailID);
-        m_Role.Receive(
-            CMD_LC_ReadSystemMail,
-            new LC_Cmd_GetSystemMail
+        m_Role.Receive(CMD_LC_ReadSystemMail, new LC_Cmd_GetSystemMail
+        {
+            MailInfo = new()
             {
-                MailInfo = new()
-                {
-                    MailID = 2,
-                    Context = "[FF0000]{ItemName:ItemID=101}",
-                    RewardID = 802,
-                    RewardSum = 50,
-                    bIsExistsReward = true,
-                },
-            }
-        );
+                MailID = 2,
+                Context = "[FF0000]{ItemName:ItemID=101}",
+                RewardID = 802,
+                RewardSum = 50,
+                bIsExistsReward = true,
+            },
+        });
         var shown = m_Role.Client.Player.Texts("FriendSysWidget5/3");
         Assert.Contains("Gold", shown);
         Assert.Contains("2.5W", shown);
@@ -79,19 +76,16 @@ public sealed class MailAndShareTests : IDisposable
     {
         Send(new tagSystemMailTitle { MailID = 1, bIsExistsItem = true });
         FriendSysMgr.Instance.ShowWnd(1);
-        m_Role.Receive(
-            CMD_LC_ReadSystemMail,
-            new LC_Cmd_GetSystemMail
+        m_Role.Receive(CMD_LC_ReadSystemMail, new LC_Cmd_GetSystemMail
+        {
+            MailInfo = new()
             {
-                MailInfo = new()
-                {
-                    MailID = 1,
-                    RewardID = ushort.MaxValue,
-                    RewardSum = 1,
-                    bIsExistsReward = true,
-                },
-            }
-        );
+                MailID = 1,
+                RewardID = ushort.MaxValue,
+                RewardSum = 1,
+                bIsExistsReward = true,
+            },
+        });
         m_Role.Client.Step(30);
         Assert.Equal(1u, m_Role.Sent<CL_Cmd_GetMailContext>().dwMailID);
         m_Role.Client.Player.Tap("FriendSysWidget5/3/4");
@@ -130,13 +124,10 @@ public sealed class MailAndShareTests : IDisposable
         m_Role.Client.Step(30);
         Open(1);
         m_Role.Client.Player.Tap("FriendSysWidget5/2/0/1/1");
-        m_Role.Receive(
-            CMD_LC_AddSystemTitle,
-            new LC_Cmd_AddSystemMail
-            {
-                MailInfo = new() { MailID = 4, SendTimeLog = 9 },
-            }
-        );
+        m_Role.Receive(CMD_LC_AddSystemTitle, new LC_Cmd_AddSystemMail
+        {
+            MailInfo = new() { MailID = 4, SendTimeLog = 9 },
+        });
         m_Role.Receive(CMD_LC_DelUserMail, new LC_Cmd_DelMail { dwMailID = 3, Result = true });
         Open(2);
         Assert.Contains("Mail 2", m_Role.Client.Player.Texts("FriendSysWidget5/3"));
@@ -156,28 +147,22 @@ public sealed class MailAndShareTests : IDisposable
         FriendSysMgr.Instance.ShowWnd(1);
         m_Role.Client.Step(30);
         Open(1);
-        m_Role.Receive(
-            CMD_LC_AddSystemTitle,
-            new LC_Cmd_AddSystemMail
-            {
-                MailInfo = new() { MailID = 1, bIsExistsItem = true },
-            }
-        );
+        m_Role.Receive(CMD_LC_AddSystemTitle, new LC_Cmd_AddSystemMail
+        {
+            MailInfo = new() { MailID = 1, bIsExistsItem = true },
+        });
         m_Role.Receive(CMD_LC_DelUserMail, new LC_Cmd_DelMail { dwMailID = 1, Result = true });
-        m_Role.Receive(
-            CMD_LC_ReadSystemMail,
-            new LC_Cmd_GetSystemMail
+        m_Role.Receive(CMD_LC_ReadSystemMail, new LC_Cmd_GetSystemMail
+        {
+            MailInfo = new()
             {
-                MailInfo = new()
-                {
-                    MailID = 1,
-                    Context = "Twice",
-                    RewardID = 802,
-                    RewardSum = 2,
-                    bIsExistsReward = true,
-                },
-            }
-        );
+                MailID = 1,
+                Context = "Twice",
+                RewardID = 802,
+                RewardSum = 2,
+                bIsExistsReward = true,
+            },
+        });
         Assert.Contains("Twice", m_Role.Client.Player.Texts("FriendSysWidget5/3"));
         Assert.Equal(2, Mails.GetAllUserMail()!.Count);
     }
@@ -190,19 +175,10 @@ public sealed class MailAndShareTests : IDisposable
         Send(new tagSystemMailTitle { MailID = 1, bIsExistsItem = true });
         FriendSysMgr.Instance.ShowWnd(1);
         m_Role.Client.Step(30);
-        m_Role.Receive(
-            CMD_LC_ReadSystemMail,
-            new LC_Cmd_GetSystemMail
-            {
-                MailInfo = new()
-                {
-                    MailID = 1,
-                    RewardID = 802,
-                    RewardSum = 1,
-                    bIsExistsReward = true,
-                },
-            }
-        );
+        m_Role.Receive(CMD_LC_ReadSystemMail, new LC_Cmd_GetSystemMail
+        {
+            MailInfo = new() { MailID = 1, RewardID = 802, RewardSum = 1, bIsExistsReward = true },
+        });
         Assert.Equal(1, Press());
         Assert.Equal(0, Press());
 
@@ -312,13 +288,10 @@ public sealed class MailAndShareTests : IDisposable
     }
 
     private void Open(uint mail) =>
-        m_Role.Receive(
-            CMD_LC_ReadSystemMail,
-            new LC_Cmd_GetSystemMail
-            {
-                MailInfo = new() { MailID = mail, Context = $"Mail {mail}" },
-            }
-        );
+        m_Role.Receive(CMD_LC_ReadSystemMail, new LC_Cmd_GetSystemMail
+        {
+            MailInfo = new() { MailID = mail, Context = $"Mail {mail}" },
+        });
 
     private void Send(params tagSystemMailTitle[] mails) =>
         m_Role.Receive(CMD_LC_GetUserSystemMail, new LC_Cmd_SystemMail { States = All, Array = mails });

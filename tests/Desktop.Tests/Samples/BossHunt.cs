@@ -16,18 +16,15 @@ internal sealed class BossHunt : Sample
     {
         Play();
         var now = SystemTime.Instance.GetSystemTimeTotalSecond();
-        Hear(
-            CMD_LC_LoadHuntingData,
-            new LC_Pkt_LoadHuntingData
-            {
-                tmConsumeBeginTime = now - 200,
-                tmConsumeEndTime = now + 1500,
-                tmHuntingBeginTime = now + until,
-                tmHuntingEndTime = now + 1500,
-                nBulletNum = 17,
-                nMaxBulletNum = 21,
-                nConsumeReward = 1_820_400,
-            }
-        );
+        Hear(CMD_LC_LoadHuntingData, new LC_Pkt_LoadHuntingData
+        {
+            tmConsumeBeginTime = now - 200,
+            tmConsumeEndTime = now + 1500,
+            tmHuntingBeginTime = now + until,
+            tmHuntingEndTime = now + 1500,
+            nBulletNum = 17,
+            nMaxBulletNum = 21,
+            nConsumeReward = 1_820_400,
+        });
     }
 }

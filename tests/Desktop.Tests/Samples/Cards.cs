@@ -51,76 +51,59 @@ internal sealed class Cards : Sample
     {
         Play();
         PlayerRole.Instance.RoleMe.RoleInfo!.dwUserID = 7;
-        Hear(
-            CMD_LC_RoleJoinTable,
-            new LC_Cmd_RoleJoinTable
+        Hear(CMD_LC_RoleJoinTable, new LC_Cmd_RoleJoinTable
+        {
+            Result = true,
+            TableStates = 1,
+            TableStatesUpdateSec = 17,
+            TableBetAreaGlobel = [1_200_000, 640_000, 86_000, 2_455_000],
+            TableBankerInfo = new()
             {
-                Result = true,
-                TableStates = 1,
-                TableStatesUpdateSec = 17,
-                TableBetAreaGlobel = [1_200_000, 640_000, 86_000, 2_455_000],
-                TableBankerInfo = new()
-                {
-                    dwUserID = 9,
-                    NickName = "Captain Joe",
-                    dwFaceID = 9,
-                    GlobelSum = 46_110_400,
-                    byVipLevel = 4,
-                },
-                TableBankerUseGameSum = 3,
-                TableWriteBankerList = [Guest(11), Guest(14), Guest(15)],
-                VipSeatList = [Guest(1), new(), Guest(3), Guest(4), Guest(6), Guest(7), new(), Guest(8)],
-                TableGameSum = 7,
-                TableResultLog = 0x5a3c96f,
-            }
-        );
+                dwUserID = 9,
+                NickName = "Captain Joe",
+                dwFaceID = 9,
+                GlobelSum = 46_110_400,
+                byVipLevel = 4,
+            },
+            TableBankerUseGameSum = 3,
+            TableWriteBankerList = [Guest(11), Guest(14), Guest(15)],
+            VipSeatList = [Guest(1), new(), Guest(3), Guest(4), Guest(6), Guest(7), new(), Guest(8)],
+            TableGameSum = 7,
+            TableResultLog = 0x5a3c96f,
+        });
     }
 
     private static void Sit(float seconds)
     {
         Join();
         foreach (var (area, bet) in ((byte, uint)[])[(0, 100_000), (1, 10_000), (3, 500_000), (3, 500_000)])
-            Hear(
-                CMD_LC_RoleBetGlobel,
-                new LC_Cmd_RoleBetGlobel
-                {
-                    Index = area,
-                    AddGlobel = bet,
-                    Result = true,
-                }
-            );
+            Hear(CMD_LC_RoleBetGlobel, new LC_Cmd_RoleBetGlobel { Index = area, AddGlobel = bet, Result = true });
         Step(seconds);
     }
 
     private static void Show(float seconds)
     {
         Sit(6);
-        Hear(
-            CMD_LC_TableJoinEnd,
-            new LC_Cmd_TableJoinEnd
-            {
-                TableBetAreaGlobel = [1_300_000, 650_000, 86_000, 3_455_000],
-                TableBrandArray =
-                [8, 50, 20, 12, 0, 21, 44, 24, 9, 4, 10, 33, 16, 25, 32, 1, 51, 28, 5, 2, 47, 45, 41, 49, 42],
-                TableBrandResult = [5 * 256 + 50, 9 * 256 + 44, 1 * 256 + 33, 3 * 256 + 51, 12 * 256 + 49],
-                TableGameSum = 8,
-                TableResultLog = 0x65a3c96f,
-                BankerUserGlobelInfo = new() { dwUserID = 9, dwGlobelSum = 42_000_000 },
-                BankerListGlobelInfo = [.. Enumerable.Range(0, 8).Select(static _ => new BrollaUserGlobelInfo())],
-                VipGlobelInfo =
-                [
-                    .. ((uint[])[1, 0, 3, 4, 6, 7, 0, 8]).Select(
-                        static (user, seat) =>
-                            new BrollaUserGlobelInfo
-                            {
-                                dwUserID = user,
-                                dwGlobelSum = user * 900_000,
-                                iAddGlobel = seat % 2 == 0 ? 230_000 : -51_000,
-                            }
-                    ),
-                ],
-            }
-        );
+        Hear(CMD_LC_TableJoinEnd, new LC_Cmd_TableJoinEnd
+        {
+            TableBetAreaGlobel = [1_300_000, 650_000, 86_000, 3_455_000],
+            TableBrandArray =
+            [8, 50, 20, 12, 0, 21, 44, 24, 9, 4, 10, 33, 16, 25, 32, 1, 51, 28, 5, 2, 47, 45, 41, 49, 42],
+            TableBrandResult = [5 * 256 + 50, 9 * 256 + 44, 1 * 256 + 33, 3 * 256 + 51, 12 * 256 + 49],
+            TableGameSum = 8,
+            TableResultLog = 0x65a3c96f,
+            BankerUserGlobelInfo = new() { dwUserID = 9, dwGlobelSum = 42_000_000 },
+            BankerListGlobelInfo = [.. Enumerable.Range(0, 8).Select(static _ => new BrollaUserGlobelInfo())],
+            VipGlobelInfo =
+            [
+                .. ((uint[])[1, 0, 3, 4, 6, 7, 0, 8]).Select(static (user, seat) => new BrollaUserGlobelInfo
+                {
+                    dwUserID = user,
+                    dwGlobelSum = user * 900_000,
+                    iAddGlobel = seat % 2 == 0 ? 230_000 : -51_000,
+                }),
+            ],
+        });
         Step(seconds);
     }
 }

@@ -50,24 +50,18 @@ internal sealed class Contests : Sample
     private static void SignUp()
     {
         Play();
-        Tell(
-            CMD_LC_LoadRoleSignUpInfo,
-            new LC_Cmd_LoadRoleSignUpInfo
-            {
-                States = 3,
-                Sum = 3,
-                Array = [Harbour, Gate, Palace],
-            }
-        );
-        Tell(
-            CMD_LC_GetMonthRoleSum,
-            new LC_Cmd_GetMonthRoleSum
-            {
-                States = 3,
-                Sum = 1,
-                Array = [new() { MonthID = Harbour, MonthUserSum = 27 }],
-            }
-        );
+        Tell(CMD_LC_LoadRoleSignUpInfo, new LC_Cmd_LoadRoleSignUpInfo
+        {
+            States = 3,
+            Sum = 3,
+            Array = [Harbour, Gate, Palace],
+        });
+        Tell(CMD_LC_GetMonthRoleSum, new LC_Cmd_GetMonthRoleSum
+        {
+            States = 3,
+            Sum = 1,
+            Array = [new() { MonthID = Harbour, MonthUserSum = 27 }],
+        });
     }
 
     private static void ShowAt(byte minute)
@@ -81,34 +75,24 @@ internal sealed class Contests : Sample
     private static void Race()
     {
         Play();
-        PlayerRole.Instance.RoleMe.SetMonthInfo(
-            new()
-            {
-                bMonthID = Gate,
-                dwIndex = 11,
-                dwMonthScore = 28_650,
-            }
-        );
-        Tell(
-            CMD_LC_MonthList,
-            new LC_Cmd_MonthList
-            {
-                MonthID = Gate,
-                MonthInfo =
-                [
-                    .. Enumerable
-                        .Range(1, 4)
-                        .Select(static place => new tagMonthRoleInfo
-                        {
-                            dwUserID = (uint)place,
-                            Index = (uint)place,
-                            NickName = place % 2 == 0 ? "Captain Joe" : "大海捞金的老船长",
-                            Score = 1_286_500u / (uint)place,
-                            FaceID = 6 + (uint)place,
-                        }),
-                ],
-            }
-        );
+        PlayerRole.Instance.RoleMe.SetMonthInfo(new() { bMonthID = Gate, dwIndex = 11, dwMonthScore = 28_650 });
+        Tell(CMD_LC_MonthList, new LC_Cmd_MonthList
+        {
+            MonthID = Gate,
+            MonthInfo =
+            [
+                .. Enumerable
+                    .Range(1, 4)
+                    .Select(static place => new tagMonthRoleInfo
+                    {
+                        dwUserID = (uint)place,
+                        Index = (uint)place,
+                        NickName = place % 2 == 0 ? "Captain Joe" : "大海捞金的老船长",
+                        Score = 1_286_500u / (uint)place,
+                        FaceID = 6 + (uint)place,
+                    }),
+            ],
+        });
     }
 
     private static void ShowDetail(int tab)

@@ -88,15 +88,12 @@ internal sealed class DailyOffers : Sample
         Shop.Offer();
         SetClock();
         PlayerRole.Instance.RoleFunds.HandleCmd(
-            Command(
-                NetCmdType.CMD_LC_LoadFundData,
-                new LC_Pkt_LoadFundData
-                {
-                    dwFundData = taken,
-                    tmFundTime = bought is { } time ? SystemTime.Instance.GetTimeTotalSecond(time) : 0,
-                    tmRegisterTime = SystemTime.Instance.GetTimeTotalSecond(m_Now.AddDays(-5)),
-                }
-            )
+            Command(NetCmdType.CMD_LC_LoadFundData, new LC_Pkt_LoadFundData
+            {
+                dwFundData = taken,
+                tmFundTime = bought is { } time ? SystemTime.Instance.GetTimeTotalSecond(time) : 0,
+                tmRegisterTime = SystemTime.Instance.GetTimeTotalSecond(m_Now.AddDays(-5)),
+            })
         );
     }
 
@@ -147,10 +144,10 @@ internal sealed class DailyOffers : Sample
             };
             byte[]? answer = null;
             hall.Do(() =>
-                answer = hall.Answer(call) is { } text
-                    ? Encoding.UTF8.GetBytes(text)
-                    : hall.Publish(call.Path.TrimStart('/'))
-            );
+            {
+                var page = hall.Answer(call);
+                answer = page is null ? hall.Publish(call.Path.TrimStart('/')) : Encoding.UTF8.GetBytes(page);
+            });
             hall.Pass();
             return answer is null ? WebReply.Failed("404") : new(answer);
         };

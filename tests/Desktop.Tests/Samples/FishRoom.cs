@@ -46,15 +46,13 @@ internal sealed class FishRoom : Sample
     /// <summary>Opens a fish room with four players and their cannons. The second player's rate is locked.</summary>
     internal static void ShowSeats()
     {
-        Play(
-            new()
-            {
-                NickName = "深海里的猎人",
-                dwGlobeNum = 1_286_500_000,
-                dwCurrencyNum = 12_863_020,
-                dwMedalNum = 1_286_500,
-            }
-        );
+        Play(new()
+        {
+            NickName = "深海里的猎人",
+            dwGlobeNum = 1_286_500_000,
+            dwCurrencyNum = 12_863_020,
+            dwMedalNum = 1_286_500,
+        });
         SceneObjMgr.Instance.SwapBackgroundImage(1);
         PlayerRole.Instance.RoleMe.SetSeat(0);
         SceneRuntime.Init(new());

@@ -40,31 +40,25 @@ internal sealed class Friends : Sample
         Prepare<BlacklistWndUI>(_ => Know());
         Prepare<SearchWndUI>(_ => Know());
         Fill<SearchWndUI>(_ =>
-            Hear(
-                CMD_LC_QueryUserInfo,
-                new LC_Cmd_QueryUserInfo
-                {
-                    States = All,
-                    Sum = (ushort)m_People.Length,
-                    Array =
-                    [
-                        .. m_People.Select(
-                            static (who, i) =>
-                                new tagQueryRoleInfoClient
-                                {
-                                    dwUserID = (uint)(i + 10),
-                                    NickName = who.Name,
-                                    IPAddress = who.Place,
-                                    wLevel = (ushort)(i * 13 + 1),
-                                    dwFaceID = (uint)i + 8,
-                                    bIsOnline = i % 3 != 2,
-                                    bGender = i % 2 == 1,
-                                    VipLevel = (byte)(i * 4 % 12),
-                                }
-                        ),
-                    ],
-                }
-            )
+            Hear(CMD_LC_QueryUserInfo, new LC_Cmd_QueryUserInfo
+            {
+                States = All,
+                Sum = (ushort)m_People.Length,
+                Array =
+                [
+                    .. m_People.Select(static (who, i) => new tagQueryRoleInfoClient
+                    {
+                        dwUserID = (uint)(i + 10),
+                        NickName = who.Name,
+                        IPAddress = who.Place,
+                        wLevel = (ushort)(i * 13 + 1),
+                        dwFaceID = (uint)i + 8,
+                        bIsOnline = i % 3 != 2,
+                        bGender = i % 2 == 1,
+                        VipLevel = (byte)(i * 4 % 12),
+                    }),
+                ],
+            })
         );
         Prepare<ShareFriends>(_ => Play());
         Scene("ShareWin", () =>
@@ -87,21 +81,18 @@ internal sealed class Friends : Sample
         });
         Prepare<EmailWndUI>(_ => Post());
         Fill<EmailWndUI>(_ =>
-            Hear(
-                CMD_LC_ReadSystemMail,
-                new LC_Cmd_GetSystemMail
+            Hear(CMD_LC_ReadSystemMail, new LC_Cmd_GetSystemMail
+            {
+                MailInfo = new()
                 {
-                    MailInfo = new()
-                    {
-                        MailID = 1,
-                        Context = "欢迎来到海上！这点金币先拿去练练手，钓到大鱼记得叫上朋友。",
-                        RewardID = 811,
-                        RewardSum = 3,
-                        bIsExistsReward = true,
-                        SendTimeLog = 1_760_000_000,
-                    },
-                }
-            )
+                    MailID = 1,
+                    Context = "欢迎来到海上！这点金币先拿去练练手，钓到大鱼记得叫上朋友。",
+                    RewardID = 811,
+                    RewardSum = 3,
+                    bIsExistsReward = true,
+                    SendTimeLog = 1_760_000_000,
+                },
+            })
         );
         Scene("MailNone", () =>
         {
@@ -114,18 +105,15 @@ internal sealed class Friends : Sample
     private static void Know()
     {
         Play();
-        Hear(
-            CMD_LC_GetUserRelation,
-            new LC_Cmd_GetUserRelation
-            {
-                States = All,
-                Array =
-                [
-                    .. m_People.Select(static (who, i) => Person(i, who, 1)),
-                    .. m_People.Select(static (who, i) => Person(i + 20, who, 2)),
-                ],
-            }
-        );
+        Hear(CMD_LC_GetUserRelation, new LC_Cmd_GetUserRelation
+        {
+            States = All,
+            Array =
+            [
+                .. m_People.Select(static (who, i) => Person(i, who, 1)),
+                .. m_People.Select(static (who, i) => Person(i + 20, who, 2)),
+            ],
+        });
         Hear(
             CMD_LC_LoadAllCharInfo,
             new LC_Cmd_LoadAllCharInfo { States = All, Array = [new() { SrcUserID = 13, MessageInfo = "hi" }] }
@@ -172,12 +160,7 @@ internal sealed class Friends : Sample
             else
                 log.Take([
                     new(
-                        new()
-                        {
-                            SrcUserID = who,
-                            MessageInfo = lines[i],
-                            LogTime = 1_760_000_000 + i,
-                        },
+                        new() { SrcUserID = who, MessageInfo = lines[i], LogTime = 1_760_000_000 + i },
                         false
                     ),
                 ]);
@@ -189,82 +172,57 @@ internal sealed class Friends : Sample
         Know();
         FriendSysMgr.Instance.ShowWnd(0);
         new TestStage(RunningClient.Current.Stage).Tap("Tabs/Requests");
-        Hear(
-            CMD_LC_LoadRelationRequest,
-            new LC_Cmd_LoadRelationRequest
-            {
-                States = All,
-                Array =
-                [
-                    .. m_People.Select(
-                        static (who, i) =>
-                            new tagRelationRequest
-                            {
-                                ID = (uint)i + 1,
-                                SrcUserID = 40u + (uint)i,
-                                SrcNickName = who.Name,
-                                SrcFaceID = (uint)i + 3,
-                                SrcLevel = (ushort)(i * 13 + 1),
-                                SrcVipLevel = (byte)(i * 3 % 10),
-                                MessageInfo =
-                                    i % 2 == 0
-                                        ? "昨天同桌的那个，一起去珊瑚迷宫打大鱼吧，我请客"
-                                        : "We met in the coral maze",
-                                SendTime = 1_760_000_000,
-                            }
-                    ),
-                ],
-            }
-        );
+        Hear(CMD_LC_LoadRelationRequest, new LC_Cmd_LoadRelationRequest
+        {
+            States = All,
+            Array =
+            [
+                .. m_People.Select(static (who, i) => new tagRelationRequest
+                {
+                    ID = (uint)i + 1,
+                    SrcUserID = 40u + (uint)i,
+                    SrcNickName = who.Name,
+                    SrcFaceID = (uint)i + 3,
+                    SrcLevel = (ushort)(i * 13 + 1),
+                    SrcVipLevel = (byte)(i * 3 % 10),
+                    MessageInfo =
+                        i % 2 == 0
+                            ? "昨天同桌的那个，一起去珊瑚迷宫打大鱼吧，我请客"
+                            : "We met in the coral maze",
+                    SendTime = 1_760_000_000,
+                }),
+            ],
+        });
     }
 
     private static void Post()
     {
         Play();
         PlayerRole.Instance.RoleMe.SetUserID(7);
-        Hear(
-            CMD_LC_GetUserNormalMail,
-            new LC_Cmd_NormalMail
-            {
-                States = All,
-                Array =
-                [
-                    .. m_People.Select(
-                        static (who, i) =>
-                            new tagNormalMailTitle
-                            {
-                                MailID = (uint)i + 10,
-                                SrcUserID = (uint)i + 10,
-                                SrcFaceID = (uint)i,
-                                SrcNickName = who.Name,
-                                bIsRead = i > 2,
-                                SendTimeLog = 1_760_000_000 - i * 100_000,
-                            }
-                    ),
-                ],
-            }
-        );
-        Hear(
-            CMD_LC_GetUserSystemMail,
-            new LC_Cmd_SystemMail
-            {
-                States = All,
-                Array =
-                [
-                    new()
-                    {
-                        MailID = 1,
-                        bIsExistsItem = true,
-                        SendTimeLog = 1_760_000_000,
-                    },
-                    new()
-                    {
-                        MailID = 2,
-                        bIsRead = true,
-                        SendTimeLog = 1_750_000_000,
-                    },
-                ],
-            }
-        );
+        Hear(CMD_LC_GetUserNormalMail, new LC_Cmd_NormalMail
+        {
+            States = All,
+            Array =
+            [
+                .. m_People.Select(static (who, i) => new tagNormalMailTitle
+                {
+                    MailID = (uint)i + 10,
+                    SrcUserID = (uint)i + 10,
+                    SrcFaceID = (uint)i,
+                    SrcNickName = who.Name,
+                    bIsRead = i > 2,
+                    SendTimeLog = 1_760_000_000 - i * 100_000,
+                }),
+            ],
+        });
+        Hear(CMD_LC_GetUserSystemMail, new LC_Cmd_SystemMail
+        {
+            States = All,
+            Array =
+            [
+                new() { MailID = 1, bIsExistsItem = true, SendTimeLog = 1_760_000_000 },
+                new() { MailID = 2, bIsRead = true, SendTimeLog = 1_750_000_000 },
+            ],
+        });
     }
 }

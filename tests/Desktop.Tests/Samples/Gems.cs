@@ -27,22 +27,16 @@ internal sealed class Gems : Sample
             window.Show(1_286_507_500, 7_500, static () => { });
             Step(0.5f);
             Tap("QuibFinalGet/BtnBegin");
-            Hear(
-                CMD_LC_MG_QuibRoleGameInfo,
-                new CL_QuibGameInfo
-                {
-                    Result = true,
-                    pData = new ushort[QuibStacks.Words],
-                    pDragonBall = [1, 2, 11_250, 4, 5],
-                    cTarget = 2,
-                }
-            );
+            Hear(CMD_LC_MG_QuibRoleGameInfo, new CL_QuibGameInfo
+            {
+                Result = true,
+                pData = new ushort[QuibStacks.Words],
+                pDragonBall = [1, 2, 11_250, 4, 5],
+                cTarget = 2,
+            });
             // Updates the window as the game does in each frame, until the slot lights up.
-            for (
-                var frame = 0;
-                frame < 600 && !RunningClient.Current.Stage.Find("QuibFinalGet/Slots")![2].At("Rays").Shown;
-                frame++
-            )
+            var rays = RunningClient.Current.Stage.Find("QuibFinalGet/Slots")![2].At("Rays");
+            for (var frame = 0; frame < 600 && !rays.Shown; frame++)
                 window.Update(0.02f);
         });
         Prepare<QuibExit>(static _ => Play());

@@ -42,23 +42,20 @@ internal sealed class Goals : Sample
         Prepare<ChangeUserInfo>(_ => Play());
         Prepare<HallLogicUI_InviteFriend>(_ => Play());
         Fill<HallLogicUI_InviteFriend>(_ =>
-            Hear(
-                CMD_LC_LoadInviteReward,
-                new LC_Pkt_LoadInviteReward
-                {
-                    byTaskSum = [2, 1, 1, 0],
-                    wNum = (ushort)m_Invited.Length,
-                    Array =
-                    [
-                        .. m_Invited.Select(static friend => new tagInviteeInfo
-                        {
-                            szNickName = friend.Name,
-                            byTaskType = friend.Step,
-                            nTimeCreate = 1_760_000_000,
-                        }),
-                    ],
-                }
-            )
+            Hear(CMD_LC_LoadInviteReward, new LC_Pkt_LoadInviteReward
+            {
+                byTaskSum = [2, 1, 1, 0],
+                wNum = (ushort)m_Invited.Length,
+                Array =
+                [
+                    .. m_Invited.Select(static friend => new tagInviteeInfo
+                    {
+                        szNickName = friend.Name,
+                        byTaskType = friend.Step,
+                        nTimeCreate = 1_760_000_000,
+                    }),
+                ],
+            })
         );
         Scene("PromoterKnown", () =>
         {
@@ -96,67 +93,50 @@ internal sealed class Goals : Sample
         me.SetTitleID(3);
         foreach (var taken in (byte[])[1, 2, 5, 9])
             int256Function.SetBitStates(me.GetAchievementStates(), taken, true);
-        Hear(
-            CMD_LC_GetRoleTaskInfo,
-            new LC_Cmd_GetRoleTaskInfo
-            {
-                States = All,
-                Sum = (ushort)m_Tasks.Length,
-                Array =
-                [
-                    .. m_Tasks.Select(static task => new tagRoleTaskInfo { TaskID = task.ID, TaskValue = task.Value }),
-                ],
-            }
-        );
-        Hear(
-            CMD_LC_GetRoleAchievementInfo,
-            new LC_Cmd_GetRoleAchievementInfo
-            {
-                States = All,
-                Sum = (ushort)m_Achievements.Length,
-                Array =
-                [
-                    .. m_Achievements.Select(static one => new tagRoleAchievementInfo
-                    {
-                        AchievementID = one.ID,
-                        AchievementValue = one.Value,
-                    }),
-                ],
-            }
-        );
-        Hear(
-            CMD_LC_LoadRoleTitle,
-            new LC_Cmd_LoadRoleTitle
-            {
-                States = All,
-                Sum = 5,
-                Array = [1, 2, 3, 7, 14],
-            }
-        );
+        Hear(CMD_LC_GetRoleTaskInfo, new LC_Cmd_GetRoleTaskInfo
+        {
+            States = All,
+            Sum = (ushort)m_Tasks.Length,
+            Array =
+            [
+                .. m_Tasks.Select(static task => new tagRoleTaskInfo { TaskID = task.ID, TaskValue = task.Value }),
+            ],
+        });
+        Hear(CMD_LC_GetRoleAchievementInfo, new LC_Cmd_GetRoleAchievementInfo
+        {
+            States = All,
+            Sum = (ushort)m_Achievements.Length,
+            Array =
+            [
+                .. m_Achievements.Select(static one => new tagRoleAchievementInfo
+                {
+                    AchievementID = one.ID,
+                    AchievementValue = one.Value,
+                }),
+            ],
+        });
+        Hear(CMD_LC_LoadRoleTitle, new LC_Cmd_LoadRoleTitle { States = All, Sum = 5, Array = [1, 2, 3, 7, 14] });
         Know();
     }
 
     private static void Know() =>
-        Hear(
-            CMD_LC_GendGameData,
-            new LC_Cmd_GendGameData
+        Hear(CMD_LC_GendGameData, new LC_Cmd_GendGameData
+        {
+            GameData = new()
             {
-                GameData = new()
-                {
-                    NonMonthGameSec = 180_000,
-                    RoleCatchFishTotalSum = 1_286_400,
-                    RoleGetGlobelSum = 3_286_500_000,
-                    CatchFishSum_1 = 52_300,
-                    CatchFishSum_3 = 1290,
-                    CatchFishSum_19 = 36,
-                    RoleMonthSigupSum = 62,
-                    RoleMonthRewardSum = 12,
-                    RoleMonthFirstSum = 1,
-                    RoleMonthSecondSum = 3,
-                    RoleMonthThreeSum = 4,
-                    nConsumeReward = 5200,
-                    nConsumeRewardUsed = 1100,
-                },
-            }
-        );
+                NonMonthGameSec = 180_000,
+                RoleCatchFishTotalSum = 1_286_400,
+                RoleGetGlobelSum = 3_286_500_000,
+                CatchFishSum_1 = 52_300,
+                CatchFishSum_3 = 1290,
+                CatchFishSum_19 = 36,
+                RoleMonthSigupSum = 62,
+                RoleMonthRewardSum = 12,
+                RoleMonthFirstSum = 1,
+                RoleMonthSecondSum = 3,
+                RoleMonthThreeSum = 4,
+                nConsumeReward = 5200,
+                nConsumeRewardUsed = 1100,
+            },
+        });
 }

@@ -57,14 +57,7 @@ internal sealed class Lobby : Sample
         PlayerRole.Instance.RoleMe.SetSeat(0);
         BulletTime.Instance.AddTime(38);
         if (statue == HeadStatue.Head_Contest)
-            PlayerRole.Instance.RoleMe.SetMonthInfo(
-                new()
-                {
-                    bMonthID = 1,
-                    dwMonthScore = 128_650,
-                    dwIndex = 2,
-                }
-            );
+            PlayerRole.Instance.RoleMe.SetMonthInfo(new() { bMonthID = 1, dwMonthScore = 128_650, dwIndex = 2 });
         GlobalHallUIMgr.Instance.ShowHead(statue);
     }
 }

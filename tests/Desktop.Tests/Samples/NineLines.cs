@@ -23,35 +23,26 @@ internal sealed class NineLines : Sample
             page.SetCmdType(NetCmdType.CMD_LC_Trov_GetRankingList);
             PlayerRole.Instance.m_NetMsgHandle.Handle(new() { cmd = page, tick = Utility.GetTickCount() });
         });
-        Scene("NineLinesOnePicture", static () => Spin(
-                new()
-                {
-                    WinScore = 126_900,
-                    TypeImgID = [6, 7, 8, 7, 8, 0, 6, 7, 7, 7, 6, 8, 8, 6, 7],
-                    IsQuanPan = true,
-                    Result = 2,
-                },
-                2.9f
-            ));
-        Scene("NineLinesWin", static () => Spin(
-                new()
-                {
-                    WinScore = 1_286_000,
-                    TypeImgID = [3, 5, 8, 7, 2, 4, 4, 0, 4, 4, 6, 2, 5, 6, 7],
-                    Result = 2,
-                },
-                6.6f
-            ));
+        Scene("NineLinesOnePicture", static () =>
+            Spin([6, 7, 8, 7, 8, 0, 6, 7, 7, 7, 6, 8, 8, 6, 7], win: 126_900, 2.9f, isOnePicture: true)
+        );
+        Scene("NineLinesWin", static () => Spin([3, 5, 8, 7, 2, 4, 4, 0, 4, 4, 6, 2, 5, 6, 7], win: 1_286_000, 6.6f));
     }
 
-    private static void Spin(LC_Trov_Cmd_Line result, float seconds)
+    private static void Spin(byte[] grid, int win, float seconds, bool isOnePicture = false)
     {
         Play();
         var slot = (UI_Trov_Main)GlobalHallUIMgr.Instance.GameLogicMgr.Find(GameKind.GameKind_TrovLegend)!;
         slot.OpenUI(OpenUIStyle.None);
         slot.m_BaseWndObject!.At("Bottom/Start").Need<PushButton>().Click();
-        result.UserScore = 1_286_499_100;
-        News.Instance.Tell(result);
+        News.Instance.Tell(new LC_Trov_Cmd_Line
+        {
+            TypeImgID = grid,
+            WinScore = win,
+            IsQuanPan = isOnePicture,
+            Result = 2,
+            UserScore = 1_286_499_100,
+        });
         Step(seconds);
     }
 

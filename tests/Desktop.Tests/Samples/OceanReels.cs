@@ -25,16 +25,13 @@ internal sealed class OceanReels : Sample
             Play();
             new Ploom_Bet().ShowPloom_Bet(128_000, static () => { });
             Tap("Bet2/Red");
-            Hear(
-                CMD_LC_PloomBiBei,
-                new MC_Pkt_PloomBiBei
-                {
-                    byResult = 1,
-                    byResultFlower = 0,
-                    iBonus = 256_000,
-                    iBiBeiNum = 4,
-                }
-            );
+            Hear(CMD_LC_PloomBiBei, new MC_Pkt_PloomBiBei
+            {
+                byResult = 1,
+                byResultFlower = 0,
+                iBonus = 256_000,
+                iBiBeiNum = 4,
+            });
             Step(0.9f);
         });
         Scene("OceanShells", static () =>
@@ -43,16 +40,13 @@ internal sealed class OceanReels : Sample
             new Ploom_LuckShell().ShowPloom_LuckShell(10_000);
             Tap("Tip/ConfirmBtn");
             Tap("AllShell/Shell23");
-            Hear(
-                CMD_LC_PloomSmallGame,
-                new MC_Pkt_PloomSmallGame
-                {
-                    byCellSel = 2,
-                    byCell = [0, 3, 5, 1, 2, 2, 1],
-                    iBonusMultiple = 5,
-                    iBonus = 50_000,
-                }
-            );
+            Hear(CMD_LC_PloomSmallGame, new MC_Pkt_PloomSmallGame
+            {
+                byCellSel = 2,
+                byCell = [0, 3, 5, 1, 2, 2, 1],
+                iBonusMultiple = 5,
+                iBonus = 50_000,
+            });
             Step(2);
         });
         Scene("OceanWin", static () =>
@@ -78,29 +72,16 @@ internal sealed class OceanReels : Sample
     private static void PlayWithCards()
     {
         Play();
-        Hear(
-            CMD_LC_GetUserItem,
-            new LC_Cmd_GetUserItem
-            {
-                States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd,
-                Sum = 2,
-                Array =
-                [
-                    new()
-                    {
-                        ItemOnlyID = 1,
-                        ItemID = 907,
-                        ItemSum = 128,
-                    },
-                    new()
-                    {
-                        ItemOnlyID = 2,
-                        ItemID = 909,
-                        ItemSum = 3,
-                    },
-                ],
-            }
-        );
+        Hear(CMD_LC_GetUserItem, new LC_Cmd_GetUserItem
+        {
+            States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd,
+            Sum = 2,
+            Array =
+            [
+                new() { ItemOnlyID = 1, ItemID = 907, ItemSum = 128 },
+                new() { ItemOnlyID = 2, ItemID = 909, ItemSum = 3 },
+            ],
+        });
         Hear(CMD_LC_PloomMultiple, new MC_Pkt_PloomMultiple { byResult = 1, iMultiple = 5 });
     }
 
@@ -110,19 +91,16 @@ internal sealed class OceanReels : Sample
         var slot = (Ploom_Main)GlobalHallUIMgr.Instance.GameLogicMgr.Find(GameKind.GameKind_PloomReels)!;
         slot.OpenUI(OpenUIStyle.None);
         slot.m_BaseWndObject!.At("Bottom/Start").Need<PushButton>().Click();
-        Hear(
-            CMD_LC_PloomSpin,
-            new MC_Pkt_PloomSpin
-            {
-                byResult = 1,
-                byGrid = grid,
-                iBonusNormal = win,
-                iBonusLarge = jackpot,
-                iFreeSpin = freeSpins,
-                dwGlobelSum = 1_286_499_100,
-                iPool = 5_000_000,
-            }
-        );
+        Hear(CMD_LC_PloomSpin, new MC_Pkt_PloomSpin
+        {
+            byResult = 1,
+            byGrid = grid,
+            iBonusNormal = win,
+            iBonusLarge = jackpot,
+            iFreeSpin = freeSpins,
+            dwGlobelSum = 1_286_499_100,
+            iPool = 5_000_000,
+        });
         Step(seconds);
     }
 }

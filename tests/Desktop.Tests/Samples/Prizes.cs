@@ -94,76 +94,51 @@ internal sealed class Prizes : Sample
         Trade();
         PlayerRole.Instance.RoleMe.SetCharmInfo([128, 40, 7, 2, 1]);
         (uint ID, uint Sum)[] things = [(1700, 2), (901, 14), (903, 3), (801, 1), (1201, 99)];
-        Tell(
-            PlayerRole.Instance.ItemManager,
-            NetCmdType.CMD_LC_GetUserItem,
-            new LC_Cmd_GetUserItem
-            {
-                States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd,
-                Sum = (ushort)things.Length,
-                Array =
-                [
-                    .. things.Select(
-                        static (thing, i) =>
-                            new tagItemInfo
-                            {
-                                ItemOnlyID = (uint)i + 1,
-                                ItemID = thing.ID,
-                                ItemSum = thing.Sum,
-                            }
-                    ),
-                ],
-            }
-        );
-        Tell(
-            PlayerRole.Instance.RoleAnnouncement,
-            NetCmdType.CMD_LC_GetAllAnnouncement,
-            new LC_Cmd_GetAllAnnouncement
-            {
-                States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd,
-                Sum = 2,
-                Array =
-                [
-                    new()
-                    {
-                        NickName = "Sunny Otter",
-                        ShopID = 3,
-                        ShopOnlyID = 14,
-                    },
-                    new()
-                    {
-                        NickName = "深海里的猎人",
-                        ShopID = 4,
-                        ShopOnlyID = 24,
-                    },
-                ],
-            }
-        );
-        Tell(
-            PlayerRole.Instance.RelationManager,
-            NetCmdType.CMD_LC_GetUserRelation,
-            new LC_Cmd_GetUserRelation
-            {
-                States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd,
-                Sum = 1,
-                Array =
-                [
-                    new()
-                    {
-                        dwDestRoleID = 7,
-                        DestNickName = "Sunny Otter",
-                        bRelationType = 1,
-                        bDiffDay = 255,
-                        wLevel = 31,
-                        dwFaceID = 3,
-                        GameID = 100412,
-                        VipLevel = 4,
-                        CharmArray = [20, 12, 5, 1, 0, 0, 0, 0],
-                        IPAddress = "Coral Bay",
-                    },
-                ],
-            }
-        );
+        Tell(PlayerRole.Instance.ItemManager, NetCmdType.CMD_LC_GetUserItem, new LC_Cmd_GetUserItem
+        {
+            States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd,
+            Sum = (ushort)things.Length,
+            Array =
+            [
+                .. things.Select(static (thing, i) => new tagItemInfo
+                {
+                    ItemOnlyID = (uint)i + 1,
+                    ItemID = thing.ID,
+                    ItemSum = thing.Sum,
+                }),
+            ],
+        });
+        Tell(PlayerRole.Instance.RoleAnnouncement, NetCmdType.CMD_LC_GetAllAnnouncement, new LC_Cmd_GetAllAnnouncement
+        {
+            States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd,
+            Sum = 2,
+            Array =
+            [
+                new() { NickName = "Sunny Otter", ShopID = 3, ShopOnlyID = 14 },
+                new() { NickName = "深海里的猎人", ShopID = 4, ShopOnlyID = 24 },
+            ],
+        });
+        Tell(PlayerRole.Instance.RelationManager, NetCmdType.CMD_LC_GetUserRelation, new LC_Cmd_GetUserRelation
+        {
+            States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd,
+            Sum = 1,
+            Array =
+            [
+                new()
+                {
+                    dwDestRoleID = 7,
+                    DestNickName = "Sunny Otter",
+                    bRelationType = 1,
+                    bDiffDay = 255,
+                    wLevel = 31,
+                    dwFaceID = 3,
+                    GameID = 100412,
+                    VipLevel = 4,
+                    CharmArray = [20, 12, 5, 1, 0, 0, 0, 0],
+                    IPAddress = "Coral Bay",
+                },
+            ],
+        });
     }
 
     private static void Trade()
@@ -190,17 +165,13 @@ internal sealed class Prizes : Sample
             NetCmdType.LC_LoadAlipayAccount,
             new LC_Pkt_LoadAlipayAccount { szRealName = "尼摩", szAlipayAccount = "138****8000" }
         );
-        Tell(
-            shop,
-            NetCmdType.LC_LoadBankAccount,
-            new LC_Pkt_LoadBankAccount
-            {
-                szRealName = "尼摩",
-                szBankName = "Bank of the Seven Seas",
-                szBankAccount = "622********9017",
-                szPhone = "138****8000",
-            }
-        );
+        Tell(shop, NetCmdType.LC_LoadBankAccount, new LC_Pkt_LoadBankAccount
+        {
+            szRealName = "尼摩",
+            szBankName = "Bank of the Seven Seas",
+            szBankAccount = "622********9017",
+            szPhone = "138****8000",
+        });
     }
 
     private static void Tell(RoleManager to, NetCmdType id, NetCmdBase cmd)

@@ -13,15 +13,14 @@ internal sealed class Profile : Sample
     public Profile()
     {
         Prepare<HallLoginUI_UserInfoWind>(_ => Arrive());
-        foreach (
-            var page in (curPanelType[])
-                [
-                    curPanelType.ChangeHead,
-                    curPanelType.ModifiedNormal,
-                    curPanelType.ModifiedPassWord,
-                    curPanelType.ModifiedBindPhone,
-                ]
-        )
+        curPanelType[] pages =
+        [
+            curPanelType.ChangeHead,
+            curPanelType.ModifiedNormal,
+            curPanelType.ModifiedPassWord,
+            curPanelType.ModifiedBindPhone,
+        ];
+        foreach (var page in pages)
             Scene("Profile" + page, () =>
             {
                 Arrive();
@@ -59,39 +58,29 @@ internal sealed class Profile : Sample
     {
         Play();
         PlayerRole.Instance.RoleMe.SetCharmInfo([120, 30, 8, 4, 11, 0, 0, 0]);
-        Hear(
-            CMD_LC_LoadUserEntity,
-            new LC_Cmd_LoadUserEntity
+        Hear(CMD_LC_LoadUserEntity, new LC_Cmd_LoadUserEntity
+        {
+            UserEntityInfo = new()
             {
-                UserEntityInfo = new()
+                Phone = phone,
+                EntityItemUseName = "内莫",
+                EntityItemUseAddres = "舟山市普陀区东港街道海莲路 20000 里",
+            },
+        });
+        (uint ID, uint Sum)[] things =
+            [(801, 3), (802, 1), (901, 28), (902, 1_250), (905, 7), (1201, 60), (1401, 2), (Bowl, 12)];
+        Hear(CMD_LC_GetUserItem, new LC_Cmd_GetUserItem
+        {
+            States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd,
+            Array =
+            [
+                .. things.Select(static (thing, i) => new tagItemInfo
                 {
-                    Phone = phone,
-                    EntityItemUseName = "内莫",
-                    EntityItemUseAddres = "舟山市普陀区东港街道海莲路 20000 里",
-                },
-            }
-        );
-        Hear(
-            CMD_LC_GetUserItem,
-            new LC_Cmd_GetUserItem
-            {
-                States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd,
-                Array =
-                [
-                    .. (
-                        ((uint, uint)[])
-                            [(801, 3), (802, 1), (901, 28), (902, 1_250), (905, 7), (1201, 60), (1401, 2), (Bowl, 12)]
-                    ).Select(
-                        static (thing, i) =>
-                            new tagItemInfo
-                            {
-                                ItemOnlyID = (uint)i + 2,
-                                ItemID = thing.Item1,
-                                ItemSum = thing.Item2,
-                            }
-                    ),
-                ],
-            }
-        );
+                    ItemOnlyID = (uint)i + 2,
+                    ItemID = thing.ID,
+                    ItemSum = thing.Sum,
+                }),
+            ],
+        });
     }
 }

@@ -66,19 +66,17 @@ public abstract class Sample
     protected static void Play()
     {
         SceneObjMgr.Instance.SetBackGroundImage(LogicType.LOGIC_HALL, null);
-        Play(
-            new()
-            {
-                NickName = "深海里的猎人",
-                wLevel = 28,
-                dwExp = 19_000,
-                GameID = 100286,
-                dwFaceID = 1,
-                VipLevel = 5,
-                dwGlobeNum = 1_286_500_000,
-                dwCurrencyNum = 3020,
-            }
-        );
+        Play(new()
+        {
+            NickName = "深海里的猎人",
+            wLevel = 28,
+            dwExp = 19_000,
+            GameID = 100286,
+            dwFaceID = 1,
+            VipLevel = 5,
+            dwGlobeNum = 1_286_500_000,
+            dwCurrencyNum = 3020,
+        });
     }
 
     /// <summary>Passes a command to the client's state, as if the hall had sent it.</summary>

@@ -58,16 +58,10 @@ internal sealed class Shop : Sample
         PlayerRole.Instance.RoleMe.SetTotalRechargeSum(128_600);
         using var hall = LocalHall.Hall.Still(RunningClient.Current.Host);
         var language = StringTable.Instance.GetLanguage();
+        var values = new Dictionary<string, string> { ["lang"] = language };
+        var question = new Question("/api/recharge/getlist", values, IPAddress.Loopback);
         string? list = null;
-        hall.Do(() =>
-            list = hall.Answer(
-                new Question(
-                    "/api/recharge/getlist",
-                    new Dictionary<string, string> { ["lang"] = language },
-                    IPAddress.Loopback
-                )
-            )
-        );
+        hall.Do(() => list = hall.Answer(question));
         hall.Pass();
         PlayerRole.Instance.ShopManager.LoadRrechargeList(new(new WebReply(System.Text.Encoding.UTF8.GetBytes(list!))));
     }

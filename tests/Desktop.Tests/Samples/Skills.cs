@@ -24,15 +24,7 @@ internal sealed class Skills : Sample
         {
             States = FishDataInfo.MsgBegin | FishDataInfo.MsgEnd,
             Sum = 1,
-            Array =
-            [
-                new()
-                {
-                    ItemOnlyID = 1,
-                    ItemID = 905,
-                    ItemSum = 128,
-                },
-            ],
+            Array = [new() { ItemOnlyID = 1, ItemID = 905, ItemSum = 128 }],
         };
         bag.SetCmdType(NetCmdType.CMD_LC_GetUserItem);
         PlayerRole.Instance.ItemManager.HandleCmd(bag);
@@ -58,12 +50,8 @@ internal sealed class Skills : Sample
         {
             var player = new PlayerExtraData();
             SceneRuntime.PlayerMgr!.PlayerJoin(player, seat, 1, seat, true);
-            show.Laser(
-                seat,
-                (short)(seat % 2 == 0 ? -9000 : 12000),
-                seat,
-                SceneRuntime.PlayerMgr.GetPlayer(seat)!.Launcher
-            );
+            var angle = (short)(seat % 2 == 0 ? -9000 : 12000);
+            show.Laser(seat, angle, seat, SceneRuntime.PlayerMgr.GetPlayer(seat)!.Launcher);
         }
         show.Update(0.15f);
     }
@@ -95,11 +83,8 @@ internal sealed class Skills : Sample
                 Place = Lens.ToWorld(new((i % 5 - 2) * 230, (2 - i / 5) * 135), 500),
                 Scale = new(i % 5 == 4 ? 62 : 44),
             };
-            node.Add(new Swimmer(FishResManager.Instance.GetFishObj(kind)!)).Wash = FishSkins.Show(
-                blend,
-                blend.Factor / 2,
-                stage.Gallery
-            );
+            var swimmer = node.Add(new Swimmer(FishResManager.Instance.GetFishObj(kind)!));
+            swimmer.Wash = FishSkins.Show(blend, blend.Factor / 2, stage.Gallery);
         }
     }
 }

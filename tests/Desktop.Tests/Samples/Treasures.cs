@@ -51,27 +51,16 @@ internal sealed class Treasures : Sample
         var chests = new SceneChestMgr();
         chests.Init();
         News.Instance.Hear<tagChestActionEvent>(chests.ShowChestWindow);
-        Hear(
-            CMD_LC_ActionChest,
-            new LC_Cmd_ActionChest
-            {
-                IsReset = true,
-                ChestOnlyID = 1,
-                ChestTypeID = 1,
-                ChestSum = 2,
-                OpenSum = 1,
-                EndSec = 41_000,
-                ChestArray =
-                [
-                    new()
-                    {
-                        Index = 2,
-                        RewardID = 3,
-                        RewardOnlyID = 2,
-                    },
-                ],
-            }
-        );
+        Hear(CMD_LC_ActionChest, new LC_Cmd_ActionChest
+        {
+            IsReset = true,
+            ChestOnlyID = 1,
+            ChestTypeID = 1,
+            ChestSum = 2,
+            OpenSum = 1,
+            EndSec = 41_000,
+            ChestArray = [new() { Index = 2, RewardID = 3, RewardOnlyID = 2 }],
+        });
         chests.OnOpenBox(false, 1, 4, 2, true);
         Run(chests.Update, afterSecond);
     }
@@ -86,8 +75,11 @@ internal sealed class Treasures : Sample
         var view = new FishView(fish, RunningClient.Current.Stage.World, FishResManager.Instance.GetFishObj);
         fish.LaunchFish(new() { PathID = PathManager.Instance.File.Groups[0].PathList[0], StartID = 1 }, 5);
         byte package = 0;
-        foreach (var one in fish.FishList)
-            one.PackageType = ++package % 2 == 0 ? (byte)1 : (byte)(11 + package % 5);
+        foreach (var carrier in fish.FishList)
+        {
+            package++;
+            carrier.PackageType = (byte)(package % 2 == 0 ? 1 : 11 + package % 5);
+        }
         Run(
             delta =>
             {
@@ -105,14 +97,12 @@ internal sealed class Treasures : Sample
         var glitter = new Glitter(PanleLayer.Normal);
         glitter.Init();
         var wonderful = new SceneWonderful(glitter);
-        wonderful.ShowWonderfulUI(
-            new()
-            {
-                ClientSeat = SceneRuntime.MyClientSeat,
-                CatchType = CatchedType.CATCHED_SKILL,
-                GoldNum = 286_500,
-            }
-        );
+        wonderful.ShowWonderfulUI(new()
+        {
+            ClientSeat = SceneRuntime.MyClientSeat,
+            CatchType = CatchedType.CATCHED_SKILL,
+            GoldNum = 286_500,
+        });
         Run(
             delta =>
             {
@@ -136,15 +126,12 @@ internal sealed class Treasures : Sample
             stage.Step(0.1f);
             // The time is up, and the game has just picked the first card for the player.
             if (MathF.Abs(time - 8.6f) < 0.05f)
-                Hear(
-                    CMD_LC_GetLotteryReward,
-                    new LC_Cmd_GetLotteryReward
-                    {
-                        LotteryID = 2,
-                        RewardID = 1424,
-                        Result = true,
-                    }
-                );
+                Hear(CMD_LC_GetLotteryReward, new LC_Cmd_GetLotteryReward
+                {
+                    LotteryID = 2,
+                    RewardID = 1424,
+                    Result = true,
+                });
         }
     }
 

@@ -41,36 +41,33 @@ internal sealed class Wheel : Sample
     {
         Play();
         PlayerRole.Instance.RoleMe.RoleInfo!.dwUserID = 7;
-        Hear(
-            CMD_LC_DialRoleJoinTable,
-            new LC_Cmd_DialRoleJoinTable
+        Hear(CMD_LC_DialRoleJoinTable, new LC_Cmd_DialRoleJoinTable
+        {
+            Result = true,
+            TableStates = 1,
+            TableStatesUpdateSec = 17,
+            TableBetAreaGlobel =
+            [
+                1_200_000, 640_000, 86_000, 2_455_000, 10_000, 0, 1_000_000, 35_000, 880_000, 20_000, 5_123_000,
+                100_000,
+            ],
+            TableAreaData = m_Lights,
+            TableAreaDataRate = m_Rates,
+            TableBankerInfo = new()
             {
-                Result = true,
-                TableStates = 1,
-                TableStatesUpdateSec = 17,
-                TableBetAreaGlobel =
-                [
-                    1_200_000, 640_000, 86_000, 2_455_000, 10_000, 0, 1_000_000, 35_000, 880_000, 20_000, 5_123_000,
-                    100_000,
-                ],
-                TableAreaData = m_Lights,
-                TableAreaDataRate = m_Rates,
-                TableBankerInfo = new()
-                {
-                    dwUserID = 9,
-                    NickName = "Captain Joe",
-                    dwFaceID = 9,
-                    GlobelSum = 46_110_400,
-                    byVipLevel = 4,
-                },
-                TableBankerUseGameSum = 3,
-                TableWriteBankerList = [Guest(11), Guest(14), Guest(15)],
-                VipSeatList = [Guest(1), new(), Guest(3), Guest(4), Guest(6), Guest(7), new(), Guest(8)],
-                TableGameSum = 7,
-                TableResultLog = 0x5a3086f,
-                TableResultIndex = 0x0203,
-            }
-        );
+                dwUserID = 9,
+                NickName = "Captain Joe",
+                dwFaceID = 9,
+                GlobelSum = 46_110_400,
+                byVipLevel = 4,
+            },
+            TableBankerUseGameSum = 3,
+            TableWriteBankerList = [Guest(11), Guest(14), Guest(15)],
+            VipSeatList = [Guest(1), new(), Guest(3), Guest(4), Guest(6), Guest(7), new(), Guest(8)],
+            TableGameSum = 7,
+            TableResultLog = 0x5a3086f,
+            TableResultIndex = 0x0203,
+        });
     }
 
     private static void Bet()
@@ -78,38 +75,32 @@ internal sealed class Wheel : Sample
         Join();
         Tap("WendrelPartyWnd/Bet");
         foreach (var (area, bet) in ((byte, uint)[])[(0, 100_000), (5, 15_000), (11, 500_000), (11, 500_000)])
-            Hear(
-                CMD_LC_DialRoleBetGlobel,
-                new LC_Cmd_DialRoleBetGlobel
-                {
-                    Index = area,
-                    AddGlobel = bet,
-                    Result = true,
-                }
-            );
+            Hear(CMD_LC_DialRoleBetGlobel, new LC_Cmd_DialRoleBetGlobel
+            {
+                Index = area,
+                AddGlobel = bet,
+                Result = true,
+            });
     }
 
     private static void Show(float seconds)
     {
         Bet();
-        Hear(
-            CMD_LC_DialTableJoinEnd,
-            new LC_Cmd_DialTableJoinEnd
-            {
-                WinOrLost = 18_885_000,
-                TableBetAreaGlobel =
-                [
-                    1_300_000, 655_000, 86_000, 2_455_000, 10_000, 15_000, 1_000_000, 35_000, 880_000, 20_000,
-                    5_123_000, 1_100_000,
-                ],
-                TableResultIndex = 0x0e04,
-                TableGameSum = 8,
-                TableResultLog = 0xb5a3086f,
-                BankerUserGlobelInfo = new() { dwUserID = 9, dwGlobelSum = 42_000_000 },
-                BankerListGlobelInfo = [.. Enumerable.Range(0, 8).Select(static _ => new DialUserGlobelInfo())],
-                VipGlobelInfo = [.. Enumerable.Range(0, 8).Select(static _ => new DialUserGlobelInfo())],
-            }
-        );
+        Hear(CMD_LC_DialTableJoinEnd, new LC_Cmd_DialTableJoinEnd
+        {
+            WinOrLost = 18_885_000,
+            TableBetAreaGlobel =
+            [
+                1_300_000, 655_000, 86_000, 2_455_000, 10_000, 15_000, 1_000_000, 35_000, 880_000, 20_000,
+                5_123_000, 1_100_000,
+            ],
+            TableResultIndex = 0x0e04,
+            TableGameSum = 8,
+            TableResultLog = 0xb5a3086f,
+            BankerUserGlobelInfo = new() { dwUserID = 9, dwGlobelSum = 42_000_000 },
+            BankerListGlobelInfo = [.. Enumerable.Range(0, 8).Select(static _ => new DialUserGlobelInfo())],
+            VipGlobelInfo = [.. Enumerable.Range(0, 8).Select(static _ => new DialUserGlobelInfo())],
+        });
         Step(seconds);
     }
 }

@@ -53,10 +53,9 @@ public class BestProxyTests
         }
 
         Assert.True(HostNames.Instance.EnumBestProxyCompleted);
-        Assert.Equal(
-            (website, prefix, chatLogOn),
-            (ServerSetting.Instance.Website, HostNames.Instance.BestDomainPrefix, ServerSetting.Instance.WeixinLogon)
-        );
+        Assert.Equal(website, ServerSetting.Instance.Website);
+        Assert.Equal(prefix, HostNames.Instance.BestDomainPrefix);
+        Assert.Equal(chatLogOn, ServerSetting.Instance.WeixinLogon);
         Assert.Equal(chatLogOn, ServerSetting.Instance.ReadServerConfig("guest", false));
     }
 }

@@ -115,10 +115,8 @@ public class ChunkPlanTests
             var next = running[chance.Next(running.Count)];
             running.Remove(next);
             var size = chance.Next(3) == 0 ? next.Length : chance.Next(next.Length);
-            Give(
-                next,
-                files[Array.FindIndex(files, file => file.Length == next.File.Drd.ResSize)].AsSpan(next.Offset, size)
-            );
+            var content = files.First(file => file.Length == next.File.Drd.ResSize);
+            Give(next, content.AsSpan(next.Offset, size));
             plan.End(next);
         }
 

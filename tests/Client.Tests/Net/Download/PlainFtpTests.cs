@@ -36,30 +36,22 @@ public sealed class PlainFtpTests : IDisposable
     public async Task A_file_of_the_wrong_length_is_fetched_three_times_from_each_server()
     {
         m_Missing = 3;
-        var download = await m_Player.Wait(
-            FTPClient.Instance.AddMultiResDownload(
-                DownloadType.DOWNLOAD_MULTI_FILE,
-                [new() { IP = Host }, new() { IP = Host }],
-                [new() { ResUrl = "fishpublish/a", ResSize = 5 }, new() { ResUrl = "fishpublish/b", ResSize = 5 }]
-            )
+        var twoFiles = FTPClient.Instance.AddMultiResDownload(
+            DownloadType.DOWNLOAD_MULTI_FILE,
+            [new() { IP = Host }, new() { IP = Host }],
+            [new() { ResUrl = "fishpublish/a", ResSize = 5 }, new() { ResUrl = "fishpublish/b", ResSize = 5 }]
         );
+        var download = await m_Player.Wait(twoFiles);
         Assert.True(download.IsOK);
         Assert.Equal(10u, download.DownloadBytes);
         Assert.True(download.Files.TryTake(out var file));
         Assert.Equal("hello"u8, file.Data);
 
         m_Missing = 100;
-        Assert.True(
-            (
-                await m_Player.Wait(
-                    FTPClient.Instance.AddMultiResDownload(
-                        DownloadType.DOWNLOAD_MULTI_FILE,
-                        [new() { IP = Host }],
-                        [new() { ResUrl = "fishpublish/c", ResSize = 5 }]
-                    )
-                )
-            ).HasError
+        var broken = FTPClient.Instance.AddMultiResDownload(
+            DownloadType.DOWNLOAD_MULTI_FILE, [new() { IP = Host }], [new() { ResUrl = "fishpublish/c", ResSize = 5 }]
         );
+        Assert.True((await m_Player.Wait(broken)).HasError);
         Assert.Equal(["a", "a", "a", "a", "b", "c", "c", "c"], m_Asked);
     }
 
@@ -101,12 +93,14 @@ public sealed class PlainFtpTests : IDisposable
                 case "PWD":
                     await Say("257 \"/\"");
                     break;
+                case "PASS":
+                    await Say("230 Come in");
+                    break;
+                case "USER":
+                    await Say("331 Password");
+                    break;
                 default:
-                    await Say(
-                        line.StartsWith("PASS") ? "230 Come in"
-                        : line.StartsWith("USER") ? "331 Password"
-                        : "200 OK"
-                    );
+                    await Say("200 OK");
                     break;
             }
         }

@@ -31,24 +31,11 @@ internal sealed class Aquarium
                 new()
                 {
                     PathList = [0],
-                    GroupDataArray =
-                    [
-                        new()
-                        {
-                            FishIndex = 0,
-                            Speed = 1,
-                            PosList = [new(0, 12, 5), new(-30, 0, 0)],
-                        },
-                    ],
+                    GroupDataArray = [new() { FishIndex = 0, Speed = 1, PosList = [new(0, 12, 5), new(-30, 0, 0)] }],
                 },
                 new()
                 {
-                    PathGroupData = new()
-                    {
-                        PathGroupIndex = 0,
-                        FishIndex = 1,
-                        Speed = 1,
-                    },
+                    PathGroupData = new() { PathGroupIndex = 0, FishIndex = 1, Speed = 1 },
                 },
             ],
         };
@@ -66,25 +53,23 @@ internal sealed class Aquarium
 
     /// <summary>A straight path with an event after a third of it.</summary>
     /// <param name="times">For a stop, its duration in milliseconds; for a taunt, how often it is repeated.</param>
-    public static PathLinearInterpolator Way(PathEventType what = PathEventType.EVENT_NONE, ushort times = 0) =>
-        new(
-            [default, new(what, times), default],
-            [
-                .. Enumerable
-                    .Range(0, Samples)
-                    .Select(i => new SplineSampleData(
-                        new(-300 + 600f * i / (Samples - 1), 0, 500),
-                        Quaternion.Identity,
-                        1,
-                        (short)(
-                            i * 3 < Samples ? 0
-                            : i * 3 < Samples + 9 ? 1
-                            : 2
-                        )
-                    )),
-            ],
-            600
-        );
+    public static PathLinearInterpolator Way(PathEventType what = PathEventType.EVENT_NONE, ushort times = 0)
+    {
+        const int length = 600;
+        var samples = new SplineSampleData[Samples];
+        for (var i = 0; i < Samples; i++)
+        {
+            var position = new Vector3(-length / 2 + (float)length * i / (Samples - 1), 0, 500);
+            // Node 1 has the event. It is reached after a third of the samples, and holds for three of them.
+            short node = 2;
+            if (i * 3 < Samples)
+                node = 0;
+            else if (i * 3 < Samples + 9)
+                node = 1;
+            samples[i] = new(position, Quaternion.Identity, 1, node);
+        }
+        return new([default, new(what, times), default], samples, length);
+    }
 
     /// <summary>Launches two small fish with layout 0, or three big ones with layout 1. Returns the first.</summary>
     public Fish Launch(ushort layout = 0, ushort id = 1, float age = 0)

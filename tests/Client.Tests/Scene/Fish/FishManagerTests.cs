@@ -20,18 +20,8 @@ public class FishManagerTests
     {
         GroupData[] schools =
         [
-            new()
-            {
-                FishIndex = 77,
-                Speed = 1,
-                PosList = [default],
-            },
-            new()
-            {
-                FishIndex = 0,
-                Speed = 1,
-                PosList = [default],
-            },
+            new() { FishIndex = 77, Speed = 1, PosList = [default] },
+            new() { FishIndex = 0, Speed = 1, PosList = [default] },
         ];
         m_Sea.Paths.Groups = [new() { PathList = [0], GroupDataArray = schools }];
 
@@ -121,13 +111,7 @@ public class FishManagerTests
     public void A_fish_that_this_sea_cannot_hold_is_left_out(ushort group, ushort path, ushort place)
     {
         m_Sea.Fish.LaunchFishByAsycScene(
-            new()
-            {
-                FishID = 1,
-                GroupID = group,
-                PathGroup = path,
-                PathIdx = place,
-            },
+            new() { FishID = 1, GroupID = group, PathGroup = path, PathIdx = place },
             0
         );
 

@@ -43,10 +43,11 @@ public class PathFileTests
         var layout = file.GetFishGroup(1)!;
         Assert.Equal((new Vector3(50, 0, 0), 3), (layout.FrontPosition, layout.PathList.Single()));
         var school = layout.GroupDataArray.Single();
-        Assert.Equal(
-            (5, 1.25f, 2.5f, 0.75f, false),
-            (school.FishIndex, school.FishScaling, school.Speed, school.ActionSpeed, school.ActionUnite)
-        );
+        Assert.Equal(5, school.FishIndex);
+        Assert.Equal(1.25f, school.FishScaling);
+        Assert.Equal(2.5f, school.Speed);
+        Assert.Equal(0.75f, school.ActionSpeed);
+        Assert.False(school.ActionUnite);
         Assert.Equal([new(1, 2, 3), new(4, 5, 6)], school.PosList);
         Assert.Equal(
             [11f, 12, 13],
@@ -90,15 +91,13 @@ public class PathFileTests
         var bytes = Bytes(End);
         if (length < 0)
             BitConverter.TryWriteBytes(bytes.AsSpan(12 + 64 + 16 + 4 + 4 + 1), int.MaxValue);
-        using var client = new RunningClient(
-            new HeadlessHost
-            {
-                Assets = new MoreAssets(
-                    new FolderAssets(null),
-                    new() { ["PathRes/NewFishData.bytes"] = length < 0 ? bytes : bytes[..length] }
-                ),
-            }
-        );
+        using var client = new RunningClient(new HeadlessHost
+        {
+            Assets = new MoreAssets(
+                new FolderAssets(null),
+                new() { ["PathRes/NewFishData.bytes"] = length < 0 ? bytes : bytes[..length] }
+            ),
+        });
 
         Assert.True(PathManager.Instance.Init());
 

@@ -37,13 +37,14 @@ public class PathTests
     public void A_taunt_lasts_as_often_as_the_path_says()
     {
         var fish = On(Aquarium.Way(PathEventType.EVENT_LAUGH, 2), 1, laughTime: 0.8f);
-        float before = 0,
-            taunting = 0;
+        var before = 0f;
+        var taunting = 0f;
         while (fish.Time < 0.66f)
         {
             fish.Update(0.02f);
-            before = before + 0.02f;
-            taunting = taunting + (fish.PathEvent.IsActiveLaugh ? 0.02f : 0);
+            before += 0.02f;
+            if (fish.PathEvent.IsActiveLaugh)
+                taunting += 0.02f;
         }
 
         Assert.Equal(1.6f, taunting, 0.03f);

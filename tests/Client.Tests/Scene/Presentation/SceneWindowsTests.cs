@@ -68,14 +68,7 @@ public class SceneWindowsTests : IDisposable
         ExtraSetting.Instance.WonderFulBase = 10;
         Assert.Equal(
             isWonderful,
-            SceneWonderful.IsWonderful(
-                new()
-                {
-                    ClientSeat = seat,
-                    CatchType = type,
-                    GoldNum = gold,
-                }
-            )
+            SceneWonderful.IsWonderful(new() { ClientSeat = seat, CatchType = type, GoldNum = gold })
         );
     }
 }
