@@ -30,8 +30,8 @@ public partial class FishConfig
         );
 
         var paths = game.Elements("QuibDragLine").Select(ReadDragLine);
-        foreach (var toTarget in paths.GroupBy(static path => path.LineID))
-            m_QuibConfig.DragLineDic.Add(toTarget.Key, [.. toTarget]);
+        foreach (var pathsToTarget in paths.GroupBy(static path => path.LineID))
+            m_QuibConfig.DragLineDic.Add(pathsToTarget.Key, [.. pathsToTarget]);
 
         foreach (var (index, grade) in game.Elements("Grade").Index())
         {

@@ -22,14 +22,14 @@ public sealed class LocalSetting : Singleton<LocalSetting>
         }
 
         m_MatchTitle.Clear();
-        var running = Key(RuntimeInfo.Instance.PackageName);
+        var ownPackage = Key(RuntimeInfo.Instance.PackageName);
         var settings = TableXml.Parse(asset.Bytes);
         StringTable.Instance.Translate(settings);
         foreach (var channel in settings.Child("match_title").Elements())
         {
             var package = Key(channel.Text("package"));
             var title = channel.Text("title");
-            if (package == running)
+            if (package == ownPackage)
                 m_DefaultTitle = title;
             m_MatchTitle.Add(package, title);
         }

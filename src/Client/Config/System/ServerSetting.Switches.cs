@@ -55,7 +55,11 @@ public partial class ServerSetting
     {
         return Find(gameConfig) ?? Find(ServerConfig);
 
-        string? Find(JsonObject? settings) =>
-            settings is not null && settings.TryGetPropertyValue(key, out var value) ? value?.ToString() ?? "" : null;
+        string? Find(JsonObject? settings)
+        {
+            if (settings is null || !settings.TryGetPropertyValue(key, out var value))
+                return null;
+            return value?.ToString() ?? "";
+        }
     }
 }

@@ -24,8 +24,10 @@ public sealed class InnerVersionFile
         m_Params = m_Root.Child("Params");
         IsEditor = Number("Editor") == 1;
         IsTest = Number("Test") != 0;
-        var published = IsTest ? "Test" : "Publish";
-        m_Server = m_Root.Child("Server").Child(IsEditor ? "Editor" : published);
+        var section = IsTest ? "Test" : "Publish";
+        if (IsEditor)
+            section = "Editor";
+        m_Server = m_Root.Child("Server").Child(section);
     }
 
     public bool IsEditor { get; }

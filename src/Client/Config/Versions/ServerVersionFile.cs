@@ -39,6 +39,7 @@ public sealed class ServerVersionFile
         m_Client = m_Root.Child("Client");
         m_ResFtp = m_Net.Text("resftp");
         ResServers = [.. m_Net.Elements("FTP").Select(ResServer)];
+        // An empty attribute counts as a missing one.
         m_Client.Attributes().Where(attribute => attribute.Value.Length == 0).Remove();
         Version = VersionOf(m_Client.Value);
     }

@@ -57,7 +57,8 @@ internal abstract partial class BankerTable<T>
 
         var fee = guest.BetSum == 0 ? Rules.TableFee : 0;
         var bets = guest.BetSum + amount;
-        if (bets > Rules.MaxAddGlobel || Purse(guest) < Beyond(bets) + amount + fee)
+        var neededGold = LossBeyond(bets) + amount + fee;
+        if (bets > Rules.MaxAddGlobel || Purse(guest) < neededGold)
             return false;
 
         Totals[area] += amount;
@@ -133,7 +134,7 @@ internal abstract partial class BankerTable<T>
     {
         if (m_State != TableStates.Begin)
             return 0;
-        return guest == m_Banker ? (long)Risk(Totals) : Beyond(guest.BetSum);
+        return guest == m_Banker ? (long)Risk(Totals) : LossBeyond(guest.BetSum);
     }
 
     /// <summary>

@@ -84,7 +84,7 @@ internal abstract partial class BankerTable<T> : Feature
     protected virtual bool IsFair => false;
 
     /// <summary>What a player can lose in addition to his bets.</summary>
-    protected virtual long Beyond(long bets) => 0;
+    protected virtual long LossBeyond(long bets) => 0;
 
     /// <summary>The most that the banker might have to pay if these were the sums of the bets on each area.</summary>
     protected abstract UInt128 Risk(ulong[] totals);
@@ -105,7 +105,7 @@ internal abstract partial class BankerTable<T> : Feature
     protected abstract NetCmdBase TellEnd(BankerGuest<T> guest);
 
     /// <summary>The index of a random entry that <paramref name="willDo"/> accepts.</summary>
-    protected int AnyPlace<TPlace>(IReadOnlyList<TPlace> all, Predicate<TPlace> willDo)
+    protected int AnyIndex<TPlace>(IReadOnlyList<TPlace> all, Predicate<TPlace> willDo)
     {
         int[] indexes = [.. Enumerable.Range(0, all.Count).Where(index => willDo(all[index]))];
         return indexes[Chance.Next(indexes.Length)];

@@ -29,7 +29,7 @@ internal sealed class CarTable : BankerTable<CarRoleInfo>
     protected override int Draw(int? wanted)
     {
         var won = wanted ?? DrawCar();
-        m_Place = (byte)AnyPlace(Rules.CarValueVec, place => place.TypeID == won);
+        m_Place = (byte)AnyIndex(Rules.CarValueVec, place => place.TypeID == won);
         return won;
     }
 

@@ -69,7 +69,7 @@ internal sealed class CardTable : BankerTable<BrollaRoleInfo>
         return Rules.CoverOf(sum);
     }
 
-    protected override long Beyond(long bets) => (long)Rules.CoverOf((UInt128)bets) - bets;
+    protected override long LossBeyond(long bets) => (long)Rules.CoverOf((UInt128)bets) - bets;
 
     protected override BankerJoinReply TellTable() =>
         new LC_Cmd_RoleJoinTable

@@ -50,8 +50,8 @@ internal sealed class WheelTable : BankerTable<DialRoleInfo>
         m_Won = wanted ?? Odds.Draw(m_Rates.Select(WeightOf), Chance);
         var colour = m_Won / Animals;
         var animal = m_Won % Animals;
-        var lightIndex = AnyPlace(m_Lights, light => light / Animals == colour);
-        var animalIndex = AnyPlace(Rules.DialAreaData, other => other == animal);
+        var lightIndex = AnyIndex(m_Lights, light => light / Animals == colour);
+        var animalIndex = AnyIndex(Rules.DialAreaData, other => other == animal);
         m_Result = (ushort)((lightIndex << 8) | animalIndex);
         return m_Won;
     }

@@ -58,12 +58,14 @@ internal sealed class BossHunt : Feature
     private LC_Pkt_LoadHuntingData Describe(Player player)
     {
         var record = RecordOf(player);
+        // While a test makes players lucky, the boss appears before its time.
+        var opening = IsOpen ? Math.Min(Hall.Now - 1, Begin + Wait) : Begin + Wait;
         return new()
         {
             dwUserID = player.ID,
             tmConsumeBeginTime = Begin,
             tmConsumeEndTime = Begin + Length - 1,
-            tmHuntingBeginTime = IsOpen ? Math.Min(Hall.Now - 1, Begin + Wait) : Begin + Wait,
+            tmHuntingBeginTime = opening,
             tmHuntingEndTime = Begin + Length - 1,
             nMaxBulletNum = Earned(record),
             nBulletNum = Earned(record) - record.Thrown,

@@ -63,7 +63,8 @@ internal sealed partial class Contests
         Entries.RemoveAll(entries.Contains);
         if (Find(month) is not { } contest)
             return;
-        var standings = StandingsOf(contest, contest.GetMaxNearEndMonthStarTime(end, 0), end, entries);
+        var game = contest.GetMaxNearEndMonthStarTime(end, writeTimeMin: 0);
+        var standings = StandingsOf(contest, game, end, entries);
         if (entries.Any(static entry => entry.Purse is not null))
             State<ContestLists>().Put(month, end, RankFile.Write(contest, standings));
         foreach (var entry in entries)

@@ -134,7 +134,7 @@ internal sealed partial class Contests
     {
         if (end > Now || Find(month) is not { } contest)
             return null;
-        var game = contest.GetMaxNearEndMonthStarTime(end, 0);
+        var game = contest.GetMaxNearEndMonthStarTime(end, writeTimeMin: 0);
         if (game.End != end)
             return null;
         if (State<ContestLists>().Find(month, end) is { } list)

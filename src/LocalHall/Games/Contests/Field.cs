@@ -34,6 +34,8 @@ internal sealed class Field
         var moreBots = chance.Next((count / 4) + 1);
         m_Runners = Array.ConvertAll(crowd.Draw(chance, count + moreBots), Enter);
 
+        // A bot signs up at some time from a few minutes before the game to the middle of it. It starts at once or with
+        // the game, and plays for 40 to 100 % of the time that is left.
         Runner Enter(tagRoleInfo role)
         {
             var entry = game.Begin + (length * 0.5 * chance.NextDouble()) - m_Early;

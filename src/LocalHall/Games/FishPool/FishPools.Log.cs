@@ -49,6 +49,7 @@ public sealed partial class FishPools
     {
         var box = BoxOf(player.ID);
         var log = player.State<PoolLog>();
+        // 0 stands for what others did at the player's pool.
         var deeds = cmd.dwOtherUserID == 0 ? log.Others.Concat(box.Others) : log.Mine.Concat(box.Mine);
         var start = (int)Math.Min(cmd.dwBeginLogID, int.MaxValue);
         SSafeBoxLog[] page = [.. deeds.Skip(start).Take(PageSize).Select(Describe)];

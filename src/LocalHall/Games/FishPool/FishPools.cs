@@ -20,17 +20,18 @@ public sealed partial class FishPools : Feature
     private const int PageSize = 10;
     private const int MostDeeds = 200;
 
-    /// <summary>
-    /// What the hall pays for cleaning a pool. A theft brings the pool's gold / ThiefShare, but no more than this.
-    /// </summary>
+    /// <summary>What the hall pays for cleaning a pool.</summary>
     private const uint CleaningPay = 10_000;
+
+    /// <summary>A theft brings the pool's gold / TheftDivisor, but no more than MostLoot.</summary>
     private const int TheftDivisor = 100;
+    private const uint MostLoot = CleaningPay;
 
     /// <summary>
-    /// Every 30 seconds, each player in the hall has a chance of 1 in OneOf that a regular visits his pool: about every
-    /// ten minutes, but at most VisitsADay times a day.
+    /// Every 30 seconds, each player in the hall has a chance of 1 in VisitOdds that a regular visits his pool: about
+    /// every ten minutes, but at most VisitsADay times a day.
     /// </summary>
-    private const int OneOf = 20;
+    private const int VisitOdds = 20;
     private const int VisitsADay = 10;
 
     /// <summary>
@@ -63,7 +64,7 @@ public sealed partial class FishPools : Feature
         {
             foreach (var player in hall.Entrance.Here)
             {
-                var isDrawn = Hall.Chance.Next(OneOf) == 0;
+                var isDrawn = Hall.Chance.Next(VisitOdds) == 0;
                 if (isDrawn && player.Today<Turns>().Visits < VisitsADay)
                     DropIn(player);
             }
@@ -267,7 +268,7 @@ public sealed partial class FishPools : Feature
         if (Hall.Accounts.Find(owner) is { } robbed)
             robbed.Today<Turns>().Thefts++;
         BoxOf(owner).Thefts++;
-        var loot = (uint)Math.Min(BoxOf(owner).Gold / TheftDivisor, CleaningPay);
+        var loot = (uint)Math.Min(BoxOf(owner).Gold / TheftDivisor, MostLoot);
         BoxOf(owner).Gold -= loot;
         BoxOf(thief).Gold += loot;
         Note(thief, owner, SafeBox_Steal, loot);

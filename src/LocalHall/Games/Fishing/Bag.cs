@@ -12,7 +12,7 @@ internal sealed class Bag(IReadOnlyList<Launch> all, float seconds, Random chanc
     /// <summary>How many launches <see cref="Traffic"/> can choose from.</summary>
     private const int Offered = 6;
 
-    private readonly List<Launch> m_Left = [];
+    private readonly List<Launch> m_Remaining = [];
     private float m_Wait = seconds * chance.NextSingle();
 
     /// <param name="haste">How many times as fast as usual the wait for the next launch passes; 0 stops it.</param>
@@ -33,15 +33,15 @@ internal sealed class Bag(IReadOnlyList<Launch> all, float seconds, Random chanc
     /// </summary>
     public (Launch Launch, ushort Path) Draw(bool isFromLeft, Traffic traffic)
     {
-        if (!m_Left.Exists(launch => launch.IsFromLeft == isFromLeft))
+        if (!m_Remaining.Exists(launch => launch.IsFromLeft == isFromLeft))
         {
-            m_Left.Clear();
-            m_Left.AddRange(all);
-            chance.Shuffle(CollectionsMarshal.AsSpan(m_Left));
+            m_Remaining.Clear();
+            m_Remaining.AddRange(all);
+            chance.Shuffle(CollectionsMarshal.AsSpan(m_Remaining));
         }
-        var fromThere = m_Left.Where(launch => launch.IsFromLeft == isFromLeft).DefaultIfEmpty(m_Left[0]);
+        var fromThere = m_Remaining.Where(launch => launch.IsFromLeft == isFromLeft).DefaultIfEmpty(m_Remaining[0]);
         var drawn = traffic.Choose(fromThere.Take(Offered));
-        m_Left.Remove(drawn.Launch);
+        m_Remaining.Remove(drawn.Launch);
         return drawn;
     }
 }

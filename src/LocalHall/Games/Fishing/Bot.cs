@@ -21,7 +21,7 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
     private Fish? m_Target;
 
     /// <summary>Where the target was in the last step, to measure its speed.</summary>
-    private Vector2 m_Place;
+    private Vector2 m_TargetPosition;
 
     /// <returns>False if the bot leaves the table, because its time is over or its gold is gone.</returns>
     public bool Play(Sitter self, float seconds)
@@ -53,15 +53,15 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
             return true;
         }
 
-        var place = PlaceOf(m_Target);
-        var velocity = (place - m_Place) / seconds;
-        m_Place = place;
+        var position = PositionOf(m_Target);
+        var velocity = (position - m_TargetPosition) / seconds;
+        m_TargetPosition = position;
         if (m_UntilShot <= 0)
             Shoot(self, m_Target, velocity);
         return true;
     }
 
-    /// <summary>Shoots at the target, whose position is <see cref="m_Place"/>.</summary>
+    /// <summary>Shoots at the target, whose position is <see cref="m_TargetPosition"/>.</summary>
     private void Shoot(Sitter self, Fish target, Vector2 velocity)
     {
         var cannon = rules.Launchers.LauncherDataList[self.Cannon];
@@ -70,10 +70,10 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
         // Aims ahead of a moving fish. The first speed measured for a new target is wrong, so one that is too high is
         // ignored.
         var center = SeatPlaces.Center(self.Seat).AsVector2();
-        var distance = Vector2.Distance(m_Place, center) - SeatPlaces.Length;
+        var distance = Vector2.Distance(m_TargetPosition, center) - SeatPlaces.Length;
         var ahead = velocity.Length() < cannon.Speed ? velocity * distance / cannon.Speed : Vector2.Zero;
         var error = Spread * (chance.NextSingle() + chance.NextSingle() - 1);
-        var angle = AngleTo(self.Seat, m_Place + ahead - center) + error;
+        var angle = AngleTo(self.Seat, m_TargetPosition + ahead - center) + error;
         var degree = Aim.ToWire(Math.Clamp(angle, -Aim.Limit, Aim.Limit));
         table.Gunfire.Fire(self, degree, lockedFishID: self.Skills.IsLocking ? target.FishID : (ushort)0);
     }
@@ -84,7 +84,7 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
     /// <summary>
     /// Where a bullet meets the fish: the fish's position, projected to the depth at which bullets fly.
     /// </summary>
-    private static Vector2 PlaceOf(Fish fish) =>
+    private static Vector2 PositionOf(Fish fish) =>
         new Vector2(fish.Position.X, fish.Position.Y) * (SeatPlaces.BulletDepth / fish.Position.Z);
 
     /// <summary>The angle in degrees to which the cannon of a seat must turn to shoot in a direction.</summary>
@@ -108,7 +108,7 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
         var most = 0f;
         foreach (var (fish, pos, _) in table.Gunfire.Targets.Seen)
         {
-            var direction = PlaceOf(fish) - center;
+            var direction = PositionOf(fish) - center;
             var appeal = MathF.Pow(fish.Gold, 0.6f) * chance.NextSingle() / (1 + (direction.Length() / 20));
             if (appeal > most && IsInSight(pos) && MathF.Abs(AngleTo(self.Seat, direction)) < Aim.Limit)
             {
@@ -117,7 +117,7 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
             }
         }
         if (best is not null)
-            m_Place = PlaceOf(best);
+            m_TargetPosition = PositionOf(best);
         return best;
     }
 

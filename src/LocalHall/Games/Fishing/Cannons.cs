@@ -52,6 +52,7 @@ internal sealed class Cannons : Feature
         return account.Cannons != before;
     }
 
+    /// <summary>A bit for each cannon, from the second bit on.</summary>
     private uint UsableCannons(Player player)
     {
         var cannons = 0u;

@@ -46,8 +46,8 @@ internal sealed class Cargo(
                     Load(fish, Driftwood);
             return;
         }
-        // The wait for the first one grows with this count, too, so that a player gets no more by going from table to
-        // table.
+        // At a new table, the wait for the first chest or card doubles, too, so that a player gets no more by going
+        // from table to table.
         var doublings = Math.Min(caughtToday, MostDoublings);
         m_UntilNext ??= FirstSeconds << doublings;
         m_UntilNext--;
@@ -55,15 +55,15 @@ internal sealed class Cargo(
             return;
 
         // Only fish that have just set out, to leave players the time to catch them.
-        Fish[] able =
+        Fish[] carriers =
         [
             .. sea.Fish.FishList.Where(static fish =>
                 fish is { PackageType: null, Gold: >= LeastWorth and <= MostWorth, Time: < 0.2f, HasOpt: false }
             ),
         ];
-        if (able.Length == 0)
+        if (carriers.Length == 0)
             return;
-        var carrier = able[chance.Next(able.Length)];
+        var carrier = carriers[chance.Next(carriers.Length)];
         var isCard = chance.Next(3) == 0;
         Load(carrier, isCard ? (byte)chance.Next(FirstCard, LastCard + 1) : ChestOf(room.TableTypeID));
         m_UntilNext = (UsualSeconds << doublings) + chance.Next(UsualSeconds);

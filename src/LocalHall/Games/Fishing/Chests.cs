@@ -48,14 +48,14 @@ internal sealed class Chests : Feature
         Random chance
     )
     {
-        // The chances in the configuration are running totals, so the one before is subtracted.
+        // The chances in the configuration are running totals, so the total before is subtracted.
         var kinds = new List<(tagChestsReward Kind, uint Chances)>();
-        var before = 0u;
+        var totalBefore = 0u;
         foreach (var kind in chest.RewardInfo.RewardMap.Values)
         {
             if (!without.Contains(kind.RewardID))
-                kinds.Add((kind, kind.Chances - before));
-            before = kind.Chances;
+                kinds.Add((kind, kind.Chances - totalBefore));
+            totalBefore = kind.Chances;
         }
         var index = Odds.Draw(kinds.Select(static kind => kind.Chances), chance);
         var drawn = kinds[index].Kind;

@@ -28,12 +28,7 @@ public sealed partial class FishRooms
         };
         var habits = player.State<Habits>();
         sitter.Cannon = habits.CannonOf(sitter);
-        if (purse is not null && habits.ContestRates.TryGetValue(purse.bMonthID, out var lastRate) && HasPlayed(purse))
-            table.Sit(sitter, lastRate, isBack: true);
-        else
-            table.Sit(sitter, habits.Rates.GetValueOrDefault(roomID, room.MaxRate));
-        if (purse is not null)
-            habits.ContestRates[purse.bMonthID] = sitter.Rate;
+        Sit(table, sitter, habits);
         m_Seated[role.dwUserID] = (table, sitter);
         player.Send(
             CMD_LC_JoinTable,
@@ -51,6 +46,22 @@ public sealed partial class FishRooms
         table.Show(sitter, isNew: true);
         Seated?.Invoke(player);
         return true;
+    }
+
+    /// <summary>Seats a player, if possible with the rate that he last had in this room or contest.</summary>
+    private void Sit(FishTable table, Sitter sitter, Habits habits)
+    {
+        var room = table.Room;
+        var rate = habits.Rates.GetValueOrDefault(room.TableTypeID, room.MaxRate);
+        if (sitter.Contest is not { } purse)
+        {
+            table.Sit(sitter, rate);
+            return;
+        }
+
+        var isBack = habits.ContestRates.TryGetValue(purse.bMonthID, out var lastRate) && HasPlayed(purse);
+        table.Sit(sitter, isBack ? lastRate : rate, isBack);
+        habits.ContestRates[purse.bMonthID] = sitter.Rate;
     }
 
     private static bool MayPlay(tagRoleInfo role, TableInfo room)
@@ -97,7 +108,12 @@ public sealed partial class FishRooms
                 Caught?.Invoke(lucky, fish);
         };
         gunfire.Netted += (sitter, skill, gold) => Netted?.Invoke(sitter, skill, gold);
-        gunfire.Drop = (sitter, fish) => PlayerOf(sitter) is { } lucky ? Drop?.Invoke(lucky, fish) ?? 0 : (ushort)0;
+        gunfire.Drop = (sitter, fish) =>
+        {
+            if (Drop is null || PlayerOf(sitter) is not { } lucky)
+                return 0;
+            return Drop(lucky, fish);
+        };
         gunfire.Fired += (sitter, cost) =>
         {
             if (contest is null)

@@ -32,16 +32,18 @@ public sealed partial class FishRooms : Feature
         OnPlayer<CL_Cmd_LeaveTable>(CMD_CL_LeaveTable, (player, _) => Leave(player.ID));
         OnPlayer<CL_Cmd_ResetRoleInfo>(CMD_CL_ResetRoleInfo, (player, _) => Refresh(player));
 
-        On<NetCmdBullet>(CMD_BULLET, (table, by, cmd) => table.Gunfire.Fire(by, cmd.Degree, cmd.LockFishID));
-        On<NetCmdChangeLauncherType>(CMD_CHANGE_LAUNCHER_TYPE, (table, by, cmd) =>
+        On<NetCmdBullet>(CMD_BULLET, (table, sitter, cmd) => table.Gunfire.Fire(sitter, cmd.Degree, cmd.LockFishID));
+        On<NetCmdChangeLauncherType>(CMD_CHANGE_LAUNCHER_TYPE, (table, sitter, cmd) =>
         {
-            table.ChangeCannon(by, cmd.LauncherType);
-            HabitsOf(by).Choose(by.Cannon);
+            table.ChangeCannon(sitter, cmd.LauncherType);
+            HabitsOf(sitter).Choose(sitter.Cannon);
         });
-        On<NetCmdClientChangeRate>(CMD_CHANGE_CLIENT_RATE, (table, by, cmd) =>
-            ChangeRate(table, by, by.Rate + (cmd.UpRoDownRate ? 1 : -1))
+        On<NetCmdClientChangeRate>(CMD_CHANGE_CLIENT_RATE, (table, sitter, cmd) =>
+            ChangeRate(table, sitter, sitter.Rate + (cmd.UpRoDownRate ? 1 : -1))
         );
-        On<NetCmdChangeRateType>(CMD_CHANGE_RATE_TYPE, (table, by, cmd) => ChangeRate(table, by, cmd.RateIndex));
+        On<NetCmdChangeRateType>(CMD_CHANGE_RATE_TYPE, (table, sitter, cmd) =>
+            ChangeRate(table, sitter, cmd.RateIndex)
+        );
         hall.LeftTables += player => Leave(player.ID);
         hall.Stepped += () =>
         {
@@ -198,13 +200,13 @@ public sealed partial class FishRooms : Feature
                 answer(seat.Table, seat.Sitter, cmd);
         });
 
-    private void ChangeRate(FishTable table, Sitter by, int rate)
+    private void ChangeRate(FishTable table, Sitter sitter, int rate)
     {
-        table.ChangeRate(by, rate);
-        var habits = HabitsOf(by);
-        habits.Rates[table.Room.TableTypeID] = by.Rate;
-        if (by.Contest is { } purse)
-            habits.ContestRates[purse.bMonthID] = by.Rate;
+        table.ChangeRate(sitter, rate);
+        var habits = HabitsOf(sitter);
+        habits.Rates[table.Room.TableTypeID] = sitter.Rate;
+        if (sitter.Contest is { } purse)
+            habits.ContestRates[purse.bMonthID] = sitter.Rate;
     }
 
     private Habits HabitsOf(Sitter player) => Hall.Accounts.Find(player.Role.dwUserID)!.State<Habits>();

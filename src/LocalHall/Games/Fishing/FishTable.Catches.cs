@@ -27,10 +27,10 @@ public sealed partial class FishTable
     /// After a new level, sends the experience that is left, but only once the whole catch has been counted: clients
     /// add up a whole catch at once.
     /// </summary>
-    private void OnNetted(Sitter by)
+    private void OnNetted(Sitter sitter)
     {
         if (m_HasRisen)
-            m_Send(by.Role.dwUserID, CMD_LC_ChangeRoleExp, new LC_Cmd_ChangRoleExp { dwExp = by.Role.dwExp });
+            m_Send(sitter.Role.dwUserID, CMD_LC_ChangeRoleExp, new LC_Cmd_ChangRoleExp { dwExp = sitter.Role.dwExp });
         m_HasRisen = false;
     }
 
@@ -38,9 +38,9 @@ public sealed partial class FishTable
     /// Adds experience for a caught fish, as much as the fish is worth. Clients add it up by themselves, but wait for
     /// the hall to announce a new level.
     /// </summary>
-    private void Learn(Sitter by, int worth)
+    private void Learn(Sitter sitter, int worth)
     {
-        var role = by.Role;
+        var role = sitter.Role;
         var levels = m_Rules.Levels.Exp;
         role.dwExp += (uint)worth;
         var nextLevel = role.wLevel + 1;
@@ -52,7 +52,7 @@ public sealed partial class FishTable
 
         role.dwExp -= needed;
         role.wLevel++;
-        if (by.Bot is null)
+        if (sitter.Bot is null)
         {
             m_HasRisen = true;
             m_Send(role.dwUserID, CMD_LC_ChangeRoleLevel, new LC_Cmd_ChangeRoleLevel { wLevel = role.wLevel });
@@ -63,11 +63,11 @@ public sealed partial class FishTable
         );
     }
 
-    private void OpenPacket(Sitter by, uint medals)
+    private void OpenPacket(Sitter sitter, uint medals)
     {
-        if (medals == 0 || by.Bot is not null)
+        if (medals == 0 || sitter.Bot is not null)
             return;
-        by.Balances.Add(medals, EItemType.IT_Medal);
-        by.Balances.Tell(EItemType.IT_Medal, medals, (id, cmd) => m_Send(by.Role.dwUserID, id, cmd));
+        sitter.Balances.Add(medals, EItemType.IT_Medal);
+        sitter.Balances.Tell(EItemType.IT_Medal, medals, (id, cmd) => m_Send(sitter.Role.dwUserID, id, cmd));
     }
 }

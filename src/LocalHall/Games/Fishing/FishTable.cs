@@ -47,7 +47,7 @@ public sealed partial class FishTable
         Sea = new(rules, room, chance, log, Tell);
         Gunfire = new(rules, Sea.Fish, chance, switches, Tell);
         Gunfire.Caught += OnCaught;
-        Gunfire.Netted += (by, _, _) => OnNetted(by);
+        Gunfire.Netted += (sitter, _, _) => OnNetted(sitter);
         Cargo = new(Sea, room, chance, switches, Tell);
         m_Bots = new(this, rules, chance, switches, isEnglish);
         Gunfire.Caught += (shot, fish) => m_Bots.Cheer(shot.Shooter, fish);
@@ -83,7 +83,8 @@ public sealed partial class FishTable
     /// </summary>
     public byte? SeatForPlayer()
     {
-        int[] open = [.. Enumerable.Range(0, m_Seats.Length).Where(seat => m_Seats[seat] is not { Bot: null })];
+        var all = Enumerable.Range(0, m_Seats.Length);
+        int[] open = [.. all.Where(seat => m_Seats[seat] is null or { Bot: not null })];
         if (m_Switches.Seat is { } wished)
             return open.Contains(wished) ? wished : null;
         if (open.Length == 0)
@@ -192,11 +193,11 @@ public sealed partial class FishTable
     }
 
     /// <summary>Shows the other players at the table how somebody's gold has changed.</summary>
-    public void ShowGold(Sitter of, int change)
+    public void ShowGold(Sitter sitter, int change)
     {
-        foreach (var other in Players.Where(player => player != of))
+        foreach (var other in Players.Where(player => player != sitter))
         {
-            var cmd = new LC_Cmd_TableChangeRoleGlobe { dwDestUserID = of.Role.dwUserID, dwGlobelSum = change };
+            var cmd = new LC_Cmd_TableChangeRoleGlobe { dwDestUserID = sitter.Role.dwUserID, dwGlobelSum = change };
             m_Send(other.Role.dwUserID, CMD_LC_TableChangeRoleGlobe, cmd);
         }
     }
@@ -214,28 +215,28 @@ public sealed partial class FishTable
             }
         );
 
-    public void ChangeCannon(Sitter by, byte cannon)
+    public void ChangeCannon(Sitter sitter, byte cannon)
     {
-        if (cannon >= m_Rules.Launchers.LauncherDataList.Length || !by.Owns(cannon))
+        if (cannon >= m_Rules.Launchers.LauncherDataList.Length || !sitter.Owns(cannon))
             return;
-        by.Cannon = cannon;
-        Tell(CMD_CHANGE_LAUNCHER, new NetCmdChangeLauncher { Seat = by.Seat, LauncherType = by.LauncherType });
+        sitter.Cannon = cannon;
+        Tell(CMD_CHANGE_LAUNCHER, new NetCmdChangeLauncher { Seat = sitter.Seat, LauncherType = sitter.LauncherType });
     }
 
     /// <summary>
     /// Changes the rate, if that is allowed. Everybody is sent the current rate in any case, so that a client that
     /// asked for too much is corrected.
     /// </summary>
-    public void ChangeRate(Sitter by, int rate)
+    public void ChangeRate(Sitter sitter, int rate)
     {
-        if (rate >= Room.MinRate && rate <= Room.MaxRate && by.HasRate((byte)rate))
-            by.Rate = (byte)rate;
+        if (rate >= Room.MinRate && rate <= Room.MaxRate && sitter.HasRate((byte)rate))
+            sitter.Rate = (byte)rate;
         Tell(
             CMD_CHANGE_RATE,
             new NetCmdChangeRate
             {
-                Seat = by.Seat,
-                RateIndex = by.Rate,
+                Seat = sitter.Seat,
+                RateIndex = sitter.Rate,
                 IsCanUseRate = true,
             }
         );

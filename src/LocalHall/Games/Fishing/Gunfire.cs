@@ -68,28 +68,28 @@ public sealed class Gunfire(
     /// Fires a shot, which the shooter pays and every player at the table sees. Ignored if he lacks the gold, has too
     /// many shots in flight, or fires faster than his cannon can.
     /// </summary>
-    public void Fire(Sitter by, short degree, ushort lockedFishID)
+    public void Fire(Sitter shooter, short degree, ushort lockedFishID)
     {
-        var cost = (uint)rules.CostOf(by.Cannon, by.Rate);
-        var cannon = rules.Launchers.LauncherDataList[by.Cannon];
-        if (by.ReadyAt > m_Time + MostHaste || m_Shots.Count(shot => shot.Shooter == by) >= MostShots)
+        var cost = (uint)rules.CostOf(shooter.Cannon, shooter.Rate);
+        var cannon = rules.Launchers.LauncherDataList[shooter.Cannon];
+        if (shooter.ReadyAt > m_Time + MostHaste || m_Shots.Count(shot => shot.Shooter == shooter) >= MostShots)
             return;
-        if (!by.Pay(cost))
+        if (!shooter.Pay(cost))
             return;
 
-        by.ReadyAt = Math.Max(by.ReadyAt, m_Time) + (Tolerance * cannon.IntervalOf(by.Skills.Crazy));
-        by.Energy = Math.Min(by.Energy + (int)cost, cannon.Energy * rules.Bullets.BulletRate[by.Rate]);
+        shooter.ReadyAt = Math.Max(shooter.ReadyAt, m_Time) + (Tolerance * cannon.IntervalOf(shooter.Skills.Crazy));
+        shooter.Energy = Math.Min(shooter.Energy + (int)cost, cannon.Energy * rules.Bullets.BulletRate[shooter.Rate]);
 
-        SeatPlaces.GetBulletPosAndDir(by.Seat, degree, out var dir, out var muzzle);
-        var bullet = new Bullet(by.Seat, NextID(by.Seat), degree, (muzzle, dir))
+        SeatPlaces.GetBulletPosAndDir(shooter.Seat, degree, out var dir, out var muzzle);
+        var bullet = new Bullet(shooter.Seat, NextID(shooter.Seat), degree, (muzzle, dir))
         {
-            LauncherType = by.Cannon,
-            RateIndex = by.Rate,
+            LauncherType = shooter.Cannon,
+            RateIndex = shooter.Rate,
             Speed = cannon.Speed,
             ReboundCount = Rebounds,
             LockedFishID = fish.FindFishByID(lockedFishID)?.FishID ?? 0,
         };
-        var shot = new Shot(by, degree, bullet);
+        var shot = new Shot(shooter, degree, bullet);
         m_Shots.Add(shot);
         tell(
             CMD_BULLET,
@@ -97,14 +97,14 @@ public sealed class Gunfire(
             {
                 BulletID = shot.ID,
                 Degree = degree,
-                LauncherType = by.Cannon,
-                Energy = (uint)by.Energy,
+                LauncherType = shooter.Cannon,
+                Energy = (uint)shooter.Energy,
                 ReboundCount = Rebounds,
                 LockFishID = bullet.LockedFishID,
-                byCrazyMultiple = by.Skills.Crazy,
+                byCrazyMultiple = shooter.Skills.Crazy,
             }
         );
-        Fired?.Invoke(by, cost);
+        Fired?.Invoke(shooter, cost);
     }
 
     public void Step(float seconds)
@@ -119,18 +119,22 @@ public sealed class Gunfire(
     /// <summary>Removes the fish that a skill or laser has caught, and counts them like those of a shot.</summary>
     /// <param name="skill">Null for a laser.</param>
     /// <param name="multiple">By what the worth of each fish is multiplied.</param>
-    public void Take(Sitter by, SkillType? skill, List<Fish> caught, int multiple, uint gold)
+    public void Take(Sitter shooter, SkillType? skill, List<Fish> caught, int multiple, uint gold)
     {
         foreach (var target in caught)
         {
             Targets.Remove(target);
             fish.DestroyFish(target);
             // Stands for the shot that would have caught the fish.
-            var bullet = new Bullet(by.Seat, 0, 0, default) { LauncherType = by.Cannon, RateIndex = by.Rate };
-            var shot = new Shot(by, degree: 0, bullet) { Multiple = multiple };
+            var bullet = new Bullet(shooter.Seat, 0, 0, default)
+            {
+                LauncherType = shooter.Cannon,
+                RateIndex = shooter.Rate,
+            };
+            var shot = new Shot(shooter, degree: 0, bullet) { Multiple = multiple };
             Caught?.Invoke(shot, target);
         }
-        Netted?.Invoke(by, skill, gold);
+        Netted?.Invoke(shooter, skill, gold);
     }
 
     /// <summary>
@@ -138,8 +142,8 @@ public sealed class Gunfire(
     /// draws a reward to show. To be called once for each fish, before players are told of the catch, since they see
     /// the reward fly.
     /// </summary>
-    internal ushort DropOf(Sitter by, Fish caught) =>
-        by.Bot is null ? Drop?.Invoke(by, caught) ?? 0 : rules.InPackage(caught.PackageType, chance);
+    internal ushort DropOf(Sitter shooter, Fish caught) =>
+        shooter.Bot is null ? Drop?.Invoke(shooter, caught) ?? 0 : rules.InPackage(caught.PackageType, chance);
 
     public void Forget(Sitter shooter) => m_Shots.RemoveAll(shot => shot.Shooter == shooter);
 
@@ -165,7 +169,7 @@ public sealed class Gunfire(
 
     private void Hit(Shot shot, Fish hit)
     {
-        var by = shot.Shooter;
+        var shooter = shot.Shooter;
         var bullet = shot.Bullet;
         var isFirst = shot.HitFishID == 0;
         shot.HitFishID = hit.FishID;
@@ -174,7 +178,7 @@ public sealed class Gunfire(
 
         var isCaught = isFirst && hit.Gold > 0 && DrawCatch(shot, hit);
         var gold = isCaught ? (uint)(hit.Gold * rules.Bullets.BulletRate[bullet.RateIndex]) : 0;
-        by.Earn(gold);
+        shooter.Earn(gold);
 
         var isFreezing = bullet.LauncherType == LauncherSetting.Freezing;
         var isAttacked = !isCaught && (isFreezing || (CanSnap(hit) && chance.Next(8) == 0));
@@ -187,7 +191,7 @@ public sealed class Gunfire(
         {
             CatchEvent = (byte)effect,
             FishID = hit.FishID,
-            nReward = isCaught ? DropOf(by, hit) : (ushort)0,
+            nReward = isCaught ? DropOf(shooter, hit) : (ushort)0,
         };
         TellHit(shot, result, gold, isFreezing);
 
@@ -196,7 +200,7 @@ public sealed class Gunfire(
             Targets.Remove(hit);
             fish.DestroyFish(hit);
             Caught?.Invoke(shot, hit);
-            Netted?.Invoke(by, null, gold);
+            Netted?.Invoke(shooter, null, gold);
         }
         // Slows the fish down, as all clients do when they hear of the hit.
         else if (isAttacked)

@@ -67,14 +67,14 @@ internal sealed record Launch(
             );
         }
 
-        var places = group.GroupDataArray.SelectMany(static part => part.PosList).ToList();
-        var length = places.Max(static place => place.X) - places.Min(static place => place.X);
-        var height = places.Max(static place => place.Y) - places.Min(static place => place.Y);
+        var positions = group.GroupDataArray.SelectMany(static part => part.PosList).ToList();
+        var length = positions.Max(static position => position.X) - positions.Min(static position => position.X);
+        var height = positions.Max(static position => position.Y) - positions.Min(static position => position.Y);
         var body = group.GroupDataArray.Max(part => rules.Paths.Fish[part.FishIndex].Size.X * part.FishScaling);
         return new(
             Layout: id,
             group.PathList,
-            Sum: places.Count,
+            Sum: positions.Count,
             leader,
             worth,
             IsFormation: false,

@@ -78,11 +78,11 @@ public sealed class Sea
     {
         Fish.Update(seconds);
         m_Traffic.Step(seconds);
-        var wasBefore = m_Time < WaveTime;
+        var wasBeforeWave = m_Time < WaveTime;
         m_Time += seconds;
         if (m_Time < WaveTime)
             SendOut(seconds);
-        else if (wasBefore)
+        else if (wasBeforeWave)
             Sweep();
         else if (m_Time >= WaveTime + Pause + Formations)
             m_Time = 0;

@@ -10,7 +10,7 @@ public sealed class SitterSkills
     public int[] Uses { get; } = new int[4];
 
     /// <summary>Seconds until any of these four skills may be used again.</summary>
-    public float Rest { get; set; }
+    public float CooldownSeconds { get; set; }
 
     /// <summary>
     /// Gold that a skill should have caught, but for which there were no fish. It is added to the next use.

@@ -26,7 +26,7 @@ internal sealed class SkillWhims(FishTable table, TableRules rules, Random chanc
         skills.UntilWhim = chance.Next(Soonest, Latest);
 
         var skillOfCannon = rules.Launchers.LauncherDataList[bot.Cannon].nSkillBind;
-        var canStrike = skillOfCannon < rules.Skills.SkillDataList.Length && skills.Rest <= 0;
+        var canStrike = skillOfCannon < rules.Skills.SkillDataList.Length && skills.CooldownSeconds <= 0;
         switch (chance.Next(4))
         {
             case 0 when canStrike:
@@ -39,7 +39,9 @@ internal sealed class SkillWhims(FishTable table, TableRules rules, Random chanc
                 table.Skills.FireFaster(bot, (byte)(chance.Next(2) == 0 ? 3 : 5));
                 break;
             default:
-                table.Skills.Use(bot, skills.IsLocking ? Unlock : Lock, 0, static (_, _, _) => false);
+                // Locking is free, so a bot never pays.
+                var skill = skills.IsLocking ? Unlock : Lock;
+                table.Skills.Use(bot, skill, crazyMultiple: 0, pay: static (_, _, _) => false);
                 break;
         }
     }

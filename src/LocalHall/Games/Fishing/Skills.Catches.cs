@@ -12,17 +12,17 @@ public sealed partial class Skills
 {
     /// <summary>Uses one of the four skills that catch fish at once: lightning, freeze, tornado or disaster.</summary>
     /// <param name="cards">How many cards were paid. The catch is worth about as much.</param>
-    public void Strike(Sitter by, SkillType skill, int cards)
+    public void Strike(Sitter sitter, SkillType skill, int cards)
     {
         var setting = rules.Skills.SkillDataList[(int)skill];
-        by.Skills.Uses[(int)skill]++;
-        by.Skills.Rest = setting.CDTime - Tolerance;
+        sitter.Skills.Uses[(int)skill]++;
+        sitter.Skills.CooldownSeconds = setting.CDTime - Tolerance;
         var diamondsForCard = rules.DiamondsFor(setting.ItemId) ?? 0;
         var worth = ReturnedShare * cards * diamondsForCard * GoldForDiamond;
-        var caught = Choose(by, worth, setting.multiple);
+        var caught = Choose(sitter, worth, setting.multiple);
         // Sorts the fish from left to right, so that lightning jumps to near ones.
-        caught.Sort(static (one, other) => one.ScreenPos.X.CompareTo(other.ScreenPos.X));
-        var gold = Pay(by, caught, setting.multiple);
+        caught.Sort(static (first, second) => first.ScreenPos.X.CompareTo(second.ScreenPos.X));
+        var gold = Pay(sitter, caught, setting.multiple);
         var dead = new NetFishDeadTime[caught.Count];
         for (var i = 0; i < dead.Length; i++)
         {
@@ -30,20 +30,20 @@ public sealed partial class Skills
             {
                 FishID = caught[i].FishID,
                 DeadTime = (byte)chance.Next(1, 256),
-                nReward = table.Gunfire.DropOf(by, caught[i]),
+                nReward = table.Gunfire.DropOf(sitter, caught[i]),
             };
             var firstOfChain = i - (i % ChainLength);
             if (skill == SKILL_LIGHTING && i != firstOfChain)
                 dead[i].LightingFishID = caught[firstOfChain].FishID;
         }
         if (skill == SKILL_FREEZE)
-            Freeze(by, caught, dead, gold);
+            Freeze(sitter, caught, dead, gold);
         else
-            TellStrike(by, skill, dead, gold);
-        table.Gunfire.Take(by, skill, caught, setting.multiple, gold);
+            TellStrike(sitter, skill, dead, gold);
+        table.Gunfire.Take(sitter, skill, caught, setting.multiple, gold);
     }
 
-    private void TellStrike(Sitter by, SkillType skill, NetFishDeadTime[] dead, uint gold)
+    private void TellStrike(Sitter sitter, SkillType skill, NetFishDeadTime[] dead, uint gold)
     {
         switch (skill)
         {
@@ -52,7 +52,7 @@ public sealed partial class Skills
                     CMD_SKILL_LIGHTING_RESPONSE,
                     new NetCmdSkillLighting
                     {
-                        Seat = by.Seat,
+                        Seat = sitter.Seat,
                         GoldNum = gold,
                         TotalNum = gold,
                         FishID = dead,
@@ -64,7 +64,7 @@ public sealed partial class Skills
                     CMD_SKILL_TORNADO_RESPONSE,
                     new NetCmdSkillTornado
                     {
-                        Seat = by.Seat,
+                        Seat = sitter.Seat,
                         GoldNum = gold,
                         TotalNum = gold,
                         fishID = dead,
@@ -76,7 +76,7 @@ public sealed partial class Skills
                     CMD_SKILL_DISASTER_RESPONSE,
                     new NetCmdSkillDisaster
                     {
-                        Seat = by.Seat,
+                        Seat = sitter.Seat,
                         GoldNum = gold,
                         TotalNum = gold,
                         FishID = dead,
@@ -87,7 +87,7 @@ public sealed partial class Skills
     }
 
     /// <summary>Tells the players which fish the freeze skill has caught, and slows all others down.</summary>
-    private void Freeze(Sitter by, List<Fish> caught, NetFishDeadTime[] dead, uint gold)
+    private void Freeze(Sitter sitter, List<Fish> caught, NetFishDeadTime[] dead, uint gold)
     {
         Fish[] spared = [.. table.Gunfire.Targets.Seen.Select(static seen => seen.Fish).Except(caught)];
         var frozen = spared.Select(static fish => new NetFishDeadTime { FishID = fish.FishID });
@@ -95,7 +95,7 @@ public sealed partial class Skills
             CMD_SKILL_FREEZE_RESPONSE,
             new NetCmdSkillFreeze
             {
-                Seat = by.Seat,
+                Seat = sitter.Seat,
                 GoldNum = gold,
                 TotalNum = gold,
                 FishID = [.. dead, .. frozen],
@@ -111,43 +111,43 @@ public sealed partial class Skills
     /// Fires a bot's laser at a random fish. It catches the least valuable fish on the beam: one with the first cannon,
     /// and one more with each better one.
     /// </summary>
-    public void FireLaser(Sitter by)
+    public void FireLaser(Sitter sitter)
     {
-        SeatPlaces.GetBulletPosAndDir(by.Seat, 0, out _, out var muzzle);
-        var from = Lens.ToCorner(Lens.ToScreen(muzzle));
+        SeatPlaces.GetBulletPosAndDir(sitter.Seat, 0, out _, out var muzzle);
+        var beamStart = Lens.ToCorner(Lens.ToScreen(muzzle));
         var seen = table.Gunfire.Targets.Seen;
         if (seen.Count == 0)
             return;
         var target = seen[chance.Next(seen.Count)];
-        var aim = Aim.Towards(target.Pos - from, SeatPlaces.IsAtBottom(by.Seat));
-        var onBeam = seen.Where(other => other.Fish.Gold > 0 && IsOnBeam(other.Pos - from, aim));
-        List<Fish> caught =
-            [.. onBeam.Select(static other => other.Fish).OrderBy(static fish => fish.Gold).Take(1 + by.Cannon)];
-        var rate = rules.Bullets.BulletRate[by.Rate];
-        var gold = Pay(by, caught, rate);
-        by.Energy = 0;
+        var aim = Aim.Towards(target.Pos - beamStart, SeatPlaces.IsAtBottom(sitter.Seat));
+        var onBeam = seen.Where(other => other.Fish.Gold > 0 && IsOnBeam(other.Pos - beamStart, aim));
+        var byWorth = onBeam.Select(static other => other.Fish).OrderBy(static fish => fish.Gold);
+        List<Fish> caught = [.. byWorth.Take(1 + sitter.Cannon)];
+        var rate = rules.Bullets.BulletRate[sitter.Rate];
+        var gold = Pay(sitter, caught, rate);
+        sitter.Energy = 0;
         NetFishDeadTime[] dead =
         [
             .. caught.Select(fish => new NetFishDeadTime
             {
                 FishID = fish.FishID,
                 DeadTime = (byte)chance.Next(256),
-                nReward = table.Gunfire.DropOf(by, fish),
+                nReward = table.Gunfire.DropOf(sitter, fish),
             }),
         ];
         tell(
             CMD_SKILL_LASER_RESPONSE,
             new NetCmdSkillLaserResponse
             {
-                Seat = by.Seat,
-                LaserType = by.Cannon,
-                Degree = Aim.ToWire(Bot.AngleTo(by.Seat, aim)),
+                Seat = sitter.Seat,
+                LaserType = sitter.Cannon,
+                Degree = Aim.ToWire(Bot.AngleTo(sitter.Seat, aim)),
                 GoldNum = gold,
                 TotalNum = gold,
                 FishID = dead,
             }
         );
-        table.Gunfire.Take(by, null, caught, rate, gold);
+        table.Gunfire.Take(sitter, null, caught, rate, gold);
     }
 
     /// <param name="offset">From the cannon to the fish.</param>
@@ -159,10 +159,10 @@ public sealed partial class Skills
         return isAhead && distance < BeamWidth;
     }
 
-    private static uint Pay(Sitter by, List<Fish> caught, int multiple)
+    private static uint Pay(Sitter sitter, List<Fish> caught, int multiple)
     {
         var gold = (uint)caught.Sum(fish => fish.Gold * multiple);
-        by.Earn(gold);
+        sitter.Earn(gold);
         return gold;
     }
 
@@ -171,9 +171,9 @@ public sealed partial class Skills
     /// greater one, with a chance that matches the rest. What is left if there are too few fish is owed until the next
     /// use.
     /// </summary>
-    private List<Fish> Choose(Sitter by, float gold, int multiple)
+    private List<Fish> Choose(Sitter sitter, float gold, int multiple)
     {
-        var worth = (gold + by.Skills.Owed) / multiple;
+        var worth = (gold + sitter.Skills.Owed) / multiple;
         var caught = new List<Fish>();
         var tooGreat = (Fish?)null;
         var seen = table.Gunfire.Targets.Seen.Select(static seen => seen.Fish);
@@ -190,7 +190,7 @@ public sealed partial class Skills
             worth -= fish.Gold;
         }
 
-        by.Skills.Owed = tooGreat is null ? worth * multiple : 0;
+        sitter.Skills.Owed = tooGreat is null ? worth * multiple : 0;
         if (tooGreat is null)
             return caught;
         var isLucky = chance.NextSingle() * tooGreat.Gold < worth;

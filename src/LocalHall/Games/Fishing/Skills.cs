@@ -44,81 +44,83 @@ public sealed partial class Skills(
 
     /// <summary>Handles a request to use a skill or to end one. Nothing happens if it isn't allowed.</summary>
     /// <param name="skill">A <see cref="SkillType"/> or, to end a skill, a <see cref="SkillUnlockType"/>.</param>
-    public void Use(Sitter by, byte skill, byte crazyMultiple, Payment pay)
+    public void Use(Sitter sitter, byte skill, byte crazyMultiple, Payment pay)
     {
-        var mine = by.Skills;
+        var skills = sitter.Skills;
         switch (skill)
         {
             case <= (byte)SKILL_DISASTER:
-                UseStrike(by, (SkillType)skill, pay);
+                UseStrike(sitter, (SkillType)skill, pay);
                 break;
             case (byte)SKILL_LOCK:
-                mine.IsLocking = true;
-                tell(CMD_SKILL_LOCK_RESPONSE, new NetCmdSkillLock { Seat = by.Seat });
+                skills.IsLocking = true;
+                tell(CMD_SKILL_LOCK_RESPONSE, new NetCmdSkillLock { Seat = sitter.Seat });
                 break;
             case (byte)SkillUnlockType.SKILL_LOCK_UNLOCK:
-                mine.IsLocking = false;
-                tell(CMD_SKILL_LOCK_UNLOCK_RESPONSE, new NetCmdSkillLockUnlock { Seat = by.Seat });
+                skills.IsLocking = false;
+                tell(CMD_SKILL_LOCK_UNLOCK_RESPONSE, new NetCmdSkillLockUnlock { Seat = sitter.Seat });
                 break;
             case (byte)SKILL_AUTOFIRE:
-                UseAutoFire(by, pay);
+                UseAutoFire(sitter, pay);
                 break;
             case (byte)SkillUnlockType.SKILL_AUTOFIRE_UNLOCK:
-                mine.AutoSeconds = 0;
+                skills.AutoSeconds = 0;
                 break;
             case (byte)SKILL_CRAZY:
-                UseRapidFire(by, crazyMultiple, pay);
+                UseRapidFire(sitter, crazyMultiple, pay);
                 break;
             case (byte)SkillUnlockType.SKILL_CRAZY_UNLOCK:
-                mine.CrazySeconds = 0;
+                skills.CrazySeconds = 0;
                 break;
         }
     }
 
-    private void UseStrike(Sitter by, SkillType skill, Payment pay)
+    private void UseStrike(Sitter sitter, SkillType skill, Payment pay)
     {
-        if (by.Skills.Rest > 0 || by.Role.VipLevel == 0 || table.Sea.IsSwept)
+        if (sitter.Skills.CooldownSeconds > 0 || sitter.Role.VipLevel == 0 || table.Sea.IsSwept)
             return;
-        var skillOfCannon = rules.Launchers.LauncherDataList[by.Cannon].nSkillBind;
+        var skillOfCannon = rules.Launchers.LauncherDataList[sitter.Cannon].nSkillBind;
         if (skillOfCannon != (byte)skill)
             return;
 
         var setting = rules.Skills.SkillDataList[(int)skill];
-        var cards = setting.ConsumeCount(by.Skills.Uses[(int)skill]);
+        var cards = setting.ConsumeCount(sitter.Skills.Uses[(int)skill]);
         if (pay(setting.ItemId, cards, orDiamonds: false))
-            Strike(by, skill, cards);
+            Strike(sitter, skill, cards);
     }
 
-    private void UseAutoFire(Sitter by, Payment pay)
+    private void UseAutoFire(Sitter sitter, Payment pay)
     {
-        if (!rules.Vips.IsCanUseAutoSKill(by.Role.VipLevel))
+        if (!rules.Vips.IsCanUseAutoSKill(sitter.Role.VipLevel))
             return;
 
         // Asking again is free while auto-fire is on: on a slow connection the player asks before the reply is
         // there, and the reply may have been lost.
-        if (by.Skills.AutoSeconds <= 0)
+        if (sitter.Skills.AutoSeconds <= 0)
         {
             var setting = rules.Skills.SkillDataList[(int)SKILL_AUTOFIRE];
             if (!pay(setting.ItemId, sum: 1, orDiamonds: true))
                 return;
-            by.Skills.AutoSeconds = setting.CDTime;
+            sitter.Skills.AutoSeconds = setting.CDTime;
         }
-        tell(CMD_SKILL_AUTOFIRE_RESPONSE, new NetCmdSkillLock { Seat = by.Seat });
+        tell(CMD_SKILL_AUTOFIRE_RESPONSE, new NetCmdSkillLock { Seat = sitter.Seat });
     }
 
-    private void UseRapidFire(Sitter by, byte multiple, Payment pay)
+    private void UseRapidFire(Sitter sitter, byte multiple, Payment pay)
     {
-        if (multiple is not (3 or 5) || by.Skills.Crazy != 1 || !rules.Vips.IsCanUseCrazySkill(by.Role.VipLevel))
+        if (multiple is not (3 or 5) || sitter.Skills.Crazy != 1)
+            return;
+        if (!rules.Vips.IsCanUseCrazySkill(sitter.Role.VipLevel))
             return;
         if (pay(rules.Skills.SkillDataList[(int)SKILL_CRAZY].ItemId, sum: 1, orDiamonds: true))
-            FireFaster(by, multiple);
+            FireFaster(sitter, multiple);
     }
 
-    public void FireFaster(Sitter by, byte multiple)
+    public void FireFaster(Sitter sitter, byte multiple)
     {
-        by.Skills.Crazy = multiple;
-        by.Skills.CrazySeconds = rules.Skills.SkillDataList[(int)SKILL_CRAZY].CDTime;
-        tell(CMD_SKILL_CRAZY_RESPONSE, new NetCmdSkillCreazy { Seat = by.Seat, byMultiple = multiple });
+        sitter.Skills.Crazy = multiple;
+        sitter.Skills.CrazySeconds = rules.Skills.SkillDataList[(int)SKILL_CRAZY].CDTime;
+        tell(CMD_SKILL_CRAZY_RESPONSE, new NetCmdSkillCreazy { Seat = sitter.Seat, byMultiple = multiple });
     }
 
     public void Step(float seconds)
@@ -126,7 +128,7 @@ public sealed partial class Skills(
         foreach (var sitter in table.Sitters)
         {
             var skills = sitter.Skills;
-            skills.Rest -= seconds;
+            skills.CooldownSeconds -= seconds;
             skills.AutoSeconds -= seconds;
             skills.CrazySeconds -= seconds;
             if (skills.CrazySeconds <= 0)

@@ -60,8 +60,8 @@ public sealed class TableRules
 
         var inBoxes = chest.RewardInfo.RewardMap.Values.SelectMany(static kind => kind.RewardLog.Values);
         var rewards = inBoxes.Select(static once => once.RewardID).Append(chest.ImmediateRewardid);
-        ushort[] things = [.. rewards.Where(reward => GiftOf(reward) is [{ ItemID: not Goods.Gold }])];
-        return things.Length == 0 ? (ushort)0 : things[chance.Next(things.Length)];
+        ushort[] rewardsToShow = [.. rewards.Where(reward => GiftOf(reward) is [{ ItemID: not Goods.Gold }])];
+        return rewardsToShow.Length == 0 ? (ushort)0 : rewardsToShow[chance.Next(rewardsToShow.Length)];
     }
 
     public TableInfo? Room(byte id) => m_Config.m_TableInfo.m_TableConfig.GetValueOrDefault(id);

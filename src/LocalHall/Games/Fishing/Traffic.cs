@@ -25,7 +25,7 @@ internal sealed class Traffic(FishPathFile paths, Random chance)
 
     public (Launch Launch, ushort Path) Choose(IEnumerable<Launch> offered)
     {
-        m_Courses.RemoveAll(course => course.TimeAt(m_Now) > 1);
+        m_Courses.RemoveAll(course => course.ProgressAt(m_Now) > 1);
         var others = new Crowd[Moments][];
         for (var moment = 0; moment < Moments; moment++)
             others[moment] = [.. m_Courses.Select(course => course.At(TimeOf(moment))).OfType<Crowd>()];
@@ -71,7 +71,7 @@ internal sealed class Traffic(FishPathFile paths, Random chance)
         /// How far the middle of the school is along its path: 0 at the beginning, 1 at the end, less before and more
         /// after.
         /// </summary>
-        public float TimeAt(float now)
+        public float ProgressAt(float now)
         {
             var leaderDistance = (now - Start) * Launch.Speed * PathTimeController.DIST_TIME_SCALING;
             return (leaderDistance - (Launch.Length / 2)) / Path.SampleMaxDistance;
@@ -79,10 +79,10 @@ internal sealed class Traffic(FishPathFile paths, Random chance)
 
         public Crowd? At(float now)
         {
-            var time = TimeAt(now);
-            if (time is not (>= 0 and <= 1))
+            var progress = ProgressAt(now);
+            if (progress is not (>= 0 and <= 1))
                 return null;
-            var position = Path.GetPos(time);
+            var position = Path.GetPos(progress);
             return new(Lens.ToScreen(position), Launch.Reach * Lens.Scale(position.Z));
         }
     }

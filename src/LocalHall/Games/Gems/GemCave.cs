@@ -132,6 +132,7 @@ internal sealed class GemCave : Feature
         if (game.IsDone)
             game.Begin();
 
+        // The reply names the stage of this round, though its keys may open the door to the next.
         var stage = game.Stage;
         var isLucky = Hall.Rooms.Switches.IsLucky;
         var keyChance = isLucky ? GemDraw.LuckyKeyChance : GemDraw.KeyChance;

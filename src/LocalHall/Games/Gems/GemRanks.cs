@@ -95,7 +95,7 @@ internal sealed class GemRanks
     {
         var config = hall.Config.m_QuibConfig;
         var game = new GemGame();
-        var bet = AnyBet(hall.Config.m_QuibConfig, chance);
+        var bet = AnyBet(config, chance);
         var time = hall.Now - chance.Next(600, 7200);
         var draws = new List<GemDraw>();
         while (!game.IsDone)

@@ -31,7 +31,8 @@ internal sealed partial class NineReels
             second = Chance.Next(1, 7);
             sum = SumOf(first, second);
         } while (wanted is not null && wanted != sum);
-        seat.Stake = sum == bet ? (long)Math.Min(stake * Pays.Dice(bet), uint.MaxValue) : 0;
+        var isWon = sum == bet;
+        seat.Stake = isWon ? (long)Math.Min(stake * Pays.Dice(bet), uint.MaxValue) : 0;
         player.Give(Goods.Gold, (uint)seat.Stake);
         m_Answers.Send(
             player,
@@ -40,7 +41,7 @@ internal sealed partial class NineReels
             {
                 S1 = (byte)first,
                 S2 = (byte)second,
-                WinScore = sum == bet ? seat.Stake : -stake,
+                WinScore = isWon ? seat.Stake : -stake,
                 Result = (byte)sum,
             }
         );
@@ -67,16 +68,12 @@ internal sealed partial class NineReels
         int stop;
         Trov_CardType symbol;
         byte[] cells;
-        bool isAccepted;
         do
         {
             stop = Chance.Next(Table.Trov_BonusGamex.Count);
             symbol = (Trov_CardType)Table.Trov_BonusGamex[(byte)stop].CardID;
             cells = [.. Enumerable.Range(0, MiddleCells).Select(_ => (byte)Chance.Next(1, (int)Trov_CardType.Exit))];
-            // While a test makes players lucky, the first stop wins and every further one is the exit.
-            var isLuckyStop = seat.WheelWin == 0 ? Pays.WheelStop(symbol, cells) != 0 : symbol == Trov_CardType.Exit;
-            isAccepted = isLuckyStop || !IsLucky;
-        } while (!isAccepted);
+        } while (IsLucky && !IsLuckyStop(seat, symbol, cells));
 
         var rounds = seat.WheelRounds;
         if (symbol == Trov_CardType.Exit)
@@ -101,4 +98,10 @@ internal sealed partial class NineReels
             }
         );
     }
+
+    /// <summary>
+    /// While a test makes players lucky, the wheel only stops where this is true: first at a win, then at the exit.
+    /// </summary>
+    private bool IsLuckyStop(NineSeat seat, Trov_CardType symbol, byte[] cells) =>
+        seat.WheelWin == 0 ? Pays.WheelStop(symbol, cells) != 0 : symbol == Trov_CardType.Exit;
 }

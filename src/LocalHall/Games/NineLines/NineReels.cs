@@ -120,11 +120,10 @@ internal sealed partial class NineReels : Feature
         player.Give(Goods.Gold, (uint)win);
         // Varnok stands for a screen that wins nothing as a whole.
         var isFullScreen = screen != Trov_Award.Varnok;
-        var fives = lines.Count(static line => line.IsFive);
         if (isFullScreen)
             Tell(player, win, bet, screen, cells.FirstOrDefault(static cell => cell != Trov_CardType.Trov));
-        else if (fives > 0 && win >= GreatWin * NineLine.Count * bet)
-            Tell(player, win, bet, (Trov_Award)((int)Trov_Award.FiveInARow + fives - 1));
+        else
+            TellFives(player, win, bet, fives: lines.Count(static line => line.IsFive));
 
         var result = win > 0 ? Won : Lost;
         return new()
@@ -136,6 +135,17 @@ internal sealed partial class NineReels : Feature
             Result = rounds > 0 ? LeadsToWheel : result,
             VarnokGameCount = (byte)rounds,
         };
+    }
+
+    /// <summary>Announces a great win with five in a row.</summary>
+    /// <param name="fives">The number of lines with five in a row.</param>
+    private void TellFives(Player player, long win, int bet, int fives)
+    {
+        if (fives == 0 || win < GreatWin * NineLine.Count * bet)
+            return;
+        // FiveInARow stands for one such line, and the numbers after it for more.
+        var award = (Trov_Award)((int)Trov_Award.FiveInARow + fives - 1);
+        Tell(player, win, bet, award);
     }
 
     private Trov_CardType[] Draw(NineSeat seat)

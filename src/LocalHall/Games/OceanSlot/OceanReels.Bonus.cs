@@ -26,10 +26,11 @@ internal sealed partial class OceanReels
         // Picks a card that makes the guess right or wrong, as decided above.
         int[] suits = [.. Enumerable.Range(0, Suits).Where(suit => IsGuessed(suit) == isWon)];
         var card = suits[Chance.Next(suits.Length)];
-        var held = isWon ? (int)Math.Min((long)cmd.iBetGold * pay, int.MaxValue) : 0;
-        seat.Stake = held;
-        seat.DoubleUps = isWon && held < int.MaxValue / pay ? seat.DoubleUps - 1 : 0;
-        player.Give(Goods.Gold, (uint)held);
+        var win = isWon ? (int)Math.Min((long)cmd.iBetGold * pay, int.MaxValue) : 0;
+        seat.Stake = win;
+        // The player can't go on if the next win might be too large for an int.
+        seat.DoubleUps = isWon && win < int.MaxValue / pay ? seat.DoubleUps - 1 : 0;
+        player.Give(Goods.Gold, (uint)win);
         m_Answers.Send(
             player,
             CMD_LC_PloomBiBei,
@@ -43,7 +44,7 @@ internal sealed partial class OceanReels
                 byResultFlower = (byte)card,
                 iBetGold = cmd.iBetGold,
                 iBiBeiNum = seat.DoubleUps,
-                iBonus = held,
+                iBonus = win,
             }
         );
 

@@ -144,14 +144,7 @@ internal sealed partial class OceanReels : Feature
         var isAllowed = !Switches.RefusesAll && cmd.byLineNum == OceanLine.Count && IsBet(bet);
         var isPaid = isAllowed && (isFree || player.Take(Goods.Gold, stake));
         if (!isPaid)
-            return new()
-            {
-                dwUserID = player.ID,
-                byResult = No,
-                byGrid = new byte[OceanLine.Cells],
-                dwGlobelSum = player.Balances.Gold,
-                iPool = pool.Gold,
-            };
+            return Refuse(player, pool);
 
         if (isFree)
             seat.FreeSpins--;
@@ -183,9 +176,19 @@ internal sealed partial class OceanReels : Feature
             iSmallGame = seat.ShellGames,
             dwGlobelSum = player.Balances.Gold,
             iBetTotal = isFree ? 0 : (int)stake,
-            iPool = Pool.Gold,
+            iPool = Pool.Gold, // Pool fills it up again after a jackpot
         };
     }
+
+    private static MC_Pkt_PloomSpin Refuse(Player player, OceanPool pool) =>
+        new()
+        {
+            dwUserID = player.ID,
+            byResult = No,
+            byGrid = new byte[OceanLine.Cells],
+            dwGlobelSum = player.Balances.Gold,
+            iPool = pool.Gold,
+        };
 
     private bool IsBet(int bet) => Hall.Config.m_PloomConfig.Ploom_EveryLineBetMap.ContainsValue((uint)bet);
 

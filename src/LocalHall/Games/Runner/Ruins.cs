@@ -145,6 +145,7 @@ internal sealed class Ruins : Feature
             var place = index + 1;
             if (SkellanPrize.Of(Hall.Config, place, (uint)run.Distance, pool) is not { } prize)
                 continue;
+            // What a bot wins leaves the pool, too.
             ranks.Pool -= prize.Coins ?? 0;
             if (Hall.Accounts.Find(run.Player) is not { } player)
                 continue;
