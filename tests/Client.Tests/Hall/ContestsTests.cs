@@ -157,10 +157,8 @@ public sealed class ContestsTests : IDisposable
         m_Hall.Step(60);
         m_Nemo = m_Hall.LogOn();
         m_Hall.Step(2);
-        Assert.Equal(
-            (end.MonthIndex, end.MonthScores),
-            (m_Nemo.Hear<LC_Cmd_UserMonthEnd>().MonthIndex, end.MonthScores)
-        );
+        var repeated = m_Nemo.Hear<LC_Cmd_UserMonthEnd>();
+        Assert.Equal((end.MonthIndex, end.MonthScores), (repeated.MonthIndex, repeated.MonthScores));
 
         m_Hall.Step(20);
         m_Nemo.HangUp();
