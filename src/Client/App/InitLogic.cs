@@ -49,7 +49,7 @@ public sealed class InitLogic : ILogic
         foreach (var (name, init) in m_Managers)
         {
             yield return Wait.EndOfFrame;
-            if (Starts(init))
+            if (TryStart(init))
                 continue;
             jobs.SetInitFailed();
             LogMgr.Log("资源加载失败:" + name);
@@ -76,7 +76,7 @@ public sealed class InitLogic : ILogic
         return GlobalHallUIMgr.Instance.Init();
     }
 
-    private static bool Starts(Func<bool> init)
+    private static bool TryStart(Func<bool> init)
     {
         try
         {

@@ -223,6 +223,7 @@ public sealed class UpdateLogic : ILogic
 
     private void WaitForPacks(DownloadData download)
     {
+        // Asked before the files are saved: in the meantime, the download thread may add the last one and end.
         var isOK = download.IsOK;
         m_Saver!.SaveDownloadData(download.Files);
         if (isOK)

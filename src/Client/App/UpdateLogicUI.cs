@@ -13,7 +13,7 @@ public sealed class UpdateLogicUI : ILogicUI
 
     private UpdateLogic m_Logic = null!;
     private ProgressBar? m_Bar;
-    private string m_Str = "";
+    private string m_Text = "";
     private float m_ProgressValue;
     private bool m_BeginDown;
     private bool m_IsInQueue;
@@ -34,14 +34,14 @@ public sealed class UpdateLogicUI : ILogicUI
         if (m_IsInQueue)
         {
             if (m_Logic.ActiveDown is { IsQueue: true } download)
-                m_Bar.Caption = StringTable.Format(m_Str, download.Queue);
+                m_Bar.Caption = StringTable.Format(m_Text, download.Queue);
             return;
         }
         if (!m_BeginDown)
             m_ProgressValue += delta * CreepPerSecond;
         var progress = Math.Min(1, m_BeginDown ? m_Logic.DownloadProgress : m_ProgressValue);
         m_Bar.Show(progress, Ahead);
-        m_Bar.Caption = StringTable.Format(m_Str, (int)(progress * 100));
+        m_Bar.Caption = StringTable.Format(m_Text, (int)(progress * 100));
     }
 
     public void Shutdown()
@@ -64,16 +64,15 @@ public sealed class UpdateLogicUI : ILogicUI
         m_IsInQueue = bQueue;
         if (bQueue)
             LogMgr.Log($"排队中-- 是不是检查更新{checkver}   排队数量：  {m_Logic.ActiveDown?.Queue}");
-        Say(
-            (bQueue, checkver) switch
-            {
-                (true, true) => "downver_queue",
-                (true, false) => "downres_queue",
-                (false, true) => "check_wait",
-                (false, false) => "updating",
-            }
-        );
+        var key = (bQueue, checkver) switch
+        {
+            (true, true) => "downver_queue",
+            (true, false) => "downres_queue",
+            (false, true) => "check_wait",
+            (false, false) => "updating",
+        };
+        Say(key);
     }
 
-    private void Say(string key) => m_Str = StringTable.Instance.GetString(key);
+    private void Say(string key) => m_Text = StringTable.Instance.GetString(key);
 }

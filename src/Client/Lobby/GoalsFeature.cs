@@ -39,9 +39,9 @@ internal sealed class GoalsFeature : IFeature
 
     private static void ShowRankReward(byte rankID)
     {
-        var place = PlayerRole.Instance.RankManager.GetWeekRankInfo()?.GetValueOrDefault(rankID);
+        var entry = PlayerRole.Instance.RankManager.GetWeekRankInfo()?.GetValueOrDefault(rankID);
         var rewards = FishConfig.Instance.m_RankInfo.m_RankMap.GetValueOrDefault(rankID)?.RewardMap;
-        if (place is not null && rewards?.GetValueOrDefault(place.RankIndex) is { } reward)
+        if (entry is not null && rewards?.GetValueOrDefault(entry.RankIndex) is { } reward)
             Rewards.Show(reward.RewardID, TipBox_0_ZiTi.Rank);
         else
             StrayIds.Instance.Tell("reward of rank", rankID);

@@ -98,7 +98,7 @@ public sealed class HallLogic : ILogic, ICmdHandler
     /// </summary>
     public void JoinRoom(byte roomid)
     {
-        var error = Player.TableManager.IsCanJoinTable(roomid, false);
+        var error = Player.TableManager.IsCanJoinTable(roomid, isShowErrorID: false);
         if (error != TableError.TE_Sucess)
         {
             MsgEventHandle.HandleMsg(new tagJoinTableEvent(roomid, error));

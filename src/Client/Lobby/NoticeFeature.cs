@@ -102,13 +102,13 @@ internal sealed class NoticeFeature : IFeature
     /// </summary>
     private void Show(GlobalHallUIMgr windows, PlayerHasWon win)
     {
-        if (m_Wins.Tell(win) is not var (text, delay))
+        if (m_Wins.Tell(win) is not { } news)
             return;
-        var notice = new NoticeInfo { StrNotic = text, userName = win.NickName };
-        if (delay > 0)
+        var notice = new NoticeInfo { StrNotic = news.Text, userName = win.NickName };
+        if (news.Delay > 0)
         {
             var stage = RunningClient.Current.Stage;
-            stage.Schedule.After(delay, stage.World, () => windows.ShowSystemNotice(notice));
+            stage.Schedule.After(news.Delay, stage.World, () => windows.ShowSystemNotice(notice));
             return;
         }
         var game = WinNews.HolderOf(win) is { } kind ? windows.GameLogicMgr.Find(kind) : null;

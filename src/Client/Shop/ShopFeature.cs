@@ -94,8 +94,9 @@ internal sealed class ShopFeature : IFeature
         // The caller passes two questions at once. The second one follows if the player agrees to the first.
         answers.On(ExchangeShopTips, ask =>
         {
-            (var firstQuestion, m_SecondQuestion) = ask.Parts;
-            return new(Layout: 2, AskAgain, Close: () => windows.ShowExchangeShopHelp()) { Text = firstQuestion };
+            var questions = ask.Parts;
+            m_SecondQuestion = questions.Second;
+            return new(Layout: 2, AskAgain, Close: () => windows.ShowExchangeShopHelp()) { Text = questions.First };
 
             void AskAgain() =>
                 GlobalEffectMgr.Instance.ShowMessageBox("", ExchangeShopTips2, ask.Room, ask.Extra);
@@ -130,7 +131,7 @@ internal sealed class ShopFeature : IFeature
         news.Hear<tagAddRechargeOrderInfoEvent>(static e =>
         {
             if (e.Result && FishConfig.Instance.m_FishRecharge.m_FishRechargeMap.ContainsKey(e.ShopID))
-                SDKMgr.Instance.SDK.Pay(1, "1", 1, e.Transid, e.Sign, (int)e.ShopID);
+                SDKMgr.Instance.SDK.Pay(amount: 1, itemName: "1", count: 1, e.Transid, e.Sign, (int)e.ShopID);
         });
         news.Hear<tagPackageResultEvent>(e =>
         {

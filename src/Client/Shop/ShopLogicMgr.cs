@@ -139,8 +139,9 @@ public sealed class ShopLogicMgr : BaseWnd
     {
         if (Player.ItemManager.GetAllItemMap() is not null)
             ShowGoods(m_DaPaoShopWnd, CannonShop);
-        var cannons = LauncherSetting.Instance.LauncherDataList;
-        m_Cannons.Fill([.. cannons.Where(static cannon => Items.ContainsKey(cannon.nItemid))], static (row, cannon) =>
+        var all = LauncherSetting.Instance.LauncherDataList;
+        var cannons = all.Where(static cannon => Items.ContainsKey(cannon.nItemid));
+        m_Cannons.Fill([.. cannons], static (row, cannon) =>
         {
             var item = Items[cannon.nItemid];
             var isOwned = Player.RoleLauncher.IsCanUseLauncher(cannon.ID);

@@ -18,8 +18,8 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
     /// </summary>
     private const float Top = 222;
     private const float Height = 452;
-    private const float Open = 156;
-    private const float Later = 68;
+    private const float OpenRow = 156;
+    private const float LaterRow = 68;
 
     /// <summary>Space around the open contests, and height of the heading above the later ones.</summary>
     private const float Padding = 12;
@@ -34,6 +34,8 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
     private readonly MatchDetail m_MatchDetail = new();
 
     private static RoleMonth Contests => PlayerRole.Instance.MonthManager;
+
+    private static IEnumerable<tagMonthConfig> All => FishConfig.Instance.m_MatchInfo.m_MonthMap.Values;
 
     private static DateTime Now => SystemTime.Instance.GetSystemDateTime;
 
@@ -95,12 +97,11 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
     {
         if (Contests.GetSignUpList() is null)
             return;
-        var open = FishConfig
-            .Instance.m_MatchInfo.m_MonthMap.Values.Where(static contest => IsOpen(contest.MonthID))
+        var open = All.Where(static contest => IsOpen(contest.MonthID))
             .OrderBy(static contest => Contests.GetMonthNowOrNextStarTime(contest.MonthID).Begin);
         tagMonthConfig[] shown = [.. open];
         m_Grid.Fill(shown, SetMatchInfo);
-        var height = shown.Length == 0 ? 0 : Math.Min(shown.Length * Open + Padding, Height);
+        var height = shown.Length == 0 ? 0 : Math.Min(shown.Length * OpenRow + Padding, Height);
         m_Pane.Node.Shown = height > 0;
         m_Pane.Size = m_Pane.Size with { Y = height };
         m_Pane.Node.Place = new(0, Top - height / 2, 0);
@@ -114,10 +115,10 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
     /// <param name="top">Lower edge of these, below which the later ones begin.</param>
     private void ShowNext(tagMonthConfig[] open, float top)
     {
-        var freeHeight = top - Top + Height - Heading;
-        var freeRows = (int)Math.Max(0, freeHeight / Later);
-        var later = FishConfig
-            .Instance.m_MatchInfo.m_MonthMap.Values.Except(open)
+        const float bottom = Top - Height;
+        var freeHeight = top - bottom - Heading;
+        var freeRows = (int)Math.Max(0, freeHeight / LaterRow);
+        var later = All.Except(open)
             .OrderBy(static contest => Contests.GetMonthNowOrNextSignTime(contest.MonthID).Begin);
         tagMonthConfig[] next = [.. later.Take(freeRows)];
         m_Next.Shown = next.Length > 0;

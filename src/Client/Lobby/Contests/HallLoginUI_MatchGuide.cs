@@ -1,3 +1,4 @@
+using System.Numerics;
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
 using Dorvane.Engine.Layout;
@@ -64,7 +65,7 @@ public sealed class HallLoginUI_MatchGuide : BaseWnd
         m_Closed.Shown = false;
         m_PressLock.Shown = false;
         m_Open.Shown = true;
-        m_Open.Stage!.Motions.Scale(m_Open, new(0.6f), System.Numerics.Vector3.One, AnimTime / 2, new(Ease.Spring));
+        m_Open.Stage!.Motions.Scale(m_Open, new(0.6f), Vector3.One, AnimTime / 2, new(Ease.Spring));
         m_Open.Stage.Schedule.After(AnimTime, m_Open, () =>
         {
             m_Lock.Shown = false;

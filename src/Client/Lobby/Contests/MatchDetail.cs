@@ -85,12 +85,12 @@ public sealed class MatchDetail : BaseWnd
         ShowPrize(row, places.Reward);
     }
 
-    private static void ShowCrown(Node row, uint place)
+    private static void ShowCrown(Node row, uint rank)
     {
-        var hasCrown = place is > 0 and <= LastCrown;
+        var hasCrown = rank is > 0 and <= LastCrown;
         row.At("Crown").Shown = hasCrown;
         if (hasCrown)
-            row.SetSprite("Crown", $"Information_Rank_Crown{place}");
+            row.SetSprite("Crown", $"Information_Rank_Crown{rank}");
     }
 
     private static void ShowPrize(Node row, ushort reward)

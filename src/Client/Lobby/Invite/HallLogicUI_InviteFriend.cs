@@ -112,9 +112,8 @@ public sealed class HallLogicUI_InviteFriend : BaseWnd
                 worth.Append(texts.GetString("Invite_Gold", item.ItemSum / TenThousand));
             else if (item is { ItemID: Medals, ItemSum: > 0 })
                 worth.Append(texts.GetString("Invite_Medals", WriteMedals(item.ItemSum)));
-        var time = SystemTime
-            .Instance.GetDateTimeByTotalSec(friend.nTimeCreate)
-            .ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture);
-        return texts.GetString($"InviteTask_{friend.byTaskType}", time + "\n", friend.szNickName, worth);
+        var time = SystemTime.Instance.GetDateTimeByTotalSec(friend.nTimeCreate);
+        var date = time.ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture);
+        return texts.GetString($"InviteTask_{friend.byTaskType}", date + "\n", friend.szNickName, worth);
     }
 }

@@ -75,6 +75,7 @@ public sealed class HallLogicUI_ShareDay : BaseWnd
         _ = new HallLoginUI_Task(m_TaskList);
         _ = new HallLoginUI_Achievement(m_AchievementList);
         m_Btns.At("ConsumeReward").Shown = ServerSetting.Instance.IsShowSystem(GameSystem.ConsumeReward);
+        // The first child is the close button.
         _ = new Tabs(m_Btns.Children.Skip(1), m_ConsumePage, m_SharePage, m_TaskPage) { Chosen = Task };
 
         // Requests the game data again: only the hall knows how much the player's latest shots have added to the
@@ -87,8 +88,9 @@ public sealed class HallLogicUI_ShareDay : BaseWnd
     private void SetConsumeReward()
     {
         var usable = Usable;
-        m_CurActivty.Text = Utility.NumberToStr(usable);
-        m_CanUse.Text = m_CurActivty.Text;
+        var amount = Utility.NumberToStr(usable);
+        m_CurActivty.Text = amount;
+        m_CanUse.Text = amount;
         m_Exchange.IsEnabled = usable > 0 && !IsUsedToday;
         if (!IsUsedToday)
         {

@@ -24,7 +24,7 @@ internal sealed class NameCardGifts(
     private const int FirstSlot = 7;
     private const int Slots = 5;
     private const byte BeanShop = 1;
-    private const float Glow = 0.4f;
+    private const float GlowSeconds = 0.4f;
 
     private readonly ConfirmBuyLogicUI m_ConfirmBryWnd = new();
 
@@ -114,7 +114,7 @@ internal sealed class NameCardGifts(
         if (IsFriend)
         {
             m_ConfirmBryWnd.ShowConfirmBuyWnd(
-                bean.ItemInde, BeanShop, 1, false, playerID, name, vip, sent: () => Send(slot, gift)
+                bean.ItemInde, BeanShop, itemSum: 1, isGuided: false, playerID, name, vip, () => Send(slot, gift)
             );
             return;
         }
@@ -139,10 +139,11 @@ internal sealed class NameCardGifts(
             ];
             foreach (var price in prices)
             {
-                if (price.IsEnough(1))
-                    continue;
-                price.TellLack();
-                return;
+                if (!price.IsEnough(1))
+                {
+                    price.TellLack();
+                    return;
+                }
             }
         }
         if (!Player.CharmManager.AddTargetCharm(playerID, gift.Index, 1))
@@ -154,7 +155,7 @@ internal sealed class NameCardGifts(
         if (parent != Scene_Head)
             GlobalAudioMgr.Instance.PlayCharmMusic(OrdianryMusic.m_Gift0 + gift.Index);
         var glow = slot[0].CopyUnder(slot);
-        TweenControl.TweenScaleEffect(glow, Glow, from_rate: 1, to_rate: 1.8f, isfrom: true, 0);
-        RunningClient.Current.Stage.Schedule.After(Glow, glow, glow.Drop);
+        TweenControl.TweenScaleEffect(glow, GlowSeconds, from_rate: 1, to_rate: 1.8f, isfrom: true, 0);
+        RunningClient.Current.Stage.Schedule.After(GlowSeconds, glow, glow.Drop);
     }
 }

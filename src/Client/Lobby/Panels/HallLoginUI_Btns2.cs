@@ -44,6 +44,7 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         if (m_AllBtns.Shown && !wasMain)
             Arrive(m_AllBtns.Children);
 
+        // The lobby's own panels. Ranks and sub-games need more room, so the player's money moves aside for them.
         if (mode < WindBtnStatue.HallBtn_Rank)
         {
             m_RightTop.Place = default;
@@ -218,14 +219,16 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
 
     private void Show(Node button, HallBtnState state)
     {
-        var isNew = button.Find("Warning") is { Shown: true };
+        var wasNew = button.Find("Warning") is { Shown: true };
         button.Shown = state.IsShown;
         if (button.Find("CountDownTips")?.Get<Label>() is { } countDown)
         {
+            // The countdown takes the place of another text.
+            var otherText = button.Find("HuntingStatus") ?? button.At("Title");
             countDown.Text = state.CountDown;
-            (button.Find("HuntingStatus") ?? button.At("Title")).Shown = state.CountDown.Length == 0;
+            otherText.Shown = state.CountDown.Length == 0;
         }
-        if (state.IsNew == isNew)
+        if (state.IsNew == wasNew)
             return;
         button.At("Warning").Shown = state.IsNew;
         if (state.IsNew)
@@ -238,6 +241,7 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
     {
         if (!m_BtnDic.TryGetValue(HallMainBtnType.Quorvik, out var hunt))
             return;
+        // Stays hidden until ShowStates asks for the button's state.
         hunt.Shown = false;
         if (!ServerSetting.Instance.IsShowSystem(GameSystem.Quorvik))
             m_BtnDic.Remove(HallMainBtnType.Quorvik);

@@ -44,6 +44,7 @@ internal readonly record struct ChangePrice(uint ItemID, uint Sum)
         var first = parts.Count == 1 ? 1 : 0;
         for (var i = 0; i < price.Children.Count; i++)
         {
+            // The icon is null if there is no part for this row.
             var part = parts.ElementAtOrDefault(i - first);
             price[i].Shown = part.Icon is not null;
             price[i].SetSprite("Icon", part.Icon ?? "");

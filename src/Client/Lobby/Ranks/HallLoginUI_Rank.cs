@@ -75,40 +75,40 @@ public sealed class HallLoginUI_Rank : BaseWnd
 
     private void UpdateRankContent()
     {
-        tagRankInfo[] places = [.. HallRanks.Instance[(byte)Type].OrderBy(static place => place.bIndex)];
-        m_HaveNone.Shown = places.Length == 0;
+        tagRankInfo[] entries = [.. HallRanks.Instance[(byte)Type].OrderBy(static entry => entry.bIndex)];
+        m_HaveNone.Shown = entries.Length == 0;
         m_WhyNone.Text = HallRanks.Instance.WhyNone("Rank_None");
-        m_Grid.Fill(places, ShowRankInfo);
+        m_Grid.Fill(entries, ShowRankInfo);
         UpdateMyRankContent();
     }
 
-    private void ShowRankInfo(Node row, tagRankInfo place)
+    private void ShowRankInfo(Node row, tagRankInfo entry)
     {
-        var isMe = place.dwUserID == Player.RoleMe.GetUserID();
-        var name = Utility.GetNameStr(place.NickName, LongestName);
-        RankRow.Show(row, Type, place.dwFaceID, place.dwUserID, name, RankRow.Write(Type, place.Param));
+        var isMe = entry.dwUserID == Player.RoleMe.GetUserID();
+        var name = Utility.GetNameStr(entry.NickName, LongestName);
+        RankRow.Show(row, Type, entry.dwFaceID, entry.dwUserID, name, RankRow.Write(Type, entry.Param));
         row.Need<Sprite>().Name = isMe ? "row-on" : "row";
-        var hasCrown = place.bIndex <= 3;
-        row.SetText("Place", hasCrown ? "" : $"{place.bIndex}");
-        row.SetSprite("Place/Crown", hasCrown ? $"Rank_Crown{place.bIndex}" : "");
-        row.At("Vip").Shown = place.VipLevle > 0;
-        row.SetText("Vip/Label", $"v{place.VipLevle}");
-        row.SetText("Reward", RankRow.RewardOf(Type, place.bIndex));
-        row.OnClick("Head", () => OnClickHead(place, isMe));
+        var hasCrown = entry.bIndex <= 3;
+        row.SetText("Place", hasCrown ? "" : $"{entry.bIndex}");
+        row.SetSprite("Place/Crown", hasCrown ? $"Rank_Crown{entry.bIndex}" : "");
+        row.At("Vip").Shown = entry.VipLevle > 0;
+        row.SetText("Vip/Label", $"v{entry.VipLevle}");
+        row.SetText("Reward", RankRow.RewardOf(Type, entry.bIndex));
+        row.OnClick("Head", () => OnClickHead(entry, isMe));
         row.At("AddFriend").Need<PushButton>().IsEnabled =
-            !isMe && !Player.RelationManager.IsExitesRelation(place.dwUserID);
-        row.OnClick("AddFriend", () => Windows.ApplyAddFriend(place.dwUserID, null));
+            !isMe && !Player.RelationManager.IsExitesRelation(entry.dwUserID);
+        row.OnClick("AddFriend", () => Windows.ApplyAddFriend(entry.dwUserID, null));
     }
 
-    private static void OnClickHead(tagRankInfo place, bool isMe)
+    private static void OnClickHead(tagRankInfo entry, bool isMe)
     {
         if (isMe)
         {
             Tip("MineAccoutCanNotCheck", TipSeconds);
             return;
         }
-        Player.QueryManager.QueryUserByUserID(place.dwUserID);
-        Windows.SetNameCardsUIMailInfo(place.NickName, place.dwFaceID);
+        Player.QueryManager.QueryUserByUserID(entry.dwUserID);
+        Windows.SetNameCardsUIMailInfo(entry.NickName, entry.dwFaceID);
     }
 
     private void UpdateMyRankContent()
@@ -123,7 +123,7 @@ public sealed class HallLoginUI_Rank : BaseWnd
             _ => RoleCharm.GetCharmValue(),
         };
         RankRow.Show(m_MyRankItem, Type, me.GetFaceID(), me.GetUserID(), me.GetNickName(), RankRow.Write(Type, value));
-        var listed = HallRanks.Instance[(byte)Type].FirstOrDefault(place => place.dwUserID == me.GetUserID());
+        var listed = HallRanks.Instance[(byte)Type].FirstOrDefault(entry => entry.dwUserID == me.GetUserID());
         m_MyRankItem.SetText("Place", listed is null ? UnrankedText : $"{listed.bIndex}");
         m_CoinLabel.Text = Utility.NumberToStr(me.GetGlobel());
         m_DamondLabel.Text = Utility.NumberToStr(me.GetCurrency());

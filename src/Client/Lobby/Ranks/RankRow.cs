@@ -25,10 +25,10 @@ internal static class RankRow
     /// <summary>
     /// Returns what a weekly rank wins: the amount of the reward's first item, as text. "0" if the rank wins nothing.
     /// </summary>
-    public static string RewardOf(RankType type, byte place)
+    public static string RewardOf(RankType type, byte rank)
     {
         var list = FishConfig.Instance.m_RankInfo.m_RankMap.GetValueOrDefault((byte)type);
-        if (list?.RewardMap.GetValueOrDefault(place) is not { } prize)
+        if (list?.RewardMap.GetValueOrDefault(rank) is not { } prize)
             return "0";
         var items = FishConfig.Instance.GetRewardOnceByID(prize.RewardID)?.RewardItemVec;
         return items is [var first, ..] ? Utility.NumberToStr(first.ItemSum) : "0";

@@ -127,10 +127,11 @@ public sealed class HallLoinUI_SignIn : HallLoginUI_BaseWind
     /// <summary>Shows the chests. A click only previews a chest: the hall hands out the contents by itself.</summary>
     private void UpdateSignInChestsState()
     {
-        foreach (var (i, (days, reward)) in Config.MonthCheckReward.Take(Chests).Index())
+        var chests = Config.MonthCheckReward.Take(Chests);
+        foreach (var (index, (days, reward)) in chests.Index())
         {
-            var label = m_SignInChestsInfo[i];
-            var chest = m_SignInChestsInfo[FirstChest + i];
+            var label = m_SignInChestsInfo[index];
+            var chest = m_SignInChestsInfo[FirstChest + index];
             var isReached = Month.GetMonthCheckDaySum() >= days;
             label.Need<Label>().Text = days + StringTable.Instance.GetString("Day");
             chest[0].Shown = isReached;

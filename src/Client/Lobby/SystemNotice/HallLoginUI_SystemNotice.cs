@@ -22,7 +22,7 @@ public sealed class HallLoginUI_SystemNotice : BaseWnd
     public void Init(IOwner lobby)
     {
         Info.ReadFromLocal();
-        WebCall.Ask(lobby, $"/api/notice/update?channelID={3}&lang={StringTable.Instance.GetLanguage()}", Info.Read);
+        WebCall.Ask(lobby, $"/api/notice/update?channelID=3&lang={StringTable.Instance.GetLanguage()}", Info.Read);
     }
 
     /// <summary>

@@ -37,7 +37,7 @@ public sealed class ExchangeShop : BaseWnd
     {
         m_Close.Clicked += ShutDown;
         m_Help.Clicked += static () =>
-            WebView.Instance.ShowWebView(WebCall.AddressOf($"/api/ostrel/help?lang={RoleShop.Nation}&channelID={3}"));
+            WebView.Instance.ShowWebView(WebCall.AddressOf($"/api/ostrel/help?lang={RoleShop.Nation}&channelID=3"));
         m_CDKeyUIInput.Submitted += _ => m_UseCode.Click();
         m_UseCode.Clicked += UseCode;
 

@@ -143,8 +143,8 @@ public sealed class ExchangeShopMaterial : BaseWnd
                 return false;
         }
         // Disables the button and the fields until the hall has confirmed the changes or the request times out.
-        Wait(true);
-        m_Saving.Begin(m_BaseWndObject!, () => Wait(false));
+        Lock(true);
+        m_Saving.Begin(m_BaseWndObject!, () => Lock(false));
         return true;
     }
 
@@ -159,17 +159,17 @@ public sealed class ExchangeShopMaterial : BaseWnd
         if (!isSaved)
             return;
         m_Saving.End();
-        Wait(false);
+        Lock(false);
         if (PlayerRole.Instance.ShopManager.ShopItem(ShopID, m_OnlyID, itemSum: 1))
             ShutDown();
     }
 
-    private void Wait(bool isWaiting)
+    private void Lock(bool isLocked)
     {
-        m_Ok.IsEnabled = !isWaiting;
-        m_Phone.IsOn = !isWaiting;
-        m_Address.IsOn = !isWaiting;
-        m_Name.IsOn = !isWaiting;
+        m_Ok.IsEnabled = !isLocked;
+        m_Phone.IsOn = !isLocked;
+        m_Address.IsOn = !isLocked;
+        m_Name.IsOn = !isLocked;
     }
 
     private ulong ReadPhone() =>

@@ -41,7 +41,7 @@ public sealed class NationSelect : BaseWnd
             PlayerRole.Instance.ShopManager.ShopItem(m_ShopID, m_OnlyID, itemSum: 1);
         };
         m_Help.Clicked += static () =>
-            WebView.Instance.ShowWebView(WebCall.AddressOf($"/api/ostrel/help?lang={RoleShop.Nation}&channelID={3}"));
+            WebView.Instance.ShowWebView(WebCall.AddressOf($"/api/ostrel/help?lang={RoleShop.Nation}&channelID=3"));
         foreach (var nation in (Node[])[m_First, m_Second])
             nation.OnClick(() => SetNationSelected(nation.Name));
         SetNationSelected(RoleShop.Nation is { Length: > 0 } chosen ? chosen : Usual);

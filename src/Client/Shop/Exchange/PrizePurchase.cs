@@ -91,10 +91,10 @@ internal sealed class PrizePurchase : Singleton<PrizePurchase>
     /// </summary>
     public void BuyFromPage()
     {
-        if (m_OnPage is not var (page, shop, good) || WebView.Instance.Page != page)
+        if (m_OnPage is not { } order || WebView.Instance.Page != order.Page)
             return;
         m_OnPage = null;
-        Shop.ShopItem(shop, good, itemSum: 1);
+        Shop.ShopItem(order.Shop, order.Good, itemSum: 1);
     }
 
     private static void Say(string key, MssageType kind, params ReadOnlySpan<object?> args) =>
@@ -130,7 +130,7 @@ internal sealed class PrizePurchase : Singleton<PrizePurchase>
             var token = ServerSetting.Instance.webToken;
             var language = RunningClient.Current.Host.Preferences.Get("Language");
             var page = WebCall.AddressOf(
-                $"/api/exchange/bindbank?userID={userID}&webToken={token}&lang={language}&channelID={3}"
+                $"/api/exchange/bindbank?userID={userID}&webToken={token}&lang={language}&channelID=3"
             );
             WebView.Instance.ShowWebView(page);
             m_OnPage = (page, shop, good);

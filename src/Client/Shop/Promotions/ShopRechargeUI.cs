@@ -36,7 +36,7 @@ public sealed class ShopRechargeUI : BaseWnd
             ShowChannels();
             return;
         }
-        WebCall.Ask(RunningClient.Current.Stage.World, $"/api/normal/paylist?payType={1}&channelID={3}", answer =>
+        WebCall.Ask(RunningClient.Current.Stage.World, $"/api/normal/paylist?payType=1&channelID=3", answer =>
         {
             // The list is kept until the program ends, even if the player has closed the window in the meantime.
             if (answer.Error is null)

@@ -26,12 +26,7 @@ public sealed class ChatLog
         if (RuntimeInfo.Instance.GetLocalChatFile(file) is { Length: >= 4 } data)
         {
             using var reader = new BinaryReader(new MemoryStream(data));
-            m_Lines = RecordFile.Read(reader, reader.ReadUInt32(), static file => new ChatInfo(
-                file.ReadByte() != 0,
-                file.ReadUInt32(),
-                file.ReadString(),
-                file.ReadString()
-            ));
+            m_Lines = RecordFile.Read(reader, reader.ReadUInt32(), ReadLine);
         }
         var ownLast = m_Lines.FindLastIndex(static line => line.m_IsMySelf);
         m_MayBeResent = m_Lines[(ownLast + 1)..];
@@ -73,6 +68,14 @@ public sealed class ChatLog
         if (m_Lines.Count > MostLines)
             m_Lines.RemoveAt(0);
         m_Lines.Add(line);
+    }
+
+    private static ChatInfo ReadLine(BinaryReader file)
+    {
+        var isMySelf = file.ReadByte() != 0;
+        var userID = file.ReadUInt32();
+        var time = file.ReadString();
+        return new(isMySelf, userID, time, file.ReadString());
     }
 
     private void Save()

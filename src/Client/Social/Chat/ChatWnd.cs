@@ -9,12 +9,14 @@ namespace Dorvane.Client.Social.Chat;
 /// <summary>Base class of the windows that show the conversation with one player.</summary>
 public abstract class ChatWnd : BaseWnd
 {
-    private const float Margin = 45;
     private const float Head = 26;
     private const float Gap = 10;
     private const float MostWidth = 316;
     private const float UntilScroll = 0.05f;
     private const int FirstToScroll = 4;
+
+    /// <summary>How much wider and higher a bubble is than its text.</summary>
+    private static readonly Vector2 m_Margin = new(45, 20);
 
     [At("Input")] private readonly TextField m_InputContent = null!;
     [At("Send")] private readonly PushButton m_SendBtn = null!;
@@ -140,7 +142,7 @@ public abstract class ChatWnd : BaseWnd
         var text = side.At("Bubble/Text").Need<Label>();
         ShowWrapped(text, line.m_ChatStr);
         var bubble = side.At("Bubble");
-        var bubbleSize = text.TextSize + new Vector2(Margin, 20);
+        var bubbleSize = text.TextSize + m_Margin;
         bubble.Need<Widget>().Size = bubbleSize;
 
         var rowArea = row.Need<Widget>();

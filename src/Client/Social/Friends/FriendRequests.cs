@@ -34,6 +34,7 @@ internal sealed class FriendRequests
         m_Grid.Fill(requests, ShowRequest);
         uint[] shown = [.. requests.Select(static request => request.ID)];
         var hasOnlyGrown = shown.AsSpan().StartsWith(m_Shown);
+        // If rows have moved, the next press may be meant for another request.
         if (!hasOnlyGrown)
             m_Grid.Node.Settle();
         m_Shown = shown;

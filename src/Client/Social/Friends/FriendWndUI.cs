@@ -127,6 +127,7 @@ public sealed class FriendWndUI : BaseWnd
                 ShowNone(null, "Waiting");
             return;
         }
+        // After a search, shows only the player that was found; if he is a friend, with what the list knows of him.
         RoleBase[] shown = m_Found is not null
             ? [friends.GetValueOrDefault(m_Found.GetUserID()) ?? m_Found]
             : [.. friends.Values];
@@ -235,6 +236,7 @@ public sealed class FriendWndUI : BaseWnd
                 Choose(m_FriendList.LastOrDefault());
         }
         ShowAll();
+        // The rows have moved, so the next press may be meant for another friend.
         m_FriendGrid.Node.Settle();
         if (Player.RelationManager.GetFriendMap() is { } friends)
             ShowCount("Friends_Count_Now", friends.Count);

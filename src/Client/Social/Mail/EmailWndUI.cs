@@ -83,6 +83,7 @@ public sealed class EmailWndUI : BaseWnd
     /// <summary>Updates the list. The entry that the player is reading stays open.</summary>
     private void UpdateEmailListDate()
     {
+        // Also requests new mail, whichever page is open.
         var mails = Mails.GetAllUserMail();
         IEnumerable<MailRow> rows;
         string whyNone;

@@ -25,8 +25,9 @@ public sealed record MailRow(tagMailTitle? Mail, SendMailInfo? Gift)
 
     public long Time => Mail?.SendTimeLog ?? Gift!.SendTimeLog;
 
-    public string TimeText(string gap) =>
-        SystemTime
-            .Instance.GetDateTimeByTotalSec(Time)
-            .ToString($"yyyy-MM-dd'{gap}'HH:mm", CultureInfo.InvariantCulture);
+    public string TimeText(string gap)
+    {
+        var time = SystemTime.Instance.GetDateTimeByTotalSec(Time);
+        return time.ToString($"yyyy-MM-dd'{gap}'HH:mm", CultureInfo.InvariantCulture);
+    }
 }

@@ -88,6 +88,7 @@ public sealed class ShareFriends : BaseWnd
     private void ShowRewards()
     {
         var left = (long)FishConfig.Instance.m_ShareConfig.GameShareSumEachDay - Windows.gameShareCount;
+        // Only the last reward is paid.
         var reward = left > 0 ? Steps().LastOrDefault().Reward : 0;
         m_ShowShareReward.Shown = reward > 0;
         m_ShowShareReward.SetText("0", StringTable.Instance.GetString("Share_Own_Gold", reward));
@@ -125,11 +126,9 @@ public sealed class ShareFriends : BaseWnd
         if (!m_CanShare || NetServices.Instance.IsReturning)
             return;
         Windows.isShareUrl = false;
-        m_CanShare = !NativeInterface.WeiXinShareImage(
-            PicturePath,
-            StringTable.Instance.GetString("Share_Title"),
-            StringTable.Instance.GetString("Share_Description"),
-            true
-        );
+        var title = StringTable.Instance.GetString("Share_Title");
+        var description = StringTable.Instance.GetString("Share_Description");
+        var isShared = NativeInterface.WeiXinShareImage(PicturePath, title, description, circleOfFriends: true);
+        m_CanShare = !isShared;
     }
 }

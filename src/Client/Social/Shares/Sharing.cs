@@ -15,7 +15,7 @@ namespace Dorvane.Client.Social.Shares;
 /// </summary>
 public sealed class Sharing
 {
-    private const float BeforeTip = 0.5f;
+    private const float Pause = 0.5f;
     private const float TipSeconds = 2;
 
     private readonly ShareFriends m_Card = new();
@@ -105,9 +105,9 @@ public sealed class Sharing
 
     private static IEnumerable<Wait> ShowShareTips()
     {
-        yield return Wait.Seconds(BeforeTip);
+        yield return Wait.Seconds(Pause);
         Windows.dayShareCount++;
-        TellOf(Windows.isShareToday ? 0 : FishConfig.Instance.m_ShareConfig.ShareReward);
+        TellReward(Windows.isShareToday ? 0 : FishConfig.Instance.m_ShareConfig.ShareReward);
         SDKFirebase.Instance.EventShare();
         if (Windows.isShareToday)
             yield break;
@@ -120,7 +120,8 @@ public sealed class Sharing
         });
     }
 
-    private static void TellOf(uint reward)
+    /// <param name="reward">0 if this share isn't rewarded.</param>
+    private static void TellReward(uint reward)
     {
         var text = reward == 0
             ? StringTable.Instance.GetString("Share_Done")
@@ -138,16 +139,16 @@ public sealed class Sharing
 
     private IEnumerable<Wait> ShowGameShareTips()
     {
-        yield return Wait.Seconds(BeforeTip);
+        yield return Wait.Seconds(Pause);
         var table = FishConfig.Instance.m_ShareConfig;
         if (Windows.gameShareCount >= table.GameShareSumEachDay)
         {
-            TellOf(0);
+            TellReward(0);
         }
         else
         {
             foreach (var step in ShareFriends.Steps())
-                TellOf(step.Reward);
+                TellReward(step.Reward);
             Windows.gameShareCount++;
             Save($"GameShareInfo{Me}.dat", static file =>
             {
@@ -156,7 +157,7 @@ public sealed class Sharing
             });
         }
         SDKFirebase.Instance.EventShare();
-        yield return Wait.Seconds(BeforeTip);
+        yield return Wait.Seconds(Pause);
         m_Card.ShutDown();
     }
 }
