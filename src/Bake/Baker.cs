@@ -39,15 +39,7 @@ public sealed class Baker(string assets, string output, TextWriter report)
                 Interlocked.Increment(ref ran);
         });
 
-        // After an error the list of jobs may be incomplete, so the files of missing jobs are kept. Otherwise they are
-        // out of use, and deleted.
-        if (!m_Errors.IsEmpty)
-            foreach (var (name, old) in before)
-                m_Made.TryAdd(name, old);
-        var filesBefore = before.Values.SelectMany(made => made.Files);
-        var filesNow = m_Made.Values.SelectMany(made => made.Files);
-        foreach (var file in filesBefore.Except(filesNow))
-            File.Delete(Path.Combine(output, file));
+        DeleteUnused(before);
         Directory.CreateDirectory(output);
         File.WriteAllText(m_MemoryFile, JsonSerializer.Serialize(m_Made));
 
@@ -95,6 +87,21 @@ public sealed class Baker(string assets, string output, TextWriter report)
         }
     }
 
+    /// <summary>Deletes the files that no job makes any more.</summary>
+    private void DeleteUnused(Dictionary<string, Made> before)
+    {
+        // After an error the list of jobs may be incomplete, so the files of missing jobs are kept.
+        if (!m_Errors.IsEmpty)
+            foreach (var (name, old) in before)
+                m_Made.TryAdd(name, old);
+
+        var filesBefore = before.Values.SelectMany(made => made.Files);
+        var filesNow = m_Made.Values.SelectMany(made => made.Files);
+        foreach (var file in filesBefore.Except(filesNow))
+            File.Delete(Path.Combine(output, file));
+    }
+
+    /// <summary>Returns what the last run made, by the names of the jobs; empty if that is unknown.</summary>
     private Dictionary<string, Made> Remember()
     {
         try

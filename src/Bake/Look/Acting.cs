@@ -46,17 +46,20 @@ public static class Acting
     private static void Gesture(SKCanvas canvas, SKImage image, string act, float progress)
     {
         var side = Math.Max(image.Width, image.Height);
-        // The sway and the leap both fade out towards the last frame.
+
+        // The picture sways one and a half times and leaps twice; both fade out towards the last frame.
         var sway = MathF.Sin(progress * 3 * MathF.Tau / 2) * (1 - progress);
         var leap = MathF.Abs(MathF.Sin(progress * MathF.Tau)) * (1 - progress);
         switch (act)
         {
             case "turn":
+                // Begins and ends slowly.
                 canvas.RotateDegrees(360 * progress * progress * (3 - 2 * progress));
                 break;
             case "swing":
                 canvas.RotateDegrees(-38 * sway, -0.3f * side, 0.3f * side);
                 break;
+            // These two bend the picture, so they also draw it.
             case "wave":
                 Wave(canvas, image, progress);
                 return;
@@ -98,8 +101,8 @@ public static class Acting
         canvas.DrawRect(SKRect.Create(-side, -side, 2 * side, 2 * side), paint);
     }
 
-    /// <param name="by">How far the picture's centre moves, as a fraction of the picture's size.</param>
-    private static void Nod(SKCanvas canvas, SKImage image, SKPoint by)
+    /// <param name="shift">How far the picture's centre moves, as a fraction of the picture's size.</param>
+    private static void Nod(SKCanvas canvas, SKImage image, SKPoint shift)
     {
         const int steps = 16;
         using var paint = new SKPaint();
@@ -121,8 +124,8 @@ public static class Acting
 
                 // The centre moves furthest, the edges stay where they are.
                 var strength = MathF.Sin(MathF.PI * u) * MathF.Sin(MathF.PI * v);
-                var movedU = u - 0.5f + by.X * strength;
-                var movedV = v - 0.5f + by.Y * strength;
+                var movedU = u - 0.5f + shift.X * strength;
+                var movedV = v - 0.5f + shift.Y * strength;
                 to.Add(new(movedU * image.Width, movedV * image.Height));
             }
         canvas.DrawVertices(SKVertexMode.Triangles, [.. to], [.. from], null, paint);

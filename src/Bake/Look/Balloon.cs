@@ -71,7 +71,8 @@ public static class Balloon
         var u = grid.Values;
         for (; rounds > 0; rounds--)
         {
-            var relax = rounds > 8 ? 1.85f : 1; // the last rounds only smooth
+            // Going beyond the goal reaches the solution in fewer rounds. The last rounds only smooth.
+            var factor = rounds > 8 ? 1.85f : 1;
             for (var odd = 0; odd < 2; odd++)
                 for (var y = 1; y < grid.Height - 1; y++)
                 {
@@ -83,25 +84,27 @@ public static class Balloon
                             continue;
 
                         var goal = (u[i - 1] + u[i + 1] + u[i - grid.Width] + u[i + grid.Width] + 1) / 4;
-                        u[i] += relax * (goal - u[i]);
+                        u[i] += factor * (goal - u[i]);
                     }
                 }
         }
     }
 
-    private static float[] Enlarge(Grid from, int width, int height)
+    /// <summary>Returns a value for each pixel, blended from the four nearest points of the finest grid.</summary>
+    private static float[] Enlarge(Grid grid, int width, int height)
     {
         var full = new float[width * height];
         for (var y = 0; y < height; y++)
             for (var x = 0; x < width; x++)
             {
+                // A grid point is between two pixels, and column and row 0 are the border.
                 var gridX = x * 0.5f + 0.75f;
                 var gridY = y * 0.5f + 0.75f;
-                var i = (int)gridY * from.Width + (int)gridX;
+                var i = (int)gridY * grid.Width + (int)gridX;
                 var right = gridX - (int)gridX;
                 var down = gridY - (int)gridY;
-                var above = from.Values[i] * (1 - right) + from.Values[i + 1] * right;
-                var below = from.Values[i + from.Width] * (1 - right) + from.Values[i + from.Width + 1] * right;
+                var above = grid.Values[i] * (1 - right) + grid.Values[i + 1] * right;
+                var below = grid.Values[i + grid.Width] * (1 - right) + grid.Values[i + grid.Width + 1] * right;
                 full[y * width + x] = above * (1 - down) + below * down;
             }
         return full;

@@ -95,6 +95,7 @@ public sealed class Body(SKRectI area)
         var reach = PillowReach * finish.Round * size;
         var pixels = flat.GetPixelSpan();
         var inside = new bool[width * height];
+
         // Distance of each pixel from the nearest colour edge or the outline, at most the reach.
         var distances = new float[width * height];
         for (var i = 0; i < inside.Length; i++)
@@ -112,11 +113,12 @@ public sealed class Body(SKRectI area)
         var heights = Balloon.Blow(inside, width, height);
         for (var i = 0; i < heights.Length; i++)
         {
-            var slope = 1 - Math.Min(distances[i] / reach, 1);
-            var pillow = finish.Inner * reach * MathF.Sqrt(1 - slope * slope);
+            // Between two edges the surface bulges like a pillow, which rises in a quarter of a circle.
+            var nearEdge = 1 - Math.Min(distances[i] / reach, 1);
+            var pillow = finish.Inner * reach * MathF.Sqrt(1 - nearEdge * nearEdge);
             heights[i] = BodyHeight * finish.Round * heights[i] + pillow;
         }
-        Field.Blur(heights, width, height, Math.Max(1, size / 170));
+        Field.Blur(heights, width, height, radius: Math.Max(1, size / 170));
         return heights;
     }
 

@@ -26,31 +26,36 @@ public sealed class Camera(int width, int height)
         for (var i = 0; i < seen.Length; i++)
         {
             var corner = relief.Fine.Corners[i];
-            var place = Vector3.Transform(pose.Bend(corner, out var tilt), world);
+            var position = Vector3.Transform(pose.Bend(corner, out var tilt), world);
             var right = new Vector3(-1, 0, -tilt.X);
             var up = new Vector3(0, 1, tilt.Y);
             var outwards = corner.Side * new Vector3(-tilt.X, -tilt.Y, 1);
-            var screen = centre + new Vector2(place.X, -place.Y) * (scale * Distance / (Distance - place.Z));
+            var perspective = scale * Distance / (Distance - position.Z);
+            var screen = centre + new Vector2(position.X, -position.Y) * perspective;
             seen[i] = new(screen, corner.OfPicture, Turn(right), Turn(up), Turn(outwards));
         }
 
-        // Picks the mipmap level in which one texture pixel covers about one screen pixel.
+        // Picks the mipmap level in which one texture pixel covers about one screen pixel. Two neighbouring corners
+        // show how many pixels of the largest texture cover the whole creature.
         var first = relief.Fine.Corners[0];
         var second = relief.Fine.Corners[1];
-        var pixels =
+        var texturePixels =
             relief.Colours[0].Width * (second.OfPicture.X - first.OfPicture.X) / (first.Place.X - second.Place.X);
-        var level = Math.Clamp((int)MathF.Round(MathF.Log2(pixels / scale)), 0, relief.Normals.Count - 1);
+        var level = (int)MathF.Round(MathF.Log2(texturePixels / scale));
+        level = Math.Clamp(level, 0, relief.Normals.Count - 1);
         var colours = relief.Colours[level];
         var normals = relief.Normals[level];
 
-        var from = relief.Fine.From(nearIsPlus: world.M33 > 0, nearIsHead: world.M13 > 0);
-        var indices = relief.Fine.Indices.AsSpan(from, relief.Fine.Count);
+        // The triangles in the order from far to near.
+        var start = relief.Fine.From(nearIsPlus: world.M33 > 0, nearIsHead: world.M13 > 0);
+        var indices = relief.Fine.Indices.AsSpan(start, relief.Fine.Count);
         for (var i = 0; i < indices.Length; i += 3)
             Fill(colours, normals, seen[indices[i]], seen[indices[i + 1]], seen[indices[i + 2]]);
 
         Vector3 Turn(Vector3 direction) => Vector3.Normalize(Vector3.TransformNormal(direction, world));
     }
 
+    /// <summary>Returns the drawn picture, reduced by a whole number.</summary>
     public unsafe SKBitmap Develop(int divisor)
     {
         using var raw = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
@@ -107,15 +112,16 @@ public sealed class Camera(int width, int height)
             }
     }
 
-    private static Vector4 Read<T>(ReliefPicture<T> picture, Vector2 at, int channels)
+    private static Vector4 Read<T>(ReliefPicture<T> picture, Vector2 ofPicture, int channels)
         where T : unmanaged, INumberBase<T>
     {
-        var x = at.X * picture.Width - 0.5f;
-        var y = at.Y * picture.Height - 0.5f;
+        var x = ofPicture.X * picture.Width - 0.5f;
+        var y = ofPicture.Y * picture.Height - 0.5f;
         var left = (int)MathF.Floor(x);
         var top = (int)MathF.Floor(y);
-        var sum = Vector4.Zero;
+
         // Blends the four nearest pixels.
+        var sum = Vector4.Zero;
         for (var i = 0; i < 4; i++)
         {
             var column = left + i % 2;
@@ -124,8 +130,8 @@ public sealed class Camera(int width, int height)
             column = Math.Clamp(column, 0, picture.Width - 1);
             row = Math.Clamp(row, 0, picture.Height - 1);
             var pixel = row * picture.Width + column;
-            for (var c = 0; c < channels; c++)
-                sum[c] += weight * float.CreateTruncating(picture.Values[pixel * channels + c]);
+            for (var channel = 0; channel < channels; channel++)
+                sum[channel] += weight * float.CreateTruncating(picture.Values[pixel * channels + channel]);
         }
         return sum;
     }

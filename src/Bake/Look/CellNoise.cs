@@ -31,19 +31,19 @@ public sealed class CellNoise
     /// Returns two values for a point. Border is 0 on the border of the point's cell and grows towards the middle, to
     /// about 1; Shade is the cell's random shade, 0 to 1.
     /// </summary>
-    /// <param name="place">Position on the tile, 0 to 1 in both directions.</param>
-    public (float Border, float Shade) At(Vector2 place)
+    /// <param name="position">On the tile: 0 to 1 in both directions.</param>
+    public (float Border, float Shade) At(Vector2 position)
     {
-        var point = place * m_Cells;
+        var point = position * m_Cells;
         var nearest = float.MaxValue;
         var second = float.MaxValue;
         var shade = 0f;
         foreach (var knot in m_Knots)
         {
-            // The tile repeats, so the shortest way to a knot may lead across an edge.
-            var way = point - new Vector2(knot.X, knot.Y);
-            way -= m_Cells * new Vector2(MathF.Round(way.X / m_Cells), MathF.Round(way.Y / m_Cells));
-            var distance = way.Length();
+            // The tile repeats, so the shortest path from a knot may lead across an edge.
+            var offset = point - new Vector2(knot.X, knot.Y);
+            offset -= m_Cells * new Vector2(MathF.Round(offset.X / m_Cells), MathF.Round(offset.Y / m_Cells));
+            var distance = offset.Length();
             if (distance < nearest)
             {
                 second = nearest;

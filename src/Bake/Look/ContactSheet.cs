@@ -21,9 +21,9 @@ public static class ContactSheet
         using var font = new SKFont(face, titleHeight / 2);
         for (var i = 0; i < pictures.Count; i++)
         {
-            var left = i % columns * cellWidth;
-            var top = i / columns * cellHeight;
-            var cell = SKRect.Create(left, top, cellWidth, cellHeight - titleHeight);
+            var column = i % columns;
+            var row = i / columns;
+            var cell = SKRect.Create(column * cellWidth, row * cellHeight, cellWidth, cellHeight - titleHeight);
             DrawPicture(canvas, cell, pictures[i].Picture);
             DrawTitle(canvas, cell, pictures[i].Name, font, titleHeight);
         }
@@ -54,12 +54,12 @@ public static class ContactSheet
         using var behind = new SKPaint { IsAntialias = true, Shader = light };
         canvas.DrawCircle(cell.MidX, cell.MidY, cell.Width / 2, behind);
 
-        var room = cell.Width * 0.035f;
-        var place = SKRect.Inflate(cell, -room, -room).AspectFit(picture.Info.Size);
+        var margin = cell.Width * 0.035f;
+        var area = SKRect.Inflate(cell, -margin, -margin).AspectFit(picture.Info.Size);
         using var shadow = SKImageFilter.CreateDropShadow(5, 12, 8, 8, new(0, 24, 60, 110));
         using var paint = new SKPaint { IsAntialias = true, ImageFilter = shadow };
         using var image = SKImage.FromBitmap(picture);
-        canvas.DrawImage(image, place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+        canvas.DrawImage(image, area, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
     }
 
     /// <summary>Draws a white text with a dark outline below a cell.</summary>

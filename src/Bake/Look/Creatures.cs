@@ -55,31 +55,32 @@ public static class Creatures
     /// <summary>Returns the creatures that appear only in windows.</summary>
     private static IReadOnlyList<Creature> Guests(string assets) => Read(assets, "guest");
 
-    private static IReadOnlyList<Creature> Read(string assets, string rows)
+    /// <param name="element">Name of the table's elements to read: "kind" or "guest".</param>
+    private static IReadOnlyList<Creature> Read(string assets, string element)
     {
         var table = XElement.Load(Path.Combine(assets, Table));
         var manners = table.Elements("manner").ToDictionary(manner => manner.Attribute("id")!.Value);
-        return [.. table.Elements(rows).Select(Read)];
+        return [.. table.Elements(element).Select(ReadKind)];
 
-        Creature Read(XElement kind)
+        Creature ReadKind(XElement kind)
         {
             var manner = manners[kind.Attribute("manner")!.Value];
             var id = kind.Attribute("id")!.Value;
             var joints = kind.Elements("joint").ToList();
-            var about = Fill<CreatureSizes>(kind, manner);
+            var sizes = Fill<CreatureSizes>(kind, manner);
             return new()
             {
                 Id = id,
                 Name = kind.Attribute("name")!.Value,
                 File = Path.Combine(assets, $"Look/Creatures/{id}.svg"),
                 Description = $"{kind}{manner}",
-                Texture = (int)about.Texture,
-                Picture = (int)about.Picture,
-                Thick = about.Thick,
+                Texture = (int)sizes.Texture,
+                Picture = (int)sizes.Picture,
+                Thick = sizes.Thick,
                 JointParts = [.. joints.Select(joint => joint.Attribute("part")!.Value)],
                 Motion = new(
                     Part<ReliefSwim>("swim"),
-                    [.. joints.Select(joint => Fill<ReliefJoint>(joint, null))],
+                    [.. joints.Select(joint => Fill<ReliefJoint>(joint, general: null))],
                     Part<ReliefGesture>("taunt"),
                     Part<ReliefGesture>("attack"),
                     Part<ReliefGesture>("death")
@@ -96,8 +97,9 @@ public static class Creatures
     /// </summary>
     private static T Fill<T>(XElement? own, XElement? general)
     {
-        var maker = typeof(T).GetConstructors().MaxBy(constructor => constructor.GetParameters().Length)!;
-        return (T)maker.Invoke([.. maker.GetParameters().Select(Value)]);
+        // The constructor with all values.
+        var constructor = typeof(T).GetConstructors().MaxBy(candidate => candidate.GetParameters().Length)!;
+        return (T)constructor.Invoke([.. constructor.GetParameters().Select(Value)]);
 
         object Value(ParameterInfo parameter)
         {

@@ -27,11 +27,12 @@ public sealed class Drawing
         var root = XDocument.Load(file).Root!;
         var viewBox = root.Attribute("viewBox") ?? throw new InvalidDataException("the drawing has no viewBox");
         var box = Numbers(viewBox.Value);
-        var shared = root.Elements(m_Svg + "defs").ToList();
+        var definitions = root.Elements(m_Svg + "defs").ToList();
         var layers = new List<Layer>();
-        var loose = new List<XElement>();
 
-        foreach (var element in root.Elements().Except(shared))
+        // Shapes since the last group, which don't belong to any.
+        var loose = new List<XElement>();
+        foreach (var element in root.Elements().Except(definitions))
             if (element.Name == m_Svg + "g")
             {
                 AddLoose();
@@ -53,7 +54,7 @@ public sealed class Drawing
         // The attributes of "settings" override the picture's finish.
         void Add(string name, XElement settings, IEnumerable<XElement> content)
         {
-            var page = new XElement(m_Svg + "svg", root.Attributes(), shared, content);
+            var page = new XElement(m_Svg + "svg", root.Attributes(), definitions, content);
             page.SetAttributeValue("width", box[2]);
             page.SetAttributeValue("height", box[3]);
             var reader = new SKSvg();

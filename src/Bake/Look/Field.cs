@@ -8,10 +8,10 @@ public static class Field
     /// except the zeros start high enough, each becomes its distance from the nearest zero, in pixels. It takes one
     /// pass downwards and one upwards.
     /// </summary>
-    public static void Distances(float[] far, int width, int height)
+    public static void Distances(float[] values, int width, int height)
     {
-        Pass(far, width, height, 1);
-        Pass(far, width, height, -1);
+        Pass(values, width, height, direction: 1);
+        Pass(values, width, height, direction: -1);
     }
 
     /// <summary>
@@ -22,21 +22,24 @@ public static class Field
         var other = new float[values.Length];
         for (var pass = 0; pass < 2; pass++)
         {
-            Lines(values, other, length: width, step: 1, lines: height, line: width, radius);
-            Lines(other, values, length: height, step: width, lines: width, line: 1, radius);
+            Average(values, other, length: width, step: 1, lineCount: height, lineStep: width, radius);
+            Average(other, values, length: height, step: width, lineCount: width, lineStep: 1, radius);
         }
     }
 
-    /// <param name="way">1 goes through the pixels forwards, -1 backwards.</param>
-    private static void Pass(float[] far, int width, int height, int way)
+    /// <summary>Compares each pixel with the four of its neighbours that come before it in this direction.</summary>
+    /// <param name="direction">1 goes through the pixels forwards, -1 backwards.</param>
+    private static void Pass(float[] values, int width, int height, int direction)
     {
         var last = width * height - 1;
-        for (var k = width + 1; k < last - width; k++)
+        for (var step = width + 1; step < last - width; step++)
         {
-            var i = way > 0 ? k : last - k;
-            var straight = Math.Min(far[i - way], far[i - way * width]) + 1;
-            var slanting = Math.Min(far[i - way * (width + 1)], far[i - way * (width - 1)]) + 1.41f;
-            far[i] = Math.Min(far[i], Math.Min(straight, slanting));
+            var pixel = direction > 0 ? step : last - step;
+            var beside = pixel - direction;
+            var inPreviousRow = pixel - direction * width;
+            var straight = Math.Min(values[beside], values[inPreviousRow]) + 1;
+            var diagonal = Math.Min(values[inPreviousRow - direction], values[inPreviousRow + direction]) + 1.41f;
+            values[pixel] = Math.Min(values[pixel], Math.Min(straight, diagonal));
         }
     }
 
@@ -44,12 +47,14 @@ public static class Field
     /// Averages the values along each row or column. The sum moves along with the line: it gains one value in front,
     /// and loses one behind.
     /// </summary>
+    /// <param name="length">Number of values in a line.</param>
     /// <param name="step">Distance in the array from one value of a line to the next.</param>
-    /// <param name="line">Distance in the array from one line to the next.</param>
-    private static void Lines(float[] from, float[] to, int length, int step, int lines, int line, int radius)
+    /// <param name="lineStep">Distance in the array from one line to the next.</param>
+    private static void Average(float[] from, float[] to, int length, int step, int lineCount, int lineStep, int radius)
     {
-        for (var start = 0; start < lines * line; start += line)
+        for (var line = 0; line < lineCount; line++)
         {
+            var start = line * lineStep;
             float sum = 0;
             for (var i = -radius; i < length; i++)
             {

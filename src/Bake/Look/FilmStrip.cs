@@ -26,6 +26,7 @@ public static class FilmStrip
 
     public static SKBitmap Of(Relief relief)
     {
+        // The creature's centre is at 0, and it fills 70% of a frame.
         var size = relief.Fine.Corners.Select(corner => Vector3.Abs(corner.Place)).Aggregate(Vector3.Max) * 2;
         var scale = Sharpness * 0.7f * Math.Min(CellWidth / size.X, CellHeight / size.Y);
         var frames = new SKBitmap[m_Rows.Length * Frames];
@@ -41,7 +42,9 @@ public static class FilmStrip
         for (var i = 0; i < frames.Length; i++)
         {
             using var frame = frames[i];
-            canvas.DrawBitmap(frame, i % Frames * CellWidth, i / Frames * CellHeight, SKSamplingOptions.Default);
+            var column = i % Frames;
+            var row = i / Frames;
+            canvas.DrawBitmap(frame, column * CellWidth, row * CellHeight, SKSamplingOptions.Default);
         }
         return film;
     }
@@ -53,7 +56,8 @@ public static class FilmStrip
         var time = relief.Motion.Seconds(clip) * frame / last;
         var camera = new Camera(CellWidth * Sharpness, CellHeight * Sharpness);
         var centre = new Vector2(CellWidth, CellHeight) * Sharpness / 2;
-        camera.Draw(relief, relief.Motion.At(time, clip, time), centre, scale, yaw);
+        var pose = relief.Motion.At(swimming: time, clip, seconds: time);
+        camera.Draw(relief, pose, centre, scale, yaw);
         return camera.Develop(Sharpness);
     }
 }

@@ -26,9 +26,11 @@ public sealed record FlatPicture(
     public SKBitmap Paint()
     {
         var drawing = Drawing.Load(File);
-        var size = (int)(PixelsPerUnit * (Units > 0 ? Units : Math.Max(drawing.Box.Width, drawing.Box.Height)));
+        var units = Units > 0 ? Units : Math.Max(drawing.Box.Width, drawing.Box.Height);
+        var size = (int)(PixelsPerUnit * units);
         if (IsShaded)
         {
+            // Painted larger and then scaled down, so that the edges are smooth.
             var painting = Painting.Of(drawing, Finish, size * 2);
             return Turns == 0 ? painting.Show(size) : Turning.Show(painting, Turns, size);
         }

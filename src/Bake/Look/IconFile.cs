@@ -16,15 +16,20 @@ internal static class IconFile
         var images = m_Sizes.Select(size => Shrink(picture, size)).ToList();
         var content = new MemoryStream();
         using var file = new BinaryWriter(content);
+
+        // The head: a reserved value, the type "icon", and the number of images.
         file.Write((short)0);
         file.Write((short)1);
         file.Write((short)images.Count);
+
+        // The list of images, with their positions in the file.
         var start = HeadSize + EntrySize * images.Count;
         foreach (var (size, image) in m_Sizes.Zip(images))
         {
             // Width and height. The format stores 256 as 0, which is what the cast makes of it.
             file.Write((byte)size);
             file.Write((byte)size);
+            // No palette, and one colour plane.
             file.Write((short)0);
             file.Write((short)1);
             file.Write((short)BitsPerPixel);
@@ -32,6 +37,7 @@ internal static class IconFile
             file.Write(start);
             start += image.Length;
         }
+
         foreach (var image in images)
             file.Write(image);
         return content.ToArray();

@@ -18,6 +18,8 @@ public static class Light
     {
         var light = Math.Max(0, Vector3.Dot(normal, m_Sun));
         var shine = MathF.Pow(Math.Max(0, Vector3.Dot(normal, m_Shine)), 42);
+
+        // How far the surface faces down, and how far it turns away from the viewer.
         var below = normal.Y < 0 ? normal.Y * normal.Y : 0;
         var rim = (1 - normal.Z) * (1 - normal.Z) * (1 - normal.Z);
 
@@ -26,7 +28,8 @@ public static class Light
         var body = colour * (0.54f + 0.78f * light) * saturation;
         var highlight = new Vector3(0.40f * shine);
         var lightFromBelow = 0.34f * below * m_Below * (new Vector3(0.12f) + colour);
-        var lit = body + highlight + lightFromBelow + 0.22f * rim * m_Rim;
+        var rimLight = 0.22f * rim * m_Rim;
+        var lit = body + highlight + lightFromBelow + rimLight;
 
         // Colours that are too bright for the screen become paler, so that gold keeps its hue and doesn't turn lemon
         // yellow.

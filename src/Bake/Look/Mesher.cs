@@ -10,68 +10,87 @@ namespace Dorvane.Bake.Look;
 public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, TextureAtlas atlas)
 {
     private readonly List<ReliefCorner> m_Corners = [];
+    private readonly List<ushort> m_Indices = [];
 
     /// <summary>
-    /// A grid cell that isn't empty. Corner and Below are the indices of its upper left and lower left corners on the
-    /// flank at +z; adding Twin gives the same corners on the flank at -z.
+    /// A grid cell that isn't empty. Column is counted over the whole creature. Corner and Below are the indices of the
+    /// cell's upper left and lower left corners on the flank at +z; adding Twin gives the same corners on the flank at
+    /// -z.
     /// </summary>
     private readonly record struct Cell(int Column, int Corner, int Below, int Twin);
 
+    /// <summary>
+    /// Returns the mesh. It contains the creature four times, in the orders that <see cref="ReliefMesh"/> describes.
+    /// </summary>
     /// <param name="columns">Number of cells along the creature's longer side.</param>
     public ReliefMesh Weave(int columns)
     {
-        var size = (float)Math.Max(painting.Size.Width, painting.Size.Height) / columns;
-        var grids = pieces.Select(piece => (Piece: piece, Cells: Cover(piece, size))).ToList();
-        var indices = new List<ushort>();
-        foreach (var headFirst in (ReadOnlySpan<bool>)[false, true])
-            foreach (var farFlank in (ReadOnlySpan<int>)[-1, 1])
-            {
-                // Adds the far flank from its outermost piece inwards, then the near flank outwards. The far side's
-                // fins show their inner side.
-                foreach (var (piece, cells) in grids.AsEnumerable().Reverse())
-                    if (piece.Lift == 0)
-                        Add(cells, flank: farFlank, facing: farFlank, headFirst);
-                    else if (!piece.ShowsBothSides)
-                        Add(cells, flank: farFlank, facing: -farFlank, headFirst);
-                foreach (var (_, cells) in grids)
-                    Add(cells, flank: -farFlank, facing: -farFlank, headFirst);
-            }
-        return new([.. m_Corners], [.. indices]);
+        var cellSize = (float)Math.Max(painting.Size.Width, painting.Size.Height) / columns;
+        var grids = pieces.Select(piece => (Piece: piece, Cells: Cover(piece, cellSize))).ToList();
+        AddCreature(grids, farFlank: -1, headFirst: false);
+        AddCreature(grids, farFlank: 1, headFirst: false);
+        AddCreature(grids, farFlank: -1, headFirst: true);
+        AddCreature(grids, farFlank: 1, headFirst: true);
+        return new([.. m_Corners], [.. m_Indices]);
+    }
 
-        void Add(List<Cell> cells, int flank, int facing, bool headFirst)
+    /// <summary>
+    /// Adds the triangles of the far flank, from its outermost piece inwards, and then those of the near flank,
+    /// outwards.
+    /// </summary>
+    /// <param name="farFlank">1 for the flank at +z, -1 for that at -z.</param>
+    private void AddCreature(List<(Piece Piece, List<Cell> Cells)> grids, int farFlank, bool headFirst)
+    {
+        foreach (var (piece, cells) in grids.AsEnumerable().Reverse())
         {
-            var sorted = headFirst ? cells.OrderBy(cell => cell.Column) : cells.OrderByDescending(cell => cell.Column);
-            foreach (var cell in sorted)
-            {
-                // The cell's corners: a and b at the top, c and d below them.
-                var twin = flank > 0 ? 0 : cell.Twin;
-                var a = cell.Corner + twin;
-                var b = cell.Corner + 1 + twin;
-                var c = cell.Below + twin;
-                var d = cell.Below + 1 + twin;
-                ReadOnlySpan<int> triangles = facing > 0 ? [a, b, c, b, d, c] : [a, c, b, b, c, d];
-                foreach (var corner in triangles)
-                    indices.Add(checked((ushort)corner));
-            }
+            // Of a side fin on the far flank, the viewer sees the inner side.
+            var isSideFin = piece.Lift != 0;
+            if (!isSideFin)
+                AddFlank(cells, flank: farFlank, facing: farFlank, headFirst);
+            else if (!piece.ShowsBothSides)
+                AddFlank(cells, flank: farFlank, facing: -farFlank, headFirst);
+        }
+        foreach (var (_, cells) in grids)
+            AddFlank(cells, flank: -farFlank, facing: -farFlank, headFirst);
+    }
+
+    /// <summary>Adds the triangles of one piece on one flank.</summary>
+    /// <param name="facing">The side from which the triangles are visible: 1 for +z, -1 for -z.</param>
+    private void AddFlank(List<Cell> cells, int flank, int facing, bool headFirst)
+    {
+        var sorted = headFirst ? cells.OrderBy(cell => cell.Column) : cells.OrderByDescending(cell => cell.Column);
+        foreach (var cell in sorted)
+        {
+            // The cell's corners: a and b at the top, c and d below them.
+            var offset = flank > 0 ? 0 : cell.Twin;
+            var a = cell.Corner + offset;
+            var b = cell.Corner + 1 + offset;
+            var c = cell.Below + offset;
+            var d = cell.Below + 1 + offset;
+            ReadOnlySpan<int> triangles = facing > 0 ? [a, b, c, b, d, c] : [a, c, b, b, c, d];
+            foreach (var corner in triangles)
+                m_Indices.Add(checked((ushort)corner));
         }
     }
 
     /// <summary>Adds the corners of a grid over a piece, and returns its cells.</summary>
-    private List<Cell> Cover(Piece piece, float size)
+    private List<Cell> Cover(Piece piece, float cellSize)
     {
+        // Stretches the cells a little, so that a whole number of them covers the piece.
         var area = piece.Body.Area;
-        var columns = Math.Max(2, (int)MathF.Ceiling(area.Width / size));
-        var rows = Math.Max(2, (int)MathF.Ceiling(area.Height / size));
+        var columns = Math.Max(2, (int)MathF.Ceiling(area.Width / cellSize));
+        var rows = Math.Max(2, (int)MathF.Ceiling(area.Height / cellSize));
         var step = new Vector2((float)area.Width / columns, (float)area.Height / rows);
         var first = m_Corners.Count;
-        var twin = (columns + 1) * (rows + 1);
         foreach (var side in (ReadOnlySpan<int>)[1, -1])
-            for (var i = 0; i < twin; i++)
-            {
-                var cell = new Vector2(i % (columns + 1), i / (columns + 1));
-                m_Corners.Add(CornerAt(piece, new Vector2(area.Left, area.Top) + cell * step, step, side));
-            }
+            for (var row = 0; row <= rows; row++)
+                for (var column = 0; column <= columns; column++)
+                {
+                    var pixel = new Vector2(area.Left, area.Top) + new Vector2(column, row) * step;
+                    m_Corners.Add(CornerAt(piece, pixel, step, side));
+                }
 
+        var cornersPerFlank = (columns + 1) * (rows + 1);
         var cells = new List<Cell>();
         for (var row = 0; row < rows; row++)
             for (var column = 0; column < columns; column++)
@@ -79,9 +98,10 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
                 if (!IsFilled(piece.Body, new Vector2(column, row) * step, step))
                     continue;
 
-                var columnOfWhole = (int)((area.Left + column * step.X) / size);
+                var columnOfWhole = (int)((area.Left + column * step.X) / cellSize);
                 var corner = first + row * (columns + 1) + column;
-                cells.Add(new(columnOfWhole, corner, corner + columns + 1, twin));
+                var below = corner + columns + 1;
+                cells.Add(new(columnOfWhole, corner, below, Twin: cornersPerFlank));
             }
         return cells;
     }
@@ -96,10 +116,12 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
             for (var x = -1; x <= 1; x++)
                 thickness = Math.Min(thickness, Thickness(piece, pixel + new Vector2(x, y) * step));
 
-        var place = new Vector3(painting.Model(pixel), side * (thickness + piece.Lift) * painting.Unit);
+        var position = new Vector3(painting.Model(pixel), side * (thickness + piece.Lift) * painting.Unit);
+
+        // The two side fins fold in opposite directions.
         var distance = piece.Joint == 0 ? 0 : Vector2.Distance(pixel, piece.Hinge) * painting.Unit;
         var reach = piece.Lift > 0 ? side * distance : distance;
-        return new(place, atlas.OfPicture(piece.Body, pixel), side, piece.Joint, reach);
+        return new(position, atlas.OfPicture(piece.Body, pixel), side, piece.Joint, reach);
     }
 
     /// <summary>
@@ -110,17 +132,19 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
         var x = (int)pixel.X;
         var y = (int)pixel.Y;
         var area = piece.Body.Area;
-        return x < area.Left || y < area.Top || x >= area.Right || y >= area.Bottom
-            ? 0
-            : piece.Thickness[(y - area.Top) * area.Width + x - area.Left];
+        var isOutside = x < area.Left || y < area.Top || x >= area.Right || y >= area.Bottom;
+        return isOutside ? 0 : piece.Thickness[(y - area.Top) * area.Width + x - area.Left];
     }
 
-    private static bool IsFilled(Body body, Vector2 from, Vector2 step)
+    /// <summary>Whether a cell, or the narrow margin around it, contains a visible pixel.</summary>
+    /// <param name="corner">The cell's upper left corner, in pixels of the body's area.</param>
+    private static bool IsFilled(Body body, Vector2 corner, Vector2 step)
     {
-        var left = Math.Max(0, (int)from.X - 2);
-        var right = Math.Min(body.Area.Width, (int)(from.X + step.X) + 3);
-        var top = Math.Max(0, (int)from.Y - 2);
-        var bottom = Math.Min(body.Area.Height, (int)(from.Y + step.Y) + 3);
+        const int margin = 2;
+        var left = Math.Max(0, (int)corner.X - margin);
+        var right = Math.Min(body.Area.Width, (int)(corner.X + step.X) + 1 + margin);
+        var top = Math.Max(0, (int)corner.Y - margin);
+        var bottom = Math.Min(body.Area.Height, (int)(corner.Y + step.Y) + 1 + margin);
         for (var y = top; y < bottom; y++)
             for (var x = left; x < right; x++)
                 if (body.Colours[y * body.Area.Width + x].W > 0.02f)

@@ -38,7 +38,10 @@ public sealed record Painting(SKRect Box, SKSizeI Size, IReadOnlyList<Painting.P
             throw new InvalidDataException("nothing is drawn");
 
         for (var upper = 1; upper < parts.Count; upper++)
-            DropShadow(parts[upper].Body, parts.Take(upper).Select(lower => lower.Body), size);
+        {
+            var lowers = parts.Take(upper).Select(part => part.Body);
+            DropShadow(parts[upper].Body, lowers, size);
+        }
         return new(drawing.Box, new(flat.Width, flat.Height), parts);
     }
 

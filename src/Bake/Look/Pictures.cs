@@ -43,36 +43,18 @@ public static class Pictures
     {
         var table = XElement.Load(Path.Combine(assets, Table));
         var look = Path.Combine(assets, "Look");
-        var places = Directory
+        var directories = Directory
             .EnumerateDirectories(look, "*", SearchOption.AllDirectories)
             .Append(look)
             .Order(StringComparer.Ordinal);
-        foreach (var place in places)
+        foreach (var directory in directories)
         {
-            var folder = Path.GetRelativePath(look, place).Replace('\\', '/');
+            var folder = Path.GetRelativePath(look, directory).Replace('\\', '/');
             if (folder == "Creatures")
                 continue;
 
-            var rules = table.Elements("folder").FirstOrDefault(rule => rule.Attribute("path")?.Value == folder)
-                ?? new XElement("folder");
-            var named = rules.Elements("picture").ToDictionary(rule => rule.Attribute("name")!.Value);
-            var drawn = Directory.EnumerateFiles(place, "*.svg").Select(file => Path.GetFileNameWithoutExtension(file));
-            foreach (var name in drawn.Union(named.Keys).Order(StringComparer.Ordinal))
-            {
-                var settings = new Settings(named.GetValueOrDefault(name), rules, table);
-                var picture = Read(place, folder, name, settings);
+            foreach (var picture in InFolder(directory, folder, table))
                 yield return picture;
-
-                var steps = (int)settings.Number("turns");
-                for (var step = 0; step < steps; step++)
-                    yield return picture with
-                    {
-                        Name = $"{picture.Name}/{step}",
-                        Also = [],
-                        Act = "",
-                        Turns = (float)(step - Front) / steps,
-                    };
-            }
         }
     }
 
@@ -99,17 +81,50 @@ public static class Pictures
         }
     }
 
-    private static FlatPicture Read(string place, string folder, string name, Settings settings)
+    /// <param name="folder">The path of the directory below "Look", as the table has it.</param>
+    private static IEnumerable<FlatPicture> InFolder(string directory, string folder, XElement table)
     {
+        var folderRow = table.Elements("folder").FirstOrDefault(row => row.Attribute("path")?.Value == folder)
+            ?? new XElement("folder");
+        var pictureRows = folderRow.Elements("picture").ToDictionary(row => row.Attribute("name")!.Value);
+
+        // A drawing needs no row in the table, and a row can make a variant of another drawing.
+        var files = Directory.EnumerateFiles(directory, "*.svg");
+        var drawings = files.Select(file => Path.GetFileNameWithoutExtension(file));
+        var names = drawings.Union(pictureRows.Keys).Order(StringComparer.Ordinal);
+        foreach (var name in names)
+        {
+            var settings = new Settings(pictureRows.GetValueOrDefault(name), folderRow, table);
+            var picture = Read(directory, folder, name, settings);
+            yield return picture;
+
+            var steps = (int)settings.Number("turns");
+            for (var step = 0; step < steps; step++)
+                yield return picture with
+                {
+                    Name = $"{picture.Name}/{step}",
+                    Also = [],
+                    Act = "",
+                    Turns = (float)(step - Front) / steps,
+                };
+        }
+    }
+
+    private static FlatPicture Read(string directory, string folder, string name, Settings settings)
+    {
+        var finish = new Finish(
+            Round: settings.Number("round"),
+            Inner: settings.Number("inner"),
+            Hue: settings.Number("hue"),
+            Gold: settings.Number("gold")
+        );
         var also = new List<string>();
         foreach (var other in settings.Also)
             also.Add(other.Contains('/') ? other : $"Look/{folder}/{other}");
         return new(
             Name: folder == "." ? name : $"{folder}/{name}",
-            File: Path.Combine(place, (settings.Find("of") ?? name) + ".svg"),
-            Finish: new(
-                settings.Number("round"), settings.Number("inner"), settings.Number("hue"), settings.Number("gold")
-            ),
+            File: Path.Combine(directory, (settings.Find("of") ?? name) + ".svg"),
+            Finish: finish,
             Units: settings.Number("size"),
             IsShaded: settings.Find("shaded") != "no",
             Also: also,

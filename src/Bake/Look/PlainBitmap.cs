@@ -18,16 +18,21 @@ internal static class PlainBitmap
     {
         using var file = new MemoryStream();
         using var writer = new BinaryWriter(file);
+
+        // The file's size, a reserved value, and where the pixels begin.
         writer.Write("BM"u8);
         writer.Write(HeadSize + 3 * Width * Height);
         writer.Write(0);
         writer.Write(HeadSize);
+
         writer.Write(InfoSize);
         writer.Write(Width);
         // A negative height means that the top row comes first.
         writer.Write(-Height);
+        // One colour plane.
         writer.Write((short)1);
         writer.Write((short)BitsPerPixel);
+        // All other values of the head are 0.
         writer.Write(new byte[HeadSize - (int)file.Length]);
 
         using var small = picture.Resize(

@@ -7,39 +7,44 @@ public static class Previews
 {
     private const string Font = "Look/Fonts/NotoSansSC_900Black-gb2312.ttf";
 
-    public static void Strip(string assets, string id, string picture)
+    public static void Strip(string assets, string id, string file)
     {
         var kind = Creatures.Kinds(assets).Single(kind => kind.Id == id);
         using var film = FilmStrip.Of(Sculptor.Carve(Creatures.Paint(kind), kind));
-        File.WriteAllBytes(picture, Pictures.Encode(film));
+        File.WriteAllBytes(file, Pictures.Encode(film));
     }
 
-    public static void Sheet(string assets, string picture)
+    public static void Sheet(string assets, string file)
     {
         var kinds = Creatures.Kinds(assets);
-        Show(assets, picture, 400, kinds.Count, i =>
-            ($"{i}  {kinds[i].Name}  {kinds[i].Id}", Creatures.Paint(kinds[i]).Show(kinds[i].Picture))
-        );
+        Show(assets, file, cellWidth: 400, kinds.Count, Paint);
+
+        (string, SKBitmap) Paint(int number)
+        {
+            var kind = kinds[number];
+            return ($"{number}  {kind.Name}  {kind.Id}", Creatures.Paint(kind).Show(kind.Picture));
+        }
     }
 
     /// <summary>
     /// Draws all pictures whose names begin with <paramref name="start"/>, such as "Icons/", side by side.
     /// </summary>
-    public static void Sheet(string assets, string picture, string start, int cell)
+    public static void Sheet(string assets, string file, string start, int cellWidth)
     {
         var drawings = Pictures
             .All(assets)
             .Where(drawing => drawing.Name.StartsWith(start, StringComparison.Ordinal))
             .ToList();
-        Show(assets, picture, cell, drawings.Count, i => (Path.GetFileName(drawings[i].Name), drawings[i].Paint()));
+        Show(assets, file, cellWidth, drawings.Count, i => (Path.GetFileName(drawings[i].Name), drawings[i].Paint()));
     }
 
-    public static void Show(string assets, string picture, int cell, int count, Func<int, (string, SKBitmap)> paint)
+    /// <param name="paint">Returns the name and the picture for an index below <paramref name="count"/>.</param>
+    public static void Show(string assets, string file, int cellWidth, int count, Func<int, (string, SKBitmap)> paint)
     {
-        var shown = new (string, SKBitmap)[count];
-        Parallel.For(0, count, i => shown[i] = paint(i));
+        var pictures = new (string, SKBitmap)[count];
+        Parallel.For(0, count, i => pictures[i] = paint(i));
         using var face = SKTypeface.FromFile(Path.Combine(assets, Font));
-        using var sheet = ContactSheet.Of(shown, face, cell);
-        File.WriteAllBytes(picture, Pictures.Encode(sheet));
+        using var sheet = ContactSheet.Of(pictures, face, cellWidth);
+        File.WriteAllBytes(file, Pictures.Encode(sheet));
     }
 }

@@ -60,16 +60,16 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
     private void Hills(XElement part, Random dice)
     {
         var ground = part.F32("y", 0);
-        var high = part.F32("high", 0);
-        using var hills = HillsOutline(ground, high, dice);
+        var height = part.F32("high", 0);
+        using var hills = HillsOutline(ground, height, dice);
         using var light = SKShader.CreateLinearGradient(
-            new(0, ground - high * 1.6f),
-            new(0, ground + high),
+            new(0, ground - height * 1.6f),
+            new(0, ground + height),
             part.Colours("colours"),
             SKShaderTileMode.Clamp
         );
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, part.F32("blur", 1));
-        using var round = SKPathEffect.CreateCorner(high * 0.5f);
+        using var round = SKPathEffect.CreateCorner(height * 0.5f);
         using var paint = new SKPaint
         {
             IsAntialias = true,
@@ -80,23 +80,27 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
         canvas.DrawPath(hills, paint);
     }
 
-    private SKPath HillsOutline(float ground, float high, Random dice)
+    private SKPath HillsOutline(float ground, float height, Random dice)
     {
+        // How far the outline reaches beyond the picture.
+        const float margin = 100;
         using var line = new SKPathBuilder();
-        line.MoveTo(-100, size.Y + 100);
-        var x = -100f;
-        while (x < size.X + 100)
+        line.MoveTo(-margin, size.Y + margin);
+        var x = -margin;
+        while (x < size.X + margin)
         {
             // 0 in the middle, 1 at the sides.
             var side = MathF.Abs(x - size.X / 2) / (size.X / 2);
-            var wide = high * (0.7f + 1.7f * dice.NextSingle());
-            var top = high * (0.2f + 0.6f * dice.NextSingle() + 1.1f * side * side);
+
+            // Each hill has a valley on its left, a peak, and a shoulder on its right.
+            var hillWidth = height * (0.7f + 1.7f * dice.NextSingle());
+            var peak = height * (0.2f + 0.6f * dice.NextSingle() + 1.1f * side * side);
             line.LineTo(x, ground + dice.NextSingle() * 16);
-            line.LineTo(x + wide * 0.28f, ground - top);
-            line.LineTo(x + wide * 0.66f, ground - top * (0.82f + 0.3f * dice.NextSingle()));
-            x += wide * 1.1f;
+            line.LineTo(x + hillWidth * 0.28f, ground - peak);
+            line.LineTo(x + hillWidth * 0.66f, ground - peak * (0.82f + 0.3f * dice.NextSingle()));
+            x += hillWidth * 1.1f;
         }
-        line.LineTo(size.X + 100, size.Y + 100);
+        line.LineTo(size.X + margin, size.Y + margin);
         line.Close();
         return line.Detach();
     }
@@ -104,19 +108,7 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
     private void Sand(XElement part, Random dice)
     {
         var y = part.F32("y", 0);
-        using var line = new SKPathBuilder();
-        line.MoveTo(-20, size.Y + 20);
-        var first = dice.NextSingle() * 6;
-        var second = dice.NextSingle() * 6;
-        for (var x = -20f; x <= size.X + 20; x += 20)
-        {
-            var longWave = 11 * MathF.Sin(x * 0.0062f + first);
-            var shortWave = 5 * MathF.Sin(x * 0.017f + second);
-            line.LineTo(x, y + longWave + shortWave);
-        }
-        line.LineTo(size.X + 20, size.Y + 20);
-        line.Close();
-        using var dune = line.Detach();
+        using var dune = DuneOutline(y, dice);
         using var colours = SKShader.CreateLinearGradient(
             new(0, y - 10),
             new(0, size.Y),
@@ -126,6 +118,25 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
         using var paint = new SKPaint { IsAntialias = true, Shader = colours };
         canvas.DrawPath(dune, paint);
         Ripples(dune, y, part.F32("ripples", 0.3f));
+    }
+
+    /// <summary>Returns the outline of the sand: its upper edge is a long wave with a short one on it.</summary>
+    private SKPath DuneOutline(float y, Random dice)
+    {
+        const float step = 20;
+        using var line = new SKPathBuilder();
+        line.MoveTo(-step, size.Y + step);
+        var longPhase = dice.NextSingle() * 6;
+        var shortPhase = dice.NextSingle() * 6;
+        for (var x = -step; x <= size.X + step; x += step)
+        {
+            var longWave = 11 * MathF.Sin(x * 0.0062f + longPhase);
+            var shortWave = 5 * MathF.Sin(x * 0.017f + shortPhase);
+            line.LineTo(x, y + longWave + shortWave);
+        }
+        line.LineTo(size.X + step, size.Y + step);
+        line.Close();
+        return line.Detach();
     }
 
     /// <summary>
@@ -138,15 +149,20 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
         using var tile = Tiles.Paint(Tiles.Ripples);
         var middle = size.X / 2;
         var horizon = y - 70;
-        var flat = new SKMatrix(
-            1.5f, middle / tile.Height, middle, 0, horizon / tile.Height, size.Y, 0, 1f / tile.Height, 1
+
+        // Lays the tiles on the ground: the first row begins at the lower edge, and each further one is smaller and
+        // nearer to the horizon.
+        var perspective = new SKMatrix(
+            scaleX: 1.5f, skewX: middle / tile.Height, transX: middle,
+            skewY: 0, scaleY: horizon / tile.Height, transY: size.Y,
+            persp0: 0, persp1: 1f / tile.Height, persp2: 1
         );
         using var mesh = SKImage.FromBitmap(tile);
         using var net = mesh.ToShader(
             SKShaderTileMode.Repeat,
             SKShaderTileMode.Repeat,
             new SKSamplingOptions(SKFilterMode.Linear),
-            flat
+            perspective
         );
         using var paint = new SKPaint { IsAntialias = true, Shader = net, BlendMode = SKBlendMode.Plus };
         paint.ColorF = new(1, 1, 1, strength);
@@ -174,30 +190,31 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
         };
         for (var i = -7; i <= 7; i++)
         {
+            // In radians: 0 points straight down.
             var angle = i * 0.1f + (dice.NextSingle() - 0.5f) * 0.08f;
-            var wide = 0.01f + dice.NextSingle() * 0.028f;
+            var halfWidth = 0.01f + dice.NextSingle() * 0.028f;
             var length = size.Y - sun.Y;
             using var shaft = new SKPathBuilder();
             shaft.MoveTo(sun);
-            shaft.LineTo(sun.X + MathF.Tan(angle - wide) * length, size.Y);
-            shaft.LineTo(sun.X + MathF.Tan(angle + wide) * length, size.Y);
+            shaft.LineTo(sun.X + MathF.Tan(angle - halfWidth) * length, size.Y);
+            shaft.LineTo(sun.X + MathF.Tan(angle + halfWidth) * length, size.Y);
             shaft.Close();
             using var path = shaft.Detach();
             canvas.DrawPath(path, paint);
         }
     }
 
-    private void Glow(SKPoint at, float radius, SKColor colour)
+    private void Glow(SKPoint middle, float radius, SKColor colour)
     {
         using var light = SKShader.CreateRadialGradient(
-            at,
+            middle,
             radius,
             [colour, colour.WithAlpha((byte)(colour.Alpha * 0.32f)), colour.WithAlpha(0)],
             [0, 0.42f, 1],
             SKShaderTileMode.Clamp
         );
         using var paint = new SKPaint { Shader = light, BlendMode = SKBlendMode.Plus };
-        canvas.DrawCircle(at, radius, paint);
+        canvas.DrawCircle(middle, radius, paint);
     }
 
     private void Bubbles(XElement part, Random dice)
@@ -220,6 +237,8 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
             paint.Shader = body;
             paint.Color = SKColors.White;
             canvas.DrawCircle(x, y, radius, paint);
+
+            // The reflection of the light.
             paint.Shader = null;
             paint.Color = new(0xb0ffffff);
             canvas.DrawCircle(x - radius * 0.36f, y - radius * 0.4f, radius * 0.17f, paint);

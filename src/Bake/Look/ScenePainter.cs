@@ -93,13 +93,14 @@ public sealed class ScenePainter(string assets, XElement scene)
     {
         var picture = Painted(thing);
         var foot = thing.Point("at");
-        var high = thing.F32("high", 0);
-        var wide = high * picture.Width / picture.Height;
+        var height = thing.F32("high", 0);
+        var width = height * picture.Width / picture.Height;
         if (shadow > 0)
         {
-            using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, wide * 0.05f);
+            // A flat oval on the ground, a little to the right of the foot.
+            using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, width * 0.05f);
             using var dark = new SKPaint { Color = new(0, 20, 50, (byte)(255 * shadow)), MaskFilter = soft };
-            canvas.DrawOval(foot.X + wide * 0.05f, foot.Y - high * 0.01f, wide * 0.5f, wide * 0.07f, dark);
+            canvas.DrawOval(foot.X + width * 0.05f, foot.Y - height * 0.01f, width * 0.5f, width * 0.07f, dark);
         }
 
         canvas.Save();
@@ -109,12 +110,13 @@ public sealed class ScenePainter(string assets, XElement scene)
             canvas.Scale(-1, 1);
         canvas.DrawImage(
             picture,
-            SKRect.Create(-wide / 2, -high, wide, high),
+            SKRect.Create(-width / 2, -height, width, height),
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
         );
         canvas.Restore();
     }
 
+    /// <summary>Returns the picture of a thing, and paints it if no other thing has needed it yet.</summary>
     private SKImage Painted(XElement thing)
     {
         var finish = new Finish(Hue: thing.F32("hue", 0), Gold: thing.F32("gold", 0));

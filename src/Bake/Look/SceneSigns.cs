@@ -36,11 +36,13 @@ internal sealed class SceneSigns(SKCanvas canvas, string assets)
         using var outline = new SKPaint
         {
             IsAntialias = true,
-            Color = Of(style.Outline),
+            Color = Convert(style.Outline),
             Style = SKPaintStyle.StrokeAndFill,
             StrokeWidth = 2 * style.OutlineWidth,
             StrokeJoin = SKStrokeJoin.Round,
         };
+
+        // Repeats the outline below the letters, which makes them look thick.
         for (var down = style.Depth; down >= 0; down--)
         {
             canvas.Save();
@@ -49,13 +51,13 @@ internal sealed class SceneSigns(SKCanvas canvas, string assets)
             canvas.Restore();
         }
 
-        using var gold = SKShader.CreateLinearGradient(
+        using var colours = SKShader.CreateLinearGradient(
             new(0, baseLine + Top * letters),
             new(0, baseLine + Bottom * letters),
-            [Of(style.Top), Of(style.Bottom)],
+            [Convert(style.Top), Convert(style.Bottom)],
             SKShaderTileMode.Clamp
         );
-        using var inside = new SKPaint { IsAntialias = true, Shader = gold };
+        using var inside = new SKPaint { IsAntialias = true, Shader = colours };
         canvas.DrawPath(name, inside);
     }
 
@@ -78,22 +80,23 @@ internal sealed class SceneSigns(SKCanvas canvas, string assets)
 
     public void Bar(XElement part)
     {
-        var at = part.Point("at");
+        var middle = part.Point("at");
         var size = part.Point("size");
         var colours = part.Colours("colours");
-        var box = SKRect.Create(at.X - size.X / 2, at.Y - size.Y / 2, size.X, size.Y);
+        var box = SKRect.Create(middle.X - size.X / 2, middle.Y - size.Y / 2, size.X, size.Y);
         using var rim = new SKPaint { IsAntialias = true, Color = colours[0] };
         canvas.DrawRoundRect(box, size.Y / 2, size.Y / 2, rim);
+
         box.Inflate(-2, -2);
-        using var deep = SKShader.CreateLinearGradient(
+        using var insideColours = SKShader.CreateLinearGradient(
             new(0, box.Top),
             new(0, box.Bottom),
             colours[1..],
             SKShaderTileMode.Clamp
         );
-        using var inside = new SKPaint { IsAntialias = true, Shader = deep };
+        using var inside = new SKPaint { IsAntialias = true, Shader = insideColours };
         canvas.DrawRoundRect(box, box.Height / 2, box.Height / 2, inside);
     }
 
-    private static SKColor Of(Colour colour) => new(colour.Red, colour.Green, colour.Blue, colour.Alpha);
+    private static SKColor Convert(Colour colour) => new(colour.Red, colour.Green, colour.Blue, colour.Alpha);
 }

@@ -18,5 +18,5 @@ internal static class SceneXml
     }
 
     public static SKColor[] Colours(this XElement part, string name) =>
-        [.. part.Text(name).Split(' ').Select(one => SKColor.Parse(one))];
+        [.. part.Text(name).Split(' ').Select(colour => SKColor.Parse(colour))];
 }

@@ -32,7 +32,9 @@ public sealed class Sculptor
 
     public static Relief Carve(Painting painting, Creature kind)
     {
-        if (kind.JointParts.Except(painting.Parts.Select(part => part.Name)).FirstOrDefault() is { } missing)
+        var layers = painting.Parts.Select(part => part.Name);
+        var missing = kind.JointParts.Except(layers).FirstOrDefault();
+        if (missing is not null)
             throw new InvalidDataException($"no layer has the class {missing}");
 
         var sculptor = new Sculptor(painting, kind);
@@ -70,21 +72,23 @@ public sealed class Sculptor
         var runs = new List<(int Joint, List<Body> Bodies)>();
         foreach (var part in m_Painting.Parts)
         {
+            // 0 if no joint moves the layer.
+            var joint = 1 + m_Kind.JointParts.ToList().IndexOf(part.Name);
+
             // Adds the layer to the rearmost run of its joint that it can move back to without passing behind an
             // overlapping layer, or begins a new run.
-            var joint = 1 + m_Kind.JointParts.ToList().IndexOf(part.Name);
-            var into = -1;
+            List<Body>? run = null;
             for (var i = runs.Count - 1; i >= 0; i--)
             {
                 if (runs[i].Joint == joint)
-                    into = i;
+                    run = runs[i].Bodies;
                 if (runs[i].Bodies.Any(part.Body.Touches))
                     break;
             }
-            if (into < 0)
+            if (run is null)
                 runs.Add((joint, [part.Body]));
             else
-                runs[into].Bodies.Add(part.Body);
+                run.Add(part.Body);
         }
         return runs;
     }
@@ -98,9 +102,12 @@ public sealed class Sculptor
         var clusters = new List<List<Body>>();
         foreach (var body in bodies)
         {
-            var near = clusters.Where(cluster => cluster.Any(other => other.Area.IntersectsWith(body.Area))).ToList();
-            clusters.RemoveAll(near.Contains);
-            clusters.Add([.. near.SelectMany(cluster => cluster), body]);
+            // The body may connect several groups, which then become one.
+            var connected = clusters.Where(Overlaps).ToList();
+            clusters.RemoveAll(connected.Contains);
+            clusters.Add([.. connected.SelectMany(cluster => cluster), body]);
+
+            bool Overlaps(List<Body> cluster) => cluster.Any(other => other.Area.IntersectsWith(body.Area));
         }
         return clusters;
     }
@@ -108,7 +115,10 @@ public sealed class Sculptor
     private Piece Moving(Body body, int joint)
     {
         var hinge = m_Joints[joint - 1];
-        var hasFar = m_Painting.Parts.Any(part => part.Name == m_Kind.JointParts[joint - 1] + "far");
+
+        // The drawing may have a second layer for the far flank: that of "fin" is called "finfar".
+        var farName = m_Kind.JointParts[joint - 1] + "far";
+        var hasFar = m_Painting.Parts.Any(part => part.Name == farName);
 
         // Pieces that fold or roll are attached to the surface of the flank, jaws and arms to the middle of the body.
         var lift = 0f;
@@ -118,7 +128,7 @@ public sealed class Sculptor
             var y = Math.Clamp((int)hinge.Y, 0, m_Painting.Size.Height - 1);
             lift = m_Trunk[y * m_Painting.Size.Width + x];
         }
-        return new(joint, body, Swell(body), lift, hasFar, hinge);
+        return new(joint, body, Swell(body), lift, ShowsBothSides: hasFar, hinge);
     }
 
     /// <summary>
@@ -127,30 +137,32 @@ public sealed class Sculptor
     /// </summary>
     private Piece Fixed(Body body)
     {
-        var own = Swell(body);
+        var thickness = Swell(body);
         var filled = 0;
         var onTrunk = 0;
-        for (var i = 0; i < own.Length; i++)
+        for (var i = 0; i < thickness.Length; i++)
         {
-            if (own[i] <= 0)
+            if (thickness[i] <= 0)
                 continue;
+
             filled++;
-            if (m_Trunk[OnTrunk(body.Area, i)] > 0)
+            if (m_Trunk[TrunkIndex(body.Area, i)] > 0)
                 onTrunk++;
         }
 
         var followsTrunk = onTrunk * 2 > filled;
-        for (var i = 0; i < own.Length; i++)
+        for (var i = 0; i < thickness.Length; i++)
         {
-            ref var trunk = ref m_Trunk[OnTrunk(body.Area, i)];
+            ref var trunk = ref m_Trunk[TrunkIndex(body.Area, i)];
             if (followsTrunk)
-                own[i] = trunk;
+                thickness[i] = trunk;
             else
-                trunk = Math.Max(trunk, own[i]);
+                trunk = Math.Max(trunk, thickness[i]);
         }
-        return new(Joint: 0, body, own, Lift: 0, ShowsBothSides: false, Hinge: default);
+        return new(Joint: 0, body, thickness, Lift: 0, ShowsBothSides: false, Hinge: default);
     }
 
+    /// <summary>Returns half the thickness of a body at each pixel of its area, as if it were inflated.</summary>
     private float[] Swell(Body body)
     {
         bool[] inside = [.. body.Colours.Select(colour => colour.W >= 0.5f)];
@@ -161,7 +173,7 @@ public sealed class Sculptor
     }
 
     /// <summary>Converts the index of a pixel in an area to its index in the whole painting.</summary>
-    private int OnTrunk(SKRectI area, int index)
+    private int TrunkIndex(SKRectI area, int index)
     {
         var x = area.Left + index % area.Width;
         var y = area.Top + index / area.Width;

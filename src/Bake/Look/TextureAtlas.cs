@@ -18,11 +18,11 @@ public sealed class TextureAtlas
     {
         var sorted = bodies.OrderByDescending(body => body.Area.Height).ToList();
         var widest = sorted.Max(body => body.Area.Width) + 2 * Gap;
+
         // Tries several widths, and takes the atlas with the fewest pixels.
-        (m_Width, m_Height, m_Places) = Enumerable
-            .Range(0, 12)
-            .Select(i => Shelve(sorted, ToMultipleOf4(widest + i * widest / 10)))
-            .MinBy(page => page.Width * page.Height);
+        var widths = Enumerable.Range(0, 12).Select(i => ToMultipleOf4(widest + i * widest / 10));
+        var pages = widths.Select(width => Shelve(sorted, width));
+        (m_Width, m_Height, m_Places) = pages.MinBy(page => page.Width * page.Height);
     }
 
     private static int ToMultipleOf4(int size) => (size + 3) / 4 * 4;
@@ -82,7 +82,9 @@ public sealed class TextureAtlas
         // Fills the pixels outside the outline from the next smaller mipmap: lighting needs a direction there, too.
         for (var i = pages.Count - 2; i >= 0; i--)
             pages[i].FillNormals(pages[i + 1]);
-        return ([.. pages.Select(half => half.PrintColours())], [.. pages.Skip(1).Select(half => half.PrintNormals())]);
+        var colours = pages.Select(mipmap => mipmap.PrintColours());
+        var normals = pages.Skip(1).Select(mipmap => mipmap.PrintNormals());
+        return ([.. colours], [.. normals]);
     }
 
     private sealed record Page(int Width, int Height)
@@ -91,11 +93,13 @@ public sealed class TextureAtlas
 
         public Vector3[] Normals { get; } = new Vector3[Width * Height];
 
+        /// <summary>Returns the page at half its size: each pixel is the average of four.</summary>
         public Page Half()
         {
             var half = new Page(Math.Max(1, Width / 2), Math.Max(1, Height / 2));
             for (var i = 0; i < half.Colours.Length; i++)
             {
+                // The four pixels: a and b at the top, c and d below them.
                 var x = i % half.Width * 2;
                 var y = i / half.Width * 2;
                 var right = Math.Min(x + 1, Width - 1);
@@ -110,6 +114,7 @@ public sealed class TextureAtlas
             return half;
         }
 
+        /// <summary>Copies the missing normals from the next smaller mipmap.</summary>
         public void FillNormals(Page half)
         {
             for (var i = 0; i < Normals.Length; i++)

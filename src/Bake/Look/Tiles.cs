@@ -43,49 +43,47 @@ public static class Tiles
     }
 
     /// <summary>The pattern of light that waves cast on the ground.</summary>
-    public static Vector4 Ripples(Vector2 at)
+    public static Vector4 Ripples(Vector2 position)
     {
         // The lines vary across the tile, from thin and bright to wide and faint.
-        at = Bend(at, 0.045f);
-        var focus = 0.5f + 0.5f * Wave(at.X + at.Y) * Wave(at.X - 2 * at.Y);
-        var nearBorder = Math.Clamp(1 - m_Coarse.At(at).Border * 1.1f, 0, 1);
+        var bent = Bend(position, 0.045f);
+        var focus = 0.5f + 0.5f * Wave(bent.X + bent.Y) * Wave(bent.X - 2 * bent.Y);
+        var nearBorder = Math.Clamp(1 - m_Coarse.At(bent).Border * 1.1f, 0, 1);
         var light = MathF.Pow(nearBorder, 3 + 4 * focus);
         return new(light * (0.35f + 0.65f * focus));
     }
 
-    private static Vector4 Fire(Vector2 at)
+    private static Vector4 Fire(Vector2 position)
     {
-        var coarse = m_Coarse.At(Bend(at, 0.05f)).Border;
-        var fine = m_Fine.At(Bend(at, 0.03f)).Border;
+        var coarse = m_Coarse.At(Bend(position, 0.05f)).Border;
+        var fine = m_Fine.At(Bend(position, 0.03f)).Border;
         var heat = Math.Clamp(1.15f - coarse * 1.3f - fine * 0.3f, 0, 1);
         return Ramp(
             heat, new(0.16f, 0.03f, 0.02f), new(0.75f, 0.12f, 0.03f), new(1, 0.5f, 0.08f), new(1, 0.93f, 0.55f)
         );
     }
 
-    private static Vector4 Ice(Vector2 at)
+    private static Vector4 Ice(Vector2 position)
     {
-        var (border, shade) = m_Coarse.At(Bend(at, 0.02f));
+        // The cells have different shades, and the cracks between them are white.
+        var (border, shade) = m_Coarse.At(Bend(position, 0.02f));
+        var brightness = Math.Max(shade * 0.7f, 1 - border * 7);
         return Ramp(
-            Math.Max(shade * 0.7f, 1 - border * 7),
-            new(0.30f, 0.66f, 0.93f),
-            new(0.52f, 0.83f, 0.98f),
-            new(0.74f, 0.93f, 1),
-            Vector3.One
+            brightness, new(0.30f, 0.66f, 0.93f), new(0.52f, 0.83f, 0.98f), new(0.74f, 0.93f, 1), Vector3.One
         );
     }
 
-    private static Vector4 Frost(Vector2 at)
+    private static Vector4 Frost(Vector2 position)
     {
-        var (border, shade) = m_Fine.At(at);
+        var (border, shade) = m_Fine.At(position);
         var white = Math.Clamp(0.25f * shade + 1 - border * 4, 0, 1);
         return new(white * 0.86f, white * 0.96f, white, white);
     }
 
-    private static Vector4 Grain(Vector2 at)
+    private static Vector4 Grain(Vector2 position)
     {
-        var coarse = m_Coarse.At(Bend(at, 0.06f));
-        var fine = m_Fine.At(Bend(at, 0.02f));
+        var coarse = m_Coarse.At(Bend(position, 0.06f));
+        var fine = m_Fine.At(Bend(position, 0.02f));
         var grey = Math.Clamp(0.55f * coarse.Border + 0.3f * fine.Border + 0.25f * fine.Shade, 0, 1);
         return new(grey, grey, grey, 1);
     }
@@ -94,8 +92,11 @@ public static class Tiles
     /// Distorts a position, which bends the straight lines between a texture's cells. Otherwise they would look like a
     /// wire fence.
     /// </summary>
-    private static Vector2 Bend(Vector2 at, float by) =>
-        at + by * new Vector2(Wave(2 * at.Y + at.X), Wave(3 * at.X - at.Y));
+    private static Vector2 Bend(Vector2 position, float strength)
+    {
+        var shift = new Vector2(Wave(2 * position.Y + position.X), Wave(3 * position.X - position.Y));
+        return position + strength * shift;
+    }
 
     private static float Wave(float turns) => MathF.Sin(MathF.Tau * turns);
 

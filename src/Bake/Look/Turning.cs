@@ -44,14 +44,11 @@ public static class Turning
         var colours = body.Colours.AsSpan(row, body.Area.Width);
         var normals = body.Normals.AsSpan(row, body.Area.Width);
 
-        // How many of the pixels before each one aren't transparent.
-        var filled = new int[colours.Length + 1];
-        for (var i = 0; i < colours.Length; i++)
-            filled[i + 1] = filled[i] + (colours[i].W >= 0.5f ? 1 : 0);
-        if (filled[^1] == 0)
+        var filledBefore = CountFilled(colours);
+        if (filledBefore[^1] == 0)
             return;
 
-        var firstFilled = Array.IndexOf(filled, 1) - 1;
+        var firstFilled = Array.IndexOf(filledBefore, 1) - 1;
         var edge = Edge(colours[firstFilled], y, height, sin, cos);
         for (var x = 0; x < width; x++)
         {
@@ -60,7 +57,8 @@ public static class Turning
             var back = Column(x, -shift);
             var from = Math.Clamp(Math.Min(front, back), 0, colours.Length);
             var to = Math.Clamp(Math.Max(front, back) + 1, 0, colours.Length);
-            if (filled[to] == filled[from])
+            var isBesideDisc = filledBefore[to] == filledBefore[from];
+            if (isBesideDisc)
                 continue;
 
             // A pixel of the turned disc shows several columns of the painting.
@@ -76,11 +74,29 @@ public static class Turning
             pixels[x] = Light.Pack(new(face * colour.W + edge * (1 - colour.W), 1));
         }
 
-        int Column(int x, float by) =>
-            (int)MathF.Floor((x - by - width / 2f) / Math.Max(cos, 0.02f) + width / 2f) - body.Area.Left;
+        // Returns which column of the body appears at x, on a side of the disc that is shifted by this distance.
+        int Column(int x, float distance)
+        {
+            var fromMiddle = (x - distance - width / 2f) / Math.Max(cos, 0.02f);
+            return (int)MathF.Floor(fromMiddle + width / 2f) - body.Area.Left;
+        }
 
         Vector3 Turn(Vector3 normal) =>
             Vector3.Normalize(new(normal.X * cos + normal.Z * sin, normal.Y, normal.Z * cos - normal.X * sin));
+    }
+
+    /// <summary>
+    /// Returns for each pixel of a row, and for the row's end, how many of the pixels before it aren't transparent.
+    /// </summary>
+    private static int[] CountFilled(ReadOnlySpan<Vector4> colours)
+    {
+        var filledBefore = new int[colours.Length + 1];
+        for (var i = 0; i < colours.Length; i++)
+        {
+            var isFilled = colours[i].W >= 0.5f;
+            filledBefore[i + 1] = filledBefore[i] + (isFilled ? 1 : 0);
+        }
+        return filledBefore;
     }
 
     /// <summary>Colour of the disc's edge in one row of pixels, lit as part of a round rim.</summary>

@@ -11,33 +11,34 @@ public sealed class Curve(IReadOnlyList<Vector3> points)
     /// Position on the curve: 0 is its first point, 1 the second, and 0.5 is between them. Before the first and after
     /// the last point the curve continues straight.
     /// </summary>
-    public Vector3 At(float number)
+    public Vector3 At(float position)
     {
         var last = points.Count - 1;
         if (last == 0)
             return points[0];
-        if (number < 0)
-            return points[0] + (points[1] - points[0]) * number;
-        if (number > last)
-            return points[last] + (points[last] - points[last - 1]) * (number - last);
+        if (position < 0)
+            return points[0] + (points[1] - points[0]) * position;
+        if (position > last)
+            return points[last] + (points[last] - points[last - 1]) * (position - last);
 
         // A Catmull-Rom spline between b and c.
-        var from = Math.Min((int)number, last - 1);
-        var a = Point(from - 1);
-        var b = points[from];
-        var c = points[from + 1];
-        var d = Point(from + 2);
-        var t = number - from;
+        var index = Math.Min((int)position, last - 1);
+        var a = Point(index - 1);
+        var b = points[index];
+        var c = points[index + 1];
+        var d = Point(index + 2);
+        var t = position - index;
         var linear = (c - a) * t;
         var square = (2 * a - 5 * b + 4 * c - d) * (t * t);
         var cubic = (3 * b - a - 3 * c + d) * (t * t * t);
         return 0.5f * (2 * b + linear + square + cubic);
 
-        Vector3 Point(int index)
+        // Continues the curve by one point at each end.
+        Vector3 Point(int number)
         {
-            if (index < 0)
+            if (number < 0)
                 return 2 * points[0] - points[1];
-            return index > last ? 2 * points[last] - points[last - 1] : points[index];
+            return number > last ? 2 * points[last] - points[last - 1] : points[number];
         }
     }
 
@@ -45,7 +46,7 @@ public sealed class Curve(IReadOnlyList<Vector3> points)
     /// Returns <paramref name="count"/> points at equal distances along the curve, where the curve's original points
     /// are (0 to 1 of its length), and its length.
     /// </summary>
-    public (Vector3[] Points, float[] Shares, float Length) Even(int count)
+    public (Vector3[] Points, float[] Fractions, float Length) Even(int count)
     {
         // The curve's length from its beginning to each step.
         var last = points.Count - 1;
@@ -58,6 +59,7 @@ public sealed class Curve(IReadOnlyList<Vector3> points)
         var step = 0;
         for (var i = 0; i < count; i++)
         {
+            // Finds the step that reaches the goal, and the point within it.
             var goal = whole * i / (count - 1);
             while (step < lengths.Length - 2 && lengths[step + 1] < goal)
                 step++;
@@ -65,9 +67,9 @@ public sealed class Curve(IReadOnlyList<Vector3> points)
             even[i] = At((step + fraction) / Steps);
         }
 
-        var shares = new float[points.Count];
-        for (var i = 0; i < shares.Length; i++)
-            shares[i] = lengths[i * Steps] / whole;
-        return (even, shares, whole);
+        var fractions = new float[points.Count];
+        for (var i = 0; i < fractions.Length; i++)
+            fractions[i] = lengths[i * Steps] / whole;
+        return (even, fractions, whole);
     }
 }

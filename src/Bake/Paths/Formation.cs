@@ -31,12 +31,17 @@ public sealed class Formation(XElement table, Lane lane)
     /// Path of one fish. The figure takes the same time from each point of its line to the next, and from each of its
     /// sizes to the next. So it waits where the table repeats a point.
     /// </summary>
+    /// <param name="place">The fish's position in the figure.</param>
+    /// <param name="number">The fish's number in the figure, from 0.</param>
     private Swim Path(Vector3 place, int number)
     {
-        Vector3[] linePoints = [.. table.Points().Select(point => lane.Place([.. point.Select(TableReader.Number)]))];
+        Vector3[] linePoints = [.. table.Points().Select(ReadPoint)];
         var line = new Curve(linePoints);
+
+        // A curve through the sizes, which only uses x.
         float[] sizes = [.. table.Words("size").Select(TableReader.Number)];
-        var opening = new Curve([.. sizes.Select(size => new Vector3(size * lane.Depth * Lens.Slope, 0, 0))]);
+        var sizeCurve = new Curve([.. sizes.Select(size => new Vector3(size * lane.Depth * Lens.Slope, 0, 0))]);
+
         var count = table.F32("count", 12);
         var turns = table.F32("turns", 0);
         var start = table.F32("start", 0);
@@ -49,9 +54,11 @@ public sealed class Formation(XElement table, Lane lane)
             var onLine = progress * (1 + lag * (count - 1)) - lag * number;
             var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Tau * (start + turns * progress));
             var figure = Vector3.Transform(place, turn);
-            var size = opening.At(progress * (sizes.Length - 1)).X;
+            var size = sizeCurve.At(progress * (sizes.Length - 1)).X;
             points[i] = line.At(onLine * (linePoints.Length - 1)) + figure * size;
         }
         return new(points, table.F32("seconds", 18) * PathTimeController.DIST_TIME_SCALING);
+
+        Vector3 ReadPoint(string[] point) => lane.Place([.. point.Select(TableReader.Number)]);
     }
 }

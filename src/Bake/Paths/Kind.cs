@@ -28,11 +28,13 @@ public sealed record Kind(Creature Creature, byte Number, float Long, float Spee
 
     public ResFishData ToData()
     {
-        var page = XDocument.Load(Creature.File).Root!.Text("viewBox").Split(' ').Select(TableReader.Number).ToArray();
-        var wide = page[2];
-        var high = page[3];
-        var thick = Math.Min(wide, high) * Creature.Thick * Thickness;
-        var size = new Vector3(wide, high, thick) * (Long / Math.Max(wide, high));
+        // The drawing's left, top, width and height.
+        var viewBox = XDocument.Load(Creature.File).Root!.Text("viewBox");
+        float[] numbers = [.. viewBox.Split(' ').Select(TableReader.Number)];
+        var width = numbers[2];
+        var height = numbers[3];
+        var thickness = Math.Min(width, height) * Creature.Thick * Thickness;
+        var size = new Vector3(width, height, thickness) * (Long / Math.Max(width, height));
         return new(size, [.. Enum.GetValues<ReliefClip>().Select(Creature.Motion.Seconds)]);
     }
 }

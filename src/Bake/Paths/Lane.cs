@@ -25,7 +25,9 @@ public sealed record Lane(string Name, float Depth, float Margin)
     public Vector3 Place(float[] point)
     {
         var depth = Depth * (point.Length > 2 ? point[2] : 1);
-        return new(point[0] * depth * Lens.Slope * Stage.Width / Stage.Height, point[1] * depth * Lens.Slope, depth);
+        var x = point[0] * depth * Lens.Slope * Stage.Width / Stage.Height;
+        var y = point[1] * depth * Lens.Slope;
+        return new(x, y, depth);
     }
 
     /// <summary>

@@ -26,8 +26,8 @@ public sealed class PathBook
                 if (lanes.Length > 0 && !lanes.Contains(lane.Name))
                     continue;
 
-                m_Paths.Add((way.Text("name"), lane.Name, false, Swim(way, lane, toLeft: false).ToPair()));
-                m_Paths.Add((way.Text("name"), lane.Name, true, Swim(way, lane, toLeft: true).ToPair()));
+                foreach (var toLeft in (bool[])[false, true])
+                    m_Paths.Add((way.Text("name"), lane.Name, toLeft, Swim(way, lane, toLeft).ToPair()));
             }
         }
     }
@@ -58,27 +58,29 @@ public sealed class PathBook
     private static Swim Swim(XElement way, Lane lane, bool toLeft)
     {
         // A point consists of numbers, and of what the fish does there, such as "stay=500".
-        var words = way.Points();
+        var tablePoints = way.Points();
         var points = new List<Vector3>();
-        foreach (var point in words)
+        foreach (var words in tablePoints)
         {
-            var numbers = point.TakeWhile(word => !word.Contains('=')).Select(TableReader.Number);
+            var numbers = words.TakeWhile(word => !word.Contains('=')).Select(TableReader.Number);
             points.Add(lane.Place([.. numbers]));
         }
+
+        // The path begins and ends outside the view.
         points.Insert(0, lane.Outside(points[0]));
         points.Add(lane.Outside(points[^1]));
         if (toLeft)
             points = [.. points.Select(point => point with { X = -point.X })];
-        var (even, shares, length) = new Curve(points).Even(Samples);
+        var (even, fractions, length) = new Curve(points).Even(Samples);
 
         var halts = new List<Swim.Halt>();
-        for (var i = 0; i < words.Length; i++)
+        for (var i = 0; i < tablePoints.Length; i++)
         {
             // The path has one more point before those of the table.
-            var share = shares[i + 1];
-            foreach (var word in words[i])
+            var fraction = fractions[i + 1];
+            foreach (var word in tablePoints[i])
                 if (word.Contains('='))
-                    halts.Add(new(share, What(word)));
+                    halts.Add(new(fraction, ReadEvent(word)));
         }
         return new(even, length)
         {
@@ -88,7 +90,7 @@ public sealed class PathBook
         };
     }
 
-    private static LinearNodeData What(string word) =>
+    private static LinearNodeData ReadEvent(string word) =>
         word.Split('=') switch
         {
             ["stay", var ms] => new(PathEventType.EVENT_STAY, ushort.Parse(ms)),

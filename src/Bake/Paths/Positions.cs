@@ -14,7 +14,7 @@ public static class Positions
             "line" => Each(count, i => new(-i, 0.12f * MathF.Sin(i * 1.7f), 0.2f * MathF.Cos(i * 2.3f))),
             "wedge" => Each(count, Wedge),
             "stack" => Each(count, i => new(-0.35f * (i % 2), i - (count - 1) / 2f, 0)),
-            "ring" => Each(count, i => Round(i / (float)count)),
+            "ring" => Each(count, i => OnCircle(i / (float)count)),
             "wheel" => Each(count, i => Wheel(i, count)),
             "arms" => Each(count, i => Arms(i, count)),
             "fan" => Each(count, i => Fan(i, count)),
@@ -36,8 +36,8 @@ public static class Positions
         var places = new List<Vector3>();
         while (places.Count < count)
         {
-            var choice = Enumerable.Range(0, 24).Select(_ => Inside());
-            places.Add(choice.MaxBy(DistanceToNearest));
+            var candidates = Enumerable.Range(0, 24).Select(_ => Inside());
+            places.Add(candidates.MaxBy(DistanceToNearest));
         }
         return [.. places];
 
@@ -73,7 +73,8 @@ public static class Positions
     private static Vector3 Wheel(int i, int count)
     {
         var ring = i % 3;
-        return Round(i / (float)count + ring * 0.02f) * (1 - ring * 0.3f);
+        var radius = 1 - ring * 0.3f;
+        return OnCircle(i / (float)count + ring * 0.02f) * radius;
     }
 
     /// <summary>Four bent arms, like those of a whirl.</summary>
@@ -82,7 +83,8 @@ public static class Positions
         var arm = i % 4;
         var step = i / 4;
         var lastStep = (count - 1) / 4;
-        return Round(arm / 4f + step * 0.045f) * (0.3f + 0.7f * step / MathF.Max(1, lastStep));
+        var radius = 0.3f + 0.7f * step / MathF.Max(1, lastStep);
+        return OnCircle(arm / 4f + step * 0.045f) * radius;
     }
 
     /// <summary>A quarter of three rings inside each other.</summary>
@@ -91,7 +93,8 @@ public static class Positions
         var ring = i % 3;
         var step = i / 3;
         var steps = count / 3;
-        return Round((step + ring * 0.33f) * 0.25f / steps) * (1 - ring * 0.1f);
+        var radius = 1 - ring * 0.1f;
+        return OnCircle((step + ring * 0.33f) * 0.25f / steps) * radius;
     }
 
     /// <summary>Rows of three, which swim side by side, each a little behind the last.</summary>
@@ -102,9 +105,11 @@ public static class Positions
         return new(-row * 0.5f - column * 0.17f, column - 1, 0);
     }
 
-    private static Vector3 Round(float turns) => new(MathF.Cos(MathF.Tau * turns), MathF.Sin(MathF.Tau * turns), 0);
+    /// <summary>Returns a point of a circle with radius 1; one turn is once around.</summary>
+    private static Vector3 OnCircle(float turns) => new(MathF.Cos(MathF.Tau * turns), MathF.Sin(MathF.Tau * turns), 0);
 
     /// <summary>Positions at equal distances along a closed curve.</summary>
+    /// <param name="line">Returns the point at a fraction of the curve, 0 to 1.</param>
     private static Vector3[] Outline(int count, Func<float, Vector3> line)
     {
         const int steps = 96;
@@ -113,11 +118,16 @@ public static class Positions
         return closed.Even(count + 1).Points[..count];
     }
 
-    private static Vector3 Flower(float share) => Round(share) * (0.72f + 0.28f * MathF.Cos(MathF.Tau * 5 * share));
-
-    private static Vector3 Heart(float share)
+    /// <summary>A circle with five petals.</summary>
+    private static Vector3 Flower(float turns)
     {
-        var t = MathF.Tau * share;
+        var radius = 0.72f + 0.28f * MathF.Cos(MathF.Tau * 5 * turns);
+        return OnCircle(turns) * radius;
+    }
+
+    private static Vector3 Heart(float turns)
+    {
+        var t = MathF.Tau * turns;
         var x = 16 * MathF.Pow(MathF.Sin(t), 3);
         var y = 13 * MathF.Cos(t) - 5 * MathF.Cos(2 * t) - 2 * MathF.Cos(3 * t) - MathF.Cos(4 * t) + 2.5f;
         return new Vector3(x, y, 0) / 16;

@@ -11,7 +11,10 @@ namespace Dorvane.Bake.Paths;
 /// </summary>
 public sealed class SchoolBook(XElement table, PathBook paths, IReadOnlyList<Kind> kinds)
 {
+    // Usual distance between two fish, in lengths of a fish.
     private const float Space = 1.2f;
+
+    // How much vertical space a fish needs, relative to its height.
     private const float Upright = 1.7f;
 
     public IEnumerable<GroupDataList> Groups =>
@@ -38,7 +41,7 @@ public sealed class SchoolBook(XElement table, PathBook paths, IReadOnlyList<Kin
     {
         GroupData[] schools = [.. launch.Elements("school").Select(School)];
         var front = schools.SelectMany(school => school.PosList).Max(place => place.X);
-        var ahead = toLeft ? -1 : 1;
+        var direction = toLeft ? -1 : 1;
         return new()
         {
             PathList = paths.Find(launch.Words("ways"), launch.Words("lanes"), toLeft),
@@ -46,8 +49,11 @@ public sealed class SchoolBook(XElement table, PathBook paths, IReadOnlyList<Kin
         };
 
         // The foremost fish is exactly on the path, and all others are behind it.
-        GroupData MoveBack(GroupData school) =>
-            school with { PosList = [.. school.PosList.Select(place => place with { X = (place.X - front) * ahead })] };
+        GroupData MoveBack(GroupData school)
+        {
+            var places = school.PosList.Select(place => place with { X = (place.X - front) * direction });
+            return school with { PosList = [.. places] };
+        }
     }
 
     private GroupData School(XElement school)
@@ -56,8 +62,8 @@ public sealed class SchoolBook(XElement table, PathBook paths, IReadOnlyList<Kin
         var scale = school.F32("scale", 1);
         // Tall fish need more vertical space between them than long ones.
         var size = kind.ToData().Size;
-        var upright = Math.Max(1, size.Y / size.X * Upright);
-        var space = kind.Long * scale * school.F32("space", Space) * new Vector3(1, upright, 1);
+        var vertical = Math.Max(1, size.Y / size.X * Upright);
+        var space = kind.Long * scale * school.F32("space", Space) * new Vector3(1, vertical, 1);
         var middle = new Vector3(-school.F32("behind", 0), school.F32("above", 0), school.F32("deeper", 0));
         var places = Positions.Of(school.Attribute("form")?.Value ?? "school", (int)school.F32("count", 1));
         return new()

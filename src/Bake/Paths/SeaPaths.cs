@@ -58,7 +58,7 @@ public static class SeaPaths
     }
 
     /// <summary>Draws all paths that lead to the right, and all formations, in one picture.</summary>
-    public static void Show(string assets, string picture)
+    public static void Show(string assets, string file)
     {
         var ways = XElement.Load(Path.Combine(assets, Ways));
         var paths = new PathBook(ways);
@@ -72,7 +72,7 @@ public static class SeaPaths
         }
         foreach (var formation in Formations(ways))
             shown.Add((formation.Name, Trail.Of(formation.ToGroup().Normal, [0.3f, 0.5f], withLine: false)));
-        Previews.Show(assets, picture, 400, shown.Count, i => shown[i]);
+        Previews.Show(assets, file, cellWidth: 400, shown.Count, i => shown[i]);
     }
 
     private static Formation[] Formations(XElement ways)

@@ -41,7 +41,7 @@ public static class SkillPaths
     /// <summary>Path of a fish in a tornado: a spiral that widens from its foot to its top.</summary>
     public static PathLinearInterpolator Whirl(XElement table)
     {
-        var high = table.F32("high", 0);
+        var height = table.F32("high", 0);
         var foot = table.F32("foot", 0);
         var top = table.F32("top", 0);
         var turns = table.F32("turns", 1);
@@ -50,7 +50,7 @@ public static class SkillPaths
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * (start + turns * progress));
             var radius = foot + (top - foot) * progress * progress;
-            return new(cos * radius, high * progress, sin * radius);
+            return new(cos * radius, height * progress, sin * radius);
         });
     }
 

@@ -36,7 +36,7 @@ public sealed record Swim(Vector3[] Points, float Length)
     public IReadOnlyList<Halt> Halts { get; init; } = [];
 
     /// <summary>A point of the path, as a fraction of it, at which the fish stops or taunts.</summary>
-    public readonly record struct Halt(float Share, LinearNodeData What);
+    public readonly record struct Halt(float Fraction, LinearNodeData What);
 
     public FishPathFile.PathPair ToPair() =>
         new(ToPath(Points), ToPath([.. Points.Select(point => point with { Y = -point.Y })]));
@@ -50,12 +50,13 @@ public sealed record Swim(Vector3[] Points, float Length)
         var nodeOf = new short[points.Length];
         foreach (var halt in Halts)
         {
-            var start = (int)(halt.Share * points.Length);
+            var start = (int)(halt.Fraction * points.Length);
             nodes.Add(halt.What);
             nodeOf.AsSpan(start, EventSamples).Fill((short)(nodes.Count - 1));
             nodes.Add(default);
             nodeOf.AsSpan(start + EventSamples).Fill((short)(nodes.Count - 1));
         }
+
         var samples = new SplineSampleData[points.Length];
         for (var i = 0; i < samples.Length; i++)
             samples[i] = new(points[i], Turn(points, i), Pace((float)i / points.Length), nodeOf[i]);
@@ -71,20 +72,23 @@ public sealed record Swim(Vector3[] Points, float Length)
         var after = points[Math.Min(index + 2, points.Length - 1)];
         var direction = Vector3.Normalize(after - before);
         var depth = direction.Z - Facing * direction.Y * direction.Y;
+        var heading = MathF.Atan2(-depth, direction.X);
+
+        // On a gentle slope, the fish tilts like the path. On a steep one, its tilt approaches the limit.
         var slope = MathF.Atan2(direction.Y, MathF.Sqrt(direction.X * direction.X + depth * depth));
-        var most = Lean * (MathF.PI / 180);
-        var lean = most > 0 ? most * MathF.Tanh(slope / most) : 0;
-        return Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(-depth, direction.X))
-            * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, lean);
+        var limit = Lean * (MathF.PI / 180);
+        var tilt = limit > 0 ? limit * MathF.Tanh(slope / limit) : 0;
+        return Quaternion.CreateFromAxisAngle(Vector3.UnitY, heading)
+            * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, tilt);
     }
 
     /// <summary>Speed factor at a point of the path, which is a fraction of it.</summary>
-    private float Pace(float share)
+    private float Pace(float fraction)
     {
-        var pace = 1 + 0.55f * MathF.Sin(MathF.Tau * Pushes * share);
+        var pace = 1 + 0.55f * MathF.Sin(MathF.Tau * Pushes * fraction);
         foreach (var halt in Halts)
         {
-            var distance = (share - halt.Share) / Slowing;
+            var distance = (fraction - halt.Fraction) / Slowing;
             pace *= 1 - (1 - Slowest) * MathF.Exp(-MathF.Pow(distance, 2));
         }
         return pace;

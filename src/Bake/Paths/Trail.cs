@@ -27,6 +27,7 @@ public static class Trail
             Color = new(255, 255, 255, 120),
         };
         canvas.DrawRect(-Stage.Width / 2, -Stage.Height / 2, Stage.Width, Stage.Height, paint);
+
         foreach (var path in paths)
         {
             // Near paths are white, distant ones blue.
@@ -55,6 +56,7 @@ public static class Trail
     private static void DrawFish(SKCanvas canvas, PathLinearInterpolator path, float time, SKPaint paint)
     {
         path.GetPosRotTimeScaling(time, out var place, out var turn);
+        // A narrow kite, with a higher back than belly.
         Vector3[] corners = [new(9, 0, 0), new(0, 4, 0), new(-9, 0, 0), new(0, -2, 0)];
         SKPoint[] body = [.. corners.Select(corner => Point(place + Vector3.Transform(corner, turn)))];
         using var outline = new SKPathBuilder();

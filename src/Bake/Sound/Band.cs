@@ -21,7 +21,8 @@ public static class Band
     public static float[][] Play(Tune tune)
     {
         var players = tune.Notes.Select(note => note.Player).Distinct();
-        return players.AsParallel().AsOrdered().Select(RecordAlone).AsEnumerable().Aggregate(Mix);
+        var recordings = players.AsParallel().AsOrdered().Select(RecordAlone);
+        return recordings.AsEnumerable().Aggregate(Mix);
 
         float[][] RecordAlone(Player player)
         {
@@ -39,7 +40,8 @@ public static class Band
 
     private static float[][] Record(Tune tune)
     {
-        var seconds = Math.Round(tune.Length * 60 / tune.Tempo / Grain) * Grain;
+        var writtenSeconds = tune.Length * 60 / tune.Tempo;
+        var seconds = Math.Round(writtenSeconds / Grain) * Grain;
         var length = (int)Math.Round(seconds * Rate);
 
         var folder = Directory.CreateTempSubdirectory("tune");

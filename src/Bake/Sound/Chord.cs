@@ -44,7 +44,7 @@ public sealed record Chord(int Root, int Bass, IReadOnlyList<int> Steps)
     /// </summary>
     public static (int Class, string After) PitchClass(string name)
     {
-        // The index of a note is its distance from C in semitones.
+        // The index of a note is its distance from C in semitones. The spaces stand for the black keys.
         const string notes = "c d ef g a b";
         var pitch = name.Length == 0 ? -1 : notes.IndexOf(char.ToLowerInvariant(name[0]), StringComparison.Ordinal);
         if (pitch < 0 || name[0] == ' ')
@@ -69,9 +69,11 @@ public sealed record Chord(int Root, int Bass, IReadOnlyList<int> Steps)
         for (var pitch = lowest; ; pitch++)
         {
             var isInChord = Steps.Any(step => (Root + step - pitch) % 12 == 0);
-            if (isInChord)
-                number--;
-            if (isInChord && number == 0)
+            if (!isInChord)
+                continue;
+
+            number--;
+            if (number == 0)
                 return pitch;
         }
     }

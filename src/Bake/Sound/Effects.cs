@@ -190,7 +190,8 @@ public static class Effects
     private static Tone Points(int points)
     {
         var last = (points + 1) / 2;
-        var run = Row(string.Join(' ', m_Steps[..(last + 1)]), 0.08, note => Pluck(note, 0.9));
+        var notes = string.Join(' ', m_Steps[..(last + 1)]);
+        var run = Row(notes, 0.08, note => Pluck(note, 0.9));
         var bell = Bell(m_Steps[last], 0.9, 0.6).After(0.08 * last);
         return (run + bell * 0.5).Room(0.7, 0.25);
     }

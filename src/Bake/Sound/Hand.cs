@@ -45,6 +45,7 @@ public sealed class Hand(Player player, double bar, Random chance)
         {
             if (text[position] == '(')
             {
+                // Skips the brackets, and reads what is between them.
                 position++;
                 cells.Add(Cells(text, ref position));
                 position++;
@@ -96,7 +97,8 @@ public sealed class Hand(Player player, double bar, Random chance)
         var force = 78 + Weight(beat) + chance.Next(-4, 5);
         if (word[^1] is '!' or '?')
         {
-            force += word[^1] == '!' ? 16 : -18;
+            var isLouder = word[^1] == '!';
+            force += isLouder ? 16 : -18;
             word = word[..^1];
         }
         foreach (var pitch in Pitches(word, chord))

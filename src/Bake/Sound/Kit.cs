@@ -74,17 +74,20 @@ public static class Kit
     public static Tone Whistle(double from, double to, double seconds) => Sweep(from, to, seconds, 1).Rise(seconds / 2);
 
     /// <summary>Air or water rushing past: noise around a pitch that glides, swelling and fading.</summary>
+    /// <param name="peak">When the sound is the loudest, as a fraction of its time.</param>
+    /// <param name="width">How far the noise spreads around the pitch.</param>
     public static Tone Rush(double from, double to, double seconds, double peak = 0.3, double width = 0.8, int seed = 1)
     {
         var chance = new Random(seed);
+
         // The state of a filter, which lets through the noise around a frequency.
         var low = 0.0;
         var band = 0.0;
         return Tone.Make(seconds, time =>
         {
             var progress = time / seconds;
-            var rise = Math.Pow(to / from, progress);
-            var strength = 2 * Math.Sin(Math.PI * from * rise / Band.Rate);
+            var glide = Math.Pow(to / from, progress);
+            var strength = 2 * Math.Sin(Math.PI * from * glide / Band.Rate);
             var noise = chance.NextDouble() * 2 - 1;
             low += strength * band;
             band += strength * (noise - low - width * band);
@@ -120,7 +123,7 @@ public static class Kit
 
     /// <summary>Plays notes one after another, <paramref name="step"/> seconds apart.</summary>
     public static Tone Row(string notes, double step, Func<string, Tone> sound) =>
-        notes.Split(' ').Select((note, i) => sound(note).After(i * step)).Aggregate((all, one) => all + one);
+        notes.Split(' ').Select((note, i) => sound(note).After(i * step)).Aggregate((all, next) => all + next);
 
     /// <summary>Plays notes as a chord, almost at the same moment.</summary>
     public static Tone Chord(string notes, Func<string, Tone> sound) => Row(notes, 0.012, sound);
@@ -133,7 +136,7 @@ public static class Kit
     {
         var chance = new Random(count);
         var names = notes.Split(' ');
-        return Enumerable.Range(0, count).Select(_ => Drop()).Aggregate((all, one) => all + one);
+        return Enumerable.Range(0, count).Select(_ => Drop()).Aggregate((all, drop) => all + drop);
 
         Tone Drop()
         {
@@ -146,6 +149,7 @@ public static class Kit
 
     public static double Hertz(string note) => 440 * Math.Pow(2, (Hand.Pitch(note) - 69) / 12.0);
 
+    /// <param name="haste">1 if the pitch changes steadily; above 1 it changes faster at the beginning.</param>
     private static Tone Sweep(double from, double to, double seconds, double haste)
     {
         var phase = 0.0;

@@ -13,11 +13,13 @@ public static class Loudness
     /// </summary>
     public static double Whole(float[][] channels)
     {
-        var blocks = Blocks(channels, Long).Where(power => Level(power) > -70).ToList();
-        if (blocks.Count == 0)
+        var heard = Blocks(channels, Long).Where(power => Level(power) > -70).ToList();
+        if (heard.Count == 0)
             return double.NegativeInfinity;
-        var gate = Level(blocks.Average()) - 10;
-        return Level(blocks.Where(power => Level(power) > gate).Average());
+
+        // Blocks that are much quieter than the average count as pauses, too.
+        var gate = Level(heard.Average()) - 10;
+        return Level(heard.Where(power => Level(power) > gate).Average());
     }
 
     /// <summary>Loudness of the loudest moment, for effects.</summary>
@@ -31,12 +33,17 @@ public static class Loudness
         return [.. channels.Select(samples => samples.Select(value => value * factor).ToArray())];
     }
 
+    /// <summary>Converts the power of a block to LUFS.</summary>
     private static double Level(double power) => -0.691 + 10 * Math.Log10(power + 1e-12);
 
+    /// <summary>
+    /// Returns the power of each block of <paramref name="length"/> samples. A block begins every quarter of that.
+    /// </summary>
     private static List<double> Blocks(float[][] channels, int length)
     {
         var weighted = channels.Select(Weigh).ToList();
         var blocks = new List<double>();
+
         // There is always one block, even if the recording is shorter than that.
         for (var start = 0; start == 0 || start + length <= channels[0].Length; start += length / 4)
         {
@@ -48,27 +55,33 @@ public static class Loudness
         double PowerOf(IEnumerable<double> block) => block.Sum(value => value * value) / length;
     }
 
-    // Amplifies high notes, as the reflections of the head do, and reduces the lowest ones.
-    private static double[] Weigh(float[] samples)
+    private static double[] Weigh(float[] samples) => ReduceLow(AmplifyHigh([.. samples]));
+
+    /// <summary>Amplifies high notes in place, as the reflections of the head do.</summary>
+    private static double[] AmplifyHigh(double[] samples)
     {
-        const double shelfQ = 0.70718;
+        const double q = 0.70718;
         const double high = 1.58486;
         const double middle = 1.25872;
         var k = Math.Tan(Math.PI * 1681.974 / Band.Rate);
-        var a0 = 1 + k / shelfQ + k * k;
-        var shelf = Filter(
-            [.. samples],
-            b0: (high + middle * k / shelfQ + k * k) / a0,
+        var a0 = 1 + k / q + k * k;
+        return Filter(
+            samples,
+            b0: (high + middle * k / q + k * k) / a0,
             b1: 2 * (k * k - high) / a0,
-            b2: (high - middle * k / shelfQ + k * k) / a0,
+            b2: (high - middle * k / q + k * k) / a0,
             a1: 2 * (k * k - 1) / a0,
-            a2: (1 - k / shelfQ + k * k) / a0
+            a2: (1 - k / q + k * k) / a0
         );
+    }
 
-        const double lowCutQ = 0.5003270;
-        k = Math.Tan(Math.PI * 38.13547 / Band.Rate);
-        a0 = 1 + k / lowCutQ + k * k;
-        return Filter(shelf, b0: 1, b1: -2, b2: 1, a1: 2 * (k * k - 1) / a0, a2: (1 - k / lowCutQ + k * k) / a0);
+    /// <summary>Reduces the lowest notes in place.</summary>
+    private static double[] ReduceLow(double[] samples)
+    {
+        const double q = 0.5003270;
+        var k = Math.Tan(Math.PI * 38.13547 / Band.Rate);
+        var a0 = 1 + k / q + k * k;
+        return Filter(samples, b0: 1, b1: -2, b2: 1, a1: 2 * (k * k - 1) / a0, a2: (1 - k / q + k * k) / a0);
     }
 
     /// <summary>Applies a second-order filter in place, with the usual names of its coefficients.</summary>

@@ -27,10 +27,10 @@ public static class Midi
         track.Write([0, 0xFF, 0x51, 3]);
         track.Write([(byte)(microsecondsInBeat >> 16), (byte)(microsecondsInBeat >> 8), (byte)microsecondsInBeat]);
 
-        var last = 0;
         // At the same moment, notes end before others begin. Otherwise the end of a note would silence the next one of
         // the same pitch.
         var sorted = Events(tune, rounds).OrderBy(item => item.Tick).ThenBy(item => (item.Bytes[0] & 0xF0) == NoteOn);
+        var last = 0;
         foreach (var (tick, bytes) in sorted)
         {
             WriteLength(track, tick - last);
@@ -41,9 +41,12 @@ public static class Midi
         // The end of the track.
         track.Write([0xFF, 0x2F, 0]);
 
+        // The file's head: its length, the format, the number of tracks, and the length of a beat.
         using var file = new MemoryStream();
         file.Write("MThd"u8);
-        file.Write([0, 0, 0, 6, 0, 0, 0, 1, TicksInBeat >> 8, TicksInBeat & 0xFF]);
+        file.Write([0, 0, 0, 6]);
+        file.Write([0, 0, 0, 1, TicksInBeat >> 8, TicksInBeat & 0xFF]);
+
         file.Write("MTrk"u8);
         Span<byte> size = stackalloc byte[4];
         BinaryPrimitives.WriteInt32BigEndian(size, (int)track.Length);

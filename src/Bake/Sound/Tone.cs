@@ -15,8 +15,8 @@ public sealed class Tone(float[] samples)
     {
         get
         {
-            var heard = 0.0005f * m_Samples.Max(MathF.Abs);
-            var length = Array.FindLastIndex(m_Samples, value => MathF.Abs(value) > heard) + 1;
+            var audible = 0.0005f * m_Samples.Max(MathF.Abs);
+            var length = Array.FindLastIndex(m_Samples, value => MathF.Abs(value) > audible) + 1;
             var fade = Math.Min(length, Rate / 50);
             var samples = m_Samples[..length];
             for (var i = 0; i < length; i++)
@@ -26,19 +26,20 @@ public sealed class Tone(float[] samples)
     }
 
     /// <summary>Creates a sound. All have the same peak, so that they can be mixed by simple factors.</summary>
-    /// <param name="at">Returns the value at a time in seconds.</param>
-    public static Tone Make(double seconds, Func<double, double> at)
+    /// <param name="valueAt">Returns the value at a time in seconds.</param>
+    public static Tone Make(double seconds, Func<double, double> valueAt)
     {
         var samples = new float[(int)(seconds * Rate)];
         for (var i = 0; i < samples.Length; i++)
-            samples[i] = (float)at(i / (double)Rate);
+            samples[i] = (float)valueAt(i / (double)Rate);
         return new Tone(samples) * (1 / samples.Max(MathF.Abs));
     }
 
-    public static Tone operator +(Tone one, Tone other) => one.Mix(other.m_Samples, 0);
+    public static Tone operator +(Tone one, Tone other) => one.Mix(other.m_Samples, start: 0);
 
     public static Tone operator *(Tone tone, double factor) => tone.Each((value, _) => value * factor);
 
+    /// <summary>Returns the same sound with silence before it.</summary>
     public Tone After(double seconds) => new Tone([]).Mix(m_Samples, (int)(seconds * Rate));
 
     /// <summary>Fades in over the given time.</summary>
@@ -78,13 +79,15 @@ public sealed class Tone(float[] samples)
     }
 
     /// <summary>Adds the echo of a room, which takes <paramref name="seconds"/> to die away.</summary>
-    public Tone Room(double seconds, double share)
+    /// <param name="strength">Loudness of the echo, compared with the sound.</param>
+    public Tone Room(double seconds, double strength)
     {
         // The sound is reflected between walls. These are the lengths of its paths, in samples.
         int[] paths = [1557, 1617, 1491, 1422, 1277, 1356];
         var echo = new float[m_Samples.Length + (int)(seconds * Rate)];
         foreach (var length in paths)
         {
+            // Each reflection keeps a fraction of the sound, and loses the high notes first.
             var kept = Math.Pow(0.001, length / (seconds * Rate));
             var path = new double[length];
             var dull = 0.0;
@@ -94,13 +97,14 @@ public sealed class Tone(float[] samples)
                 var returned = path[i % length];
                 dull += 0.6 * (returned - dull);
                 path[i % length] = sound + dull * kept;
-                echo[i] += (float)(returned * share / paths.Length);
+                echo[i] += (float)(returned * strength / paths.Length);
             }
         }
-        return Mix(Spread(Spread(echo, 225), 556), 0);
+        return Mix(Spread(Spread(echo, 225), 556), start: 0);
     }
 
-    // Blurs the single echoes into one.
+    /// <summary>Blurs single echoes into one, in place.</summary>
+    /// <param name="length">Number of samples after which each sound is repeated.</param>
     private static float[] Spread(float[] samples, int length)
     {
         var delayed = new float[length];

@@ -18,10 +18,10 @@ public static class GameTables
     {
         var sections = Directory.GetFiles(Path.Combine(assets, Sections), "*.xml");
         Array.Sort(sections, StringComparer.Ordinal);
-        yield return Lock("FishConfig", sections, () => new("FishConfig", sections.Select(Read)));
+        yield return Encrypt("FishConfig", sections, () => new("FishConfig", sections.Select(Read)));
 
         var balance = Path.Combine(assets, Folder, "ServerSetting.xml");
-        yield return Lock("ServerSetting", [balance], () => Read(balance));
+        yield return Encrypt("ServerSetting", [balance], () => Read(balance));
     }
 
     /// <summary>
@@ -42,7 +42,7 @@ public static class GameTables
         }
     }
 
-    private static Job Lock(string name, string[] sources, Func<XElement> read) =>
+    private static Job Encrypt(string name, string[] sources, Func<XElement> read) =>
         new($"{Folder}/{name}", sources, output =>
         {
             var text = read().ToString(SaveOptions.DisableFormatting);

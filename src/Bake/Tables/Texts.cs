@@ -21,8 +21,10 @@ public static class Texts
 
     // Matches placeholders, colour codes and "@", which must be the same in all languages. The regex isn't generated at
     // compile time: that would change this program with each build, and everything would be baked again.
-    private static readonly Regex m_Place = new(@"\{[^}]*\}|\[(?:[0-9A-Fa-f]{6}|-)\]|@");
+    private static readonly Regex m_Placeholder = new(@"\{[^}]*\}|\[(?:[0-9A-Fa-f]{6}|-)\]|@");
 
+    /// <param name="Seconds">How long the text is shown as a tip; null if the table doesn't say.</param>
+    /// <param name="In">The text in each of <see cref="m_Languages"/>.</param>
     private sealed record Text(string File, string Key, string? Seconds, string[] In);
 
     public static IEnumerable<Job> Jobs(string assets)
@@ -76,14 +78,14 @@ public static class Texts
 
         XElement Translate(string language)
         {
-            var spoken = new XElement(scene);
-            foreach (var attribute in Keys(spoken))
+            var translated = new XElement(scene);
+            foreach (var attribute in Keys(translated))
             {
                 var text = texts[attribute.Value[key.Length..]].Single();
                 attribute.Value = text.Attribute(language)!.Value;
             }
-            spoken.SetAttributeValue("file", scene.Text("file").Replace("{0}", language));
-            return spoken;
+            translated.SetAttributeValue("file", scene.Text("file").Replace("{0}", language));
+            return translated;
         }
     }
 
@@ -98,7 +100,7 @@ public static class Texts
             var mark = m_Languages[i].Mark;
             if (text.In[i].Length == 0)
                 faults.Add($"{file}: {name} has no {mark}");
-            else if (!Places(text.In[i]).SetEquals(Places(text.In[0])))
+            else if (!Placeholders(text.In[i]).SetEquals(Placeholders(text.In[0])))
                 faults.Add($"{file}: {name} has other places to fill in, or other colours, in {mark} than in {first}");
         }
         if (text.Seconds is not null && !byte.TryParse(text.Seconds, out _))
@@ -134,6 +136,8 @@ public static class Texts
     private static IEnumerable<Text> OfTables(string assets, List<Text> texts, List<string> faults)
     {
         var translations = texts.ToLookup(text => text.In[0]);
+
+        // All Chinese texts: their letters come after U+2E80.
         var originals =
             from file in Files(assets, "GlobalRes/")
             from attribute in file.Root.DescendantsAndSelf().Attributes()
@@ -166,5 +170,6 @@ public static class Texts
             .Order(StringComparer.Ordinal)
         select (Path.GetRelativePath(assets, file).Replace('\\', '/'), GameTables.Read(file));
 
-    private static HashSet<string> Places(string text) => [.. m_Place.Matches(text).Select(match => match.Value)];
+    private static HashSet<string> Placeholders(string text) =>
+        [.. m_Placeholder.Matches(text).Select(match => match.Value)];
 }

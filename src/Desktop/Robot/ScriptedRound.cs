@@ -29,6 +29,8 @@ internal sealed class ScriptedRound : IDisposable
     private readonly List<double> m_Frames = [];
     private bool m_IsBroken;
     private int m_Unseen;
+
+    // The last question to the hall, and its answer: null if there is none yet, or no such player.
     private Task? m_Asked;
     private (uint Gold, uint Medals, uint Diamonds)? m_Book;
 
@@ -111,6 +113,8 @@ internal sealed class ScriptedRound : IDisposable
     {
         var me = PlayerRole.Instance.RoleMe;
         var hall = m_Servers.Hall;
+
+        // Asks the hall again and again, and compares with its last answer.
         var isAsking = m_Asked is { IsCompleted: false };
         if (!isAsking)
             m_Asked = hall?.Do(() =>
@@ -145,8 +149,9 @@ internal sealed class ScriptedRound : IDisposable
         {
             var player = hall.Accounts.Find(me)!;
             var gold = player.Count(Goods.Gold);
-            player.Take(Goods.Gold, gold - Math.Min(gold, sum));
-            player.Give(Goods.Gold, sum - Math.Min(gold, sum));
+            var kept = Math.Min(gold, sum);
+            player.Take(Goods.Gold, gold - kept);
+            player.Give(Goods.Gold, sum - kept);
         });
     }
 
@@ -180,6 +185,7 @@ internal sealed class ScriptedRound : IDisposable
             }
         if (colours.Count > 8)
             return;
+
         Log($"the picture \"{name}\" shows next to nothing.");
         m_IsBroken = true;
     }

@@ -19,6 +19,7 @@ internal readonly record struct Step(string Verb, string What, string Place)
     {
         if (!File.Exists(file))
             throw new MissingException($"{place}: there is no {file}.");
+
         var number = 0;
         foreach (var line in File.ReadLines(file))
         {

@@ -16,30 +16,30 @@ internal sealed class SystemHands(GameWindow window)
     /// <summary>Whether the last action is still going on.</summary>
     public bool IsBusy => m_Moving is { HasExited: false };
 
-    public void Tap(Vector2 at) =>
-        Run([.. MoveTo(at), "sleep", "0.05", "mousedown", "1", "sleep", "0.05", "mouseup", "1"]);
+    public void Tap(Vector2 position) =>
+        Run([.. MoveTo(position), "sleep", "0.05", "mousedown", "1", "sleep", "0.05", "mouseup", "1"]);
 
     /// <summary>Drags in small steps, as a hand moves: a single jump wouldn't count as a drag.</summary>
-    public void Drag(Vector2 at, Vector2 by)
+    public void Drag(Vector2 start, Vector2 distance)
     {
         const int moves = 8;
-        List<string> words = [.. MoveTo(at), "sleep", "0.03", "mousedown", "1", "sleep", "0.05"];
+        List<string> words = [.. MoveTo(start), "sleep", "0.03", "mousedown", "1", "sleep", "0.05"];
         for (var i = 1; i <= moves; i++)
-            words.AddRange([.. MoveTo(at + by * i / moves), "sleep", "0.03"]);
+            words.AddRange([.. MoveTo(start + distance * i / moves), "sleep", "0.03"]);
         Run([.. words, "mouseup", "1"]);
     }
 
     /// <summary>Turns the mouse wheel by this many clicks: up if positive, down if negative.</summary>
-    public void Scroll(Vector2 at, int clicks)
+    public void Scroll(Vector2 position, int clicks)
     {
         var wheelButton = clicks > 0 ? "4" : "5";
-        Run([.. MoveTo(at), "click", "--repeat", Text(Math.Abs(clicks)), wheelButton]);
+        Run([.. MoveTo(position), "click", "--repeat", Text(Math.Abs(clicks)), wheelButton]);
     }
 
     /// <summary>
     /// Moves the pointer to a position, presses the button and keeps it down until <see cref="Release"/>.
     /// </summary>
-    public void Hold(Vector2 at) => Run([.. MoveTo(at), "mousedown", "1"]);
+    public void Hold(Vector2 position) => Run([.. MoveTo(position), "mousedown", "1"]);
 
     public void Release() => Run("mouseup", "1");
 
@@ -70,10 +70,10 @@ internal sealed class SystemHands(GameWindow window)
     public void Resize(int width, int height) => window.Resize(width, height);
 
     /// <summary>Returns the words that move the pointer to a position in window units.</summary>
-    private string[] MoveTo(Vector2 at)
+    private string[] MoveTo(Vector2 position)
     {
-        var place = window.ToScreen(at);
-        return ["mousemove", Text(place.X), Text(place.Y)];
+        var onScreen = window.ToScreen(position);
+        return ["mousemove", Text(onScreen.X), Text(onScreen.Y)];
     }
 
     private static string Text(float number) => ((int)number).ToString(CultureInfo.InvariantCulture);

@@ -8,6 +8,7 @@ internal sealed class FramePace
 {
     private const int Smooth = 60;
 
+    // When the next frame is due, as a timestamp.
     private long m_Next;
 
     public void Wait(int framesPerSecond)
@@ -15,13 +16,13 @@ internal sealed class FramePace
         var now = Stopwatch.GetTimestamp();
         if (m_Next > now)
         {
-            var rest = (ulong)((m_Next - now) * 1e9 / Stopwatch.Frequency);
+            var nanoseconds = (ulong)((m_Next - now) * 1e9 / Stopwatch.Frequency);
             // The precise delay wakes up every millisecond. That isn't worth it for a window without the focus, which
             // gets fewer frames.
             if (framesPerSecond < Smooth)
-                SDL_DelayNS(rest);
+                SDL_DelayNS(nanoseconds);
             else
-                SDL_DelayPrecise(rest);
+                SDL_DelayPrecise(nanoseconds);
         }
         // Slightly faster than requested, so that a screen with 60 Hz sets the pace where the system waits for its
         // refresh.

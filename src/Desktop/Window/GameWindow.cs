@@ -204,12 +204,14 @@ public sealed unsafe class GameWindow : IDisposable
     public byte[]? Cut(Box part)
     {
         var view = new Letterbox(Width, Height);
-        var from = view.ToPixels(new(part.Left, part.Top));
-        var to = view.ToPixels(new(part.Right, part.Bottom));
+        var topLeft = view.ToPixels(new(part.Left, part.Top));
+        var bottomRight = view.ToPixels(new(part.Right, part.Bottom));
+        var pixels = new SKRectI((int)topLeft.X, (int)topLeft.Y, (int)bottomRight.X, (int)bottomRight.Y);
         using var whole = Read();
         using var cut = new SKBitmap();
-        if (!whole.ExtractSubset(cut, new((int)from.X, (int)from.Y, (int)to.X, (int)to.Y)))
+        if (!whole.ExtractSubset(cut, pixels))
             return null;
+
         using var file = cut.Encode(SKEncodedImageFormat.Png, 100);
         return file.ToArray();
     }
@@ -262,7 +264,9 @@ public sealed unsafe class GameWindow : IDisposable
     private static SDLBool Watch(nint me, SDL_Event* e)
     {
         var window = (GameWindow)GCHandle.FromIntPtr(me).Target!;
-        if (e->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && e->window.data1 != 0 && window.m_IsPolling)
+        // SDL sets data1 while the player resizes the window.
+        var isResizing = e->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && e->window.data1 != 0;
+        if (isResizing && window.m_IsPolling)
         {
             window.Measure();
             window.Held?.Invoke();

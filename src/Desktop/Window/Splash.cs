@@ -31,6 +31,7 @@ public sealed unsafe class Splash(string? assetFolder)
     private static void Draw(SDL_Surface* picture, GameWindow window)
     {
         var screen = new Letterbox(window.Width, window.Height);
+        // The corners in window units, whose origin is in the middle.
         var topLeft = screen.ToPixels(new(-640, 360));
         var bottomRight = screen.ToPixels(new(640, -360));
         var width = (int)(bottomRight.X - topLeft.X);

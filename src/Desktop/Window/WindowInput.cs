@@ -23,6 +23,7 @@ internal sealed unsafe class WindowInput(GameWindow window)
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_ENTER:
+                // The player may have released the button outside the window.
                 float x;
                 float y;
                 m_IsPressed &= (SDL_GetGlobalMouseState(&x, &y) & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) != 0;
