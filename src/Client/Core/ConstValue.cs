@@ -13,8 +13,12 @@ public static class ConstValue
     public const int PLAYER_MAX_NUM = 4;
     public const int MAX_LAUNCHER_NUM = 5;
     public const int Max_LAUNCHER_BULLET_NUM = 3;
+
+    /// <summary>Seconds for which nobody can shoot while the fish leave to make room for a formation.</summary>
     public const float CLEAR_TIME = 6.5f;
     public const float START_POS = -3000;
+
+    /// <summary>Milliseconds after which the effect of a command about fish isn't shown any more.</summary>
     public const int FISH_OVER_TIME = 3000;
     public const byte INVALID_FISH_TYPE = 255;
     public const uint HEARBEAT_ID = 0xFFFFFFFF;

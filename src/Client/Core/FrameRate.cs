@@ -9,6 +9,7 @@ public sealed class FrameRate
     /// <summary>Frames in the last full second.</summary>
     public ushort FPS { get; private set; }
 
+    /// <summary>Counts one frame, which lasted <paramref name="seconds"/>.</summary>
     public void Count(float seconds)
     {
         m_FrameTime += seconds;

@@ -93,6 +93,7 @@ public sealed class RunningClient : IDisposable
         Volatile.Write(ref m_Services[kind], service);
     }
 
+    /// <summary>Gives each type of service its index in <see cref="m_Services"/>.</summary>
     private static class Kind<T>
     {
         public static readonly int Number = Interlocked.Increment(ref m_Kinds) - 1;

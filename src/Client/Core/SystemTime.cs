@@ -13,8 +13,15 @@ public sealed class SystemTime : Singleton<SystemTime>
     private const long EndOfTime = 253_370_764_800;
 
     private readonly TimeProvider m_Clock = RunningClient.Current.Host.Clock;
+
+    /// <summary>
+    /// The last time that the server sent, or the device's time at the start. m_LogTimeStep is the timestamp of that
+    /// moment.
+    /// </summary>
     private DateTime m_LogSystemTime;
     private long m_LogTimeStep;
+
+    /// <summary>Like m_LogTimeStep, but also set by <see cref="ClearLogTimeByDay"/>.</summary>
     private long m_LogTimeStepByDay;
 
     public SystemTime()

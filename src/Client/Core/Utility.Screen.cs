@@ -44,9 +44,9 @@ public static partial class Utility
         Vector2 viewStartPoint
     )
     {
-        // The sine of the fish's angle above the horizontal.
+        const float lowestSine = -0.5f; // of 30 degrees below the horizontal
         var offset = fishOnScreen - scrStartPoint;
         var sine = offset.Length() > 1e-5f ? offset.Y / offset.Length() : 0;
-        return sine >= -0.5f || Vector2.DistanceSquared(fishInView, viewStartPoint) <= LOCK_FISH_DIST_SQR;
+        return sine >= lowestSine || Vector2.DistanceSquared(fishInView, viewStartPoint) <= LOCK_FISH_DIST_SQR;
     }
 }

@@ -15,16 +15,17 @@ public static class NativeInterface
     private static string ImageFolder => RuntimeInfo.Instance.LocalDir + "/images";
 
     public static void ShowMsg(string msgid, ushort code, bool bclose, bool bblock) =>
-        BlockLogic.Instance.AddBlock(msgid, code, bclose, bblock, false);
+        BlockLogic.Instance.AddBlock(msgid, code, bclose, bblock, url: false);
 
     /// <summary>Shows a message that blocks the game, and ends the program when the player closes it.</summary>
-    public static void ShowMsgAndExit(string msgid, ushort code) => ShowMsg(msgid, code, true, true);
+    public static void ShowMsgAndExit(string msgid, ushort code) => ShowMsg(msgid, code, bclose: true, bblock: true);
 
     /// <summary>
     /// Tells the player that this client is too old, offers the address of the new one, and ends the program when he
     /// closes the message.
     /// </summary>
-    public static void DownNewClientVersion(string url) => BlockLogic.Instance.AddBlock(url, 0, true, true, true);
+    public static void DownNewClientVersion(string url) =>
+        BlockLogic.Instance.AddBlock(url, code: 0, bclose: true, bblock: true, url: true);
 
     /// <summary>
     /// Always false: there is no security service on this platform, so the caller resolves the host name itself.

@@ -21,7 +21,7 @@ public sealed class SDKChannel : SDKBaseNoSDK
 
     public override void Init()
     {
-        if (!Ask("init", Listener, nameof(SDKSceneCallback.InitCallback)))
+        if (!TryCall("init", Listener, nameof(SDKSceneCallback.InitCallback)))
             Manager.InitCallback(false);
     }
 
@@ -30,11 +30,11 @@ public sealed class SDKChannel : SDKBaseNoSDK
         if (Manager.IsLogon)
             return;
         Manager.SetLogonStateBegin();
-        if (!Ask("login", customparms))
+        if (!TryCall("login", customparms))
             Manager.LoginCallback(new(LoginState.LOGIN_FAILED));
     }
 
-    public override void Logout(string customparms) => Ask("logout", customparms);
+    public override void Logout(string customparms) => TryCall("logout", customparms);
 
     public override void Pay(
         int amount,
@@ -45,8 +45,8 @@ public sealed class SDKChannel : SDKBaseNoSDK
         int itemID
     )
     {
-        var answer = ServerSetting.Instance.CALLBACK_URL;
-        var isAsked = Ask(
+        var callbackUrl = ServerSetting.Instance.CALLBACK_URL;
+        var isSent = TryCall(
             "pay",
             Listener,
             nameof(SDKSceneCallback.PayCallback),
@@ -55,15 +55,15 @@ public sealed class SDKChannel : SDKBaseNoSDK
             count,
             chargePointName,
             customParams,
-            answer
+            callbackUrl
         );
-        if (!isAsked)
+        if (!isSent)
             Manager.PayCallback(false);
     }
 
     public override void Exit()
     {
-        if (!Ask("exit", Listener, nameof(SDKSceneCallback.ExitCallback)))
+        if (!TryCall("exit", Listener, nameof(SDKSceneCallback.ExitCallback)))
             base.Exit();
     }
 
@@ -77,15 +77,16 @@ public sealed class SDKChannel : SDKBaseNoSDK
         int balance,
         int vip,
         string partyName
-    ) => Ask("setExtData", id, roleId, roleName, roleLevel, zoneId, zoneName, balance, vip, partyName);
+    ) => TryCall("setExtData", id, roleId, roleName, roleLevel, zoneId, zoneName, balance, vip, partyName);
 
     public override string GetChannelLabel() => Manager.AndroidObj?.CallText("getChannelLabel") ?? "";
 
-    public override void ShowAndroidToast(string info) => Ask("showToast", info);
+    public override void ShowAndroidToast(string info) => TryCall("showToast", info);
 
-    public override void ReleaseResource() => Ask("releaseResource");
+    public override void ReleaseResource() => TryCall("releaseResource");
 
-    private static bool Ask(string method, params ReadOnlySpan<object> arguments)
+    /// <summary>Calls a function of the channel's service. False on a desktop, which has none.</summary>
+    private static bool TryCall(string method, params ReadOnlySpan<object> arguments)
     {
         Manager.AndroidObj?.Call(method, arguments);
         return Manager.AndroidObj is not null;

@@ -8,28 +8,29 @@ namespace Dorvane.Client.Platform;
 /// </summary>
 public sealed class SDKFirebase : Singleton<SDKFirebase>
 {
-    public void EventLogin(string channel) => Tell("Login", "Login");
+    public void EventLogin(string channel) => Report("Login", "Login");
 
     public void EventSignUp(string accountType) =>
-        Tell("EventSignUp-" + accountType, "fb_mobile_complete_registration");
+        Report("EventSignUp-" + accountType, "fb_mobile_complete_registration");
 
-    public void EventShare() => Tell("Share", "Share");
+    public void EventShare() => Report("Share", "Share");
 
     /// <param name="amount">Price in the shop's currency.</param>
     public void EventPurchase(float amount) =>
-        Tell(string.Create(CultureInfo.InvariantCulture, $"EventPurchase({amount})"), "Purchase");
+        Report(string.Create(CultureInfo.InvariantCulture, $"EventPurchase({amount})"), "Purchase");
 
-    public void EventVipLevel(byte level) => Tell("VIP" + level, "VIP" + level);
+    public void EventVipLevel(byte level) => Report("VIP" + level, "VIP" + level);
 
     /// <summary>Called for each reply to a request to join a table, even if it is a refusal.</summary>
-    public void EventLevelStart(string levelName) => Tell("Start of " + levelName);
+    public void EventLevelStart(string levelName) => Report("Start of " + levelName);
 
-    public void EventLevelEnd(string levelName) => Tell("End of " + levelName);
+    public void EventLevelEnd(string levelName) => Report("End of " + levelName);
 
-    private static void Tell(string text, string? toNetwork = null)
+    /// <param name="networkEvent">The event's name at the social network; null if the network doesn't get it.</param>
+    private static void Report(string text, string? networkEvent = null)
     {
         LogMgr.Log("Statistics: " + text);
-        if (toNetwork is not null)
-            SDKFacebook.Instance.Service.Note(toNetwork);
+        if (networkEvent is not null)
+            SDKFacebook.Instance.Service.Note(networkEvent);
     }
 }

@@ -60,6 +60,7 @@ public sealed class SDKSceneCallback : Component
             return;
         }
 
+        // Field sets this to false if a field is missing.
         var isComplete = true;
         var login = new SDKLoginResult(LoginState.LOGIN_OK)
         {

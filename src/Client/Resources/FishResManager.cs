@@ -42,6 +42,7 @@ public sealed class FishResManager : Singleton<FishResManager>
     /// </summary>
     public Task Prepare(string name)
     {
+        // Nobody sees the creature if the client draws nothing.
         if (!RunningClient.Current.Stage.HasBeenDrawn)
             return Task.CompletedTask;
 

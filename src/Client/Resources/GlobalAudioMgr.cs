@@ -10,8 +10,14 @@ namespace Dorvane.Client.Resources;
 /// </summary>
 public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
 {
+    /// <summary>Factor of the other volumes while the sound of a gift is played.</summary>
     private const float SoundRelax = 0.15f;
     private const float GiftSeconds = 1.8f;
+
+    /// <summary>
+    /// A sound that is repeated within TogetherSeconds is left out, unless it is louder. Within RepeatSeconds, its
+    /// pitch changes by a random fraction of up to MostDetuned.
+    /// </summary>
     private const float TogetherSeconds = 0.04f;
     private const float RepeatSeconds = 1;
     private const float MostDetuned = 0.06f;
@@ -19,11 +25,15 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
     private readonly IClip?[] m_ListOrdianryAudio = new IClip?[(int)OrdianryMusic.MAX_OrdianryMusic];
     private readonly IClip?[] m_ListSkillAudio = new IClip?[(int)SkillMusic.m_MAX_SkillMusic];
     private readonly IClip?[] m_ListBGAudio = new IClip?[(int)EffectBGType.MAX_EffectBgSound];
-    private readonly Dictionary<IClip, (float Volume, double At)> m_LastPlayed = [];
+    private readonly Dictionary<IClip, (float Volume, double Time)> m_LastPlayed = [];
     private readonly Random m_Chance = new(1);
+
+    /// <summary>The voices of the looped effect, the music and the gifts; null before <see cref="Init"/>.</summary>
     private IVoice? m_LoopAudio;
     private IVoice? m_LoopAudio_1;
     private IVoice? m_LoopAudio_Gift;
+
+    /// <summary>Seconds for which the music and the looped effect are still quieter because of a gift.</summary>
     private float m_Pause;
     private double m_Time;
 
@@ -83,7 +93,7 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
                 ['b', 'g', 'm', ..] => (m_ListBGAudio, 3),
                 ['0', ..] => (m_ListOrdianryAudio, 1),
                 ['S', ..] => (m_ListSkillAudio, 1),
-                _ => ([], 0),
+                _ => ([], 0), // no table has a slot for it
             };
             var number = audio.AudioName.AsSpan(prefixLength);
             var isNumber = int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out var slot);
@@ -94,10 +104,10 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
     }
 
     public void PlayOrdianryMusic(OrdianryMusic kind, bool bLoop = false, bool bStopLoop = false, float volume = 1) =>
-        Play(Slot(m_ListOrdianryAudio, (int)kind), bLoop, bStopLoop, volume);
+        Play(ClipAt(m_ListOrdianryAudio, (int)kind), bLoop, bStopLoop, volume);
 
     public void PlaySkillMusic(SkillMusic kind, bool bLoop = false, bool bStopLoop = false, float volume = 1) =>
-        Play(Slot(m_ListSkillAudio, (int)kind), bLoop, bStopLoop, volume);
+        Play(ClipAt(m_ListSkillAudio, (int)kind), bLoop, bStopLoop, volume);
 
     /// <summary>The effect that a layout names in its "sound" attribute; null if there is none of that name.</summary>
     public static OrdianryMusic? FindCue(string name) =>
@@ -111,7 +121,7 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
     /// <summary>Starts a piece of background music. If there is no file for it, the current music continues.</summary>
     public void PlayerBGMusic(EffectBGType type)
     {
-        if (Slot(m_ListBGAudio, (int)type) is { } clip)
+        if (ClipAt(m_ListBGAudio, (int)type) is { } clip)
             m_LoopAudio_1?.Play(clip, loop: true);
     }
 
@@ -126,7 +136,7 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
     {
         m_Pause = GiftSeconds;
         SetVolumes(SoundRelax);
-        if (m_LoopAudio_Gift is null || Slot(m_ListOrdianryAudio, (int)kind) is not { } clip)
+        if (m_LoopAudio_Gift is null || ClipAt(m_ListOrdianryAudio, (int)kind) is not { } clip)
             return;
         m_LoopAudio_Gift.Volume = BgValue;
         m_LoopAudio_Gift.Play(clip, loop: false);
@@ -198,10 +208,11 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
             PlayOrdianryMusic(effect);
     }
 
-    private static IClip? Slot(IClip?[] table, int slot) => slot >= 0 && slot < table.Length ? table[slot] : null;
+    private static IClip? ClipAt(IClip?[] table, int slot) => slot >= 0 && slot < table.Length ? table[slot] : null;
 
     private void Play(IClip? clip, bool loops, bool stopsLoop, float volume)
     {
+        // Before Init there is no loop to stop, and a sound that would stop it isn't played either.
         if (clip is null || (stopsLoop && m_LoopAudio is null))
             return;
         if (stopsLoop)
@@ -223,12 +234,12 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
     // slightly different pitch, since a cannon with identical shots would sound like a machine.
     private void PlayOnce(IClip clip, float volume)
     {
-        var since = m_LastPlayed.TryGetValue(clip, out var last) ? m_Time - last.At : double.MaxValue;
-        if (since < TogetherSeconds && last.Volume >= volume)
+        var sinceLast = m_LastPlayed.TryGetValue(clip, out var last) ? m_Time - last.Time : double.MaxValue;
+        if (sinceLast < TogetherSeconds && last.Volume >= volume)
             return;
         m_LastPlayed[clip] = (volume, m_Time);
 
-        var detuning = since < RepeatSeconds ? MostDetuned * (2 * m_Chance.NextSingle() - 1) : 0;
+        var detuning = sinceLast < RepeatSeconds ? MostDetuned * (2 * m_Chance.NextSingle() - 1) : 0;
         Sound.Play(clip, volume, pitch: 1 + detuning);
     }
 

@@ -37,6 +37,7 @@ public sealed class ResManager : Singleton<ResManager>, IDisposable
     /// Opens the pack of a set for the rest of the run. A set without a pack uses the built-in files. False if the pack
     /// was damaged and has been deleted.
     /// </summary>
+    /// <param name="bManager">Not used.</param>
     public bool BeginLoadRes(ResType dir, bool bManager)
     {
         if (dir == ResType.MAX || m_AssetList[(int)dir] is not null)
@@ -109,7 +110,7 @@ public sealed class ResManager : Singleton<ResManager>, IDisposable
         var kind = AssetKind.Of(typeof(T));
         foreach (var ending in kind.Endings)
         {
-            using var stream = From(res).Open(path + id + ending);
+            using var stream = AssetsOf(res).Open(path + id + ending);
             if (stream is null)
                 continue;
             var asset = (T)kind.Read(path + id + ending, stream);
@@ -145,7 +146,7 @@ public sealed class ResManager : Singleton<ResManager>, IDisposable
     {
         var endings = AssetKind.Of(typeof(T)).Endings;
         var assets = new List<T>();
-        foreach (var file in From(res).List(path))
+        foreach (var file in AssetsOf(res).List(path))
         {
             if (!endings.Contains(Path.GetExtension(file)))
                 continue;
@@ -168,6 +169,6 @@ public sealed class ResManager : Singleton<ResManager>, IDisposable
         return set;
     }
 
-    private IAssets From(ResType set) =>
+    private IAssets AssetsOf(ResType set) =>
         set != ResType.MAX && m_AssetList[(int)set] is { } pack ? pack : RunningClient.Current.Host.Assets;
 }

@@ -23,7 +23,7 @@ internal sealed class RoomFeature : IFeature
         windows.AskToLeaveRoom = static () => IfInRoom(static scene => scene.AskToLeave(null));
         windows.ShowMatchRankWnd = static () => IfInRoom(static scene => scene.LogicUI.ShowMatchRankWnd());
         windows.ShowHongBaoHelpWnd = () => m_PacketHelp.OpenUI(OpenUIStyle.ScaleFade);
-        windows.Answers.On(BeneFit_Msg_6, static _ => new(0, IsSilent: true));
+        windows.Answers.On(BeneFit_Msg_6, static _ => new(Layout: 0, IsSilent: true));
         windows.Answers.On(UnLocRoomToOthers, _ => MessageRule.Always(LeaveForHigherRoom));
         news.Hear<tagRoleProtectEvent>(OnBenefit);
         news.Hear<tagRoleLevelChangeEvent>(OnLevelChange);
@@ -33,9 +33,9 @@ internal sealed class RoomFeature : IFeature
 
         void OnLevelChange(tagRoleLevelChangeEvent e)
         {
-            // A reward that lends a cannon is shown in the window, too.
+            // A reward that lends a cannon is shown in the window, too; 0 shows none.
             var lends = SceneNewGuide.LentBy(e.RewardID) is not null;
-            windows.ShowToUpgrade(e.NowLevel, 3, lends ? e.RewardID : (ushort)0);
+            windows.ShowToUpgrade(e.NowLevel, seconds: 3, rewardId: lends ? e.RewardID : (ushort)0);
         }
     }
 
@@ -104,6 +104,7 @@ internal sealed class RoomFeature : IFeature
     /// </summary>
     private static IEnumerable<Wait> GoToHigherRoom(GlobalHallUIMgr windows)
     {
+        const byte higherRoom = 1;
         windows.ShowLoadingUIWithBg();
         try
         {
@@ -114,7 +115,7 @@ internal sealed class RoomFeature : IFeature
                 HallRunTimeInfo.Instance.IsReady || Utility.TickSpan(since) > LongestWaitForLobby
             );
             if (HallRunTimeInfo.Instance.IsReady)
-                HallRunTimeInfo.Instance.Login?.JoinRoom(1);
+                HallRunTimeInfo.Instance.Login?.JoinRoom(higherRoom);
         }
         finally
         {

@@ -40,7 +40,7 @@ public sealed partial class SceneLogic
             GlobalLogon.Instance.ReconnectServer();
     }
 
-    private void Listen()
+    private void ListenToCommands()
     {
         m_Commands.On(CMD_BULLET, LaunchBullet);
         m_Commands.On(CMD_FISH, LaunchFish);

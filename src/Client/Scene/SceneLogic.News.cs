@@ -97,7 +97,7 @@ public sealed partial class SceneLogic
     private void OnBoxOpened(tagChestRewardEvent e)
     {
         var box = e.ChestOnceStates;
-        ChestMgr.OnOpenBox(isImmediate: false, box.Index, box.RewardID, box.RewardOnlyID, isManual: true);
+        ChestMgr.OnOpenBox(isImmediate: false, box.Index, box.RewardID, box.RewardOnlyID, isChosen: true);
     }
 
     private void OnLotteryResult(tagLotteryResultEvent e)

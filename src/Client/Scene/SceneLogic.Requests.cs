@@ -10,6 +10,7 @@ namespace Dorvane.Client.Scene;
 /// </summary>
 public sealed partial class SceneLogic
 {
+    /// <summary>When the player's last shot was requested, by <see cref="Utility.GetTickCount"/>.</summary>
     private uint m_BulletTick;
 
     private byte MySeat => SceneRuntime.ClientToServerSeat(PlayerMgr.MyClientSeat);

@@ -8,6 +8,18 @@ public sealed partial class SceneLogic
 {
     private const float FailureSeconds = 3;
 
+    /// <summary>Counts a start-up step as ended. After the last one, the room is ready.</summary>
+    public void SubStartCount()
+    {
+        m_InitStartCount--;
+        if (m_InitStartCount != 0)
+            return;
+
+        GlobalEffectMgr.Instance.CloseLoadingMessage();
+        LogicManager.Instance.InitCompletion();
+        TutorialManager.Instance.curScene = ETutorialScene.Game;
+    }
+
     /// <summary>
     /// Opens the room in small steps, spread over many frames so that none takes long. If the room can't be opened, the
     /// player returns to the lobby instead of staying at the loading screen.
@@ -25,7 +37,7 @@ public sealed partial class SceneLogic
 
             yield return Wait.EndOfFrame;
             LogicUI.InitByScene();
-            ResetScene(jrd, true);
+            ResetScene(jrd, bFirst: true);
             ScenePriceGame.SetRoomID(jrd);
             yield return Wait.EndOfFrame;
             var paths = PathManager.Instance;

@@ -23,10 +23,17 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
 
     private readonly Lifetime m_Life = new();
     private FishView? m_FishView;
+
+    /// <summary>Seconds for which the fish still leave to make room for a formation; 0 or less if they don't.</summary>
     private float m_ClearSeconds;
+
+    /// <summary>
+    /// True from a refresh until the hall has sent the player's record again. Commands about the table are ignored in
+    /// the meantime.
+    /// </summary>
     private bool m_RefreshScene;
 
-    public SceneLogic() => Listen();
+    public SceneLogic() => ListenToCommands();
 
     public SceneLogicUI LogicUI { get; private set; } = null!;
 
@@ -159,7 +166,8 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
             EffectMgr.ClearBackEffect();
             EffectMgr.LoadBackEffect(jrd.BackgroundImage);
         }
-        SceneRuntime.Inversion = jrd.Seat > 1;
+        var isOnFarSide = jrd.Seat > 1;
+        SceneRuntime.Inversion = isOnFarSide;
         SceneRuntime.BackgroundIndex = jrd.BackgroundImage;
         PlayerMgr.MyClientSeat = SceneRuntime.ServerToClientSeat(jrd.Seat);
         PlayerMgr.ClearAllPlayer();
@@ -192,10 +200,10 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         // One reply is enough, since it covers the whole table. If one is still expected, nothing is sent.
         var isAwaited = m_RefreshScene;
         m_RefreshScene = true;
-        if (bSendResetCmd && !isAwaited)
+        if (!bSendResetCmd)
+            RunningClient.Current.Stage.Schedule.Run(m_Life, AskIfNothingComes());
+        else if (!isAwaited)
             PlayerRole.Instance.RoleInfo.ResetSceneInfo();
-        else if (!bSendResetCmd)
-            RunningClient.Current.Stage.Schedule.Run(m_Life, AskWhereItIsEmpty());
     }
 
     private static FishTank NewTank()
@@ -209,7 +217,7 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
     /// may have sent it before it told the client which table to restore. Without the record the client ignores all
     /// commands about the table, and the sea would stay empty.
     /// </summary>
-    private IEnumerable<Wait> AskWhereItIsEmpty()
+    private IEnumerable<Wait> AskIfNothingComes()
     {
         yield return Wait.Seconds(MostEmptySeconds);
         if (m_RefreshScene)
@@ -276,18 +284,9 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         Send(NetCmdType.CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
         PlayerRole.Instance.RoleGameData.OnHandleRoleLeaveTable();
         LogicManager.Instance.Back(obj);
-        if (GlobalHallUIMgr.Instance.payPositionId <= LastOrdinaryRoom)
+        // In an ordinary fish room, the position that payments report is the room's number.
+        var wasInOrdinaryRoom = GlobalHallUIMgr.Instance.payPositionId <= LastOrdinaryRoom;
+        if (wasInOrdinaryRoom)
             GlobalHallUIMgr.Instance.payPositionId = GlobalHallUIMgr.LobbyPosition;
-    }
-
-    public void SubStartCount()
-    {
-        m_InitStartCount--;
-        if (m_InitStartCount != 0)
-            return;
-
-        GlobalEffectMgr.Instance.CloseLoadingMessage();
-        LogicManager.Instance.InitCompletion();
-        TutorialManager.Instance.curScene = ETutorialScene.Game;
     }
 }

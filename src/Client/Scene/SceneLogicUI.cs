@@ -62,8 +62,9 @@ public sealed class SceneLogicUI : ILogicUI
     /// </summary>
     public void ShowClearSceneMsg()
     {
-        if (!GlobalHallUIMgr.Instance.IsInShop())
-            GlobalHallUIMgr.Instance.ShowSystemTipsUI(StringTable.Instance.GetString("clearmsg"), 6.5f, true);
+        var windows = GlobalHallUIMgr.Instance;
+        if (!windows.IsInShop())
+            windows.ShowSystemTipsUI(StringTable.Instance.GetString("clearmsg"), ConstValue.CLEAR_TIME, bScale: true);
     }
 
     /// <summary>

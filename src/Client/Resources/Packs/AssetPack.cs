@@ -104,6 +104,7 @@ public sealed class AssetPack : IAssets, IDisposable
             var path = list.ReadString();
             var size = list.ReadInt32();
             m_Index.Add(path, (offset, size));
+            // Throws an OverflowException if the size is negative.
             offset = checked(offset + (uint)size);
         }
 

@@ -47,11 +47,11 @@ public static class ResPackFile
 
         // Limits the dictionary to the size of the content: data can't refer to anything before its beginning.
         var properties = packed[..PropertiesSize];
-        var stated = BinaryPrimitives.ReadUInt32LittleEndian(properties.AsSpan(1));
-        var dictionary = Math.Max(SmallestDictionary, Math.Min(stated, (uint)size));
-        if (dictionary > LargestDictionary)
+        var statedSize = BinaryPrimitives.ReadUInt32LittleEndian(properties.AsSpan(1));
+        var dictionarySize = Math.Max(SmallestDictionary, Math.Min(statedSize, (uint)size));
+        if (dictionarySize > LargestDictionary)
             throw Broken();
-        BinaryPrimitives.WriteUInt32LittleEndian(properties.AsSpan(1), dictionary);
+        BinaryPrimitives.WriteUInt32LittleEndian(properties.AsSpan(1), dictionarySize);
         try
         {
             var packedSize = packed.Length - HeadSize;

@@ -16,41 +16,44 @@ internal sealed class BossAlarm
     private readonly Action m_Announce;
     private readonly Dictionary<Fish, BossTitle> m_Bosses = [];
     private readonly bool m_Taunts = ServerSetting.Instance.ReadServerConfig("taunt", true);
-    private float m_Drums;
-    private bool m_IsPlaying;
 
+    /// <summary>Seconds until the drums end and the bosses' music may start.</summary>
+    private float m_DrumsLeft;
+    private bool m_IsMusicPlaying;
+
+    /// <param name="announce">Shows the banner that announces a boss fish.</param>
     public BossAlarm(SceneFishMgr fish, Action announce)
     {
         m_Fish = fish;
         m_Announce = announce;
-        fish.Launched += Meet;
-        fish.Destroyed += Leave;
+        fish.Launched += AddBoss;
+        fish.Destroyed += RemoveBoss;
     }
 
     public void Update(float delta)
     {
         foreach (var (fish, title) in m_Bosses)
             title.UpdatePos(fish);
-        if (m_Bosses.Count == 0 || m_IsPlaying)
+        if (m_Bosses.Count == 0 || m_IsMusicPlaying)
             return;
 
-        m_Drums -= delta;
-        if (m_Drums > 0)
+        m_DrumsLeft -= delta;
+        if (m_DrumsLeft > 0)
             return;
 
-        m_IsPlaying = true;
+        m_IsMusicPlaying = true;
         GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound4);
     }
 
     public void Shutdown()
     {
-        m_Fish.Launched -= Meet;
-        m_Fish.Destroyed -= Leave;
+        m_Fish.Launched -= AddBoss;
+        m_Fish.Destroyed -= RemoveBoss;
         foreach (var title in m_Bosses.Values)
             title.ShutDown();
     }
 
-    private void Meet(Fish fish)
+    private void AddBoss(Fish fish)
     {
         if (!fish.IsBossFish)
             return;
@@ -61,14 +64,14 @@ internal sealed class BossAlarm
         m_Bosses.Add(fish, title);
         if (!fish.IsBossFishComming)
             return;
-        m_Drums = DrumSeconds;
-        m_IsPlaying = false;
+        m_DrumsLeft = DrumSeconds;
+        m_IsMusicPlaying = false;
         GlobalAudioMgr.Instance.StopBgMusic();
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_bosscoming);
         m_Announce();
     }
 
-    private void Leave(Fish fish, FishEnd end)
+    private void RemoveBoss(Fish fish, FishEnd end)
     {
         if (!m_Bosses.Remove(fish, out var title))
             return;
@@ -76,7 +79,7 @@ internal sealed class BossAlarm
         // When the room closes, the room's music must not start again: the lobby's follows.
         if (m_Bosses.Count > 0 || end == FishEnd.Shutdown)
             return;
-        m_IsPlaying = false;
+        m_IsMusicPlaying = false;
         SceneSounds.PlayRoomTune();
     }
 }

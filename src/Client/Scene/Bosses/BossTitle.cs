@@ -14,6 +14,11 @@ namespace Dorvane.Client.Scene;
 public sealed class BossTitle
 {
     private const int Lines = 5;
+
+    /// <summary>
+    /// In window units: how much wider the background is than the text, the distance between the fish and the line, and
+    /// the line's highest position.
+    /// </summary>
     private const float Margin = 36;
     private const float Above = 26;
     private const float Highest = 160;
@@ -53,7 +58,7 @@ public sealed class BossTitle
             return;
         m_Node.Shown =
             Speakers.Instance.MaySpeak(Speaker.Sea)
-            && fish is { Catched: false }
+            && !fish.Catched
             && fish.Position.Z > ConstValue.NEAR_Z
             && Utility.IsInScreen(new(fish.ScreenPos, 0));
 

@@ -73,8 +73,9 @@ public sealed class Bullet : IGlobalEffect
     /// <returns>False when the bullet's time is over.</returns>
     public bool Update(float delta, SceneFishMgr fish)
     {
-        if (LockedFishID != 0 && !Follow(fish.FindFishByID(LockedFishID)))
+        if (LockedFishID != 0 && !TryFollow(fish.FindFishByID(LockedFishID)))
         {
+            // The fish has gone: the bullet flies on in the direction of its shot.
             m_Dir = m_OrgDir;
             Angle = m_OrgAngle;
             LockedFishID = 0;
@@ -88,14 +89,15 @@ public sealed class Bullet : IGlobalEffect
         return true;
     }
 
-    private bool Follow(Fish? fish)
+    /// <summary>Turns the bullet towards its fish. False if the fish is gone or has been caught.</summary>
+    private bool TryFollow(Fish? fish)
     {
         if (fish is null or { IsDelay: true } or { Catched: true })
             return false;
 
-        var distance = fish.ScreenPos - ScreenPos;
-        if (distance.Length() > LOCK_FISH_RADIUS)
-            Head(new(Vector2.Normalize(distance), 0));
+        var toFish = fish.ScreenPos - ScreenPos;
+        if (toFish.Length() > LOCK_FISH_RADIUS)
+            SetDirection(new(Vector2.Normalize(toFish), 0));
         return true;
     }
 
@@ -113,13 +115,13 @@ public sealed class Bullet : IGlobalEffect
 
         var x = inside.X == Position.X ? m_Dir.X : -m_Dir.X;
         var y = inside.Y == Position.Y ? m_Dir.Y : -m_Dir.Y;
-        Head(new(x, y, 0));
+        SetDirection(new(x, y, 0));
         Position = inside;
         Time = 0;
         ReboundCount--;
     }
 
-    private void Head(Vector3 dir)
+    private void SetDirection(Vector3 dir)
     {
         m_Dir = dir;
         Angle = MathF.Atan2(-dir.X, dir.Y) * 180 / MathF.PI;

@@ -22,7 +22,7 @@ public sealed class BulletView
     private readonly Stamps m_Sheet;
     private readonly Picture[] m_BulletObj;
     private readonly Picture[] m_BulletParObj;
-    private readonly List<Trail> m_Left = [];
+    private readonly List<Trail> m_FadingTrails = [];
 
     public BulletView(Node parent)
     {
@@ -31,7 +31,7 @@ public sealed class BulletView
         m_Sheet = m_Layer.Add(new Stamps());
         var gallery = m_Layer.Stage!.Gallery;
         var kinds = Enumerable.Range(0, ConstValue.MAX_LAUNCHER_NUM);
-        int[] looks = [1, 2, 5];
+        int[] looks = [1, 2, 5]; // without rapid fire, and with its multiples 3 and 5
         m_BulletObj = [.. kinds.SelectMany(BulletsOf)];
         m_BulletParObj = [.. kinds.Select(kind => gallery.Find($"Glow/trail_{kind}", m_TrailSize))];
 
@@ -39,17 +39,18 @@ public sealed class BulletView
             looks.Select(look => gallery.Find($"Table/bullet_{kind}_{look}", m_BulletSize));
     }
 
-    public void Begin(float delta)
+    /// <summary>Clears the last frame's bullets, and draws the trails that are still fading.</summary>
+    public void BeginFrame(float delta)
     {
         m_Sheet.Clear();
-        for (var i = m_Left.Count - 1; i >= 0; i--)
+        for (var i = m_FadingTrails.Count - 1; i >= 0; i--)
         {
-            ref var trail = ref CollectionsMarshal.AsSpan(m_Left)[i];
-            trail.Left -= delta;
-            if (trail.Left > 0)
-                DrawTrail(trail.Kind, trail.At, trail.Angle, trail.Left / FadeSeconds);
+            ref var trail = ref CollectionsMarshal.AsSpan(m_FadingTrails)[i];
+            trail.SecondsLeft -= delta;
+            if (trail.SecondsLeft > 0)
+                DrawTrail(trail.Kind, trail.Position, trail.Angle, trail.SecondsLeft / FadeSeconds);
             else
-                Utility.ListRemoveAt(m_Left, i);
+                Utility.ListRemoveAt(m_FadingTrails, i);
         }
     }
 
@@ -57,6 +58,7 @@ public sealed class BulletView
     {
         var position = Lens.ToScreen(bullet.Position);
         var turn = bullet.Angle * MathF.PI / 180;
+        // A new bullet quickly grows from half its size to the full one.
         var grown = Math.Min(1, 0.5f + bullet.Time / GrowSeconds);
         DrawTrail(bullet.LauncherType, position, turn, grown);
         var look = bullet.CrazyMultiple switch
@@ -70,14 +72,14 @@ public sealed class BulletView
     }
 
     /// <summary>Lets the trail of a bullet fade after the bullet has ended.</summary>
-    public void Leave(Bullet bullet) =>
-        m_Left.Add(
+    public void LeaveTrail(Bullet bullet) =>
+        m_FadingTrails.Add(
             new()
             {
                 Kind = bullet.LauncherType,
-                At = Lens.ToScreen(bullet.Position),
+                Position = Lens.ToScreen(bullet.Position),
                 Angle = bullet.Angle * MathF.PI / 180,
-                Left = FadeSeconds,
+                SecondsLeft = FadeSeconds,
             }
         );
 
@@ -87,15 +89,17 @@ public sealed class BulletView
     {
         var (sin, cos) = MathF.SinCos(turn);
         var size = m_TrailSize * new Vector2(1, strength);
-        var middle = position - new Vector2(-sin, cos) * (size.Y * 0.42f);
+        // The trail lies behind the bullet, and reaches a little into it.
+        var direction = new Vector2(-sin, cos);
+        var middle = position - direction * (size.Y * 0.42f);
         m_Sheet.Add(new(m_BulletParObj[kind], middle, size, turn, Colour.White.WithAlpha(strength)));
     }
 
     private struct Trail
     {
         public byte Kind;
-        public Vector2 At;
+        public Vector2 Position;
         public float Angle;
-        public float Left;
+        public float SecondsLeft;
     }
 }

@@ -9,7 +9,7 @@ internal sealed class PlayerBullets
 
     public CatchBulletData Find(byte id) =>
         BulletList.TryGetValue(id, out var bullet)
-            ? new(0, 0, bullet)
+            ? new(LauncherType: 0, RateIndex: 0, bullet)
             : m_DestroyBulletList.GetValueOrDefault(id, new(CatchBulletData.Unknown, 0, null));
 
     /// <summary>

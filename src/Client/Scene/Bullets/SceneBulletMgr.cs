@@ -49,22 +49,24 @@ public sealed class SceneBulletMgr
             PlayerRole.Instance.RoleLottery.MySelfSendBullet(byCrazyMultiple);
         }
         var cannon = LauncherSetting.Instance.LauncherDataList[launcherType];
-        var crazy = SceneRuntime.LauncherCrazyRate[seat];
-        var price = (ulong)cannon.CostOf(BulletSetting.Instance.BulletRate[rateIndex]) * crazy;
+        // Unlike byCrazyMultiple, this is the seat's current multiple, and never 0.
+        var seatMultiple = SceneRuntime.LauncherCrazyRate[seat];
+        var price = (ulong)cannon.CostOf(BulletSetting.Instance.BulletRate[rateIndex]) * seatMultiple;
         PlayerRole.Instance.RoleChallenge.RoleSendBullet(price);
 
         player.Launcher.BulletPosInfo.GetBulletPosAndDir(angle, out var dir, out var pos);
+        // Neither rapid fire nor a bullet that was already in flight turns the cannon.
         if (byCrazyMultiple == 1)
             players.ChangeLauncherAngle(dir, seat);
-        if (crazy > 1)
-            player.Launcher.SetCrazyPriticleShow(true, crazy);
+        if (seatMultiple > 1)
+            player.Launcher.SetCrazyPriticleShow(true, seatMultiple);
         players.SetOthersLockFishID(seat, lockFishID);
 
         var bullet = new Bullet(seat, id, angle, (pos, dir))
         {
             LauncherType = launcherType,
             RateIndex = rateIndex,
-            CrazyMultiple = crazy,
+            CrazyMultiple = seatMultiple,
             Speed = cannon.Speed,
             ReboundCount = reboundCount,
             LockedFishID = lockFishID,
@@ -75,7 +77,7 @@ public sealed class SceneBulletMgr
     public void Update(float delta)
     {
         var fish = SceneRuntime.FishMgr!;
-        m_View?.Begin(delta);
+        m_View?.BeginFrame(delta);
         foreach (var seat in m_PlayerBullets)
             foreach (var (_, bullet) in seat.BulletList)
                 if (bullet.Update(delta, fish))
@@ -165,7 +167,7 @@ public sealed class SceneBulletMgr
 
     private void Destroy(Bullet bullet)
     {
-        m_View?.Leave(bullet);
+        m_View?.LeaveTrail(bullet);
         if (bullet.GoldNum > 0 && bullet.ClientSeat == SceneRuntime.MyClientSeat)
             SceneRuntime.EffectMgr?.ShowGetGoldNum(bullet.GoldNum, bullet.ClientSeat);
     }

@@ -21,8 +21,8 @@ public sealed class FireControl
     private const float AskSeconds = 1;
 
     private float m_SinceShot;
-    private float m_NextHint;
-    private float m_NextAsk;
+    private float m_UntilHint;
+    private float m_UntilAsk;
 
     public enum Wish
     {
@@ -62,17 +62,18 @@ public sealed class FireControl
     {
         rate = gun.Rate;
         m_SinceShot += delta;
-        m_NextHint -= delta;
-        m_NextAsk -= delta;
+        m_UntilHint -= delta;
+        m_UntilAsk -= delta;
         if (!hands.HoldsTrigger)
             return Wish.None;
 
         if (!gun.IsUsable)
         {
+            // The player owns the cannon, so only its rate is locked.
             if (gun.IsOwned)
                 return Wish.None;
 
-            return IsDue(ref m_NextAsk, AskSeconds) ? Wish.PlainCannon : Wish.None;
+            return IsDue(ref m_UntilAsk, AskSeconds) ? Wish.PlainCannon : Wish.None;
         }
 
         var interval = gun.Interval + (gun.CrazyAsked - 1) * CrazySeconds;
@@ -87,7 +88,7 @@ public sealed class FireControl
             rate = lower;
             return Wish.LowerRate;
         }
-        return IsDue(ref m_NextHint, HintSeconds) ? Wish.HintAtGold : Wish.None;
+        return IsDue(ref m_UntilHint, HintSeconds) ? Wish.HintAtGold : Wish.None;
     }
 
     /// <summary>Returns true if a wait is over, and then starts it again.</summary>

@@ -34,8 +34,12 @@ public sealed class GunBarrel
     [At("Barrel/Fire")] private readonly Sprite m_Effect = null!;
     [At("Barrel/BulletDirAndPos")] private readonly Node m_Muzzle = null!;
     [At("Barrel/BulletDirAndCnter")] private readonly Node m_Center = null!;
+
+    /// <summary>Length of a recoil in seconds, and seconds since the last one began.</summary>
     private float m_AnimInterval;
     private float m_AnimTimes;
+
+    /// <summary>Seconds since another light was switched on, and the index of the light that is on.</summary>
     private float m_LightDotDelay;
     private int m_LightDotFlag;
     private float m_BallHeight;
@@ -98,8 +102,9 @@ public sealed class GunBarrel
     /// <summary>Shows the recoil and the flash: the barrel jumps back at once, and slides forward slowly.</summary>
     private void ShowKick()
     {
-        var left = IsPlayAnim ? 1 - m_AnimTimes / m_AnimInterval : 0;
-        var back = left * left;
+        // The fraction of the recoil that is still to be shown.
+        var remaining = IsPlayAnim ? 1 - m_AnimTimes / m_AnimInterval : 0;
+        var back = remaining * remaining;
         m_HandleObj.Place = new(0, -Kick * back, 0);
         m_HandleObj.Scale = new(1 + 0.08f * back, 1 - 0.1f * back, 1);
 

@@ -45,27 +45,35 @@ public sealed partial class Launcher
     {
         var fishID = Myself ? Players.LockedFishID : Players.GetOtherLockFishID(m_Seat);
         if (fishID == 0)
+        {
             m_Panel.LockLine.Hide();
-        if (!IsUsable)
+            if (IsUsable)
+                AimAtFinger();
+            return;
+        }
+        if (!IsUsable || !SceneRuntime.FishMgr!.GetFishScreenPos(fishID, out var fromCorner))
             return;
 
-        if (fishID == 0)
-        {
-            if (m_Trigger?.IsHeld == true && !SceneRuntime.ms_HandleClickEvent && !IsBankruptcy())
-                Point(m_Trigger.At);
-        }
-        else if (SceneRuntime.FishMgr!.GetFishScreenPos(fishID, out var position))
-        {
-            position = Lens.FromCorner(position);
-            Point(position);
-            if (Myself || Players.GetOtherIsLock(m_Seat))
-                m_Panel.LockLine.Show(m_Panel.Barrel.Muzzle - LauncherPos, position - LauncherPos, delta);
-            else
-                m_Panel.LockLine.Hide();
-        }
+        var position = Lens.FromCorner(fromCorner);
+        AimAt(position);
+
+        // When another player switches his lock off, his cannon still follows the fish until his next shot, but without
+        // the line. The player's own cannon lets go of the fish at once.
+        var isLocked = Myself || Players.GetOtherIsLock(m_Seat);
+        if (isLocked)
+            m_Panel.LockLine.Show(m_Panel.Barrel.Muzzle - LauncherPos, position - LauncherPos, delta);
+        else
+            m_Panel.LockLine.Hide();
     }
 
-    private void Point(Vector2 position)
+    /// <summary>Aims where the player presses the sea. Only his own cannon has a trigger.</summary>
+    private void AimAtFinger()
+    {
+        if (m_Trigger?.IsHeld == true && !SceneRuntime.ms_HandleClickEvent && !IsBankruptcy())
+            AimAt(m_Trigger.At);
+    }
+
+    private void AimAt(Vector2 position)
     {
         Direction = Aim.Towards(position - LauncherPos, m_IsAtBottom);
         Turn(Aim.Angle(Direction, m_IsAtBottom));
@@ -88,6 +96,7 @@ public sealed partial class Launcher
         if (isBankrupt == m_Panel.IsBankrupt)
             return;
         m_Panel.IsBankrupt = isBankrupt;
+        // The player can shoot again.
         if (!isBankrupt && Myself)
             SceneRuntime.LogicUI?.RevertLockedFish();
     }

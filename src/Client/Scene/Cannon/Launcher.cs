@@ -21,11 +21,17 @@ public sealed partial class Launcher
     private readonly EnergyPool[] m_EnergyPoolLogic;
     private readonly FireControl m_Fire = new();
     private SeatPanel m_Panel = null!;
+
+    /// <summary>The same panel as m_Panel at the player's own seat. Like the trigger, null at other seats.</summary>
     private MySeatPanel? m_Mine;
     private Trigger? m_Trigger;
+
+    /// <summary>Waits to show a new number of red packets; null if none is waiting.</summary>
     private Routine? m_MedalWait;
     private uint m_MedalNum;
     private byte m_RateIndx;
+
+    /// <summary>Whether the player at this seat may use his cannon, and his bullet rate.</summary>
     private bool m_LaunchValid;
     private bool m_RateValid = true;
     private float m_LauncherInterval;
@@ -123,6 +129,7 @@ public sealed partial class Launcher
     }
 
     /// <summary>Shows a shot of this seat that the hall has confirmed.</summary>
+    /// <param name="energy">Not used.</param>
     public void LauncherBullet(uint energy)
     {
         m_Panel.Barrel.PlayAnimation();
@@ -160,6 +167,7 @@ public sealed partial class Launcher
 
     public void UpdateUserGold(byte clientSeat)
     {
+        // While the box that the player has chosen in a chest is closed, his gold must not give the prize away.
         if (m_Mine is not null && SceneRuntime.SceneLogic?.ChestMgr.IsSecret == true)
             return;
         m_Panel.Gold = Role.GetPlayerGlobelBySeat(clientSeat);
@@ -186,6 +194,12 @@ public sealed partial class Launcher
             Turn(Aim.Angle(Direction, m_IsAtBottom));
     }
 
+    /// <summary>
+    /// Handles a laser shot of this seat: empties the energy pool of the player's own cannon, or turns another player's
+    /// cannon.
+    /// </summary>
+    /// <param name="clientSeat">Not used.</param>
+    /// <param name="degree">The cannon's angle as the hall counts it.</param>
     public void LaunchLaser(byte clientSeat, short degree)
     {
         BulletPosInfo.GetBulletPosAndDir(SceneRuntime.AngleInversion(degree), out var dir, out _);
@@ -251,27 +265,27 @@ public sealed partial class Launcher
         if (Pool.LaserCDState)
             return;
         SceneRuntime.SceneLogic?.ChangeRate(up);
-        TellWhyNot(m_RateIndx + (up ? 1 : -1));
+        TellWhyNot(rateIndex: m_RateIndx + (up ? 1 : -1));
     }
 
     /// <summary>
     /// If the hall won't change the rate, tells the player why: the room has no such rate, or the player hasn't
     /// unlocked it.
     /// </summary>
-    private static void TellWhyNot(int rate)
+    private static void TellWhyNot(int rateIndex)
     {
         var windows = GlobalHallUIMgr.Instance;
         if (Room is not { } room)
             return;
 
-        if (rate < room.MinRate)
+        if (rateIndex < room.MinRate)
             windows.TipInPlay("Rate_Begin", 1.5f);
-        else if (rate > room.MaxRate)
+        else if (rateIndex > room.MaxRate)
             windows.TipInPlay("Rate_End", 1.5f);
-        else if (!Role.RoleInfo.IsCanUseRateIndex((byte)rate))
+        else if (!Role.RoleInfo.IsCanUseRateIndex((byte)rateIndex))
         {
-            var price = Role.RoleInfo.GetUnLockRateNeedCurrcey((byte)rate);
-            windows.TipInPlay("Rate_Locked", 2, BulletSetting.Instance.BulletRate[rate], price);
+            var price = Role.RoleInfo.GetUnLockRateNeedCurrcey((byte)rateIndex);
+            windows.TipInPlay("Rate_Locked", 2, BulletSetting.Instance.BulletRate[rateIndex], price);
             SceneRuntime.LogicUI?.GetSkillBar.OfferRate();
         }
     }

@@ -41,6 +41,6 @@ public sealed class LauncherEffectMgr
         );
         light.Stage!.Motions.Scale(light, new(0.3f), Vector3.One, seconds, new(Ease.Out));
         light.Stage.Motions.Alpha(light, 1, 0, seconds, new(Ease.In));
-        GlobalEffectMgr.Instance.AddEffect(new(light, 0, seconds, 1));
+        GlobalEffectMgr.Instance.AddEffect(new(light, delay: 0, life: seconds, scaling: 1));
     }
 }

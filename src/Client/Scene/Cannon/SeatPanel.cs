@@ -36,7 +36,9 @@ public class SeatPanel
 
         // Puts the panel at the cannon's position. The hall calculates the flight of bullets from the same one.
         Root.Place = new(Lens.ToScreen(SeatPlaces.Center(clientSeat)), 0);
-        if (clientSeat == 1)
+        // Both lower seats use the same templates, which are drawn for the left one.
+        const byte lowerRight = 1;
+        if (clientSeat == lowerRight)
             Mirror();
         LockLine = new(Root.At("LockLine"));
         Barrel = new(m_Gun);
@@ -108,6 +110,7 @@ public class SeatPanel
         }
     }
 
+    /// <summary>The line that shows the player's name or, at his own seat, his red packets.</summary>
     protected Label SecondLine => m_NickName;
 
     protected static void OnPress(bool down)

@@ -9,13 +9,17 @@ namespace Dorvane.Client.Scene;
 public sealed class Trigger : IDisposable
 {
     private readonly Touches m_Touches;
+
+    /// <summary>The finger that holds the trigger; null if none does.</summary>
     private int? m_Finger;
+
+    /// <summary>True if a finger has pressed the trigger since the last frame.</summary>
     private bool m_IsNew;
 
     public Trigger(Touches touches)
     {
         m_Touches = touches;
-        touches.Missed += Take;
+        touches.Missed += OnTouch;
     }
 
     /// <summary>
@@ -30,9 +34,9 @@ public sealed class Trigger : IDisposable
     /// <summary>Forgets a click that was shorter than a frame. Called when the cannon has handled the frame.</summary>
     public void EndFrame() => m_IsNew = false;
 
-    public void Dispose() => m_Touches.Missed -= Take;
+    public void Dispose() => m_Touches.Missed -= OnTouch;
 
-    private void Take(InputEvent input)
+    private void OnTouch(InputEvent input)
     {
         if (input.Kind == InputKind.Press && m_Finger is null)
         {

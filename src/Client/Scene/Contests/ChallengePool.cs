@@ -8,21 +8,23 @@ public sealed class ChallengePool
 {
     private const long StepMilliseconds = 1000;
 
-    private ulong m_Shot;
-    private long m_Moved;
+    /// <summary>Gold shot since the last update, which was at m_UpdatedAt.</summary>
+    private ulong m_GoldShot;
+    private long m_UpdatedAt;
 
     public ulong Shown { get; private set; }
 
+    /// <param name="now">Milliseconds of the client's clock.</param>
     public void Begin(ulong pool, long now)
     {
         Set(pool);
-        m_Moved = now;
+        m_UpdatedAt = now;
     }
 
     public void Set(ulong pool)
     {
         Shown = pool;
-        m_Shot = 0;
+        m_GoldShot = 0;
     }
 
     /// <param name="rate">How much gold must be shot for the pool to grow by one; a remainder is dropped. 0 if shots
@@ -30,14 +32,14 @@ public sealed class ChallengePool
     /// <returns>True if <see cref="Shown"/> was updated; false if the last update was less than a second ago.</returns>
     public bool Add(ulong gold, ulong rate, long now)
     {
-        m_Shot += gold;
-        if (now - m_Moved < StepMilliseconds)
+        m_GoldShot += gold;
+        if (now - m_UpdatedAt < StepMilliseconds)
             return false;
 
-        var growth = rate == 0 ? 0 : m_Shot / rate;
+        var growth = rate == 0 ? 0 : m_GoldShot / rate;
         Shown += Math.Min(growth, ulong.MaxValue - Shown);
-        m_Shot = 0;
-        m_Moved = now;
+        m_GoldShot = 0;
+        m_UpdatedAt = now;
         return true;
     }
 }

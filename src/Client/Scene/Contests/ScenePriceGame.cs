@@ -18,7 +18,11 @@ public sealed class ScenePriceGame : BaseWnd
     [At("Normal/OpenRank")] private readonly PushButton m_OpenRank = null!;
     private readonly ChallengePool m_Pool = new();
     private byte m_Room;
+
+    /// <summary>The challenge that runs in the player's room; null if none does.</summary>
     private OneChallenge? m_Active;
+
+    /// <summary>Seconds until the pool is requested again, and until the time left is shown again.</summary>
     private float m_UntilReload;
     private float m_UntilSecond;
 

@@ -29,11 +29,9 @@ public sealed record BlendData(
         if (seconds < Duration1)
             return Factor * seconds / Duration1;
 
-        // Seconds since the change began to fade out.
-        seconds -= Duration1 + Duration2;
-        if (seconds < 0)
+        var fadingSeconds = seconds - (Duration1 + Duration2);
+        if (fadingSeconds < 0)
             return Factor;
-
-        return seconds < Duration3 ? Factor * (1 - seconds / Duration3) : 0;
+        return fadingSeconds < Duration3 ? Factor * (1 - fadingSeconds / Duration3) : 0;
     }
 }

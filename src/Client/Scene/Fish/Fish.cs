@@ -21,6 +21,8 @@ public sealed class Fish : IGlobalEffect
 
     private readonly FishSchool m_School;
     private readonly FishOpts m_Opts = new();
+
+    /// <summary>The catch to which the fish still owes its payout; null if it owes none.</summary>
     private CatchedData? m_Owed;
 
     public Fish(
@@ -173,10 +175,10 @@ public sealed class Fish : IGlobalEffect
         if (!m_Opts.Update(delta, this))
             return false;
         var hasMoved = Controller.Update(delta);
-        if (Arrived())
+        if (TryEndPath())
             return true;
         if (hasMoved)
-            TakePose();
+            UpdatePose();
         return true;
     }
 
@@ -187,7 +189,7 @@ public sealed class Fish : IGlobalEffect
     public void AddElapsedTime(float delta)
     {
         Controller.AddElapsedTime(delta);
-        Arrived();
+        TryEndPath();
     }
 
     public void AddOpt(IFishOpt opt) => m_Opts.Add(opt);
@@ -221,7 +223,7 @@ public sealed class Fish : IGlobalEffect
 
     /// <summary>Ends the current taunt or stay. The fish won't taunt again on this path.</summary>
     /// <param name="bEnableEvent">False if the fish shall not stay anywhere on this path either.</param>
-    public void StopLaugh(bool bEnableEvent) => Controller.PathEvent.Reset(0, bEnableEvent);
+    public void StopLaugh(bool bEnableEvent) => Controller.PathEvent.Reset(laughTime: 0, bEnableEvent);
 
     /// <summary>
     /// Whether the fish's body covers a point of the screen, which is measured like <see cref="ScreenPos"/>.
@@ -243,7 +245,7 @@ public sealed class Fish : IGlobalEffect
         var determinant = xx * yy - xy * xy;
         return distance <= determinant;
 
-        Vector3 Axis(Vector3 half) => Vector3.Transform(half, Rotation);
+        Vector3 Axis(Vector3 unturned) => Vector3.Transform(unturned, Rotation);
     }
 
     /// <summary>Called when the fish's death becomes visible: its payout, if it still owes one, is due now.</summary>
@@ -260,7 +262,8 @@ public sealed class Fish : IGlobalEffect
         return owed;
     }
 
-    private bool Arrived()
+    /// <summary>Stops the fish if it has reached the end of its path. False if it hasn't.</summary>
+    private bool TryEndPath()
     {
         if (Time < 1)
             return false;
@@ -269,7 +272,7 @@ public sealed class Fish : IGlobalEffect
         return true;
     }
 
-    private void TakePose()
+    private void UpdatePose()
     {
         var path = Controller.Interpolator;
         Position = Vector3.Transform(Controller.Position + Offset, path.WorldMatrix) + WorldOffset;

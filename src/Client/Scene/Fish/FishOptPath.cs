@@ -7,6 +7,7 @@ namespace Dorvane.Client.Scene;
 /// second.</param>
 /// <param name="pathRotate">Spin around the fish's own vertical axis once it is on the path, in degrees a
 /// second.</param>
+/// <param name="speed">Speed on the path, like <see cref="FishSchool.Speed"/>.</param>
 /// <param name="transTime">Seconds until the fish reaches the path.</param>
 /// <param name="offset">Position of the path in the world.</param>
 /// <param name="bScaling">True if the fish shrinks as it moves along the path.</param>
@@ -24,6 +25,8 @@ public sealed class FishOptPath(
     private Vector3 m_EndPos;
     private float m_Time;
     private float m_Scaling;
+
+    /// <summary>Path time at which the modifier ends: 1 would be the end of the path.</summary>
     private float m_DeadTime;
     private bool m_IsOnPath;
 
@@ -34,7 +37,8 @@ public sealed class FishOptPath(
         m_StartPos = fish.Position;
         m_EndPos = Vector3.Transform(path.GetPos(0), path.WorldMatrix) + offset;
         fish.WorldOffset = offset;
-        fish.Controller.ResetController(path, speed, float.MinValue, 0);
+        // Keeps the fish off the path until it has been pulled there.
+        fish.Controller.ResetController(path, speed, time: float.MinValue, laughTime: 0);
     }
 
     protected internal override bool Update(float delta, Fish fish)

@@ -21,6 +21,7 @@ public sealed class FishOptTimer(ILifeTimer timer, PathLinearInterpolator path, 
         fish.StopLaugh(false);
         fish.ExtraData?.Life = 0;
         fish.ExtraData = null;
+        // The rotations are in degrees a second, and the speed is like that of a school.
         var chance = fish.Tank.Chance;
         var ride = new FishOptPath(
             path,

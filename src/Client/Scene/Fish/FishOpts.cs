@@ -21,7 +21,7 @@ internal sealed class FishOpts
     public void Clear()
     {
         m_List?.Clear();
-        AddUp();
+        CombineRunning();
     }
 
     /// <summary>Updates all modifiers, including those that are added during the update.</summary>
@@ -50,11 +50,11 @@ internal sealed class FishOpts
 
             Utility.ListRemoveAt(m_List, i);
         }
-        AddUp();
+        CombineRunning();
         return true;
     }
 
-    private void AddUp()
+    private void CombineRunning()
     {
         ActionSpeed = 1;
         Clip = FishClipType.CLIP_MAX;

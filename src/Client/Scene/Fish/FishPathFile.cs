@@ -9,6 +9,9 @@ namespace Dorvane.Client.Scene;
 /// </summary>
 public sealed class FishPathFile
 {
+    /// <summary>
+    /// Least size of a path: its matrix and rotation, two lengths, a flag, and the counts of its samples and nodes.
+    /// </summary>
     private const int PathBytes = 16 * 4 + 4 * 4 + 4 + 4 + 1 + 4 + 4;
 
     public uint PathCRC { get; set; }
@@ -44,11 +47,10 @@ public sealed class FishPathFile
         var groupCount = file.ReadUInt16();
         var fishCount = file.ReadUInt16();
 
-        // The second argument is the least number of bytes that an entry takes.
-        PathPair[] paths = Many(pathCount, 2 * PathBytes, ReadPair);
-        PathGroup[] pathGroups = Many(pathGroupCount, 2, ReadGroup);
-        ResFishData[] fish = Many(fishCount, ResFishData.Bytes, () => ResFishData.Read(file));
-        GroupDataList[] groups = Many(groupCount, 1, () => GroupDataList.Read(file));
+        PathPair[] paths = ReadMany(pathCount, leastBytes: 2 * PathBytes, ReadPair);
+        PathGroup[] pathGroups = ReadMany(pathGroupCount, leastBytes: 2, ReadGroup);
+        ResFishData[] fish = ReadMany(fishCount, leastBytes: ResFishData.Bytes, () => ResFishData.Read(file));
+        GroupDataList[] groups = ReadMany(groupCount, leastBytes: 1, () => GroupDataList.Read(file));
         var wave = PathLinearInterpolator.Read(file);
         var shake = PathLinearInterpolator.Read(file);
         PathLinearInterpolator[] tornados = ReadPaths(file.ReadInt16());
@@ -70,28 +72,31 @@ public sealed class FishPathFile
         LongJuanFeng = tornados;
         return endsWell;
 
-        T[] Many<T>(int count, int bytes, Func<T> read)
+        // Reads entries that take at least so many bytes each.
+        T[] ReadMany<T>(int count, int leastBytes, Func<T> read)
         {
-            var all = new T[file.Fitting(count, bytes)];
+            var all = new T[file.Fitting(count, leastBytes)];
             for (var i = 0; i < all.Length; i++)
                 all[i] = read();
             return all;
         }
 
         PathLinearInterpolator[] ReadPaths(int count) =>
-            Many(count, PathBytes, () => PathLinearInterpolator.Read(file));
+            ReadMany(count, PathBytes, () => PathLinearInterpolator.Read(file));
 
         PathPair ReadPair()
         {
             var normal = PathLinearInterpolator.Read(file);
-            return new(normal, PathLinearInterpolator.Read(file));
+            var inverted = PathLinearInterpolator.Read(file);
+            return new(normal, inverted);
         }
 
         PathGroup ReadGroup()
         {
             var count = file.ReadInt16();
             var normal = ReadPaths(count);
-            return new(normal, ReadPaths(count));
+            var inverted = ReadPaths(count);
+            return new(normal, inverted);
         }
     }
 

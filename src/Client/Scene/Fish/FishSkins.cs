@@ -16,15 +16,33 @@ public static class FishSkins
 
     /// <summary>Ice that doesn't melt, for a fish that dies of it.</summary>
     public static readonly BlendData Frozen = new(
-        BlendType.BLEND_ADD_TEX, 0.5f, 0, 2, 0, EffectTex: SkillFreezeEffectTex, BaseTex: SkillFreezeBaseTex
+        BlendType.BLEND_ADD_TEX,
+        Factor: 0.5f,
+        Duration1: 0,
+        Duration2: 2,
+        Duration3: 0,
+        EffectTex: SkillFreezeEffectTex,
+        BaseTex: SkillFreezeBaseTex
     );
 
     public static readonly BlendData Burning = new(
-        BlendType.BLEND_ADD_TEX, 3, 1, 2, 0, EffectTex: SkillDisasterTex, BaseTex: SkillDisasterTex
+        BlendType.BLEND_ADD_TEX,
+        Factor: 3,
+        Duration1: 1,
+        Duration2: 2,
+        Duration3: 0,
+        EffectTex: SkillDisasterTex,
+        BaseTex: SkillDisasterTex
     );
 
     public static readonly BlendData Dissolving = new(
-        BlendType.BLEND_DISSOLVE_TEX, 0.7f, 1.2f, 0, 0, new(255, 214, 120), SkillDissolveTex
+        BlendType.BLEND_DISSOLVE_TEX,
+        Factor: 0.7f,
+        Duration1: 1.2f,
+        Duration2: 0,
+        Duration3: 0,
+        BlendColor: new(255, 214, 120),
+        EffectTex: SkillDissolveTex
     );
 
     /// <summary>Lightning, by kind of fish.</summary>
@@ -58,7 +76,14 @@ public static class FishSkins
     public static string GetLightingTex(byte fishType) => $"Skins/FishMask{fishType}";
 
     private static BlendData LightningOn(byte fishType) =>
-        new(BlendType.BLEND_LERP_TEX, 1, 0.25f, 2, 0, EffectTex: GetLightingTex(fishType));
+        new(
+            BlendType.BLEND_LERP_TEX,
+            Factor: 1,
+            Duration1: 0.25f,
+            Duration2: 2,
+            Duration3: 0,
+            EffectTex: GetLightingTex(fishType)
+        );
 
     public static Wash Show(BlendData? blend, float factor, Gallery gallery)
     {

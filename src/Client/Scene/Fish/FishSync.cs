@@ -10,14 +10,18 @@ namespace Dorvane.Client.Scene;
 internal static class FishSync
 {
     private const byte NoPackage = 255;
+
+    /// <summary>Units of the command: milliseconds, tenths of a second, and 255ths of the full speed.</summary>
     private const float PerSecond = 1000;
     private const float PerDuration = 10;
     private const float PerSpeed = 255;
 
-    public static NetCmdSyncFish Of(Fish fish)
+    public static NetCmdSyncFish Describe(Fish fish)
     {
         var path = fish.Controller.PathEvent;
         var slow = fish.Controller.TimeController.DelayData;
+        // False only if the stay or taunt at the fish's current node is over.
+        var hasEventLeft = path.IsActive || !path.HasReached(fish.Controller.CurrentNodeIndex);
         var cmd = new NetCmdSyncFish
         {
             FishID = fish.FishID,
@@ -25,7 +29,7 @@ internal static class FishSync
             FishTime = fish.Time,
             PathGroup = fish.Place.PathGroup,
             PathIdx = fish.Place.PathIdx,
-            IsActiveEvent = path.IsActive || !path.HasMet(fish.Controller.CurrentNodeIndex),
+            IsActiveEvent = hasEventLeft,
             ElapsedTime = (ushort)(path.CurElapsedTime * PerSecond),
             DelayType = (byte)slow.DelayType,
             DelayScaling = (byte)(slow.Reduction.Speed * PerSpeed),
@@ -43,7 +47,7 @@ internal static class FishSync
     /// Brings a fish that was created at the command's path time into the state that the command describes.
     /// </summary>
     /// <param name="age">Seconds since the hall sent the command.</param>
-    public static void Bring(Fish fish, NetCmdSyncFish cmd, float age)
+    public static void Restore(Fish fish, NetCmdSyncFish cmd, float age)
     {
         if (cmd.Package != NoPackage)
             fish.PackageType = cmd.Package;
@@ -53,7 +57,8 @@ internal static class FishSync
         fish.Controller.CheckCurrentEvent(cmd.IsActiveEvent);
         if (fish.Controller.PathEvent.IsActive)
             fish.Controller.PathEvent.CurElapsedTime = Utility.TickToFloat(cmd.ElapsedTime);
-        if (cmd.DelayType != 0)
+        var delayType = (FISH_DELAY_TYPE)cmd.DelayType;
+        if (delayType != FISH_DELAY_TYPE.DELAY_NONE)
         {
             Span<float> durations = stackalloc float[3];
             Utility.ReductionToFloat(
@@ -62,7 +67,7 @@ internal static class FishSync
             var reduction = new ReductionData(speed, durations[0], durations[1], durations[2]);
             var passed = Utility.TickToFloat(cmd.DelayCurrentTime);
             var time = fish.Controller.TimeController;
-            time.AddSkillTimeScaling(reduction, (FISH_DELAY_TYPE)cmd.DelayType, passed);
+            time.AddSkillTimeScaling(reduction, delayType, passed);
         }
         fish.Update(age);
     }

@@ -11,7 +11,7 @@ public sealed class FishView
     private readonly FishShadows m_Shadows;
     private readonly Node m_Shoal;
     private readonly Node m_Rehearsal;
-    private readonly Dictionary<Fish, Body> m_Shown = [];
+    private readonly Dictionary<Fish, ShownFish> m_Shown = [];
 
     /// <param name="bodies">Returns the body of a kind of fish; a fish whose kind has none isn't drawn.</param>
     public FishView(SceneFishMgr fish, Node world, Func<byte, Relief?> bodies)
@@ -37,10 +37,10 @@ public sealed class FishView
         if (m_Bodies(kind) is not { } body)
             return;
 
-        var place = Lens.ToWorld(new(0, Stage.Height), 500);
+        var aboveScreen = Lens.ToWorld(new(0, Stage.Height), depth: 500);
         foreach (var skin in FishSkins.FirstSeenOn(kind))
         {
-            var node = new Node("", m_Rehearsal) { Place = place };
+            var node = new Node("", m_Rehearsal) { Place = aboveScreen };
             node.Add(new Swimmer(body) { Wash = FishSkins.Show(skin, 0, m_Shoal.Stage!.Gallery) });
         }
     }
@@ -50,10 +50,10 @@ public sealed class FishView
     {
         m_Rehearsal.Drop();
         m_Shadows.Clear();
-        foreach (var (fish, body) in m_Shown)
+        foreach (var (fish, shown) in m_Shown)
         {
-            Update(fish, body, delta);
-            if (body.Swimmer.Node.Shown)
+            Update(fish, shown, delta);
+            if (shown.Swimmer.Node.Shown)
                 m_Shadows.Add(fish);
         }
     }
@@ -68,9 +68,9 @@ public sealed class FishView
         m_Shadows.Shutdown();
     }
 
-    private static void Update(Fish fish, Body body, float delta)
+    private static void Update(Fish fish, ShownFish shown, float delta)
     {
-        var swimmer = body.Swimmer;
+        var swimmer = shown.Swimmer;
         var node = swimmer.Node;
         node.Shown = fish.Position.Z > 0;
         if (!node.Shown)
@@ -83,9 +83,9 @@ public sealed class FishView
         // The taunting clip ends by itself and returns to swimming. Restart it as long as the fish taunts.
         var clip = (ReliefClip)fish.Clip;
         var hasTauntEnded = clip == ReliefClip.Taunt && swimmer.Clip == ReliefClip.Swim;
-        if (clip != body.Clip || hasTauntEnded)
+        if (clip != shown.Clip || hasTauntEnded)
             swimmer.Play(clip);
-        body.Clip = clip;
+        shown.Clip = clip;
         swimmer.Advance(delta * fish.ActionSpeed);
         swimmer.Wash = FishSkins.Show(fish.Blend, fish.BlendFactor, node.Stage!.Gallery);
     }
@@ -101,11 +101,11 @@ public sealed class FishView
 
     private void Hide(Fish fish, FishEnd end)
     {
-        if (m_Shown.Remove(fish, out var body))
-            body.Swimmer.Node.Drop();
+        if (m_Shown.Remove(fish, out var shown))
+            shown.Swimmer.Node.Drop();
     }
 
-    private sealed class Body(Swimmer swimmer)
+    private sealed class ShownFish(Swimmer swimmer)
     {
         public Swimmer Swimmer => swimmer;
 

@@ -8,6 +8,7 @@ namespace Dorvane.Client.Scene;
 /// </summary>
 public sealed record GroupData : FishSchool
 {
+    /// <summary>Least size in the file: kind, count of fish, three factors and a flag.</summary>
     public const int Bytes = 1 + 2 + 3 * 4 + 1;
 
     public required Vector3[] PosList { get; init; }

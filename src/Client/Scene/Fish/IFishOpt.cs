@@ -61,7 +61,11 @@ public abstract class IFishOpt
             return false;
 
         fish.Controller.TimeController.OrignalSpeed = 0;
-        var death = new FishOptAction(FishClipType.CLIP_SIWANG, 1, false) { Blend = Blend, BlendFactor = BlendFactor };
+        var death = new FishOptAction(FishClipType.CLIP_SIWANG, newSpeed: 1, bAddGold: false)
+        {
+            Blend = Blend,
+            BlendFactor = BlendFactor,
+        };
         death.SetDeadData(delay: 0, deadAction: false);
         fish.AddOpt(death);
         return true;

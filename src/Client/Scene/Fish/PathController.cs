@@ -11,7 +11,8 @@ public sealed class PathController
     /// </summary>
     public const float SPEED_UNIT = 0.02222222f;
 
-    private const float Least = 0.0001f;
+    /// <summary>A shorter remainder in seconds is dropped.</summary>
+    private const float ShortestStep = 0.0001f;
 
     private short m_NodeIdx;
 
@@ -67,7 +68,7 @@ public sealed class PathController
     {
         for (; delta > SPEED_UNIT; delta -= SPEED_UNIT)
             AddDelta(SPEED_UNIT);
-        if (delta > Least)
+        if (delta > ShortestStep)
             AddDelta(delta);
     }
 
@@ -78,13 +79,15 @@ public sealed class PathController
     {
         if (Interpolator.HasPathEvent)
         {
-            var left = PathEvent.Update(delta);
+            var swimmingSeconds = PathEvent.Update(delta);
+
             // A slow-down also runs out while the fish stays or taunts.
-            TimeController.Pause(PathEvent.IsActive ? delta : delta - left);
+            var stoppedSeconds = PathEvent.IsActive ? delta : delta - swimmingSeconds;
+            TimeController.Pause(stoppedSeconds);
             if (PathEvent.IsActive)
                 return;
-            delta = left;
-            CheckCurrentEvent(true);
+            delta = swimmingSeconds;
+            CheckCurrentEvent(bValid: true);
         }
         var time = TimeController.Update(delta);
         if (time > 0)

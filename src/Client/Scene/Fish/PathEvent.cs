@@ -3,7 +3,10 @@ namespace Dorvane.Client.Scene;
 /// <summary>An event that stops a fish on its path: the fish stays there for a while or taunts several times.</summary>
 public sealed class PathEvent
 {
+    /// <summary>Index of the last node whose event was checked.</summary>
     private int m_NodeIdx;
+
+    /// <summary>The current event's <see cref="LinearNodeData.Times"/>.</summary>
     private int m_StayTimes;
     private bool m_EnableEvent;
 
@@ -52,7 +55,7 @@ public sealed class PathEvent
         return left;
     }
 
-    public bool HasMet(int nodeIdx) => nodeIdx == m_NodeIdx;
+    public bool HasReached(int nodeIdx) => nodeIdx == m_NodeIdx;
 
     /// <summary>Starts the event of a path's node, once, when the fish reaches that node.</summary>
     /// <param name="bValid">False if the event is already over: the node then only counts as reached.</param>

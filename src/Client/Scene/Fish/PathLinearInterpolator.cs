@@ -5,6 +5,10 @@ namespace Dorvane.Client.Scene;
 /// <summary>A path that fish swim along, from path time 0 to 1. All fish on the path share this object.</summary>
 public sealed class PathLinearInterpolator
 {
+    /// <summary>
+    /// Sizes in the file: a sample has a position, a rotation, a speed factor and a node index, a node an event and its
+    /// length.
+    /// </summary>
     private const int SampleBytes = 3 * 4 + 4 * 4 + 4 + 2;
     private const int NodeBytes = 1 + 2;
 

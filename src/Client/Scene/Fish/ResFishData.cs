@@ -8,6 +8,7 @@ namespace Dorvane.Client.Scene;
 /// doesn't have.</param>
 public sealed record ResFishData(Vector3 Size, float[] ClipLength)
 {
+    /// <summary>Size in the file: the body's size, an unused rotation and the lengths of the clips.</summary>
     public const int Bytes = 3 * 4 + 4 * 4 + Clips * 4;
 
     private const int Clips = (int)FishClipType.CLIP_MAX;

@@ -24,14 +24,15 @@ public sealed partial class SceneFishMgr
 
         if (tank.Paths.GetPath(cmd.PathID, Inversion) is not { } path)
             return;
-        for (var sub = 0; sub < group.GroupDataArray.Length; sub++)
+        for (var schoolIndex = 0; schoolIndex < group.GroupDataArray.Length; schoolIndex++)
         {
-            var subSchool = group.GroupDataArray[sub];
-            for (var i = 0; i < subSchool.PosList.Length; i++)
+            var subSchool = group.GroupDataArray[schoolIndex];
+            for (var fishIndex = 0; fishIndex < subSchool.PosList.Length; fishIndex++)
             {
-                var position = subSchool.PosList[i];
+                var position = subSchool.PosList[fishIndex];
                 var time = path.GetPathTimeByDist(group.FrontPosition.X, position.X);
-                Launch(subSchool, cmd.PathID, (sub << 8) | i, path, time, OffsetOf(position));
+                var indexInGroup = (schoolIndex << 8) | fishIndex;
+                Launch(subSchool, cmd.PathID, indexInGroup, path, time, OffsetOf(position));
             }
         }
 
@@ -94,7 +95,7 @@ public sealed partial class SceneFishMgr
         if (Create(school, place, path, cmd.FishTime, offset) is not { } fish)
             return;
 
-        FishSync.Bring(fish, cmd, age);
+        FishSync.Restore(fish, cmd, age);
         SetFish(fish);
     }
 
@@ -102,7 +103,7 @@ public sealed partial class SceneFishMgr
     /// Describes all fish that are neither caught nor at the end of their path, for a player who joins or returns.
     /// </summary>
     public IEnumerable<NetCmdSyncFish> DescribeFish() =>
-        m_FishList.Values.Where(fish => fish is { IsDelay: false, Catched: false }).Select(FishSync.Of);
+        m_FishList.Values.Where(fish => fish is { IsDelay: false, Catched: false }).Select(FishSync.Describe);
 
     /// <summary>
     /// How far beside the path a fish at this position in its school swims. The X coordinate only decides when the fish

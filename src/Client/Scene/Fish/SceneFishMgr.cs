@@ -13,7 +13,7 @@ public sealed partial class SceneFishMgr(FishTank tank)
 {
     private readonly Dictionary<ushort, Fish> m_FishList = [];
     private readonly List<Fish> m_BackFishList = [];
-    private readonly List<Fish> m_Walk = [];
+    private readonly List<Fish> m_FishToUpdate = [];
 
     /// <summary>
     /// The kind of each fish that left uncaught, by fish ID, since late commands may still name it; INVALID_FISH_TYPE
@@ -54,16 +54,16 @@ public sealed partial class SceneFishMgr(FishTank tank)
     public void Update(float delta)
     {
         // Iterates over a copy, since event handlers may add and remove fish.
-        m_Walk.Clear();
-        m_Walk.AddRange(m_FishList.Values);
-        foreach (var fish in m_Walk)
-            if (!Step(fish, delta))
+        m_FishToUpdate.Clear();
+        m_FishToUpdate.AddRange(m_FishList.Values);
+        foreach (var fish in m_FishToUpdate)
+            if (!UpdateAndPay(fish, delta))
                 DestroyFish(fish);
 
         for (var i = m_BackFishList.Count - 1; i >= 0; i--)
         {
             var fish = m_BackFishList[i];
-            if (Step(fish, delta))
+            if (UpdateAndPay(fish, delta))
                 continue;
 
             m_BackFishList.RemoveAt(i);
@@ -76,7 +76,7 @@ public sealed partial class SceneFishMgr(FishTank tank)
         if (FindFishByID(fish.FishID) != fish)
             return;
         m_FishList.Remove(fish.FishID);
-        Remember(fish);
+        RememberKind(fish);
         End(fish, FishEnd.Usual);
     }
 
@@ -88,7 +88,7 @@ public sealed partial class SceneFishMgr(FishTank tank)
     {
         if (end != FishEnd.Usual)
             ClearBackFishList(end);
-        foreach (var fish in TakeAll())
+        foreach (var fish in RemoveAll())
             End(fish, end);
     }
 
@@ -99,7 +99,7 @@ public sealed partial class SceneFishMgr(FishTank tank)
     public void BackupFishList()
     {
         ClearBackFishList(FishEnd.Usual);
-        m_BackFishList.AddRange(TakeAll());
+        m_BackFishList.AddRange(RemoveAll());
     }
 
     public void Shutdown() => ClearAllFish(FishEnd.Shutdown);
@@ -186,7 +186,8 @@ public sealed partial class SceneFishMgr(FishTank tank)
         return first?.FishID ?? 0;
     }
 
-    private bool Step(Fish fish, float delta)
+    /// <returns>False when the fish must be removed.</returns>
+    private bool UpdateAndPay(Fish fish, float delta)
     {
         var isThere = fish.Update(delta);
         if (fish.IsDue)
@@ -194,17 +195,18 @@ public sealed partial class SceneFishMgr(FishTank tank)
         return isThere;
     }
 
-    private Fish[] TakeAll()
+    private Fish[] RemoveAll()
     {
         Fish[] all = [.. m_FishList.Values];
         m_FishList.Clear();
-        Array.ForEach(all, Remember);
+        Array.ForEach(all, RememberKind);
         return all;
     }
 
-    private void Remember(Fish fish) =>
+    private void RememberKind(Fish fish) =>
         m_DestroyFishList[fish.FishID] = fish.Catched ? ConstValue.INVALID_FISH_TYPE : fish.FishType;
 
+    /// <summary>Pays what a removed fish still owes, unless on a refresh, and reports that it has gone.</summary>
     private void End(Fish fish, FishEnd end)
     {
         if (fish.Settle() is { } record && end != FishEnd.Refresh)

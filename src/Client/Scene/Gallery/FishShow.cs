@@ -14,9 +14,12 @@ namespace Dorvane.Client.Scene;
 [Layout("ExtraRes/UI/Predab/", "FishShowWind")]
 public sealed class FishShow : BaseWnd
 {
+    /// <summary>Fish ID of an entry without a fish.</summary>
     private const byte Nothing = 255;
+
+    /// <summary>The mask that covers what is behind this window in lottery mode.</summary>
     private const int LotteryMask = 9;
-    private const float LongestWait = 60;
+    private const float LongestWaitSeconds = 60;
 
     [At("Sea/Fish")] private readonly Node m_RTTex = null!;
     [At("Card/Name")] private readonly Label m_TopFishName = null!;
@@ -25,7 +28,11 @@ public sealed class FishShow : BaseWnd
     [At("Card/Multiple")] private readonly Label m_Multiple = null!;
     [At("Tip")] private readonly Node m_Tip = null!;
     private RenderTarget? m_RT;
+
+    /// <summary>Index of the shown fish in <see cref="All"/>.</summary>
     private int m_FishObjIndex;
+
+    /// <summary>True while the fish can't be shown because their file is still being read.</summary>
     private bool m_IsWaiting;
     private bool m_IsLottery;
 
@@ -71,6 +78,7 @@ public sealed class FishShow : BaseWnd
         m_BaseWndObject!.OnClick("Sea/Previous", () => Turn(-1));
         m_BaseWndObject!.At("TipBtn").Shown = m_IsLottery;
         m_BaseWndObject!.OnClick("TipBtn", () => m_Tip.Shown = !m_Tip.Shown);
+        // Shows the first fish.
         m_FishObjIndex = -1;
         Turn(1);
     }
@@ -98,6 +106,10 @@ public sealed class FishShow : BaseWnd
         LoadFishByIndex();
     }
 
+    /// <summary>
+    /// Shows the current fish. While the file with all fish is still being read, only shows a tip; <see cref="Update"/>
+    /// then tries again.
+    /// </summary>
     private void LoadFishByIndex()
     {
         if (m_IsWaiting)
@@ -105,10 +117,13 @@ public sealed class FishShow : BaseWnd
         if (!PathManager.Instance.IsInitOK)
         {
             m_IsWaiting = true;
-            Tip("WaitLoadFishRes", LongestWait);
+            Tip("WaitLoadFishRes", LongestWaitSeconds);
             return;
         }
-        if (m_FishObjIndex >= All.Count || All[m_FishObjIndex] is not { FishID: not Nothing } fish)
+        if (m_FishObjIndex >= All.Count)
+            return;
+        var fish = All[m_FishObjIndex];
+        if (fish.FishID == Nothing)
             return;
         m_RT!.RenderSingleFish(fish.FishID);
         var data = FishSetting.Instance.FishDataList[fish.ArrIndex];

@@ -20,6 +20,8 @@ public sealed class RenderTarget(Vista vista)
     private static readonly Quaternion m_Tilt = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 10 * MathF.PI / 180);
 
     private Swimmer? m_CurObj;
+
+    /// <summary>Degrees by which the player has turned the fish around its vertical axis.</summary>
     private float m_RotX;
 
     /// <summary>Shows a fish of this kind, or nothing if the kind has no body.</summary>
@@ -30,15 +32,15 @@ public sealed class RenderTarget(Vista vista)
             return;
         var size = PathManager.Instance.File.GetFishData(fishType)?.Size ?? Vector3.One;
 
-        // The fish's longer side, as a fraction of the picture's height.
+        // Size of the fish's longer side, as a fraction of the picture's height.
         var longerSide = Math.Max(size.X, size.Y);
-        var length = Math.Min(FishHeight * MostLength, FishHeight * longerSide / size.Y);
+        var shownSize = Math.Min(FishHeight * MostLength, FishHeight * longerSide / size.Y);
 
         var shoal = new Node("Shoal", vista.World);
         shoal.Add(new Shoal());
 
         var pictureHeight = 2 * Distance * Lens.Slope;
-        var fish = new Node("Fish", shoal) { Place = new(0, 0, Distance), Scale = new(pictureHeight * length) };
+        var fish = new Node("Fish", shoal) { Place = new(0, 0, Distance), Scale = new(pictureHeight * shownSize) };
         m_CurObj = fish.Add(new Swimmer(body));
         RotateObj(0);
     }

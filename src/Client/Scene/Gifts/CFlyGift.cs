@@ -16,6 +16,8 @@ internal sealed class CFlyGift
     private readonly Node m_Effect;
     private float m_Time;
     private float m_Turn;
+
+    /// <summary>True if the gift is a bomb that hasn't exploded yet.</summary>
     private bool m_IsBomb;
 
     /// <param name="destSeat">Client seat of the receiver, to mirror the effect for his side of the table; null in a
@@ -39,11 +41,11 @@ internal sealed class CFlyGift
         m_Effect.Shown = false;
 
         // The effect is drawn for the seat at the bottom right: mirror its offset for the others.
-        var shown = m_Effect[0];
+        var effectPicture = m_Effect[0];
         var isAtLeft = destSeat is 0 or 3;
         var isAtTop = destSeat is 2 or 3;
-        shown.Place *= new Vector3(isAtLeft ? -1 : 1, isAtTop ? -1 : 1, 1);
-        m_Path = new(from, to + shown.Place.AsVector2(), 0, FlySeconds);
+        effectPicture.Place *= new Vector3(isAtLeft ? -1 : 1, isAtTop ? -1 : 1, 1);
+        m_Path = new(from, to + effectPicture.Place.AsVector2(), delaySeconds: 0, FlySeconds);
         m_Fly = fly.CopyUnder(parent);
         m_Fly[0].Need<Sprite>().Name = icon;
         m_Fly.Place = new(from, 0);

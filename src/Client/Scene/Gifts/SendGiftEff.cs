@@ -37,7 +37,7 @@ public sealed class SendGiftEff(PanleLayer layer = default)
         var source = SceneRuntime.PlayerMgr?.GetPlayer(bySource);
         var dest = SceneRuntime.PlayerMgr?.GetPlayer(byDest);
         if (source is not null && dest is not null)
-            Start(source.Launcher.LauncherPos, dest.Launcher.LauncherPos, byGiftIndex, byDest);
+            LetFly(source.Launcher.LauncherPos, dest.Launcher.LauncherPos, byGiftIndex, byDest);
     }
 
     /// <summary>Shows a gift that flies between two positions in window units.</summary>
@@ -45,7 +45,7 @@ public sealed class SendGiftEff(PanleLayer layer = default)
     {
         if (m_FlyGift is null)
             Init();
-        Start(source, dest, byGiftIndex, null);
+        LetFly(source, dest, byGiftIndex, destSeat: null);
     }
 
     public void Update(float delta)
@@ -66,7 +66,7 @@ public sealed class SendGiftEff(PanleLayer layer = default)
 
     private static Node? Load(string name) => ResManager.Instance.LoadObject<Node>(name, Folder, ResType.SceneRes);
 
-    private void Start(Vector2 from, Vector2 to, byte index, byte? destSeat)
+    private void LetFly(Vector2 from, Vector2 to, byte index, byte? destSeat)
     {
         if (m_FlyGift is null || index >= m_GiftEffs.Count)
             return;

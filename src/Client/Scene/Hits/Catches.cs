@@ -64,18 +64,20 @@ internal static class Catches
 
     /// <summary>Adds a fish to a catch. If its death can't be shown any more, its gold is credited at once.</summary>
     /// <returns>False for a fish that belongs to another catch already.</returns>
-    public static bool Take(CatchFishData found, CatchedData record, ushort fishID, ushort reward, bool isLate)
+    public static bool TryTakeFish(CatchFishData found, CatchedData record, ushort fishID, ushort reward, bool isLate)
     {
         if (found.FishObj is Fish fish)
         {
             if (!fish.Catch(record, reward))
                 return false;
 
+            // A fish that is removed before its death was shown pays at once.
             if (isLate)
                 FishMgr.DestroyFish(fish);
         }
         else
         {
+            // The fish has already left the sea.
             FishMgr.Forget(fishID);
             SceneGoldEffect.Credit(record, record.GoldOf(found.FishType));
         }
@@ -129,7 +131,8 @@ internal static class Catches
         if (!isCatch)
             return;
 
-        var isTaken = Take(found, record, hit.FishID, hit.nReward, isLate);
+        var isTaken = TryTakeFish(found, record, hit.FishID, hit.nReward, isLate);
+        // The rest only shows the catch.
         if (!isTaken || isLate || found.FishObj is not Fish fish)
             return;
 

@@ -10,9 +10,16 @@ namespace Dorvane.Client.Scene;
 public static class FishHits
 {
     /// <summary>How an attacked fish slows down.</summary>
-    public static readonly ReductionData Attacked = new(0.5f, 0, 0, 0.5f);
+    public static readonly ReductionData Attacked = new(Speed: 0.5f, Duration1: 0, Duration2: 0, Duration3: 0.5f);
 
-    private static readonly BlendData m_Flash = new(BlendType.BLEND_COLOR, 0.6f, 0, 0, 0.4f, new(255, 0, 0));
+    private static readonly BlendData m_Flash = new(
+        BlendType.BLEND_COLOR,
+        Factor: 0.6f,
+        Duration1: 0,
+        Duration2: 0,
+        Duration3: 0.4f,
+        BlendColor: new(255, 0, 0)
+    );
 
     /// <summary>Shows a hit that the fish survives.</summary>
     public static void Hurt(Fish fish, FishCatchEventType catchEvent, bool isFreezing)
@@ -31,8 +38,9 @@ public static class FishHits
         }
         else if (!isFreezing && !fish.HasOpt)
         {
-            // Flashes for half a second without slowing down.
-            fish.AddOpt(new FishOptReduction(actionSpeed: 1, new(1, 0, 0, 0.5f), delay: 0, m_Flash));
+            // The fish flashes, but keeps its speed.
+            var fullSpeed = new ReductionData(Speed: 1, Duration1: 0, Duration2: 0, Duration3: 0.5f);
+            fish.AddOpt(new FishOptReduction(actionSpeed: 1, fullSpeed, delay: 0, m_Flash));
         }
     }
 
@@ -50,10 +58,12 @@ public static class FishHits
         }
 
         var death = new FishOptAction(FishClipType.CLIP_SIWANG, newSpeed: 1, bAddGold: true);
-        death.SetDeadData(delay: isStruck ? 1 : 0, deadAction: false);
+        var deathDelay = isStruck ? 1 : 0;
+        death.SetDeadData(deathDelay, deadAction: false);
         fish.AddOpt(death);
 
-        var stop = new ReductionData(Speed: 0, Duration1: 0, Duration2: isStruck ? 2 : 1, Duration3: 0);
+        // The fish stays where it is until a second after its death has begun.
+        var stop = new ReductionData(Speed: 0, Duration1: 0, Duration2: deathDelay + 1, Duration3: 0);
         fish.AddOpt(new FishOptReduction(actionSpeed: 1, stop, delay: 0, isStruck ? null : m_Flash));
     }
 
@@ -63,8 +73,8 @@ public static class FishHits
         if (!isStruck)
         {
             var times = fish.Tank.Setting.FishDeadTime;
-            var late = fish.Tank.Chance.NextSingle();
-            seconds = float.Lerp(times.Bullet_BingDong_Dead_Time1, times.Bullet_BingDong_Dead_Time2, late);
+            var lateness = fish.Tank.Chance.NextSingle();
+            seconds = float.Lerp(times.Bullet_BingDong_Dead_Time1, times.Bullet_BingDong_Dead_Time2, lateness);
         }
 
         var stop = new ReductionData(Speed: 0, Duration1: 0, Duration2: seconds, Duration3: 0);

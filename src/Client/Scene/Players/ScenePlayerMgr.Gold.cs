@@ -15,6 +15,7 @@ public sealed partial class ScenePlayerMgr
             LogMgr.Log("client Player is null.");
             return;
         }
+        // Only changes the sum on the card that players share. UpdatePlayerGold deducts the gold.
         if (clientSeat == MyClientSeat && !MatchJudge.IsMatch())
             GlobalHallUIMgr.Instance.AddGlod(-gold);
         UpdatePlayerGold(clientSeat, -gold);

@@ -13,6 +13,8 @@ public sealed partial class ScenePlayerMgr
 {
     private readonly ScenePlayer?[] m_PlayerList = new ScenePlayer?[ConstValue.PLAYER_MAX_NUM];
     private readonly LockTargets m_Locks = new();
+
+    /// <summary>Where the player has tapped the sea since the last frame; null if he hasn't.</summary>
     private Vector2? m_Tap;
 
     public byte MyClientSeat

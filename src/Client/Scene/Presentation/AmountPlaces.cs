@@ -11,6 +11,7 @@ internal static class AmountPlaces
     private const float PanelsEnd = -328;
     private const float SkillsBegin = 496;
 
+    /// <summary>Moves an amount away from the edges, so that it is completely visible.</summary>
     public static Vector2 OnScreen(Vector2 position) => Vector2.Clamp(position, new(-570, -320), new(570, 310));
 
     /// <summary>Moves an amount so that the wheel of the same catch doesn't hide it.</summary>

@@ -15,19 +15,21 @@ namespace Dorvane.Client.Scene;
 /// </summary>
 public sealed class Benefit
 {
-    private const float Refresh = 0.2f;
+    private const float RefreshSeconds = 0.2f;
 
     [At("Picture")] private readonly Node m_Box = null!;
     [At("Time")] private readonly Label m_TimeLabel = null!;
     [At("Sum")] private readonly Label m_BenefitNum = null!;
     private Node? m_ObjItem;
-    private float m_Update;
-    private float m_Shaken;
+    private float m_UntilRefresh;
+    private float m_ShakingSeconds;
 
     private static RoleMe Me => PlayerRole.Instance.RoleMe;
 
-    private static int Left => Math.Max(0, (int)PlayerRole.Instance.RoleVip.AddAlmsSum() - Me.BeneFitCount);
+    /// <summary>How often the player can still take relief gold today.</summary>
+    private static int TimesLeft => Math.Max(0, (int)PlayerRole.Instance.RoleVip.AddAlmsSum() - Me.BeneFitCount);
 
+    /// <summary>Seconds until he can take it again.</summary>
     private static uint SecondsLeft =>
         FishConfig.Instance.m_RoleProtect.SecondsLeft(Me.BenefitTime, SystemTime.Instance.GetSystemTimeTotalSecond());
 
@@ -44,10 +46,10 @@ public sealed class Benefit
     {
         if (m_ObjItem is null)
             return true;
-        m_Update -= dTime;
-        if (m_Update <= 0)
+        m_UntilRefresh -= dTime;
+        if (m_UntilRefresh <= 0)
         {
-            m_Update = Refresh;
+            m_UntilRefresh = RefreshSeconds;
             Show();
         }
         Rock(dTime);
@@ -72,15 +74,15 @@ public sealed class Benefit
     /// True if relief gold is left for today and the waiting time is over. A player without gold can take it once his
     /// last shot has landed.
     /// </summary>
-    public static bool IsReady() => Left > 0 && SecondsLeft == 0;
+    public static bool IsReady() => TimesLeft > 0 && SecondsLeft == 0;
 
     public void OnClick()
     {
         if (!IsPoor())
-            Tell("BenefitGold");
-        else if (Left == 0)
-            Tell("BenefitCount");
-        else if (SecondsLeft == 0)
+            ShowMessage("BenefitGold");
+        else if (TimesLeft == 0)
+            ShowMessage("BenefitCount");
+        else if (SecondsLeft == 0) // Until then, the button shows the seconds.
         {
             NetServices.Instance.Send(NetCmdType.CMD_CL_RoleProtect, new CL_Cmd_RoleProtect());
             // The hall pays at once, but the button only disappears a moment later: ignore clicks until then.
@@ -88,26 +90,26 @@ public sealed class Benefit
         }
     }
 
-    private static void Tell(string key) =>
+    private static void ShowMessage(string key) =>
         GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString(key), MssageType.BeneFit_Msg_6, 0, 0);
 
     private void Show()
     {
-        m_ObjItem!.Shown = Left > 0 && IsPoor();
+        m_ObjItem!.Shown = TimesLeft > 0 && IsPoor();
         if (!m_ObjItem.Shown)
             return;
-        m_BenefitNum.Text = $"{Left}";
+        m_BenefitNum.Text = $"{TimesLeft}";
         m_TimeLabel.Node.Shown = SecondsLeft > 0;
         m_TimeLabel.Text = $"{SecondsLeft}s";
     }
 
     private void Rock(float delta)
     {
-        m_Shaken = m_TimeLabel.Node.Shown ? 0 : m_Shaken + delta;
+        m_ShakingSeconds = m_TimeLabel.Node.Shown ? 0 : m_ShakingSeconds + delta;
 
         // The box shakes quickly for a while, then rests for as long.
-        var strength = Math.Max(0, MathF.Sin(m_Shaken * 2.4f));
-        var swing = MathF.Sin(m_Shaken * 14) * strength;
+        var strength = Math.Max(0, MathF.Sin(m_ShakingSeconds * 2.4f));
+        var swing = MathF.Sin(m_ShakingSeconds * 14) * strength;
         m_Box.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 0.2f * swing);
         m_Box.Scale = new(1 + 0.08f * MathF.Abs(swing));
     }

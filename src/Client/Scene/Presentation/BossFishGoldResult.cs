@@ -21,6 +21,7 @@ public sealed class BossFishGoldResult
     private const float OwnScale = 0.8f;
     private const float OthersScale = 0.576f;
 
+    /// <summary>Half the wheel's width at scale 1, and the right edge of an open chest, in window units.</summary>
     private const float HalfWheel = 125;
     private const float ChestEnd = -260;
 

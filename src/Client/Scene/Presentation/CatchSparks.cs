@@ -190,7 +190,7 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
         var turn = MathF.Atan2(-distance.X, distance.Y);
         for (var i = 0; i * flickerSeconds < life; i++)
             front.Add(
-                new($"Glow/lightning_{chance.Next(3)}", middle, size, size, flickerSeconds * 2)
+                new($"Glow/lightning_{chance.Next(3)}", middle, From: size, To: size, Life: flickerSeconds * 2)
                 {
                     Delay = i * flickerSeconds,
                     Turn = turn,

@@ -18,58 +18,61 @@ public sealed class FireSwitch(
     Func<tagRoleVipConfig, byte> neededVip
 )
 {
-    private const byte Shop = 1;
+    private const byte SkillShop = 1;
 
     public bool IsAllowed => isAllowed(Vips, PlayerRole.Instance.RoleMe.GetVipLevel());
 
     public uint Cards => Bag.GetItemSum(card, false);
 
-    public uint Price => Good?.PriceCurrey ?? 0;
+    public uint Price => Offer?.PriceCurrey ?? 0;
 
     private static tagRoleVipConfig Vips => FishConfig.Instance.m_VipConfig;
 
     private static RoleItem Bag => PlayerRole.Instance.ItemManager;
 
-    private tagShopItemConfig? Good =>
-        FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(Shop)?.ShopItemMap.GetValueOrDefault(entry);
+    private tagShopItemConfig? Offer =>
+        FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(SkillShop)?.ShopItemMap.GetValueOrDefault(entry);
 
-    public void Press(Action send)
+    /// <param name="use">Requests the use from the hall, which takes the card or the diamonds.</param>
+    public void Press(Action use)
     {
         if (!IsAllowed)
         {
-            Ask(Text("Gillo_Skill_Msg", neededVip(Vips), Text(name)), GlobalHallUIMgr.Instance.ShowGiftShopUI);
+            AskPlayer(Text("Gillo_Skill_Msg", neededVip(Vips), Text(name)), GlobalHallUIMgr.Instance.ShowGiftShopUI);
             return;
         }
 
         if (Cards > 0)
         {
-            send();
+            use();
             return;
         }
 
-        if (Good is not { } good || PlayerRole.Instance.RoleMe.GetCurrency() < good.PriceCurrey)
+        if (Offer is not { } offer || PlayerRole.Instance.RoleMe.GetCurrency() < offer.PriceCurrey)
         {
-            Ask(Text("Gillo_Skill_NoDiamond"), GlobalHallUIMgr.Instance.ShowGiftShopUI);
+            AskPlayer(Text("Gillo_Skill_NoDiamond"), GlobalHallUIMgr.Instance.ShowGiftShopUI);
             return;
         }
 
-        if (Bag.IsNotFirstBuyBagItem(good.ItemInde))
+        // The player is asked only once whether he wants to pay with diamonds.
+        var hasAgreedBefore = Bag.IsNotFirstBuyBagItem(offer.ItemInde);
+        if (hasAgreedBefore)
         {
-            send();
+            use();
             return;
         }
 
-        Ask(Text("BuySkillTip", Text(name)), () =>
+        AskPlayer(Text("BuySkillTip", Text(name)), () =>
         {
-            Bag.AddFirstBuyBagItem(good.ItemInde);
-            send();
+            Bag.AddFirstBuyBagItem(offer.ItemInde);
+            use();
         });
     }
 
     private static string Text(string key, params ReadOnlySpan<object?> args) =>
         StringTable.Instance.GetString(key, args);
 
-    private static void Ask(string text, Action yes) =>
+    private static void AskPlayer(string text, Action yes) =>
         GlobalHallUIMgr.Instance.ShowConfirmMessgeWnd(
             new()
             {

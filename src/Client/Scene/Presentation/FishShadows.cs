@@ -29,6 +29,7 @@ internal sealed class FishShadows
         var height = fish.Data.Size.Y * unit;
         // A fish that swims towards or away from the player looks shorter.
         var visibleLength = length * new Vector2(ahead.X, ahead.Y).Length();
+        // The shadow is a little larger than the fish, and lies below it.
         var size = new Vector2(Math.Max(visibleLength, height), height) * 1.2f;
 
         var position = Lens.ToScreen(fish.Position) + new Vector2(0.15f, -0.55f) * height;

@@ -19,7 +19,7 @@ public sealed class FoldingPanel
     [At("Panel/Label")] private readonly Label m_Label = null!;
     private readonly Node m_Root;
     private readonly Node m_Mark;
-    private Routine? m_Age;
+    private Routine? m_AgeRoutine;
 
     /// <param name="button">The side button from which the panel unfolds.</param>
     public FoldingPanel(Node root, Node button)
@@ -63,11 +63,12 @@ public sealed class FoldingPanel
     public bool IsOld { get; private set; }
 
     /// <summary>Opens the panel if it is closed, and closes it if it is open.</summary>
-    public void Turn()
+    public void Toggle()
     {
         IsOpen = !IsOpen;
-        m_Age?.Stop();
-        m_Age = m_Root.Stage!.Schedule.Run(m_Root, Age());
+        m_AgeRoutine?.Stop();
+        m_AgeRoutine = m_Root.Stage!.Schedule.Run(m_Root, FollowAge());
+        // A panel that folds stays visible until the motion ends.
         m_Root.Shown |= IsOpen;
         // Folding starts from the current size.
         Vector3? from = IsOpen ? m_Folded : null;
@@ -80,17 +81,18 @@ public sealed class FoldingPanel
     public void Fold()
     {
         if (IsOpen)
-            Turn();
+            Toggle();
     }
 
     /// <summary>Unfolds the panel again, even if it is open, to show something new.</summary>
     public void Renew()
     {
         IsOpen = false;
-        Turn();
+        Toggle();
     }
 
-    private IEnumerable<Wait> Age()
+    /// <summary>Sets <see cref="IsFresh"/> and <see cref="IsOld"/> as time passes.</summary>
+    private IEnumerable<Wait> FollowAge()
     {
         IsFresh = true;
         IsOld = false;

@@ -63,7 +63,7 @@ public struct GoldEffectData
     public readonly Vector2 Pose(out float size, out float alpha, out int frame)
     {
         var hopped = m_Time - Wait;
-        size = Math.Clamp(hopped * 10, 0, 1);
+        size = Math.Clamp(hopped * 10, 0, 1); // grows within a tenth of a second
         alpha = Math.Clamp((FlyStart + FlySeconds - m_Time) / FadeSeconds, 0, 1);
         frame = Frame(hopped);
         if (m_Time >= FlyStart)
@@ -72,6 +72,7 @@ public struct GoldEffectData
         // Progress of each hop, 0 to 1. Only the first one moves the coin sideways.
         var first = Math.Clamp(hopped / HopSeconds, 0, 1);
         var second = Math.Clamp(hopped / HopSeconds - 1, 0, 1);
+        // Each hop is a parabola, with its top at half of the progress.
         var height = FirstHop * 4 * first * (1 - first) + SecondHop * 4 * second * (1 - second);
         return Vector2.Lerp(Start, Spot, first) + new Vector2(0, height);
     }

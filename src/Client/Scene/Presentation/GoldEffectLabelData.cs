@@ -53,7 +53,7 @@ public sealed class GoldEffectLabelData
         if (!m_Node.Shown)
             return m_Time < m_Life;
 
-        // The text grows beyond its final size, and then settles.
+        // The text grows to one and a half times its final size, and then settles. Both formulas meet at swell 1.
         var swell = m_Time / SwellSeconds;
         var growing = 0.4f + 1.1f * swell;
         var settling = 1 + 0.5f * MathF.Exp(1 - swell) * MathF.Cos((swell - 1) * 1.6f);

@@ -20,32 +20,32 @@ internal sealed class Rehearsal
     private static readonly string[] m_Templates =
     ["BossComingEffect", "BossFishResult", "HongBaoFishResult", "FishBox", "FishCard", "Wonderful_UI"];
 
-    private readonly Node m_Stage;
+    private readonly Node m_Layer;
 
     public Rehearsal(Node parent, IEnumerable<Picture> pictures)
     {
-        m_Stage = new("Rehearsal", parent) { Alpha = 0.001f };
-        m_Stage.Stage!.Schedule.Run(m_Stage, Show([.. pictures]));
+        m_Layer = new("Rehearsal", parent) { Alpha = 0.001f };
+        m_Layer.Stage!.Schedule.Run(m_Layer, Show([.. pictures]));
     }
 
-    public void End() => m_Stage.Drop();
+    public void End() => m_Layer.Drop();
 
     private IEnumerable<Wait> Show(Picture[] pictures)
     {
         // Starts to paint the pictures on other threads, while the rest is shown.
         foreach (var picture in pictures)
-            _ = m_Stage.Stage!.Prepare(picture);
+            _ = m_Layer.Stage!.Prepare(picture);
         // The copies lose their names, so that a search by name finds the table's own panels.
         foreach (var panel in m_Panels)
-            ResManager.Instance.LoadLayout(panel)?.CopyUnder(m_Stage).Name = "";
+            ResManager.Instance.LoadLayout(panel)?.CopyUnder(m_Layer).Name = "";
         yield return Wait.Frame;
         // The templates take longest, so they come first: if the room opens early, little is left.
         foreach (var template in m_Templates)
         {
-            ResManager.Instance.LoadObject<Node>(template, "SceneRes/UI/", ResType.SceneRes)?.CopyUnder(m_Stage);
+            ResManager.Instance.LoadObject<Node>(template, "SceneRes/UI/", ResType.SceneRes)?.CopyUnder(m_Layer);
             yield return Wait.Frame;
         }
-        var sheet = m_Stage.Add(new Stamps());
+        var sheet = m_Layer.Add(new Stamps());
         foreach (var batch in pictures.Chunk(PicturesEachFrame))
         {
             foreach (var picture in batch)
@@ -55,7 +55,7 @@ internal sealed class Rehearsal
         foreach (var batch in Amounts.Styles.Chunk(StylesEachFrame))
         {
             foreach (var style in batch)
-                new Node("Digits", m_Stage).Add(new Label { Style = style, Text = "+0123456789" });
+                new Node("Digits", m_Layer).Add(new Label { Style = style, Text = "+0123456789" });
             yield return Wait.Frame;
         }
     }

@@ -34,6 +34,7 @@ public sealed class SceneBtnsMrg
         Lookup.Bind(this, m_BaseTranf);
         m_Folded = m_BaseBGTransF.Place;
         m_BaseLiftBtn.Clicked += OnLiftBaseBtnChecked;
+        // In the order of the buttons.
         Action[] actions =
         [
             OnBack,

@@ -123,6 +123,7 @@ public sealed class SceneEffectMgr
         var maySpeak = Speakers.Instance.MaySpeak(Speaker.Giant);
         m_Banner?.Shown = isOpen && maySpeak;
 
+        // Shows the next banner, if one still waits.
         m_BannerWait -= delta;
         if (m_BannerWait <= 0 || !maySpeak)
             return;

@@ -97,6 +97,7 @@ public sealed class SceneGoldEffect
     {
         var amount = cd.GoldOf(fish.FishType);
         var count = Math.Max(1, (int)FishSetting.Instance.FishDataList[fish.FishType].goldnum);
+        // Only changes the sum on the card that players share. The coins credit the gold.
         if (cd.ClientSeat == SceneRuntime.MyClientSeat && !MatchJudge.IsMatch())
             GlobalHallUIMgr.Instance.AddGlod(amount);
 
@@ -115,9 +116,9 @@ public sealed class SceneGoldEffect
                     ClientSeat = cd.ClientSeat,
                     Look = look,
                     Start = position,
-                    Spot = position + Somewhere(reach),
+                    Spot = position + RandomOffset(reach),
                     End = CounterOf(cd.ClientSeat),
-                    Wait = 0.5f * i / count,
+                    Wait = 0.5f * i / count, // all coins leap within half a second
                     Rest = fish.IsHongBaoFish ? PreciousRest : 0,
                 }
             );
@@ -267,13 +268,13 @@ public sealed class SceneGoldEffect
             ClientSeat = clientSeat,
             Look = look,
             Start = position,
-            Spot = position + Somewhere(reach),
+            Spot = position + RandomOffset(reach),
             End = SeatPlaces.GoldIcon(clientSeat),
             Wait = m_Chance.NextSingle() / 2,
             Rest = PreciousRest,
         };
 
-    private Vector2 Somewhere(float reach) =>
+    private Vector2 RandomOffset(float reach) =>
         new Vector2(m_Chance.NextSingle() * 2 - 1, m_Chance.NextSingle() * 2 - 1) * reach;
 
     private void Draw(in GoldEffectData coin)

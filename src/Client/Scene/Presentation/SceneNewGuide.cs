@@ -15,17 +15,24 @@ namespace Dorvane.Client.Scene;
 [Layout("SceneRes/UI/", "NewGuide0")]
 public sealed class SceneNewGuide : BaseWnd
 {
+    /// <summary>Size of the file: the cannon (1 byte), the reward that lent it (4) and the player's ID (4).</summary>
     private const int FileSize = 9;
+
+    /// <summary>Number of kinds of cannons.</summary>
     private const int Kinds = 5;
 
     [At("0/Icon")] private readonly Sprite m_ItemIcon = null!;
     [At("0/Time")] private readonly Gauge m_TimeProgress = null!;
     private readonly Lifetime m_Life = new();
     private bool m_IsBagAwaited;
+
+    /// <summary>True until the client has switched to a cannon that was just lent.</summary>
     private bool m_IsNew;
+
+    /// <summary>ID of the reward that lent the cannon; 0 if none is lent.</summary>
     private uint m_RewardGuide;
-    private float m_LifeTime;
-    private float m_LastTime;
+    private float m_LentSeconds;
+    private float m_SecondsLeft;
 
     public byte LaunchType { get; private set; }
 
@@ -51,9 +58,9 @@ public sealed class SceneNewGuide : BaseWnd
     {
         if (m_BaseWndObject is null)
             return;
-        m_LastTime -= delta;
-        m_TimeProgress.Value = m_LastTime / m_LifeTime;
-        if (m_LastTime <= 0)
+        m_SecondsLeft -= delta;
+        m_TimeProgress.Value = m_SecondsLeft / m_LentSeconds;
+        if (m_SecondsLeft <= 0)
             DestorySelf();
     }
 
@@ -65,15 +72,17 @@ public sealed class SceneNewGuide : BaseWnd
     }
 
     /// <summary>
-    /// Returns the cannon that a reward lends for a time; null if the reward's first item is no such cannon, or the
-    /// player can already use it.
+    /// Returns the cannon that a reward lends for a time. Only the reward's first item that the tables know counts:
+    /// null if it is no such cannon, or the player can already use it.
     /// </summary>
     public static byte? LentBy(ushort rewardID)
     {
         var items = FishConfig.Instance.m_ItemInfo.m_ItemMap;
         var grants = FishConfig.Instance.GetRewardOnceByID(rewardID)?.RewardItemVec;
-        var firstKnown = grants?.FirstOrDefault(grant => items.ContainsKey(grant.ItemID));
-        if (firstKnown is not { ItemID: not 0, LastMin: > 0 } lent)
+        // The item's ID is 0 if there is none.
+        var lent = grants?.FirstOrDefault(grant => items.ContainsKey(grant.ItemID)) ?? default;
+        var isForATime = lent.LastMin > 0;
+        if (lent.ItemID == 0 || !isForATime)
             return null;
 
         var kind = Array.FindIndex(LauncherSetting.Instance.LauncherDataList, cannon => cannon.nItemid == lent.ItemID);
@@ -113,17 +122,18 @@ public sealed class SceneNewGuide : BaseWnd
         m_IsBagAwaited = false;
         if (!Cannons.GetLauncherEndTime(LaunchType, out var seconds) || seconds == 0)
         {
+            // The player has lost the cannon, or now has it for ever.
             DestorySelf();
             return;
         }
         if (m_BaseWndObject is null)
             OpenUI(OpenUIStyle.None);
         var cannon = LauncherSetting.Instance.LauncherDataList[LaunchType];
-        m_LastTime = seconds;
-        m_LifeTime = seconds;
+        m_SecondsLeft = seconds;
+        m_LentSeconds = seconds;
         foreach (var grant in FishConfig.Instance.GetRewardOnceByID((ushort)m_RewardGuide)?.RewardItemVec ?? [])
             if (grant.ItemID == cannon.nItemid)
-                m_LifeTime = grant.LastMin * 60;
+                m_LentSeconds = grant.LastMin * 60;
         m_ItemIcon.Name = FishConfig.Instance.m_ItemInfo.m_ItemMap[cannon.nItemid].ItemIcon;
         // Requests the cannon again: the first request came before the hall had lent it. Not repeated later, since the
         // player may have chosen another cannon.

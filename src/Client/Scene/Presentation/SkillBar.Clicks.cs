@@ -22,7 +22,8 @@ public sealed partial class SkillBar
             return;
         }
 
-        if (m_LockObj[OfCannon].Shown)
+        var hasCannonNoSkill = m_LockObj[OfCannon].Shown;
+        if (hasCannonNoSkill)
         {
             GlobalHallUIMgr.Instance.TipInPlay("Skill_PlainCannon", 3);
             return;
@@ -31,10 +32,10 @@ public sealed partial class SkillBar
         if (!m_Slots.IsReady(OfCannon))
             return;
 
-        if (!NumRequire((SkillType)m_CurSkillType))
+        if (!HasCardsFor((SkillType)m_CurSkillType))
             return;
 
-        Ask(OfCannon, () => Table.UseSkill((SkillType)m_CurSkillType));
+        Request(OfCannon, () => Table.UseSkill((SkillType)m_CurSkillType));
         RefreshSkillNum();
     }
 
@@ -49,7 +50,7 @@ public sealed partial class SkillBar
             return;
         }
 
-        if (!NumRequire(SKILL_LOCK))
+        if (!HasCardsFor(SKILL_LOCK))
             return;
 
         if (IsBankrupt || Table.bClearScene)
@@ -62,13 +63,13 @@ public sealed partial class SkillBar
     private void OnClickAutoLaunch()
     {
         if (!Players.AutoShot)
-            Press(m_Auto, OfAuto, static () => Table.UseSkill(SKILL_AUTOFIRE));
+            PressSwitch(m_Auto, OfAuto, static () => Table.UseSkill(SKILL_AUTOFIRE));
     }
 
     private void OnClickViolent()
     {
         if (!Players.Violent)
-            Press(m_Crazy, OfCrazy, SendCrazyRequest);
+            PressSwitch(m_Crazy, OfCrazy, SendCrazyRequest);
     }
 
     private void SendCrazyRequest()
@@ -83,10 +84,10 @@ public sealed partial class SkillBar
             ShowCrazyMul((byte)(m_CrazyMul == 3 ? 5 : 3));
     }
 
-    private void Press(FireSwitch fire, int slot, Action send)
+    private void PressSwitch(FireSwitch fire, int slot, Action send)
     {
         if (!IsBankrupt && !m_Slots.IsAsked(slot))
-            fire.Press(() => Ask(slot, send));
+            fire.Press(() => Request(slot, send));
         RefreshSkillNum();
     }
 
@@ -94,7 +95,7 @@ public sealed partial class SkillBar
     /// Sends a request and blocks the slot until the reply arrives or is overdue. Does nothing while the sea is being
     /// cleared.
     /// </summary>
-    private void Ask(int slot, Action send)
+    private void Request(int slot, Action send)
     {
         if (Table.bClearScene)
             return;
@@ -106,7 +107,7 @@ public sealed partial class SkillBar
     /// True if the player has enough cards for the skill. If he has too few, this offers him the missing ones. Also
     /// false until the hall has sent his items.
     /// </summary>
-    private bool NumRequire(SkillType skill)
+    private bool HasCardsFor(SkillType skill)
     {
         if (Bag.GetAllItemMap() is null)
             return false;

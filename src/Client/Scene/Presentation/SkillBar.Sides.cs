@@ -33,6 +33,8 @@ public sealed partial class SkillBar
     private readonly Benefit m_Benefit = new();
     private FoldingPanel m_Unlock = null!;
     private FoldingPanel m_Lottery = null!;
+
+    /// <summary>The next bullet rate and the player's diamonds, as the panel shows them; null at first.</summary>
     private (byte Rate, uint Have)? m_ShownRate;
 
     private static Touches Touches => RunningClient.Current.Stage.Touches;
@@ -74,6 +76,7 @@ public sealed partial class SkillBar
         if (m_ShownRate == (next, have))
             return;
         m_ShownRate = (next, have);
+        // This also finds out whether he has enough diamonds. As soon as he does, the panel unfolds.
         ShowNextRate(next, have);
         if (m_Unlock.IsReady)
             PopUnlock();
@@ -96,7 +99,7 @@ public sealed partial class SkillBar
     public void OfferRate()
     {
         if (m_Root is not null && !m_Unlock.IsOpen)
-            TurnUnlock();
+            ToggleUnlock();
     }
 
     public void UpdateUnLockRateReward(uint rewardID)
@@ -121,7 +124,7 @@ public sealed partial class SkillBar
         // Unfold the panel when the lottery becomes available, but only if the player has used its button since he last
         // opened the lottery, and not again with every further catch.
         if (!wasReady && m_Lottery is { IsReady: true, IsOpen: false, HasPopped: true })
-            m_Lottery.Turn();
+            m_Lottery.Toggle();
     }
 
     /// <summary>Unlocks the next bullet rate, or offers diamonds if the player has too few.</summary>
@@ -145,7 +148,7 @@ public sealed partial class SkillBar
         m_Lottery = new(m_LotteryNode, m_LotteryBtn.Node);
         m_ShownRate = null;
 
-        m_UnLockBtnObj.Clicked += TurnUnlock;
+        m_UnLockBtnObj.Clicked += ToggleUnlock;
         m_LotteryBtn.Clicked += OnClickLottery;
         m_Unlock.Panel.Clicked += OnClickUnlockPanel;
         m_Unlock.Panel.Node.Add(new TutorialStep(ETutorialStep.UpgradeRate));
@@ -170,9 +173,9 @@ public sealed partial class SkillBar
         // Fold panels that have been open long enough. The one for the next rate stays open if the player can pay for
         // it.
         if (m_Unlock is { IsOld: true, IsReady: false })
-            TurnUnlock();
+            ToggleUnlock();
         if (m_Lottery.IsOld)
-            m_Lottery.Turn();
+            m_Lottery.Toggle();
         m_Benefit.Update(delta);
         m_Lottery.Panel.Node.Shown = Speakers.Instance.MaySpeak(Speaker.Panel);
         // The tutorial step UpgradeRate points at this panel, so it must be visible then.
@@ -180,7 +183,9 @@ public sealed partial class SkillBar
             m_Lottery.Panel.Node.Shown || TutorialManager.Instance.ShownStep == ETutorialStep.UpgradeRate;
     }
 
-    /// <summary>Shows the next bullet rate: its price and, once the player can pay for it, its reward.</summary>
+    /// <summary>
+    /// Shows the next bullet rate: its price and, once the player can pay for it, its reward. Then the panel is ready.
+    /// </summary>
     /// <param name="next">Index of the rate.</param>
     /// <param name="have">The player's diamonds.</param>
     private void ShowNextRate(byte next, uint have)
@@ -194,6 +199,7 @@ public sealed partial class SkillBar
         m_Unlock.Label.Text = StringTable.Instance.GetString(infoKey, Rates.BulletRate[next]);
         m_ProgressLabel.Write($"{Math.Min(have, need)}/{need}");
         m_ProgressSprite.Value = need == 0 ? 1 : (float)have / need;
+        // If the reward has several items, the last one is shown.
         foreach (var item in FishConfig.Instance.GetRewardOnceByID(Rates.RateReward[next])?.RewardItemVec ?? [])
             if (FishConfig.Instance.m_ItemInfo.m_ItemMap.ContainsKey(item.ItemID))
                 m_RewardLabel.Text = "+" + Utility.NumberToStr(item.ItemSum);
@@ -210,23 +216,25 @@ public sealed partial class SkillBar
     private void PopUnlock()
     {
         if (m_Unlock is { IsOpen: false, HasPopped: false })
-            TurnUnlock();
+            ToggleUnlock();
     }
 
     /// <summary>
     /// Unfolds or folds the panel for the next bullet rate. If the player can't pay for the rate yet, this doesn't
     /// count as seen: the panel unfolds by itself again once he can.
     /// </summary>
-    private void TurnUnlock()
+    private void ToggleUnlock()
     {
-        m_Unlock.Turn();
-        if (m_Unlock.IsOpen == m_Unlock.IsReady)
-            m_Unlock.HasPopped = m_Unlock.IsReady;
+        m_Unlock.Toggle();
+        if (m_Unlock is { IsOpen: true, IsReady: true })
+            m_Unlock.HasPopped = true;
+        else if (m_Unlock is { IsOpen: false, IsReady: false })
+            m_Unlock.HasPopped = false;
     }
 
     private void OnClickLottery()
     {
-        m_Lottery.Turn();
+        m_Lottery.Toggle();
         m_Lottery.HasPopped = true;
     }
 
@@ -245,7 +253,7 @@ public sealed partial class SkillBar
         if (input.Kind != InputKind.Press)
             return;
         if (m_Unlock is { IsOpen: true, IsReady: false })
-            TurnUnlock();
+            ToggleUnlock();
         if (!m_Lottery.IsReady)
             m_Lottery.Fold();
     }

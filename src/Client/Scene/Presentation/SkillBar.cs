@@ -35,6 +35,8 @@ public sealed partial class SkillBar
     [At("Waiting/{0}", ConstValue.PLAYER_MAX_NUM)] private readonly Node[] m_WaitJoinIn = null!;
 
     private readonly SlotTimes m_Slots = new();
+
+    /// <summary>How often the player has used each skill in this room.</summary>
     private readonly ushort[] m_CountRecord = new ushort[(int)SKILL_CRAZY + 1];
     private readonly FireSwitch m_Auto = new(
         card: 905,
@@ -53,7 +55,11 @@ public sealed partial class SkillBar
     private DelaySign m_Delay = null!;
     private Node? m_Root;
     private byte m_CurSkillType;
+
+    /// <summary>False from the player's request for the target lock until he switches the lock off.</summary>
     private bool m_CanLock = true;
+
+    /// <summary>The multiple that the player has chosen for rapid fire: 3 or 5.</summary>
     private byte m_CrazyMul = 3;
 
     public SkillBar() => m_Slots.Ended += OnCooled;
@@ -132,11 +138,11 @@ public sealed partial class SkillBar
             m_CountRecord[(int)skill]++;
     }
 
-    public void UpdateLockedSkillSate() => Open(OfLock, true);
+    public void UpdateLockedSkillSate() => SetOpen(OfLock, true);
 
-    public void UpdateAutoSkillSate() => OpenFor(m_Auto, OfAuto);
+    public void UpdateAutoSkillSate() => OpenIfAllowed(m_Auto, OfAuto);
 
-    public void UpdateViolentSkillSate() => OpenFor(m_Crazy, OfCrazy);
+    public void UpdateViolentSkillSate() => OpenIfAllowed(m_Crazy, OfCrazy);
 
     /// <summary>
     /// Shows the skill that belongs to the player's cannon. The slot is locked if the cannon has none or the player has
@@ -149,7 +155,7 @@ public sealed partial class SkillBar
         var cannon = Players.MySelf?.Launcher;
         m_CurSkillType = cannon?.Setting.nSkillBind ?? NoSkill;
         var isOpen = Me.GetVipLevel() > 0 && cannon?.LauncherType > 0 && m_CurSkillType != NoSkill;
-        Open(OfCannon, isOpen);
+        SetOpen(OfCannon, isOpen);
         if (isOpen)
         {
             m_SkillPicture.Name = $"Skill_Btn{m_CurSkillType}";
@@ -196,7 +202,8 @@ public sealed partial class SkillBar
     /// </summary>
     public void RevertLockedFish()
     {
-        if (m_Slots.Fill(OfLock) is > 0.001f and < 0.999f)
+        var isCoolingDown = m_Slots.Fill(OfLock) is > 0.001f and < 0.999f;
+        if (isCoolingDown)
             Players.SetLocked(true);
     }
 
@@ -206,6 +213,9 @@ public sealed partial class SkillBar
         m_ChangeViolentLabel.Text = $"X {multiple}";
     }
 
+    /// <summary>
+    /// Called when a slot has cooled down. Auto fire and rapid fire last exactly as long as that, so they end here.
+    /// </summary>
     private void OnCooled(int slot)
     {
         if (slot == OfAuto)
@@ -222,17 +232,17 @@ public sealed partial class SkillBar
         RefreshSkillNum();
     }
 
-    private void OpenFor(FireSwitch fire, int slot)
+    private void OpenIfAllowed(FireSwitch fire, int slot)
     {
         if (m_Root is null)
             return;
         m_LockObj[slot].Shown = !fire.IsAllowed;
         if (fire.IsAllowed)
-            Open(slot, true);
+            SetOpen(slot, true);
         RefreshSkillNum();
     }
 
-    private void Open(int slot, bool isOpen)
+    private void SetOpen(int slot, bool isOpen)
     {
         if (m_Root is null)
             return;

@@ -31,13 +31,13 @@ internal static class ClearWave
         );
 
         // The wave moves on beyond the edge at the same speed until it is completely out of sight.
-        const float beyond = 1.4f;
+        const float screenWidths = 1.4f;
         var start = new Vector3(-Stage.Width / 2 * direction, 0, 0);
-        var end = new Vector3(Stage.Width * (beyond - 0.5f) * direction, 0, 0);
+        var end = new Vector3(Stage.Width * (screenWidths - 0.5f) * direction, 0, 0);
         var motions = RunningClient.Current.Stage.Motions;
-        motions.Place(wave, start, end, ScreenSeconds * beyond, new(Delay: FirstSeconds));
+        motions.Place(wave, start, end, ScreenSeconds * screenWidths, new(Delay: FirstSeconds));
         SceneRuntime.EffectMgr?.Sparks?.Wake(direction, FirstSeconds, ScreenSeconds);
-        var effect = new GlobalEffectData(wave, 0, Life, 1);
+        var effect = new GlobalEffectData(wave, delay: 0, Life, scaling: 1);
         GlobalEffectMgr.Instance.AddEffect(effect);
         return effect;
     }
@@ -47,7 +47,10 @@ internal static class ClearWave
     {
         var mark = new Node("Startled", SceneObjMgr.Instance.m_UIPanelTransform);
         mark.Add(new Sprite { Name = "Glow/bubble", Size = new(26) });
-        var effect = new GlobalEffectData(fish, mark, 0, Life, OnWindows, 1) { Offset = new(0, 0.05f, 0) };
+        var effect = new GlobalEffectData(fish, mark, delay: 0, Life, OnWindows, scaling: 1)
+        {
+            Offset = new(0, 0.05f, 0),
+        };
         GlobalEffectMgr.Instance.AddEffect(effect);
         return effect;
     }

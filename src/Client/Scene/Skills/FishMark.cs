@@ -9,6 +9,8 @@ internal struct FishMark(Fish fish, SkillMark kind, float delay, float life)
     private const float FlashInterval = 0.09f;
 
     private float m_Time = -delay;
+
+    /// <summary>When the next pictures appear, in seconds since the effect began.</summary>
     private float m_Next;
 
     public readonly Fish Fish => fish;
@@ -17,13 +19,13 @@ internal struct FishMark(Fish fish, SkillMark kind, float delay, float life)
 
     public readonly float Life => life;
 
+    /// <summary>Whether the current pictures are the first ones, and whether they are the last.</summary>
     public bool IsFirst { get; private set; }
 
     public readonly bool IsLast => m_Time >= life;
 
-    public readonly bool IsOver => IsLast;
-
-    public bool IsDue(float delta)
+    /// <summary>Lets time pass. True if the effect's next pictures appear now.</summary>
+    public bool Advance(float delta)
     {
         m_Time += delta;
         if (m_Time < m_Next && !IsLast)

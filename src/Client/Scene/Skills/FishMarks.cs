@@ -29,9 +29,9 @@ internal sealed class FishMarks(Sparks front, Sparks behind, Random chance)
     public void Update(float delta)
     {
         foreach (ref var mark in CollectionsMarshal.AsSpan(m_Marks))
-            if (mark.IsDue(delta))
+            if (mark.Advance(delta))
                 Play(mark);
-        m_Marks.RemoveAll(static mark => mark.IsOver);
+        m_Marks.RemoveAll(static mark => mark.IsLast);
     }
 
     /// <summary>Shows an explosion with smoke, after <paramref name="delay"/> seconds.</summary>
@@ -190,7 +190,7 @@ internal sealed class FishMarks(Sparks front, Sparks behind, Random chance)
         var distance = fish - sky;
         var middle = (sky + fish) / 2;
         var boltSize = new Vector2(Math.Clamp(size * 0.7f, 70, 170), distance.Length());
-        var turn = MathF.Atan2(distance.X, -distance.Y);
+        var turn = MathF.Atan2(distance.X, -distance.Y); // 0 if the bolt strikes straight down
         for (var i = 0; i < 2; i++)
             front.Add(
                 new(Bolts[chance.Next(Bolts.Length)], middle, boltSize, boltSize, 0.2f)

@@ -3,7 +3,7 @@ namespace Dorvane.Client.Scene;
 /// <summary>Rapid fire at one seat: how many times the normal price a shot costs, and the time that is left.</summary>
 public sealed class Launcher_Crazy_CD(byte seat)
 {
-    private float m_CdTimes;
+    private float m_SecondsLeft;
 
     private static ScenePlayer? PlayerAt(byte seat) => SceneRuntime.PlayerMgr?.GetPlayer(seat);
 
@@ -11,18 +11,18 @@ public sealed class Launcher_Crazy_CD(byte seat)
     {
         // A multiple of 0 would make shots free.
         multi = Math.Max(multi, (byte)1);
-        m_CdTimes = cdTime;
+        m_SecondsLeft = cdTime;
         SceneRuntime.LauncherCrazyRate[seat] = multi;
         PlayerAt(seat)?.Launcher.SetCrazyPriticleShow(true, multi);
     }
 
     public void Update(float delta)
     {
-        if (m_CdTimes <= 0)
+        if (m_SecondsLeft <= 0)
             return;
 
-        m_CdTimes -= delta;
-        if (m_CdTimes > 0)
+        m_SecondsLeft -= delta;
+        if (m_SecondsLeft > 0)
             return;
 
         ShutDown();
@@ -31,7 +31,7 @@ public sealed class Launcher_Crazy_CD(byte seat)
 
     public void ShutDown()
     {
-        m_CdTimes = 0;
+        m_SecondsLeft = 0;
         SceneRuntime.LauncherCrazyRate[seat] = 1;
     }
 }

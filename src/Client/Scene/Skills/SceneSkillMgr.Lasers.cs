@@ -25,40 +25,46 @@ public sealed partial class SceneSkillMgr
             ProcessDelayOver(cmd.Seat, CatchedType.CATCHED_LASER, cmd.LaserType, cmd.FishID);
             return;
         }
+        // The cannon converts the hall's angle to this client's view itself.
         SceneRuntime.PlayerMgr.LaunchLaser(seat, cmd.Degree);
         SceneObjMgr.Instance.PlayBack(BackAnimType.BACK_ANIM_JG);
         m_Show!.Laser(seat, SceneRuntime.AngleInversion(cmd.Degree), cmd.LaserType, player.Launcher);
 
+        // The cool-down is the same for the whole table, whoever has fired the laser.
         var laser = LauncherSetting.Instance.LauncherDataList[cmd.LaserType];
         SceneRuntime.LogicUI!.PlayCD(laser.LaserCDTime, SlotOfSkills);
 
         var hasFlame = cmd.LaserType < LaserSubEffectCount;
-        Action<Fish, float, bool> kill = cmd.LaserType == LauncherSetting.Freezing
+        KillFish kill = cmd.LaserType == LauncherSetting.Freezing
             ? FreezeByLaser
-            : (fish, late, _) => Dissolve(fish, late, hasFlame);
+            : (fish, lateness, _) => Dissolve(fish, lateness, hasFlame);
         var record = RecordOf(seat, CatchedType.CATCHED_LASER, cmd.LaserType);
         var chains = new CatchLithingList();
         foreach (var death in cmd.FishID ?? [])
             Kill(death, record, chains, kill);
-        Finish(record, chains, chainDelay: 0);
+        Finish(record, chains, chainDelaySeconds: 0);
     }
 
-    private void FreezeByLaser(Fish fish, float late, bool isChained)
+    private void FreezeByLaser(Fish fish, float lateness, bool _)
     {
-        var stays = float.Lerp(Times.JiGuang_Dead_Time1, Times.JiGuang_Dead_Time2, late);
-        var curve = new ReductionData(Times.JiGuang_BingDong_Speed, Duration1: 0, Duration2: stays, Duration3: 0);
-        Die(fish, Times.JiGuang_BingDong_Speed, curve, lookDelay: 0, FishSkins.Frozen);
-        m_Show!.Mark(fish, SkillMark.Ice, 0, stays);
-    }
-
-    private void Dissolve(Fish fish, float late, bool hasFlame)
-    {
-        var stays = float.Lerp(Times.JiGuang_Dead_Time1, Times.JiGuang_Dead_Time2, late);
+        var frozenSeconds = float.Lerp(Times.JiGuang_Dead_Time1, Times.JiGuang_Dead_Time2, lateness);
         var curve = new ReductionData(
-            Times.JiGuang_Speed, Duration1: Times.JiGuang_Stay_Time, Duration2: stays, Duration3: 0
+            Times.JiGuang_BingDong_Speed, Duration1: 0, Duration2: frozenSeconds, Duration3: 0
+        );
+        Die(fish, Times.JiGuang_BingDong_Speed, curve, lookDelay: 0, FishSkins.Frozen);
+        m_Show!.Mark(fish, SkillMark.Ice, delay: 0, life: frozenSeconds);
+    }
+
+    private void Dissolve(Fish fish, float lateness, bool hasFlame)
+    {
+        // In spite of its name, the Stay time is how long the fish takes to slow down.
+        var slowingSeconds = Times.JiGuang_Stay_Time;
+        var slowestSeconds = float.Lerp(Times.JiGuang_Dead_Time1, Times.JiGuang_Dead_Time2, lateness);
+        var curve = new ReductionData(
+            Times.JiGuang_Speed, Duration1: slowingSeconds, Duration2: slowestSeconds, Duration3: 0
         );
         Die(fish, finSpeed: 0.25f, curve, lookDelay: 0, FishSkins.Dissolving);
         if (hasFlame)
-            m_Show!.Mark(fish, SkillMark.Heat, 0, 1);
+            m_Show!.Mark(fish, SkillMark.Heat, delay: 0, life: 1);
     }
 }

@@ -10,11 +10,17 @@ namespace Dorvane.Client.Scene;
 public sealed partial class SceneSkillMgr
 {
     /// <summary>
-    /// Offset from a tornado's position in <see cref="m_Pos"/> to the point around which the fish are whirled.
+    /// Offset from a tornado's position in <see cref="m_Tornados"/> to the point around which the fish are whirled.
     /// </summary>
-    private static readonly Vector3 m_Hold = new(0, 50, 0);
+    private static readonly Vector3 m_WhirlOffset = new(0, 50, 0);
 
-    private static readonly Vector3[] m_Pos = [new(-13, -62, 1132), new(-173, -102, 900), new(128, -98, 948)];
+    /// <summary>Positions of the three tornados in the world.</summary>
+    private static readonly Vector3[] m_Tornados = [new(-13, -62, 1132), new(-173, -102, 900), new(128, -98, 948)];
+
+    /// <summary>Lets a fish die that a skill or a laser has caught.</summary>
+    /// <param name="lateness">How late the fish dies, from 0 to 1. Chosen by the hall.</param>
+    /// <param name="isChained">True if lightning has jumped to the fish from another one.</param>
+    private delegate void KillFish(Fish fish, float lateness, bool isChained);
 
     private static FishDeadTimeData Times => FishSetting.Instance.FishDeadTime;
 
@@ -22,18 +28,19 @@ public sealed partial class SceneSkillMgr
     public static int NearestTornado(Vector2 fish)
     {
         var nearest = 0;
-        for (var i = 1; i < m_Pos.Length; i++)
+        for (var i = 1; i < m_Tornados.Length; i++)
             if (DistanceTo(i) <= DistanceTo(nearest))
                 nearest = i;
         return nearest;
 
-        float DistanceTo(int tornado) => Vector2.DistanceSquared(fish, m_Pos[tornado].AsVector2());
+        float DistanceTo(int tornado) => Vector2.DistanceSquared(fish, m_Tornados[tornado].AsVector2());
     }
 
     public void UseSkillTornado(NetCmdPack pack)
     {
         var cmd = (NetCmdSkillTornado)pack.cmd;
-        Strike(pack, cmd.Seat, SKILL_TORNADO, cmd.fishID, KillByTornado, () => m_Show!.Tornado(m_Pos));
+        KillFish kill = static (fish, _, _) => KillByTornado(fish);
+        Strike(pack, cmd.Seat, SKILL_TORNADO, cmd.fishID, kill, () => m_Show!.Tornado(m_Tornados));
     }
 
     public void UseSkillLighting(NetCmdPack pack)
@@ -54,17 +61,23 @@ public sealed partial class SceneSkillMgr
         Strike(pack, cmd.Seat, SKILL_DISASTER, cmd.FishID, KillByDisaster, () => m_Show!.Disaster());
     }
 
-    private static void KillByTornado(Fish fish, float late, bool isChained)
+    /// <summary>
+    /// Lets the nearest tornado pull a fish in and whirl it up, after a random delay: the time of death that the hall
+    /// sends isn't used.
+    /// </summary>
+    private static void KillByTornado(Fish fish)
     {
         var chance = fish.Tank.Chance;
         var whirls = PathManager.Instance.File.LongJuanFeng;
+
+        // The rotations are in degrees a second, and the speed is like that of a school.
         var ride = new FishOptPath(
             path: whirls[chance.Next(whirls.Count)],
             transRotate: -chance.Next(1000, 2000),
             pathRotate: -chance.Next(3000, 5000),
             speed: chance.Next(4, 8),
             transTime: 0.3f + 0.3f * chance.NextSingle(),
-            offset: m_Pos[NearestTornado(fish.Position.AsVector2())] + m_Hold,
+            offset: m_Tornados[NearestTornado(fish.Position.AsVector2())] + m_WhirlOffset,
             bScaling: true
         );
         var delay = float.Lerp(Times.LongJuanFeng_Dead_Time1, Times.LongJuanFeng_Dead_Time2, chance.NextSingle());
@@ -86,32 +99,33 @@ public sealed partial class SceneSkillMgr
     )
     {
         var death = new FishOptReduction(finSpeed, curve, lookDelay, look);
-        death.SetDeadData(0, hasClip);
+        death.SetDeadData(delay: 0, deadAction: hasClip);
         fish.AddOpt(death);
     }
 
-    private void KillByLightning(Fish fish, float late, bool isChained)
+    /// <summary>Stops a fish gradually, then strikes it.</summary>
+    private void KillByLightning(Fish fish, float lateness, bool isChained)
     {
-        var slows = float.Lerp(Times.ShanDian_Dead_Time1, Times.ShanDian_Dead_Time2, late);
-        var stays = isChained ? 2 : 1.5f;
-        var curve = new ReductionData(Speed: 0, Duration1: slows, Duration2: stays, Duration3: 0);
-        Die(fish, finSpeed: 0, curve, lookDelay: slows, FishSkins.Struck(fish.FishType));
-        m_Show!.Mark(fish, SkillMark.Volts, slows, stays);
+        var slowingSeconds = float.Lerp(Times.ShanDian_Dead_Time1, Times.ShanDian_Dead_Time2, lateness);
+        var struckSeconds = isChained ? 2 : 1.5f;
+        var curve = new ReductionData(Speed: 0, Duration1: slowingSeconds, Duration2: struckSeconds, Duration3: 0);
+        Die(fish, finSpeed: 0, curve, lookDelay: slowingSeconds, FishSkins.Struck(fish.FishType));
+        m_Show!.Mark(fish, SkillMark.Volts, delay: slowingSeconds, life: struckSeconds);
     }
 
-    private void KillByFreezing(Fish fish, float late, bool isChained)
+    private void KillByFreezing(Fish fish, float lateness, bool _)
     {
-        var stays = float.Lerp(Times.BingDong_Dead_Time1, Times.BingDong_Dead_Time2, late);
-        var curve = new ReductionData(Times.BingDong_Speed, Duration1: 0, Duration2: stays, Duration3: 0);
+        var frozenSeconds = float.Lerp(Times.BingDong_Dead_Time1, Times.BingDong_Dead_Time2, lateness);
+        var curve = new ReductionData(Times.BingDong_Speed, Duration1: 0, Duration2: frozenSeconds, Duration3: 0);
         Die(fish, Times.BingDong_Speed, curve, lookDelay: 0, FishSkins.Frozen);
-        m_Show!.Mark(fish, SkillMark.Ice, 0, stays);
+        m_Show!.Mark(fish, SkillMark.Ice, delay: 0, life: frozenSeconds);
     }
 
     /// <summary>The fish shakes for a moment, then stops and burns.</summary>
-    private void KillByDisaster(Fish fish, float late, bool isChained)
+    private void KillByDisaster(Fish fish, float lateness, bool _)
     {
-        var shakesAfter = float.Lerp(Times.TianZai_Dead_Time1, Times.TianZai_Dead_Time2, late);
-        var burns = float.Lerp(Times.TianZai_Stay_Time1, Times.TianZai_Stay_Time2, late);
+        var shakesAfter = float.Lerp(Times.TianZai_Dead_Time1, Times.TianZai_Dead_Time2, lateness);
+        var burningSeconds = float.Lerp(Times.TianZai_Stay_Time1, Times.TianZai_Stay_Time2, lateness);
         var shaking = new FishOptOffset(Times.TianZai_DouDong_Time, PathManager.Instance.File.DouDongPath!)
         {
             Delay = shakesAfter,
@@ -119,19 +133,22 @@ public sealed partial class SceneSkillMgr
         fish.AddOpt(shaking);
 
         var burnsAfter = shakesAfter + Times.TianZai_DouDong_Time;
-        var curve = new ReductionData(Times.TianZai_Speed, Duration1: burnsAfter, Duration2: burns, Duration3: 0);
+        var curve = new ReductionData(
+            Times.TianZai_Speed, Duration1: burnsAfter, Duration2: burningSeconds, Duration3: 0
+        );
         Die(fish, finSpeed: 0, curve, lookDelay: burnsAfter, FishSkins.Burning, hasClip: true);
-        m_Show!.Mark(fish, SkillMark.Fire, burnsAfter, burns);
+        m_Show!.Mark(fish, SkillMark.Fire, delay: burnsAfter, life: burningSeconds);
     }
 
-    /// <param name="kill">Animates the death of one fish. Gets the fish, how late it dies (0 to 1), and whether
-    /// lightning has jumped to it from another fish.</param>
+    /// <summary>Carries out a skill that a player has used, and counts its catch.</summary>
+    /// <param name="struck">The fish that the skill hits; null if there are none.</param>
+    /// <param name="show">Draws the skill's effect on the whole sea.</param>
     private void Strike(
         NetCmdPack pack,
         byte serverSeat,
         SkillType skill,
         NetFishDeadTime[]? struck,
-        Action<Fish, float, bool> kill,
+        KillFish kill,
         Action show
     )
     {
@@ -141,27 +158,31 @@ public sealed partial class SceneSkillMgr
         var roomUI = SceneRuntime.LogicUI!;
         roomUI.GetSkillBar.RecordUsed(skill, seat);
         // The freezing skill also hits fish that survive: their time of death is 0, and they thaw again.
-        var onlyFreezes = skill == SKILL_FREEZE;
+        var isFreezing = skill == SKILL_FREEZE;
         if (IsLate(pack))
         {
-            var caught = onlyFreezes ? struck?.Where(static hit => hit.DeadTime != 0) : struck;
+            var caught = isFreezing ? struck?.Where(static hit => hit.DeadTime != 0) : struck;
             ProcessDelayOver(serverSeat, CatchedType.CATCHED_SKILL, (byte)skill, caught);
             return;
         }
 
         var setting = SkillSetting.Instance.SkillDataList[(int)skill];
+        // The cool-down is the same for the whole table, whoever has used the skill.
         roomUI.PlayCD(setting.CDTime, skill);
         show();
         SceneRuntime.PlayerMgr.PlaySkillAvatarEft(seat);
         var record = RecordOf(seat, CatchedType.CATCHED_SKILL, (byte)skill);
         var chains = new CatchLithingList();
         foreach (var hit in struck ?? [])
-            if (onlyFreezes && hit.DeadTime == 0)
+        {
+            var survives = isFreezing && hit.DeadTime == 0;
+            if (survives)
                 Freeze(hit.FishID, setting.Reduction);
             else
                 Kill(hit, record, chains, kill);
+        }
 
-        Finish(record, chains, chainDelay: skill == SKILL_DISASTER ? 1 : 0);
+        Finish(record, chains, chainDelaySeconds: skill == SKILL_DISASTER ? 1 : 0);
     }
 
     private static void Freeze(ushort fishID, in ReductionData time)
@@ -177,14 +198,14 @@ public sealed partial class SceneSkillMgr
         NetFishDeadTime death,
         CatchedData record,
         CatchLithingList chains,
-        Action<Fish, float, bool> kill
+        KillFish kill
     )
     {
         var found = FishMgr.FindFish(death.FishID);
         if (!found.IsValidFishType)
             return;
 
-        var isTaken = Catches.Take(found, record, death.FishID, death.nReward, isLate: false);
+        var isTaken = Catches.TryTakeFish(found, record, death.FishID, death.nReward, isLate: false);
         if (!isTaken || found.FishObj is not Fish fish)
             return;
 
@@ -192,7 +213,8 @@ public sealed partial class SceneSkillMgr
         if (isChained && FishMgr.FindFishByID(death.LightingFishID) is { } main)
             chains.AddSubFish(main, fish);
         fish.StopLaugh(false);
-        kill(fish, death.DeadTime / 255f, isChained);
+        var lateness = death.DeadTime / 255f;
+        kill(fish, lateness, isChained);
     }
 
     private static CatchedData RecordOf(byte seat, CatchedType type, byte subType) =>
@@ -205,12 +227,12 @@ public sealed partial class SceneSkillMgr
             RateIndex = SceneRuntime.PlayerMgr!.GetPlayer(seat)!.RateIndex,
         };
 
-    private void Finish(CatchedData record, CatchLithingList chains, float chainDelay)
+    private void Finish(CatchedData record, CatchLithingList chains, float chainDelaySeconds)
     {
         SceneRuntime.ComputeGoldNum(record);
         SceneRuntime.SceneLogic!.CatchFish(record);
-        if (chainDelay > 0 && chains.LithingList.Count > 0)
-            m_LightinData.Add((chains, chainDelay));
+        if (chainDelaySeconds > 0 && chains.LithingList.Count > 0)
+            m_LightinData.Add((chains, chainDelaySeconds));
         else
             Catches.ProcessLightingData(chains);
     }
@@ -232,7 +254,7 @@ public sealed partial class SceneSkillMgr
         var record = RecordOf(seat, type, subType);
         foreach (var fish in caught)
             if (FishMgr.FindFish(fish.FishID) is { IsValidFishType: true } found)
-                Catches.Take(found, record, fish.FishID, fish.nReward, isLate: true);
+                Catches.TryTakeFish(found, record, fish.FishID, fish.nReward, isLate: true);
         SceneRuntime.ComputeGoldNum(record);
         SceneRuntime.SceneLogic!.CatchFish(record);
     }

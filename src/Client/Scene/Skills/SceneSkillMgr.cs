@@ -84,6 +84,7 @@ public sealed partial class SceneSkillMgr
     /// <summary>Clears the sea before a large school of fish arrives.</summary>
     public void ClearScene(NetCmdPack pack)
     {
+        const byte leftToRight = 0;
         const byte withoutWave = 2;
         var type = ((NetCmdClearScene)pack.cmd).ClearType;
         if (IsLate(pack) || type == withoutWave)
@@ -93,7 +94,7 @@ public sealed partial class SceneSkillMgr
         }
         SceneRuntime.SceneLogic!.SetClearScene();
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_ClearFish);
-        var isLeftToRight = type == 0;
+        var isLeftToRight = type == leftToRight;
         var wave = ClearWave.Show(isLeftToRight);
 
         var path = PathManager.Instance.File.BoLang!;

@@ -89,7 +89,7 @@ public sealed class SkillShow
                 }
             );
             m_Behind.Add(
-                new(FishMarks.Bolts[i % 3], new(x, 120), new Vector2(120, 520), new(120, 520), 0.28f)
+                new(FishMarks.Bolts[i % 3], new(x, 120), From: new Vector2(120, 520), To: new(120, 520), Life: 0.28f)
                 {
                     Delay = delay,
                     Turn = PlusMinus(0.2f),
@@ -110,14 +110,15 @@ public sealed class SkillShow
     public void Freeze()
     {
         SceneObjMgr.Instance.PlayBack(BackAnimType.BACK_ANIM_BD);
+        var center = new Vector2(-35, -38);
         m_Behind.Add(
-            new("Glow/ring", new(-35, -38), from: 200, to: 1900, life: 1.1f)
+            new("Glow/ring", center, from: 200, to: 1900, life: 1.1f)
             {
                 Colour = FishMarks.Cold.WithAlpha(0.8f),
             }
         );
         m_Front.Add(
-            new("Glow/ring", new(-35, -38), from: 100, to: 1500, life: 0.8f)
+            new("Glow/ring", center, from: 100, to: 1500, life: 0.8f)
             {
                 Colour = FishMarks.Cold.WithAlpha(0.3f),
             }
@@ -209,7 +210,7 @@ public sealed class SkillShow
         var turn = MathF.Atan2(-direction.X, direction.Y);
         var middle = muzzle + direction * (length / 2);
         m_Front.Add(
-            new(m_Lasers[kind], middle, new Vector2(130, length), new(74, length), life)
+            new(m_Lasers[kind], middle, From: new Vector2(130, length), To: new(74, length), life)
             {
                 Turn = turn,
                 Colour = Colour.White.WithAlpha(0.9f),
@@ -253,11 +254,12 @@ public sealed class SkillShow
     private void DropRock(int number)
     {
         const float fallSeconds = 0.55f;
+        const float columnsToMiddle = Rocks / 2f;
         var speed = new Vector2(-330, -900);
 
-        // The rocks are spread over the whole width, in a mixed order: -1 is the left edge, 1 the right one.
+        // Each rock falls in a column of its own, in a mixed order.
         var column = number * 7 % Rocks;
-        var across = (column + m_Chance.NextSingle()) / (Rocks / 2) - 1;
+        var across = (column + m_Chance.NextSingle()) / columnsToMiddle - 1; // -1 at the left edge, 1 at the right one
         var x = Right * 0.95f * across;
         var y = -Top * (0.1f + 0.8f * m_Chance.NextSingle());
         var target = new Vector2(x, y);
@@ -267,17 +269,18 @@ public sealed class SkillShow
         var size = 46 + 60 * m_Chance.NextSingle();
         var tailSize = new Vector2(size, size * 3.4f);
         var layer = number % 3 == 0 ? m_Front : m_Behind;
+        var heading = MathF.Atan2(-speed.X, speed.Y);
         layer.Add(
-            new("Glow/meteor_tail", start, tailSize, tailSize, fallSeconds)
+            new("Glow/meteor_tail", start, From: tailSize, To: tailSize, fallSeconds)
             {
                 Delay = delay,
                 Speed = speed,
-                Turn = MathF.Atan2(-speed.X, speed.Y) + MathF.PI,
+                Turn = heading + MathF.PI, // the tail points backwards
                 IsLight = false,
             }
         );
 
-        // The rock is at the lower end of its tail.
+        // The rock is at the lower end of its tail, 1.1 times its size ahead of the tail's middle.
         var rock = start + Vector2.Normalize(speed) * size * 1.1f;
         layer.Add(
             new("Table/meteor", rock, from: size, to: size, life: fallSeconds)
@@ -288,6 +291,7 @@ public sealed class SkillShow
                 IsLight = false,
             }
         );
+        // So it hits the ground, and explodes, a little before the tail's middle arrives.
         m_Marks.Burst(layer, target, size * 2.6f, delay + fallSeconds * 0.9f);
     }
 

@@ -20,7 +20,9 @@ public sealed class SlotTimes
     private readonly List<CDInfo> m_CDList = [];
     private readonly bool[] m_IsOpen = new bool[Slots];
     private readonly float[] m_Fill = new float[Slots];
-    private readonly float[] m_Asked = new float[Slots];
+
+    /// <summary>Seconds for which each slot still waits for an answer; 0 or less if it doesn't.</summary>
+    private readonly float[] m_AnswerWait = new float[Slots];
 
     /// <summary>Raised with the slot's index when a cool-down has ended.</summary>
     public event Action<int>? Ended;
@@ -28,7 +30,7 @@ public sealed class SlotTimes
     /// <summary>True if the slot is open and no request is pending: a second request would be charged, too.</summary>
     public bool IsReady(int slot) => m_IsOpen[slot] && !IsAsked(slot);
 
-    public bool IsAsked(int slot) => m_Asked[slot] > 0;
+    public bool IsAsked(int slot) => m_AnswerWait[slot] > 0;
 
     /// <summary>Remaining fraction of the cool-down, from 1 to 0.</summary>
     public float Fill(int slot) => m_Fill[slot];
@@ -43,20 +45,21 @@ public sealed class SlotTimes
         m_IsOpen[slot] = isOpen && first < 0;
     }
 
-    public void Ask(int slot) => m_Asked[slot] = LongestAnswer;
+    public void Ask(int slot) => m_AnswerWait[slot] = LongestAnswer;
 
     public void PlayCD(float seconds, int slot)
     {
         m_CDList.Add(new(slot, seconds, seconds, m_IsOpen[slot]));
         m_IsOpen[slot] = false;
         m_Fill[slot] = 1;
-        m_Asked[slot] = 0;
+        m_AnswerWait[slot] = 0;
     }
 
     public void Update(float delta)
     {
+        // One slow frame must not end the wait for an answer. Cool-downs count in full, as the hall counts them.
         for (var slot = 0; slot < Slots; slot++)
-            m_Asked[slot] -= Utility.Seen(delta);
+            m_AnswerWait[slot] -= Utility.Seen(delta);
         for (var i = 0; i < m_CDList.Count;)
         {
             var (slot, seconds, left, reopens) = m_CDList[i];

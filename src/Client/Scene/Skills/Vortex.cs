@@ -12,9 +12,11 @@ namespace Dorvane.Client.Scene;
 internal sealed class Vortex
 {
     private const float Seconds = 5;
-    private const float Grows = 0.5f;
-    private const float Fades = 1;
+    private const float GrowSeconds = 0.5f;
+    private const float FadeSeconds = 1;
     private const float Height = 520;
+
+    /// <summary>Radius of the foam at the foot and at the top.</summary>
     private const float Narrow = 26;
     private const float Wide = 175;
 
@@ -47,7 +49,7 @@ internal sealed class Vortex
         m_Streak = gallery.Find("Glow/dot");
 
         m_Scale = 1000 / foot.Z;
-        m_Foot = Lens.ToScreen(foot) - new Vector2(0, 130 * m_Scale);
+        m_Foot = Lens.ToScreen(foot) - new Vector2(0, Height / 4 * m_Scale);
 
         m_Drops = new (float, float, float, float)[Drops];
         for (var i = 0; i < Drops; i++)
@@ -71,7 +73,7 @@ internal sealed class Vortex
             return false;
         }
 
-        var strength = Math.Clamp(Math.Min(m_Time / Grows, (Seconds - m_Time) / Fades), 0, 1);
+        var strength = Math.Clamp(Math.Min(m_Time / GrowSeconds, (Seconds - m_Time) / FadeSeconds), 0, 1);
         DrawFunnel(strength);
         DrawFoam(strength);
         return true;

@@ -18,12 +18,14 @@ internal sealed class CardChoose
 {
     private const float ReadSeconds = 1.5f;
     private const float BetweenCards = 0.1f;
-    private const float Pause = 0.5f;
+    private const float PauseSeconds = 0.5f;
     private const float ShuffleSeconds = 2.5f;
     private const float PickSeconds = 3;
     private const float AnswerSeconds = 10;
     private const float OthersSeconds = 0.3f;
     private const float CollectSeconds = 3;
+
+    /// <summary>Seconds that the card rests before it flies to the player's cannon.</summary>
     private const float FlightWait = 0.75f;
 
     private const int Shuffles = 5;
@@ -41,12 +43,27 @@ internal sealed class CardChoose
     private readonly Action m_Close;
     private readonly Random m_Chance = new((int)GlobalTimer.Instance.Ticks);
     private readonly List<ushort> m_RewardIDList;
+
+    /// <summary>True once the player has pressed Start or Collect.</summary>
     private bool m_IsStarted;
-    private bool m_IsAsked;
-    private bool m_CanPick;
     private bool m_IsCollected;
-    private int? m_Picked;
+
+    /// <summary>True once the player has been asked to pick a card.</summary>
+    private bool m_IsAsked;
+
+    /// <summary>
+    /// True once the cards have stopped flashing. If the player has chosen one before, m_Wished is its index.
+    /// </summary>
+    private bool m_CanPick;
     private int? m_Wished;
+
+    /// <summary>Index of the picked card; null until there is one.</summary>
+    private int? m_Picked;
+
+    /// <summary>True if the prize couldn't be requested from the hall, so that no answer will come.</summary>
+    private bool m_IsUnsent;
+
+    /// <summary>The hall's answer; null until it arrives.</summary>
     private tagLotteryResultEvent? m_Result;
 
     /// <param name="close">Closes the whole window.</param>
@@ -63,7 +80,7 @@ internal sealed class CardChoose
         m_Start.Clicked += () => m_IsStarted = true;
         m_Collect.Clicked += () => m_IsCollected = true;
         panel.Shown = true;
-        panel.Stage!.Schedule.Run(panel, Play());
+        panel.Stage!.Schedule.Run(panel, RunGame());
 
         CardItem NewItem(Node card, int number) => new(card, () => Pick(number));
     }
@@ -95,37 +112,42 @@ internal sealed class CardChoose
         IsPlaying = false;
     }
 
-    private static void Play(OrdianryMusic sound) => GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
+    private static void PlaySound(OrdianryMusic sound) => GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
 
     private static string Text(string key) => StringTable.Instance.GetString(key);
 
-    private IEnumerable<Wait> Play()
+    private IEnumerable<Wait> RunGame()
     {
         ShowPrizes();
         yield return Wait.For(Countdown.Run(null, ReadSeconds, () => m_IsStarted));
         yield return Wait.For(TurnOver());
-        yield return Wait.Seconds(Pause);
+        yield return Wait.Seconds(PauseSeconds);
         yield return Wait.For(Shuffle());
         yield return Wait.For(LetPick());
+        yield return Wait.For(WaitForAnswer());
 
-        var since = Utility.GetTickCount();
-        yield return Wait.Until(() =>
-            m_Result is not null || m_IsCollected || Utility.TickSpan(since) >= AnswerSeconds
-        );
+        // Without an answer, after a refusal, or with a prize that no card can show, the game ends here.
         if (m_Result is not { Result: true } result || Prize.Of(result.RewardID) is null)
         {
-            // The request wasn't sent, or the hall refused, didn't answer, or sent a prize that no card can show: close
-            // without showing a prize.
-            if (m_Result is null && !m_IsCollected)
-                GlobalHallUIMgr.Instance.Tip("MiniGame_NoAnswer", 3);
             m_Close();
             yield break;
         }
         yield return Wait.For(Reveal(m_Items[m_Picked!.Value], result.RewardID));
         yield return Wait.For(Countdown.Run(m_CountDown, CollectSeconds, () => m_IsCollected));
-        Play(OrdianryMusic.m_lottery4);
-        m_Items[m_Picked.Value].Leave(FlightWait);
+        PlaySound(OrdianryMusic.m_lottery4);
+        m_Items[m_Picked.Value].FlyToCannon(FlightWait);
         m_Close();
+    }
+
+    /// <summary>Waits for the hall's answer, and tells the player if it doesn't come in time.</summary>
+    private IEnumerable<Wait> WaitForAnswer()
+    {
+        var since = Utility.GetTickCount();
+        yield return Wait.Until(() => m_Result is not null || m_IsUnsent || Utility.TickSpan(since) >= AnswerSeconds);
+
+        var isOverdue = m_Result is null && !m_IsUnsent;
+        if (isOverdue)
+            GlobalHallUIMgr.Instance.Tip("MiniGame_NoAnswer", 3);
     }
 
     /// <summary>Shows all cards face up, for a moment.</summary>
@@ -134,7 +156,7 @@ internal sealed class CardChoose
         for (var i = 0; i < m_Items.Length; i++)
         {
             m_Items[i].Node.Shown = i < m_RewardIDList.Count && TryWrite(m_Items[i], m_RewardIDList[i]);
-            m_Items[i].Lay(isUp: true);
+            m_Items[i].ShowSide(isUp: true);
         }
 
         m_Title.Text = Text("Lottery_Watch");
@@ -146,14 +168,14 @@ internal sealed class CardChoose
     {
         IsPlaying = true;
         Lottery.RoleChangeLotteryUIStates(true);
-        Play(OrdianryMusic.m_lottery1);
+        PlaySound(OrdianryMusic.m_lottery1);
         m_Effect.Shown = false;
         m_Start.Node.Shown = false;
         foreach (var card in m_Items)
         {
             yield return Wait.Seconds(BetweenCards);
             card.Turn(isUp: false);
-            Play(OrdianryMusic.m_lottery2);
+            PlaySound(OrdianryMusic.m_lottery2);
         }
     }
 
@@ -189,7 +211,7 @@ internal sealed class CardChoose
         for (var round = 1; round <= Shuffles; round++)
         {
             m_Chance.Shuffle(mixed);
-            Play(OrdianryMusic.m_lottery2);
+            PlaySound(OrdianryMusic.m_lottery2);
             var targets = round == Shuffles ? places : mixed;
             for (var i = 0; i < m_Items.Length; i++)
                 motions.Place(m_Items[i].Node, null, targets[i], ShuffleSeconds / Shuffles, new(Ease.Smooth));
@@ -223,10 +245,9 @@ internal sealed class CardChoose
             return;
         }
         m_Picked = number;
-        Play(OrdianryMusic.m_lottery3);
+        PlaySound(OrdianryMusic.m_lottery3);
         m_Items[number].Choose();
-        // If the request was not sent, no reply will come: end the game.
-        m_IsCollected = !Lottery.GetLotteryReward(m_Level);
+        m_IsUnsent = !Lottery.GetLotteryReward(m_Level);
     }
 
     private IEnumerable<Wait> Reveal(CardItem mine, ushort reward)
@@ -235,7 +256,7 @@ internal sealed class CardChoose
         mine.Turn(isUp: true);
         yield return Wait.Seconds(OthersSeconds);
         Glitter?.Burst(mine.Place, 170, m_Light, coins: 24);
-        Play(OrdianryMusic.SignGetReward);
+        PlaySound(OrdianryMusic.SignGetReward);
         m_Title.Text = Text("Lottery_Won");
 
         m_RewardIDList.Remove(reward);

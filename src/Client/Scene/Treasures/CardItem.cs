@@ -40,7 +40,7 @@ internal sealed class CardItem
         m_Name.Text = prize.Name;
     }
 
-    public void Lay(bool isUp)
+    public void ShowSide(bool isUp)
     {
         m_Face.Shown = isUp;
         m_Back.Shown = !isUp;
@@ -53,7 +53,7 @@ internal sealed class CardItem
 
         void ShowOtherSide()
         {
-            Lay(isUp);
+            ShowSide(isUp);
             motions.Scale(m_Turning, null, Vector3.One, HalfTurn, new(Ease.Out));
         }
     }
@@ -73,7 +73,7 @@ internal sealed class CardItem
     }
 
     /// <summary>Takes the card out of its window and lets it fly to the player's cannon.</summary>
-    public void Leave(float restSeconds, Action? arrived = null)
+    public void FlyToCannon(float restSeconds, Action? arrived = null)
     {
         if (SceneRuntime.LogicUI is not { } room)
             return;

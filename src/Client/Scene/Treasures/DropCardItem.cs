@@ -13,7 +13,7 @@ internal sealed class DropCardItem(Node card, Vector2 end, float restSeconds, fl
     private const float JumpSeconds = 0.45f;
     private const float JumpHeight = 60;
 
-    private readonly CLineMove m_Path = new(card.Place.AsVector2(), end, 0, FlySeconds);
+    private readonly CLineMove m_Path = new(card.Place.AsVector2(), end, delaySeconds: 0, FlySeconds);
     private readonly Vector3 m_Start = card.Place;
     private readonly Vector3 m_Scale = card.Scale;
     private float m_ShowTime;

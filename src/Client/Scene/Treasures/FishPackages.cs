@@ -17,8 +17,10 @@ internal sealed class FishPackages(Action<Vector2> takeBox, Action<Node> takeCar
     /// <summary>Position on the fish's back, as a fraction of the fish's height.</summary>
     private const float Height = 0.85f;
 
-    private const float Least = 0.6f;
-    private const float Most = 1.3f;
+    private const float LeastScale = 0.6f;
+    private const float MostScale = 1.3f;
+
+    /// <summary>Length in window units of a fish whose package is shown at scale 1.</summary>
     private const float FishOfFullSize = 150;
 
     private readonly Dictionary<Fish, Carried> m_Shown = [];
@@ -28,7 +30,7 @@ internal sealed class FishPackages(Action<Vector2> takeBox, Action<Node> takeCar
     public void Init()
     {
         m_Fish = SceneRuntime.FishMgr!;
-        m_Fish.Destroyed += Take;
+        m_Fish.Destroyed += OnFishGone;
         m_Layer = new("Packages", SceneObjMgr.Instance.m_UIPanelTransform);
         // Draw the packages below the nets and sparks.
         m_Layer.Add(new Pane { Depth = -2 });
@@ -41,7 +43,7 @@ internal sealed class FishPackages(Action<Vector2> takeBox, Action<Node> takeCar
                 m_Shown.Add(fish, Load(package));
         foreach (var (fish, carried) in m_Shown)
             if (carried.Node is { } node)
-                Follow(node, fish);
+                PlaceOnBack(node, fish);
     }
 
     /// <summary>True if the player has caught a fish with a chest, and it is still dying.</summary>
@@ -55,13 +57,13 @@ internal sealed class FishPackages(Action<Vector2> takeBox, Action<Node> takeCar
 
     public void Shutdown()
     {
-        m_Fish?.Destroyed -= Take;
+        m_Fish?.Destroyed -= OnFishGone;
         m_Fish = null;
         m_Shown.Clear();
         m_Layer?.Drop();
     }
 
-    private static void Follow(Node node, Fish fish)
+    private static void PlaceOnBack(Node node, Fish fish)
     {
         node.Shown = fish.Position.Z > ConstValue.NEAR_Z;
         if (!node.Shown)
@@ -72,7 +74,7 @@ internal sealed class FishPackages(Action<Vector2> takeBox, Action<Node> takeCar
         node.Place = new(Lens.ToScreen(back), 0);
 
         var length = fish.Data.Size.X * fish.Scale * Lens.Scale(fish.Position.Z);
-        node.Scale = new(Math.Clamp(length / FishOfFullSize, Least, Most));
+        node.Scale = new(Math.Clamp(length / FishOfFullSize, LeastScale, MostScale));
     }
 
     /// <summary>
@@ -87,19 +89,19 @@ internal sealed class FishPackages(Action<Vector2> takeBox, Action<Node> takeCar
             return default;
         }
         if (chest.ImmediateRewardid == 0)
-            return new(Show("FishBox"), IsChest: true);
+            return new(CopyTemplate("FishBox"), IsChest: true);
 
         if (FishConfig.Instance.GetRewardOnceByID(chest.ImmediateRewardid)?.RewardItemVec is not [var only])
             return default;
-        var card = Show("FishCard");
+        var card = CopyTemplate("FishCard");
         card?.SetSprite("Item", $"{only.ItemID}");
         return new(card, IsChest: false);
     }
 
-    private Node? Show(string template) =>
+    private Node? CopyTemplate(string template) =>
         ResManager.Instance.LoadObject<Node>(template, "SceneRes/UI/", ResType.SceneRes)?.CopyUnder(m_Layer!);
 
-    private void Take(Fish fish, FishEnd end)
+    private void OnFishGone(Fish fish, FishEnd end)
     {
         if (!m_Shown.Remove(fish, out var carried))
             return;

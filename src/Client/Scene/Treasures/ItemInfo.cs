@@ -29,7 +29,11 @@ internal sealed class ItemInfo
     [At("Btn/Diamond/Cost")] private readonly Label m_LabelDiamond = null!;
     private readonly Node m_Slot;
     private readonly Glitter m_Glitter;
-    private (Prize? Prize, bool IsManual) m_Inside;
+
+    /// <summary>The prize in the box, and whether the player has chosen this box himself.</summary>
+    private (Prize? Prize, bool IsChosen) m_Inside;
+
+    /// <summary>Seconds until the shaking box opens; null if it isn't shaking.</summary>
     private float? m_DelayOpen;
 
     public ItemInfo(Node slot, Glitter glitter, Action clicked)
@@ -46,8 +50,9 @@ internal sealed class ItemInfo
     /// <summary>
     /// True while the box that the player has chosen is shaking: its prize must not be visible anywhere yet.
     /// </summary>
-    public bool IsSecret => m_Inside.IsManual && m_DelayOpen is not null;
+    public bool IsSecret => m_Inside.IsChosen && m_DelayOpen is not null;
 
+    /// <summary>True if the box has appeared in its slot.</summary>
     public bool IsIn => m_Box.Node.Shown;
 
     public Vector2 Place => Stage.PlaceOf(m_Box.Node);
@@ -97,19 +102,16 @@ internal sealed class ItemInfo
         m_LabelNormal.Text = "";
     }
 
-    /// <param name="isManual">True if the player has chosen this box; false if it only shows what he could have
+    /// <param name="isChosen">True if the player has chosen this box; false if it only shows what he could have
     /// won.</param>
-    public void Rock(Prize? prize, bool isManual, bool isAtOnce)
+    public void Rock(Prize? prize, bool isChosen, bool isAtOnce)
     {
         IsChecked = true;
-        m_Inside = (prize, isManual);
-        m_DelayOpen = RockSeconds;
+        m_Inside = (prize, isChosen);
+        m_DelayOpen = isAtOnce ? null : RockSeconds;
         if (isAtOnce)
-        {
-            m_DelayOpen = null;
             ShowReward();
-        }
-        else if (isManual)
+        else if (isChosen)
             GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_lottery3);
     }
 
@@ -139,32 +141,32 @@ internal sealed class ItemInfo
     private void Swing(float left)
     {
         var progress = 1 - left / RockSeconds;
-        var angle = m_Inside.IsManual ? MathF.Sin(left * RocksEachSecond * 2 * MathF.PI) * RockAngle * progress : 0;
-        var growth = m_Inside.IsManual ? 0.25f : -0.15f;
+        var angle = m_Inside.IsChosen ? MathF.Sin(left * RocksEachSecond * 2 * MathF.PI) * RockAngle * progress : 0;
+        var growth = m_Inside.IsChosen ? 0.25f : -0.15f;
         m_Box.Node.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle);
         m_Box.Node.Scale = new(1 + growth * progress * progress);
     }
 
     private void ShowReward()
     {
-        var (prize, isManual) = m_Inside;
+        var (prize, isChosen) = m_Inside;
         m_Box.Name = Open;
         m_Box.Node.Shown = true;
         m_Box.Node.Turn = Quaternion.Identity;
         m_Box.Node.Scale = Vector3.One;
-        m_Box.Colour = Colour.White.WithAlpha(isManual ? 0.55f : 0.3f);
-        m_OpenEff.Shown = isManual;
+        m_Box.Colour = Colour.White.WithAlpha(isChosen ? 0.55f : 0.3f);
+        m_OpenEff.Shown = isChosen;
         m_Diamond.Shown = false;
         m_Item.Node.Shown = prize is not null;
         m_Item.Name = prize?.Icon ?? "";
-        m_Item.Colour = Colour.White.WithAlpha(isManual ? 1 : 0.7f);
+        m_Item.Colour = Colour.White.WithAlpha(isChosen ? 1 : 0.7f);
         m_LabelNormal.Text = $"{prize?.Sum}";
     }
 
     private void Celebrate()
     {
         var motions = m_Slot.Stage!.Motions;
-        if (!m_Inside.IsManual)
+        if (!m_Inside.IsChosen)
         {
             motions.Scale(m_Item.Node, new(0.5f), Vector3.One, 0.25f, new(Ease.Out));
             m_Glitter.Burst(Place, 46, m_Pale);

@@ -19,10 +19,11 @@ public sealed partial class SceneChestMgr
             return;
         }
         OnReset();
+        // The sum includes the chest that is open, so it is at least 1.
         m_StoreBoxs = Math.Max((byte)1, action.ChestSum);
         DoShow(chest, isAtOnce: true);
         foreach (var box in chest.ChestArray)
-            OnOpenBox(isImmediate: true, box.Index, box.RewardID, box.RewardOnlyID, isManual: true);
+            OnOpenBox(isImmediate: true, box.Index, box.RewardID, box.RewardOnlyID, isChosen: true);
         SetCostInfo();
     }
 
@@ -32,8 +33,8 @@ public sealed partial class SceneChestMgr
     /// </summary>
     public void HideChestWindow() => m_MessageList.Enqueue(TryEnd);
 
-    /// <param name="isManual">True if the player has chosen the box.</param>
-    public void OnOpenBox(bool isImmediate, byte index, byte rewardId, byte onceId, bool isManual)
+    /// <param name="isChosen">True if the player has chosen the box.</param>
+    public void OnOpenBox(bool isImmediate, byte index, byte rewardId, byte onceId, bool isChosen)
     {
         if (m_Type is null || !m_RewardIDs.Contains(rewardId))
             return;
@@ -47,7 +48,7 @@ public sealed partial class SceneChestMgr
             return;
         }
         m_RewardIDs.Remove(rewardId);
-        box.Rock(Prize.Of(prize.RewardID), isManual, isImmediate);
+        box.Rock(Prize.Of(prize.RewardID), isChosen, isImmediate);
 
         var openCount = m_BtnInfo.Count(static item => item.IsChecked);
         m_MessageDelay = openCount > m_Type.CostInfo.MaxCostNum ? LongSeconds : ShortSeconds;
@@ -64,13 +65,12 @@ public sealed partial class SceneChestMgr
         m_ChestOnlyID = chest.ChestOnlyID;
         m_RewardIDs.Clear();
         m_RewardIDs.AddRange(type.RewardInfo.RewardMap.Keys);
-        // Negative if the chest is older than its lifetime. No time is shown then.
         var ageSeconds = unchecked((int)(Utility.GetTickCount() - chest.ActionTime)) / 1000;
         m_DealTime = type.ExisteSec - ageSeconds;
 
         if (isAtOnce)
             Array.ForEach(m_BtnInfo, static box => box.ComeIn(isAtOnce: true));
-        else if (!m_BtnInfo[0].IsIn)
+        else if (!m_BtnInfo[0].IsIn) // If the first box is there, the others are on their way.
             BeginToCome(ShowSeconds);
         if (AreBoxesIn)
             SetCostInfo();
@@ -91,7 +91,7 @@ public sealed partial class SceneChestMgr
             var rewardID = m_RewardIDs[0];
             var prizes = m_Type!.RewardInfo.RewardMap[rewardID].RewardLog;
             var prizeID = prizes.GetAt(m_Glitter.Chance.Next(prizes.Count)).Key;
-            OnOpenBox(isImmediate: false, (byte)closed, rewardID, prizeID, isManual: false);
+            OnOpenBox(isImmediate: false, (byte)closed, rewardID, prizeID, isChosen: false);
             return false;
         }
 
@@ -101,7 +101,7 @@ public sealed partial class SceneChestMgr
     }
 
     /// <summary>Plays the hall's messages: at most one in each frame, and none before its chest has arrived.</summary>
-    private void Play(float delta)
+    private void PlayMessages(float delta)
     {
         m_MessageDelay -= delta;
         if (m_MessageList.Count == 0)

@@ -16,6 +16,7 @@ namespace Dorvane.Client.Scene;
 [Layout("SceneRes/UI/", "ChestWind")]
 public sealed partial class SceneChestMgr
 {
+    /// <summary>Seconds that a caught chest rests where its fish was, before it flies into the window.</summary>
     private const float RestSeconds = 1.7f;
     private const float ShowSeconds = 1;
     private const float BetweenBoxes = 0.2f;
@@ -51,14 +52,28 @@ public sealed partial class SceneChestMgr
     private readonly List<byte> m_RewardIDs = [];
     private ItemInfo[] m_BtnInfo = [];
     private Node? m_Window;
+
+    /// <summary>The type of the chest that the hall has opened; null if none is open.</summary>
     private tagChestConfig? m_Type;
     private byte m_ChestOnlyID;
+
+    /// <summary>Number of chests that have arrived in the window, including the open one.</summary>
     private byte m_StoreBoxs;
+
+    /// <summary>Seconds until the next message may be played.</summary>
     private float m_MessageDelay;
+
+    /// <summary>Seconds until the open chest ends. If it is negative, no time is shown.</summary>
     private float m_DealTime;
-    private float m_DelayMove;
+
+    /// <summary>Seconds that the window has waited for the hall to open a chest.</summary>
     private float m_Idle;
+
+    /// <summary>
+    /// Index of the box that appears next, after m_DelayMove seconds; the number of boxes if none does.
+    /// </summary>
     private int m_Coming;
+    private float m_DelayMove;
 
     public SceneChestMgr()
     {
@@ -115,7 +130,7 @@ public sealed partial class SceneChestMgr
             SceneRuntime.PlayerMgr?.UpdatePlayerGold(PlayerRole.Instance.RoleMe.GetUserID());
         }
 
-        Play(delta);
+        PlayMessages(delta);
         if (m_Type is not null && m_DealTime >= 0)
             m_LabelTime.Write($"{(int)m_DealTime}{StringTable.Instance.GetString("Seconds")}");
     }
@@ -141,7 +156,8 @@ public sealed partial class SceneChestMgr
         ShowBg();
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.DiamondGet);
         box.Place = new(position, 0);
-        m_FlyBoxs.Fly(box, m_BtnInfo[0].Place, RestSeconds, endScale: 1, Arrive);
+        var firstSlot = m_BtnInfo[0].Place;
+        m_FlyBoxs.Fly(box, firstSlot, RestSeconds, endScale: 1, Arrive);
     }
 
     public void OnReset()

@@ -53,7 +53,8 @@ public sealed class SceneHongBao : BaseWnd
         // Rooms of contests have no red packet.
         var tables = FishConfig.Instance.m_TableInfo.m_TableConfig;
         var table = tables.GetValueOrDefault(PlayerRole.Instance.RoleMe.GetTableTypeID());
-        m_Root.Shown = table?.MaxWinMedal != 0;
+        var hasPacket = table?.MaxWinMedal != 0;
+        m_Root.Shown = hasPacket;
 
         var percent = Lottery.GetLoadRoomLotteryInfoPercent();
         Show(percent / 100f, isFull: percent == 100);
@@ -64,6 +65,7 @@ public sealed class SceneHongBao : BaseWnd
     {
         m_Slider.Value = filled;
         m_SliderLabel.Write($"{(int)(filled * 100 + 0.5f)}%");
+        // The rest changes only when the packet has become full, or isn't full any more.
         if (m_GetBtn.Node.Shown == isFull)
             return;
 

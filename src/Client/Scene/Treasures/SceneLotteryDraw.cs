@@ -74,6 +74,7 @@ public sealed class SceneLotteryDraw : BaseWnd
     /// </summary>
     private void ShowLevel()
     {
+        // Levels count from 1; 0 if the player hasn't reached any.
         var info = Lottery.GetLottryLevel();
         var last = info.IsHighest ? info.lotteryLevel - 1 : info.lotteryLevel;
         var next = last + 1;

@@ -16,9 +16,11 @@ namespace Dorvane.Client.Scene;
 [Layout("SceneRes/UI/", "LotteryDrawAnim")]
 public sealed class SceneLotteryDrawAnim : BaseWnd
 {
-    private const float CountTime1 = 3;
+    private const float PickSeconds = 3;
+
+    /// <summary>Seconds until the other cards are turned over.</summary>
     private const float OthersSeconds = 0.5f;
-    private const float CountTime2 = 3;
+    private const float ReadSeconds = 3;
     private const float FlightWait = 0.75f;
 
     private static readonly Colour m_Light = new(255, 130, 90);
@@ -69,14 +71,14 @@ public sealed class SceneLotteryDrawAnim : BaseWnd
 
     private static void Show(CardItem card, uint amount)
     {
-        card.Write(new("2000", Utility.GetMedalNumShow(amount), "", amount));
+        card.Write(new(Icon: "2000", Utility.GetMedalNumShow(amount), Name: "", amount));
         card.Turn(isUp: true);
     }
 
     private IEnumerable<Wait> Play()
     {
-        yield return Wait.For(Countdown.Run(m_CountDownLabel, CountTime1, () => m_ChooseItem is not null));
-        OnCardChoose(0);
+        yield return Wait.For(Countdown.Run(m_CountDownLabel, PickSeconds, () => m_ChooseItem is not null));
+        OnCardChoose(0); // ignored if the player has picked a card
         var mine = m_CardsList[m_ChooseItem!.Value];
         yield return Wait.Seconds(OthersSeconds);
 
@@ -94,10 +96,10 @@ public sealed class SceneLotteryDrawAnim : BaseWnd
             next++;
         }
 
-        yield return Wait.For(Countdown.Run(m_CountDownLabel, CountTime2, static () => false));
+        yield return Wait.For(Countdown.Run(m_CountDownLabel, ReadSeconds, static () => false));
 
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_lottery4);
-        mine.Leave(FlightWait, static () => PlayerRole.Instance.RoleLottery.IsInLotteryDrawAnim = false);
+        mine.FlyToCannon(FlightWait, static () => PlayerRole.Instance.RoleLottery.IsInLotteryDrawAnim = false);
         ShutDown();
     }
 }
