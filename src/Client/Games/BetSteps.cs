@@ -12,8 +12,9 @@ namespace Dorvane.Client.Games;
 /// </summary>
 public sealed class BetSteps
 {
-    private int? m_Last;
-    private int m_Count = 1;
+    /// <summary>The step that the player chose last; null if he hasn't chosen one yet.</summary>
+    private int? m_ChosenStep;
+    private int m_StepCount = 1;
 
     /// <summary>The chosen step, from 1.</summary>
     public int Step { get; private set; } = 1;
@@ -21,8 +22,8 @@ public sealed class BetSteps
     /// <param name="usual">The step for a player who hasn't chosen one yet, such as what his gold allows.</param>
     public void Begin(int count, int usual = 1)
     {
-        m_Count = Math.Max(1, count);
-        Step = Math.Clamp(m_Last ?? usual, 1, m_Count);
+        m_StepCount = Math.Max(1, count);
+        Step = Math.Clamp(m_ChosenStep ?? usual, 1, m_StepCount);
     }
 
     /// <summary>Moves up or down by <paramref name="by"/> steps, but not past the first or the last one.</summary>
@@ -30,9 +31,9 @@ public sealed class BetSteps
 
     public void Choose(int step)
     {
-        Step = Math.Clamp(step, 1, m_Count);
-        m_Last = Step;
+        Step = Math.Clamp(step, 1, m_StepCount);
+        m_ChosenStep = Step;
     }
 
-    public void Forget() => m_Last = null;
+    public void Forget() => m_ChosenStep = null;
 }

@@ -9,18 +9,20 @@ namespace Dorvane.Client.Games;
 /// </summary>
 public sealed class NewAnswers
 {
-    private byte[]? m_Last;
+    private byte[]? m_LastAnswer;
 
     /// <returns>False if the same reply had already arrived before the connection broke.</returns>
     public bool IsNew<T>(T answer)
         where T : NetCmdBase
     {
-        var before = m_Last;
-        m_Last = NetCmdHelper.CmdToBytes(answer, 0);
-        return !NetServices.Instance.IsReturning || !before.AsSpan().SequenceEqual(m_Last);
+        var before = m_LastAnswer;
+        m_LastAnswer = NetCmdHelper.CmdToBytes(answer, 0);
+        // Two equal replies in a row are normal while the connection holds.
+        var isRepeated = NetServices.Instance.IsReturning && before.AsSpan().SequenceEqual(m_LastAnswer);
+        return !isRepeated;
     }
 
-    public void Tell<T>(T answer)
+    public void TellIfNew<T>(T answer)
         where T : NetCmdBase
     {
         if (IsNew(answer))

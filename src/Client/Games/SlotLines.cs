@@ -28,9 +28,10 @@ public static class SlotLines
     /// </summary>
     /// <param name="piece">Template for one segment of a line. The drawing is added to the same parent.</param>
     /// <param name="cells">The line's cell in each column. Cells count from the top left, row after row.</param>
-    public static Node Draw(Node piece, int number, ReadOnlySpan<byte> cells, float width, float height)
+    public static Node CreateLine(Node piece, int number, ReadOnlySpan<byte> cells, float width, float height)
     {
         const float overlap = 8;
+        // Five different shifts, from -14 to 14 units.
         var shift = (number % 5 - 2) * 7;
         var line = new Node($"{number + 1}", piece.Parent) { Shown = false, Place = new(0, shift, 0) };
         for (var column = 1; column < cells.Length; column++)
@@ -50,7 +51,7 @@ public static class SlotLines
     }
 
     /// <summary>Makes a symbol grow and shrink back, once.</summary>
-    public static void Beat(Node symbol)
+    public static void Pulse(Node symbol)
     {
         symbol.Stage?.Motions.Scale(symbol, Vector3.One, new(1.14f), 0.25f, new(Ease.Smooth, Done: ShrinkBack));
 
@@ -60,8 +61,10 @@ public static class SlotLines
     /// <summary>Centre of a cell, relative to the centre of the reels.</summary>
     public static Vector2 MiddleOf(byte cell, float width, float height)
     {
+        const int middleColumn = 2;
+        const int middleRow = 1;
         var column = cell % Columns;
         var row = cell / Columns;
-        return new((column - 2) * width, (1 - row) * height);
+        return new((column - middleColumn) * width, (middleRow - row) * height);
     }
 }

@@ -32,7 +32,9 @@ public abstract partial class SlotWnd : BaseWnd, ISubGame
     [At("Bottom/WinScroe")] private readonly Label m_WinScroe = null!;
     [At("LinePay")] private readonly Label m_LinePay = null!;
 
-    private Routine? m_Show;
+    private Routine? m_ShowRoutine;
+
+    /// <summary>A spin has been requested, and its reply would still be shown, even after a timeout.</summary>
     private bool m_IsExpected;
 
     public abstract GameKind Kind { get; }
@@ -60,7 +62,7 @@ public abstract partial class SlotWnd : BaseWnd, ISubGame
     protected abstract IEnumerable<BaseWnd> PopUps { get; }
 
     /// <summary>The next spin may begin.</summary>
-    protected abstract bool IsWaiting { get; }
+    protected abstract bool IsReadyToSpin { get; }
 
     /// <summary>The player may leave, unless automatic spinning is on.</summary>
     protected abstract bool IsIdle { get; }
@@ -98,7 +100,7 @@ public abstract partial class SlotWnd : BaseWnd, ISubGame
     public void LeaveTable()
     {
         if (m_BaseWndObject is null)
-            Leave();
+            TellHallOfLeaving();
     }
 
     public void Announce(NoticeInfo win) => m_Notices.Tell(win.userName, win);
@@ -134,23 +136,23 @@ public abstract partial class SlotWnd : BaseWnd, ISubGame
             m_Reply.End();
             ClosePopUps();
             GlobalAudioMgr.Instance.StopLoopAudio();
-            Leave();
+            TellHallOfLeaving();
             m_Notices.Release();
             GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound2);
         }
         base.ShutDown();
     }
 
-    protected static void Sound(OrdianryMusic sound) => GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
+    protected static void PlaySound(OrdianryMusic sound) => GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
 
     /// <summary>Tells the hall that the player leaves.</summary>
-    protected abstract void Leave();
+    protected abstract void TellHallOfLeaving();
 
     /// <summary>Clears what the last spin has shown, so that the next one may begin.</summary>
-    protected abstract void Rest();
+    protected abstract void ClearLastSpin();
 
     /// <summary>Updates the bar to the game's present state.</summary>
-    protected abstract void Refresh();
+    protected abstract void RefreshBar();
 
     protected abstract void OnStart();
 
@@ -174,12 +176,8 @@ public abstract partial class SlotWnd : BaseWnd, ISubGame
         m_AutoBtn.Clicked += OnAuto;
         m_BetAdd.Clicked += () => ChangeBet(1);
         m_BetDelete.Clicked += () => ChangeBet(-1);
-        Rest();
-        Follow<tagRoleChangeEvent>(() =>
-        {
-            if (IsWaiting)
-                ShowGold(Me.GetGlobel());
-        });
+        ClearLastSpin();
+        Follow<tagRoleChangeEvent>(ShowGoldBetweenSpins);
         Hear<GoldBought>(_ => CoinFlight.To(Stage.PlaceOf(m_Coin.Node)));
         Hear<LinkBack>(_ => m_Reply.Repeat());
         GlobalAudioMgr.Instance.PlayerBGMusic(Music);
@@ -198,7 +196,7 @@ public abstract partial class SlotWnd : BaseWnd, ISubGame
     /// <summary>
     /// Turns automatic spinning off or on. To turn it on, the player needs a certain VIP level and enough gold.
     /// </summary>
-    protected void ChangeHosting()
+    protected void ToggleAutoPlay()
     {
         if (IsHosting)
             IsHosting = false;
@@ -221,10 +219,10 @@ public abstract partial class SlotWnd : BaseWnd, ISubGame
     /// Asks the hall for a spin and waits for its reply. <paramref name="ask"/> sends the request, and sends it again
     /// after a broken connection.
     /// </summary>
-    protected void Await(Action ask)
+    protected void AskForSpin(Action ask)
     {
         m_IsExpected = true;
-        m_Reply.Begin(m_BaseWndObject!, ask, () => GiveUp("MiniGame_NoAnswer"));
+        m_Reply.Begin(m_BaseWndObject!, ask, () => AbandonSpin("MiniGame_NoAnswer"));
     }
 
     /// <summary>
@@ -232,7 +230,7 @@ public abstract partial class SlotWnd : BaseWnd, ISubGame
     /// False if the reply must be ignored.
     /// </summary>
     /// <param name="isIdle">True if the window isn't showing anything else.</param>
-    protected bool Take(bool isIdle)
+    protected bool TryTakeReply(bool isIdle)
     {
         if (!m_IsExpected || !isIdle)
             return false;
@@ -241,18 +239,20 @@ public abstract partial class SlotWnd : BaseWnd, ISubGame
         return true;
     }
 
-    protected void GiveUp(string? reason)
+    /// <summary>Ends the spin without a result, and automatic play too.</summary>
+    /// <param name="reason">Key of the tip that tells the player why; null for no tip.</param>
+    protected void AbandonSpin(string? reason)
     {
         IsHosting = HasBonusGame = false;
         if (reason is not null)
             Tip(reason, 2);
-        Rest();
+        ClearLastSpin();
         ShowGold(Me.GetGlobel());
     }
 
     /// <summary>Runs the routine that shows a spin. <see cref="StopShow"/> ends it at any time.</summary>
     protected void Play(IEnumerable<Wait> show) =>
-        m_Show = RunningClient.Current.Stage.Schedule.Run(m_BaseWndObject!, show);
+        m_ShowRoutine = RunningClient.Current.Stage.Schedule.Run(m_BaseWndObject!, show);
 
     protected void ClosePopUps()
     {
@@ -261,7 +261,7 @@ public abstract partial class SlotWnd : BaseWnd, ISubGame
             window.ShutDown();
     }
 
-    protected void StopShow() => m_Show?.Stop();
+    protected void StopShow() => m_ShowRoutine?.Stop();
 
     /// <summary>Ends the round. If automatic spinning is on, the next one starts by itself.</summary>
     protected void EndGame()
@@ -270,21 +270,28 @@ public abstract partial class SlotWnd : BaseWnd, ISubGame
         m_Notices.Release();
         HasBonusGame = false;
         Win = 0;
-        Rest();
+        ClearLastSpin();
         ShowGold(Me.GetGlobel());
         if (IsHosting)
             RunningClient.Current.Stage.Schedule.After(0.5f, m_BaseWndObject!, SpinAgain);
     }
 
+    /// <summary>During a spin, the player's new gold would give the result away.</summary>
+    private void ShowGoldBetweenSpins()
+    {
+        if (IsReadyToSpin)
+            ShowGold(Me.GetGlobel());
+    }
+
     private void SpinAgain()
     {
-        if (IsHosting && IsWaiting)
+        if (IsHosting && IsReadyToSpin)
             StartGame();
     }
 
     private void ChangeBet(int by)
     {
         m_Bet.Change(by);
-        Refresh();
+        RefreshBar();
     }
 }

@@ -23,9 +23,9 @@ public sealed class BankerChair : BankerPart
     public BankerChair(BankerWnd window, Node node)
         : base(window, node)
     {
-        m_GiveUp.Clicked += () => Window.Wish(Table.OnRoleCanelBanker);
+        m_GiveUp.Clicked += () => Window.AskHall(Table.OnRoleCanelBanker);
         News.Instance.Hear<tagRoleVipChangeEvent>(node, _ => Show());
-        Hear<tagBankerUserChange>(_ => Show(Window.TellsBankerGain));
+        Hear<tagBankerUserChange>(_ => Show(tellsGain: Window.TellsBankerGain));
         Hear<tagBankerListChange>(_ => ShowButtons());
         Hear<tagBankerStatesChange>(_ =>
         {
@@ -37,11 +37,11 @@ public sealed class BankerChair : BankerPart
     /// <summary>The button that opens the queue.</summary>
     public PushButton Queue => m_Queue;
 
-    public override void Show() => Show(false);
+    public override void Show() => Show(tellsGain: false);
 
-    public override void Await(Request answer) => m_GiveUp.Await(answer);
+    public override void DisableButtonsUntil(Request answer) => m_GiveUp.Await(answer);
 
-    /// <summary>Shows the banker as he is now, unless <see cref="BankerWnd.HoldsBanker"/> is true.</summary>
+    /// <summary>Shows the banker as he is now, unless <see cref="BankerWnd.HidesNewBanker"/> is true.</summary>
     /// <param name="tellsGain">True to show also how much gold he has won or lost since this was last shown. For a new
     /// banker there is nothing to show yet.</param>
     public void Show(bool tellsGain)
@@ -52,7 +52,7 @@ public sealed class BankerChair : BankerPart
             m_ShownUser = banker.dwUserID;
             m_ShownGold = banker.GlobelSum;
         }
-        if (Window.HoldsBanker)
+        if (Window.HidesNewBanker)
             return;
 
         var isSystem = Table.IsSystemBanker;

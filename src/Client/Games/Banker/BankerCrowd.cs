@@ -18,42 +18,42 @@ public sealed class BankerCrowd : BankerSheet
     [At("List/Grid")] private readonly Grid m_List = null!;
     [At("Nobody")] private readonly Node m_Nobody = null!;
     private uint m_CurrentPage;
-    private uint m_TotalPage;
+    private uint m_PageCount;
 
     public BankerCrowd(BankerWnd window, Node node, PushButton opener)
         : base(window, node, opener)
     {
-        m_Previous.Clicked += GoBack;
-        m_Next.Clicked += GoOn;
+        m_Previous.Clicked += ShowPreviousPage;
+        m_Next.Clicked += ShowNextPage;
         Hear<tagBankerNormalSeatInfo>(ShowPage);
     }
 
     public override void Open()
     {
         m_CurrentPage = 0;
-        m_TotalPage = 0;
+        m_PageCount = 0;
         m_Nobody.Shown = false;
         Table.OnGetNormalInfo(0);
         base.Open();
     }
 
-    private void GoBack()
+    private void ShowPreviousPage()
     {
         if (m_CurrentPage > 0)
-            TurnTo(m_CurrentPage - 1);
+            RequestPage(m_CurrentPage - 1);
         else
             GlobalHallUIMgr.Instance.Tip("UOM_Brolla_FrontPage_Fail", 1);
     }
 
-    private void GoOn()
+    private void ShowNextPage()
     {
-        if (m_CurrentPage + 1 < m_TotalPage)
-            TurnTo(m_CurrentPage + 1);
+        if (m_CurrentPage + 1 < m_PageCount)
+            RequestPage(m_CurrentPage + 1);
         else
             GlobalHallUIMgr.Instance.Tip("UOM_Brolla_NextPage_Fail", 1);
     }
 
-    private void TurnTo(uint page)
+    private void RequestPage(uint page)
     {
         m_CurrentPage = page;
         Table.OnGetNormalInfo(page);
@@ -61,10 +61,10 @@ public sealed class BankerCrowd : BankerSheet
 
     private void ShowPage(tagBankerNormalSeatInfo page)
     {
-        m_TotalPage = (uint)(((ulong)page.TotalRoleSum + PageSize - 1) / PageSize);
+        m_PageCount = (uint)(((ulong)page.TotalRoleSum + PageSize - 1) / PageSize);
         var template = StringTable.Instance.GetString("UOM_Brolla_Normal_Sum");
         m_Count.Text = template.Replace("@", $"{page.TotalRoleSum}", StringComparison.Ordinal);
-        m_Page.Text = $"{m_CurrentPage + 1}/{Math.Max(1, m_TotalPage)}";
+        m_Page.Text = $"{m_CurrentPage + 1}/{Math.Max(1, m_PageCount)}";
         m_Nobody.Shown = page.TotalRoleSum == 0;
         var guests = page.Array.TakeWhile(static guest => guest.dwUserID != 0);
         m_List.Fill([.. guests], ShowGuest);

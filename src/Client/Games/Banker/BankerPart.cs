@@ -32,7 +32,7 @@ public abstract class BankerPart
     /// Disables the part's buttons for requests about the banker or the queue until the hall has answered the current
     /// one.
     /// </summary>
-    public virtual void Await(Request answer) { }
+    public virtual void DisableButtonsUntil(Request answer) { }
 
     protected void Hear<T>(Action<T> listener)
         where T : tagBankerEvent => Window.Hear(Node, listener);

@@ -28,10 +28,10 @@ public sealed class BankerQueue : BankerSheet
     public BankerQueue(BankerWnd window, Node node, PushButton opener)
         : base(window, node, opener)
     {
-        m_Join.Clicked += Join;
+        m_Join.Clicked += AskToJoin;
         m_Leave.Clicked += Window.LeaveQueue;
-        m_Snatch.Clicked += Snatch;
-        m_GiveUp.Clicked += () => Window.Wish(Table.OnRoleCanelBanker);
+        m_Snatch.Clicked += OfferFirstPlace;
+        m_GiveUp.Clicked += () => Window.AskHall(Table.OnRoleCanelBanker);
         var least = Window.Style.Limit.Write(Table.Config.JoinBankerGlobelSum);
         m_UpHostCondition.Text = StringTable.Instance.GetString("CarBeBackCondition", least);
         var mostRounds = Table.Config.BankerGameSum;
@@ -68,7 +68,7 @@ public sealed class BankerQueue : BankerSheet
         ShowList();
     }
 
-    public override void Await(Request answer)
+    public override void DisableButtonsUntil(Request answer)
     {
         foreach (var button in (ReadOnlySpan<PushButton>)[m_Join, m_Leave, m_Snatch, m_GiveUp])
             button.Await(answer);
@@ -94,27 +94,27 @@ public sealed class BankerQueue : BankerSheet
             position++;
             row.SetText("Number", position.ToString(CultureInfo.InvariantCulture));
             row.SetText("Name", waiting.NickName);
-            row.SetText("Gold", Window.GoldOf(waiting, Window.Style.QueueGold));
+            row.SetText("Gold", Window.GoldToShow(waiting, Window.Style.QueueGold));
         });
     }
 
-    private void Join()
+    private void AskToJoin()
     {
         var neededGold = Table.Config.JoinBankerGlobelSum;
         if (PlayerRole.Instance.RoleMe.GetGlobel() < neededGold)
         {
             var sum = Utility.NumberToStr(neededGold);
-            Window.Ask("UOM_Brolla_UpHostFail", MssageType.Brolla_UpHostFail_Tips, sum);
+            Window.ShowMessageBox("UOM_Brolla_UpHostFail", MssageType.Brolla_UpHostFail_Tips, sum);
         }
-        Window.Wish(Table.OnRoleJoinWriteBankerList);
+        Window.AskHall(Table.OnRoleJoinWriteBankerList);
     }
 
-    private void Snatch()
+    private void OfferFirstPlace()
     {
         if (!Table.MayGoFirst())
             return;
         var price = Utility.NumberToStr(Table.Config.GetNextBankerNeedGlobel);
         var neededGold = Utility.NumberToStr(Table.Config.JoinBankerGlobelSum);
-        Window.Ask("UOM_Brolla_SnatchHost", Window.Style.SnatchHost, price, neededGold);
+        Window.ShowMessageBox("UOM_Brolla_SnatchHost", Window.Style.SnatchHost, price, neededGold);
     }
 }

@@ -10,10 +10,11 @@ public abstract partial class BankerWnd
 
     public bool LeaveBankerQueue()
     {
-        if (Table is { IsInLine: true, HasPaidForPlace: true })
+        if (!Table.IsInLine)
+            return true;
+        if (Table.HasPaidForPlace)
             return false;
-        if (Table.IsInLine)
-            Table.OnRoleLeaveWriteBankerList();
+        Table.OnRoleLeaveWriteBankerList();
         return true;
     }
 
@@ -30,7 +31,7 @@ public abstract partial class BankerWnd
 
         void LeaveAndGo()
         {
-            Leave();
+            LeaveAndClose();
             go();
         }
     }
@@ -43,7 +44,7 @@ public abstract partial class BankerWnd
         else
             AskToLeave();
 
-        void AskToLeave() => Wish(Table.OnRoleLeaveWriteBankerList);
+        void AskToLeave() => AskHall(Table.OnRoleLeaveWriteBankerList);
     }
 
     /// <summary>
@@ -51,10 +52,11 @@ public abstract partial class BankerWnd
     /// </summary>
     protected override void OnClose()
     {
-        if (OwnSum > 0 && KeepsBettors)
-            Ask("UOM_Brolla_LeaveRoom", Style.CanNotExit);
+        var hasBets = OwnSum > 0;
+        if (hasBets && KeepsBettors)
+            ShowMessageBox("UOM_Brolla_LeaveRoom", Style.CanNotExit);
         else
-            DoIfConfirmed(Leave);
+            DoIfConfirmed(LeaveAndClose);
     }
 
     /// <summary>
@@ -64,9 +66,9 @@ public abstract partial class BankerWnd
     {
         m_IfConfirmed = action;
         if (Table.IsBanker)
-            Ask("UOM_Car_HostCantLeave", Style.CanNotExit);
+            ShowMessageBox("UOM_Car_HostCantLeave", Style.CanNotExit);
         else if (Table.IsInLine)
-            Ask(Table.HasPaidForPlace ? "Banker_LeavePaid" : "UOM_Brolla_HostLeave", Style.Exit);
+            ShowMessageBox(Table.HasPaidForPlace ? "Banker_LeavePaid" : "UOM_Brolla_HostLeave", Style.Exit);
         else
             action();
     }
@@ -76,7 +78,7 @@ public abstract partial class BankerWnd
     /// asked about, such as leaving the table. If he has become the banker in the meantime, he can't leave any more and
     /// is told so.
     /// </summary>
-    private void LeaveLine()
+    private void OnLeavingConfirmed()
     {
         if (Table.IsBanker)
             OnClose();
@@ -87,7 +89,7 @@ public abstract partial class BankerWnd
     /// <summary>
     /// Leaves the table. A player in the queue gives up his position, and what he may have paid for it.
     /// </summary>
-    private void Leave()
+    private void LeaveAndClose()
     {
         if (Table.IsInLine)
             Table.OnRoleLeaveWriteBankerList();

@@ -14,8 +14,9 @@ namespace Dorvane.Client.Games.Banker;
 /// </summary>
 public abstract partial class BankerWnd : BaseWnd, ISubGame
 {
-    private readonly Dictionary<uint, uint> m_Gold = [];
-    private readonly Request m_Wish = new();
+    /// <summary>The gold that the window shows for each user ID.</summary>
+    private readonly Dictionary<uint, uint> m_ShownGold = [];
+    private readonly Request m_HallRequest = new();
 
     public abstract GameKind Kind { get; }
 
@@ -37,12 +38,12 @@ public abstract partial class BankerWnd : BaseWnd, ISubGame
     /// True while the window keeps showing the players' old gold: the new amounts would give the result away before it
     /// has been shown.
     /// </summary>
-    public virtual bool HoldsGold => false;
+    public virtual bool HidesNewGold => false;
 
     /// <summary>
-    /// True while the window keeps showing the banker as he was, for the same reason as <see cref="HoldsGold"/>.
+    /// True while the window keeps showing the banker as he was, for the same reason as <see cref="HidesNewGold"/>.
     /// </summary>
-    public virtual bool HoldsBanker => false;
+    public virtual bool HidesNewBanker => false;
 
     /// <summary>
     /// Whether to show the banker's gains and losses also when the hall reports them between result shows, and not only
@@ -79,15 +80,15 @@ public abstract partial class BankerWnd : BaseWnd, ISubGame
     /// equal ones, and the player would be told.
     /// </summary>
     /// <param name="ask">Sends the request; false if it wasn't sent.</param>
-    public void Wish(Func<bool> ask)
+    public void AskHall(Func<bool> ask)
     {
-        if (m_BaseWndObject is not { } window || m_Wish.IsOpen)
+        if (m_BaseWndObject is not { } window || m_HallRequest.IsOpen)
             return;
         if (!ask())
             return;
-        m_Wish.Begin(window, static () => Tip("MiniGame_NoAnswer", 3));
+        m_HallRequest.Begin(window, static () => Tip("MiniGame_NoAnswer", 3));
         foreach (var part in Parts)
-            part.Await(m_Wish);
+            part.DisableButtonsUntil(m_HallRequest);
     }
 
     public void ForgetLastBet() => LastChip = -1;
@@ -117,14 +118,14 @@ public abstract partial class BankerWnd : BaseWnd, ISubGame
     /// A player's gold as it may be shown: during a result show, what he had before it. Empty for a player who has come
     /// since then.
     /// </summary>
-    public string GoldOf(BankerRoleInfo who, Money style) =>
+    public string GoldToShow(BankerRoleInfo who, Money style) =>
         who.dwUserID == PlayerRole.Instance.RoleMe.GetUserID()
-            ? OwnGold(style)
-            : GoldOf(who.dwUserID, who.GlobelSum, style);
+            ? OwnGoldToShow(style)
+            : GoldToShow(who.dwUserID, who.GlobelSum, style);
 
     /// <summary>The player's own gold as it may be shown. Several parts of the window show it.</summary>
-    public string OwnGold(Money style) =>
-        GoldOf(PlayerRole.Instance.RoleMe.GetUserID(), PlayerRole.Instance.RoleMe.GetGlobel(), style);
+    public string OwnGoldToShow(Money style) =>
+        GoldToShow(PlayerRole.Instance.RoleMe.GetUserID(), PlayerRole.Instance.RoleMe.GetGlobel(), style);
 
     /// <summary>
     /// A user's VIP level. For others, it is the one that the hall sent last. The player's own may have risen since, so
@@ -139,7 +140,7 @@ public abstract partial class BankerWnd : BaseWnd, ISubGame
     public virtual void ShowBankerGain(long gain) { }
 
     /// <summary>Opens a message box. An @ in its text is replaced by <paramref name="what"/>.</summary>
-    public void Ask(string key, MssageType kind, object? what = null, params ReadOnlySpan<object?> more)
+    public void ShowMessageBox(string key, MssageType kind, object? what = null, params ReadOnlySpan<object?> more)
     {
         var template = StringTable.Instance.GetString(key, more);
         var value = Convert.ToString(what, CultureInfo.InvariantCulture);
@@ -164,64 +165,78 @@ public abstract partial class BankerWnd : BaseWnd, ISubGame
     /// Registers the table when the program starts: its window will open when the hall lets the player in, and the
     /// answers to its message boxes will be handled.
     /// </summary>
-    internal void Begin(GlobalHallUIMgr windows, News news)
+    internal void Register(GlobalHallUIMgr windows, News news)
     {
         PlayerRole.Instance.RoleMiNiGame.Add(Table);
         windows.GameLogicMgr.Add(this);
-        windows.Answers.On(Style.CanNotExit, static _ => new(Layout: 0));
-        windows.Answers.On(Style.Exit, _ => new(Layout: 2, Confirm: LeaveLine));
-        windows.Answers.On(Style.SnatchHost, _ => new(Layout: 0, Confirm: PayForFirstPlace));
+        const int oneAnswer = 0;
+        const int leaveOrStay = 2;
+        windows.Answers.On(Style.CanNotExit, static _ => new(oneAnswer));
+        windows.Answers.On(Style.Exit, _ => new(leaveOrStay, Confirm: OnLeavingConfirmed));
+        windows.Answers.On(Style.SnatchHost, _ => new(oneAnswer, Confirm: PayForFirstPlace));
         news.Hear<tagBankerJoin>(e =>
         {
             if (e.Table != Table)
                 return;
+            // The player may have gone elsewhere before the hall let him in.
             if (!windows.GameLogicMgr.Comes(this))
                 return;
             OpenUI(OpenUIStyle.None);
-            Enter(e.TableUpdateSec);
+            ShowJoinedTable(e.TableUpdateSec);
         });
 
-        void PayForFirstPlace() => Wish(Table.OnRoleGetWriteBankerFirstSeat);
+        void PayForFirstPlace() => AskHall(Table.OnRoleGetWriteBankerFirstSeat);
     }
 
-    protected static void Play(OrdianryMusic sound) => GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
+    protected static void PlaySound(OrdianryMusic sound) => GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
 
     /// <summary>Shows the table in the state that the player finds when he joins.</summary>
     /// <param name="seconds">Seconds left in that state.</param>
-    protected abstract void Enter(byte seconds);
+    protected abstract void ShowJoinedTable(byte seconds);
 
     protected override void InitAndBindEvent()
     {
         Parts.Clear();
-        m_Gold.Clear();
-        m_Wish.End();
+        m_ShownGold.Clear();
+        m_HallRequest.End();
         // Ignores presses on the betting areas for a moment: the player may still be pressing the game's tile in the
         // lobby.
         m_BaseWndObject!.Find("Areas")?.Settle();
-        News.Instance.Hear<BankerRefusal>(m_BaseWndObject!, refusal =>
-        {
-            if (refusal.Table == Table)
-                ShutDown();
-        });
-        News.Instance.Hear<BankerAnswer>(m_BaseWndObject!, answer =>
-        {
-            if (answer.Table == Table)
-                m_Wish.End();
-        });
-        Hear<tagBankerVipSeatChange>(m_BaseWndObject!, e =>
-        {
-            if (!e.Result)
-                Ask("UOM_Brolla_JoinVip_Fail2", MssageType.Brolla_UpHostFail_Tips);
-        });
-        Hear<tagBankerBeLeaveVip>(m_BaseWndObject!, e =>
-            Ask("UOM_Brolla_JoinVip_Fail3", MssageType.Brolla_UpHostFail_Tips, e.DestRoleInfo.NickName)
-        );
+        News.Instance.Hear<BankerRefusal>(m_BaseWndObject!, OnNotLetIn);
+        News.Instance.Hear<BankerAnswer>(m_BaseWndObject!, OnRequestAnswered);
+        Hear<tagBankerVipSeatChange>(m_BaseWndObject!, OnVipSeatChange);
+        Hear<tagBankerBeLeaveVip>(m_BaseWndObject!, OnVipSeatLost);
     }
 
-    private string GoldOf(uint user, uint currentGold, Money style)
+    private void OnNotLetIn(BankerRefusal refusal)
     {
-        if (!HoldsGold)
-            m_Gold[user] = currentGold;
-        return m_Gold.TryGetValue(user, out var gold) ? style.Write(gold) : "";
+        if (refusal.Table == Table)
+            ShutDown();
+    }
+
+    private void OnRequestAnswered(BankerAnswer answer)
+    {
+        if (answer.Table == Table)
+            m_HallRequest.End();
+    }
+
+    private void OnVipSeatChange(tagBankerVipSeatChange change)
+    {
+        var wasRefused = !change.Result;
+        if (wasRefused)
+            ShowMessageBox("UOM_Brolla_JoinVip_Fail2", MssageType.Brolla_UpHostFail_Tips);
+    }
+
+    private void OnVipSeatLost(tagBankerBeLeaveVip loss)
+    {
+        var newGuest = loss.DestRoleInfo.NickName;
+        ShowMessageBox("UOM_Brolla_JoinVip_Fail3", MssageType.Brolla_UpHostFail_Tips, newGuest);
+    }
+
+    private string GoldToShow(uint user, uint currentGold, Money style)
+    {
+        if (!HidesNewGold)
+            m_ShownGold[user] = currentGold;
+        return m_ShownGold.TryGetValue(user, out var gold) ? style.Write(gold) : "";
     }
 }

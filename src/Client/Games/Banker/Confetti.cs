@@ -11,8 +11,16 @@ namespace Dorvane.Client.Games.Banker;
 public sealed class Confetti(Stamps sheet, Gallery gallery)
 {
     private const float Seconds = 3.4f;
+
+    /// <summary>How fast the air slows the throw down: after 1 / Drag seconds, a third of its speed is left.</summary>
     private const float Drag = 1.6f;
-    private const float Fall = 120;
+
+    /// <summary>
+    /// The scraps sink at the first speed from the start, and at the sum of both when the throw has lost its own. In
+    /// units a second.
+    /// </summary>
+    private const float FirstSinkSpeed = 30;
+    private const float MoreSinkSpeed = 120;
 
     private static readonly Colour[] m_Colours =
     [new(255, 96, 84), new(255, 212, 72), new(96, 226, 110), new(110, 190, 255), new(236, 130, 255), Colour.White];
@@ -24,16 +32,19 @@ public sealed class Confetti(Stamps sheet, Gallery gallery)
     {
         if (seconds >= Seconds)
             return;
-        // Drag soon uses up the speed of the throw; after that, the scraps only sink.
-        var thrown = (1 - MathF.Exp(-Drag * seconds)) / Drag;
+        // Drag soon uses up the speed of the throw; after that, the scraps only sink. This is how long they would take
+        // for the same distance without drag.
+        var flightSeconds = (1 - MathF.Exp(-Drag * seconds)) / Drag;
+        var sunk = MoreSinkSpeed * (seconds - flightSeconds) + FirstSinkSpeed * seconds;
         foreach (var scrap in m_Scraps)
         {
-            var sunk = Fall * (seconds - thrown) + 30 * seconds;
-            var position = scrap.From + scrap.Speed * thrown - new Vector2(0, sunk);
-            position.X += 9 * MathF.Sin(seconds * 3 + scrap.Spin);
+            var position = scrap.From + scrap.Speed * flightSeconds - new Vector2(0, sunk);
+            var flutter = 9 * MathF.Sin(seconds * 3 + scrap.Spin);
+            position.X += flutter;
             // A turning scrap looks narrower.
             var width = 11 * MathF.Abs(MathF.Sin(seconds * scrap.Spin)) + 1;
             var angle = seconds * scrap.Spin / 2;
+            // Fades within the last second.
             var colour = scrap.Colour.WithAlpha(Math.Min(1, Seconds - seconds));
             sheet.Add(new(m_Paper, position, new(width, 7), angle, colour));
         }

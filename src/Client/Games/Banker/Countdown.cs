@@ -3,19 +3,19 @@ namespace Dorvane.Client.Games.Banker;
 /// <summary>Counts seconds down to 0.</summary>
 public sealed class Countdown
 {
-    private float m_Left;
+    private float m_SecondsLeft;
 
     public bool IsRunning { get; private set; }
 
     /// <summary>Whole seconds left, as players see them.</summary>
-    public int Seconds => (int)m_Left;
+    public int Seconds => (int)m_SecondsLeft;
 
     /// <summary>What is left of the current second, as a fraction.</summary>
-    public float Part => m_Left - Seconds;
+    public float FractionOfSecond => m_SecondsLeft - Seconds;
 
     public void Begin(float seconds)
     {
-        m_Left = seconds;
+        m_SecondsLeft = seconds;
         IsRunning = true;
     }
 
@@ -28,8 +28,8 @@ public sealed class Countdown
         if (!IsRunning)
             return -1;
         var before = Seconds;
-        m_Left = Math.Max(0, m_Left - seconds);
-        IsRunning = m_Left > 0;
+        m_SecondsLeft = Math.Max(0, m_SecondsLeft - seconds);
+        IsRunning = m_SecondsLeft > 0;
         return before - Seconds == 1 ? Seconds : -1;
     }
 }

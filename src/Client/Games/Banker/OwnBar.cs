@@ -37,6 +37,6 @@ public sealed class OwnBar : BankerPart
     public override void Show()
     {
         m_Vip.Text = Me.GetVipLevel() > 0 ? $"v{Me.GetVipLevel()}" : "";
-        m_Gold.Text = Window.OwnGold(m_Style);
+        m_Gold.Text = Window.OwnGoldToShow(m_Style);
     }
 }

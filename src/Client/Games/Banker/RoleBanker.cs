@@ -193,7 +193,7 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
     }
 
     public bool OnRoleLeaveVipSeat() =>
-        SeatOf(Me.GetUserID()) >= 0 ? AskToStand() : Refuse(UOM_Brolla_LeaveVip_Failed_1);
+        SeatOf(Me.GetUserID()) >= 0 ? AskToLeaveSeat() : Refuse(UOM_Brolla_LeaveVip_Failed_1);
 
     public void OnGetNormalInfo(uint page) =>
         Ask(CMD_CL_GetNormalSeatInfo, new CL_Cmd_GetNormalSeatInfo { Page = page });
@@ -203,11 +203,11 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
     /// </summary>
     public virtual void OnLeaveTable()
     {
-        Forget();
+        ClearTable();
         Ask(CMD_CL_RoleLeaveTable, new CL_Cmd_RoleLeaveTable());
     }
 
-    protected virtual void Forget()
+    protected virtual void ClearTable()
     {
         Array.Clear(GlobelNum);
         Array.Clear(TableGlobelSum);
@@ -217,7 +217,7 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
         HasPaidForPlace = IsPaying = false;
     }
 
-    protected virtual bool AskToStand() => Ask(CMD_CL_RoleLeaveVipSeat, new CL_Cmd_DialRoleLeaveVipSeat());
+    protected virtual bool AskToLeaveSeat() => Ask(CMD_CL_RoleLeaveVipSeat, new CL_Cmd_DialRoleLeaveVipSeat());
 
     /// <summary>Sends a request. <paramref name="card"/> is its ID at the card table.</summary>
     protected bool Ask<T>(NetCmdType card, T cmd)
@@ -228,13 +228,14 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
     /// </summary>
     protected bool Refuse(UserOperateMessage card, uint? limit = null)
     {
-        Say(numbers.Of(card), limit);
+        ShowTip(numbers.Of(card), limit);
         return false;
     }
 
     /// <summary>Shows a tip, given by this table's own ID.</summary>
-    protected virtual void Say(UserOperateMessage code, uint? limit = null) =>
-        Raise(new tagUserOperationEvent(code, Args(limit)));
+    protected virtual void ShowTip(UserOperateMessage code, uint? limit = null) =>
+        Raise(new tagUserOperationEvent(code, TipArguments(limit)));
 
-    protected static string[] Args(uint? limit) => limit is { } sum ? [sum.ToString(CultureInfo.InvariantCulture)] : [];
+    protected static string[] TipArguments(uint? limit) =>
+        limit is { } sum ? [sum.ToString(CultureInfo.InvariantCulture)] : [];
 }

@@ -9,18 +9,19 @@ public abstract partial class RoleBankerOf<T>
 {
     private void OnHandleAddGlobel(BankerBetReply cmd)
     {
-        if (cmd.Result && cmd.Index >= Areas)
+        var isInvalid = cmd.Result && cmd.Index >= Areas;
+        if (isInvalid)
             return;
         if (cmd.Result)
-            Count(cmd.Index, cmd.AddGlobel);
-        AnswerBet(cmd.Result);
+            AddOwnBet(cmd.Index, cmd.AddGlobel);
+        TellIfBetTaken(cmd.Result);
         Raise(new tagBankerAddGlobel(this, cmd.Result, cmd.Index, cmd.AddGlobel));
     }
 
     private void OnQueue(BankerQueueReply<T> cmd)
     {
         MySeatIndex = cmd.dwMySeatIndex;
-        Seat(cmd.TableWriteBankerList, m_Queue);
+        CopyPlayers(cmd.TableWriteBankerList, m_Queue);
         Raise(new tagBankerListChange(this));
     }
 
@@ -38,7 +39,7 @@ public abstract partial class RoleBankerOf<T>
             MySeatIndex = cmd.SeatIndex;
             HasPaidForPlace = false;
         }
-        Answer(cmd.Result, UOM_Brolla_AddBankerList_Sucess, UOM_Brolla_AddBankerList_Failed_2);
+        ReportAnswer(cmd.Result, UOM_Brolla_AddBankerList_Sucess, UOM_Brolla_AddBankerList_Failed_2);
         if (cmd.Result)
             Raise(new tagBankerListChange(this));
     }
@@ -51,14 +52,14 @@ public abstract partial class RoleBankerOf<T>
         // seen the tip before, so it isn't shown.
         var isRepeated = cmd.Result && MySeatIndex == NoPlace;
         if (!isRepeated)
-            Answer(cmd.Result, UOM_Brolla_NextBankerSeat_Sucess, UOM_Brolla_NextBankerSeat_Failed_3);
+            ReportAnswer(cmd.Result, UOM_Brolla_NextBankerSeat_Sucess, UOM_Brolla_NextBankerSeat_Failed_3);
     }
 
     private void OnQueueLeft(BankerReply cmd)
     {
         if (cmd.Result)
             MySeatIndex = NoPlace;
-        Answer(cmd.Result, UOM_Brolla_LeaveBankerList_Sucess, UOM_Brolla_LeaveBankerList_Failed_2);
+        ReportAnswer(cmd.Result, UOM_Brolla_LeaveBankerList_Sucess, UOM_Brolla_LeaveBankerList_Failed_2);
         if (cmd.Result)
             Raise(new tagBankerListChange(this));
     }
@@ -73,16 +74,18 @@ public abstract partial class RoleBankerOf<T>
 
     private void OnVipSeatJoined(BankerVipSeatReply<T> cmd)
     {
-        if (cmd.Result && cmd.VipSeatIndex >= Places)
+        var isInvalid = cmd.Result && cmd.VipSeatIndex >= Places;
+        if (isInvalid)
             return;
-        if (!cmd.Result)
-            Say(Numbers.Of(UOM_Brolla_JoinVip_Failed_3));
-        else
+        if (cmd.Result)
         {
             m_Seats[cmd.VipSeatIndex] = cmd.DestUserInfo;
-            if (TellsOfSeat && cmd.DestUserInfo.dwUserID == Me.GetUserID())
-                Say(Numbers.Of(UOM_Brolla_JoinVip_Sucess));
+            var isMe = cmd.DestUserInfo.dwUserID == Me.GetUserID();
+            if (isMe && TellsOfSeat)
+                ShowTip(Numbers.Of(UOM_Brolla_JoinVip_Sucess));
         }
+        else
+            ShowTip(Numbers.Of(UOM_Brolla_JoinVip_Failed_3));
         Raise(new tagBankerVipSeatChange(this, cmd.Result));
     }
 
@@ -93,7 +96,7 @@ public abstract partial class RoleBankerOf<T>
             return;
         m_Seats[seat] = new();
         if (cmd.dwDestUserID == Me.GetUserID())
-            Say(Numbers.Of(UOM_Brolla_LeaveVip_Sucess));
+            ShowTip(Numbers.Of(UOM_Brolla_LeaveVip_Sucess));
         Raise(new tagBankerVipSeatChange(this, true));
     }
 
@@ -101,9 +104,11 @@ public abstract partial class RoleBankerOf<T>
     {
         if (cmd.VipSeat >= Places || cmd.Index >= Areas)
             return;
+        // In this command, GlobelSum isn't the player's gold.
+        var bet = cmd.GlobelSum;
         var guest = m_Seats[cmd.VipSeat];
-        guest.GlobelSum -= Math.Min(guest.GlobelSum, cmd.GlobelSum);
-        Raise(new tagBankerVipGetGlobel(this, cmd.VipSeat, cmd.Index, cmd.GlobelSum));
+        guest.GlobelSum -= Math.Min(guest.GlobelSum, bet);
+        Raise(new tagBankerVipGetGlobel(this, cmd.VipSeat, cmd.Index, bet));
     }
 
     private void OnVipGold(BankerVipGlobelChange cmd)
@@ -115,9 +120,10 @@ public abstract partial class RoleBankerOf<T>
         Raise(new tagBankerVipGlobelChange(this, (byte)seat));
     }
 
-    private void Answer(bool isGranted, UserOperateMessage yes, UserOperateMessage no)
+    /// <summary>Tells the player whether his request was granted, and the window that it was answered.</summary>
+    private void ReportAnswer(bool isGranted, UserOperateMessage yes, UserOperateMessage no)
     {
-        Say(Numbers.Of(isGranted ? yes : no));
+        ShowTip(Numbers.Of(isGranted ? yes : no));
         News.Instance.Tell(new BankerAnswer(this));
     }
 }

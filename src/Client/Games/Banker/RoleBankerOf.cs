@@ -23,8 +23,8 @@ public abstract partial class RoleBankerOf<T> : RoleBanker
     protected RoleBankerOf(BankerNumbers numbers, int areas)
         : base(numbers, areas)
     {
-        Seat([], m_Queue);
-        Seat([], m_Seats);
+        CopyPlayers([], m_Queue);
+        CopyPlayers([], m_Seats);
         Hear<BankerBetReply>(CMD_LC_RoleBetGlobel, OnHandleAddGlobel);
         Hear<BankerQueueReply<T>>(CMD_LC_GetBankerList, OnQueue);
         Hear<NetCmdBase>(CMD_LC_BankerListChange, _ => OnGetWriteBankerList());
@@ -33,7 +33,7 @@ public abstract partial class RoleBankerOf<T> : RoleBanker
         Hear<BankerReply>(CMD_LC_RoleGetBankerFirstSeat, OnFirstPlace);
         Hear<BankerReply>(CMD_LC_RoleLeaveBankerList, OnQueueLeft);
         Hear<BankerReply>(CMD_LC_RoleCanelBankerSeat, cmd =>
-            Answer(cmd.Result, UOM_Brolla_CanelBanker_Sucess, UOM_Brolla_CanelBanker_Failed_2)
+            ReportAnswer(cmd.Result, UOM_Brolla_CanelBanker_Sucess, UOM_Brolla_CanelBanker_Failed_2)
         );
         Hear<BankerGlobelChange>(CMD_LC_BankerUserGlobelChange, OnBankerGold);
         Hear<NetCmdBase>(CMD_LC_WriteBankerUserGlobelMsg, _ => Raise(new tagWriteBankerGlobelMsg(this)));
@@ -63,14 +63,14 @@ public abstract partial class RoleBankerOf<T> : RoleBanker
     /// ID of the tip after an accepted bet. This and the next two, for refused bets, can't be derived from the card
     /// table's IDs as the others are.
     /// </summary>
-    protected abstract UserOperateMessage BetTaken { get; }
+    protected abstract UserOperateMessage BetTakenTip { get; }
 
-    protected abstract UserOperateMessage BankerTooPoor { get; }
+    protected abstract UserOperateMessage BankerTooPoorTip { get; }
 
-    protected abstract UserOperateMessage BetTooHigh { get; }
+    protected abstract UserOperateMessage BetTooHighTip { get; }
 
     /// <summary>Copies as many values as fit and zeroes the rest: the hall may send too many or too few.</summary>
-    protected static void Put<TValue>(ReadOnlySpan<TValue> from, TValue[] to)
+    protected static void CopyWhatFits<TValue>(ReadOnlySpan<TValue> from, TValue[] to)
         where TValue : struct
     {
         Array.Clear(to);
@@ -85,19 +85,20 @@ public abstract partial class RoleBankerOf<T> : RoleBanker
 
     /// <summary>
     /// Handles the hall's reply to the request to join. True if the player is let in: the state is then empty, except
-    /// for OwnBets, and the caller sets what only its own game has before it calls <see cref="Join"/>.
+    /// for OwnBets, and the caller sets what only its own game has before it calls <see cref="FinishJoining"/>.
     /// </summary>
-    protected bool IsLetIn(BankerJoinReply reply)
+    protected bool TryEnter(BankerJoinReply reply)
     {
         if (reply.Result)
         {
-            Forget();
+            ClearTable();
             return true;
         }
         GlobalHallUIMgr.Instance.CloserShopLoading();
         // With bets in the current round, a player may rejoin with less gold than others need. If that round is over,
         // the tip says how much gold he needs.
-        var isTooPoor = OwnSum > 0 && Me.GetGlobel() < Config.JoinGlobelSum;
+        var hadBets = OwnSum > 0;
+        var isTooPoor = hadBets && Me.GetGlobel() < Config.JoinGlobelSum;
         Array.Clear(OwnBets);
         News.Instance.Tell(new BankerRefusal(this));
         if (isTooPoor)
@@ -105,7 +106,7 @@ public abstract partial class RoleBankerOf<T> : RoleBanker
         return Refuse(UOM_Brolla_JoinRoom_Failed_2);
     }
 
-    protected void Join(
+    protected void FinishJoining(
         BankerJoinReply reply,
         ulong[] totals,
         T banker,
@@ -116,7 +117,7 @@ public abstract partial class RoleBankerOf<T> : RoleBanker
     )
     {
         TableStates = (TableStates)reply.TableStates;
-        Put(totals, GlobelNum);
+        CopyWhatFits(totals, GlobelNum);
         m_Banker = banker;
         GameSum = games;
         TableGameLog = log;
@@ -124,9 +125,9 @@ public abstract partial class RoleBankerOf<T> : RoleBanker
             Array.Clear(OwnBets);
         if (TableStates == TableStates.Begin)
             OwnBets.CopyTo(TableGlobelSum, 0);
-        Seat(queue, m_Queue);
-        Seat(seats, m_Seats);
-        Say(Numbers.Of(UOM_Brolla_JoinRoom_Sucess));
+        CopyPlayers(queue, m_Queue);
+        CopyPlayers(seats, m_Seats);
+        ShowTip(Numbers.Of(UOM_Brolla_JoinRoom_Sucess));
         Raise(new tagBankerJoin(this, reply.TableStatesUpdateSec));
         // The reply contains the queue, but not the player's own position in it. If he has kept one while his
         // connection was broken, the client asks for it.
@@ -134,7 +135,7 @@ public abstract partial class RoleBankerOf<T> : RoleBanker
             OnGetWriteBankerList();
     }
 
-    protected void Begin()
+    protected void BeginRound()
     {
         TableStates = TableStates.Begin;
         Array.Clear(GlobelNum);
@@ -144,15 +145,15 @@ public abstract partial class RoleBankerOf<T> : RoleBanker
         Raise(new tagBankerStatesChange(this));
     }
 
-    protected void Update(ulong[] totals)
+    protected void UpdateTotals(ulong[] totals)
     {
         TableStates = TableStates.Begin;
-        Put(totals, GlobelNum);
+        CopyWhatFits(totals, GlobelNum);
         Raise(new tagBankerUpdate(this));
     }
 
     /// <summary>Ends the round. The caller stores the round's result first.</summary>
-    protected void End(
+    protected void EndRound(
         ulong[] totals,
         BankerGlobelInfo banker,
         IReadOnlyList<BankerGlobelInfo> queue,
@@ -161,20 +162,20 @@ public abstract partial class RoleBankerOf<T> : RoleBanker
     )
     {
         TableStates = TableStates.End;
-        Put(totals, GlobelNum);
+        CopyWhatFits(totals, GlobelNum);
         Array.Clear(TableGlobelSum);
-        Settle(m_Banker, banker);
+        UpdateGold(m_Banker, banker);
         for (var place = 0; place < Places; place++)
         {
-            Settle(m_Queue[place], queue[place]);
-            Settle(m_Seats[place], seats[place]);
+            UpdateGold(m_Queue[place], queue[place]);
+            UpdateGold(m_Seats[place], seats[place]);
         }
         TableGameLog = log;
         Raise(new tagBankerStatesChange(this));
     }
 
     /// <summary>Adds a bet that the hall has accepted from the player.</summary>
-    protected void Count(int area, uint bet)
+    protected void AddOwnBet(int area, uint bet)
     {
         GlobelNum[area] += bet;
         TableGlobelSum[area] += bet;
@@ -182,31 +183,31 @@ public abstract partial class RoleBankerOf<T> : RoleBanker
         m_Bettor = (Me.GetUserID(), TableGameLog);
     }
 
-    protected void AnswerBet(bool isTaken)
+    protected void TellIfBetTaken(bool isTaken)
     {
         if (isTaken)
-            Say(BetTaken);
+            ShowTip(BetTakenTip);
         else if (IsSystemBanker)
-            Say(BetTooHigh, Config.MaxAddGlobel);
+            ShowTip(BetTooHighTip, Config.MaxAddGlobel);
         else
-            Say(BankerTooPoor);
+            ShowTip(BankerTooPoorTip);
     }
 
-    protected override void Forget()
+    protected override void ClearTable()
     {
-        base.Forget();
+        base.ClearTable();
         m_Banker = new();
-        Seat([], m_Queue);
-        Seat([], m_Seats);
+        CopyPlayers([], m_Queue);
+        CopyPlayers([], m_Seats);
     }
 
-    private static void Seat(T[] from, T[] to)
+    private static void CopyPlayers(T[] from, T[] to)
     {
         for (var i = 0; i < to.Length; i++)
             to[i] = i < from.Length ? from[i] : new();
     }
 
-    private static void Settle(T who, BankerGlobelInfo gold)
+    private static void UpdateGold(T who, BankerGlobelInfo gold)
     {
         if (who.dwUserID == gold.dwUserID)
             who.GlobelSum = gold.dwGlobelSum;
@@ -219,15 +220,18 @@ public abstract partial class RoleBankerOf<T> : RoleBanker
     /// </summary>
     private bool IsSameRound()
     {
-        var log = m_Bettor.Log;
+        var expectedLog = m_Bettor.Log;
         if (TableStates == TableStates.End && TableGameLog.Count > 0)
         {
             var newestResult = TableGameLog[TableGameLog.Count - 1];
-            log = log.Add(newestResult);
+            expectedLog = expectedLog.Add(newestResult);
         }
-        if (m_Bettor.User != Me.GetUserID() || log != TableGameLog)
+        if (m_Bettor.User != Me.GetUserID() || expectedLog != TableGameLog)
             return false;
         // In the same round, the sum of all bets on an area contains the player's own.
-        return OwnBets.Zip(GlobelNum).All(static area => area.First <= area.Second);
+        for (var area = 0; area < Areas; area++)
+            if (OwnBets[area] > GlobelNum[area])
+                return false;
+        return true;
     }
 }

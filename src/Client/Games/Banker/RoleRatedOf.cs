@@ -18,13 +18,13 @@ public abstract class RoleRatedOf<T>(BankerNumbers numbers, int areas, UserOpera
     /// <summary>The bets that <see cref="OnAddGlobelByLog"/> would place again. Only the wheel fills them in.</summary>
     public uint[] LogTableGlobelSum { get; } = new uint[areas];
 
-    protected override UserOperateMessage BetTaken => addGlobel;
+    protected override UserOperateMessage BetTakenTip => addGlobel;
 
-    protected override UserOperateMessage BetTooHigh => Bet(UOM_Dial_AddGlobel_Failed_3);
+    protected override UserOperateMessage BetTooHighTip => BetMessageOf(UOM_Dial_AddGlobel_Failed_3);
 
-    protected override UserOperateMessage BankerTooPoor => Bet(UOM_Dial_AddGlobel_Failed_4);
+    protected override UserOperateMessage BankerTooPoorTip => BetMessageOf(UOM_Dial_AddGlobel_Failed_4);
 
-    private uint LogSum => (uint)Math.Min(uint.MaxValue, LogTableGlobelSum.Sum(static bet => (long)bet));
+    private uint RepeatedSum => (uint)Math.Min(uint.MaxValue, LogTableGlobelSum.Sum(static bet => (long)bet));
 
     public override bool OnAddGlobel(uint addGlobel, byte index)
     {
@@ -38,9 +38,11 @@ public abstract class RoleRatedOf<T>(BankerNumbers numbers, int areas, UserOpera
             return RefusePoor();
         if (index >= Areas)
             return RefuseBet(UOM_Dial_AddGlobel_Failed_1);
-        if (ownBets == 0 && gold < (ulong)addGlobel + Config.TableFee)
+        // The table fee is due with the first bet of a round.
+        var isFirstBet = ownBets == 0;
+        if (isFirstBet && gold < (ulong)addGlobel + Config.TableFee)
         {
-            Raise(new tagBrollaOperationEvent(UOM_AddGlobel_Table_Fee_Failed, Args(Config.TableFee)));
+            Raise(new tagBrollaOperationEvent(UOM_AddGlobel_Table_Fee_Failed, TipArguments(Config.TableFee)));
             return false;
         }
         if ((ulong)ownBets + addGlobel > Config.MaxAddGlobel)
@@ -55,7 +57,7 @@ public abstract class RoleRatedOf<T>(BankerNumbers numbers, int areas, UserOpera
     /// <summary>Bets again what the player bet in the last round.</summary>
     public virtual bool OnAddGlobelByLog()
     {
-        var sum = LogSum;
+        var sum = RepeatedSum;
         if (TableStates != TableStates.Begin)
             return RefuseBet(UOM_Dial_AddGlobel_Failed_7);
         if (!MayRepeat())
@@ -99,7 +101,7 @@ public abstract class RoleRatedOf<T>(BankerNumbers numbers, int areas, UserOpera
     protected abstract byte RateOf(int area);
 
     /// <summary>
-    /// Sends the table's own request to repeat the bets. Its reply must be passed to <see cref="Repeated"/>.
+    /// Sends the table's own request to repeat the bets. Its reply must be passed to <see cref="OnBetsRepeated"/>.
     /// </summary>
     protected abstract bool AskToRepeat();
 
@@ -108,30 +110,31 @@ public abstract class RoleRatedOf<T>(BankerNumbers numbers, int areas, UserOpera
 
     protected virtual bool RefusePoor() => RefuseBet(UOM_Dial_AddGlobel_Failed_9);
 
-    protected virtual void Repeated(bool isTaken, uint[] bets)
+    protected virtual void OnBetsRepeated(bool isTaken, uint[] bets)
     {
         if (isTaken)
         {
             for (var area = 0; area < Math.Min(Areas, bets.Length); area++)
-                Count(area, bets[area]);
+                AddOwnBet(area, bets[area]);
             Array.Clear(LogTableGlobelSum);
         }
-        AnswerBet(isTaken);
-        Raise(new tagBankerAddGlobel(this, isTaken, byte.MaxValue, 0));
+        TellIfBetTaken(isTaken);
+        // Not one area's bet: the windows read all bets again.
+        Raise(new tagBankerAddGlobel(this, isTaken, Index: byte.MaxValue, AddGlobel: 0));
     }
 
-    protected override void Forget()
+    protected override void ClearTable()
     {
-        base.Forget();
+        base.ClearTable();
         Array.Clear(LogTableGlobelSum);
     }
 
     protected bool RefuseBet(UserOperateMessage wheel, uint? limit = null)
     {
-        Say(Bet(wheel), limit);
+        ShowTip(BetMessageOf(wheel), limit);
         return false;
     }
 
     /// <summary>Converts the wheel's ID of a message about bets to this table's own.</summary>
-    private UserOperateMessage Bet(UserOperateMessage wheel) => wheel - UOM_Dial_AddGlobel_Sucess + addGlobel;
+    private UserOperateMessage BetMessageOf(UserOperateMessage wheel) => wheel - UOM_Dial_AddGlobel_Sucess + addGlobel;
 }

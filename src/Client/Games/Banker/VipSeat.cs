@@ -10,7 +10,7 @@ namespace Dorvane.Client.Games.Banker;
 /// <summary>One of the eight VIP seats. A player can also take it from another player with a lower VIP level.</summary>
 public sealed class VipSeat : BankerPart
 {
-    private readonly byte m_Seat;
+    private readonly byte m_SeatIndex;
     private readonly Request m_Reply = new();
     [At("Sit")] private readonly PushButton m_Sit = null!;
     [At("Head")] private readonly PushButton m_Head = null!;
@@ -23,7 +23,7 @@ public sealed class VipSeat : BankerPart
     public VipSeat(BankerWnd window, Node node, byte seat)
         : base(window, node)
     {
-        m_Seat = seat;
+        m_SeatIndex = seat;
         m_Sit.Clicked += SitDown;
         m_Head.Clicked += ToggleButton;
         m_GetSeat.Clicked += TakeOrLeave;
@@ -41,7 +41,7 @@ public sealed class VipSeat : BankerPart
     /// <summary>ID of the player shown on the seat; 0 if it is empty.</summary>
     public uint User { get; private set; }
 
-    private BankerRoleInfo Guest => Table.TableVipSeatInfo[m_Seat];
+    private BankerRoleInfo Guest => Table.TableVipSeatInfo[m_SeatIndex];
 
     private bool IsMine => Guest.dwUserID != 0 && Guest.dwUserID == PlayerRole.Instance.RoleMe.GetUserID();
 
@@ -60,7 +60,7 @@ public sealed class VipSeat : BankerPart
             Faces.Show(m_Face, Guest.dwFaceID, User);
         var level = BankerWnd.LevelOf(Guest);
         m_Vip.Text = level > 0 ? $"v{level}" : "";
-        m_Gold.Text = Window.GoldOf(Guest, Window.Style.Gold);
+        m_Gold.Text = Window.GoldToShow(Guest, Window.Style.Gold);
         m_Gold.Node.Shown = m_Gold.Text.Length > 0;
     }
 
@@ -83,7 +83,7 @@ public sealed class VipSeat : BankerPart
 
     private void ShowGold(int seat)
     {
-        if (seat == m_Seat)
+        if (seat == m_SeatIndex)
             Show();
     }
 
@@ -91,12 +91,13 @@ public sealed class VipSeat : BankerPart
     {
         if (PlayerRole.Instance.RoleMe.GetVipLevel() == 0)
         {
-            Window.Ask("UOM_Brolla_JoinVip_Fail", MssageType.Brolla_UpHostFail_Tips);
+            Window.ShowMessageBox("UOM_Brolla_JoinVip_Fail", MssageType.Brolla_UpHostFail_Tips);
             if (!Window.Style.TellsOfVip)
                 return;
         }
-        if (!Table.OnRoleJoinVipSeat(m_Seat))
+        if (!Table.OnRoleJoinVipSeat(m_SeatIndex))
             return;
+        // The button is enabled again without a message if the hall doesn't answer.
         m_Reply.Begin(m_Sit.Node, static () => { });
         m_Sit.Await(m_Reply);
     }

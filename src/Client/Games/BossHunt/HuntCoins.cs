@@ -16,7 +16,7 @@ public sealed class HuntCoins(Node coins)
     [.. Enumerable.Range(0, GoldEffectData.Frames).Select(static frame => $"Table/coin/{frame}")];
 
     private readonly GoldEffectData[] m_Flights = new GoldEffectData[Count];
-    private int m_Flying;
+    private int m_FlyingCount;
 
     /// <param name="reach">How far the coins leap sideways and up or down at most, before they fly to the gold.</param>
     public void Throw(Vector2 from, Vector2 to, float reach, Random chance)
@@ -34,14 +34,14 @@ public sealed class HuntCoins(Node coins)
                 Wait = 0.5f * i / Count,
             };
         }
-        m_Flying = Count;
+        m_FlyingCount = Count;
     }
 
     public void Update(float delta)
     {
-        if (m_Flying == 0)
+        if (m_FlyingCount == 0)
             return;
-        m_Flying = 0;
+        m_FlyingCount = 0;
         for (var i = 0; i < Count; i++)
         {
             var coin = coins[i];
@@ -49,7 +49,7 @@ public sealed class HuntCoins(Node coins)
             coin.Shown = isFlying;
             if (!isFlying)
                 continue;
-            m_Flying++;
+            m_FlyingCount++;
             var position = m_Flights[i].Pose(out var size, out var alpha, out var frame);
             coin.Place = new(position, 0);
             coin.Scale = new(size);

@@ -6,28 +6,28 @@ namespace Dorvane.Client.Games.BossHunt;
 /// </summary>
 public sealed class HuntNeedle(float lowest, float highest, float speed)
 {
-    private bool m_IsAdd;
+    private bool m_IsRising;
 
     public float Angle { get; private set; }
 
     public void Begin()
     {
         Angle = highest;
-        m_IsAdd = false;
+        m_IsRising = false;
     }
 
     public void Step(float seconds)
     {
-        Angle += (m_IsAdd ? speed : -speed) * seconds;
+        Angle += (m_IsRising ? speed : -speed) * seconds;
         if (Angle < lowest)
         {
             Angle = lowest;
-            m_IsAdd = true;
+            m_IsRising = true;
         }
         else if (Angle > highest)
         {
             Angle = highest;
-            m_IsAdd = false;
+            m_IsRising = false;
         }
     }
 }

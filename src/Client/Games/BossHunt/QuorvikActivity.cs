@@ -16,7 +16,7 @@ namespace Dorvane.Client.Games.BossHunt;
 public sealed class QuorvikActivity : BaseWnd
 {
     /// <summary>Number of ranks that are shown by a picture instead of a number.</summary>
-    private const int Painted = 3;
+    private const int PaintedRanks = 3;
     private const int NameLength = 7;
 
     [At("Center/NoticeList/Grid")] private readonly Grid m_Grid = null!;
@@ -64,7 +64,7 @@ public sealed class QuorvikActivity : BaseWnd
 
     private static void ShowRow(Node row, tagRankInfo player)
     {
-        var isPainted = player.bIndex is > 0 and <= Painted;
+        var isPainted = player.bIndex is > 0 and <= PaintedRanks;
         row.SetText("RankIndexLabel", isPainted ? "" : player.bIndex.ToString(CultureInfo.InvariantCulture));
         row.At("RankIndexLabel/RankIndexSpirte").Shown = isPainted;
         if (isPainted)

@@ -32,7 +32,7 @@ public sealed partial class QuorvikMainUI
 
     private static Stage Stage => RunningClient.Current.Stage;
 
-    private static void Sound(OrdianryMusic sound) => GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
+    private static void PlaySound(OrdianryMusic sound) => GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
 
     /// <summary>
     /// Handles the hall's reply to a shot. An accepted shot replaces one that is still playing, whose gold the player
@@ -41,9 +41,10 @@ public sealed partial class QuorvikMainUI
     private void OnUseHunterBullet(LC_Pkt_UseHuntingBullet reply)
     {
         m_Reply.End();
-        if (reply.dwResult != 0)
+        var isRefused = reply.dwResult != 0;
+        if (isRefused)
         {
-            // The shot was refused. If an earlier one is still playing, it calls EndShot itself.
+            // If an earlier shot is still playing, it calls EndShot itself.
             if (!m_IsBulletAnim)
                 EndShot();
             return;
@@ -51,10 +52,10 @@ public sealed partial class QuorvikMainUI
         // A player who began to aim again before the reply came has to start over: only one harpoon flies at a time.
         StopAiming();
         m_Shot?.Stop();
-        m_Shot = Stage.Schedule.Run(m_BaseWndObject!, Play(reply.nHuntingReward));
+        m_Shot = Stage.Schedule.Run(m_BaseWndObject!, PlayShot(reply.nHuntingReward));
     }
 
-    private IEnumerable<Wait> Play(long reward)
+    private IEnumerable<Wait> PlayShot(long reward)
     {
         m_IsBulletAnim = true;
         m_IsCanUpdateGold = false;
@@ -66,7 +67,7 @@ public sealed partial class QuorvikMainUI
         m_Gun.Place = Vector3.Zero;
 
         m_BulletSprite.Shown = true;
-        Sound(OrdianryMusic.m_Shot_2);
+        PlaySound(OrdianryMusic.m_Shot_2);
         // Converts the boss's height on the screen to the coordinates of the harpoon's parent.
         var target = muzzle with { Y = muzzle.Y + boss.Y - Stage.PlaceOf(m_BulletSprite).Y };
         Stage.Motions.Place(m_BulletSprite, muzzle, target, BulletTime);
@@ -74,10 +75,10 @@ public sealed partial class QuorvikMainUI
         m_BulletSprite.Shown = false;
         m_BulletSprite.Place = muzzle;
 
-        Attack(reward, boss);
+        ShowHit(reward, boss);
         yield return Wait.Seconds(GoldSeconds);
         m_Hit.Shown = false;
-        m_Gains.Show(reward, Stage.PlaceOf(m_CoinNum.Node), 1);
+        m_Gains.Show(reward, Stage.PlaceOf(m_CoinNum.Node), seconds: 1);
         Stage.Motions.Alpha(m_PointerBG, 1, 0, FadeSeconds);
         m_IsCanUpdateGold = true;
         UpdateUserGold();
@@ -85,21 +86,22 @@ public sealed partial class QuorvikMainUI
         EndShot();
     }
 
-    private void Attack(long reward, Vector2 boss)
+    private void ShowHit(long reward, Vector2 boss)
     {
         // How a win of this size is shown.
         var effects = Table.GetHunterGold(reward);
         ShowBullets();
-        Sound(m_Chance.Next(2) == 1 ? OrdianryMusic.fish20 : OrdianryMusic.fish9);
-        Sound(OrdianryMusic.catch_bossfish);
-        Sound(OrdianryMusic.BingGo);
-        Sound(OrdianryMusic.m_GoldJump);
+        PlaySound(m_Chance.Next(2) == 1 ? OrdianryMusic.fish20 : OrdianryMusic.fish9);
+        PlaySound(OrdianryMusic.catch_bossfish);
+        PlaySound(OrdianryMusic.BingGo);
+        PlaySound(OrdianryMusic.m_GoldJump);
         if (effects.IsShowBossEffect)
             ShowBossEffect();
         if (effects.IsShackScreen)
             SceneObjMgr.Instance.PlayBack(BackAnimType.BACK_ANIM_BOSS);
         m_Hit.Shown = true;
         m_Boss?.Play(ReliefClip.Attack);
+        // For a win with the boss effect, the coins leap farther.
         var reach = (effects.IsShowBossEffect ? 0.45f : 0.25f) * Stage.UnitsOfWorld;
         m_Coins.Throw(boss, Stage.PlaceOf(m_CoinNum.Node), reach, m_Chance);
         m_Gains.Show(reward, boss);
@@ -127,7 +129,7 @@ public sealed partial class QuorvikMainUI
     /// </summary>
     private void Throw()
     {
-        if (!m_IsAimed || Hunt.GetBulletNum() <= 0)
+        if (!m_WasAiming || Hunt.GetBulletNum() <= 0)
             return;
         // Keeps the needle visible, at the angle where it stopped, until the shot is over.
         m_PointerBG.Shown = true;
@@ -139,14 +141,14 @@ public sealed partial class QuorvikMainUI
     private void OnNoAnswer()
     {
         Tip("MiniGame_NoAnswer", 3);
-        MissShot();
+        EndUnansweredShot();
     }
 
     /// <summary>
     /// Ends a shot that the hall hasn't answered, and asks how many bullets are left: the hall may have accepted it,
     /// and paid its gold, all the same.
     /// </summary>
-    private void MissShot()
+    private void EndUnansweredShot()
     {
         m_Reply.End();
         EndShot();

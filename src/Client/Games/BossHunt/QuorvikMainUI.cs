@@ -39,16 +39,16 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
 
     private RenderTarget? m_Boss;
     private HuntNeedle m_Needle = null!;
-    private Routine? m_Press;
+    private Routine? m_HoldRoutine;
 
     /// <summary>Seconds until the boss taunts the player again.</summary>
-    private float m_Laugh = 5;
+    private float m_SecondsToTaunt = 5;
 
     /// <summary>The player is aiming: the needle swings.</summary>
     private bool m_IsPress;
 
     /// <summary>The player was aiming when he lifted his finger.</summary>
-    private bool m_IsAimed;
+    private bool m_WasAiming;
 
     /// <summary>False during a shot, whose gold is shown only at its end.</summary>
     private bool m_IsCanUpdateGold;
@@ -99,6 +99,7 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
 
     public void Update(float delta)
     {
+        // These are needed in the lobby, too.
         Hunt.Remind();
         Hunt.Renew();
         if (m_BaseWndObject is null)
@@ -111,19 +112,20 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         }
         // Stops aiming when the boss is no longer under the pointer, for example because a window has opened over it.
         if (m_IsPress && Stage.Under(Stage.Touches.Pointer) != m_FishTexture)
-            GiveUp();
+            StopAimingAndHideNeedle();
         if (m_IsPress)
         {
             m_Needle.Step(delta);
-            Point();
+            ShowNeedle();
         }
         m_Coins.Update(delta);
         m_Boss?.Update(delta);
-        m_Laugh -= delta;
-        if (m_Laugh >= 0)
+        m_SecondsToTaunt -= delta;
+        if (m_SecondsToTaunt >= 0)
             return;
         m_Boss?.Play(ReliefClip.Taunt);
-        m_Laugh = 20 + 40 * m_Chance.NextSingle();
+        // Again after 20 to 60 seconds.
+        m_SecondsToTaunt = 20 + 40 * m_Chance.NextSingle();
     }
 
     public override void ShutDown()
@@ -173,9 +175,9 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         Hear<LinkBack>(_ =>
         {
             if (m_Reply.IsOpen)
-                MissShot();
+                EndUnansweredShot();
         });
-        RunningClient.Current.Stage.Schedule.Run(m_BaseWndObject!, Watch());
+        RunningClient.Current.Stage.Schedule.Run(m_BaseWndObject!, ShowTimeLeft());
         GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBgQuorvik);
     }
 
@@ -206,7 +208,7 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
     /// Shows every second how much time is left to shoot. When the shooting begins, it loads the bullets of a player
     /// who entered before.
     /// </summary>
-    private IEnumerable<Wait> Watch()
+    private IEnumerable<Wait> ShowTimeLeft()
     {
         while (true)
         {
@@ -222,14 +224,15 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         }
     }
 
-    private void OnBackImagePress(bool state)
+    private void OnBackImagePress(bool isDown)
     {
-        if (!state)
+        if (!isDown)
         {
-            m_IsAimed = m_IsPress;
-            GiveUp();
+            m_WasAiming = m_IsPress;
+            StopAimingAndHideNeedle();
             return;
         }
+        // Only one harpoon flies at a time.
         if (m_IsBulletAnim)
             return;
         if (Hunt.IsInConsumeTimeShowActiveTime())
@@ -237,30 +240,31 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         else if (Hunt.GetBulletNum() <= 0)
             Tip("Quorvik_BulletEmpty", TipSeconds);
         else
-            m_Press = RunningClient.Current.Stage.Schedule.After(HoldSeconds, m_BaseWndObject!, PressEvent);
+            m_HoldRoutine = RunningClient.Current.Stage.Schedule.After(HoldSeconds, m_BaseWndObject!, BeginAiming);
     }
 
-    private void PressEvent()
+    private void BeginAiming()
     {
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.QuorvikPointe, bLoop: true);
         m_IsPress = true;
         m_Needle.Begin();
-        Point();
+        ShowNeedle();
         m_PointerBG.Shown = true;
         Stage.Motions.Alpha(m_PointerBG, 0.5f, 1, HoldSeconds);
         Stage.Motions.Place(m_Gun, new(-2, 0, 0), new(2, 0, 0), 0.06f, new(Repeat: Repeat.Swing));
     }
 
     /// <summary>Stops aiming and hides the needle, unless it belongs to a harpoon that has been fired.</summary>
-    private void GiveUp()
+    private void StopAimingAndHideNeedle()
     {
-        m_PointerBG.Shown &= !m_IsPress;
+        if (m_IsPress)
+            m_PointerBG.Shown = false;
         StopAiming();
     }
 
     private void StopAiming()
     {
-        m_Press?.Stop();
+        m_HoldRoutine?.Stop();
         if (!m_IsPress)
             return;
         m_IsPress = false;
@@ -269,6 +273,6 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         m_Gun.Place = Vector3.Zero;
     }
 
-    private void Point() =>
+    private void ShowNeedle() =>
         m_Pointer.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, m_Needle.Angle * MathF.PI / 180);
 }

@@ -11,7 +11,7 @@ internal sealed class CardFeature : IFeature
     public void Begin(GlobalHallUIMgr windows, News news)
     {
         windows.Answers.On(MssageType.Brolla_UpHostFail_Tips, _ => new(Layout: 3, Confirm: ShowShop));
-        new GameBrollaUI().Begin(windows, news);
+        new GameBrollaUI().Register(windows, news);
 
         void ShowShop() => windows.ShowPayWnd(PayType.Gold);
     }

@@ -12,35 +12,35 @@ namespace Dorvane.Client.Games.Cards;
 public sealed class CardHand
 {
     /// <summary>Position of the card that stays face down until the hand is revealed.</summary>
-    private const int Hidden = 3;
+    private const int HiddenPlace = 3;
 
-    private const string Back = "Cards/CardBack";
+    private const string BackPicture = "Cards/CardBack";
 
-    private const int Faces = 52;
+    private const int CardCount = 52;
 
     /// <summary>Speed of a dealt card, in window units a second.</summary>
-    private const float Speed = 1080;
+    private const float DealSpeed = 1080;
 
     /// <summary>
     /// The first three positions hold the cards whose points add up to a multiple of ten, if the hand has such cards.
     /// </summary>
     private const int TensCards = 3;
 
-    private const float Lift = 11;
+    private const float LiftHeight = 11;
 
     /// <summary>
     /// Lowest and highest level of the hands in which three cards make a multiple of ten, and the points of the other
     /// two count.
     /// </summary>
-    private const int LeastPoints = 2;
-    private const int FullTen = 11;
+    private const int LowestLevelWithTens = 2;
+    private const int HighestLevelWithTens = 11;
 
-    private static readonly Colour m_Deciding = new(255, 222, 110);
+    private static readonly Colour m_DecidingColour = new(255, 222, 110);
 
-    private static readonly Vector2 m_Deck = new(-180, 198);
+    private static readonly Vector2 m_DeckPlace = new(-180, 198);
 
     // For each position on the table, the index of its card in the hand.
-    private static readonly int[] m_Order = [2, 3, 1, 4, 0];
+    private static readonly int[] m_CardAtPlace = [2, 3, 1, 4, 0];
 
     [At("Card{0}", RoleBrolla.HandCards)] private readonly Sprite[] m_Cards = null!;
     [At("Level")] private readonly Label m_Level = null!;
@@ -74,25 +74,25 @@ public sealed class CardHand
         var card = m_Cards[place];
         var node = card.Node;
         var end = m_Places[place];
-        card.Name = place == Hidden ? Back : NameOf(hand[m_Order[place]]);
+        card.Name = place == HiddenPlace ? BackPicture : NameOf(hand[m_CardAtPlace[place]]);
         node.Shown = true;
         node.Place = end;
         node.Scale = Vector3.One;
         card.Colour = Colour.White;
-        var toDeck = m_Deck - Stage.PlaceOf(node);
-        var seconds = toDeck.Length() / Speed;
-        var turned = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 2.2f);
+        var toDeck = m_DeckPlace - Stage.PlaceOf(node);
+        var seconds = toDeck.Length() / DealSpeed;
+        var turnedInDeck = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 2.2f);
         var motions = node.Stage!.Motions;
         motions.Place(node, end + new Vector3(toDeck, 0), end, seconds, new(Ease.Out));
-        motions.Turn(node, turned, Quaternion.Identity, seconds, new(Ease.Out));
+        motions.Turn(node, turnedInDeck, Quaternion.Identity, seconds, new(Ease.Out));
     }
 
     /// <summary>Turns over the card that is face down, and shows the hand's level.</summary>
     public void Reveal(ReadOnlySpan<byte> hand, int level)
     {
         const float halfTurn = 0.14f;
-        var hidden = m_Cards[Hidden];
-        var face = NameOf(hand[m_Order[Hidden]]);
+        var hidden = m_Cards[HiddenPlace];
+        var face = NameOf(hand[m_CardAtPlace[HiddenPlace]]);
         var motions = hidden.Node.Stage!.Motions;
         // A card without a width is seen from the side.
         var sideOn = new Vector3(0, 1.12f, 1);
@@ -100,7 +100,7 @@ public sealed class CardHand
         motions.Scale(m_Node, null, new(1.12f), halfTurn, new(Ease.Out, Done: ShrinkBack));
         ShowLevel(level);
         motions.Scale(m_Level.Node, new(1.9f), Vector3.One, 0.35f, new(Ease.Spring, Delay: halfTurn));
-        LiftTens(hand, level, 0.35f);
+        LiftTens(hand, level, seconds: 0.35f);
 
         void ShowFace()
         {
@@ -112,25 +112,25 @@ public sealed class CardHand
     }
 
     /// <summary>Shows the whole hand face up at once, for a player who enters when betting is already closed.</summary>
-    public void Show(ReadOnlySpan<byte> hand, int level)
+    public void ShowAtOnce(ReadOnlySpan<byte> hand, int level)
     {
         for (var place = 0; place < m_Cards.Length; place++)
         {
-            m_Cards[place].Name = NameOf(hand[m_Order[place]]);
+            m_Cards[place].Name = NameOf(hand[m_CardAtPlace[place]]);
             m_Cards[place].Node.Shown = true;
             m_Cards[place].Node.Place = m_Places[place];
             m_Cards[place].Colour = Colour.White;
         }
         ShowLevel(level);
-        LiftTens(hand, level, 0);
+        LiftTens(hand, level, seconds: 0);
     }
 
     /// <summary>Highlights a card: the highest one, which decides between hands of the same level.</summary>
-    public void Mark(ReadOnlySpan<byte> hand, int card)
+    public void Highlight(ReadOnlySpan<byte> hand, int card)
     {
         for (var place = 0; place < m_Cards.Length; place++)
-            if (hand[m_Order[place]] == card)
-                m_Cards[place].Colour = m_Deciding;
+            if (hand[m_CardAtPlace[place]] == card)
+                m_Cards[place].Colour = m_DecidingColour;
     }
 
     /// <summary>Shows what the player has won or lost with this hand.</summary>
@@ -147,20 +147,21 @@ public sealed class CardHand
     }
 
     private static string NameOf(byte card) =>
-        card < Faces ? string.Create(CultureInfo.InvariantCulture, $"Cards/Card_{card}") : Back;
+        card < CardCount ? string.Create(CultureInfo.InvariantCulture, $"Cards/Card_{card}") : BackPicture;
 
     /// <summary>
     /// Raises the three cards that make a multiple of ten, so that players see which two are counted.
     /// </summary>
     private void LiftTens(ReadOnlySpan<byte> hand, int level, float seconds)
     {
-        var mayHaveTens = level is >= LeastPoints and <= FullTen;
+        var mayHaveTens = level is >= LowestLevelWithTens and <= HighestLevelWithTens;
         if (!mayHaveTens)
             return;
         var points = 0;
         for (var place = 0; place < TensCards; place++)
         {
-            var rank = hand[m_Order[place]] / 4 + 1;
+            // Each rank has four cards, and a picture card counts ten.
+            var rank = hand[m_CardAtPlace[place]] / 4 + 1;
             points += Math.Min(rank, 10);
         }
         if (points % 10 != 0)
@@ -168,14 +169,15 @@ public sealed class CardHand
 
         for (var place = 0; place < TensCards; place++)
         {
-            var raised = m_Places[place] + new Vector3(0, Lift, 0);
+            var raised = m_Places[place] + new Vector3(0, LiftHeight, 0);
             m_Node.Stage!.Motions.Place(m_Cards[place].Node, null, raised, seconds, new(Ease.Spring));
         }
     }
 
     private void ShowLevel(int level)
     {
-        m_Level.Node.Shown = level is >= 1 and <= 14;
-        m_Level.Text = m_Level.Node.Shown ? StringTable.Instance.GetString($"Brolla_Level_{level}") : "";
+        var isKnown = level is >= 1 and <= 14;
+        m_Level.Node.Shown = isKnown;
+        m_Level.Text = isKnown ? StringTable.Instance.GetString($"Brolla_Level_{level}") : "";
     }
 }

@@ -12,10 +12,10 @@ public sealed class CardShow
     /// </summary>
     private const float HandSeconds = 1.5f;
     private const float CardSeconds = 0.1f;
-    private const float FirstReveal = 8.5f;
+    private const float FirstRevealAt = 8.5f;
     private const float RevealSeconds = 1.2f;
 
-    private const float Collecting = 14.3f;
+    private const float CollectAt = 14.3f;
     private const float GainsAt = 19.3f;
 
     private readonly List<(float At, Action Do)> m_Steps = [];
@@ -27,8 +27,8 @@ public sealed class CardShow
     /// <param name="deal">Deals a card. Gets the hand, 0 being the banker's, and the card's position in it.</param>
     /// <param name="reveal">Turns over the card of a hand that is face down, and shows the hand's result.</param>
     /// <param name="collect">Starts to move the chips, those of the losers first.</param>
-    /// <param name="tell">Shows what the player, the VIP seats and the banker have won or lost.</param>
-    public void Begin(Action<int, int> deal, Action<int> reveal, Action collect, Action tell)
+    /// <param name="showGains">Shows what the player, the VIP seats and the banker have won or lost.</param>
+    public void Begin(Action<int, int> deal, Action<int> reveal, Action collect, Action showGains)
     {
         Stop();
         for (var i = 0; i < RoleBrolla.Hands; i++)
@@ -41,10 +41,10 @@ public sealed class CardShow
         for (var i = 0; i < RoleBrolla.Hands; i++)
         {
             var hand = i;
-            m_Steps.Add((FirstReveal + hand * RevealSeconds, () => reveal(hand)));
+            m_Steps.Add((FirstRevealAt + hand * RevealSeconds, () => reveal(hand)));
         }
-        m_Steps.Add((Collecting, collect));
-        m_Steps.Add((GainsAt, tell));
+        m_Steps.Add((CollectAt, collect));
+        m_Steps.Add((GainsAt, showGains));
         Step(0);
     }
 

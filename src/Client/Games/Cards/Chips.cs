@@ -14,7 +14,7 @@ namespace Dorvane.Client.Games.Cards;
 public sealed class Chips(Stamps sheet, Gallery gallery)
 {
     /// <summary>Highest number of resting chips that an area keeps when the table is tidied up.</summary>
-    private const int Most = 100;
+    private const int MostResting = 100;
 
     private const float Size = 38;
     private const float ThrowSeconds = 0.45f;
@@ -22,7 +22,7 @@ public sealed class Chips(Stamps sheet, Gallery gallery)
 
     // Lower left corners and size of the rectangles in which the chips of the areas lie.
     private static readonly Vector2[] m_Corners = [new(-333, 22), new(-147, 22), new(37, 22), new(223, 22)];
-    private static readonly Vector2 m_Room = new(113, 78);
+    private static readonly Vector2 m_AreaSize = new(113, 78);
 
     private readonly Picture[] m_Pictures =
     [.. Enumerable.Range(0, ChipRow.Values.Length).Select(chip => gallery.Find($"Cards/chip_{chip}"))];
@@ -35,7 +35,7 @@ public sealed class Chips(Stamps sheet, Gallery gallery)
     /// Number of an area's chips. It includes those in flight, and those that have left the area since the table was
     /// last tidied up.
     /// </summary>
-    public int Count(int area) => m_Areas[area].Count;
+    public int CountOn(int area) => m_Areas[area].Count;
 
     public void Clear()
     {
@@ -52,7 +52,7 @@ public sealed class Chips(Stamps sheet, Gallery gallery)
         {
             Look = look,
             From = from,
-            To = m_Corners[area] + m_Room * new Vector2(x, y) / 2,
+            To = m_Corners[area] + m_AreaSize * new Vector2(x, y) / 2,
             Seconds = seconds,
             Turn = (m_Chance.NextSingle() - 0.5f) * 1.2f,
             Spin = (m_Chance.NextSingle() - 0.5f) * 9,
@@ -64,12 +64,12 @@ public sealed class Chips(Stamps sheet, Gallery gallery)
     public void Lay(int area, int look) => Throw(area, default, look, 0);
 
     /// <summary>Makes a chip of an area fly to a position, where it disappears.</summary>
-    public void Send(int area, int chip, Vector2 to, float seconds)
+    public void SendAway(int area, int chip, Vector2 to, float seconds)
     {
         ref var sent = ref CollectionsMarshal.AsSpan(m_Areas[area])[chip];
-        sent.From = sent.Now;
+        sent.From = sent.Position;
         sent.To = to;
-        sent.Passed = 0;
+        sent.PassedSeconds = 0;
         sent.Seconds = seconds;
         sent.Leaves = true;
     }
@@ -88,7 +88,7 @@ public sealed class Chips(Stamps sheet, Gallery gallery)
             for (var i = 0; i < chips.Length; i++)
             {
                 ref var chip = ref chips[i];
-                chip.Passed += seconds;
+                chip.PassedSeconds += seconds;
                 if (!chip.IsGone)
                     Draw(chip);
             }
@@ -104,7 +104,7 @@ public sealed class Chips(Stamps sheet, Gallery gallery)
         foreach (var area in m_Areas)
         {
             area.RemoveAll(static chip => chip.IsGone);
-            var surplus = area.Count(static chip => !chip.IsFlying) - Most;
+            var surplus = area.Count(static chip => !chip.IsFlying) - MostResting;
             var index = 0;
             while (surplus > 0)
             {
@@ -126,12 +126,12 @@ public sealed class Chips(Stamps sheet, Gallery gallery)
     {
         var height = chip.Height;
 
-        var shadow = chip.Now + new Vector2(2 + 10 * height, -3 - 16 * height);
+        var shadow = chip.Position + new Vector2(2 + 10 * height, -3 - 16 * height);
         var shadowSize = Size * (1.15f + 0.3f * height);
         var shadowAlpha = (byte)(120 - 70 * height);
         sheet.Add(new(m_Shadow, shadow, new(shadowSize), 0, new(0, 0, 0, shadowAlpha)));
 
-        var position = chip.Now + new Vector2(0, 18 * height);
+        var position = chip.Position + new Vector2(0, 18 * height);
         var size = Size * (1 + 0.35f * height);
         var angle = chip.Turn + chip.Spin * height;
         sheet.Add(new(m_Pictures[chip.Look], position, new(size), angle, Colour.White));
@@ -144,7 +144,7 @@ public sealed class Chips(Stamps sheet, Gallery gallery)
         public Vector2 To;
 
         /// <summary>Seconds since the chip was thrown or sent.</summary>
-        public float Passed;
+        public float PassedSeconds;
 
         /// <summary>Duration of its flight.</summary>
         public float Seconds;
@@ -154,11 +154,11 @@ public sealed class Chips(Stamps sheet, Gallery gallery)
         /// <summary>The chip disappears when its flight ends.</summary>
         public bool Leaves;
 
-        public readonly bool IsFlying => Passed < Seconds;
+        public readonly bool IsFlying => PassedSeconds < Seconds;
 
         public readonly bool IsGone => Leaves && !IsFlying;
 
-        public readonly Vector2 Now
+        public readonly Vector2 Position
         {
             get
             {
@@ -172,6 +172,6 @@ public sealed class Chips(Stamps sheet, Gallery gallery)
         public readonly float Height => 4 * Progress * (1 - Progress);
 
         /// <summary>Fraction of the flight that is over.</summary>
-        private readonly float Progress => IsFlying ? Passed / Seconds : 1;
+        private readonly float Progress => IsFlying ? PassedSeconds / Seconds : 1;
     }
 }

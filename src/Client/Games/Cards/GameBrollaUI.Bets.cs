@@ -11,26 +11,27 @@ public sealed partial class GameBrollaUI
     private const int ChipsOfOthers = 10;
 
     /// <summary>Number of chips that fly to the table for a bet with each of the chip values.</summary>
-    private static readonly int[] m_Handfuls = [1, 2, 5, 7, 10];
+    private static readonly int[] m_ChipsPerBet = [1, 2, 5, 7, 10];
 
     /// <summary>Where the table fee is shown, in the window's coordinates.</summary>
     private static readonly Vector2 m_FeePlace = new(-400, -216);
 
-    // For each chip, the least gold with which it is the default one.
-    private static readonly uint[] m_UsualFrom = [5000, 50_000, 500_000, 2_500_000, 5_000_000];
+    // For each chip, the least gold of a player who gets it selected at first.
+    private static readonly uint[] m_GoldForChip = [5000, 50_000, 500_000, 2_500_000, 5_000_000];
 
     /// <summary>The player has been shown the table fee in this round.</summary>
-    private bool m_IsFeeTold;
+    private bool m_IsFeeShown;
 
     /// <summary>Number of bets that the hall hasn't answered yet.</summary>
-    private int m_Unanswered;
+    private int m_UnansweredBets;
 
     /// <summary>Selects the chip that the player used last, or else one that suits his gold.</summary>
     private void ChooseUsualChip()
     {
         var chip = LastChip;
-        if (chip < 0)
-            chip = Array.FindLastIndex(m_UsualFrom, least => Me.GetGlobel() >= least);
+        var hasChosen = chip >= 0;
+        if (!hasChosen)
+            chip = Array.FindLastIndex(m_GoldForChip, least => Me.GetGlobel() >= least);
         if (chip >= 0)
             m_Chips.Choose(chip);
     }
@@ -54,7 +55,7 @@ public sealed partial class GameBrollaUI
         if (m_Betting.IsRunning)
             isSent = Table.OnAddGlobel(m_Chips.Value, (byte)area);
         if (isSent)
-            m_Unanswered++;
+            m_UnansweredBets++;
         else
             m_Press.End();
     }
@@ -65,23 +66,23 @@ public sealed partial class GameBrollaUI
     /// </summary>
     private void BetAgain(int area)
     {
-        if (m_Unanswered == 0)
+        if (m_UnansweredBets == 0)
             Bet(area);
     }
 
     private void OnBet(tagBankerAddGlobel bet)
     {
-        m_Unanswered = Math.Max(0, m_Unanswered - 1);
+        m_UnansweredBets = Math.Max(0, m_UnansweredBets - 1);
         if (!bet.Result)
             return;
-        if (!m_IsFeeTold && Table.Config.TableFee > 0)
+        if (!m_IsFeeShown && Table.Config.TableFee > 0)
             m_Gains.Show(-(long)Table.Config.TableFee, m_FeePlace);
-        m_IsFeeTold = true;
-        m_Shown[bet.Index] += bet.AddGlobel;
-        m_Areas[bet.Index].ShowBets(m_Shown[bet.Index], OwnBets[bet.Index]);
-        var chip = Math.Max(0, Array.FindLastIndex(ChipRow.Values, value => value <= bet.AddGlobel));
-        m_Streams.Begin(bet.Index, m_OwnHead, m_Handfuls[chip], look: chip);
-        Play(OrdianryMusic.m_Brolla15);
+        m_IsFeeShown = true;
+        m_ShownTotals[bet.Index] += bet.AddGlobel;
+        m_Areas[bet.Index].ShowBets(m_ShownTotals[bet.Index], OwnBets[bet.Index]);
+        var largestChip = Math.Max(0, Array.FindLastIndex(ChipRow.Values, value => value <= bet.AddGlobel));
+        m_Streams.Begin(bet.Index, m_OwnHead, m_ChipsPerBet[largestChip], look: largestChip);
+        PlaySound(OrdianryMusic.m_Brolla15);
         AllowChips();
     }
 
@@ -91,9 +92,11 @@ public sealed partial class GameBrollaUI
     private void OnSeatBet(tagBankerVipGetGlobel bet)
     {
         var user = Table.TableVipSeatInfo[bet.VipSeat].dwUserID;
+        // OnBet has already thrown the chips of the player's own bets.
         if (user == Me.GetUserID())
             return;
         m_Streams.Begin(bet.Index, m_SeatPlaces[bet.VipSeat], ChipsOfOthers);
+        // One bit for each area. Those of a player who had the seat before are forgotten.
         var before = m_SeatBets[bet.VipSeat];
         var areas = before.User == user ? before.Areas : 0;
         m_SeatBets[bet.VipSeat] = (user, areas | (1 << bet.Index));
@@ -108,9 +111,9 @@ public sealed partial class GameBrollaUI
     {
         for (var area = 0; area < Areas; area++)
         {
-            var before = m_Shown[area];
+            var before = m_ShownTotals[area];
             var now = Table.GlobelNum[area];
-            m_Shown[area] = now;
+            m_ShownTotals[area] = now;
             m_Areas[area].ShowBets(now, OwnBets[area]);
             if (now <= before)
                 continue;
@@ -118,13 +121,18 @@ public sealed partial class GameBrollaUI
                 m_Streams.Begin(area, m_Crowd, ChipsOfOthers);
             else
                 for (var chip = PileOf(now - before); chip > 0; chip--)
-                    m_Pile.Lay(area, chip % 4);
+                {
+                    // A mixture of the first four pictures.
+                    var look = chip % 4;
+                    m_Pile.Lay(area, look);
+                }
         }
     }
 
     /// <summary>Number of chips that stand for a sum of bets when they are put on the table without a flight.</summary>
     public static int PileOf(ulong sum)
     {
+        // As many as for a bet with the chip of this index: the larger the sum, the more.
         var chip = sum switch
         {
             <= 1000 => 0,
@@ -133,6 +141,6 @@ public sealed partial class GameBrollaUI
             <= 100_000 => 3,
             _ => 4,
         };
-        return m_Handfuls[chip];
+        return m_ChipsPerBet[chip];
     }
 }

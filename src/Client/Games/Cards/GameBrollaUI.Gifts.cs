@@ -12,7 +12,7 @@ public sealed partial class GameBrollaUI
     /// <summary>
     /// Offset that makes gifts burst on a player's picture: their effects are drawn to burst above a cannon.
     /// </summary>
-    private static readonly Vector2 m_ToHead = new(30, -120);
+    private static readonly Vector2 m_GiftOffset = new(30, -120);
 
     private readonly SendGiftEff m_Gifts = new(PanleLayer.MiniGame);
 
@@ -27,7 +27,7 @@ public sealed partial class GameBrollaUI
         if (gift.SrcUserID == Me.GetUserID())
             GlobalHallUIMgr.Instance.CloseNameCardUI();
         var from = PlaceOf(gift.SrcUserID);
-        var to = PlaceOf(gift.DestUserID) + m_ToHead;
+        var to = PlaceOf(gift.DestUserID) + m_GiftOffset;
         m_Gifts.ShowGiftEffForBrolla(from, to, gift.CharmIndex);
     }
 

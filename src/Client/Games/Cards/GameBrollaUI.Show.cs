@@ -8,8 +8,8 @@ namespace Dorvane.Client.Games.Cards;
 /// <summary>The show after the bets: the cards are dealt and revealed, and the chips move to the winners.</summary>
 public sealed partial class GameBrollaUI
 {
-    private static readonly Vector2 m_ToOwn = new(-451, -306);
-    private static readonly Vector2 m_ToCrowd = new(580, -379);
+    private static readonly Vector2 m_OwnChipTarget = new(-451, -306);
+    private static readonly Vector2 m_CrowdChipTarget = new(580, -379);
 
     /// <summary>Where the gain of each VIP seat appears: beside the player's picture, towards the table.</summary>
     private static readonly Vector2[] m_SeatGains =
@@ -22,7 +22,7 @@ public sealed partial class GameBrollaUI
     private readonly long[] m_Won = new long[Areas];
 
     /// <summary>Who was on each VIP seat when the round ended; 0 for an empty one.</summary>
-    private readonly uint[] m_Seated = new uint[RoleBanker.Places];
+    private readonly uint[] m_SeatedUsers = new uint[RoleBanker.Places];
 
     /// <summary>
     /// For each VIP seat, the other player who has bet from it in this round, and the areas that he has bet on: one bit
@@ -35,44 +35,47 @@ public sealed partial class GameBrollaUI
     private Lamps m_Lamps = null!;
 
     /// <summary>The winners have got their chips, so the players' new gold may be shown.</summary>
-    private bool m_IsShared;
+    private bool m_AreWinnersPaid;
 
-    public override bool HoldsGold => m_Show.IsRunning && !m_IsShared;
+    public override bool HidesNewGold => m_Show.IsRunning && !m_AreWinnersPaid;
 
-    public override bool HoldsBanker => m_Show.IsRunning;
+    public override bool HidesNewBanker => m_Show.IsRunning;
 
-    private void MakeShow()
+    private void CreateShow()
     {
         m_Show.Stop();
         Array.Clear(m_SeatBets);
         m_Settlement = new(m_Pile)
         {
             IsWon = Table.IsWon,
-            HasBets = area => m_Shown[area] > 0,
+            HasBets = area => m_ShownTotals[area] > 0,
             OwnerOf = (area, chip, count) => Settlement.Owner(chip, count, LastSeatOn(area), OwnBets[area] > 0),
             PlaceOf = ChipTarget,
             Collected = OnCollected,
-            Done = OnShared,
+            Done = OnWinnersPaid,
         };
     }
 
     private static Vector2 ChipTarget(int owner) =>
         owner switch
         {
-            Settlement.Player => m_ToOwn,
-            Settlement.Others => m_ToCrowd,
+            Settlement.Player => m_OwnChipTarget,
+            Settlement.Others => m_CrowdChipTarget,
             _ => m_SeatPlaces[owner],
         };
 
+    /// <summary>
+    /// From now on, a player without bets sees how long the next round is away. Others still wait for their result.
+    /// </summary>
     private void OnCollected()
     {
         if (OwnSum == 0)
             m_WaitsFor = "BrollaWaitNext";
     }
 
-    private void OnShared()
+    private void OnWinnersPaid()
     {
-        m_IsShared = true;
+        m_AreWinnersPaid = true;
         ShowAll();
     }
 
@@ -83,12 +86,12 @@ public sealed partial class GameBrollaUI
         m_Streams.Stop();
         m_Waiting.Begin(Table.Config.EndWriteSec);
         m_WaitsFor = "";
-        m_IsShared = false;
+        m_AreWinnersPaid = false;
         Array.Clear(m_Won);
-        for (var seat = 0; seat < m_Seated.Length; seat++)
-            m_Seated[seat] = Table.TableVipSeatInfo[seat].dwUserID;
+        for (var seat = 0; seat < m_SeatedUsers.Length; seat++)
+            m_SeatedUsers[seat] = Table.TableVipSeatInfo[seat].dwUserID;
         ShowTotals(isThrown: false);
-        m_Show.Begin(Deal, Reveal, Collect, Tell);
+        m_Show.Begin(Deal, Reveal, Collect, ShowGains);
         AllowChips();
     }
 
@@ -96,7 +99,7 @@ public sealed partial class GameBrollaUI
     {
         m_Show.Step(delta);
         if (m_Settlement.Step(delta))
-            Play(OrdianryMusic.m_Brolla17);
+            PlaySound(OrdianryMusic.m_Brolla17);
     }
 
     /// <summary>Ends the show when the next round begins: the rest would play over that round.</summary>
@@ -116,7 +119,7 @@ public sealed partial class GameBrollaUI
     private void Deal(int hand, int place)
     {
         HandOf(hand).Deal(CardsOf(hand), place);
-        Play(OrdianryMusic.m_Brolla16);
+        PlaySound(OrdianryMusic.m_Brolla16);
     }
 
     private int LevelOf(int hand) => Table.BrandResult[hand] >> 8;
@@ -127,7 +130,7 @@ public sealed partial class GameBrollaUI
         m_Lamps.LeanTo(HandOf(hand).Place);
         HandOf(hand).Reveal(CardsOf(hand), level);
         if (SoundOf(level) is { } sound)
-            Play(sound);
+            PlaySound(sound);
         if (hand > 0)
             ShowResult(hand - 1);
     }
@@ -169,7 +172,7 @@ public sealed partial class GameBrollaUI
     private void MarkHighest(int hand)
     {
         var highestCard = Table.BrandResult[hand] & 0xff;
-        HandOf(hand).Mark(CardsOf(hand), highestCard);
+        HandOf(hand).Highlight(CardsOf(hand), highestCard);
     }
 
     /// <summary>
@@ -178,12 +181,12 @@ public sealed partial class GameBrollaUI
     private void ShowHands()
     {
         for (var hand = 0; hand < RoleBrolla.Hands; hand++)
-            HandOf(hand).Show(CardsOf(hand), LevelOf(hand));
+            HandOf(hand).ShowAtOnce(CardsOf(hand), LevelOf(hand));
         for (var area = 0; area < Areas; area++)
             ShowResult(area);
     }
 
-    private void TellOwn(long gain)
+    private void ShowOwnGain(long gain)
     {
         if (gain != 0)
             m_OwnGains.Show(gain, new(0, 50), seconds: 4);
@@ -191,14 +194,14 @@ public sealed partial class GameBrollaUI
             Celebrate();
     }
 
-    private void Tell()
+    private void ShowGains()
     {
-        TellOwn(m_Won.Sum());
-        for (var seat = 0; seat < m_Seated.Length; seat++)
-            TellSeat(seat);
+        ShowOwnGain(m_Won.Sum());
+        for (var seat = 0; seat < m_SeatedUsers.Length; seat++)
+            ShowSeatGain(seat);
         if (OwnSum > 0)
             m_WaitsFor = "BrollaRest";
-        m_IsShared = true;
+        m_AreWinnersPaid = true;
         ShowAll();
         m_Chair.Show(tellsGain: true);
     }
@@ -206,20 +209,21 @@ public sealed partial class GameBrollaUI
     /// <summary>
     /// Shows what another player on a VIP seat has won or lost, if he still sits there.
     /// </summary>
-    private void TellSeat(int seat)
+    private void ShowSeatGain(int seat)
     {
-        var user = m_Seated[seat];
+        var user = m_SeatedUsers[seat];
         if (user == 0 || user == Me.GetUserID() || user != Table.TableVipSeatInfo[seat].dwUserID)
             return;
         // Adds the table fee again: the hall has deducted it from ResultScore, but it wasn't lost at cards.
-        if (Table.ResultScore[seat] != 0)
+        var hasBet = Table.ResultScore[seat] != 0;
+        if (hasBet)
             m_Gains.Show(Table.ResultScore[seat] + Table.Config.TableFee, m_SeatGains[seat]);
     }
 
     /// <summary>Celebrates a win of the player: his picture is lit up, and coins ring.</summary>
     private void Celebrate()
     {
-        Play(OrdianryMusic.m_GoldJump);
+        PlaySound(OrdianryMusic.m_GoldJump);
         m_Shine.Shown = true;
         Speakers.Instance.Join(Speaker.Win, m_Shine);
         m_Shine.Stage!.Motions.Alpha(m_Shine, 1, 0, 3, new(Ease.In, Done: () => m_Shine.Shown = false));

@@ -53,7 +53,7 @@ public sealed partial class GameBrollaUI : BankerWnd
     private readonly Countdown m_Waiting = new();
     private readonly LongPress m_Press = new(first: 0.38f, interval: 0.3f);
     private CardArea[] m_Areas = [];
-    private ulong[] m_Shown = [];
+    private ulong[] m_ShownTotals = [];
     private CardHand m_BankerHand = null!;
     private ChipRow m_Chips = null!;
     private Chips m_Pile = null!;
@@ -96,12 +96,12 @@ public sealed partial class GameBrollaUI : BankerWnd
             return;
         // Plays the signal for the deal when the last second of betting begins.
         if (m_Betting.Step(delta) == 0)
-            Play(OrdianryMusic.startSendCard);
+            PlaySound(OrdianryMusic.startSendCard);
         m_Waiting.Step(delta);
         ShowClock();
         StepShow(delta);
         if (m_Streams.Step(delta))
-            Play(OrdianryMusic.m_Brolla17);
+            PlaySound(OrdianryMusic.m_Brolla17);
         m_Pile.Step(delta, m_Settlement.IsRunning);
         m_Gifts.Update(delta);
     }
@@ -110,7 +110,7 @@ public sealed partial class GameBrollaUI : BankerWnd
     {
         m_Gains.Show(gain, new(-212, 228));
         if (Table is { IsBanker: true, TableStates: TableStates.End })
-            TellOwn(gain);
+            ShowOwnGain(gain);
     }
 
     protected override void InitAndBindEvent()
@@ -122,8 +122,8 @@ public sealed partial class GameBrollaUI : BankerWnd
         m_Betting.Stop();
         m_Waiting.Stop();
         m_WaitsFor = "";
-        m_Unanswered = 0;
-        MakeShow();
+        m_UnansweredBets = 0;
+        CreateShow();
         for (var i = 0; i < Areas; i++)
         {
             var area = i;
@@ -133,18 +133,8 @@ public sealed partial class GameBrollaUI : BankerWnd
         }
 
         Hear<tagBankerAddGlobel>(window, OnBet);
-        Hear<tagBankerUpdate>(window, _ =>
-        {
-            ShowTotals(isThrown: true);
-            AllowChips();
-        });
-        Hear<tagBankerStatesChange>(window, _ =>
-        {
-            if (Table.TableStates == TableStates.Begin)
-                BeginRound();
-            else
-                EndRound();
-        });
+        Hear<tagBankerUpdate>(window, _ => OnTotalsChange());
+        Hear<tagBankerStatesChange>(window, _ => BeginOrEndRound());
         Hear<tagBankerStopUpdate>(window, _ => m_Streams.Stop(m_Crowd));
         Hear<tagBankerVipGetGlobel>(window, OnSeatBet);
         Hear<tagBankerUserChange>(window, _ => AllowChips());
@@ -167,7 +157,7 @@ public sealed partial class GameBrollaUI : BankerWnd
         m_BankerHand = new(m_BankerHandNode);
         m_Lamps = new(m_Shade, m_LampNodes);
         m_Areas = [.. m_AreaNodes.Zip(m_HandNodes, static (node, top) => new CardArea(node, top))];
-        m_Shown = new ulong[Areas];
+        m_ShownTotals = new ulong[Areas];
         m_Gains = new(m_Gain, Money.Full, rise: 16);
         m_OwnGains = new(m_OwnGain, Money.Full, rise: 12);
         m_HelpText.Text = StringTable.Instance.GetString("Brolla_Help", Money.Full.Write(Table.Config.TableFee));
@@ -175,10 +165,10 @@ public sealed partial class GameBrollaUI : BankerWnd
         m_Streams = new(m_Pile);
     }
 
-    protected override void Enter(byte seconds)
+    protected override void ShowJoinedTable(byte seconds)
     {
         GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound5);
-        m_IsFeeTold = false;
+        m_IsFeeShown = false;
         ShowAll();
         var isBetting = Table.TableStates == TableStates.Begin;
         if (isBetting)
@@ -191,10 +181,24 @@ public sealed partial class GameBrollaUI : BankerWnd
             m_Waiting.Begin(seconds);
             m_WaitsFor = "BrollaWaitNext";
             ShowHands();
-            TellOwn(m_Won.Sum());
+            ShowOwnGain(m_Won.Sum());
         }
         ShowTotals(isThrown: isBetting);
         AllowChips();
+    }
+
+    private void OnTotalsChange()
+    {
+        ShowTotals(isThrown: true);
+        AllowChips();
+    }
+
+    private void BeginOrEndRound()
+    {
+        if (Table.TableStates == TableStates.Begin)
+            BeginRound();
+        else
+            EndRound();
     }
 
     private void BeginRound()
@@ -203,21 +207,21 @@ public sealed partial class GameBrollaUI : BankerWnd
         foreach (var area in m_Areas)
             area.Clear();
         m_BankerHand.Clear();
-        Array.Clear(m_Shown);
+        Array.Clear(m_ShownTotals);
         Array.Clear(m_SeatBets);
         m_Pile.Clear();
         m_Streams.Stop();
         m_Press.End();
-        m_Unanswered = 0;
+        m_UnansweredBets = 0;
         m_Gains.Clear();
         m_OwnGains.Clear();
         m_Waiting.Stop();
         m_Betting.Begin(Table.Config.BeginWriteSec);
-        m_IsFeeTold = false;
+        m_IsFeeShown = false;
         ChooseUsualChip();
         AllowChips();
         ShowAll();
-        Play(OrdianryMusic.startGame);
+        PlaySound(OrdianryMusic.startGame);
     }
 
     private void ShowClock()

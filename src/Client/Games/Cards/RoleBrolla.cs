@@ -23,10 +23,10 @@ public sealed class RoleBrolla : RoleBankerOf<BrollaRoleInfo>
         Hear<LC_Cmd_RoleJoinTable>(CMD_LC_RoleJoinTable, OnHandleRoleJoinTable);
         Hear<LC_Cmd_TableJoinBegin>(CMD_LC_TableJoinBegin, _ =>
         {
-            Deal([], []);
-            Begin();
+            ClearCards();
+            BeginRound();
         });
-        Hear<LC_Cmd_TableUpdate>(CMD_LC_TableUpdate, cmd => Update(cmd.TableBetAreaGlobel));
+        Hear<LC_Cmd_TableUpdate>(CMD_LC_TableUpdate, cmd => UpdateTotals(cmd.TableBetAreaGlobel));
         Hear<LC_Cmd_TableJoinEnd>(CMD_LC_TableJoinEnd, OnHandleTableJoinEnd);
     }
 
@@ -43,11 +43,11 @@ public sealed class RoleBrolla : RoleBankerOf<BrollaRoleInfo>
     /// <summary>What each VIP seat has won or lost in the last round, with the table fee deducted.</summary>
     public int[] ResultScore { get; } = new int[Places];
 
-    protected override UserOperateMessage BetTaken => UOM_Brolla_AddGlobel_Sucess;
+    protected override UserOperateMessage BetTakenTip => UOM_Brolla_AddGlobel_Sucess;
 
-    protected override UserOperateMessage BetTooHigh => UOM_Brolla_AddGlobel_Failed_3;
+    protected override UserOperateMessage BetTooHighTip => UOM_Brolla_AddGlobel_Failed_3;
 
-    protected override UserOperateMessage BankerTooPoor => UOM_Brolla_AddGlobel_Failed_4;
+    protected override UserOperateMessage BankerTooPoorTip => UOM_Brolla_AddGlobel_Failed_4;
 
     /// <summary>Whether an area's hand beats the banker's. If they are equal, the banker wins.</summary>
     public bool IsWon(int area) => BrandResult[area + 1] > BrandResult[0];
@@ -85,8 +85,10 @@ public sealed class RoleBrolla : RoleBankerOf<BrollaRoleInfo>
     /// </summary>
     public bool CanPay(uint more)
     {
-        var own = (ulong)GetRoleAddAllGlobelSum();
-        return Me.GetGlobel() + own >= Config.TableFee + Config.CoverOf(own + more);
+        // The hall has already deducted the bets from the player's gold.
+        var ownBets = (ulong)GetRoleAddAllGlobelSum();
+        var goldBeforeBets = Me.GetGlobel() + ownBets;
+        return goldBeforeBets >= Config.TableFee + Config.CoverOf(ownBets + more);
     }
 
     /// <summary>
@@ -101,31 +103,33 @@ public sealed class RoleBrolla : RoleBankerOf<BrollaRoleInfo>
         return IsSystemBanker || Config.CoverOf(all) <= TableBankerUserInfo.GlobelSum;
     }
 
-    protected override bool AskToStand() =>
+    protected override bool AskToLeaveSeat() =>
         Ask(CMD_CL_RoleLeaveVipSeat, new CL_Cmd_RoleLeaveVipSeat { dwUserID = Me.GetUserID() });
 
-    protected override void Say(UserOperateMessage code, uint? limit = null) =>
-        Raise(new tagBrollaOperationEvent(code, Args(limit)));
+    protected override void ShowTip(UserOperateMessage code, uint? limit = null) =>
+        Raise(new tagBrollaOperationEvent(code, TipArguments(limit)));
 
-    protected override void Forget()
+    protected override void ClearTable()
     {
-        base.Forget();
-        Deal([], []);
+        base.ClearTable();
+        ClearCards();
     }
 
-    private void Deal(ReadOnlySpan<byte> cards, ReadOnlySpan<ushort> results)
+    private void ClearCards() => StoreCards([], []);
+
+    private void StoreCards(ReadOnlySpan<byte> cards, ReadOnlySpan<ushort> results)
     {
-        Put(cards, BrandArray);
-        Put(results, BrandResult);
+        CopyWhatFits(cards, BrandArray);
+        CopyWhatFits(results, BrandResult);
     }
 
     private void OnHandleRoleJoinTable(LC_Cmd_RoleJoinTable cmd)
     {
         SDKFirebase.Instance.EventLevelStart("SMBL");
-        if (!IsLetIn(cmd))
+        if (!TryEnter(cmd))
             return;
-        Deal(cmd.TableBrandArray, cmd.TableBrandResult);
-        Join(
+        StoreCards(cmd.TableBrandArray, cmd.TableBrandResult);
+        FinishJoining(
             cmd,
             cmd.TableBetAreaGlobel,
             cmd.TableBankerInfo,
@@ -138,14 +142,14 @@ public sealed class RoleBrolla : RoleBankerOf<BrollaRoleInfo>
 
     private void OnHandleTableJoinEnd(LC_Cmd_TableJoinEnd cmd)
     {
-        Deal(cmd.TableBrandArray, cmd.TableBrandResult);
+        StoreCards(cmd.TableBrandArray, cmd.TableBrandResult);
         for (var seat = 0; seat < Places; seat++)
         {
             var result = cmd.VipGlobelInfo[seat];
             var isSamePlayer = TableVipSeatInfo[seat].dwUserID == result.dwUserID;
             ResultScore[seat] = isSamePlayer ? result.iAddGlobel : 0;
         }
-        End(
+        EndRound(
             cmd.TableBetAreaGlobel,
             cmd.BankerUserGlobelInfo,
             cmd.BankerListGlobelInfo,

@@ -15,10 +15,12 @@ public sealed class Settlement(Chips chips)
     public const int Others = 9;
 
     private const float StepSeconds = 1 / 60f;
-    private const float Pause = 1.2f;
-    private const int PayOuts = 10;
-    private const int SeatShare = 5;
-    private const int Crowd = 30;
+    private const float PauseSeconds = 1.2f;
+    private const int ChipsPaidOut = 10;
+    private const int ChipsForSeat = 5;
+
+    /// <summary>From more chips than these on an area, each flies faster.</summary>
+    private const int ManyChips = 30;
 
     private static readonly Vector2 m_ToBanker = new(-273, 304);
     private static readonly Vector2 m_FromBanker = new(-250, 327);
@@ -26,10 +28,10 @@ public sealed class Settlement(Chips chips)
     private Stage m_Stage;
 
     /// <summary>Seconds until the next step.</summary>
-    private float m_Wait;
+    private float m_SecondsToStep;
 
     /// <summary>Index of the next chip in each area, or the number of chips that the banker has thrown.</summary>
-    private int m_Chip;
+    private int m_ChipsMoved;
 
     private enum Stage
     {
@@ -67,12 +69,12 @@ public sealed class Settlement(Chips chips)
     /// <param name="isMine">Whether the player has bet there.</param>
     public static int Owner(int chip, int count, int seat, bool isMine)
     {
-        if (seat >= 0 && chip < SeatShare)
+        if (seat >= 0 && chip < ChipsForSeat)
             return seat;
         return isMine && chip < count / 3 ? Player : Others;
     }
 
-    public void Begin() => Enter(Stage.Collect, StepSeconds);
+    public void Begin() => EnterStage(Stage.Collect, StepSeconds);
 
     public void Stop() => m_Stage = Stage.None;
 
@@ -80,11 +82,11 @@ public sealed class Settlement(Chips chips)
     public bool Step(float seconds)
     {
         var isHeard = false;
-        m_Wait -= seconds;
-        while (m_Wait <= 0 && IsRunning)
+        m_SecondsToStep -= seconds;
+        while (m_SecondsToStep <= 0 && IsRunning)
         {
             isHeard |= Advance();
-            m_Wait += StepSeconds;
+            m_SecondsToStep += StepSeconds;
         }
         return isHeard;
     }
@@ -112,7 +114,7 @@ public sealed class Settlement(Chips chips)
         else
         {
             Collected();
-            Enter(Stage.PayOut, Pause);
+            EnterStage(Stage.PayOut, PauseSeconds);
         }
         return false;
     }
@@ -122,10 +124,10 @@ public sealed class Settlement(Chips chips)
     {
         for (var area = 0; area < RoleBrolla.Hands - 1; area++)
             if (IsWon(area) && HasBets(area))
-                chips.Throw(area, m_FromBanker, m_Chip % 4, 0.3f);
-        m_Chip++;
-        if (m_Chip == PayOuts)
-            Enter(Stage.Share, Pause);
+                chips.Throw(area, m_FromBanker, m_ChipsMoved % 4, 0.3f);
+        m_ChipsMoved++;
+        if (m_ChipsMoved == ChipsPaidOut)
+            EnterStage(Stage.Share, PauseSeconds);
     }
 
     /// <summary>
@@ -138,23 +140,23 @@ public sealed class Settlement(Chips chips)
         var isSent = false;
         for (var area = 0; area < RoleBrolla.Hands - 1; area++)
         {
-            var count = chips.Count(area);
+            var count = chips.CountOn(area);
             var movesNow = IsWon(area) == toWinners;
-            if (!movesNow || m_Chip >= count || !HasBets(area))
+            if (!movesNow || m_ChipsMoved >= count || !HasBets(area))
                 continue;
-            var target = toWinners ? PlaceOf(OwnerOf(area, m_Chip, count)) : m_ToBanker;
-            var seconds = count > Crowd ? 0.3f : 0.5f;
-            chips.Send(area, m_Chip, target, seconds);
+            var target = toWinners ? PlaceOf(OwnerOf(area, m_ChipsMoved, count)) : m_ToBanker;
+            var seconds = count > ManyChips ? 0.3f : 0.5f;
+            chips.SendAway(area, m_ChipsMoved, target, seconds);
             isSent = true;
         }
-        m_Chip++;
+        m_ChipsMoved++;
         return isSent;
     }
 
-    private void Enter(Stage stage, float wait)
+    private void EnterStage(Stage stage, float wait)
     {
         m_Stage = stage;
-        m_Wait = wait;
-        m_Chip = 0;
+        m_SecondsToStep = wait;
+        m_ChipsMoved = 0;
     }
 }

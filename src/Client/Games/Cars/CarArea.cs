@@ -16,7 +16,7 @@ public sealed class CarArea
     [At("Mine")] private readonly Label m_Mine = null!;
     [At("Lit")] private readonly Sprite m_Lit = null!;
     [At("Win")] private readonly Sprite m_Win = null!;
-    private float m_Heat;
+    private float m_Glow;
 
     public CarArea(Node node, tagCarType car, Action bet)
     {
@@ -45,10 +45,10 @@ public sealed class CarArea
     /// <param name="hush">How dark areas are that neither glow nor win, 0 to 1.</param>
     public void Step(float seconds, bool isLit, bool isWinner, float hush)
     {
-        m_Heat = isLit ? 1 : Math.Max(0, m_Heat - 4 * seconds);
-        m_Lit.Node.Alpha = 0.8f * m_Heat;
+        m_Glow = isLit ? 1 : Math.Max(0, m_Glow - 4 * seconds);
+        m_Lit.Node.Alpha = 0.8f * m_Glow;
         m_Win.Node.Shown = isWinner;
-        var brightness = isWinner ? 1 : m_Heat;
+        var brightness = isWinner ? 1 : m_Glow;
         m_Node.Alpha = 1 - 0.65f * hush * (1 - brightness);
     }
 

@@ -2,5 +2,5 @@ namespace Dorvane.Client.Games.Cars;
 
 internal sealed class CarFeature : IFeature
 {
-    public void Begin(GlobalHallUIMgr windows, News news) => new GameCarUI().Begin(windows, news);
+    public void Begin(GlobalHallUIMgr windows, News news) => new GameCarUI().Register(windows, news);
 }

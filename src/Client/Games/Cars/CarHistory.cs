@@ -17,7 +17,7 @@ public sealed class CarHistory : BankerPart
 
     public override void Show()
     {
-        if (Window.HoldsGold)
+        if (Window.HidesNewGold)
             return;
         var log = Table.TableGameLog;
         for (var slot = 0; slot < Slots; slot++)

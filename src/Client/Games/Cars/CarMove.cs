@@ -11,9 +11,9 @@ public sealed class CarMove(Random chance)
 
     private const int Laps = 3;
     private const float FirstSpeed = 1;
-    private const float Gain = 30;
+    private const float Acceleration = 30;
     private const float TopSpeed = 45;
-    private const float Brake = 42;
+    private const float Braking = 42;
     private const float LeastBraked = 4;
     private const float MostBraked = 100;
     private const float CrawlSpeed = 2;
@@ -61,7 +61,7 @@ public sealed class CarMove(Random chance)
     public int CurPos => (int)m_CurPos % Length;
 
     /// <summary>Position of the light in front, with the fraction of the way to the next one.</summary>
-    public float Way => m_CurPos;
+    public float ExactPos => m_CurPos;
 
     /// <summary>In positions a second.</summary>
     public float Speed { get; private set; }
@@ -111,8 +111,8 @@ public sealed class CarMove(Random chance)
             return false;
         Speed = m_Phase switch
         {
-            Phase.SpeedUp => Speed + Gain * seconds,
-            Phase.Brake => Math.Clamp(Speed - Brake * seconds, LeastBraked, MostBraked),
+            Phase.SpeedUp => Speed + Acceleration * seconds,
+            Phase.Brake => Math.Clamp(Speed - Braking * seconds, LeastBraked, MostBraked),
             Phase.Crawl => CrawlSpeed,
             _ => Speed,
         };
@@ -121,7 +121,8 @@ public sealed class CarMove(Random chance)
         else
             Advance(Speed * seconds);
         ChangePhase();
-        if (Math.Abs(m_LastPassed - m_CurPos) > 1)
+        var hasPassedPosition = Math.Abs(m_LastPassed - m_CurPos) > 1;
+        if (hasPassedPosition)
         {
             m_LastPassed = m_CurPos;
             Passed?.Invoke();
@@ -134,6 +135,7 @@ public sealed class CarMove(Random chance)
     /// <summary>Stops the light at <see cref="EndPos"/>, even if it hasn't arrived there yet.</summary>
     public void EndMove()
     {
+        // A light that has arrived keeps the fraction of its position, so that it doesn't jump back.
         if (CurPos != EndPos)
             m_CurPos = EndPos;
         m_Phase = Phase.None;

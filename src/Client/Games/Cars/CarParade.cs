@@ -13,11 +13,11 @@ namespace Dorvane.Client.Games.Cars;
 /// </summary>
 public sealed class CarParade
 {
-    private const float Come = 0.55f;
-    private const float Stay = 1.5f;
-    private const float Go = 0.45f;
+    private const float ComeSeconds = 0.55f;
+    private const float StaySeconds = 1.5f;
+    private const float GoSeconds = 0.45f;
 
-    private static readonly Vector3 m_Far = new(1000, 0, 0);
+    private static readonly Vector3 m_OffScreen = new(1000, 0, 0);
 
     private readonly Node m_Node;
     [At("Shine")] private readonly Node m_Shine = null!;
@@ -28,7 +28,7 @@ public sealed class CarParade
     private Routine? m_Drive;
 
     /// <summary>Seconds since the confetti was thrown; float.MaxValue before that.</summary>
-    private float m_Thrown;
+    private float m_ConfettiSeconds;
     private bool m_IsCheered;
 
     public CarParade(Node node, Node paper)
@@ -64,30 +64,30 @@ public sealed class CarParade
     public void Step(float seconds)
     {
         m_Sheet.Clear();
-        m_Thrown += seconds;
+        m_ConfettiSeconds += seconds;
         if (m_IsCheered)
-            m_Confetti.Show(m_Thrown);
+            m_Confetti.Show(m_ConfettiSeconds);
     }
 
     private IEnumerable<Wait> Drive()
     {
         var motions = m_Node.Stage!.Motions;
-        motions.Place(m_Car.Node, -m_Far, Vector3.Zero, Come, new(Ease.Out));
-        motions.Alpha(m_Shine, 0, 1, Come);
+        motions.Place(m_Car.Node, -m_OffScreen, Vector3.Zero, ComeSeconds, new(Ease.Out));
+        motions.Alpha(m_Shine, 0, 1, ComeSeconds);
         m_Rate.Node.Shown = false;
-        m_Thrown = float.MaxValue;
-        yield return Wait.Seconds(Come);
+        m_ConfettiSeconds = float.MaxValue;
+        yield return Wait.Seconds(ComeSeconds);
 
-        m_Thrown = 0;
+        m_ConfettiSeconds = 0;
         m_Rate.Node.Shown = true;
         motions.Scale(m_Rate.Node, new(0.3f), Vector3.One, 0.5f, new(Ease.Spring));
         motions.Scale(m_Car.Node, new(1.2f, 0.85f, 1), Vector3.One, 0.5f, new(Ease.Spring));
-        yield return Wait.Seconds(Stay);
+        yield return Wait.Seconds(StaySeconds);
 
         m_Rate.Node.Shown = false;
-        motions.Place(m_Car.Node, null, m_Far, Go, new(Ease.In));
-        motions.Alpha(m_Shine, 1, 0, Go);
-        yield return Wait.Seconds(Go);
+        motions.Place(m_Car.Node, null, m_OffScreen, GoSeconds, new(Ease.In));
+        motions.Alpha(m_Shine, 1, 0, GoSeconds);
+        yield return Wait.Seconds(GoSeconds);
 
         m_Node.Shown = false;
     }

@@ -19,8 +19,8 @@ public sealed class CarTrack
     private const float CoolDown = 3.2f;
     private const float IdleBlink = 0.3f;
     private const float WinnerBlink = 0.5f;
-    private const float Darken = 1.8f;
-    private const float Brighten = 3;
+    private const float DarkenSpeed = 1.8f;
+    private const float BrightenSpeed = 3;
     private const int StreakStamps = 14;
 
     private readonly CarMove m_Move;
@@ -36,7 +36,7 @@ public sealed class CarTrack
     private readonly Random m_Chance = new(1);
 
     /// <summary>Seconds until the blinking changes.</summary>
-    private float m_Blink;
+    private float m_SecondsToBlink;
     private float m_Time;
 
     public CarTrack(Node node, CarMove move, IReadOnlyList<tagCarValue> places)
@@ -88,12 +88,12 @@ public sealed class CarTrack
     public void Step(float seconds)
     {
         m_Time += seconds;
-        Hush = Math.Clamp(Hush + (IsHushed ? Darken : -Brighten) * seconds, 0, 1);
+        Hush = Math.Clamp(Hush + (IsHushed ? DarkenSpeed : -BrightenSpeed) * seconds, 0, 1);
         for (var place = 0; place < m_Heat.Length; place++)
             m_Heat[place] = Math.Max(0, m_Heat[place] - seconds * CoolDown);
         if (m_Move.IsMoving)
             for (var light = 0; light < m_Move.Lights; light++)
-                Heat(m_Move[light], 1 - 0.16f * light);
+                HeatUp(m_Move[light], 1 - 0.16f * light);
         else
             Blink(seconds);
 
@@ -106,20 +106,20 @@ public sealed class CarTrack
             ShowCar(place);
     }
 
-    private void Heat(int place, float heat) => m_Heat[place] = Math.Max(m_Heat[place], heat);
+    private void HeatUp(int place, float heat) => m_Heat[place] = Math.Max(m_Heat[place], heat);
 
     private void Blink(float seconds)
     {
-        m_Blink -= seconds;
-        if (m_Blink < 0)
+        m_SecondsToBlink -= seconds;
+        if (m_SecondsToBlink < 0)
         {
-            m_Blink = HasWinner ? WinnerBlink : IdleBlink;
+            m_SecondsToBlink = HasWinner ? WinnerBlink : IdleBlink;
             IsWinnerBright = HasWinner && !IsWinnerBright;
             if (!HasWinner)
-                Heat(m_Chance.Next(m_Heat.Length), 0.8f);
+                HeatUp(m_Chance.Next(m_Heat.Length), 0.8f);
         }
         if (HasWinner)
-            Heat(m_Move.EndPos, IsWinnerBright ? 1 : 0.45f);
+            HeatUp(m_Move.EndPos, IsWinnerBright ? 1 : 0.45f);
     }
 
     /// <summary>Direction in which a car faces: right on the upper half of the track, left on the lower half.</summary>
@@ -183,7 +183,7 @@ public sealed class CarTrack
         var stretch = Math.Min(1, m_Move.Speed / 30);
         for (var i = 0; i < StreakStamps; i++)
         {
-            var place = m_Move.Way - i * 0.3f * stretch;
+            var place = m_Move.ExactPos - i * 0.3f * stretch;
             var position = m_Lap.At(place / m_Positions.Length);
             var fade = 1 - (float)i / StreakStamps;
             var size = 60 + 60 * fade;

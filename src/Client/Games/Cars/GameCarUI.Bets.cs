@@ -8,8 +8,8 @@ public sealed partial class GameCarUI
 {
     private static void PlayBet()
     {
-        Play(OrdianryMusic.Car_Bet);
-        Play(OrdianryMusic.Car_Cheer);
+        PlaySound(OrdianryMusic.Car_Bet);
+        PlaySound(OrdianryMusic.Car_Cheer);
     }
 
     private void Bet(byte car)
@@ -22,9 +22,9 @@ public sealed partial class GameCarUI
     {
         if (!bet.Result)
             return;
-        if (!m_IsFeeTold && Table.Config.TableFee > 0)
+        if (!m_IsFeeShown && Table.Config.TableFee > 0)
             ShowGain(-Table.Config.TableFee, FeeSeconds);
-        m_IsFeeTold = true;
+        m_IsFeeShown = true;
         ShowBets();
         AllowChips();
         PlayBet();
@@ -42,7 +42,8 @@ public sealed partial class GameCarUI
     /// </summary>
     private void AllowChips()
     {
-        if (m_IsRace)
+        // The player's new gold would give the race's result away.
+        if (m_IsRaceShown)
             return;
         var highestRate = Table.Config.CarTypeMap.Values.Max(static car => car.RateValue);
         var allBets = Table.GlobelNum.Aggregate((UInt128)0, static (sum, bets) => sum + bets);

@@ -53,11 +53,11 @@ public sealed partial class GameCarUI : BankerWnd
     private ChipRow m_Chips = null!;
     private GainLabels m_Gains = null!;
     private CarResult m_Result;
-    private bool m_IsFeeTold;
-    private bool m_IsRace;
+    private bool m_IsFeeShown;
+    private bool m_IsRaceShown;
     private int m_SecondsShown;
 
-    public GameCarUI() => m_CarMove.Passed += static () => Play(OrdianryMusic.Car_Move);
+    public GameCarUI() => m_CarMove.Passed += static () => PlaySound(OrdianryMusic.Car_Move);
 
     public override GameKind Kind => GameKind.GameKind_Vantrel;
 
@@ -82,9 +82,9 @@ public sealed partial class GameCarUI : BankerWnd
     /// True during a race, whose result the gold would give away. False while the light runs to the last result for a
     /// player who has just entered and has no bets.
     /// </summary>
-    public override bool HoldsGold => m_IsRace;
+    public override bool HidesNewGold => m_IsRaceShown;
 
-    public override bool HoldsBanker => m_IsRace;
+    public override bool HidesNewBanker => m_IsRaceShown;
 
     protected override bool KeepsBettors => IsBetting || m_CarMove.IsMoving;
 
@@ -101,12 +101,13 @@ public sealed partial class GameCarUI : BankerWnd
         {
             var isStillMoving = m_CarMove.Update(delta);
             if (!isStillMoving)
-                EndRun();
+                OnLightStopped();
         }
         m_Track.HasWinner = !IsBetting && !m_CarMove.IsMoving;
         m_Track.IsHushed = !IsBetting && (m_CarMove.IsCloseToEnd || m_Parade.IsDriving);
-        m_Track.Shake = IsBetting && m_TipTime.Seconds <= 5 ? 1 : 0;
-        m_Start.Show(IsBetting ? m_TipTime.Seconds : null, m_IsRace);
+        var isStartNear = IsBetting && m_TipTime.Seconds <= 5;
+        m_Track.Shake = isStartNear ? 1 : 0;
+        m_Start.Show(IsBetting ? m_TipTime.Seconds : null, m_IsRaceShown);
         m_Track.Step(delta);
         m_Parade.Step(delta);
         StepAreas(delta);
@@ -118,7 +119,7 @@ public sealed partial class GameCarUI : BankerWnd
     {
         base.InitAndBindEvent();
         var window = m_BaseWndObject!;
-        m_IsRace = false;
+        m_IsRaceShown = false;
         m_TipTime.Stop();
         m_CarMove.Length = Table.Config.CarValueVec.Count;
         m_CarMove.EndMove();
@@ -126,27 +127,16 @@ public sealed partial class GameCarUI : BankerWnd
         CreateParts();
 
         Hear<tagBankerAddGlobel>(window, OnBet);
-        Hear<tagBankerUpdate>(window, _ =>
-        {
-            ShowBets();
-            AllowChips();
-            PlayBet();
-        });
-        Hear<tagBankerStatesChange>(window, _ =>
-        {
-            if (IsBetting)
-                BeginRound();
-            else
-                EndRound();
-        });
+        Hear<tagBankerUpdate>(window, _ => OnTotalsChange());
+        Hear<tagBankerStatesChange>(window, _ => BeginOrEndRound());
         Hear<tagBankerUserChange>(window, _ => AllowChips());
         News.Instance.Hear<tagRoleChangeEvent>(window, _ => AllowChips());
     }
 
-    protected override void Enter(byte seconds)
+    protected override void ShowJoinedTable(byte seconds)
     {
         GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound9);
-        m_IsFeeTold = false;
+        m_IsFeeShown = false;
         BeginTip(seconds);
         ShowBets();
         AllowChips();
@@ -179,28 +169,44 @@ public sealed partial class GameCarUI : BankerWnd
 
     private void StepAreas(float delta)
     {
-        var lit = m_CarMove.IsMoving ? TypeAt(m_CarMove.CurPos) : -1;
-        var won = m_Track is { HasWinner: true, IsWinnerBright: true } ? TypeAt(m_CarMove.EndPos) : -1;
+        const int none = -1;
+        var litCar = m_CarMove.IsMoving ? TypeAt(m_CarMove.CurPos) : none;
+        var brightWinner = m_Track is { HasWinner: true, IsWinnerBright: true } ? TypeAt(m_CarMove.EndPos) : none;
         for (var car = 0; car < m_Areas.Length; car++)
-            m_Areas[car].Step(delta, isLit: car == lit, isWinner: car == won, m_Track.Hush);
+            m_Areas[car].Step(delta, isLit: car == litCar, isWinner: car == brightWinner, m_Track.Hush);
     }
 
     private int TypeAt(int place) => Table.Config.CarValueVec[place].TypeID;
+
+    private void OnTotalsChange()
+    {
+        ShowBets();
+        AllowChips();
+        PlayBet();
+    }
+
+    private void BeginOrEndRound()
+    {
+        if (IsBetting)
+            BeginRound();
+        else
+            EndRound();
+    }
 
     private void BeginRound()
     {
         if (m_CarMove.IsMoving)
         {
             m_CarMove.EndMove();
-            EndRun();
+            OnLightStopped();
         }
-        m_IsFeeTold = false;
+        m_IsFeeShown = false;
         m_Parade.Stop();
         BeginTip(Table.Config.BeginWriteSec);
         ShowBets();
         AllowChips();
         ShowAll();
-        Play(OrdianryMusic.Car_PleaseBet);
+        PlaySound(OrdianryMusic.Car_PleaseBet);
     }
 
     private void EndRound()
@@ -216,16 +222,16 @@ public sealed partial class GameCarUI : BankerWnd
         // The result is calculated now: before the light stops, the next round may begin, with new bets.
         var won = Table.Config.CarTypeMap[(byte)TypeAt(Table.TableResult)];
         m_Result = CarResult.Of(won, OwnBets, Table.GlobelNum, Table.IsBanker);
-        m_IsRace = true;
+        m_IsRaceShown = true;
         m_CarMove.StartMove(Table.TableResult);
     }
 
-    private void EndRun()
+    private void OnLightStopped()
     {
-        Play(OrdianryMusic.Car_MoveEnd);
-        if (!m_IsRace)
+        PlaySound(OrdianryMusic.Car_MoveEnd);
+        if (!m_IsRaceShown)
             return;
-        m_IsRace = false;
+        m_IsRaceShown = false;
         ShowAll();
         m_Chair.Show(tellsGain: true);
         AllowChips();
@@ -241,24 +247,27 @@ public sealed partial class GameCarUI : BankerWnd
     private void BeginTip(float seconds)
     {
         m_TipTime.Begin(seconds);
+        // No real number: the next frame writes the label.
         m_SecondsShown = -1;
         m_TipText.Text = StringTable.Instance.GetString(IsBetting ? "Car_TipBet" : "Car_TipWait");
         m_Fee.Node.Shown = IsBetting && Table.Config.TableFee > 0;
+        // Makes room for the fee below the text.
         m_TipText.Node.Place = m_TipText.Node.Place with { Y = m_Fee.Node.Shown ? 9 : 0 };
     }
 
     private void StepTip(float delta)
     {
-        var second = m_TipTime.Step(delta);
-        if (IsBetting && second is >= 1 and <= 5)
-            Play(OrdianryMusic.m_cd);
-        if (IsBetting && second == 0)
+        // -1 if this frame has reached no new second.
+        var newSecond = m_TipTime.Step(delta);
+        if (IsBetting && newSecond is >= 1 and <= 5)
+            PlaySound(OrdianryMusic.m_cd);
+        if (IsBetting && newSecond == 0)
         {
-            Play(OrdianryMusic.m_cdover);
-            Play(OrdianryMusic.Car_BetEnd);
+            PlaySound(OrdianryMusic.m_cdover);
+            PlaySound(OrdianryMusic.Car_BetEnd);
         }
-        m_Tip.Shown = !m_IsRace;
-        m_TipsMask.Fill = m_TipTime.Part;
+        m_Tip.Shown = !m_IsRaceShown;
+        m_TipsMask.Fill = m_TipTime.FractionOfSecond;
         if (m_TipTime.Seconds == m_SecondsShown)
             return;
         m_SecondsShown = m_TipTime.Seconds;

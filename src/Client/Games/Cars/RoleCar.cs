@@ -21,10 +21,12 @@ public sealed class RoleCar : RoleRatedOf<CarRoleInfo>
         : base(BankerNumbers.Cars, Cars, UOM_Car_AddGlobel_Sucess)
     {
         Hear<LC_Cmd_CarRoleJoinTable>(CMD_LC_RoleJoinTable, OnHandleRoleJoinTable);
-        Hear<LC_Cmd_CarTableJoinBegin>(CMD_LC_TableJoinBegin, _ => Begin());
-        Hear<LC_Cmd_CarTableUpdate>(CMD_LC_TableUpdate, cmd => Update(cmd.TableBetAreaGlobel));
+        Hear<LC_Cmd_CarTableJoinBegin>(CMD_LC_TableJoinBegin, _ => BeginRound());
+        Hear<LC_Cmd_CarTableUpdate>(CMD_LC_TableUpdate, cmd => UpdateTotals(cmd.TableBetAreaGlobel));
         Hear<LC_Cmd_CarTableJoinEnd>(CMD_LC_TableJoinEnd, OnRoundEnd);
-        On<LC_Cmd_CarRoleBetGlobelByLog>(CMD_LC_CarRoleBetGlobelByLog, cmd => Repeated(cmd.Result, cmd.betGlobel));
+        On<LC_Cmd_CarRoleBetGlobelByLog>(CMD_LC_CarRoleBetGlobelByLog, cmd =>
+            OnBetsRepeated(cmd.Result, cmd.betGlobel)
+        );
     }
 
     public static RoleCar Instance => RunningClient.Current.Get<RoleCar>();
@@ -70,7 +72,7 @@ public sealed class RoleCar : RoleRatedOf<CarRoleInfo>
             return;
         }
         TableResult = PlaceOf(cmd.TableResultIndex);
-        End(
+        EndRound(
             cmd.TableBetAreaGlobel,
             cmd.BankerUserGlobelInfo,
             cmd.BankerListGlobelInfo,
@@ -82,10 +84,10 @@ public sealed class RoleCar : RoleRatedOf<CarRoleInfo>
     private void OnHandleRoleJoinTable(LC_Cmd_CarRoleJoinTable cmd)
     {
         SDKFirebase.Instance.EventLevelStart("VNTR");
-        if (!IsLetIn(cmd))
+        if (!TryEnter(cmd))
             return;
         TableResult = PlaceOf(cmd.TableResultIndex);
-        Join(
+        FinishJoining(
             cmd,
             cmd.TableBetAreaGlobel,
             cmd.TableBankerInfo,

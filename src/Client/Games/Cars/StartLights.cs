@@ -27,6 +27,7 @@ public sealed class StartLights
     {
         for (var lamp = 0; lamp < Lamps; lamp++)
         {
+            // Lamp 0 turns on at 3 seconds, lamp 1 at 2, lamp 2 at 1. Null turns none on.
             var isOn = isRace || secondsLeft + lamp <= Lamps;
             var colour = isRace ? m_Green : m_Red;
             if (!isOn)

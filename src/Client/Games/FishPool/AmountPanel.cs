@@ -27,7 +27,7 @@ public sealed class AmountPanel
         {
             if (m_Input.Text.Length == 0)
             {
-                Ask();
+                FocusInput();
                 return;
             }
             var thousands = Utility.GetInputValue(m_Input.Text);
@@ -40,13 +40,13 @@ public sealed class AmountPanel
     {
         m_Input.Text = "";
         m_Panel.Shown = true;
-        Ask();
+        FocusInput();
     }
 
     public void Hide() => m_Panel.Shown = false;
 
     /// <summary>Draws attention to the input field, and gives it the keyboard focus.</summary>
-    private void Ask()
+    private void FocusInput()
     {
         m_Panel.Stage!.Touches.Focus = m_Input;
         m_Panel.Stage!.Motions.Scale(m_Input.Node, new(1.12f), Vector3.One, 0.3f, new(Ease.Spring));

@@ -14,11 +14,14 @@ public sealed class FishMoveCollier(Node wave, Node rubbish, Node template, Rand
 {
     public const int Kinds = 9;
 
+    /// <summary>Speed of the wave and the rubbish, in units a second. The positions below are horizontal.</summary>
     private const float Speed = 710;
-    private const float Start = -1138.11f;
-    private const float End = 1500;
-    private const float Gone = 2048;
-    private const float Distance = 122;
+    private const float WaveStartX = -1138.11f;
+    private const float WaveEndX = 1500;
+    private const float RemovedBeyondX = 2048;
+
+    /// <summary>Smallest distance between two pieces of rubbish.</summary>
+    private const float LeastDistance = 122;
 
     /// <summary>Most positions that are tried for a piece. With nine pieces, a free one is found long before.</summary>
     private const int MostDraws = 1000;
@@ -39,7 +42,7 @@ public sealed class FishMoveCollier(Node wave, Node rubbish, Node template, Rand
         var place = draw();
         for (var draws = 1; draws < MostDraws; draws++)
         {
-            var isFree = !taken.Any(other => Vector2.Distance(other, place) < Distance);
+            var isFree = !taken.Any(other => Vector2.Distance(other, place) < LeastDistance);
             if (isFree)
                 break;
             place = draw();
@@ -76,7 +79,7 @@ public sealed class FishMoveCollier(Node wave, Node rubbish, Node template, Rand
     {
         IsStart = true;
         wave.Shown = true;
-        wave.Place = new(Start, 0, 0);
+        wave.Place = new(WaveStartX, 0, 0);
     }
 
     public void Update(float delta)
@@ -94,11 +97,11 @@ public sealed class FishMoveCollier(Node wave, Node rubbish, Node template, Rand
             piece.Place += step;
         m_Leaving.RemoveWhere(static piece =>
         {
-            if (piece.Place.X > Gone)
+            if (piece.Place.X > RemovedBeyondX)
                 piece.Drop();
             return piece.Gone;
         });
-        if (!IsStart || wave.Place.X <= End)
+        if (!IsStart || wave.Place.X <= WaveEndX)
             return;
         IsStart = false;
         wave.Shown = false;

@@ -13,8 +13,9 @@ public readonly record struct LogLine(string Action, string Reward, string Loss 
         {
             ESafeBoxActionType.SafeBox_FeedOther => OfFeeding(entry, isMine),
             ESafeBoxActionType.SafeBox_Sell => OfSale(entry, isMine),
-            ESafeBoxActionType.SafeBox_Steal => new(Say("Stealing_Fish"), (isMine ? "+" : "-") + WeightOf(entry)),
-            ESafeBoxActionType.SafeBox_Clean => new(Say("Clean"), "+" + WeightOf(entry)),
+            // In the log of his own actions, the player is the thief.
+            ESafeBoxActionType.SafeBox_Steal => new(TextOf("Stealing_Fish"), (isMine ? "+" : "-") + WeightOf(entry)),
+            ESafeBoxActionType.SafeBox_Clean => new(TextOf("Clean"), "+" + WeightOf(entry)),
             _ => new("", ""),
         };
     }
@@ -26,21 +27,22 @@ public readonly record struct LogLine(string Action, string Reward, string Loss 
     {
         var gold = (long)entry.dwActionGlobel;
         var reward = isMine
-            ? $"-{RoleTamsel.GetFeedStr(gold + entry.dwTaxGlobel)}{Say("Feed")}"
-            : $"+{RoleTamsel.GetFeedStr(gold)}{Say("Weight")}";
-        var feedRate = RoleTamsel.Config.FeedRate;
-        var taxKilos = feedRate == 0 ? 0 : entry.dwTaxGlobel / feedRate / 1000;
-        return new(Say("Feeding"), reward, $"-{taxKilos}kg{Say("Feed")}", IsFeed: true);
+            ? $"-{RoleTamsel.GetFeedStr(gold + entry.dwTaxGlobel)}{TextOf("Feed")}"
+            : $"+{RoleTamsel.GetFeedStr(gold)}{TextOf("Weight")}";
+        // Whole kilograms, rounded down. A unit of feed counts as a gram.
+        var goldPerUnit = RoleTamsel.Config.FeedRate;
+        var taxKilos = goldPerUnit == 0 ? 0 : entry.dwTaxGlobel / goldPerUnit / 1000;
+        return new(TextOf("Feeding"), reward, $"-{taxKilos}kg{TextOf("Feed")}", IsFeed: true);
     }
 
     private static LogLine OfSale(SSafeBoxLog entry, bool isMine)
     {
-        var gold = $"+{Utility.NumberToStr_Million(entry.dwActionGlobel)}{Say("GoldCoin")}";
-        return new(Say("Harvest"), isMine ? gold : "");
+        var gold = $"+{Utility.NumberToStr_Million(entry.dwActionGlobel)}{TextOf("GoldCoin")}";
+        return new(TextOf("Harvest"), isMine ? gold : "");
     }
 
     private static string WeightOf(SSafeBoxLog entry) =>
-        RoleTamsel.Instance.GetWeightStr(isMine: false, entry.dwActionGlobel) + Say("Weight");
+        RoleTamsel.Instance.GetWeightStr(isMine: false, entry.dwActionGlobel) + TextOf("Weight");
 
-    private static string Say(string key) => StringTable.Instance.GetString(key);
+    private static string TextOf(string key) => StringTable.Instance.GetString(key);
 }

@@ -26,7 +26,7 @@ public sealed partial class RoleTamsel
     /// <summary>
     /// How the hall names the log that is being loaded: the player's ID for his own actions, 0 for those of others.
     /// </summary>
-    private uint LoadedID => m_LoadType == RecordType.Mine ? Me.GetUserID() : 0;
+    private uint LoadedLogID => m_LoadType == RecordType.Mine ? Me.GetUserID() : 0;
 
     public bool IsLoadingLog() => m_LogPage.IsOpen;
 
@@ -69,24 +69,24 @@ public sealed partial class RoleTamsel
     private void OnLoadLog()
     {
         m_BeginLogID = (uint)m_Logs[m_LoadType].Count;
-        m_LogPage.Begin(RunningClient.Current.Stage.World, EndLoading);
+        m_LogPage.Begin(RunningClient.Current.Stage.World, TellLoadingEnded);
         var page = new CL_Pkt_LoadSafeBoxLog
         {
             dwUserID = Me.GetUserID(),
-            dwOtherUserID = LoadedID,
+            dwOtherUserID = LoadedLogID,
             dwBeginLogID = m_BeginLogID,
         };
         Send(CMD_CL_LoadSafeBoxLog, page);
     }
 
     /// <summary>Announces that loading has ended: both logs are complete, or the hall hasn't answered.</summary>
-    private static void EndLoading() => News.Instance.Tell(new TamselActed(ESafeBoxActionType.GetLog));
+    private static void TellLoadingEnded() => News.Instance.Tell(new TamselActed(ESafeBoxActionType.GetLog));
 
     private void OnHandleLoadLog(LC_Pkt_LoadSafeBoxLog cmd)
     {
         // Ignores a page that isn't expected: after a timeout the same page may be requested again, and then both
         // replies arrive.
-        if (!IsLoadingLog() || cmd.dwBeginLogID != m_BeginLogID || cmd.dwOtherUserID != LoadedID)
+        if (!IsLoadingLog() || cmd.dwBeginLogID != m_BeginLogID || cmd.dwOtherUserID != LoadedLogID)
             return;
         m_LogPage.End();
         var count = (int)Math.Min(cmd.dwLogNum, PageSize);
@@ -96,7 +96,7 @@ public sealed partial class RoleTamsel
         var isComplete = cmd.dwLogNum != PageSize;
         if (isComplete && m_LoadType == RecordType.Others)
         {
-            EndLoading();
+            TellLoadingEnded();
             return;
         }
         if (isComplete)

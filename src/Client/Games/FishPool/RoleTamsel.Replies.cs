@@ -9,7 +9,7 @@ public sealed partial class RoleTamsel
     /// <summary>
     /// Handles the result of an action: returns whether it succeeded. If not, a tip tells the player why.
     /// </summary>
-    private bool IsDone(uint result)
+    private bool TryFinish(uint result)
     {
         Reply.End();
         if (result == 0)
@@ -25,16 +25,18 @@ public sealed partial class RoleTamsel
             Tip(reason);
         // Loads the pool again: others may have stolen from it since the player last saw its weight.
         if (curTamsel is { } pool)
-            Ask(pool.dwOtherUserID, null);
+            RequestPool(pool.dwOtherUserID, enterType: null);
         return false;
     }
 
     private void OnHandleLoadTamsel(LC_Pkt_LoadSafeBox cmd)
     {
-        m_Asked.Remove(cmd.dwOtherUserID, out var enterType);
-        if (enterType is not null)
+        m_RequestedPools.Remove(cmd.dwOtherUserID, out var enterType);
+        var isRefresh = enterType is null;
+        if (!isRefresh)
             Reply.End();
-        if (cmd.nSafeBoxGlobel == -1)
+        var isMissing = cmd.nSafeBoxGlobel == -1;
+        if (isMissing)
         {
             GlobalHallUIMgr.Instance.CloserShopLoading();
             Tip("Tamsel_LoadError");
@@ -44,7 +46,7 @@ public sealed partial class RoleTamsel
             m_MineActionInfo = new(cmd.dwActionNum, cmd.tmActionTime);
         var isSame = curTamsel?.dwOtherUserID == cmd.dwOtherUserID;
         // Ignores the refresh of a pool that the player has left in the meantime.
-        if (!isSame && enterType is null)
+        if (isRefresh && !isSame)
             return;
 
         curTamsel = cmd;
@@ -65,30 +67,31 @@ public sealed partial class RoleTamsel
 
     private void OnHandleFeedFish(LC_Pkt_FeedSafeBox cmd)
     {
-        if (!IsDone(cmd.dwResult))
+        if (!TryFinish(cmd.dwResult))
             return;
         Tip("Tamsel_FeedSuccess", m_Fed.Name, m_Fed.GameID, m_Fed.Weight);
         if (TrySetGold(cmd.dwOtherUserID, cmd.nSafeBoxGlobel))
-            Show(SafeBox_FeedOther);
+            TellAction(SafeBox_FeedOther);
     }
 
     private void OnHandleSellFish(LC_Pkt_SellSafeBox cmd)
     {
-        if (!IsDone(cmd.dwResult))
+        if (!TryFinish(cmd.dwResult))
             return;
         Tip("Tamsel_SellSuccess");
+        // The player may have closed his pool before the reply came.
         if (curTamsel?.dwUserID != Me.GetUserID())
             return;
         if (TrySetGold(Me.GetUserID(), cmd.nSafeBoxGlobel))
-            Show(SafeBox_Sell, m_SellNum);
+            TellAction(SafeBox_Sell, m_SellNum);
     }
 
     private void OnHandleCleanTamsel(LC_Pkt_CleanSafeBox cmd)
     {
-        if (IsDone(cmd.dwResult))
+        if (TryFinish(cmd.dwResult))
         {
             CleanGoldNum = cmd.dwCleanGlobel;
-            Earn(SafeBox_Clean, cmd.dwUserID, cmd.nSafeBoxGlobel, cmd.dwActionNum);
+            ReportEarnings(SafeBox_Clean, cmd.dwUserID, cmd.nSafeBoxGlobel, cmd.dwActionNum);
         }
         m_MineActionInfo = new(cmd.dwActionNum, cmd.tmActionTime);
         News.Instance.Tell(new TamselChanged(SweepSeconds));
@@ -96,10 +99,10 @@ public sealed partial class RoleTamsel
 
     private void OnHandleStealFish(LC_Pkt_StealSafeBox cmd)
     {
-        if (IsDone(cmd.dwResult))
+        if (TryFinish(cmd.dwResult))
         {
             StealingNum = cmd.dwStealGlobel;
-            Earn(SafeBox_Steal, cmd.dwUserID, cmd.nSafeBoxGlobel, cmd.dwActionNum);
+            ReportEarnings(SafeBox_Steal, cmd.dwUserID, cmd.nSafeBoxGlobel, cmd.dwActionNum);
         }
         m_MineActionInfo = new(cmd.dwActionNum, cmd.tmActionTime);
         News.Instance.Tell(new TamselChanged());
@@ -108,9 +111,10 @@ public sealed partial class RoleTamsel
     /// <summary>
     /// Handles a successful theft or cleaning. The gold goes to the player's own pool, whichever pool he is visiting.
     /// </summary>
-    private void Earn(ESafeBoxActionType action, uint earner, long gold, uint used)
+    private void ReportEarnings(ESafeBoxActionType action, uint earner, long gold, uint used)
     {
-        if (used == Config.ActionCount)
+        var wasLastToday = used == Config.ActionCount;
+        if (wasLastToday)
             Tip("Tamsel_UseActionTips");
         TrySetGold(earner, gold);
         News.Instance.Tell(new TamselActed(action));
@@ -128,7 +132,7 @@ public sealed partial class RoleTamsel
         return true;
     }
 
-    private static void Show(ESafeBoxActionType action, uint gold = 0)
+    private static void TellAction(ESafeBoxActionType action, uint gold = 0)
     {
         News.Instance.Tell(new TamselActed(action, gold));
         News.Instance.Tell(new TamselChanged());

@@ -13,7 +13,7 @@ public sealed partial class RoleTamsel
     {
         if (isMine)
             goldNum = curTamsel?.nSafeBoxGlobel ?? 0;
-        return Kilos(GetGrams(goldNum));
+        return KilosText(GetGrams(goldNum));
     }
 
     /// <summary>Converts gold to a weight as the log writes it: "999g", "2kg" or "1.50kg".</summary>
@@ -23,15 +23,15 @@ public sealed partial class RoleTamsel
         if (grams < 1000)
             return string.Create(CultureInfo.InvariantCulture, $"{grams}g");
         if (grams % 1000 == 0)
-            return Kilos(grams);
+            return KilosText(grams);
         return string.Create(CultureInfo.InvariantCulture, $"{grams / 1000m:N2}kg");
     }
 
     /// <summary>Weight that the fish gains from <paramref name="buyNum"/> units of feed, after tax.</summary>
-    public string GetTaxRateGet(uint buyNum) => Kilos((1 - (decimal)GetTaxRate()) * GetFeedGrams(buyNum));
+    public string GetTaxRateGet(uint buyNum) => KilosText((1 - (decimal)GetTaxRate()) * GetFeedGrams(buyNum));
 
     /// <summary>Weight that is lost as tax on <paramref name="buyNum"/> units of feed.</summary>
-    public string GetTaxRate(uint buyNum) => Kilos((decimal)GetTaxRate() * GetFeedGrams(buyNum));
+    public string GetTaxRate(uint buyNum) => KilosText((decimal)GetTaxRate() * GetFeedGrams(buyNum));
 
     /// <summary>
     /// Fraction of the feed that is taken as tax in the current pool. It depends on the player's or the owner's VIP
@@ -54,10 +54,10 @@ public sealed partial class RoleTamsel
     /// <summary>Time until the player may steal or clean again, such as "10分钟" or, below two minutes, "119秒".</summary>
     public string GetCountDownStr()
     {
-        var left = IsCountDownFinish() ? 0 : Config.ActionTime - Elapsed;
-        return left >= 120
-            ? StringTable.Instance.GetString("Tamsel_Minutes", left / 60)
-            : StringTable.Instance.GetString("Tamsel_Seconds", left);
+        var secondsLeft = IsCountDownFinish() ? 0 : Config.ActionTime - SecondsSinceAction;
+        return secondsLeft >= 120
+            ? StringTable.Instance.GetString("Tamsel_Minutes", secondsLeft / 60)
+            : StringTable.Instance.GetString("Tamsel_Seconds", secondsLeft);
     }
 
     /// <summary>
@@ -80,6 +80,6 @@ public sealed partial class RoleTamsel
     private static decimal GetFeedGrams(uint units) =>
         Config.FishRate == 0 ? 0 : (decimal)units * Config.FeedRate / Config.FishRate;
 
-    private static string Kilos(decimal grams) =>
+    private static string KilosText(decimal grams) =>
         string.Create(CultureInfo.InvariantCulture, $"{grams / 1000:0.###}kg");
 }

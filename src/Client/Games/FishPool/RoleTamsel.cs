@@ -18,7 +18,7 @@ public sealed partial class RoleTamsel : RoleManager
     /// <summary>
     /// Requested pools by their owners' IDs, and how the player enters each. Null if the request only refreshes a pool.
     /// </summary>
-    private readonly Dictionary<uint, EnterTamselType?> m_Asked = [];
+    private readonly Dictionary<uint, EnterTamselType?> m_RequestedPools = [];
 
     /// <summary>
     /// The pool that is being fed: its owner's nickname and ID, and the weight that its fish will gain.
@@ -70,7 +70,7 @@ public sealed partial class RoleTamsel : RoleManager
     private static uint Now => SystemTime.Instance.GetSystemTimeTotalSecond();
 
     /// <summary>Seconds since the player last stole or cleaned. A time in the future counts as long past.</summary>
-    private uint Elapsed => unchecked(Now - (uint)m_MineActionInfo.tmActionTime);
+    private uint SecondsSinceAction => unchecked(Now - (uint)m_MineActionInfo.tmActionTime);
 
     public override void OnClear()
     {
@@ -81,11 +81,11 @@ public sealed partial class RoleTamsel : RoleManager
 
     public bool IsMine() => curTamsel is null || curTamsel.dwOtherUserID == Me.GetUserID();
 
-    public bool IsCountDownFinish() => curTamsel is null || Elapsed >= Config.ActionTime;
+    public bool IsCountDownFinish() => curTamsel is null || SecondsSinceAction >= Config.ActionTime;
 
     /// <summary>Fraction of the waiting time that is left, 0 to 1.</summary>
     public float GetCountDownRate() =>
-        IsCountDownFinish() ? 0 : (Config.ActionTime - Elapsed) / (float)Config.ActionTime;
+        IsCountDownFinish() ? 0 : (Config.ActionTime - SecondsSinceAction) / (float)Config.ActionTime;
 
     /// <summary>Number of thefts and cleanings that the player has left today.</summary>
     public uint ActionsLeft() => Config.ActionCount - Math.Min(Config.ActionCount, m_MineActionInfo.dwActionNum);
@@ -100,7 +100,7 @@ public sealed partial class RoleTamsel : RoleManager
         return true;
     }
 
-    public bool OnLoadTamsel(uint otherUserID, EnterTamselType entertype) => Ask(otherUserID, entertype);
+    public bool OnLoadTamsel(uint otherUserID, EnterTamselType entertype) => RequestPool(otherUserID, entertype);
 
     public bool OnFeedFish(uint goldnum)
     {
@@ -115,7 +115,7 @@ public sealed partial class RoleTamsel : RoleManager
             dwFeedGlobel = goldnum,
             byOtherVipLevel = pool.byVipLevel,
         };
-        return Await(CMD_CL_FeedSafeBox, feeding);
+        return SendAndWait(CMD_CL_FeedSafeBox, feeding);
     }
 
     public bool OnSellFish(uint goldnum)
@@ -123,7 +123,7 @@ public sealed partial class RoleTamsel : RoleManager
         if (!IsMine())
             return Refuse("Tamsel_SellFailur1");
         m_SellNum = goldnum;
-        return Await(CMD_CL_SellSafeBox, new CL_Pkt_SellSafeBox { dwUserID = Me.GetUserID(), dwSellGlobel = goldnum });
+        return SendAndWait(CMD_CL_SellSafeBox, new CL_Pkt_SellSafeBox { dwUserID = Me.GetUserID(), dwSellGlobel = goldnum });
     }
 
     public bool OnCleanTamsel()
@@ -131,7 +131,7 @@ public sealed partial class RoleTamsel : RoleManager
         if (curTamsel is not { } pool)
             return false;
         var cleaning = new CL_Pkt_CleanSafeBox { dwUserID = Me.GetUserID(), dwOtherUserID = pool.dwOtherUserID };
-        return Await(CMD_CL_CleanSafeBox, cleaning);
+        return SendAndWait(CMD_CL_CleanSafeBox, cleaning);
     }
 
     public bool OnStealFish()
@@ -141,7 +141,7 @@ public sealed partial class RoleTamsel : RoleManager
         if (curTamsel!.nSafeBoxGlobel <= Config.CanStealingNum)
             return Refuse("Tamsel_Stealingfaulue", GetWeightStr(isMine: false, Config.CanStealingNum));
         var theft = new CL_Pkt_StealSafeBox { dwUserID = Me.GetUserID(), dwOtherUserID = curTamsel.dwOtherUserID };
-        return Await(CMD_CL_StealSafeBox, theft);
+        return SendAndWait(CMD_CL_StealSafeBox, theft);
     }
 
     /// <summary>
@@ -150,7 +150,7 @@ public sealed partial class RoleTamsel : RoleManager
     public void IsNeedRefreshPool()
     {
         if (curTamsel is { } pool && unchecked(Now - m_LastGetInfoTime) >= Config.RefreshPoolInfoTime)
-            Ask(pool.dwOtherUserID, null);
+            RequestPool(pool.dwOtherUserID, enterType: null);
     }
 
     /// <summary>
@@ -164,7 +164,7 @@ public sealed partial class RoleTamsel : RoleManager
     {
         curTamsel = null;
         curEnterType = EnterTamselType.None;
-        m_Asked.Clear();
+        m_RequestedPools.Clear();
         Reply.End();
         ClearLog();
     }
@@ -179,7 +179,7 @@ public sealed partial class RoleTamsel : RoleManager
     }
 
     /// <summary>Sends a request whose reply the player waits for. If none comes, a tip tells him.</summary>
-    private bool Await<T>(NetCmdType id, T cmd)
+    private bool SendAndWait<T>(NetCmdType id, T cmd)
         where T : NetCmdBase
     {
         Reply.Begin(RunningClient.Current.Stage.World, () => Send(id, cmd), static () => Tip("MiniGame_NoAnswer"));
@@ -200,14 +200,16 @@ public sealed partial class RoleTamsel : RoleManager
     /// <summary>Requests a pool.</summary>
     /// <param name="enterType">How the player enters it. Null only refreshes it, and keeps an earlier request to
     /// enter.</param>
-    private bool Ask(uint owner, EnterTamselType? enterType)
+    private bool RequestPool(uint owner, EnterTamselType? enterType)
     {
-        m_Asked[owner] = enterType ?? m_Asked.GetValueOrDefault(owner);
+        m_RequestedPools[owner] = enterType ?? m_RequestedPools.GetValueOrDefault(owner);
         var cmd = new CL_Pkt_LoadSafeBox { dwUserID = Me.GetUserID(), dwOtherUserID = owner };
         // A refresh needs no tip if the reply is missing: nobody waits for it. Nor does entering from the lobby, which
         // shows its own waiting screen.
-        if (enterType is null || curTamsel is null)
+        var isRefresh = enterType is null;
+        var isFromLobby = curTamsel is null;
+        if (isRefresh || isFromLobby)
             return Send(CMD_CL_LoadSafeBox, cmd);
-        return Await(CMD_CL_LoadSafeBox, cmd);
+        return SendAndWait(CMD_CL_LoadSafeBox, cmd);
     }
 }

@@ -49,12 +49,12 @@ public sealed class TamselLogPanel : BaseWnd
             if (e.Action == ESafeBoxActionType.GetLog)
                 ShowLog();
         });
-        Turn(RecordType.Mine);
-        m_Empty.Text = Say("Tamsel_LogLoading");
+        SwitchTo(RecordType.Mine);
+        m_Empty.Text = TextOf("Tamsel_LogLoading");
         Pool.GetAllLog();
     }
 
-    private static string Say(string key) => StringTable.Instance.GetString(key);
+    private static string TextOf(string key) => StringTable.Instance.GetString(key);
 
     private void OnBtnClick(LogSelectType type)
     {
@@ -67,7 +67,7 @@ public sealed class TamselLogPanel : BaseWnd
                 var record = type == MyRecrod ? RecordType.Mine : RecordType.Others;
                 if (record == m_RecordType)
                     return;
-                Turn(record);
+                SwitchTo(record);
                 break;
             case Feed or Stealing or Clean or Sell:
                 m_ActionType = type;
@@ -76,7 +76,7 @@ public sealed class TamselLogPanel : BaseWnd
                 m_LogTimeType = type;
                 break;
         }
-        Light();
+        HighlightButtons();
         if (!Pool.IsLoadingLog())
             ShowLog();
     }
@@ -85,7 +85,7 @@ public sealed class TamselLogPanel : BaseWnd
     /// Switches between the two logs. The log of other players' actions has no button for sales, since they can't sell
     /// the player's fish.
     /// </summary>
-    private void Turn(RecordType record)
+    private void SwitchTo(RecordType record)
     {
         m_RecordType = record;
         m_LogTimeType = All;
@@ -94,10 +94,10 @@ public sealed class TamselLogPanel : BaseWnd
         var marked = record == RecordType.Mine ? MyRecrod : OthersRecord;
         var markedPlace = m_Buttons[(int)marked].Place;
         RunningClient.Current.Stage.Motions.Place(m_BtnTween, null, markedPlace, 0.2f, new(Ease.Smooth));
-        Light();
+        HighlightButtons();
     }
 
-    private void Light()
+    private void HighlightButtons()
     {
         for (var type = All; type <= Sell; type++)
             m_Buttons[(int)type][0].Shown = type == m_LogTimeType || type == m_ActionType;
@@ -113,7 +113,7 @@ public sealed class TamselLogPanel : BaseWnd
         var isFeed = m_ActionType == Feed;
         m_LossTtile.Shown = m_RewardTitleHaveFeed.Node.Shown = isFeed;
         m_RewardTitleNoFeed.Node.Shown = !isFeed;
-        var title = Say(m_RecordType == RecordType.Others && !isFeed ? "ObjectIncome" : "MyIncome");
+        var title = TextOf(m_RecordType == RecordType.Others && !isFeed ? "ObjectIncome" : "MyIncome");
         m_RewardTitleNoFeed.Text = title;
         m_RewardTitleHaveFeed.Text = title;
         var action = m_ActionType switch
@@ -125,7 +125,7 @@ public sealed class TamselLogPanel : BaseWnd
         };
         var log = Pool.GetLog(m_LogTimeType, m_RecordType);
         SSafeBoxLog[] entries = [.. log.Where(entry => entry.dwActionType == (uint)action)];
-        m_Empty.Text = Say("Tamsel_LogEmpty");
+        m_Empty.Text = TextOf("Tamsel_LogEmpty");
         m_Empty.Node.Shown = entries.Length == 0;
         m_Grid.Fill(entries, RefreshUI);
         m_ScrollView.Position = 0;

@@ -45,11 +45,11 @@ public sealed partial class TamselMainUI
             case ESafeBoxActionType.SafeBox_Steal:
                 m_StealBtn.Pause(ButtonVerbs.Moment);
                 m_Stealing?.Stop();
-                m_FishMove.AnimationAttack(false);
+                m_FishMove.SetStruggling(false);
                 m_Stealing = RunningClient.Current.Stage.Schedule.Run(m_BaseWndObject!, DoStealingAnim());
                 break;
             case ESafeBoxActionType.SafeBox_Clean:
-                ClearSence();
+                StartCleaning();
                 break;
         }
     }
@@ -77,13 +77,13 @@ public sealed partial class TamselMainUI
         TweenControl.TweenAlphaEffect(net, 0.2f, 0, 1, isfrom: true, delaytime: 0);
         yield return Wait.Seconds(0.3f);
 
-        m_FishMove.AnimationAttack(true);
+        m_FishMove.SetStruggling(true);
         for (var frame = 1; frame <= 5; frame++)
         {
             m_StealingAnim.Name = $"Pool/CatchAnim{frame % NetFrames}";
             yield return Wait.Seconds(0.1f);
         }
-        m_FishMove.AnimationAttack(false);
+        m_FishMove.SetStruggling(false);
         TweenControl.TweenAlphaEffect(net, 0.3f, 1, 0, isfrom: true, delaytime: 0);
         yield return Wait.Seconds(0.3f);
 
@@ -91,7 +91,7 @@ public sealed partial class TamselMainUI
         Tip("Tamsel_stealingSuccess", 2, Pool.GetWeightStr(isMine: false, Pool.StealingNum));
     }
 
-    private void ClearSence()
+    private void StartCleaning()
     {
         m_IsCleanEffect = true;
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_ClearFish);

@@ -12,7 +12,7 @@ namespace Dorvane.Client.Games.FishPool;
 public sealed partial class TamselMainUI : BaseWnd, ISubGame
 {
     private const int RubbishCount = 9;
-    private const float LookAfterSeconds = 5;
+    private const float RefreshSeconds = 5;
 
     private readonly TamselRank m_TamselRank = new();
     private readonly TamselSearch m_TamselSearch = new();
@@ -41,7 +41,7 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
 
     private TamselMove m_FishMove = null!;
     private FishMoveCollier m_FishMoveCollier = null!;
-    private float m_RepeatTime;
+    private float m_SecondsToRefresh;
 
     public GameKind Kind => GameKind.End;
 
@@ -74,15 +74,16 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
     {
         if (m_BaseWndObject is null)
             return;
-        m_RepeatTime -= delta;
-        if (m_RepeatTime < 0)
+        m_SecondsToRefresh -= delta;
+        if (m_SecondsToRefresh < 0)
         {
-            m_RepeatTime = LookAfterSeconds;
+            m_SecondsToRefresh = RefreshSeconds;
             Pool.IsNeedRefreshPool();
         }
-        var rate = Pool.GetCountDownRate();
-        m_BtnDelayTime.Fill = m_BtnDelayTime2.Fill = rate;
-        if (rate == 0)
+        var waitingTimeLeft = Pool.GetCountDownRate();
+        m_BtnDelayTime.Fill = m_BtnDelayTime2.Fill = waitingTimeLeft;
+        // New rubbish appears when the player may clean again.
+        if (waitingTimeLeft == 0)
             m_FishMoveCollier.CreaterRubbish(RubbishCount);
         m_FishMoveCollier.Update(delta);
         m_FishMove.Update(delta);
@@ -109,7 +110,7 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
         m_FishMove = new(m_Vista, chance);
         m_FishMoveCollier = new(m_Wave, m_Rubbish, m_Piece, chance);
         m_FishMoveCollier.Ended += EndClean;
-        m_RepeatTime = LookAfterSeconds;
+        m_SecondsToRefresh = RefreshSeconds;
         m_IsCleanEffect = false;
         m_Stealing = null;
         m_CloseBtn.Clicked += OnClose;
@@ -154,7 +155,7 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
         m_FeedBtn.Shown = !isMine;
         m_FishMoveCollier.ClearAllRubbish();
         m_FishMove.EndMove();
-        RefreshTamsel(0);
+        RefreshTamsel(weightDelay: 0);
         m_FishMove.StartMove();
     }
 
@@ -187,7 +188,7 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
         m_VipLabel.Node.Shown = level != 0;
     }
 
-    private void ShowWeight() => m_Weight.Text = Pool.GetWeightStr(isMine: true, 0);
+    private void ShowWeight() => m_Weight.Text = Pool.GetWeightStr(isMine: true, goldNum: 0);
 
     private void ShowSelf()
     {

@@ -31,10 +31,10 @@ public sealed class TamselMove
     /// Angle from the side view, in radians: turned further than this towards the player, the fish shows its front
     /// model.
     /// </summary>
-    private const float FaceFrom = 0.95f;
+    private const float FrontFromAngle = 0.95f;
 
     /// <summary>Angle from the side view, in radians, by which the fish turns away from the player at most.</summary>
-    private const float AwayMost = 0.9f;
+    private const float MostAwayAngle = 0.9f;
 
     /// <summary>In radians a second.</summary>
     private const float TurnSpeed = 2.6f;
@@ -61,18 +61,18 @@ public sealed class TamselMove
     /// <summary>
     /// Where the fish is on its path: the index of the last point, plus the fraction of the distance to the next one.
     /// </summary>
-    private float m_Along;
+    private float m_PathPosition;
 
     /// <summary>Angle about the vertical axis, in radians: 0 if the fish faces right, π/2 towards the player.</summary>
     private float m_Turn;
 
     /// <summary>Seconds for which the fish still laughs.</summary>
-    private float m_Laughing;
+    private float m_LaughSecondsLeft;
     private bool m_HasCrown;
     private bool m_IsCaught;
 
     /// <summary>Whether the current path ends with a laugh. The first one always does.</summary>
-    private bool m_IsLastShowLaugh = true;
+    private bool m_EndsWithLaugh = true;
 
     public TamselMove(Vista vista, Random chance)
     {
@@ -86,7 +86,7 @@ public sealed class TamselMove
                 m_Bodies[name] = new Node(name, m_Shoal) { Shown = false }.Add(new Swimmer(body));
     }
 
-    public bool IsLaughing => m_Laughing > 0;
+    public bool IsLaughing => m_LaughSecondsLeft > 0;
 
     /// <summary>Where the fish appears in the <see cref="Vista"/>, in the units of its node.</summary>
     public Vector2 GetFishScreenPos() => m_Vista.ToPicture(m_Place);
@@ -109,15 +109,15 @@ public sealed class TamselMove
     /// <summary>Starts a new random path from the fish's position.</summary>
     public void StartMove()
     {
-        m_Along = 0;
-        m_Laughing = 0;
+        m_PathPosition = 0;
+        m_LaughSecondsLeft = 0;
         m_Points.Clear();
         m_Points.Add(m_Place);
         for (var i = 0; i < RandomPoints; i++)
             m_Points.Add(GetRandomPos());
-        if (!m_IsLastShowLaugh)
+        if (!m_EndsWithLaugh)
             return;
-        // Ends in front of the player.
+        // Comes towards the player, and ends in front of him.
         m_Points.Add(new(0, 0, 600));
         m_Points.Add(new(0, 0, 400));
     }
@@ -130,7 +130,7 @@ public sealed class TamselMove
     }
 
     /// <summary>Makes the fish struggle on the spot, or swim on.</summary>
-    public void AnimationAttack(bool isShown)
+    public void SetStruggling(bool isShown)
     {
         m_IsCaught = isShown;
         Play(isShown ? ReliefClip.Attack : ReliefClip.Swim);
@@ -140,8 +140,8 @@ public sealed class TamselMove
     {
         if (IsLaughing)
         {
-            m_Laughing -= delta;
-            if (m_Laughing <= 0)
+            m_LaughSecondsLeft -= delta;
+            if (m_LaughSecondsLeft <= 0)
             {
                 Play(ReliefClip.Swim);
                 StartMove();
@@ -149,8 +149,8 @@ public sealed class TamselMove
         }
         else if (m_Points.Count > 1 && !m_IsCaught)
             Swim(delta);
-        Turn(delta);
-        Show(delta);
+        TurnToCourse(delta);
+        ShowFish(delta);
     }
 
     /// <summary>
@@ -178,28 +178,28 @@ public sealed class TamselMove
     private void Swim(float delta)
     {
         var last = m_Points.Count - 1;
-        var index = Math.Min((int)m_Along, last - 1);
+        var index = Math.Min((int)m_PathPosition, last - 1);
         var before = m_Points[Math.Max(index - 1, 0)];
         var after = m_Points[Math.Min(index + 2, last)];
-        var (place, course) = Curve(before, m_Points[index], m_Points[index + 1], after, m_Along - index);
+        var (place, course) = Curve(before, m_Points[index], m_Points[index + 1], after, m_PathPosition - index);
         m_Place = place;
         if (course.LengthSquared() > 1)
             m_Course = Vector3.Normalize(course);
-        m_Along += Speed * delta / Math.Max(course.Length(), 5);
-        if (m_Along >= last)
-            AnimationEnd();
+        m_PathPosition += Speed * delta / Math.Max(course.Length(), 5);
+        if (m_PathPosition >= last)
+            EndPath();
     }
 
-    private void AnimationEnd()
+    private void EndPath()
     {
-        var endsWithLaugh = m_IsLastShowLaugh;
-        m_IsLastShowLaugh = m_Chance.Next(2) == 1;
+        var endsWithLaugh = m_EndsWithLaugh;
+        m_EndsWithLaugh = m_Chance.Next(2) == 1;
         if (!endsWithLaugh)
         {
             StartMove();
             return;
         }
-        m_Laughing = LaughSeconds;
+        m_LaughSecondsLeft = LaughSeconds;
         m_Course = -Vector3.UnitZ;
         Play(ReliefClip.Taunt);
     }
@@ -211,23 +211,23 @@ public sealed class TamselMove
     }
 
     /// <summary>Turns the fish towards its direction, but not too fast, and not too far away from the player.</summary>
-    private void Turn(float delta)
+    private void TurnToCourse(float delta)
     {
         // Angles about the vertical axis: at 0 the fish faces right, at π left, at π/2 towards the player, and at -π/2
         // away from him.
         var wanted = MathF.Atan2(-m_Course.Z, m_Course.X);
-        var isTooFarAway = wanted is < -AwayMost and > AwayMost - MathF.PI;
+        var isTooFarAway = wanted is < -MostAwayAngle and > MostAwayAngle - MathF.PI;
         if (isTooFarAway)
-            wanted = wanted > -MathF.PI / 2 ? -AwayMost : AwayMost - MathF.PI;
+            wanted = wanted > -MathF.PI / 2 ? -MostAwayAngle : MostAwayAngle - MathF.PI;
         var difference = MathF.IEEERemainder(wanted - m_Turn, MathF.Tau);
         var step = Math.Clamp(difference, -TurnSpeed * delta, TurnSpeed * delta);
         m_Turn = MathF.IEEERemainder(m_Turn + step, MathF.Tau);
     }
 
-    private void Show(float delta)
+    private void ShowFish(float delta)
     {
         var angleToPlayer = m_Turn - MathF.PI / 2;
-        var isFront = MathF.Abs(angleToPlayer) < MathF.PI / 2 - FaceFrom;
+        var isFront = MathF.Abs(angleToPlayer) < MathF.PI / 2 - FrontFromAngle;
         if (isFront)
         {
             var look = IsLaughing ? m_Looks.Laugh : m_Looks.Face;

@@ -32,9 +32,14 @@ public sealed class TamselSell : BaseWnd
     private static tagTamselConfig Rules => RoleTamsel.Config;
 
     /// <summary>Gold that a gram of fish is worth.</summary>
-    private static uint Rate => Math.Max(1, Rules.FishRate);
+    private static uint GoldPerGram => Math.Max(1, Rules.FishRate);
 
     private static long SellableGold => Pool.Sellable;
+
+    /// <summary>Smallest and largest weight that can be sold at once. The rules give them in gold.</summary>
+    private static long LeastGrams => Rules.SellMiniNum / GoldPerGram;
+
+    private static long MostGrams => Rules.SellMaxNum / GoldPerGram;
 
     protected override void InitAndBindEvent()
     {
@@ -64,10 +69,10 @@ public sealed class TamselSell : BaseWnd
 
     private void ShowWeight()
     {
-        m_MyWeight.Text = StringTable.Instance.GetString("MyWeightNow") + Pool.GetWeightStr(isMine: true, 0);
+        m_MyWeight.Text = StringTable.Instance.GetString("MyWeightNow") + Pool.GetWeightStr(isMine: true, goldNum: 0);
         // The fish may have become lighter: no more can be sold than is left.
-        var mostGrams = Math.Max(0, SellableGold / Rate);
-        Show(Math.Min(m_SellFishNum, mostGrams));
+        var sellableGrams = Math.Max(0, SellableGold / GoldPerGram);
+        Show(Math.Min(m_SellFishNum, sellableGrams));
     }
 
     private void Sell()
@@ -77,11 +82,12 @@ public sealed class TamselSell : BaseWnd
             Tip("Tamsel_ShopTips4", 2);
             return;
         }
-        var gold = (uint)(m_SellFishNum * Rate);
+        var gold = (uint)(m_SellFishNum * GoldPerGram);
         if (Pool.OnSellFish(gold))
             m_Confirm.Await(Pool.Reply);
     }
 
+    /// <param name="grams">The weight to add; 0 to let the player enter one.</param>
     private void Choose(long grams)
     {
         if (grams == 0)
@@ -89,21 +95,23 @@ public sealed class TamselSell : BaseWnd
             m_BuyConfirmPanel.Show();
             return;
         }
-        if (SellableGold / Rate < m_SellFishNum + grams)
+        var sellableGrams = SellableGold / GoldPerGram;
+        if (m_SellFishNum + grams > sellableGrams)
         {
-            var goldLeft = SellableGold - m_SellFishNum * Rate;
+            // Sells what is left instead.
+            var goldLeft = SellableGold - m_SellFishNum * GoldPerGram;
             if (goldLeft <= 0)
             {
                 Tip("Tamsel_SellFailur3", 2);
                 return;
             }
-            grams = Math.Min(grams, goldLeft / Rate);
+            grams = Math.Min(grams, goldLeft / GoldPerGram);
             Tip("Tamsel_SellFailur5", 2);
         }
         var total = m_SellFishNum + grams;
-        if (total < Rules.SellMiniNum / Rate)
+        if (total < LeastGrams)
             Tip("Tamsel_SellFailur2", 2, Pool.GetWeightStr(isMine: false, Rules.SellMiniNum));
-        else if (Rules.SellMaxNum / Rate < total)
+        else if (total > MostGrams)
             Tip("Tamsel_SellFailur4", 2, Pool.GetWeightStr(isMine: false, Rules.SellMaxNum));
         else
         {
@@ -114,17 +122,17 @@ public sealed class TamselSell : BaseWnd
 
     private void ChooseAll()
     {
-        var grams = SellableGold / Rate;
-        if (grams < Rules.SellMiniNum / Rate)
+        var grams = SellableGold / GoldPerGram;
+        if (grams < LeastGrams)
             Tip("Tamsel_SellFailur2", 2, Pool.GetWeightStr(isMine: false, Rules.SellMiniNum));
         else
-            Show(Math.Min(grams, Rules.SellMaxNum / Rate));
+            Show(Math.Min(grams, MostGrams));
     }
 
     private void Show(long grams)
     {
         m_SellFishNum = grams;
         m_SellNum.Text = (grams / 1000m).ToString("0.###", CultureInfo.InvariantCulture);
-        m_GetNum.Text = Money.Harvest.Write(grams * Rate);
+        m_GetNum.Text = Money.Harvest.Write(grams * GoldPerGram);
     }
 }

@@ -32,7 +32,7 @@ public sealed class TamselShop : BaseWnd
     private static tagTamselConfig Rules => RoleTamsel.Config;
 
     /// <summary>Price of a unit of feed, in gold.</summary>
-    private static uint Rate => Math.Max(1, Rules.FeedRate);
+    private static uint GoldPerUnit => Math.Max(1, Rules.FeedRate);
 
     protected override void InitAndBindEvent()
     {
@@ -59,14 +59,17 @@ public sealed class TamselShop : BaseWnd
     {
         row.SetSprite("Icon", "Pool/" + pack.FeedIcon);
         row.SetText("Name", pack.FeedName);
-        row.SetText("Weight", pack.FeedNum == 0 ? "" : Pool.GetWeightStr(isMine: false, (long)pack.FeedNum * Rate));
+        // A pack without an amount lets the player enter one.
+        var isOwnAmount = pack.FeedNum == 0;
+        var weight = isOwnAmount ? "" : Pool.GetWeightStr(isMine: false, (long)pack.FeedNum * GoldPerUnit);
+        row.SetText("Weight", weight);
         row.OnClick(() => Choose(pack.FeedNum));
     }
 
     private void Buy()
     {
         m_BuyTipsPanel.Shown = false;
-        if (Pool.OnFeedFish(m_BuyNum * Rate))
+        if (Pool.OnFeedFish(m_BuyNum * GoldPerUnit))
             m_BaseWndObject!.At("Center/FeedBtn").Need<PushButton>().Await(Pool.Reply);
     }
 
@@ -77,14 +80,16 @@ public sealed class TamselShop : BaseWnd
         m_SelectGoldNum.Text = "0" + StringTable.Instance.GetString("GoldCoin");
     }
 
+    /// <param name="units">The feed to add; 0 to let the player enter an amount.</param>
     private void Choose(ulong units)
     {
         var total = m_BuyNum + units;
+        var mostUnits = Rules.FeedMaxNum / GoldPerUnit;
         if (units == 0)
             m_BuyConfirmPanel.Show();
-        else if (Rules.FeedMaxNum / Rate < total)
+        else if (total > mostUnits)
             Tip("Tamsel_Feedfaulue2", 2, Pool.GetWeightStr(isMine: false, Rules.FeedMaxNum));
-        else if (PlayerRole.Instance.RoleMe.GetGlobel() < Rate * total)
+        else if (PlayerRole.Instance.RoleMe.GetGlobel() < GoldPerUnit * total)
             GlobalEffectMgr.Instance.ShowMessageBox("金币", MssageType.GoldLack_Msg_4, roomId: 0, exData: 0);
         else
         {
@@ -95,7 +100,7 @@ public sealed class TamselShop : BaseWnd
 
     private void ShowChoice(uint units)
     {
-        var gold = (ulong)units * Rate;
+        var gold = (ulong)units * GoldPerUnit;
         m_BuyNum = units;
         m_SelectFeedWeight.Text = StringTable.Instance.GetString("Feed") + Pool.GetWeightStr(isMine: false, (long)gold);
         m_SelectTaxFeed.Text = Pool.GetTaxRate(units);
@@ -104,7 +109,8 @@ public sealed class TamselShop : BaseWnd
 
     private void Feed()
     {
-        if (m_BuyNum < Rules.FeedMinNum / Rate)
+        var leastUnits = Rules.FeedMinNum / GoldPerUnit;
+        if (m_BuyNum < leastUnits)
         {
             Tip("Tamsel_Feedfaulue", 2, Pool.GetWeightStr(isMine: false, Rules.FeedMinNum));
             return;

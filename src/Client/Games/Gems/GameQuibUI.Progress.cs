@@ -1,5 +1,7 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Resources;
+using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
 
 namespace Dorvane.Client.Games.Gems;
@@ -27,10 +29,25 @@ public sealed partial class GameQuibUI
         }
     }
 
+    /// <summary>Announces that the last lock of <paramref name="level"/> is open, then shows the next level.</summary>
+    private IEnumerable<Wait> ShowDoor(int level)
+    {
+        var smallestGroup = RoleQuib.Config.LevelMap[level + 1].MiniLine;
+        PlaySound(OrdianryMusic.goodluck);
+        m_Door.SetText("Title", StringTable.Instance.GetString("Quib_Door", level));
+        m_Door.SetText("Groups", StringTable.Instance.GetString("Quib_HintGroups", smallestGroup));
+        m_Door.Shown = true;
+        Speakers.Instance.Join(Speaker.Wonderful, m_Door);
+        TweenControl.TweenScaleEffect(m_Door, 0.3f, 0, 1, isfrom: true, delaytime: 0);
+        yield return Wait.Seconds(2.4f);
+        yield return Wait.For(Hide(m_Door));
+        ShowLevel(level + 1);
+    }
+
     /// <summary>
     /// Shows the first <paramref name="locks"/> locks as open, and how many keys the level still needs.
     /// </summary>
-    private void Open(int locks)
+    private void ShowOpenLocks(int locks)
     {
         m_Opened = Math.Clamp(locks, 0, Locks);
         for (var i = 0; i < Locks; i++)
@@ -44,14 +61,17 @@ public sealed partial class GameQuibUI
     }
 
     /// <summary>Fills the board with gems to look at until the next round begins.</summary>
-    private void RestGems() => m_Gems.Rest(RoleQuib.Config.LevelMap[CurrentLevel]);
+    private void ShowIdleGems() => m_Gems.ShowIdle(RoleQuib.Config.LevelMap[CurrentLevel]);
 
     private void ShowEnd(bool isOver)
     {
-        m_Lottery.Shown &= !isOver;
+        if (isOver)
+        {
+            m_Lottery.Shown = false;
+            m_IsAutoPlay = false;
+        }
         m_End.Shown = isOver && m_Held != 0;
         m_EndNoneMoney.Shown = isOver && m_Held == 0;
-        m_IsHosting &= !isOver;
     }
 
     private void NewGame()
@@ -59,8 +79,8 @@ public sealed partial class GameQuibUI
         m_Held = 0;
         m_Lottery.Shown = false;
         m_Wins.Drop(m_Wins.Count);
-        Open(0);
-        RestGems();
+        ShowOpenLocks(0);
+        ShowIdleGems();
         ShowLevel(1);
         ShowEnd(false);
         ShowMoney();
@@ -70,19 +90,20 @@ public sealed partial class GameQuibUI
     /// Applies the progress that the hall sends whenever the player joins. After a reconnect a round may still be on
     /// the screen: then it is shown to its end first, and <see cref="EndRound"/> applies the progress.
     /// </summary>
-    private void TakeStage()
+    private void ApplyStage()
     {
-        if (m_Stage is not { } stage || m_Round is { IsOver: false })
+        var isRoundShown = m_Round is { IsOver: false };
+        if (m_StageToApply is not { } stage || isRoundShown)
             return;
-        m_Stage = null;
+        m_StageToApply = null;
         m_Held = stage.GlobelSum;
         ShowStage(stage);
         if (m_Gems.IsAtRest)
-            RestGems();
+            ShowIdleGems();
         // If the ball's window still waits for the hall's reply, the reply was lost with the connection: the ball has
         // been thrown, and a new game has begun.
         if (!IsFinished)
-            m_FinalGet.Miss();
+            m_FinalGet.CloseUnlessDropped();
         ShowEnd(IsFinished && !m_FinalGet.IsShow());
         ShowMoney();
     }
@@ -90,9 +111,11 @@ public sealed partial class GameQuibUI
     /// <summary>Shows the player's level and its open locks.</summary>
     private void ShowStage(LC_Cmd_GetStageAndBrickLeft stage)
     {
-        if (stage is { Stage: QuibStacks.Stages, BrickLeft: LocksOfLevel })
+        // Stage counts the completed levels.
+        var isGameFinished = stage is { Stage: QuibStacks.Stages, BrickLeft: LocksOfLevel };
+        if (isGameFinished)
         {
-            Open(Locks);
+            ShowOpenLocks(Locks);
             ShowLevel(QuibStacks.Stages);
             return;
         }
@@ -100,7 +123,7 @@ public sealed partial class GameQuibUI
         // An unknown level counts as the first.
         if (!RoleQuib.Config.LevelMap.ContainsKey(level))
             level = 1;
-        Open(level * LocksOfLevel - stage.BrickLeft);
+        ShowOpenLocks(level * LocksOfLevel - stage.BrickLeft);
         ShowLevel(level);
     }
 }

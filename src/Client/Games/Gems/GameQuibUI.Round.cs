@@ -29,19 +29,20 @@ public sealed partial class GameQuibUI
     private QuibWins m_Wins = null!;
     private QuibGems m_Gems = null!;
     private Routine? m_Round;
-    private Routine? m_Count;
-    private LC_Cmd_GetStageAndBrickLeft? m_Stage;
+    private Routine? m_TotalCount;
+    private LC_Cmd_GetStageAndBrickLeft? m_StageToApply;
 
-    private static void Sound(OrdianryMusic sound) => GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
+    private static void PlaySound(OrdianryMusic sound) => GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
 
-    private Routine Run(IEnumerable<Wait> steps) => RunningClient.Current.Stage.Schedule.Run(m_BaseWndObject!, steps);
+    private Routine RunSteps(IEnumerable<Wait> steps) =>
+        RunningClient.Current.Stage.Schedule.Run(m_BaseWndObject!, steps);
 
-    private void Begin()
+    private void BeginRound()
     {
         m_IsBusy = true;
-        m_IsExpected = false;
-        Refresh();
-        Run(ShowEndClearAllDiamond());
+        m_IsReplyWanted = false;
+        RefreshButtons();
+        RunSteps(ShowEndClearAllDiamond());
     }
 
     private IEnumerable<Wait> ShowEndClearAllDiamond()
@@ -51,13 +52,13 @@ public sealed partial class GameQuibUI
         if (m_Gems.IsAtRest)
         {
             // The gems on the board belong to no round: they fly off while the client already waits for the hall.
-            Sound(yibabaoshisachulai);
+            PlaySound(yibabaoshisachulai);
             m_Gems.Scatter();
         }
         else if (!m_Gems.IsEmpty)
         {
             m_Wins.MoveUp(m_Wins.Count);
-            Sound(yibabaoshisachulai);
+            PlaySound(yibabaoshisachulai);
             m_Gems.Scatter();
             yield return Wait.Seconds(1);
             m_Wins.Drop(m_Wins.Count);
@@ -65,10 +66,10 @@ public sealed partial class GameQuibUI
             yield return Wait.Seconds(0.1f);
             ShowLevel(CurrentLevel);
         }
-        m_Sent = (LineBet, m_Lines.Step);
-        Table.OnStartGame((byte)m_Sent.Lines, m_Sent.Bet);
-        m_IsExpected = true;
-        m_Waited = 0;
+        m_LastBet = (LineBet, m_Lines.Step);
+        Table.OnStartGame((byte)m_LastBet.Lines, m_LastBet.Bet);
+        m_IsReplyWanted = true;
+        m_SecondsSinceBet = 0;
         m_Reply.Begin(m_BaseWndObject!, GiveUp);
     }
 
@@ -80,24 +81,25 @@ public sealed partial class GameQuibUI
     {
         m_Reply.End();
         Tip("MiniGame_NoAnswer", 3);
-        Rest();
+        AllowNewBet();
     }
 
     /// <summary>Ends automatic play and lets the player bet again.</summary>
-    private void Rest()
+    private void AllowNewBet()
     {
         m_IsBusy = false;
-        m_IsHosting = false;
+        m_IsAutoPlay = false;
         if (m_Gems.IsEmpty)
-            RestGems();
-        Refresh();
+            ShowIdleGems();
+        RefreshButtons();
     }
 
     private void GetServerDiamondInfo(CL_QuibGameInfo info)
     {
+        // While the window of the bonus ball is open, that window handles the reply.
         if (m_FinalGet.IsShow())
             return;
-        if (!m_IsExpected)
+        if (!m_IsReplyWanted)
         {
             // This reply came too late to be shown, for example after the player has begun the next round. Joining
             // again makes the hall send the player's progress.
@@ -105,24 +107,25 @@ public sealed partial class GameQuibUI
                 Table.OnJoinRoom();
             return;
         }
-        m_IsExpected = false;
+        m_IsReplyWanted = false;
         m_Reply.End();
         if (!info.Result)
         {
-            Rest();
+            AllowNewBet();
             return;
         }
         m_IsBusy = true;
-        m_Count?.Stop();
-        m_Count = CountUp.Run(m_BaseWndObject!, m_Total, info.lCurrentTotal, ShowTotal);
+        m_TotalCount?.Stop();
+        m_TotalCount = CountUp.Run(m_BaseWndObject!, m_Total, info.lCurrentTotal, ShowTotal);
+        // needDelte is the part of the bet that the player's own gold didn't cover.
         m_Held -= Table.needDelte;
         ShowMoney();
-        m_Round = Run(Play(info));
+        m_Round = RunSteps(ShowRound(info));
     }
 
-    private IEnumerable<Wait> Play(CL_QuibGameInfo info)
+    private IEnumerable<Wait> ShowRound(CL_QuibGameInfo info)
     {
-        var round = new QuibRound(RoleQuib.Config, info.cStage, QuibStacks.UnZip(info), m_Sent.Bet, m_Sent.Lines);
+        var round = new QuibRound(RoleQuib.Config, info.cStage, QuibStacks.UnZip(info), m_LastBet.Bet, m_LastBet.Lines);
         var levelsBefore = CompletedLevels;
         ShowLevel(round.Level.Level);
         yield return Wait.For(m_Gems.Show(round));
@@ -130,10 +133,10 @@ public sealed partial class GameQuibUI
         yield return Wait.Seconds(0.6f);
 
         if (round.Cheer is { } cheer)
-            Sound(cheer);
+            PlaySound(cheer);
         if (round.IsSuper)
         {
-            m_IsHosting = false;
+            m_IsAutoPlay = false;
             ShowSum(m_Lottery, info.lSuperBonusUnit);
             // Hides the banner only if the round has completed a level. Otherwise it stays until the next round.
             if (HasCompletedLevel())
@@ -176,21 +179,6 @@ public sealed partial class GameQuibUI
         }
     }
 
-    /// <summary>Announces that the last lock of <paramref name="level"/> is open, then shows the next level.</summary>
-    private IEnumerable<Wait> ShowDoor(int level)
-    {
-        var smallestGroup = RoleQuib.Config.LevelMap[level + 1].MiniLine;
-        Sound(goodluck);
-        m_Door.SetText("Title", StringTable.Instance.GetString("Quib_Door", level));
-        m_Door.SetText("Groups", StringTable.Instance.GetString("Quib_HintGroups", smallestGroup));
-        m_Door.Shown = true;
-        Speakers.Instance.Join(Speaker.Wonderful, m_Door);
-        TweenControl.TweenScaleEffect(m_Door, 0.3f, 0, 1, isfrom: true, delaytime: 0);
-        yield return Wait.Seconds(2.4f);
-        yield return Wait.For(Hide(m_Door));
-        ShowLevel(level + 1);
-    }
-
     private static IEnumerable<Wait> Hide(Node banner)
     {
         TweenControl.TweenScaleEffect(banner, 0.3f, 1, 0, isfrom: true, delaytime: 0);
@@ -202,32 +190,33 @@ public sealed partial class GameQuibUI
     {
         m_IsBusy = false;
         m_Round = null;
-        TakeStage();
+        ApplyStage();
         if (IsFinished)
             ShowEnd(true);
-        else if (m_IsHosting && IsHaveEnoughMoney())
-            Begin();
-        Refresh();
+        else if (m_IsAutoPlay && IsHaveEnoughMoney())
+            BeginRound();
+        RefreshButtons();
     }
 
     private IEnumerable<Wait> DeleteKey(LineDiamond keys)
     {
         yield return Wait.Seconds(0.3f);
-        Sound(baoshixiaochu);
+        PlaySound(baoshixiaochu);
         m_Gems.Burst(keys.m_Positionlist);
         var nextLock = m_Opened;
         foreach (var cell in keys.m_Positionlist)
         {
+            // More keys than locks: the rest opens nothing.
             if (nextLock == Locks)
                 break;
-            HIdeBox(nextLock, m_Gems.PlaceOf(cell));
+            FlyKeyToLock(nextLock, m_Gems.PlaceOf(cell));
             nextLock++;
         }
         yield return Wait.Seconds(0.8f);
     }
 
     /// <summary>Shows a key flying to lock <paramref name="number"/> (counted from 0), then opens the lock.</summary>
-    private void HIdeBox(int number, Vector3 from)
+    private void FlyKeyToLock(int number, Vector3 from)
     {
         var box = m_Boxes[number];
         var to = m_Boxes.Place + box.Place - m_Cave.Place;
@@ -241,7 +230,7 @@ public sealed partial class GameQuibUI
         {
             key.Drop();
             m_Gems.Flash(to, box.Need<Sprite>().Name, 18);
-            Open(Math.Max(m_Opened, number + 1));
+            ShowOpenLocks(Math.Max(m_Opened, number + 1));
         }
     }
 
@@ -255,19 +244,20 @@ public sealed partial class GameQuibUI
         for (var i = 0; i < groups.Count; i++)
         {
             var group = groups[i];
+            // round.Groups doesn't contain the groups of this step yet.
             var isFirst = round.Groups + i == 0;
-            Sound(baoshixiaochu);
-            Sound(isFirst ? combo_normal : combo_fast);
+            PlaySound(baoshixiaochu);
+            PlaySound(isFirst ? combo_normal : combo_fast);
             m_Gems.Burst(group.m_Positionlist);
             yield return Wait.Seconds(1);
 
-            var surplus = m_Wins.SurplusWith(m_Sent.Lines);
+            var surplus = m_Wins.SurplusWith(m_LastBet.Lines);
             if (surplus > 0)
             {
                 m_Wins.MoveUp(surplus);
                 yield return Wait.Seconds(0.5f);
             }
-            m_Wins.Add(group, round.WinOf(group), m_Sent.Lines, surplus);
+            m_Wins.Add(group, round.WinOf(group), m_LastBet.Lines, surplus);
             yield return Wait.For(ShowPopup(group));
             m_Wins.Drop(surplus);
         }

@@ -57,13 +57,13 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
     private bool m_IsBusy;
 
     /// <summary>Automatic play is on.</summary>
-    private bool m_IsHosting;
+    private bool m_IsAutoPlay;
 
     /// <summary>The hall has been sent a bet, and its reply may still be shown.</summary>
-    private bool m_IsExpected;
+    private bool m_IsReplyWanted;
 
     /// <summary>Seconds since the last bet was sent.</summary>
-    private float m_Waited;
+    private float m_SecondsSinceBet;
 
     /// <summary>Number of open locks, in all levels.</summary>
     private int m_Opened;
@@ -75,7 +75,7 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
     private long m_Total;
 
     /// <summary>Gold per line and number of lines of the last bet.</summary>
-    private (uint Bet, int Lines) m_Sent;
+    private (uint Bet, int Lines) m_LastBet;
 
     public GameKind Kind => GameKind.GameKind_QuibVault;
 
@@ -96,7 +96,7 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
     public bool Join() => Table.OnJoinRoom();
 
     /// <summary>Leaves the table. The 1 makes the hall save the game for the player's next visit.</summary>
-    public void LeaveTable() => Table.OnLeaveCarTable(1);
+    public void LeaveTable() => Table.OnLeaveCarTable(bsave: 1);
 
     public void Rejoin() => Table.OnJoinRoom();
 
@@ -114,8 +114,8 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
             return;
         m_Gems.Update(delta);
         m_FinalGet.Update(delta);
-        m_Waited += delta;
-        if (m_IsHosting && m_Reply.IsOpen && m_Waited >= AutoPatience)
+        m_SecondsSinceBet += delta;
+        if (m_IsAutoPlay && m_Reply.IsOpen && m_SecondsSinceBet >= AutoPatience)
             GiveUp();
     }
 
@@ -135,27 +135,27 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
     protected override void InitAndBindEvent()
     {
         m_IsBusy = false;
-        m_IsHosting = false;
-        m_IsExpected = false;
+        m_IsAutoPlay = false;
+        m_IsReplyWanted = false;
         m_Round = null;
-        m_Stage = null;
+        m_StageToApply = null;
         m_Held = 0;
         m_Total = 0;
         m_Gems = new(m_Cave, new Random((int)GlobalTimer.Instance.Ticks));
         m_Wins = new(m_Item, m_Hint);
-        m_Lines.Begin(MostLines, MostLines);
+        m_Lines.Begin(MostLines, usual: MostLines);
         m_Bet.Begin(RoleQuib.Config.EveryLineBetMap.Count);
         BindButtons();
         Hear<CL_QuibGameInfo>(GetServerDiamondInfo);
         Hear<LC_Cmd_GetStageAndBrickLeft>(stage =>
         {
-            m_Stage = stage;
-            TakeStage();
+            m_StageToApply = stage;
+            ApplyStage();
         });
         Hear<LC_Cmd_SetRoomCurrentGobel>(total => ShowTotal(total.iCurretnGobel));
         ShowLevel(1);
-        Open(0);
-        RestGems();
+        ShowOpenLocks(0);
+        ShowIdleGems();
         Follow<tagRoleChangeEvent>(ShowMoney);
         Hear<GoldBought>(_ => CoinFlight.To(Stage.PlaceOf(m_AllMoney.Node)));
         GlobalAudioMgr.Instance.PlayerBGMusic(EffectBGType.EffectBGSound10);
@@ -163,7 +163,7 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
 
     protected override void OnClose()
     {
-        if (m_IsHosting)
+        if (m_IsAutoPlay)
             Tip("UOM_Quib_ExitFailInHosting", 2);
         else
             m_Exit.Ask(Gold + m_Held, m_Held, Leave);
@@ -190,6 +190,7 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
         Windows.ShowPayWnd(PayType.Gold, layout);
     }
 
+    /// <param name="save">1 to save the game for the next visit, 0 to have its gold paid out.</param>
     private void Leave(byte save)
     {
         if (save == 0)
@@ -203,18 +204,18 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
     private void Change(BetSteps steps, int by)
     {
         steps.Change(by);
-        Refresh();
+        RefreshButtons();
     }
 
     /// <summary>Updates the buttons, the number of lines and the bet on a line.</summary>
-    private void Refresh()
+    private void RefreshButtons()
     {
-        var mayBet = !m_IsBusy && !m_IsHosting;
-        m_StartBtn.Node.Shown = !m_IsHosting;
+        var mayBet = !m_IsBusy && !m_IsAutoPlay;
+        m_StartBtn.Node.Shown = !m_IsAutoPlay;
         m_StartBtn.IsEnabled = !m_IsBusy;
         m_HostingBtn.IsEnabled = !IsFinished;
-        m_HostingBtn.Node.Place = new(m_IsHosting ? -213 : -112, -268.6f, 0);
-        m_HostingText.Text = StringTable.Instance.GetString(m_IsHosting ? "Quib_Manual" : "Quib_Auto");
+        m_HostingBtn.Node.Place = new(m_IsAutoPlay ? -213 : -112, -268.6f, 0);
+        m_HostingText.Text = StringTable.Instance.GetString(m_IsAutoPlay ? "Quib_Manual" : "Quib_Auto");
         m_LineAdd.IsEnabled = mayBet && m_Lines.Step < MostLines;
         m_LineDelete.IsEnabled = mayBet && m_Lines.Step > 1;
         m_MoneyAdd.IsEnabled = mayBet && m_Bet.Step < RoleQuib.Config.EveryLineBetMap.Count;
@@ -228,7 +229,7 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
     {
         m_AllMoney.Text = Utility.NumberToStr(Gold + m_Held);
         m_CurGame.Text = Utility.NumberToStr(m_Held);
-        Refresh();
+        RefreshButtons();
     }
 
     private void ShowTotal(long total)
@@ -239,13 +240,13 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
 
     private void OnHosting()
     {
-        if (m_IsHosting)
-            m_IsHosting = false;
+        if (m_IsAutoPlay)
+            m_IsAutoPlay = false;
         else if (!IsFinished && IsHaveEnoughMoney())
-            m_IsHosting = true;
-        if (m_IsHosting && !m_IsBusy)
-            Begin();
-        Refresh();
+            m_IsAutoPlay = true;
+        if (m_IsAutoPlay && !m_IsBusy)
+            BeginRound();
+        RefreshButtons();
     }
 
     private void OnStart()
@@ -258,7 +259,7 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
         }
         else if (IsHaveEnoughMoney())
         {
-            Begin();
+            BeginRound();
         }
     }
 
@@ -278,8 +279,8 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
     {
         if (Gold + m_Held >= (long)LineBet * m_Lines.Step)
             return true;
-        m_IsHosting = false;
-        Refresh();
+        m_IsAutoPlay = false;
+        RefreshButtons();
         Windows.ShowGiftShopUI();
         return false;
     }

@@ -11,6 +11,6 @@ internal sealed class GemFeature : IFeature
         PlayerRole.Instance.RoleMiNiGame.Add(RoleQuib.Instance);
         windows.GameLogicMgr.Add(board);
         news.Hear<QuibJoined>(_ => windows.GameLogicMgr.LetIn(board));
-        news.Hear<LinkBack>(static _ => RoleQuib.Instance.TakeAgain());
+        news.Hear<LinkBack>(static _ => RoleQuib.Instance.RepeatPayOut());
     }
 }

@@ -20,7 +20,7 @@ public sealed class QuibDragBall
     private readonly Node m_Node;
     private readonly Dictionary<Body, Node> m_Lights = [];
     private tagQuibDragLine? m_Line;
-    private Action? m_End;
+    private Action? m_FloorTouched;
 
     /// <param name="panel">Contains the ball, the pegs and the walls. The floor is the wall named "wallBottom".</param>
     public QuibDragBall(Node panel)
@@ -42,7 +42,7 @@ public sealed class QuibDragBall
     public void StartShow(tagQuibDragLine line, Action end)
     {
         m_Line = line;
-        m_End = end;
+        m_FloorTouched = end;
         m_Ball.Gravity = line.gravityScale;
         m_Ball.Push(new(line.StartForce, 0));
     }
@@ -71,6 +71,6 @@ public sealed class QuibDragBall
             if (peg.BallName == other.Name)
                 m_Ball.Push(new(peg.Force, 0));
         if (other.Name == "wallBottom")
-            m_End?.Invoke();
+            m_FloorTouched?.Invoke();
     }
 }

@@ -28,7 +28,9 @@ public sealed class QuibExit : BaseWnd
 
     protected override void InitAndBindEvent()
     {
-        m_BaseWndObject!.OnClick("Answers/BtnSaveAndExit", () => m_Leave?.Invoke(1));
-        m_BaseWndObject!.OnClick("Answers/BtnNotSaveAndExit", () => m_Leave?.Invoke(0));
+        const byte saveGame = 1;
+        const byte payOutGold = 0;
+        m_BaseWndObject!.OnClick("Answers/BtnSaveAndExit", () => m_Leave?.Invoke(saveGame));
+        m_BaseWndObject!.OnClick("Answers/BtnNotSaveAndExit", () => m_Leave?.Invoke(payOutGold));
     }
 }

@@ -33,7 +33,7 @@ public sealed class QuibFinalGet : BaseWnd
     private Action? m_Closed;
 
     /// <summary>The hall has been asked to throw the ball, and its reply may still be shown.</summary>
-    private bool m_IsExpected;
+    private bool m_IsReplyWanted;
 
     /// <summary>The ball falls or has fallen.</summary>
     private bool m_IsDropped;
@@ -42,10 +42,12 @@ public sealed class QuibFinalGet : BaseWnd
     private bool m_IsDown;
 
     /// <summary>Gold won in the game, of which the ball decides the percentage.</summary>
-    private long m_Held;
+    private long m_GameGold;
 
     /// <summary>The player's other gold.</summary>
-    private long m_Gold;
+    private long m_OtherGold;
+
+    /// <summary>Gold that the hall has paid; 0 if its reply didn't say so.</summary>
     private long m_Reward;
 
     /// <summary>For each slot, from 1, the paths on which the ball can fall into it.</summary>
@@ -54,8 +56,8 @@ public sealed class QuibFinalGet : BaseWnd
     /// <param name="closed">Called when the window has closed.</param>
     public void Show(long allMoney, long curMoney, Action closed)
     {
-        m_Held = curMoney;
-        m_Gold = allMoney - curMoney;
+        m_GameGold = curMoney;
+        m_OtherGold = allMoney - curMoney;
         m_Closed = closed;
         OpenUI(OpenUIStyle.ScaleFade);
         m_AllMoney.Text = Utility.NumberToStr(allMoney);
@@ -69,7 +71,7 @@ public sealed class QuibFinalGet : BaseWnd
     /// Closes the window, unless it already shows the ball falling. Needed if the hall has thrown the ball, but its
     /// reply was lost with the connection: the gold is paid, and there is nothing left to show.
     /// </summary>
-    public void Miss()
+    public void CloseUnlessDropped()
     {
         if (!m_IsDropped)
             ShutDown();
@@ -89,7 +91,7 @@ public sealed class QuibFinalGet : BaseWnd
 
     protected override void InitAndBindEvent()
     {
-        m_IsExpected = false;
+        m_IsReplyWanted = false;
         m_IsDropped = false;
         m_IsDown = false;
         m_Ball = new(m_Panel);
@@ -99,15 +101,15 @@ public sealed class QuibFinalGet : BaseWnd
             m_Percents.SetText($"Label{target}", $"{anyPath.percent}%");
         }
         m_Begin.Clicked += AskForBall;
-        m_BaseWndObject!.OnClick("ShowGet/OnBtnConfirm", () => End(true));
-        m_BaseWndObject!.OnClick("ShowGet/OnBtnClose", () => End(false));
+        m_BaseWndObject!.OnClick("ShowGet/OnBtnConfirm", () => CountUpAndClose(isConfirmed: true));
+        m_BaseWndObject!.OnClick("ShowGet/OnBtnClose", () => CountUpAndClose(isConfirmed: false));
         Hear<CL_QuibGameInfo>(StartPlay);
     }
 
     private void AskForBall()
     {
         m_Begin.IsEnabled = false;
-        m_IsExpected = true;
+        m_IsReplyWanted = true;
         m_Reply.Begin(m_BaseWndObject!, GiveUp);
         RoleQuib.Instance.OnHandleStartDragonBall();
     }
@@ -120,11 +122,14 @@ public sealed class QuibFinalGet : BaseWnd
 
     private void StartPlay(CL_QuibGameInfo info)
     {
-        if (!m_IsExpected)
+        if (!m_IsReplyWanted)
             return;
-        m_IsExpected = false;
+        m_IsReplyWanted = false;
         m_Reply.End();
-        if (!info.Result || !Paths.TryGetValue((sbyte)(info.cTarget + 1), out var paths))
+        // cTarget counts the slots from 0.
+        var slot = (sbyte)(info.cTarget + 1);
+        var paths = info.Result ? Paths.GetValueOrDefault(slot) : null;
+        if (paths is null)
         {
             m_Begin.IsEnabled = true;
             return;
@@ -157,18 +162,19 @@ public sealed class QuibFinalGet : BaseWnd
 
     private void ShowReward(uint percent)
     {
-        var reward = m_Reward != 0 ? m_Reward : (long)(percent / 100f * m_Held);
-        m_Rate.Text = string.Create(CultureInfo.InvariantCulture, $"{m_Held}x{percent}%");
+        var calculatedReward = (long)(percent / 100f * m_GameGold);
+        var reward = m_Reward != 0 ? m_Reward : calculatedReward;
+        m_Rate.Text = string.Create(CultureInfo.InvariantCulture, $"{m_GameGold}x{percent}%");
         m_GetMoney.Text = Utility.NumberToStr(reward);
         m_ShowGet.Shown = true;
         TweenControl.TweenScaleEffect(m_ShowGet, 0.3f, 0.5f, 1, isfrom: true, delaytime: 0);
         GlobalAudioMgr.Instance.PlayOrdianryMusic(percent >= 100 ? OrdianryMusic.megawin : OrdianryMusic.bigwin);
     }
 
-    private void End(bool isConfirmed)
+    private void CountUpAndClose(bool isConfirmed)
     {
         m_ShowGet.Shown = !isConfirmed;
-        CountUp.Run(m_BaseWndObject!, m_Gold, m_Gold + m_Reward, ShowGold, CloseSoon);
+        CountUp.Run(m_BaseWndObject!, m_OtherGold, m_OtherGold + m_Reward, ShowGold, CloseSoon);
 
         void ShowGold(long gold) => m_AllMoney.Text = Utility.NumberToStr(gold);
 

@@ -18,16 +18,16 @@ namespace Dorvane.Client.Games.Gems;
 public sealed class QuibGems(Node parent, Random chance)
 {
     private const float Pitch = 75;
-    private const float ShowPosy = 40;
-    private const float HidePosy = 200;
+    private const float WaitingHeight = 40;
+    private const float StartHeight = 200;
     private const float FallSeconds = 0.2f;
     private const float BurstSeconds = 0.8f;
 
     /// <summary>Width of the board, to which the columns are scaled, however many there are.</summary>
-    private const float Wide = 450;
+    private const float BoardWidth = 450;
 
     /// <summary>How far below the board's origin gems that fly off disappear, before scaling.</summary>
-    private const float Depth = 700;
+    private const float VanishingDepth = 700;
 
     private const int Kinds = 5;
 
@@ -43,7 +43,7 @@ public sealed class QuibGems(Node parent, Random chance)
     private List<DiamondItem>[] m_Stacks = [];
 
     /// <summary>The gem that waits above each column; null while there is none.</summary>
-    private DiamondItem?[] m_Ahead = [];
+    private DiamondItem?[] m_WaitingGems = [];
 
     /// <summary>Position of the bottom left cell.</summary>
     private Vector3 m_First;
@@ -57,23 +57,25 @@ public sealed class QuibGems(Node parent, Random chance)
     /// <summary>
     /// Fills the board with gems to look at until a round begins. Equal gems are never next to each other.
     /// </summary>
-    public void Rest(tagQuibLevelConfig level)
+    public void ShowIdle(tagQuibLevelConfig level)
     {
         Clear();
-        Begin(level);
+        SetUpBoard(level);
         IsAtRest = true;
-        var kinds = Enumerable.Range((level.Level - 1) * Kinds + 1, Kinds).ToArray();
+        var firstKind = (level.Level - 1) * Kinds + 1;
+        var kinds = Enumerable.Range(firstKind, Kinds).ToArray();
         chance.Shuffle(kinds);
         for (var x = 0; x < level.Row; x++)
         {
             for (var y = 0; y < level.Col; y++)
                 m_Stacks[x].Add(Lay(x, y, PlaceOf(x, y)));
-            m_Ahead[x] = Lay(x, level.Col, Above(x, ShowPosy));
+            m_WaitingGems[x] = Lay(x, level.Col, Above(x, WaitingHeight));
         }
 
         DiamondItem Lay(int x, int y, Vector3 place)
         {
-            var gem = Take();
+            var gem = TakeSpareGem();
+            // Neighbours are one kind apart in a column, and two kinds in a row.
             gem.Reset((DiamondType)kinds[(2 * x + y) % Kinds], place);
             return gem;
         }
@@ -85,7 +87,7 @@ public sealed class QuibGems(Node parent, Random chance)
     /// </summary>
     public IEnumerable<Wait> Show(QuibRound round)
     {
-        Begin(round.Level);
+        SetUpBoard(round.Level);
         var longest = 0f;
         for (var x = 0; x < m_Stacks.Length; x++)
         {
@@ -93,7 +95,7 @@ public sealed class QuibGems(Node parent, Random chance)
             for (var y = 0; y < round.Level.Col; y++)
             {
                 delay += 0.3f * chance.NextSingle();
-                m_Stacks[x].Add(Enter(round[x, y], x, PlaceOf(x, y), FallSeconds, delay));
+                m_Stacks[x].Add(DropNew(round[x, y], x, PlaceOf(x, y), FallSeconds, delay));
             }
             longest = Math.Max(longest, delay);
         }
@@ -117,7 +119,8 @@ public sealed class QuibGems(Node parent, Random chance)
             for (var y = 0; y < m_Stacks[x].Count; y++)
             {
                 var gem = m_Stacks[x][y];
-                if (gem.Node.Place == PlaceOf(x, y))
+                var isInPlace = gem.Node.Place == PlaceOf(x, y);
+                if (isInPlace)
                     continue;
                 Drop(gem, PlaceOf(x, y), count * interval);
                 count++;
@@ -134,7 +137,7 @@ public sealed class QuibGems(Node parent, Random chance)
         yield return Wait.Seconds(count * interval + 0.5f);
 
         for (var x = 0; x < m_Stacks.Length; x++)
-            if (m_Ahead[x] is null)
+            if (m_WaitingGems[x] is null)
                 ShowNext(round, x, x * interval);
     }
 
@@ -178,10 +181,10 @@ public sealed class QuibGems(Node parent, Random chance)
     {
         foreach (var gem in m_Stacks.SelectMany(static stack => stack))
             Throw(gem, chance.Next(120, 150));
-        foreach (var gem in m_Ahead.OfType<DiamondItem>())
+        foreach (var gem in m_WaitingGems.OfType<DiamondItem>())
             Throw(gem, 120);
         m_Stacks = [];
-        m_Ahead = [];
+        m_WaitingGems = [];
         IsAtRest = false;
     }
 
@@ -201,7 +204,7 @@ public sealed class QuibGems(Node parent, Random chance)
         {
             gem.Node.Place = new(body.Seen, 0);
             gem.Node.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, (from - body.Seen.X) * 0.01f);
-            gem.Node.Shown = body.Seen.Y > -Depth;
+            gem.Node.Shown = body.Seen.Y > -VanishingDepth;
         }
         m_UntilSparkle -= delta;
         if (m_UntilSparkle <= 0 && !IsEmpty)
@@ -217,23 +220,23 @@ public sealed class QuibGems(Node parent, Random chance)
         stack[chance.Next(stack.Count)].Sparkle();
     }
 
-    private void Begin(tagQuibLevelConfig level)
+    private void SetUpBoard(tagQuibLevelConfig level)
     {
         ClearBoard();
         m_First = parent.At($"Level{level.Level}").Place;
-        m_Board.Scale = new(Wide / (Pitch * level.Row));
+        m_Board.Scale = new(BoardWidth / (Pitch * level.Row));
         m_Stacks = [.. Enumerable.Range(0, level.Row).Select(static _ => new List<DiamondItem>())];
-        m_Ahead = new DiamondItem?[level.Row];
+        m_WaitingGems = new DiamondItem?[level.Row];
     }
 
     private void ClearBoard()
     {
         foreach (var gem in m_Stacks.SelectMany(static stack => stack))
             PutBack(gem);
-        foreach (var gem in m_Ahead.OfType<DiamondItem>())
+        foreach (var gem in m_WaitingGems.OfType<DiamondItem>())
             PutBack(gem);
         m_Stacks = [];
-        m_Ahead = [];
+        m_WaitingGems = [];
         IsAtRest = false;
     }
 
@@ -247,30 +250,30 @@ public sealed class QuibGems(Node parent, Random chance)
     private void AddGem(QuibRound round, int x, int y, float delay)
     {
         var place = PlaceOf(x, y);
-        if (m_Ahead[x] is { } ahead)
+        if (m_WaitingGems[x] is { } ahead)
         {
             Drop(ahead, place, delay);
             m_Stacks[x].Add(ahead);
-            m_Ahead[x] = null;
+            m_WaitingGems[x] = null;
         }
         else
-            m_Stacks[x].Add(Enter(round[x, y], x, place, FallSeconds, delay));
+            m_Stacks[x].Add(DropNew(round[x, y], x, place, FallSeconds, delay));
     }
 
     private void ShowNext(QuibRound round, int x, float delay) =>
-        m_Ahead[x] = Enter(round.Ahead(x), x, Above(x, ShowPosy), 0.1f, delay);
+        m_WaitingGems[x] = DropNew(round.Ahead(x), x, Above(x, WaitingHeight), 0.1f, delay);
 
-    private DiamondItem Enter(DiamondType kind, int x, Vector3 to, float seconds, float delay)
+    private DiamondItem DropNew(DiamondType kind, int x, Vector3 to, float seconds, float delay)
     {
-        var gem = Take();
-        gem.Reset(kind, Above(x, HidePosy));
+        var gem = TakeSpareGem();
+        gem.Reset(kind, Above(x, StartHeight));
         // The gem stays invisible until its delay is over.
         parent.Stage!.Motions.Alpha(gem.Node, 0, 1, 0.05f, new(Delay: delay));
         Drop(gem, to, delay, seconds);
         return gem;
     }
 
-    private DiamondItem Take() => m_Pool.TryPop(out var spare) ? spare : new(m_Template.CopyUnder(m_Board));
+    private DiamondItem TakeSpareGem() => m_Pool.TryPop(out var spare) ? spare : new(m_Template.CopyUnder(m_Board));
 
     private void Drop(DiamondItem gem, Vector3 to, float delay, float seconds = FallSeconds)
     {
@@ -280,11 +283,11 @@ public sealed class QuibGems(Node parent, Random chance)
         static void PlayFall() => GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.baoshixialuodange);
     }
 
-    private void Throw(DiamondItem gem, int up)
+    private void Throw(DiamondItem gem, int upwardForce)
     {
         var place = gem.Node.Place;
         var body = m_Bodies.Add(new("Gem", new(place.X, place.Y), radius: 1) { IsFree = true, Gravity = 1 });
-        body.Push(new(chance.Next(-120, 120), up));
+        body.Push(new(chance.Next(-120, 120), upwardForce));
         m_Thrown.Add((gem, body, place.X));
     }
 

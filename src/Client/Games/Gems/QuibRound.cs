@@ -13,8 +13,9 @@ namespace Dorvane.Client.Games.Gems;
 /// </summary>
 public sealed class QuibRound
 {
-    private const int Mega = 25;
-    private const int Many = 3;
+    /// <summary>A win of at least this many times the stake gets the largest cheer.</summary>
+    private const int MegaWin = 25;
+    private const int ManyGroups = 3;
 
     private readonly tagQuibConfig m_Config;
     private readonly Func<int, DiamondType> m_Next;
@@ -63,10 +64,10 @@ public sealed class QuibRound
     public bool IsSuper => Largest >= Level.BigWinLineNum;
 
     /// <summary>
-    /// True if a banner shows the winnings: after any win, and after <see cref="Many"/> groups or more, even if the
-    /// gold for each of them is rounded down to 0. False for a super win, which has a banner of its own.
+    /// True if a banner shows the winnings: after any win, and after <see cref="ManyGroups"/> groups or more, even if
+    /// the gold for each of them is rounded down to 0. False for a super win, which has a banner of its own.
     /// </summary>
-    public bool HasBanner => !IsSuper && (Won > 0 || Groups >= Many);
+    public bool HasBanner => !IsSuper && (Won > 0 || Groups >= ManyGroups);
 
     /// <summary>Sound at the end of the round; null for none.</summary>
     public OrdianryMusic? Cheer
@@ -76,8 +77,8 @@ public sealed class QuibRound
             if (IsSuper)
                 return null;
             if (Won > Stake)
-                return Won >= Mega * Stake ? OrdianryMusic.megawin : OrdianryMusic.bigwin;
-            return Groups >= Many ? OrdianryMusic.goodluck : null;
+                return Won >= MegaWin * Stake ? OrdianryMusic.megawin : OrdianryMusic.bigwin;
+            return Groups >= ManyGroups ? OrdianryMusic.goodluck : null;
         }
     }
 
@@ -124,7 +125,7 @@ public sealed class QuibRound
             if (group.m_BoxType == DiamondType.GoldKey)
                 Keys += group.m_Positionlist.Count;
             else
-                Count(group);
+                AddGroup(group);
 
         // From the top down, so that the cells below keep their index.
         var cells = found.SelectMany(static group => group.m_Positionlist).OrderByDescending(static cell => cell.y);
@@ -156,7 +157,7 @@ public sealed class QuibRound
     }
 
     /// <summary>Adds a group of gems to the round's results.</summary>
-    private void Count(LineDiamond group)
+    private void AddGroup(LineDiamond group)
     {
         Won += (long)WinOf(group) * m_Lines;
         Groups++;

@@ -15,7 +15,7 @@ public sealed class RoleQuib : RoleManager
     /// <summary>
     /// ID of a player who has left and wants his gold paid out, until the hall confirms it; otherwise 0.
     /// </summary>
-    private uint m_Taker;
+    private uint m_PayOutUser;
 
     public RoleQuib()
     {
@@ -23,7 +23,7 @@ public sealed class RoleQuib : RoleManager
         On<CL_QuibGameInfo>(CMD_LC_MG_QuibRoleGameInfo, OnHandleRoleGameInfo);
         On<LC_Cmd_GetStageAndBrickLeft>(CMD_LC_QuibGetStageAndBrickLeft, cmd =>
         {
-            m_Taker = 0;
+            m_PayOutUser = 0;
             News.Instance.Tell(cmd);
         });
         On<LC_Cmd_SetRoomCurrentGobel>(CMD_LC_QuibSetRoomCurrentGobel, static cmd => News.Instance.Tell(cmd));
@@ -66,7 +66,7 @@ public sealed class RoleQuib : RoleManager
     public void OnLeaveCarTable(byte bsave)
     {
         SDKFirebase.Instance.EventLevelEnd("Quib");
-        m_Taker = bsave == 0 ? Me.GetUserID() : 0;
+        m_PayOutUser = bsave == 0 ? Me.GetUserID() : 0;
         Send(CMD_CL_QuibRoleLeaveTable, new CL_Cmd_QuibRoleLeaveTable { bSave = bsave });
     }
 
@@ -74,9 +74,9 @@ public sealed class RoleQuib : RoleManager
     /// After a reconnect, repeats a player's request to have his gold paid out if the hall hasn't confirmed it: the
     /// request may have been lost.
     /// </summary>
-    public void TakeAgain()
+    public void RepeatPayOut()
     {
-        if (m_Taker != 0 && m_Taker == Me.GetUserID())
+        if (m_PayOutUser != 0 && m_PayOutUser == Me.GetUserID())
             Send(CMD_CL_QuibRoleLeaveTable, new CL_Cmd_QuibRoleLeaveTable());
     }
 

@@ -13,8 +13,8 @@ public sealed class BonusGamexrMove(int length, Random chance)
     private const int Laps = 3;
     private const float FirstSpeed = 1;
     private const float TopSpeed = 45;
-    private const float Faster = 30;
-    private const float Slower = 42;
+    private const float Acceleration = 30;
+    private const float Braking = 42;
     private const float LeastSpeed = 4;
     private const float CrawlSpeed = 2;
 
@@ -28,7 +28,7 @@ public sealed class BonusGamexrMove(int length, Random chance)
     private int m_Distance;
 
     /// <summary>1 if the light crawls for the last two positions, 0 if only for the last one.</summary>
-    private int m_Crawl;
+    private int m_ExtraCrawl;
     private int m_StartPos;
     private Phase m_Phase;
 
@@ -54,16 +54,16 @@ public sealed class BonusGamexrMove(int length, Random chance)
     /// Number of positions left to the stop, less one if the light will crawl for two positions. The crawl begins when
     /// this is below 1.
     /// </summary>
-    private float MoveCount => m_Distance - m_Crawl - m_Passed;
+    private float PositionsToCrawl => m_Distance - m_ExtraCrawl - m_Passed;
 
     public void StartMove(int end)
     {
         m_StartPos = CurPos;
         m_Passed = 0;
         m_Distance = end + Laps * length - m_StartPos;
-        m_Crawl = chance.Next(2);
+        m_ExtraCrawl = chance.Next(2);
         m_Speed = FirstSpeed;
-        Enter(Phase.SpeedsUp);
+        EnterPhase(Phase.SpeedsUp);
     }
 
     public void Update(float delta)
@@ -72,19 +72,20 @@ public sealed class BonusGamexrMove(int length, Random chance)
             return;
         m_Speed = m_Phase switch
         {
-            Phase.SpeedsUp => m_Speed + Faster * delta,
-            Phase.SpeedsDown => Math.Max(LeastSpeed, m_Speed - Slower * delta),
+            Phase.SpeedsUp => m_Speed + Acceleration * delta,
+            Phase.SpeedsDown => Math.Max(LeastSpeed, m_Speed - Braking * delta),
             Phase.Crawls => CrawlSpeed,
             _ => m_Speed,
         };
         m_Passed = Math.Min(m_Distance, m_Passed + m_Speed * delta);
+        var isLastLap = (int)PositionsToCrawl <= length;
         if (m_Passed >= m_Distance)
             m_Phase = Phase.Stands;
         else if (m_Phase == Phase.SpeedsUp && m_Speed >= TopSpeed)
-            Enter(Phase.Sustains);
-        else if (m_Phase == Phase.Sustains && (int)MoveCount <= length)
-            Enter(Phase.SpeedsDown);
-        else if (m_Phase == Phase.SpeedsDown && MoveCount < 1)
+            EnterPhase(Phase.Sustains);
+        else if (m_Phase == Phase.Sustains && isLastLap)
+            EnterPhase(Phase.SpeedsDown);
+        else if (m_Phase == Phase.SpeedsDown && PositionsToCrawl < 1)
             m_Phase = Phase.Crawls;
     }
 
@@ -92,21 +93,23 @@ public sealed class BonusGamexrMove(int length, Random chance)
     /// Position of a light on the wheel, or -1 while it is off. Number 0 is the head; the trail grows behind it as the
     /// run begins and shrinks as it slows down.
     /// </summary>
-    public int Light(int number)
+    public int PositionOfLight(int number)
     {
         var trailLength = m_Phase switch
         {
             Phase.SpeedsUp => (int)m_Passed,
-            Phase.SpeedsDown => (int)MoveCount,
+            Phase.SpeedsDown => (int)PositionsToCrawl,
             Phase.Sustains => FlashNum,
             _ => 0,
         };
-        return number > trailLength ? -1 : (CurPos - number + length) % length;
+        var isOff = number > trailLength;
+        return isOff ? -1 : (CurPos - number + length) % length;
     }
 
-    private void Enter(Phase phase)
+    private void EnterPhase(Phase phase)
     {
         m_Phase = phase;
-        Changed?.Invoke(phase - Phase.SpeedsUp);
+        var number = phase - Phase.SpeedsUp;
+        Changed?.Invoke(number);
     }
 }

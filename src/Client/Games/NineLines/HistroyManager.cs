@@ -10,7 +10,7 @@ namespace Dorvane.Client.Games.NineLines;
 public sealed class HistroyManager
 {
     private const float SlideSeconds = 0.5f;
-    private const float FromRight = 100;
+    private const float SlideDistance = 100;
 
     private static readonly Colour[] m_Colours = [new(0xff, 0x7a, 0x3c), new(0x4c, 0xb4, 0xff), new(0x8c, 0xe8, 0x50)];
 
@@ -25,7 +25,7 @@ public sealed class HistroyManager
         m_Strip = grid;
         m_Slots = [.. grid.Children];
         m_Places = Array.ConvertAll(m_Slots, static slot => slot.Place);
-        Fill();
+        ShowResults();
     }
 
     /// <summary>
@@ -38,19 +38,20 @@ public sealed class HistroyManager
         var isFull = m_Results.Count > m_Slots.Length;
         if (isFull)
             m_Results.RemoveAt(0);
-        Fill();
+        ShowResults();
 
         var last = m_Results.Count - 1;
         if (isFull)
             for (var i = 0; i < last; i++)
-                Slide(i, m_Places[i + 1]);
-        Slide(last, m_Places[^1] + new Vector3(FromRight, 0, 0));
+                SlideFrom(i, m_Places[i + 1]);
+        var rightOfStrip = m_Places[^1] + new Vector3(SlideDistance, 0, 0);
+        SlideFrom(last, rightOfStrip);
     }
 
-    private void Slide(int slot, Vector3 from) =>
+    private void SlideFrom(int slot, Vector3 from) =>
         TweenControl.TweenPositionEffect(m_Slots[slot], SlideSeconds, from, m_Places[slot], isfrom: true, delaytime: 0);
 
-    private void Fill()
+    private void ShowResults()
     {
         m_Strip?.Shown = m_Results.Count > 0;
         for (var i = 0; i < m_Slots.Length; i++)

@@ -14,17 +14,17 @@ public readonly record struct NineLine(int Number, NineRun Left, NineRun Right, 
 
     private const int FewestWilds = 3;
 
-    private static readonly byte[][] m_Ways =
+    private static readonly byte[][] m_Paths =
     [
         [5, 6, 7, 8, 9], [0, 1, 2, 3, 4], [10, 11, 12, 13, 14],
         [0, 6, 12, 8, 4], [10, 6, 2, 8, 14], [0, 1, 7, 3, 4],
         [10, 11, 7, 13, 14], [5, 11, 12, 13, 9], [5, 1, 2, 3, 9],
     ];
 
-    public static int Count => m_Ways.Length;
+    public static int Count => m_Paths.Length;
 
     /// <summary>The line's five cells, from the left.</summary>
-    public ReadOnlySpan<byte> Way => CellsOf(Number);
+    public ReadOnlySpan<byte> Path => CellsOf(Number);
 
     public bool IsWin => Left.IsWin || Right.IsWin;
 
@@ -34,14 +34,14 @@ public readonly record struct NineLine(int Number, NineRun Left, NineRun Right, 
     public int WheelRounds => Math.Max(0, Wilds - FewestWilds + 1);
 
     /// <summary>The five cells of a line, from the left.</summary>
-    public static ReadOnlySpan<byte> CellsOf(int number) => m_Ways[number];
+    public static ReadOnlySpan<byte> CellsOf(int number) => m_Paths[number];
 
     /// <summary>The cells of the winning runs, from the left.</summary>
     public byte[] Marked()
     {
         var endOfLeftRun = Left.IsWin ? Left.Length : 0;
         var startOfRightRun = SlotLines.Columns - (Right.IsWin ? Right.Length : 0);
-        return [.. m_Ways[Number].Where((_, column) => column < endOfLeftRun || column >= startOfRightRun)];
+        return [.. m_Paths[Number].Where((_, column) => column < endOfLeftRun || column >= startOfRightRun)];
     }
 
     /// <summary>Evaluates all lines of a grid, which is given row by row from the top.</summary>
@@ -50,15 +50,15 @@ public readonly record struct NineLine(int Number, NineRun Left, NineRun Right, 
         var lines = new NineLine[Count];
         for (var number = 0; number < lines.Length; number++)
         {
-            var symbols = Array.ConvertAll(m_Ways[number], cell => cells[cell]);
+            var symbols = Array.ConvertAll(m_Paths[number], cell => cells[cell]);
             Trov_CardType[] fromRight = [.. symbols.Reverse()];
-            lines[number] = new(number, Run(symbols), Run(fromRight), MostWilds(symbols));
+            lines[number] = new(number, RunOf(symbols), RunOf(fromRight), MostWilds(symbols));
         }
         return lines;
     }
 
     /// <summary>The run that a line begins with.</summary>
-    private static NineRun Run(Trov_CardType[] line)
+    private static NineRun RunOf(Trov_CardType[] line)
     {
         // If all symbols are wild, this is Trov, too: it is the default value.
         var symbol = line.FirstOrDefault(static cell => cell != Trov);

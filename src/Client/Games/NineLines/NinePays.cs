@@ -10,6 +10,9 @@ namespace Dorvane.Client.Games.NineLines;
 /// </summary>
 public sealed class NinePays
 {
+    private const int ShortestRun = 3;
+
+    /// <summary>Attributes in the table for what runs pay, beginning with <see cref="ShortestRun"/>.</summary>
     private static readonly string[] m_Runs = ["Three", "Four", "Five"];
 
     private readonly uint[][] m_Pays;
@@ -97,6 +100,7 @@ public sealed class NinePays
     public static Trov_Award ScreenOf(Trov_CardType[] cells)
     {
         Trov_CardType[] kinds = [.. cells.Where(static cell => cell != Trov).Distinct()];
+        // There is no kind left if all cells are wild.
         if (kinds.Length <= 1)
             return Trov_Award.Alike;
         if (Array.TrueForAll(kinds, static kind => kind is DaDao or Qiang or FuTou))
@@ -108,5 +112,6 @@ public sealed class NinePays
 
     private static uint[] PaysOf(XElement symbol) => Array.ConvertAll(m_Runs, run => symbol.U32(run));
 
-    private uint Of(Trov_CardType symbol, int length) => length < 3 ? 0 : m_Pays[(int)symbol][length - 3];
+    private uint Of(Trov_CardType symbol, int length) =>
+        length < ShortestRun ? 0 : m_Pays[(int)symbol][length - ShortestRun];
 }

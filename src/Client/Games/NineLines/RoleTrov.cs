@@ -13,35 +13,28 @@ namespace Dorvane.Client.Games.NineLines;
 /// </summary>
 public sealed class RoleTrov : RoleManager
 {
+    /// <summary>The hall's error code for a player with too little gold.</summary>
     private const byte NoGold = 2;
-    private const byte FromWheel = 2;
+
+    /// <summary>The GameStep of a win on the bonus wheel.</summary>
+    private const byte WheelStep = 2;
 
     private readonly NewAnswers m_Answers = new();
     private readonly List<Trov_RankInfo> m_Ranks = [];
-    private uint m_LastGet;
+
+    /// <summary>When the ranks were last requested, in seconds since 1970; 0 to request them again at once.</summary>
+    private uint m_RanksRequestedAt;
 
     public RoleTrov()
     {
         On<LC_TrovGameFeedback>(CMD_LC_TrovRoleJoinTable, OnHandleJoinRoom);
-        On<LC_Trov_Cmd_Line>(CMD_LC_TrovTypeScroll, m_Answers.Tell);
-        On<LC_Trov_Cmd_Line_Flaut>(CMD_LC_TrovTypeScrollFailed, static cmd =>
-        {
-            TellFault(cmd, "Trov_Bet_False");
-            News.Instance.Tell(cmd);
-        });
-        On<LC_Trov_Cmd_BiBeiRelult>(CMD_LC_TrovGetBiBeiResult, cmd =>
-        {
-            if (cmd is { S1: >= 1 and <= 6, S2: >= 1 and <= 6, Result: <= (byte)BetType.Middle })
-                m_Answers.Tell(cmd);
-        });
+        On<LC_Trov_Cmd_Line>(CMD_LC_TrovTypeScroll, m_Answers.TellIfNew);
+        On<LC_Trov_Cmd_Line_Flaut>(CMD_LC_TrovTypeScrollFailed, OnSpinRefused);
+        On<LC_Trov_Cmd_BiBeiRelult>(CMD_LC_TrovGetBiBeiResult, OnDiceThrown);
         On<LC_Trov_Cmd_Varnok>(CMD_LC_TrovStartVarnok, OnHandleStartBonusGamex);
         On<LC_Trov_GetScoreMessage>(CMD_LC_Trov_GetScoreMessage, OnHanldeTrov_Cmd_GetScoreMessage);
         On<tagTrovRankingListPage>(CMD_LC_Trov_GetRankingList, OnHandleGetRankInfo);
-        On<LC_Trov_Cmd_Line_Flaut>(CMD_LC_Trov_GetRankingListFailed, cmd =>
-        {
-            m_LastGet = 0;
-            TellFault(cmd, "Trov_Rank_False");
-        });
+        On<LC_Trov_Cmd_Line_Flaut>(CMD_LC_Trov_GetRankingListFailed, OnRanksRefused);
     }
 
     public static RoleTrov Instance => RunningClient.Current.Get<RoleTrov>();
@@ -56,7 +49,8 @@ public sealed class RoleTrov : RoleManager
     /// <summary>The day's highest wins, best first.</summary>
     public IReadOnlyList<Trov_RankInfo> Rank_List => m_Ranks;
 
-    private static uint Interval => FishConfig.Instance.m_FishUpdate.ClientRankUpdateIntervalMin;
+    /// <summary>Seconds for which a list of the highest wins counts as recent.</summary>
+    private static uint RankInterval => FishConfig.Instance.m_FishUpdate.ClientRankUpdateIntervalMin;
 
     /// <summary>Display name of an award; null if there is no award with this number.</summary>
     public static string? NameOf(byte award) =>
@@ -67,7 +61,7 @@ public sealed class RoleTrov : RoleManager
     public override void OnClear()
     {
         m_Ranks.Clear();
-        m_LastGet = 0;
+        m_RanksRequestedAt = 0;
     }
 
     /// <summary>False if the player has too little gold; a message has told him so.</summary>
@@ -75,7 +69,7 @@ public sealed class RoleTrov : RoleManager
     {
         if (Me.GetGlobel() >= Config.JoinRoomNum)
             return true;
-        Refuse();
+        TellNeededGold();
         return false;
     }
 
@@ -120,24 +114,24 @@ public sealed class RoleTrov : RoleManager
     public void OnGetRankInfo()
     {
         var now = SystemTime.Instance.GetSystemTimeTotalSecond();
-        if (now - m_LastGet < Interval)
+        if (now - m_RanksRequestedAt < RankInterval)
         {
             News.Instance.Tell(new TrovRanksChange());
             return;
         }
         m_Ranks.Clear();
-        m_LastGet = now;
+        m_RanksRequestedAt = now;
         Send(CMD_CL_Trov_GetRankingList, new Trov_Cmd_GetRankingList { dwUserID = Me.GetUserID() });
     }
 
     /// <summary>Tells the player how much gold he needs to join.</summary>
-    private static void Refuse()
+    private static void TellNeededGold()
     {
         var neededGold = Config.JoinRoomNum.ToString(CultureInfo.InvariantCulture);
         Raise(new tagBrollaOperationEvent(UserOperateMessage.UOM_Brolla_JoinRoom_Failed_1, [neededGold]));
     }
 
-    private static void TellFault(LC_Trov_Cmd_Line_Flaut fault, string text)
+    private static void TellIfNoGold(LC_Trov_Cmd_Line_Flaut fault, string text)
     {
         if (fault is { Result: false, ErrorCode: NoGold })
             GlobalHallUIMgr.Instance.Tip(text, 2);
@@ -152,7 +146,26 @@ public sealed class RoleTrov : RoleManager
             return;
         }
         GlobalHallUIMgr.Instance.CloserShopLoading();
-        Refuse();
+        TellNeededGold();
+    }
+
+    private static void OnSpinRefused(LC_Trov_Cmd_Line_Flaut cmd)
+    {
+        TellIfNoGold(cmd, "Trov_Bet_False");
+        News.Instance.Tell(cmd);
+    }
+
+    private void OnDiceThrown(LC_Trov_Cmd_BiBeiRelult cmd)
+    {
+        var isValid = cmd is { S1: >= 1 and <= 6, S2: >= 1 and <= 6, Result: <= (byte)BetType.Middle };
+        if (isValid)
+            m_Answers.TellIfNew(cmd);
+    }
+
+    private void OnRanksRefused(LC_Trov_Cmd_Line_Flaut cmd)
+    {
+        m_RanksRequestedAt = 0;
+        TellIfNoGold(cmd, "Trov_Rank_False");
     }
 
     private void OnHandleStartBonusGamex(LC_Trov_Cmd_Varnok cmd)
@@ -161,13 +174,15 @@ public sealed class RoleTrov : RoleManager
             return;
         if (!m_Answers.IsNew(cmd))
             return;
+        // GameCount includes the round that this reply belongs to.
         PlayNumber = cmd.GameCount - 1;
         News.Instance.Tell(cmd);
     }
 
     private static void OnHanldeTrov_Cmd_GetScoreMessage(LC_Trov_GetScoreMessage cmd)
     {
-        var award = NameOf(cmd.GameStep == FromWheel ? (byte)Trov_Award.Varnok : cmd.AwardType);
+        var isFromWheel = cmd.GameStep == WheelStep;
+        var award = NameOf(isFromWheel ? (byte)Trov_Award.Varnok : cmd.AwardType);
         if (award is null)
             return;
         var winner = Utility.CharToString(cmd.szNickName);

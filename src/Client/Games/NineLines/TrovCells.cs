@@ -36,7 +36,9 @@ public sealed class TrovCells
         for (var symbol = 0; symbol < m_Pictures.Length; symbol++)
             m_Pictures[symbol] = RoleTrov.PictureOf((Trov_CardType)symbol);
         m_Frames = Array.ConvertAll(m_Pictures, FramesOf);
-        m_Size = m_Nodes[0][0][1].Need<Sprite>().Size;
+        var firstCell = m_Nodes[0];
+        var firstPicture = firstCell[0][1];
+        m_Size = firstPicture.Need<Sprite>().Size;
         Update(0);
     }
 
@@ -53,14 +55,14 @@ public sealed class TrovCells
             var second = m_Nodes[i][1];
             card.Update(delta);
             var height = first[0].Need<Sprite>().Size.Y;
-            Show(first, card.Symbol, card.Frame);
+            ShowSymbol(first, card.Symbol, card.Frame);
             first.Place = new(0, card.Y * height, 0);
             second.Shown = card.Y != 0;
             if (card.Y == 0)
                 continue;
             // While the cell rolls, the second node shows the symbol that leaves it. After landing, the symbol dips,
             // and a copy of it fills the gap above.
-            Show(second, card.IsRolling ? card.Leaving : card.Symbol);
+            ShowSymbol(second, card.IsRolling ? card.Leaving : card.Symbol);
             var secondY = card.Y > 0 ? card.Y - 1 : card.Y + 1;
             second.Place = new(0, secondY * height, 0);
         }
@@ -75,7 +77,7 @@ public sealed class TrovCells
 
     /// <param name="isAlone">True while only one winning line is shown: the symbol just glints. Otherwise it plays its
     /// whole gesture.</param>
-    public void Act(int cell, bool isAlone)
+    public void AnimateSymbol(int cell, bool isAlone)
     {
         if (isAlone)
             m_Cards[cell].ShowCharacterAnim1();
@@ -89,7 +91,7 @@ public sealed class TrovCells
     /// <param name="node">Contains the background, the symbol's picture, and a caption that only the wild
     /// shows.</param>
     /// <param name="frame">Index of the animation frame to show; -1 for the still picture.</param>
-    private void Show(Node node, Trov_CardType symbol, int frame = -1)
+    private void ShowSymbol(Node node, Trov_CardType symbol, int frame = -1)
     {
         node[0].Need<Sprite>().Colour = m_Grounds[(int)symbol];
         var sprite = node[1].Need<Sprite>();

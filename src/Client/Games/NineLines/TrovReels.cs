@@ -9,9 +9,9 @@ public sealed class TrovReels
 {
     private const float Width = 164;
     private const float Height = 148;
-    private const float FirstStop = 1.1f;
-    private const float ByColumn = 0.3f;
-    private const float ByRow = 0.1f;
+    private const float FirstStopSeconds = 1.1f;
+    private const float SecondsPerColumn = 0.3f;
+    private const float SecondsPerRow = 0.1f;
 
     private readonly Node m_Reels;
     private readonly TrovCells m_Cells;
@@ -31,7 +31,7 @@ public sealed class TrovReels
         var piece = reels.At("Lines/Piece");
         for (var line = 0; line < m_Lines.Length; line++)
         {
-            m_Lines[line] = SlotLines.Draw(piece, line, NineLine.CellsOf(line), Width, Height);
+            m_Lines[line] = SlotLines.CreateLine(piece, line, NineLine.CellsOf(line), Width, Height);
             m_Lamps[line].Need<Sprite>().Colour = SlotLines.ColourOf(line);
         }
     }
@@ -46,7 +46,7 @@ public sealed class TrovReels
         {
             var column = i % SlotLines.Columns;
             var row = i / SlotLines.Columns;
-            m_Cells.Roll(i, cells[i], FirstStop + ByColumn * column + ByRow * row);
+            m_Cells.Roll(i, cells[i], FirstStopSeconds + SecondsPerColumn * column + SecondsPerRow * row);
         }
     }
 
@@ -60,8 +60,11 @@ public sealed class TrovReels
         m_Cells.GreyOutOthers(null);
         for (var line = 0; line < m_Lines.Length; line++)
             ShowLine(line, isOn: false);
-        foreach (var piece in m_Lattice.Children)
-            piece[0].Shown = false;
+        foreach (var frame in m_Lattice.Children)
+        {
+            var light = frame[0];
+            light.Shown = false;
+        }
     }
 
     /// <summary>Shows only this winning line, and greys out all cells that aren't part of its win.</summary>
@@ -69,35 +72,41 @@ public sealed class TrovReels
     {
         Clear();
         m_Cells.GreyOutOthers(line.Marked());
-        Show(line, isAlone: true);
+        ShowWin(line, isAlone: true);
     }
 
-    public void Show(NineLine line, bool isAlone = false)
+    public void ShowWin(NineLine line, bool isAlone = false)
     {
         ShowLine(line.Number, isOn: true);
-        Light(line.Marked(), line.Number, isAlone);
+        LightCells(line.Marked(), line.Number, isAlone);
     }
 
     /// <summary>Position just below the symbol in a cell, in the window's coordinates.</summary>
     public Vector2 Below(byte cell) =>
         SlotLines.MiddleOf(cell, Width, Height) + new Vector2(m_Reels.Place.X, m_Reels.Place.Y - 52);
 
-    /// <summary>Lights all cells, for a win with the full screen.</summary>
-    public void ShowAll() => Light(Enumerable.Range(0, NineLine.Cells).Select(static cell => (byte)cell), 0);
+    /// <summary>Lights all cells in the first line's colour, for a win with the full screen.</summary>
+    public void LightAllCells()
+    {
+        var allCells = Enumerable.Range(0, NineLine.Cells).Select(static cell => (byte)cell);
+        LightCells(allCells, line: 0);
+    }
 
     public void ShowLine(int line, bool isOn)
     {
-        m_Lamps[line][0].Shown = isOn;
+        var light = m_Lamps[line][0];
+        light.Shown = isOn;
         m_Lines[line].Shown = isOn;
     }
 
-    private void Light(IEnumerable<byte> cells, int line, bool isAlone = false)
+    private void LightCells(IEnumerable<byte> cells, int line, bool isAlone = false)
     {
         foreach (var cell in cells)
         {
-            m_Lattice[cell][0].Shown = true;
-            m_Lattice[cell][0].Need<Sprite>().Colour = SlotLines.ColourOf(line);
-            m_Cells.Act(cell, isAlone);
+            var light = m_Lattice[cell][0];
+            light.Shown = true;
+            light.Need<Sprite>().Colour = SlotLines.ColourOf(line);
+            m_Cells.AnimateSymbol(cell, isAlone);
         }
     }
 }

@@ -24,13 +24,13 @@ public sealed class Trov_Card(Random chance)
     private readonly Trov_CardType[] m_Drum = [.. Enumerable.Range(0, 64).Select(_ => AnyOf(chance))];
 
     /// <summary>Seconds until the cell stops; negative while it bounces afterwards.</summary>
-    private float m_RandomAnimTimes = -BounceSeconds;
+    private float m_SecondsToStop = -BounceSeconds;
 
     /// <summary>Seconds for which the cell rolls altogether.</summary>
     private float m_RollSeconds = 1;
 
     /// <summary>Number of symbols that pass while the cell rolls.</summary>
-    private int m_Count;
+    private int m_SymbolsToPass;
 
     /// <summary>Seconds since the symbol began to glint or to play its gesture.</summary>
     private float m_ActingTime = float.MaxValue;
@@ -51,13 +51,13 @@ public sealed class Trov_Card(Random chance)
         {
             if (IsRolling)
                 return DistanceLeft - SymbolsLeft;
-            if (m_RandomAnimTimes <= -BounceSeconds)
+            if (m_SecondsToStop <= -BounceSeconds)
                 return 0;
-            return Bounce * MathF.Sin(MathF.PI * m_RandomAnimTimes / BounceSeconds);
+            return Bounce * MathF.Sin(MathF.PI * m_SecondsToStop / BounceSeconds);
         }
     }
 
-    public bool IsRolling => m_RandomAnimTimes > 0;
+    public bool IsRolling => m_SecondsToStop > 0;
 
     /// <summary>Index of the animation frame to show; -1 for the still picture.</summary>
     public int Frame
@@ -80,8 +80,10 @@ public sealed class Trov_Card(Random chance)
     {
         get
         {
-            var timeLeft = Math.Max(0, m_RandomAnimTimes / m_RollSeconds);
-            return m_Count * timeLeft * (1 - Slowness + Slowness * timeLeft);
+            var timeLeft = Math.Max(0, m_SecondsToStop / m_RollSeconds);
+            // Falls from 1 at the start to 1 - Slowness at the stop.
+            var slowdown = 1 - Slowness + Slowness * timeLeft;
+            return m_SymbolsToPass * timeLeft * slowdown;
         }
     }
 
@@ -90,17 +92,17 @@ public sealed class Trov_Card(Random chance)
         var last = Symbol;
         m_ActingTime = float.MaxValue;
         m_RollSeconds = seconds;
-        m_RandomAnimTimes = seconds;
-        m_Count = Math.Min((int)(seconds * SymbolsASecond), m_Drum.Length - 2);
+        m_SecondsToStop = seconds;
+        m_SymbolsToPass = Math.Min((int)(seconds * SymbolsASecond), m_Drum.Length - 2);
         // The drum is passed from its end: it starts at the symbol that is shown now.
-        for (var i = 1; i < m_Count; i++)
+        for (var i = 1; i < m_SymbolsToPass; i++)
             m_Drum[i] = AnyOf(chance);
-        m_Drum[m_Count] = last;
+        m_Drum[m_SymbolsToPass] = last;
         m_Drum[0] = symbol;
     }
 
     /// <summary>Stops at once at the wanted symbol.</summary>
-    public void StopRandomAnim() => m_RandomAnimTimes = Math.Min(0, m_RandomAnimTimes);
+    public void StopRandomAnim() => m_SecondsToStop = Math.Min(0, m_SecondsToStop);
 
     /// <summary>Lets light run over the symbol. Used while a single winning line is shown.</summary>
     public void ShowCharacterAnim1()
@@ -118,7 +120,7 @@ public sealed class Trov_Card(Random chance)
 
     public void Update(float delta)
     {
-        m_RandomAnimTimes = Math.Max(-BounceSeconds, m_RandomAnimTimes - delta);
+        m_SecondsToStop = Math.Max(-BounceSeconds, m_SecondsToStop - delta);
         m_ActingTime += delta;
     }
 

@@ -42,10 +42,13 @@ public sealed class UI_Trov_Bet : BaseWnd
     [At("Bottom/CollectScore")] private readonly PushButton m_CollectScore = null!;
     [At("Bottom/GoOn")] private readonly PushButton m_GoOn = null!;
 
+    /// <summary>The hall's reply to the current bet; null until it arrives.</summary>
     private LC_Trov_Cmd_BiBeiRelult? m_Result;
-    private Action<long>? m_End;
-    private long m_BetNumber;
-    private long m_WinNumber;
+    private Action<long>? m_Closed;
+    private long m_Stake;
+    private long m_Win;
+
+    /// <summary>The player can bet now.</summary>
     private bool m_IsWaitBet;
     private float m_Time;
     private BankerMood m_Mood;
@@ -57,12 +60,12 @@ public sealed class UI_Trov_Bet : BaseWnd
 
     /// <param name="stake">The win that the player bets.</param>
     /// <param name="gold">The player's gold, as the slot shows it.</param>
-    /// <param name="end">Called after the window has closed, with the gold that the player collects; 0 if he has lost
-    /// or the hall hasn't replied.</param>
-    public void ShowTrov_Bet(long stake, long gold, Action<long> end)
+    /// <param name="closed">Called after the window has closed, with the gold that the player collects; 0 if he has
+    /// lost or the hall hasn't replied.</param>
+    public void ShowTrov_Bet(long stake, long gold, Action<long> closed)
     {
-        m_BetNumber = stake;
-        m_End = end;
+        m_Stake = stake;
+        m_Closed = closed;
         GlobalAudioMgr.Instance.StopBgMusic();
         OpenUI(OpenUIStyle.ScaleFade);
         m_BaseWndObject!.SetText("Bottom/Coin", Utility.NumberToStr(gold));
@@ -100,8 +103,8 @@ public sealed class UI_Trov_Bet : BaseWnd
             var pay = string.Create(CultureInfo.InvariantCulture, $"   x{pays?.Dice(bet)}");
             m_Bets[i].Node.At("Pay").Need<Label>().Text += pay;
         }
-        m_CollectScore.Clicked += () => End(m_WinNumber);
-        m_GoOn.Clicked += () => Stage.Schedule.Run(m_BaseWndObject!, Round());
+        m_CollectScore.Clicked += () => CloseWith(m_Win);
+        m_GoOn.Clicked += () => Stage.Schedule.Run(m_BaseWndObject!, PlayRound());
         Hear<LC_Trov_Cmd_BiBeiRelult>(reply =>
         {
             if (!m_Request.IsOpen)
@@ -110,12 +113,12 @@ public sealed class UI_Trov_Bet : BaseWnd
             m_Result = reply;
         });
         Hear<LinkBack>(_ => m_Request.Repeat());
-        Stage.Schedule.Run(m_BaseWndObject!, Round());
+        Stage.Schedule.Run(m_BaseWndObject!, PlayRound());
     }
 
-    private static void Sound(OrdianryMusic sound) => GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
+    private static void PlaySound(OrdianryMusic sound) => GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
 
-    private void Feel(BankerMood mood)
+    private void SetMood(BankerMood mood)
     {
         m_Mood = mood;
         m_MoodSince = m_Time;
@@ -123,8 +126,8 @@ public sealed class UI_Trov_Bet : BaseWnd
 
     private void RefreshUI()
     {
-        m_BetScore.Text = Utility.NumberToStr(m_BetNumber);
-        m_WinScroe.Text = Utility.NumberToStr(m_WinNumber);
+        m_BetScore.Text = Utility.NumberToStr(m_Stake);
+        m_WinScroe.Text = Utility.NumberToStr(m_Win);
     }
 
     private void OnBtnBet(BetType bet)
@@ -141,13 +144,13 @@ public sealed class UI_Trov_Bet : BaseWnd
     private void GiveUp()
     {
         Tip("MiniGame_NoAnswer", 2);
-        End(0);
+        CloseWith(0);
     }
 
-    private IEnumerable<Wait> Round()
+    private IEnumerable<Wait> PlayRound()
     {
         m_Result = null;
-        m_WinNumber = 0;
+        m_Win = 0;
         RefreshUI();
         m_GoOn.IsEnabled = m_CollectScore.IsEnabled = false;
         foreach (var bet in m_Bets)
@@ -158,20 +161,21 @@ public sealed class UI_Trov_Bet : BaseWnd
 
         var result = m_Result!;
         yield return Wait.For(Reveal(result));
-        if (result.WinScore < 0)
+        var isLost = result.WinScore < 0;
+        if (isLost)
         {
-            End(0);
+            CloseWith(0);
             yield break;
         }
-        Feel(BankerMood.Waits);
-        m_BetNumber = m_WinNumber = result.WinScore;
+        SetMood(BankerMood.Waits);
+        m_Stake = m_Win = result.WinScore;
         RefreshUI();
         m_GoOn.IsEnabled = m_CollectScore.IsEnabled = true;
     }
 
     private IEnumerable<Wait> ShakeCup()
     {
-        Feel(BankerMood.Shakes);
+        SetMood(BankerMood.Shakes);
         GlobalAudioMgr.Instance.PlayOrdianryMusic(Trov_BetShack, bLoop: true);
         var start = m_Time;
         while (m_Time < start + ShakeSeconds)
@@ -187,7 +191,7 @@ public sealed class UI_Trov_Bet : BaseWnd
     private IEnumerable<Wait> WaitForBet()
     {
         m_IsWaitBet = true;
-        Feel(BankerMood.Waits);
+        SetMood(BankerMood.Waits);
         foreach (var bet in m_Bets)
             bet.IsEnabled = true;
         var start = m_Time;
@@ -203,7 +207,7 @@ public sealed class UI_Trov_Bet : BaseWnd
     private IEnumerable<Wait> Reveal(LC_Trov_Cmd_BiBeiRelult result)
     {
         var place = m_Cup.Place;
-        Feel(BankerMood.Reveals);
+        SetMood(BankerMood.Reveals);
         Stage.Motions.Place(m_Cup, null, place + new Vector3(0, 130, 0), DiceSeconds, new(Ease.Smooth));
         Stage.Motions.Alpha(m_Cup, null, 0, DiceSeconds);
         m_Dice[0].Name = $"Lacquer/TrovLegend_Game2_UpAngle{result.S1}";
@@ -211,7 +215,7 @@ public sealed class UI_Trov_Bet : BaseWnd
         yield return Wait.Seconds(DiceSeconds);
         // The sounds for the sums 2 to 12 follow each other.
         var sum = result.S1 + result.S2;
-        Sound(Trov_BetResult2 + (sum - 2));
+        PlaySound(Trov_BetResult2 + (sum - 2));
         foreach (var dice in m_Dice)
         {
             dice.Node.Shown = true;
@@ -222,7 +226,8 @@ public sealed class UI_Trov_Bet : BaseWnd
         m_History.Show((BetType)result.Result);
         var isWon = result.WinScore >= 0;
         ShowResult(result.WinScore, isWon);
-        Feel(isWon ? BankerMood.Loses : BankerMood.Wins);
+        var bankerMood = isWon ? BankerMood.Loses : BankerMood.Wins;
+        SetMood(bankerMood);
         yield return Wait.Seconds(isWon ? WinSeconds : LossSeconds);
 
         m_ResultPanle.Shown = m_Dice[0].Node.Shown = m_Dice[1].Node.Shown = false;
@@ -232,7 +237,7 @@ public sealed class UI_Trov_Bet : BaseWnd
 
     private void ShowResult(long gain, bool isWon)
     {
-        Sound(isWon ? Trov_BetWin : Trov_BetLose);
+        PlaySound(isWon ? Trov_BetWin : Trov_BetLose);
         var label = isWon ? m_WinLabel : m_LoseLable;
         label.Text = $"{gain}";
         m_WinLabel.Node.Shown = isWon;
@@ -241,10 +246,10 @@ public sealed class UI_Trov_Bet : BaseWnd
         TweenControl.TweenScaleEffect(m_ResultPanle, 0.3f, 0.5f, 1, isfrom: true, delaytime: 0);
     }
 
-    private void End(long left)
+    private void CloseWith(long collected)
     {
-        var end = m_End;
+        var closed = m_Closed;
         ShutDown();
-        end?.Invoke(left);
+        closed?.Invoke(collected);
     }
 }

@@ -14,8 +14,8 @@ namespace Dorvane.Client.Games.NineLines;
 [Layout("TrovRes/Prefab/UI/", "UI_Trov_BonusGame")]
 public sealed class UI_Trov_BonusGamex : BaseWnd
 {
-    private const float FirstStop = 2.9f;
-    private const float NextStop = 0.1f;
+    private const float FirstStopSeconds = 2.9f;
+    private const float SecondsPerCell = 0.1f;
     private const float PauseSeconds = 3;
     private const float WinSeconds = 6;
     private const float FlashSeconds = 5;
@@ -105,7 +105,9 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
         {
             var sign = m_Signs[symbol - Trov_CardType.HeroHall];
             sign.SetSprite("Symbol", RoleTrov.PictureOf(symbol));
-            sign.SetText("Label", $"x{pays?.WheelStop(symbol, [(byte)symbol, 0, 0, 0])}");
+            // One cell shows the symbol. The others show number 0, the wild, which has no sign here.
+            byte[] cells = [(byte)symbol, 0, 0, 0];
+            sign.SetText("Label", $"x{pays?.WheelStop(symbol, cells)}");
         }
     }
 
@@ -139,7 +141,7 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
             place.At("Light").Shown = false;
         for (var number = BonusGamexrMove.FlashNum - 1; number >= 0; number--)
         {
-            var position = m_MoveScript!.Light(number);
+            var position = m_MoveScript!.PositionOfLight(number);
             if (position < 0)
                 continue;
             var light = m_Ring[position].At("Light");
@@ -167,7 +169,8 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
             var isExit = symbol == Trov_CardType.Exit;
             if (isExit)
                 RoleTrov.Instance.PlayNumber--;
-            if (isExit && RoleTrov.Instance.PlayNumber < 0)
+            var wasLastRound = isExit && RoleTrov.Instance.PlayNumber < 0;
+            if (wasLastRound)
             {
                 yield return Wait.Seconds(PauseSeconds);
                 ShutDown();
@@ -196,8 +199,9 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
         for (var cell = 0; cell < reply.TypeImgID.Length; cell++)
         {
             var symbol = (Trov_CardType)reply.TypeImgID[cell];
-            if (symbol < Trov_CardType.Exit)
-                m_CardList.Roll(cell, symbol, FirstStop + NextStop * cell);
+            var isKnown = symbol < Trov_CardType.Exit;
+            if (isKnown)
+                m_CardList.Roll(cell, symbol, FirstStopSeconds + SecondsPerCell * cell);
         }
         m_GameNumbers.Text = $"{RoleTrov.Instance.PlayNumber}";
         m_MoveScript!.StartMove(reply.StopPosition);
@@ -227,19 +231,20 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
                 hits.Add((byte)cell);
         m_CardList.GreyOutOthers(hits);
         foreach (var cell in hits)
-            m_CardList.Act(cell, isAlone: false);
+            m_CardList.AnimateSymbol(cell, isAlone: false);
 
         var start = m_Time;
         while (m_Time < start + FlashSeconds)
         {
             yield return Wait.Frame;
-            Mark((int)((m_Time - start) / BlinkSeconds) % 2 == 0);
+            var blinks = (int)((m_Time - start) / BlinkSeconds);
+            ShowMarkers(blinks % 2 == 0);
         }
-        Mark(true);
+        ShowMarkers(true);
         yield return Wait.Until(() => m_Time >= start + WinSeconds);
         m_CardList.GreyOutOthers(null);
 
-        void Mark(bool isOn)
+        void ShowMarkers(bool isOn)
         {
             foreach (var marker in markers)
                 m_WinNumberFlash[marker].Shown = isOn;

@@ -16,11 +16,13 @@ public sealed class UI_Trov_Help : SlotHelpWnd
     protected override void ShowPays(Node pages, XElement odds)
     {
         var pays = new NinePays(odds);
+        var symbolPage = pages[0];
         for (var symbol = Trov_CardType.Trov; symbol < Trov_CardType.Exit; symbol++)
-            ShowSymbol(pages[0][(int)symbol], symbol, pays);
+            ShowSymbol(symbolPage[(int)symbol], symbol, pays);
+        var linePage = pages[1];
         for (var line = 0; line < NineLine.Count; line++)
             foreach (var cell in NineLine.CellsOf(line))
-                pages[1][line][cell].Need<Sprite>().Colour = SlotLines.ColourOf(line);
+                linePage[line][cell].Need<Sprite>().Colour = SlotLines.ColourOf(line);
 
         var weapons = pays.Of(Trov_Award.Weapons);
         var people = pays.Of(Trov_Award.People);

@@ -17,7 +17,9 @@ public sealed partial class UI_Trov_Main
     private const float LineSeconds = 1.2f;
     private const float AllSeconds = 2.1f;
     private const float BlinkSeconds = 0.3f;
-    private const byte Nothing = 0;
+
+    // Values of the hall's Result. Any other means an ordinary win.
+    private const byte NoWin = 0;
     private const byte LeadsToWheel = 1;
 
     /// <summary>A win of at least this many total bets is called great.</summary>
@@ -36,27 +38,27 @@ public sealed partial class UI_Trov_Main
 
     private float m_Time;
     private bool m_IsSkipped;
-    private bool m_IsTaken;
+    private bool m_IsWinTaken;
 
-    private IEnumerable<Wait> Show(LC_Trov_Cmd_Line result)
+    private IEnumerable<Wait> ShowSpin(LC_Trov_Cmd_Line result)
     {
         var cells = Array.ConvertAll(result.TypeImgID, static symbol => (Trov_CardType)symbol);
         NineLine[] lines = [.. NineLine.Read(cells).Where(static line => line.IsWin)];
         m_IsSkipped = false;
-        m_IsTaken = false;
+        m_IsWinTaken = false;
         Win = 0;
         ShowGold(result.UserScore);
-        m_Window.Roll(cells);
-        Sound(Trov_Main_Shack);
+        m_ReelsView.Roll(cells);
+        PlaySound(Trov_Main_Shack);
         SetBtnType(RandomAnim);
-        yield return Pause(RollSeconds);
+        yield return WaitUnlessSkipped(RollSeconds);
 
         m_IsSkipped = false;
         if (result.IsQuanPan)
             yield return Wait.For(ShowFullScreen(cells));
         else
             yield return Wait.For(ShowLines(lines, result));
-        if (result.Result == Nothing)
+        if (result.Result == NoWin)
         {
             EndGame();
             yield break;
@@ -68,13 +70,13 @@ public sealed partial class UI_Trov_Main
         {
             SetBtnType(CanNotClick);
             yield return Wait.Seconds(1);
-            yield return Wait.For(Collect(Win));
+            yield return Wait.For(CountWinIntoGold(Win));
             yield return Wait.For(PlayWheel(result.VarnokGameCount));
         }
         else
         {
             yield return Wait.For(OfferWin(lines));
-            yield return Wait.For(Collect(Win));
+            yield return Wait.For(CountWinIntoGold(Win));
         }
         EndGame();
     }
@@ -84,12 +86,12 @@ public sealed partial class UI_Trov_Main
         // Automatic play stops here: a full screen comes once in a thousand evenings, and the player should see it.
         IsHosting = false;
         SetBtnType(RandomAnim);
-        Sound(Trov_QuanPing);
+        PlaySound(Trov_QuanPing);
         m_Award.Text = RoleTrov.NameOf((byte)NinePays.ScreenOf(cells)) ?? "";
         m_Fireworks.Shown = true;
         Speakers.Instance.Join(Speaker.Wonderful, m_Fireworks);
-        m_Window.ShowAll();
-        yield return Pause(RollSeconds);
+        m_ReelsView.LightAllCells();
+        yield return WaitUnlessSkipped(RollSeconds);
     }
 
     /// <summary>Shows the winning lines one by one, then all of them together.</summary>
@@ -104,23 +106,23 @@ public sealed partial class UI_Trov_Main
                 break;
             var lineWin = allPays == 0 ? 0 : result.WinScore * m_Pays!.Of(line) / allPays;
             var lastCell = line.Marked()[^1];
-            m_Window.ShowAlone(line);
-            ShowLinePay(m_Window.Below(lastCell), lineWin);
-            Sound(Trov_BonusGamex_Shack);
-            yield return Pause(LineSeconds);
+            m_ReelsView.ShowAlone(line);
+            ShowLinePay(m_ReelsView.Below(lastCell), lineWin);
+            PlaySound(Trov_BonusGamex_Shack);
+            yield return WaitUnlessSkipped(LineSeconds);
         }
 
-        m_Window.Clear();
+        m_ReelsView.Clear();
         HideLinePay();
         foreach (var line in lines)
         {
             var run = line.Left.IsWin ? line.Left : line.Right;
-            m_Window.Show(line);
+            m_ReelsView.ShowWin(line);
             // The symbols' sounds follow each other.
-            Sound(Trov_Trov + (int)run.Symbol);
+            PlaySound(Trov_Trov + (int)run.Symbol);
         }
-        if (result.Result != Nothing)
-            yield return Pause(AllSeconds);
+        if (result.Result != NoWin)
+            yield return WaitUnlessSkipped(AllSeconds);
     }
 
     /// <summary>
@@ -129,45 +131,45 @@ public sealed partial class UI_Trov_Main
     /// </summary>
     private IEnumerable<Wait> OfferWin(NineLine[] lines)
     {
-        var end = m_Time + 1;
+        var autoCollectTime = m_Time + 1;
         SetBtnType(ShowResult);
         var isOn = false;
         while (!IsTaken())
         {
             foreach (var line in lines)
-                m_Window.ShowLine(line.Number, isOn);
+                m_ReelsView.ShowLine(line.Number, isOn);
             isOn = !isOn;
-            var next = m_Time + BlinkSeconds;
-            yield return Wait.Until(() => IsTaken() || m_Time >= next);
+            var nextBlink = m_Time + BlinkSeconds;
+            yield return Wait.Until(() => IsTaken() || m_Time >= nextBlink);
         }
 
-        bool IsTaken() => m_IsTaken || (IsHosting && m_Time >= end);
+        bool IsTaken() => m_IsWinTaken || (IsHosting && m_Time >= autoCollectTime);
     }
 
     private IEnumerable<Wait> HandBack(long amount)
     {
-        yield return Wait.For(Bring(amount));
+        yield return Wait.For(ShowAndCollect(amount));
         EndGame();
     }
 
     /// <summary>
     /// Shows the gold won in the double-up or on the bonus wheel, then adds it to the displayed gold.
     /// </summary>
-    private IEnumerable<Wait> Bring(long amount)
+    private IEnumerable<Wait> ShowAndCollect(long amount)
     {
         if (amount <= 0)
             yield break;
         SetBtnType(GetScroeAnim);
         ShowTopBet(amount);
         yield return Wait.Seconds(2);
-        yield return Wait.For(Collect(amount));
+        yield return Wait.For(CountWinIntoGold(amount));
     }
 
     /// <summary>Counts the displayed gold up by a win. The hall has already paid it.</summary>
-    private IEnumerable<Wait> Collect(long amount)
+    private IEnumerable<Wait> CountWinIntoGold(long amount)
     {
         SetBtnType(GetScroeAnim);
-        m_Window.Clear();
+        m_ReelsView.Clear();
         m_Fireworks.Shown = false;
         if (amount > 0)
         {
@@ -190,13 +192,13 @@ public sealed partial class UI_Trov_Main
 
     private IEnumerable<Wait> PlayWheel(int rounds)
     {
-        Sound(Trov_BonusGamex_Shack);
+        PlaySound(Trov_BonusGamex_Shack);
         m_AnnouncedRounds.Text = $"x{rounds}";
         m_Announcement.Shown = true;
         Speakers.Instance.Join(Speaker.Wonderful, m_Announcement);
         m_Glow.Shown = false;
-        SlideIn(m_AnnouncedWheel, 1019);
-        SlideIn(m_AnnouncedRounds.Node, -884);
+        SlideIn(m_AnnouncedWheel, fromX: 1019);
+        SlideIn(m_AnnouncedRounds.Node, fromX: -884);
         yield return Wait.Seconds(0.4f);
         m_Glow.Shown = true;
         yield return Wait.Seconds(2.1f);
@@ -207,13 +209,13 @@ public sealed partial class UI_Trov_Main
         Table.PlayNumber = rounds - 1;
         m_BonusGamex.ShowTrov_BonusGamex(AllBet);
         yield return Wait.Until(() => !m_BonusGamex.IsShow());
-        yield return Wait.For(Bring(m_BonusGamex.AllGet));
+        yield return Wait.For(ShowAndCollect(m_BonusGamex.AllGet));
     }
 
-    private static void SlideIn(Node node, float from)
+    private static void SlideIn(Node node, float fromX)
     {
         var end = node.Place;
-        TweenControl.TweenPositionEffect(node, 0.5f, new(from, end.Y, 0), end, isfrom: true, delaytime: 0);
+        TweenControl.TweenPositionEffect(node, 0.5f, new(fromX, end.Y, 0), end, isfrom: true, delaytime: 0);
     }
 
     private void ShowTopBet(long amount)
@@ -226,7 +228,7 @@ public sealed partial class UI_Trov_Main
     }
 
     /// <summary>Waits for a time, or until the player skips the current step.</summary>
-    private Wait Pause(float seconds)
+    private Wait WaitUnlessSkipped(float seconds)
     {
         var end = m_Time + seconds;
         return Wait.Until(() => m_IsSkipped || m_Time >= end);

@@ -22,7 +22,7 @@ public sealed partial class UI_Trov_Main : SlotWnd
 
     [At("Reels")] private readonly Node m_Reels = null!;
 
-    private TrovReels m_Window = null!;
+    private TrovReels m_ReelsView = null!;
     private NinePays? m_Pays;
     private Trov_Station m_GameStation;
 
@@ -40,9 +40,9 @@ public sealed partial class UI_Trov_Main : SlotWnd
 
     protected override IEnumerable<BaseWnd> PopUps => [m_Help, m_Rank, m_Trov_Bet, m_BonusGamex];
 
-    protected override bool IsWaiting => m_GameStation == WaitStart;
+    protected override bool IsReadyToSpin => m_GameStation == WaitStart;
 
-    protected override bool IsIdle => IsWaiting;
+    protected override bool IsIdle => IsReadyToSpin;
 
     private static RoleTrov Table => RoleTrov.Instance;
 
@@ -55,16 +55,16 @@ public sealed partial class UI_Trov_Main : SlotWnd
         if (m_BaseWndObject is null)
             return;
         m_Time += delta;
-        m_Window.Update(delta);
+        m_ReelsView.Update(delta);
         m_Trov_Bet.Update(delta);
         m_BonusGamex.Update(delta);
     }
 
-    protected override void Leave() => Table.OnLeaveCarTable();
+    protected override void TellHallOfLeaving() => Table.OnLeaveCarTable();
 
     protected override void InitAndBindEvent()
     {
-        m_Window = new(m_Reels, new Random((int)GlobalTimer.Instance.Ticks));
+        m_ReelsView = new(m_Reels, new Random((int)GlobalTimer.Instance.Ticks));
         m_Pays = SlotHelpWnd.ReadOdds() is { } odds ? new(odds) : null;
         m_BaseWndObject!.OnClick("TopRight/Help", () => m_Help.OpenUI(OpenUIStyle.ScaleFade));
         m_BaseWndObject!.OnClick("TopLeft/Rank", () => m_Rank.OpenUI(OpenUIStyle.ScaleFade));
@@ -72,21 +72,21 @@ public sealed partial class UI_Trov_Main : SlotWnd
         // No message here: RoleTrov has already told a player who has too little gold.
         Hear<LC_Trov_Cmd_Line_Flaut>(_ =>
         {
-            if (Take(m_GameStation == CanNotClick))
-                GiveUp(null);
+            if (TryTakeReply(isIdle: m_GameStation == CanNotClick))
+                AbandonSpin(reason: null);
         });
         base.InitAndBindEvent();
     }
 
-    protected override void Rest()
+    protected override void ClearLastSpin()
     {
-        m_Window.Clear();
+        m_ReelsView.Clear();
         m_Top_Bet.Shown = m_Fireworks.Shown = m_Announcement.Shown = m_Coins.Shown = false;
         HideLinePay();
         SetBtnType(WaitStart);
     }
 
-    protected override void Refresh() => SetBtnType(m_GameStation);
+    protected override void RefreshBar() => SetBtnType(m_GameStation);
 
     protected override void OnStart()
     {
@@ -97,11 +97,11 @@ public sealed partial class UI_Trov_Main : SlotWnd
                 break;
             case RandomAnim or LineAndCharaterAnim:
                 m_IsSkipped = true;
-                m_Window.Stop();
+                m_ReelsView.Stop();
                 SetBtnType(CanNotClick);
                 break;
             case ShowResult:
-                m_IsTaken = true;
+                m_IsWinTaken = true;
                 SetBtnType(CanNotClick);
                 break;
         }
@@ -114,12 +114,12 @@ public sealed partial class UI_Trov_Main : SlotWnd
     {
         if (m_GameStation == ShowResult && !IsHosting)
         {
-            GoToBet();
+            OpenDoubleUp();
             return;
         }
-        ChangeHosting();
-        Refresh();
-        if (IsHosting && IsWaiting)
+        ToggleAutoPlay();
+        RefreshBar();
+        if (IsHosting && IsReadyToSpin)
             StartGame();
     }
 
@@ -127,11 +127,11 @@ public sealed partial class UI_Trov_Main : SlotWnd
     {
         if (!IsHaveEnoughMoney())
         {
-            Refresh();
+            RefreshBar();
             return;
         }
         SetBtnType(CanNotClick);
-        Await(() => Table.OnSendStartTrovTypeScroll(LineBet));
+        AskForSpin(() => Table.OnSendStartTrovTypeScroll(LineBet));
     }
 
     private void SetBtnType(Trov_Station station)
@@ -156,24 +156,24 @@ public sealed partial class UI_Trov_Main : SlotWnd
 
     private void OnServer_StartGame(LC_Trov_Cmd_Line result)
     {
-        if (!Take(m_GameStation is CanNotClick or WaitStart))
+        if (!TryTakeReply(isIdle: m_GameStation is CanNotClick or WaitStart))
             return;
-        var bad = Array.FindIndex(result.TypeImgID, static symbol => symbol >= (byte)Trov_CardType.Exit);
-        if (bad >= 0)
+        var unknownCell = Array.FindIndex(result.TypeImgID, static symbol => symbol >= (byte)Trov_CardType.Exit);
+        if (unknownCell >= 0)
         {
-            LogMgr.Log($"OnServer_StartGame   numbet:   {bad}    {result.TypeImgID[bad]}");
-            GiveUp("Ploom_WrongGrid");
+            LogMgr.Log($"OnServer_StartGame   numbet:   {unknownCell}    {result.TypeImgID[unknownCell]}");
+            AbandonSpin("Ploom_WrongGrid");
             return;
         }
         HasBonusGame = result.Result == LeadsToWheel;
-        Play(Show(result));
+        Play(ShowSpin(result));
     }
 
     /// <summary>Stops showing the winning lines and opens the double-up, with the win as its stake.</summary>
-    private void GoToBet()
+    private void OpenDoubleUp()
     {
         StopShow();
-        m_Window.Clear();
+        m_ReelsView.Clear();
         m_Top_Bet.Shown = false;
         SetBtnType(CanNotClick);
         m_Trov_Bet.ShowTrov_Bet(Win, Gold, amount => Play(HandBack(amount)));

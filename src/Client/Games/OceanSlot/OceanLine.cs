@@ -21,20 +21,20 @@ public readonly record struct OceanLine(int Number, OceanSymbol Symbol, int Leng
     /// <summary>From this symbol up to the whale, two in a row already win.</summary>
     private const OceanSymbol FirstOfTwo = wugui;
 
-    private static readonly byte[][] m_Ways =
+    private static readonly byte[][] m_Paths =
     [
         [5, 6, 7, 8, 9], [0, 1, 2, 3, 4], [10, 11, 12, 13, 14], [0, 6, 12, 8, 4], [10, 6, 2, 8, 14],
         [5, 1, 2, 3, 9], [5, 11, 12, 13, 9], [0, 1, 7, 13, 14], [10, 11, 7, 3, 4], [5, 11, 7, 3, 9],
         [5, 1, 7, 13, 9], [0, 6, 7, 8, 4], [10, 6, 7, 8, 14], [0, 6, 2, 8, 4], [10, 6, 12, 8, 14],
     ];
 
-    public static int Count => m_Ways.Length;
+    public static int Count => m_Paths.Length;
 
     /// <summary>The line's five cells, from the left.</summary>
-    public ReadOnlySpan<byte> Way => CellsOf(Number);
+    public ReadOnlySpan<byte> Path => CellsOf(Number);
 
     /// <summary>The cells of the winning run, from the left; empty if the line doesn't win.</summary>
-    public ReadOnlySpan<byte> Run => IsWin ? Way[..Length] : [];
+    public ReadOnlySpan<byte> Run => IsWin ? Path[..Length] : [];
 
     public bool IsWin => (Length >= 3 && Symbol <= WILD) || (Length == 2 && Symbol is >= FirstOfTwo and <= jingyu);
 
@@ -43,7 +43,7 @@ public readonly record struct OceanLine(int Number, OceanSymbol Symbol, int Leng
     public bool IsJackpot => IsFive && Symbol == jingyu;
 
     /// <summary>The five cells of a line, from the left.</summary>
-    public static ReadOnlySpan<byte> CellsOf(int number) => m_Ways[number];
+    public static ReadOnlySpan<byte> CellsOf(int number) => m_Paths[number];
 
     /// <summary>Evaluates all lines of a grid, which is given row by row from the top.</summary>
     public static OceanLine[] Read(OceanSymbol[] cells) =>
@@ -55,7 +55,7 @@ public readonly record struct OceanLine(int Number, OceanSymbol Symbol, int Leng
     private static OceanLine Read(OceanSymbol[] cells, int number)
     {
         var bonuses = 0;
-        foreach (var cell in m_Ways[number])
+        foreach (var cell in m_Paths[number])
             if (cells[cell] == BONUS)
                 bonuses++;
 
@@ -63,7 +63,7 @@ public readonly record struct OceanLine(int Number, OceanSymbol Symbol, int Leng
         var symbol = WILD;
         var length = 0;
         var wilds = 0;
-        foreach (var cell in m_Ways[number])
+        foreach (var cell in m_Paths[number])
         {
             var next = cells[cell];
             var isCreature = next < WILD;

@@ -9,6 +9,9 @@ namespace Dorvane.Client.Games.OceanSlot;
 /// </summary>
 public sealed class OceanPays
 {
+    private const int ShortestRun = 2;
+
+    /// <summary>Attributes in the table for what runs pay, beginning with <see cref="ShortestRun"/>.</summary>
     private static readonly string[] m_Runs = ["Two", "Three", "Four", "Five"];
 
     private readonly Dictionary<OceanSymbol, uint[]> m_Pays;
@@ -62,7 +65,8 @@ public sealed class OceanPays
     public (int Pay, int Chance) Suit => m_DoubleUps["Flower"];
 
     /// <summary>What a run of equal symbols pays for each gold bet on its line.</summary>
-    public uint Of(OceanSymbol symbol, int length) => length < 2 ? 0 : m_Pays[symbol][length - 2];
+    public uint Of(OceanSymbol symbol, int length) =>
+        length < ShortestRun ? 0 : m_Pays[symbol][length - ShortestRun];
 
     /// <summary>
     /// What a line pays for each gold bet on it. If the wilds that its run begins with are worth more on their own,

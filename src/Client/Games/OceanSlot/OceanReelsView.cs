@@ -29,9 +29,9 @@ public sealed class OceanReelsView
         for (var line = 0; line < m_Lines.Length; line++)
         {
             var cells = OceanLine.CellsOf(line);
-            m_Lines[line] = SlotLines.Draw(piece, line, cells, Ploom_Card.Width, Ploom_Card.Height);
+            m_Lines[line] = SlotLines.CreateLine(piece, line, cells, Ploom_Card.Width, Ploom_Card.Height);
         }
-        Show();
+        ShowCells();
     }
 
     /// <param name="cells">The symbols to stop at, row by row from the top.</param>
@@ -48,7 +48,7 @@ public sealed class OceanReelsView
     {
         foreach (var card in m_Cards)
             card.Update(delta);
-        Show();
+        ShowCells();
     }
 
     /// <summary>Turns off all lines and lights.</summary>
@@ -57,7 +57,11 @@ public sealed class OceanReelsView
         foreach (var line in m_Lines)
             line.Shown = false;
         foreach (var hole in m_Holes.Children)
-            hole[0].Shown = hole[1].Shown = false;
+        {
+            var light = hole[0];
+            var largeSymbol = hole[1];
+            light.Shown = largeSymbol.Shown = false;
+        }
     }
 
     public void ShowLine(int line, bool isOn) => m_Lines[line].Shown = isOn;
@@ -71,7 +75,7 @@ public sealed class OceanReelsView
     /// Lights cells in a line's colour. Creatures in them pulse; any other symbol is shown enlarged, in front of its
     /// porthole.
     /// </summary>
-    public void Light(IEnumerable<byte> cells, int line)
+    public void LightCells(IEnumerable<byte> cells, int line)
     {
         foreach (var cell in cells)
         {
@@ -81,7 +85,7 @@ public sealed class OceanReelsView
             var symbol = m_Cards[cell].Symbol;
             if (symbol < OceanSymbol.WILD)
             {
-                SlotLines.Beat(m_Cells[cell][0]);
+                SlotLines.Pulse(m_Cells[cell][0]);
                 continue;
             }
             var large = m_Holes[cell][1];
@@ -91,13 +95,15 @@ public sealed class OceanReelsView
         }
     }
 
-    private void Show()
+    private void ShowCells()
     {
         for (var i = 0; i < m_Cards.Length; i++)
         {
             var card = m_Cards[i];
             var cell = m_Cells[i];
-            var x = (i % OceanLine.Columns - 2) * Ploom_Card.Width;
+            const int middleColumn = 2;
+            var column = i % OceanLine.Columns;
+            var x = (column - middleColumn) * Ploom_Card.Width;
             cell.Place = new(x, Ploom_Card.Height + card.SeenY, 0);
             cell[0].Need<Sprite>().Name = m_Pictures[(int)card.Symbol];
             // The picture is followed by captions for WILD and the symbols after it.

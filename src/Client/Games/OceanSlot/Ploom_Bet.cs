@@ -32,9 +32,13 @@ public sealed class Ploom_Bet : BaseWnd
     [At("CloseBtn")] private readonly PushButton m_Close = null!;
 
     private Vector3[] m_Places = [];
-    private MC_Pkt_PloomBiBei? m_CurBetInfo;
-    private Action? m_End;
-    private long m_BetNumber;
+
+    /// <summary>The hall's reply to the current bet; null until it arrives.</summary>
+    private MC_Pkt_PloomBiBei? m_Reply;
+    private Action? m_Closed;
+    private long m_Stake;
+
+    /// <summary>The player can bet or collect now.</summary>
     private bool m_IsWaitBet;
 
     protected override bool IsPopUp => true;
@@ -42,21 +46,21 @@ public sealed class Ploom_Bet : BaseWnd
     private Schedule Schedule => m_BaseWndObject!.Stage!.Schedule;
 
     /// <param name="stake">The win that the player bets.</param>
-    /// <param name="end">Called when the window has closed.</param>
-    public void ShowPloom_Bet(long stake, Action end)
+    /// <param name="closed">Called when the window has closed.</param>
+    public void ShowPloom_Bet(long stake, Action closed)
     {
-        m_BetNumber = stake;
+        m_Stake = stake;
         OpenUI(OpenUIStyle.ScaleFade);
-        m_End = end;
+        m_Closed = closed;
     }
 
     public override void ShutDown()
     {
         m_Request.End();
         base.ShutDown();
-        var end = m_End;
-        m_End = null;
-        end?.Invoke();
+        var closed = m_Closed;
+        m_Closed = null;
+        closed?.Invoke();
     }
 
     protected override void InitAndBindEvent()
@@ -76,7 +80,7 @@ public sealed class Ploom_Bet : BaseWnd
             if (!m_Request.IsOpen)
                 return;
             m_Request.End();
-            m_CurBetInfo = reply;
+            m_Reply = reply;
         });
         Hear<LinkBack>(_ => m_Request.Repeat());
         WaitForBet();
@@ -96,10 +100,12 @@ public sealed class Ploom_Bet : BaseWnd
         base.OnClose();
     }
 
-    private static void Show(Node card, byte? suit)
+    /// <param name="suit">Null shows the card face down.</param>
+    private static void ShowCard(Node card, byte? suit)
     {
-        card.SetSprite("Face", suit is null ? "Table/card_back" : "Ocean/card");
-        card.At("Suit").Shown = suit is not null;
+        var isFaceDown = suit is null;
+        card.SetSprite("Face", isFaceDown ? "Table/card_back" : "Ocean/card");
+        card.At("Suit").Shown = !isFaceDown;
         if (suit < 4)
             card.SetSprite("Suit", $"Ocean/CardFlower_{suit}");
     }
@@ -109,10 +115,10 @@ public sealed class Ploom_Bet : BaseWnd
         m_IsWaitBet = m_Close.IsEnabled = m_GetReward.IsEnabled = true;
         m_Change.Text = "";
         m_Won.Shown = false;
-        m_Coin.Text = Utility.NumberToStr(m_BetNumber);
-        m_RewardDouble.Text = Utility.NumberToStr(m_BetNumber * 2);
-        m_RewardFour.Text = Utility.NumberToStr(m_BetNumber * 4);
-        Show(m_TurnCard, null);
+        m_Coin.Text = Utility.NumberToStr(m_Stake);
+        m_RewardDouble.Text = Utility.NumberToStr(m_Stake * 2);
+        m_RewardFour.Text = Utility.NumberToStr(m_Stake * 4);
+        ShowCard(m_TurnCard, suit: null);
     }
 
     private void OnBtnBet(TurnCardColor color, TurnCardFlower flower)
@@ -120,11 +126,11 @@ public sealed class Ploom_Bet : BaseWnd
         if (!m_IsWaitBet)
             return;
         m_IsWaitBet = m_Close.IsEnabled = m_GetReward.IsEnabled = false;
-        m_CurBetInfo = null;
+        m_Reply = null;
         m_Request.Begin(m_BaseWndObject!, Ask, GiveUp);
         Schedule.Run(m_BaseWndObject!, Reveal());
 
-        void Ask() => RolePloom.Instance.Ploom_BiBei_Start(color, flower, m_BetNumber);
+        void Ask() => RolePloom.Instance.Ploom_BiBei_Start(color, flower, m_Stake);
     }
 
     private void GiveUp()
@@ -140,23 +146,23 @@ public sealed class Ploom_Bet : BaseWnd
     {
         TweenControl.TweenScaleEffect(m_TurnCard, 0.4f, 1, 1.12f, isfrom: true, delaytime: 0);
         yield return Wait.Seconds(0.4f);
-        yield return Wait.Until(() => m_CurBetInfo is not null);
-        var reply = m_CurBetInfo!;
-        Show(m_TurnCard, reply.byResultFlower);
+        yield return Wait.Until(() => m_Reply is not null);
+        var reply = m_Reply!;
+        ShowCard(m_TurnCard, reply.byResultFlower);
         TweenControl.TweenScaleEffect(m_TurnCard, 0.25f, 1.12f, 1, isfrom: true, delaytime: 0);
         yield return Wait.Seconds(0.7f);
 
         m_Row.Insert(0, reply.byResultFlower);
         ShowRow();
         SlideRow();
-        var before = m_BetNumber;
+        var before = m_Stake;
         var isWon = reply.iBonus > 0;
-        m_BetNumber = Math.Max(0, reply.iBonus);
+        m_Stake = Math.Max(0, reply.iBonus);
         GlobalAudioMgr.Instance.PlayOrdianryMusic(isWon ? OrdianryMusic.Ploom_BetWin : OrdianryMusic.Ploom_BetLose);
         m_Won.Shown = isWon;
-        m_Change.Text = (isWon ? "+" : "-") + Utility.NumberToStr(Math.Abs(m_BetNumber - before));
+        m_Change.Text = (isWon ? "+" : "-") + Utility.NumberToStr(Math.Abs(m_Stake - before));
         m_Tips.Text = StringTable.Instance.GetString("Ploom_BetTip2", reply.iBiBeiNum);
-        yield return Wait.For(CountUp.Steps(before, m_BetNumber, sum => m_Coin.Text = Utility.NumberToStr(sum)));
+        yield return Wait.For(CountUp.Steps(before, m_Stake, sum => m_Coin.Text = Utility.NumberToStr(sum)));
         yield return Wait.Seconds(isWon ? 0.5f : 1.5f);
         if (isWon && reply.iBiBeiNum > 0)
             WaitForBet();
@@ -169,7 +175,7 @@ public sealed class Ploom_Bet : BaseWnd
     /// </summary>
     private void SlideRow()
     {
-        Show(m_TurnCard, null);
+        ShowCard(m_TurnCard, suit: null);
         Slide(0, m_TurnCard.Place - m_RightCard.Place, 0.4f);
         for (var i = 1; i < m_Places.Length; i++)
             Slide(i, m_Places[i - 1], 0.3f);
@@ -184,6 +190,6 @@ public sealed class Ploom_Bet : BaseWnd
     private void ShowRow()
     {
         for (var i = 0; i < m_RightCard.Children.Count; i++)
-            Show(m_RightCard[i], i < m_Row.Count ? m_Row[i] : null);
+            ShowCard(m_RightCard[i], i < m_Row.Count ? m_Row[i] : null);
     }
 }

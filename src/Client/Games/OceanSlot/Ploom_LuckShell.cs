@@ -13,8 +13,8 @@ namespace Dorvane.Client.Games.OceanSlot;
 [Layout("PloomRes/Prefab/", "Ploom_LuckShell")]
 public sealed class Ploom_LuckShell : BaseWnd
 {
-    private const int AnimCow = 7;
-    private const int AnimRow = 4;
+    private const int Columns = 7;
+    private const int Rows = 4;
     private const byte Crab = 0;
     private const byte Pearl = 1;
 
@@ -54,7 +54,7 @@ public sealed class Ploom_LuckShell : BaseWnd
 
     protected override void InitAndBindEvent()
     {
-        m_CurRow = AnimRow - 1;
+        m_CurRow = Rows - 1;
         m_SumMul = 0;
         AllGet = 0;
         m_IsCanClick = false;
@@ -64,10 +64,10 @@ public sealed class Ploom_LuckShell : BaseWnd
             BeginRow();
         });
         m_BaseWndObject!.OnClick("Result/Back", () => CloseUI(null, CloseUIStyle.ScaleFade));
-        for (var i = 0; i < AnimCow * AnimRow; i++)
+        for (var i = 0; i < Columns * Rows; i++)
         {
-            var row = i / AnimCow;
-            var column = i % AnimCow;
+            var row = i / Columns;
+            var column = i % Columns;
             m_AllShell[i].OnClick(() => OnBtnClick(row, column));
             m_AllShell[i].SetGrey(row != m_CurRow);
         }
@@ -75,7 +75,7 @@ public sealed class Ploom_LuckShell : BaseWnd
         Hear<LinkBack>(_ => m_Request.Repeat());
     }
 
-    private static void Open(Node shell, byte content, bool isChosen)
+    private static void ShowContent(Node shell, byte content, bool isChosen)
     {
         shell.SetSprite("Shell", isChosen ? "Ocean/shell_open" : "Ocean/shell_low");
         shell.At("Content").Shown = content is Crab or Pearl;
@@ -84,14 +84,14 @@ public sealed class Ploom_LuckShell : BaseWnd
         shell.Alpha = isChosen ? 1 : 0.55f;
     }
 
-    private Node Shell(int column) => m_AllShell[m_CurRow * AnimCow + column];
+    private Node ShellAt(int column) => m_AllShell[m_CurRow * Columns + column];
 
     private void BeginRow()
     {
-        for (var column = 0; column < AnimCow; column++)
-            Shell(column).SetGrey(false);
+        for (var column = 0; column < Columns; column++)
+            ShellAt(column).SetGrey(false);
         m_RowBg.Shown = true;
-        var rowPlace = new Vector3(m_RowBg.Place.X, m_AllShell.Place.Y + Shell(0).Place.Y, 0);
+        var rowPlace = new Vector3(m_RowBg.Place.X, m_AllShell.Place.Y + ShellAt(0).Place.Y, 0);
         m_BaseWndObject!.Stage!.Motions.Place(m_RowBg, null, rowPlace, 0.2f);
         m_IsCanClick = true;
     }
@@ -124,14 +124,15 @@ public sealed class Ploom_LuckShell : BaseWnd
     {
         var found = info.byCell[info.byCellSel];
         var sound = found == Crab ? OrdianryMusic.Ploom_Crab : OrdianryMusic.Ploom_PearlOrNormal;
-        Open(Shell(info.byCellSel), found, isChosen: true);
+        ShowContent(ShellAt(info.byCellSel), found, isChosen: true);
         GlobalAudioMgr.Instance.PlayOrdianryMusic(sound);
         yield return Wait.Seconds(0.5f);
-        for (var column = 0; column < AnimCow; column++)
+        for (var column = 0; column < Columns; column++)
             if (column != info.byCellSel)
-                Open(Shell(column), info.byCell[column], isChosen: false);
+                ShowContent(ShellAt(column), info.byCell[column], isChosen: false);
         m_Reward.Text = $"x{Utility.NumberToStr(m_SumMul)}";
-        if (found != Crab && m_CurRow > 0)
+        var hasNextRow = found != Crab && m_CurRow > 0;
+        if (hasNextRow)
         {
             yield return Wait.Seconds(0.25f);
             m_CurRow--;

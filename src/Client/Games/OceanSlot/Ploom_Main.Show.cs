@@ -19,8 +19,8 @@ public sealed partial class Ploom_Main
     private const float RollSeconds = 2.8f;
 
     /// <summary>A win of at least this many times the bet on a line is called big or great.</summary>
-    private const int Big = 30;
-    private const int Great = 50;
+    private const int BigWin = 30;
+    private const int GreatWin = 50;
 
     [At("Result")] private readonly Node m_Result = null!;
     [At("Result/Title")] private readonly Label m_ResultTitle = null!;
@@ -30,39 +30,40 @@ public sealed partial class Ploom_Main
     [At("Reels/Rays")] private readonly Node m_RotateEffect = null!;
     [At("Wave")] private readonly Node m_Wave = null!;
 
-    private Routine? m_Count;
-    private float m_Rolled;
-    private bool m_IsStopped;
+    /// <summary>Seconds since the last spin began.</summary>
+    private float m_SpinSeconds;
+    private bool m_AreReelsStopped;
     private bool m_IsTapped;
 
     /// <summary>
     /// Returns the text key of the title for a win on the lines, its sound, and whether it is shown with rays and
     /// coins.
     /// </summary>
-    private (string Title, OrdianryMusic Sound, bool IsBig) Rate(long win, bool hasFive) =>
+    private (string Title, OrdianryMusic Sound, bool IsBig) BannerOf(long win, bool hasFive) =>
         (win / Math.Max(1, LineBet)) switch
         {
-            < Big => ("Ploom_Win0", Ploom_NormalWin, false),
-            < Great => ("Ploom_Win1", Ploom_BigWin, true),
+            < BigWin => ("Ploom_Win0", Ploom_NormalWin, false),
+            < GreatWin => ("Ploom_Win1", Ploom_BigWin, true),
             _ => (hasFive ? "Ploom_Win3" : "Ploom_Win2", Ploom_BigWin, true),
         };
 
-    private IEnumerable<Wait> Show(MC_Pkt_PloomSpin spin)
+    private IEnumerable<Wait> ShowSpin(MC_Pkt_PloomSpin spin)
     {
         var cells = OceanLine.TurnOver(spin.byGrid).Select(static symbol => (OceanSymbol)symbol).ToArray();
         var lines = OceanLine.Read(cells);
         var win = spin.iBonusNormal;
         var jackpot = spin.iBonusLarge;
+        // dwGlobelSum already contains what the spin has won.
         ShowGold((long)spin.dwGlobelSum - win - jackpot);
-        m_Rolled = 0;
-        m_IsStopped = false;
-        m_Window.Spin(cells, SpinTime);
+        m_SpinSeconds = 0;
+        m_AreReelsStopped = false;
+        m_ReelsView.Spin(cells, SpinTime);
         SetBtnType(RandomAnim);
         yield return Wait.For(WaitForReels());
 
         if (spin.iFreeSpin > 0)
             yield return Wait.For(ShowFreeSpins(cells, spin.iFreeSpin));
-        CountPool(spin.iPool);
+        CountPoolTo(spin.iPool);
         var hasExtras = jackpot > 0 || spin.iSmallGame > 0;
         if (win <= 0 && !hasExtras)
         {
@@ -71,7 +72,7 @@ public sealed partial class Ploom_Main
         }
 
         foreach (var line in lines)
-            m_Window.ShowLine(line.Number, line.IsWin);
+            m_ReelsView.ShowLine(line.Number, line.IsWin);
         yield return Wait.Seconds(0.1f);
         Win = win;
         ShowWin(Win);
@@ -97,28 +98,28 @@ public sealed partial class Ploom_Main
     /// </summary>
     private IEnumerable<Wait> WaitForReels()
     {
-        for (var column = 0; column < OceanLine.Columns && !m_IsStopped; column++)
+        for (var column = 0; column < OceanLine.Columns && !m_AreReelsStopped; column++)
         {
             // The columns stop one after the other.
-            var end = SpinTime - 0.03f + 0.44f * column;
-            yield return Wait.Until(() => m_IsStopped || m_Rolled >= end);
-            if (!m_IsStopped)
-                Sound(Ploom_SpinEnd);
+            var stopTime = SpinTime - 0.03f + 0.44f * column;
+            yield return Wait.Until(() => m_AreReelsStopped || m_SpinSeconds >= stopTime);
+            if (!m_AreReelsStopped)
+                PlaySound(Ploom_SpinEnd);
         }
-        yield return Wait.Until(() => m_IsStopped || m_Rolled >= RollSeconds);
+        yield return Wait.Until(() => m_AreReelsStopped || m_SpinSeconds >= RollSeconds);
         SetBtnType(LineAnim);
-        if (!m_IsStopped)
+        if (!m_AreReelsStopped)
             yield return Wait.Seconds(0.8f);
     }
 
     private IEnumerable<Wait> ShowFreeSpins(OceanSymbol[] cells, int count)
     {
-        Show("Ploom_Win5", $"+{count}", Ploom_FreeSpinOrSmallGame, isBig: true);
+        ShowBanner("Ploom_Win5", $"+{count}", Ploom_FreeSpinOrSmallGame, isBig: true);
         // Scatters belong to no line. They borrow the colour of line 2.
-        m_Window.Light(CellsOf(cells, OceanSymbol.SCATTER), line: 2);
+        m_ReelsView.LightCells(CellsOf(cells, OceanSymbol.SCATTER), line: 2);
         yield return Wait.Seconds(1.8f);
         HideResult();
-        m_Window.Clear();
+        m_ReelsView.Clear();
         m_FreeSpinCount += count;
         SetBtnType(LineAnim);
     }
@@ -126,10 +127,11 @@ public sealed partial class Ploom_Main
     /// <summary>Shows what all lines together have won, and adds it to the displayed gold.</summary>
     private IEnumerable<Wait> ShowLinesWin(int win, OceanLine[] lines)
     {
-        var (title, sound, isBig) = Rate(win, lines.Any(static line => line.IsFive));
+        var (title, sound, isBig) = BannerOf(win, lines.Any(static line => line.IsFive));
+        // A smaller win is only added to the gold.
         if (win >= LineBet)
-            Show(title, "0", sound, isBig);
-        yield return Wait.For(CountWin(win));
+            ShowBanner(title, "0", sound, isBig);
+        yield return Wait.For(CountWinIntoGold(win));
         yield return Wait.Seconds(1.2f);
         HideResult();
     }
@@ -147,18 +149,18 @@ public sealed partial class Ploom_Main
             var run = line.Run.ToArray();
             var lineWin = allPays == 0 ? 0 : win * (long)m_Pays!.Of(line) / allPays;
             LightAlone(line);
-            ShowLinePay(m_Window.Below(run[^1]), lineWin);
+            ShowLinePay(m_ReelsView.Below(run[^1]), lineWin);
             if (run.Any(cell => cells[cell] == OceanSymbol.WILD))
-                Sound(Ploom_Wild);
+                PlaySound(Ploom_Wild);
             yield return Wait.Seconds(1.7f);
         }
         HideLinePay();
         if (winners.Length == 0)
             yield break;
 
-        m_Window.Clear();
+        m_ReelsView.Clear();
         foreach (var line in winners)
-            m_Window.ShowLine(line.Number, isOn: true);
+            m_ReelsView.ShowLine(line.Number, isOn: true);
         yield return Wait.Seconds(1);
     }
 
@@ -167,12 +169,12 @@ public sealed partial class Ploom_Main
     {
         while (true)
         {
-            m_Window.Clear();
+            m_ReelsView.Clear();
             foreach (var line in lines)
                 if (line.IsWin)
-                    m_Window.ShowLine(line.Number, isOn: true);
+                    m_ReelsView.ShowLine(line.Number, isOn: true);
             yield return Wait.Seconds(0.5f);
-            m_Window.Clear();
+            m_ReelsView.Clear();
             yield return Wait.Seconds(0.5f);
         }
     }
@@ -183,14 +185,14 @@ public sealed partial class Ploom_Main
     private IEnumerable<Wait> PlayJackpot(int jackpot, OceanLine[] lines)
     {
         OceanLine[] winners = [.. lines.Where(static line => line.IsJackpot)];
-        m_Window.Clear();
+        m_ReelsView.Clear();
         foreach (var line in winners)
-            m_Window.ShowLine(line.Number, isOn: true);
+            m_ReelsView.ShowLine(line.Number, isOn: true);
         yield return Wait.Seconds(0.1f);
         m_IsTapped = false;
         m_Wave.Shown = true;
-        Show("Ploom_Win4", "0", Ploom_JiLeiReward, isBig: true);
-        yield return Wait.For(CountWin(jackpot));
+        ShowBanner("Ploom_Win4", "0", Ploom_JiLeiReward, isBig: true);
+        yield return Wait.For(CountWinIntoGold(jackpot));
         Win += jackpot;
         ShowWin(Win);
         m_Tap.Shown = true;
@@ -221,11 +223,11 @@ public sealed partial class Ploom_Main
     private IEnumerable<Wait> PlayShells(OceanLine line, OceanSymbol[] cells, bool isFirst)
     {
         SetBtnType(CanNotClick);
-        m_Window.Clear();
-        m_Window.ShowLine(line.Number, isOn: true);
-        var bonuses = line.Way.ToArray().Where(cell => cells[cell] == OceanSymbol.BONUS);
-        m_Window.Light(bonuses, line.Number);
-        Show("Ploom_Win6", "", Ploom_FreeSpinOrSmallGame, isBig: true);
+        m_ReelsView.Clear();
+        m_ReelsView.ShowLine(line.Number, isOn: true);
+        var bonuses = line.Path.ToArray().Where(cell => cells[cell] == OceanSymbol.BONUS);
+        m_ReelsView.LightCells(bonuses, line.Number);
+        ShowBanner("Ploom_Win6", "", Ploom_FreeSpinOrSmallGame, isBig: true);
         yield return Wait.Seconds(1.6f);
         HideResult();
         ClosePopUps();
@@ -250,12 +252,12 @@ public sealed partial class Ploom_Main
 
     private void LightAlone(OceanLine line)
     {
-        m_Window.Clear();
-        m_Window.ShowLine(line.Number, isOn: true);
-        m_Window.Light(line.Run.ToArray(), line.Number);
+        m_ReelsView.Clear();
+        m_ReelsView.ShowLine(line.Number, isOn: true);
+        m_ReelsView.LightCells(line.Run.ToArray(), line.Number);
     }
 
-    private void Show(string title, string sum, OrdianryMusic sound, bool isBig)
+    private void ShowBanner(string title, string sum, OrdianryMusic sound, bool isBig)
     {
         m_ResultTitle.Text = StringTable.Instance.GetString(title);
         m_ResultSum.Text = sum;
@@ -263,7 +265,7 @@ public sealed partial class Ploom_Main
         m_Result.Shown = true;
         Speakers.Instance.Join(Speaker.Wonderful, m_Result);
         TweenControl.TweenScaleEffect(m_Result, 0.3f, 1.5f, 1, isfrom: true, delaytime: 0);
-        Sound(sound);
+        PlaySound(sound);
     }
 
     private void HideResult()
@@ -272,7 +274,7 @@ public sealed partial class Ploom_Main
         HideLinePay();
     }
 
-    private IEnumerable<Wait> CountWin(int win)
+    private IEnumerable<Wait> CountWinIntoGold(int win)
     {
         var before = Gold;
         return CountUp.Steps(0, win, ShowSum);
@@ -281,18 +283,6 @@ public sealed partial class Ploom_Main
         {
             m_ResultSum.Text = Utility.NumberToStr(sum);
             ShowGold(before + sum);
-        }
-    }
-
-    private void CountPool(long pool)
-    {
-        m_Count?.Stop();
-        m_Count = CountUp.Run(m_BaseWndObject!, m_PoolValue, pool, ShowSum);
-
-        void ShowSum(long sum)
-        {
-            m_PoolValue = sum;
-            ShowPool();
         }
     }
 

@@ -27,7 +27,7 @@ public sealed partial class Ploom_Main : SlotWnd
     [At("Bottom/MulBtn")] private readonly PushButton m_MulBtn = null!;
     [At("Bottom/Multiple")] private readonly Label m_CurMul = null!;
 
-    private OceanReelsView m_Window = null!;
+    private OceanReelsView m_ReelsView = null!;
     private OceanPays? m_Pays;
     private Ploom_Station m_GameStation;
 
@@ -37,6 +37,7 @@ public sealed partial class Ploom_Main : SlotWnd
 
     /// <summary>The jackpot as it is shown.</summary>
     private long m_PoolValue;
+    private Routine? m_PoolCount;
 
     public override GameKind Kind => GameKind.GameKind_PloomReels;
 
@@ -52,7 +53,7 @@ public sealed partial class Ploom_Main : SlotWnd
 
     protected override IEnumerable<BaseWnd> PopUps => [m_Help, m_DoubleUp, m_Shells, m_Rank, m_Multiple, m_ExitTips];
 
-    protected override bool IsWaiting => m_GameStation == WaitStart;
+    protected override bool IsReadyToSpin => m_GameStation == WaitStart;
 
     protected override bool IsIdle => m_GameStation is WaitStart or ShowResult;
 
@@ -74,31 +75,34 @@ public sealed partial class Ploom_Main : SlotWnd
     {
         if (m_BaseWndObject is null)
             return;
-        m_Rolled += delta;
-        m_Window.Update(delta);
+        m_SpinSeconds += delta;
+        m_ReelsView.Update(delta);
     }
 
-    protected override void Leave() => Table.OnLeavePloomTable();
+    protected override void TellHallOfLeaving() => Table.OnLeavePloomTable();
 
     protected override void InitAndBindEvent()
     {
         m_FreeSpinCount = 0;
         m_PoolValue = Table.RewardPool;
-        m_Window = new(m_Reels, new Random((int)GlobalTimer.Instance.Ticks));
+        m_ReelsView = new(m_Reels, new Random((int)GlobalTimer.Instance.Ticks));
         m_Pays = SlotHelpWnd.ReadOdds() is { } odds ? new(odds) : null;
         m_BaseWndObject!.OnClick("TopRight/Help", () => m_Help.OpenUI(OpenUIStyle.ScaleFade));
         m_BaseWndObject!.OnClick("TopLeft/Rank", () => m_Rank.OpenUI(OpenUIStyle.ScaleFade));
         m_BaseWndObject!.OnClick("Result", () => m_IsTapped = true);
-        m_BetBtn.Clicked += GoToBet;
-        m_MulBtn.Clicked += () =>
-        {
-            IsHosting = false;
-            Refresh();
-            m_Multiple.OpenUI(OpenUIStyle.ScaleFade);
-        };
+        m_BetBtn.Clicked += OpenDoubleUp;
+        m_MulBtn.Clicked += OpenMultiple;
         Hear<PloomMultipleChange>(_ => ShowMultiple());
         Hear<MC_Pkt_PloomSpin>(OnServer_StartGame);
         base.InitAndBindEvent();
+    }
+
+    /// <summary>Opens the window with the cards. Automatic play ends: it would go on behind the window.</summary>
+    private void OpenMultiple()
+    {
+        IsHosting = false;
+        RefreshBar();
+        m_Multiple.OpenUI(OpenUIStyle.ScaleFade);
     }
 
     protected override void OnClose()
@@ -117,22 +121,22 @@ public sealed partial class Ploom_Main : SlotWnd
             base.CallAway(go);
     }
 
-    protected override void Rest()
+    protected override void ClearLastSpin()
     {
-        m_Window.Clear();
+        m_ReelsView.Clear();
         HideResult();
         SetBtnType(WaitStart);
     }
 
-    protected override void Refresh() => SetBtnType(m_GameStation);
+    protected override void RefreshBar() => SetBtnType(m_GameStation);
 
     protected override void OnStart()
     {
         switch (m_GameStation)
         {
             case RandomAnim:
-                m_IsStopped = true;
-                m_Window.Stop();
+                m_AreReelsStopped = true;
+                m_ReelsView.Stop();
                 break;
             case ShowResult:
                 EndGame();
@@ -146,11 +150,12 @@ public sealed partial class Ploom_Main : SlotWnd
 
     protected override void OnAuto()
     {
-        ChangeHosting();
+        ToggleAutoPlay();
         var wasWaiting = m_GameStation == WaitStart;
         SetBtnType(m_GameStation);
         if (!IsHosting)
             return;
+        // EndGame starts the next spin by itself.
         if (wasWaiting)
             StartGame();
         else
@@ -168,7 +173,7 @@ public sealed partial class Ploom_Main : SlotWnd
             SetBtnType(WaitStart);
             return;
         }
-        Await(() => Table.OnSendStartPloomSpin(LineBet));
+        AskForSpin(() => Table.OnSendStartPloomSpin(LineBet));
         SetBtnType(CanNotClick);
     }
 
@@ -187,6 +192,19 @@ public sealed partial class Ploom_Main : SlotWnd
         m_Spin.Text = StringTable.Instance.GetString("FreeSpins", FreeSpins);
         ShowMultiple();
         ShowPool();
+    }
+
+    /// <summary>Counts the displayed jackpot up or down to its new value.</summary>
+    private void CountPoolTo(long pool)
+    {
+        m_PoolCount?.Stop();
+        m_PoolCount = CountUp.Run(m_BaseWndObject!, m_PoolValue, pool, ShowSum);
+
+        void ShowSum(long sum)
+        {
+            m_PoolValue = sum;
+            ShowPool();
+        }
     }
 
     /// <summary>Shows the whole jackpot, and the part of it that can be won with the current bet.</summary>
@@ -212,37 +230,39 @@ public sealed partial class Ploom_Main : SlotWnd
         m_CurMul.Text = $"x{Table.MultipleNum}";
         // Without a card in use, the button shows the one that doubles.
         var hasCard = OceanCards.ItemOf(Table.MultipleNum) != 0;
-        m_MulBtn.Node.SetSprite("Card", $"{(hasCard ? Table.MultipleNum : 2)}");
+        var shownMultiple = hasCard ? Table.MultipleNum : 2;
+        m_MulBtn.Node.SetSprite("Card", $"{shownMultiple}");
     }
 
     private void OnServer_StartGame(MC_Pkt_PloomSpin spin)
     {
-        if (!Take(m_GameStation is CanNotClick or WaitStart))
+        if (!TryTakeReply(isIdle: m_GameStation is CanNotClick or WaitStart))
             return;
         if (!RolePloom.IsSuccess(spin))
         {
-            GiveUp("PloomStartGameWrong");
+            AbandonSpin("PloomStartGameWrong");
             return;
         }
         if (m_IsFree)
             m_FreeSpinCount--;
-        if (spin.byGrid.Any(static symbol => symbol is 0 or > (byte)OceanSymbol.BONUS))
+        var hasUnknownSymbol = spin.byGrid.Any(static symbol => symbol is 0 or > (byte)OceanSymbol.BONUS);
+        if (hasUnknownSymbol)
         {
-            GiveUp("Ploom_WrongGrid");
+            AbandonSpin("Ploom_WrongGrid");
             return;
         }
         HasBonusGame = spin.iSmallGame > 0;
-        Play(Show(spin));
+        Play(ShowSpin(spin));
     }
 
     /// <summary>Stops showing the winning lines and opens the double-up, with the win as its stake.</summary>
-    private void GoToBet()
+    private void OpenDoubleUp()
     {
         if (m_GameStation != ShowResult || Win <= 0)
             return;
         StopShow();
         HideResult();
-        m_Window.Clear();
+        m_ReelsView.Clear();
         SetBtnType(CanNotClick);
         m_DoubleUp.ShowPloom_Bet(Win, () => Play(HandBack()));
     }

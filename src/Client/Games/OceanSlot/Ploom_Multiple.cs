@@ -22,7 +22,7 @@ public sealed class Ploom_Multiple : BaseWnd
     [At("Tip/Label")] private readonly Label m_TipText = null!;
 
     /// <summary>Item ID of the card whose description is shown.</summary>
-    private uint m_Shown;
+    private uint m_DescribedCard;
 
     protected override bool IsPopUp => true;
 
@@ -39,11 +39,11 @@ public sealed class Ploom_Multiple : BaseWnd
 
     protected override void InitAndBindEvent()
     {
-        m_Shown = OceanCards.First;
+        m_DescribedCard = OceanCards.First;
         Follow<tagItemChangeEvent>(ShowRows);
     }
 
-    private static uint Held(uint card) => PlayerRole.Instance.ItemManager.GetItemSum(card, false);
+    private static uint CountOf(uint card) => PlayerRole.Instance.ItemManager.GetItemSum(card, false);
 
     private void ShowRows()
     {
@@ -54,11 +54,11 @@ public sealed class Ploom_Multiple : BaseWnd
     private void ShowRow(Node row, tagShopItemConfig good)
     {
         var card = good.ItemInfo.ItemID;
-        var held = Held(card);
+        var held = CountOf(card);
         var multiple = OceanCards.MultipleOf(card);
         var texts = Shop!.ShopItemStrMap[good.ItemInde];
         var isChosen = multiple == Table.UseMul;
-        if (card == m_Shown)
+        if (card == m_DescribedCard)
         {
             // The card's picture is named after its multiple.
             m_TipMul.Text = $"x{texts.ItemIcon}";
@@ -67,30 +67,35 @@ public sealed class Ploom_Multiple : BaseWnd
         row.SetSprite("Picture", texts.ItemIcon);
         row.SetText("Name", StringTable.Instance.GetString(texts.ItemName));
         row.SetText("ItemNum", held.ToString(CultureInfo.InvariantCulture));
-        row.At("Selected").Shown = row.At("TipSprite").Shown = card == m_Shown;
+        row.At("Selected").Shown = row.At("TipSprite").Shown = card == m_DescribedCard;
         row.At("UseBtn").Need<PushButton>().Look = isChosen ? "button-green" : "button-orange";
         var key = held > 0 ? "UseProps" : "BuyProps";
         if (isChosen)
             key = "UnuseProps";
         row.SetText("UseBtn/Label", StringTable.Instance.GetString(key));
-        row.OnClick("Picture", () => Show(card));
+        row.OnClick("Picture", () => Describe(card));
         row.OnClick("UseBtn", UseOrBuy);
 
         void UseOrBuy()
         {
+            const int noCard = 1;
             if (isChosen)
-                Table.UseMul = 1;
+                Table.UseMul = noCard;
             else if (held > 0)
                 Table.UseMul = multiple;
             else
-                GlobalHallUIMgr.Instance.ShowConfirmBuyWnd(good.ItemInde, ShopID, 1, false);
-            Show(card);
+            {
+                const uint count = 1;
+                const bool isGuided = false;
+                GlobalHallUIMgr.Instance.ShowConfirmBuyWnd(good.ItemInde, ShopID, count, isGuided);
+            }
+            Describe(card);
         }
     }
 
-    private void Show(uint card)
+    private void Describe(uint card)
     {
-        m_Shown = card;
+        m_DescribedCard = card;
         ShowRows();
     }
 }

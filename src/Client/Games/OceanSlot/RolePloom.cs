@@ -20,12 +20,12 @@ public sealed class RolePloom : RoleManager
     public RolePloom()
     {
         On<MC_Pkt_PloomRoleJoinTable>(CMD_LC_PloomRoleJoinTable, OnHandleJoinRoom);
-        On<MC_Pkt_PloomSpin>(CMD_LC_PloomSpin, m_Answers.Tell);
-        On<MC_Pkt_PloomBiBei>(CMD_LC_PloomBiBei, m_Answers.Tell);
+        On<MC_Pkt_PloomSpin>(CMD_LC_PloomSpin, m_Answers.TellIfNew);
+        On<MC_Pkt_PloomBiBei>(CMD_LC_PloomBiBei, m_Answers.TellIfNew);
         On<MC_Pkt_PloomSmallGame>(CMD_LC_PloomSmallGame, cmd =>
         {
             if (cmd.byCellSel < cmd.byCell.Length)
-                m_Answers.Tell(cmd);
+                m_Answers.TellIfNew(cmd);
         });
         On<MC_Pkt_PloomMultiple>(CMD_LC_PloomMultiple, OnHandleRewardMultiple);
     }
@@ -65,7 +65,7 @@ public sealed class RolePloom : RoleManager
     {
         if (Me.GetGlobel() >= Config.JoinRoomNum)
             return true;
-        Refuse();
+        TellNeededGold();
         return false;
     }
 
@@ -115,7 +115,7 @@ public sealed class RolePloom : RoleManager
     }
 
     /// <summary>Tells the player how much gold he needs to join.</summary>
-    private static void Refuse()
+    private static void TellNeededGold()
     {
         var neededGold = Config.JoinRoomNum.ToString(CultureInfo.InvariantCulture);
         Raise(new tagBrollaOperationEvent(UserOperateMessage.UOM_Brolla_JoinRoom_Failed_1, [neededGold]));
@@ -137,7 +137,7 @@ public sealed class RolePloom : RoleManager
         if (cmd.byResult != Success)
         {
             GlobalHallUIMgr.Instance.CloserShopLoading();
-            Refuse();
+            TellNeededGold();
             return;
         }
         RewardPool = cmd.iPool;

@@ -16,11 +16,18 @@ public sealed class RoleSkellan : RoleManager
 {
     private const string Level = "PXFRD";
 
-    private IReadOnlyList<Skellan_Rank_Info>? m_File;
+    /// <summary>The ranking file that <see cref="m_Standings"/> were built from.</summary>
+    private IReadOnlyList<Skellan_Rank_Info>? m_RankFile;
     private SkellanStandings? m_Standings;
-    private MC_Pkt_SkellanGameStart m_Start = new();
-    private long m_StartTime;
-    private CM_Pkt_SkellanGameOver? m_Report;
+
+    /// <summary>The hall's reply that started the last run.</summary>
+    private MC_Pkt_SkellanGameStart m_StartReply = new();
+
+    /// <summary>When the last run started, as a timestamp of <see cref="Clock"/>.</summary>
+    private long m_StartTimestamp;
+
+    /// <summary>The report of the last run; null if the hall has answered it.</summary>
+    private CM_Pkt_SkellanGameOver? m_UnansweredReport;
 
     public RoleSkellan()
     {
@@ -54,10 +61,10 @@ public sealed class RoleSkellan : RoleManager
     {
         get
         {
-            if (m_Standings is null || m_File != Ranks[0])
+            if (m_Standings is null || m_RankFile != Ranks[0])
             {
-                m_File = Ranks[0];
-                m_Standings = new(FishConfig.Instance, Me.GetUserID(), m_File);
+                m_RankFile = Ranks[0];
+                m_Standings = new(FishConfig.Instance, Me.GetUserID(), m_RankFile);
                 m_Standings.Enter(OldScore.oldScore, Me.GetNickName());
             }
             return m_Standings;
@@ -69,8 +76,8 @@ public sealed class RoleSkellan : RoleManager
     public override void OnClear()
     {
         Ranks.Clear();
-        m_File = null;
-        m_Report = null;
+        m_RankFile = null;
+        m_UnansweredReport = null;
     }
 
     /// <summary>False if the player has too little gold to enter the game. A message tells him so.</summary>
@@ -108,19 +115,19 @@ public sealed class RoleSkellan : RoleManager
     /// </summary>
     public void OnGameOver(uint distance)
     {
-        var stamp = m_Start.nTimestamp + (long)Clock.GetElapsedTime(m_StartTime).TotalSeconds;
+        var endTime = m_StartReply.nTimestamp + (long)Clock.GetElapsedTime(m_StartTimestamp).TotalSeconds;
         // Reading Standings rebuilds them if a newer ranking file has arrived. After SaveOldScore they would already
         // contain this run, which is to be compared with them.
         _ = Standings;
-        var stampText = stamp.ToString(CultureInfo.InvariantCulture);
-        m_Report = new()
+        var endTimeText = endTime.ToString(CultureInfo.InvariantCulture);
+        m_UnansweredReport = new()
         {
             dwUserID = Me.GetUserID(),
             nDistance = (int)distance,
-            nTimestamp = stamp,
-            szToken = MakeToken(Me.GetUserID(), m_Start.nRandSeed, (int)distance, stampText),
+            nTimestamp = endTime,
+            szToken = MakeToken(Me.GetUserID(), m_StartReply.nRandSeed, (int)distance, endTimeText),
         };
-        Report();
+        SendReport();
         OldScore.SaveOldScore(distance);
     }
 
@@ -128,9 +135,9 @@ public sealed class RoleSkellan : RoleManager
     /// Sends the report of the last run if the hall hasn't answered it yet. Called again after a reconnect, since the
     /// first one may have been lost with the connection.
     /// </summary>
-    public void Report()
+    public void SendReport()
     {
-        if (m_Report is { } report)
+        if (m_UnansweredReport is { } report)
             Send(CMD_CM_SkellanGameOver, report);
     }
 
@@ -148,18 +155,20 @@ public sealed class RoleSkellan : RoleManager
     {
         var random = new LinearRand();
         random.srand(unchecked((uint)seed));
-        var last = 0u;
+        var lastDraw = 0u;
         var metresPerDraw = seed % ServerAgreement.RunnerTokenModulus + ServerAgreement.RunnerTokenOffset;
         var draws = distance / metresPerDraw + 1;
         for (var i = 0; i < draws; i++)
-            last = random.rand();
-        return Utility.GetMd5(string.Create(CultureInfo.InvariantCulture, $"{userId}_{last}_{distance}_{timeStamp}"));
+            lastDraw = random.rand();
+        var proof = string.Create(CultureInfo.InvariantCulture, $"{userId}_{lastDraw}_{distance}_{timeStamp}");
+        return Utility.GetMd5(proof);
     }
 
     private static void OnHandleRoleJoinTable(MC_Pkt_SkellanRoleJoinTable cmd)
     {
         SDKFirebase.Instance.EventLevelStart(Level);
-        if (cmd.dwUserID == Me.GetUserID() && cmd.byResult == 1)
+        var isLetIn = cmd.dwUserID == Me.GetUserID() && cmd.byResult == 1;
+        if (isLetIn)
         {
             News.Instance.Tell(new SkellanJoined());
             return;
@@ -173,26 +182,28 @@ public sealed class RoleSkellan : RoleManager
         if (cmd.dwUserID != Me.GetUserID())
             return;
         // After a reconnect the hall repeats its last reply. The same start again must not reset the run's clock.
-        var isRepeated = cmd.nRandSeed == m_Start.nRandSeed && cmd.nTimestamp == m_Start.nTimestamp;
+        var isRepeated = cmd.nRandSeed == m_StartReply.nRandSeed && cmd.nTimestamp == m_StartReply.nTimestamp;
         if (!isRepeated)
         {
-            m_Start = cmd;
-            m_StartTime = Clock.GetTimestamp();
+            m_StartReply = cmd;
+            m_StartTimestamp = Clock.GetTimestamp();
         }
         News.Instance.Tell(cmd);
     }
 
     private void OnHandleOnGameOver(MC_Pkt_SkellanGameOver cmd)
     {
-        if (cmd.dwUserID != Me.GetUserID() || m_Report is not { } report)
+        if (cmd.dwUserID != Me.GetUserID() || m_UnansweredReport is not { } report)
             return;
-        m_Report = null;
-        if ((ESkellanGameOverResult)cmd.byResult != ESkellanGameOverResult.SkellanGameOverResult_OK)
+        m_UnansweredReport = null;
+        var result = (ESkellanGameOverResult)cmd.byResult;
+        if (result != ESkellanGameOverResult.SkellanGameOverResult_OK)
         {
-            OldScore.TakeBack((uint)report.nDistance);
+            OldScore.RestorePreviousBest((uint)report.nDistance);
+            // They may contain the rejected run, and are built again when they are next needed.
             m_Standings = null;
         }
-        switch ((ESkellanGameOverResult)cmd.byResult)
+        switch (result)
         {
             case ESkellanGameOverResult.SkellanGameOverResult_Wrong_Timestamp:
                 GlobalHallUIMgr.Instance.Tip("SkellanGameOverReuslt", 2);

@@ -11,6 +11,6 @@ internal sealed class RunnerFeature : IFeature
         PlayerRole.Instance.RoleMiNiGame.Add(RoleSkellan.Instance);
         windows.GameLogicMgr.Add(run);
         news.Hear<SkellanJoined>(_ => windows.GameLogicMgr.LetIn(run));
-        news.Hear<LinkBack>(static _ => RoleSkellan.Instance.Report());
+        news.Hear<LinkBack>(static _ => RoleSkellan.Instance.SendReport());
     }
 }

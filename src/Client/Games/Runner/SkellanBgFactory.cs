@@ -15,6 +15,9 @@ public sealed class SkellanBgFactory
     private const string Touch = "Touch";
     private const int HalfWidth = (int)Stage.Width / 2;
 
+    /// <summary>A piece is removed when its centre is left of this position.</summary>
+    private const int RemovedBehindX = -2 * HalfWidth;
+
     /// <summary>
     /// Units by which a piece extends beyond the upper or lower edge of the scene, apart from its random offset.
     /// </summary>
@@ -51,35 +54,36 @@ public sealed class SkellanBgFactory
     public void Init()
     {
         foreach (var piece in m_Pieces)
-            Drop(piece);
+            RemovePiece(piece);
         m_Pieces.Clear();
         foreach (var layer in m_Layers)
             CreatBg(layer, layer.Config.FisrtInitPos.X);
     }
 
-    /// <param name="steps">How many times the speed has increased during this run.</param>
-    public void Update(float delta, uint steps)
+    /// <param name="speedIncreases">How many times the speed has increased during this run.</param>
+    public void Update(float delta, uint speedIncreases)
     {
-        // Pieces that GoOn adds don't move before the next frame: they were placed right behind a piece that has
+        // Pieces that ExtendLayer adds don't move before the next frame: they were placed right behind a piece that has
         // already moved in this one.
         var count = m_Pieces.Count;
         for (var i = 0; i < count; i++)
         {
             var piece = m_Pieces[i];
-            var x = piece.X - piece.Config.GetSpeed(steps) * delta;
+            var x = piece.X - piece.Config.GetSpeed(speedIncreases) * delta;
             piece.MoveTo(new(x, piece.Node.Place.Y));
             if (piece.IsNewest && piece.X < HalfWidth)
-                GoOn(piece);
+                ExtendLayer(piece);
         }
         for (var i = m_Pieces.Count - 1; i >= 0; i--)
-            if (m_Pieces[i].X < -2 * HalfWidth)
+            if (m_Pieces[i].X < RemovedBehindX)
             {
-                Drop(m_Pieces[i]);
+                RemovePiece(m_Pieces[i]);
                 m_Pieces.RemoveAt(i);
             }
     }
 
-    internal static Vector2 InScene(Node piece) => new(piece.Place.X, piece.Place.Y + piece.Parent!.Parent!.Place.Y);
+    internal static Vector2 PlaceInScene(Node piece) =>
+        new(piece.Place.X, piece.Place.Y + piece.Parent!.Parent!.Place.Y);
 
     private static Vector2 SizeOf(Node node) => node.Get<Widget>()?.Size ?? default;
 
@@ -97,7 +101,7 @@ public sealed class SkellanBgFactory
     }
 
     /// <summary>Continues the layer behind its newest piece, which has entered the window.</summary>
-    private void GoOn(SkellanScroll piece)
+    private void ExtendLayer(SkellanScroll piece)
     {
         piece.IsNewest = false;
         CreatBg(m_Layers.Find(layer => layer.Config == piece.Config)!, piece.End);
@@ -130,11 +134,12 @@ public sealed class SkellanBgFactory
         var isTurned = config.IsRandParents && isTop;
         if (isTurned)
             node.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI);
-        if (config.RandDis_x_Min != 0 && config.RandDis_x_Max != 0)
+        var hasRandomGap = config.RandDis_x_Min != 0 && config.RandDis_x_Max != 0;
+        if (hasRandomGap)
             x += m_Chance.Next(config.RandDis_x_Min, config.RandDis_x_Max);
-        var inset = m_Chance.Next(config.RandDix_Y_Min, config.RandDix_Y_Max);
+        var randomOffset = m_Chance.Next(config.RandDix_Y_Min, config.RandDix_Y_Max);
         var size = SizeOf(node);
-        var distanceFromEdge = (int)size.Y / 2 - CreaterDiffDis - inset;
+        var distanceFromEdge = (int)size.Y / 2 - CreaterDiffDis - randomOffset;
 
         var touch = node.Find(Touch);
         var body = touch is null ? null : m_Bodies.Add(new(node.Name, default, SizeOf(touch)));
@@ -145,7 +150,7 @@ public sealed class SkellanBgFactory
         return piece;
     }
 
-    private void Drop(SkellanScroll piece)
+    private void RemovePiece(SkellanScroll piece)
     {
         piece.Node.Drop();
         if (piece.Body is { } body)

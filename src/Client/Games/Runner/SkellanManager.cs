@@ -12,10 +12,10 @@ public sealed class SkellanManager
     private float m_Distance;
 
     /// <summary>Seconds until the speed increases again.</summary>
-    private float m_AllTime;
+    private float m_SecondsToSpeedUp;
 
     /// <summary>Seconds until the run ends after a hit; 0 if the penguin hasn't hit anything.</summary>
-    private float m_Dying;
+    private float m_DyingSecondsLeft;
 
     public SkellanManager(tagSkellanConfig config, SkellanPlayer player)
     {
@@ -43,18 +43,18 @@ public sealed class SkellanManager
 
     public bool IsRunning { get; private set; }
 
-    public bool IsDying => m_Dying > 0;
+    public bool IsDying => m_DyingSecondsLeft > 0;
 
     /// <summary>Prepares the next run, which begins with <see cref="StartGame"/>.</summary>
     public void Reset()
     {
         m_Distance = 0;
-        m_AllTime = m_Config.ChangeSpeedtime;
+        m_SecondsToSpeedUp = m_Config.ChangeSpeedtime;
         CurScore = 0;
         LastChangeSpeedRate = 0;
         IsPause = true;
         IsRunning = false;
-        m_Dying = 0;
+        m_DyingSecondsLeft = 0;
         m_Player.ResetPlayer();
     }
 
@@ -89,24 +89,24 @@ public sealed class SkellanManager
         if (!IsRunning)
             return;
         IsRunning = false;
-        m_Dying = 0;
+        m_DyingSecondsLeft = 0;
         Over?.Invoke();
     }
 
     public void Update(float delta)
     {
         if (IsDying)
-            Die(delta);
+            CountDownToEnd(delta);
         if (IsPause)
         {
             m_Player.ForgetTouches();
             return;
         }
 
-        m_AllTime -= delta;
-        if (m_AllTime < 0)
+        m_SecondsToSpeedUp -= delta;
+        if (m_SecondsToSpeedUp < 0)
         {
-            m_AllTime = m_Config.ChangeSpeedtime;
+            m_SecondsToSpeedUp = m_Config.ChangeSpeedtime;
             LastChangeSpeedRate++;
         }
         var speed = m_Config.ChangeSpeedAdd * LastChangeSpeedRate + m_Config.GetFirstSpeed();
@@ -116,9 +116,9 @@ public sealed class SkellanManager
     }
 
     /// <summary>Ends the run when the second after a hit is over.</summary>
-    private void Die(float delta)
+    private void CountDownToEnd(float delta)
     {
-        m_Dying -= delta;
+        m_DyingSecondsLeft -= delta;
         if (IsDying)
             return;
         m_Player.ResetPlayer();
@@ -131,7 +131,7 @@ public sealed class SkellanManager
         if (!IsRunning || IsDying)
             return;
         Pause();
-        m_Dying = DyingSeconds;
+        m_DyingSecondsLeft = DyingSeconds;
         Hit?.Invoke();
     }
 }

@@ -14,15 +14,17 @@ public sealed class SkellanOldScore
     private const int Size = 8;
 
     private (uint Score, uint Time) m_Best;
-    private (uint Score, uint Time) m_Before;
+
+    /// <summary>The best run before <see cref="m_Best"/>, which the hall may still reject.</summary>
+    private (uint Score, uint Time) m_PreviousBest;
 
     /// <summary>Distance of the day's longest run; 0 once a new day has begun.</summary>
     public uint oldScore
     {
         get
         {
-            var endOfDay = GameDay.At(TimeOf(m_Best.Time)).NextRefresh;
-            return TimeOf(Now) > endOfDay ? 0 : m_Best.Score;
+            var endOfItsDay = GameDay.At(TimeOf(m_Best.Time)).NextRefresh;
+            return TimeOf(Now) > endOfItsDay ? 0 : m_Best.Score;
         }
     }
 
@@ -45,24 +47,24 @@ public sealed class SkellanOldScore
     {
         if (score < oldScore)
             return;
-        m_Before = m_Best;
-        Keep((score, Now));
+        m_PreviousBest = m_Best;
+        SaveBest((score, Now));
     }
 
     /// <summary>
     /// Restores the previous best after the hall has rejected a run of this distance, if that run had become the best.
     /// </summary>
-    public void TakeBack(uint score)
+    public void RestorePreviousBest(uint score)
     {
         if (score == m_Best.Score)
-            Keep(m_Before);
+            SaveBest(m_PreviousBest);
     }
 
     /// <summary>
     /// Remembers the best run and writes it to the file. If the file can't be written, the value lasts until the
     /// program ends.
     /// </summary>
-    private void Keep((uint Score, uint Time) best)
+    private void SaveBest((uint Score, uint Time) best)
     {
         m_Best = best;
         var file = new byte[Size];

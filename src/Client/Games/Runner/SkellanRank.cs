@@ -38,7 +38,7 @@ public sealed class SkellanRank : BaseWnd
 
     /// <param name="enter">Called when the player wants to start a run.</param>
     /// <param name="leave">Called when the player closes the window.</param>
-    public void Show(Action enter, Action leave)
+    public void ShowRow(Action enter, Action leave)
     {
         m_Enter = enter;
         m_Leave = leave;
@@ -96,6 +96,7 @@ public sealed class SkellanRank : BaseWnd
         Room.Standings.Enter(Room.OldScore.oldScore, PlayerRole.Instance.RoleMe.GetNickName());
         var standings = Room.Standings;
         var isListed = standings.GetBestRankIndex() <= RoleSkellan.Config.RankGetRewardIndex;
+        // The published ranking may contain a longer run of the player than the local file.
         if (isListed && standings.GetBestRankDistance() > Room.OldScore.oldScore)
             Room.OldScore.SaveOldScore(standings.GetBestRankDistance());
 
@@ -104,10 +105,10 @@ public sealed class SkellanRank : BaseWnd
         m_CurTrusureNum.Text = Utility.NumberToStr(Room.IPool);
         m_BestDistance.Text = Words.GetString("SeaMile", Utility.NumberToStr(Room.OldScore.oldScore));
         m_CurRank.Text = NameOf(isListed ? standings.GetBestRankIndex() : SkellanStandings.NoPlace);
-        m_Grid.Fill([.. standings.Rewarded], static (row, run) => Show(row, run));
+        m_Grid.Fill([.. standings.Rewarded], static (row, run) => ShowRow(row, run));
     }
 
-    private static void Show(Node row, Skellan_Rank_Info run)
+    private static void ShowRow(Node row, Skellan_Rank_Info run)
     {
         var rank = run.bIndex + 1;
         var hasCrown = rank <= Crowns;

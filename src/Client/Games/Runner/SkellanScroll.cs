@@ -28,6 +28,6 @@ internal sealed class SkellanScroll(SkellanBgConfig config, Node node, int width
     public void MoveTo(Vector2 place)
     {
         node.Place = new(place, 0);
-        body?.Place = SkellanBgFactory.InScene(node) + touch;
+        body?.Place = SkellanBgFactory.PlaceInScene(node) + touch;
     }
 }

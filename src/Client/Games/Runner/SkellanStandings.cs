@@ -12,20 +12,20 @@ public sealed class SkellanStandings(FishConfig config, uint me, IEnumerable<Ske
     public const int NoPlace = int.MaxValue;
 
     // Skellan_Rank_Info stores the rank in a byte.
-    private const int Most = byte.MaxValue;
+    private const int MostRows = byte.MaxValue;
 
     /// <summary>All ranked players, best first.</summary>
     public IReadOnlyList<Skellan_Rank_Info> Rows { get; private set; } =
-    [.. rows.OrderBy(static row => row.bIndex).Take(Most)];
+    [.. rows.OrderBy(static row => row.bIndex).Take(MostRows)];
 
     /// <summary>The players whose rank earns a prize.</summary>
     public IEnumerable<Skellan_Rank_Info> Rewarded => Rows.Take((int)config.m_Skellan.RankGetRewardIndex);
 
-    private Skellan_Rank_Info? Own => Rows.FirstOrDefault(row => row.dwUserID == me);
+    private Skellan_Rank_Info? OwnRow => Rows.FirstOrDefault(row => row.dwUserID == me);
 
-    public int GetBestRankIndex() => Own is { } own ? own.bIndex + 1 : NoPlace;
+    public int GetBestRankIndex() => OwnRow is { } own ? own.bIndex + 1 : NoPlace;
 
-    public uint GetBestRankDistance() => Own?.distance ?? 0;
+    public uint GetBestRankDistance() => OwnRow?.distance ?? 0;
 
     public uint GetLastRnakDistance() => Rows.Count > 0 ? Rows[^1].distance : 0;
 
@@ -35,12 +35,15 @@ public sealed class SkellanStandings(FishConfig config, uint me, IEnumerable<Ske
     /// </summary>
     public int GetThisRankIndex(uint distance)
     {
+        // bIndex counts from 0, so the rank of a row is bIndex + 1.
         foreach (var row in Rows)
             if (distance >= row.distance)
                 return row.bIndex + 1;
         if (Rows.Count == 0)
             return 1;
-        return Rows.Count < config.m_Skellan.RankGetRewardIndex ? Rows[^1].bIndex + 2 : NoPlace;
+        var isFull = Rows.Count >= config.m_Skellan.RankGetRewardIndex;
+        var rankAfterLast = Rows[^1].bIndex + 2;
+        return isFull ? NoPlace : rankAfterLast;
     }
 
     /// <summary>
@@ -48,16 +51,17 @@ public sealed class SkellanStandings(FishConfig config, uint me, IEnumerable<Ske
     /// </summary>
     public void Enter(uint best, string name)
     {
-        if (Own is null && GetThisRankIndex(best) == NoPlace)
+        if (OwnRow is null && GetThisRankIndex(best) == NoPlace)
             return;
-        var own = Own ?? new(0, me, name, 0);
+        var own = OwnRow ?? new(0, me, name, 0);
         own = own with { distance = Math.Max(own.distance, best) };
         if (own.distance == 0)
             return;
 
         var runs = Rows.Where(row => row.dwUserID != me).Append(own);
+        // Among equal distances, the player's own run comes first.
         var ranking = runs.OrderByDescending(static row => row.distance).ThenByDescending(row => row == own);
-        Rows = [.. ranking.Take(Most).Select(static (row, index) => row with { bIndex = (byte)index })];
+        Rows = [.. ranking.Take(MostRows).Select(static (row, index) => row with { bIndex = (byte)index })];
     }
 
     public SkellanResult Judge(uint score, long pool)
@@ -68,13 +72,17 @@ public sealed class SkellanStandings(FishConfig config, uint me, IEnumerable<Ske
         var bestDistance = Math.Max(score, GetBestRankDistance());
         var prize = SkellanPrize.Of(config, bestRank, bestDistance, pool);
 
+        const string missedListHint = "SkellanResutTips2";
+        const string bestTodayHint = "SkellanResutTips3";
+        const string firstRankHint = "SkellanResutTips4";
+        const string behindOwnBestHint = "SkellanResutTips5";
         if (bestRank == NoPlace)
-            return Result("SkellanResutTips2", (long)GetLastRnakDistance() - score);
+            return Result(missedListHint, (long)GetLastRnakDistance() - score);
         if (rank == 1)
-            return Result("SkellanResutTips4");
+            return Result(firstRankHint);
         if (rank <= rankSoFar)
-            return Result("SkellanResutTips3");
-        return Result("SkellanResutTips5", (long)GetBestRankDistance() - score);
+            return Result(bestTodayHint);
+        return Result(behindOwnBestHint, (long)GetBestRankDistance() - score);
 
         SkellanResult Result(string hint, long gap = 0) => new(rank, bestRank, hint, gap, prize);
     }

@@ -23,7 +23,7 @@ public sealed partial class SkellanUI
 
     private void ShowResult()
     {
-        m_PauseTime = null;
+        m_PauseSecondsLeft = null;
         m_World.End();
         m_ExitPanel.Shown = false;
         m_Back.Shown = false;

@@ -40,13 +40,13 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
     private SkellanScene m_World = null!;
 
     /// <summary>True after the player has asked for a run, until the hall starts it.</summary>
-    private bool m_IsExpected;
+    private bool m_IsRunRequested;
 
     /// <summary>Seconds left of the countdown before a run; null at other times.</summary>
-    private float? m_StartTimes;
+    private float? m_StartSecondsLeft;
 
     /// <summary>Seconds until a paused game closes by itself; null if it isn't paused.</summary>
-    private float? m_PauseTime;
+    private float? m_PauseSecondsLeft;
 
     /// <summary>The distance that the label shows; null if the labels must be written again.</summary>
     private uint? m_ShownScore;
@@ -78,20 +78,21 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
         if (m_BaseWndObject is null)
             return;
         delta = Math.Min(delta, LongestFrame);
+        // Pauses the run when a window opens over it.
         if (!Speakers.Instance.MaySpeak(Speaker.Run))
             TakeBreak();
-        CountStart(delta);
+        CountDownToStart(delta);
         m_Run.Update(delta);
         m_World.Update(delta);
         SetCurDistance();
-        CountExit(delta);
+        CountDownToExit(delta);
     }
 
     public void TakeBreak()
     {
-        if (m_BaseWndObject is null || m_PauseTime is not null)
+        if (m_BaseWndObject is null || m_PauseSecondsLeft is not null)
             return;
-        var isStarting = m_StartTimes is not null;
+        var isStarting = m_StartSecondsLeft is not null;
         if (isStarting || m_Run.IsRunning)
             ShowExitPanel();
     }
@@ -112,16 +113,16 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
 
     protected override void InitAndBindEvent()
     {
-        m_IsExpected = false;
-        m_StartTimes = null;
-        m_PauseTime = null;
+        m_IsRunRequested = false;
+        m_StartSecondsLeft = null;
+        m_PauseSecondsLeft = null;
         m_ShownScore = null;
         Room.OldScore.LoadOldScore();
         var bodies = new Bodies();
         var player = new SkellanPlayer(RoleSkellan.Config, bodies, SkellanScene.PlaceOf(m_Scene));
         m_Run = new(RoleSkellan.Config, player);
         m_World = new(m_Scene, m_Run, player, bodies);
-        m_Run.Over += Report;
+        m_Run.Over += ReportRun;
         var touch = m_BaseWndObject!.Need<TouchArea>();
         touch.TakesEveryPress = true;
         touch.Pressed += player.Touch;
@@ -140,6 +141,7 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
     private void OnGameOver(MC_Pkt_SkellanGameOver over)
     {
         m_Reply.End();
+        // The reply came after the timeout, which has already returned the player to the ranking.
         if (m_Rank.IsShow())
             return;
         if ((ESkellanGameOverResult)over.byResult == ESkellanGameOverResult.SkellanGameOverResult_OK)
@@ -153,10 +155,10 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
     /// </summary>
     private void ShowRank()
     {
-        m_PauseTime = null;
+        m_PauseSecondsLeft = null;
         foreach (var node in (Node[])[m_Back, m_ExitPanel, m_ResultPanel, m_Scores])
             node.Shown = false;
-        m_Rank.Show(AskForRun, ShutDown);
+        m_Rank.ShowRow(AskForRun, ShutDown);
     }
 
     private void AskForRun()
@@ -165,12 +167,12 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
             return;
         m_Rank.ShutDown();
         ShowScores();
-        m_IsExpected = true;
-        m_Reply.Begin(m_BaseWndObject!, GiveUp);
+        m_IsRunRequested = true;
+        m_Reply.Begin(m_BaseWndObject!, ReturnToRanking);
     }
 
     /// <summary>Returns to the ranking because the hall hasn't answered.</summary>
-    private void GiveUp()
+    private void ReturnToRanking()
     {
         Tip("MiniGame_NoAnswer", 3);
         ShowRank();
@@ -181,34 +183,34 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
     /// </summary>
     private void StartGame()
     {
-        if (!m_IsExpected)
+        if (!m_IsRunRequested)
             return;
-        m_IsExpected = false;
+        m_IsRunRequested = false;
         m_Reply.End();
         m_Rank.ShutDown();
         ShowScores();
         m_World.Begin();
-        m_StartTimes = StartSeconds;
+        m_StartSecondsLeft = StartSeconds;
         m_StartTimeSprite.Node.Shown = true;
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.SkellanTimeCount);
     }
 
-    private void CountStart(float delta)
+    private void CountDownToStart(float delta)
     {
-        if (m_StartTimes is not { } left || m_PauseTime is not null)
+        if (m_StartSecondsLeft is not { } left || m_PauseSecondsLeft is not null)
             return;
         left -= delta;
-        m_StartTimes = left;
-        m_StartTimeSprite.Name = SkellanScene.DigitOf((int)MathF.Ceiling(left));
+        m_StartSecondsLeft = left;
+        m_StartTimeSprite.Name = SkellanScene.DigitPictureOf((int)MathF.Ceiling(left));
         if (left >= 0)
             return;
-        m_StartTimes = null;
+        m_StartSecondsLeft = null;
         m_StartTimeSprite.Node.Shown = false;
         m_Back.Shown = true;
         m_Run.StartGame();
     }
 
-    private void Report() => m_Reply.Begin(m_BaseWndObject!, () => Room.OnGameOver(m_Run.CurScore), GiveUp);
+    private void ReportRun() => m_Reply.Begin(m_BaseWndObject!, () => Room.OnGameOver(m_Run.CurScore), ReturnToRanking);
 
     /// <summary>
     /// Pauses the run and asks the player whether he wants to leave, unless the penguin has just hit something.
@@ -219,25 +221,25 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
             return;
         m_Back.Shown = m_StartTimeSprite.Node.Shown = false;
         m_ExitPanel.Shown = true;
-        m_PauseTime = RoleSkellan.Config.PauseTime;
+        m_PauseSecondsLeft = RoleSkellan.Config.PauseTime;
         m_Run.Pause();
     }
 
     private void HideExitPanel()
     {
-        m_PauseTime = null;
+        m_PauseSecondsLeft = null;
         m_ExitPanel.Shown = false;
-        m_StartTimeSprite.Node.Shown = m_StartTimes is not null;
+        m_StartTimeSprite.Node.Shown = m_StartSecondsLeft is not null;
         m_Back.Shown = m_Run.IsRunning;
         m_Run.Resume();
     }
 
-    private void CountExit(float delta)
+    private void CountDownToExit(float delta)
     {
-        if (m_PauseTime is not { } left)
+        if (m_PauseSecondsLeft is not { } left)
             return;
         left -= delta;
-        m_PauseTime = left;
+        m_PauseSecondsLeft = left;
         m_ExitTimeLabel.Text = StringTable.Instance.GetString("ExitTime", (int)MathF.Ceiling(left));
         if (left < 0)
             ShutDown();

@@ -43,7 +43,7 @@ public sealed class GameWendrelUI : BankerWnd
     private WheelBets m_Bets = null!;
     private WheelVerdict m_Verdict = null!;
     private BankerSheet[] m_Sheets = [];
-    private Routine? m_Show;
+    private Routine? m_ShowRoutine;
     private bool m_IsShowing;
     private (bool IsBetting, int Seconds) m_ClockShown;
 
@@ -69,9 +69,9 @@ public sealed class GameWendrelUI : BankerWnd
             TellsOfVip = true,
         };
 
-    public override bool HoldsGold => m_IsShowing;
+    public override bool HidesNewGold => m_IsShowing;
 
-    public override bool HoldsBanker => m_IsShowing;
+    public override bool HidesNewBanker => m_IsShowing;
 
     protected override bool KeepsBettors => m_Betting.IsRunning || m_IsShowing;
 
@@ -79,15 +79,12 @@ public sealed class GameWendrelUI : BankerWnd
     {
         if (!IsShow())
             return;
-        switch (m_Betting.Step(delta))
-        {
-            case 0:
-                Play(OrdianryMusic.m_cdover);
-                break;
-            case >= 1 and <= 5:
-                Play(OrdianryMusic.m_cd);
-                break;
-        }
+        // -1 if this frame has reached no new second.
+        var newSecond = m_Betting.Step(delta);
+        if (newSecond == 0)
+            PlaySound(OrdianryMusic.m_cdover);
+        else if (newSecond is >= 1 and <= 5)
+            PlaySound(OrdianryMusic.m_cd);
         m_Waiting.Step(delta);
         ShowClock();
         m_WendrelWnd.Step(delta);
@@ -106,7 +103,7 @@ public sealed class GameWendrelUI : BankerWnd
         Hear<tagBankerAddGlobel>(window, e =>
         {
             if (e.Result)
-                Play(OrdianryMusic.m_onchip);
+                PlaySound(OrdianryMusic.m_onchip);
         });
         Hear<tagBankerStatesChange>(window, _ =>
         {
@@ -123,7 +120,7 @@ public sealed class GameWendrelUI : BankerWnd
     private void CreateParts()
     {
         m_WendrelWnd = new(m_WheelNode, Table.Config.DialAreaData);
-        m_WendrelWnd.Passed += static () => Play(OrdianryMusic.m_cd);
+        m_WendrelWnd.Passed += static () => PlaySound(OrdianryMusic.m_cd);
         m_Bets = new(this, Table, m_BetsNode, m_Bet);
         m_Verdict = new(m_VerdictNode);
         // Both panels are in the middle of the window, so opening the bets closes the result.
@@ -142,9 +139,9 @@ public sealed class GameWendrelUI : BankerWnd
             _ = new VipSeat(this, m_Seats[seat], seat);
     }
 
-    protected override void Enter(byte seconds)
+    protected override void ShowJoinedTable(byte seconds)
     {
-        m_WendrelWnd.SetBegin(new(Table.TableResult));
+        m_WendrelWnd.SetTo(new(Table.TableResult));
         m_WendrelWnd.Paint(Table.TableAreaData, isAtOnce: true);
         if (Table.TableStates == TableStates.Begin)
             m_Betting.Begin(seconds);
@@ -167,12 +164,12 @@ public sealed class GameWendrelUI : BankerWnd
         var payment = OwnBets[won] * (long)Table.TableAreaDataRate[won];
         m_Verdict.Fill(Table, won, payment - OwnSum);
         m_Verdict.Drawer.IsOpen = true;
-        m_Verdict.Mark();
+        m_Verdict.HighlightWinner();
     }
 
     private void BeginRound()
     {
-        m_Show?.Stop();
+        m_ShowRoutine?.Stop();
         m_IsShowing = false;
         m_WendrelWnd.Settle();
         m_Verdict.Drawer.IsOpen = false;
@@ -187,19 +184,19 @@ public sealed class GameWendrelUI : BankerWnd
 
     private void EndRound()
     {
-        m_Show?.Stop();
+        m_ShowRoutine?.Stop();
         m_IsShowing = true;
         m_Betting.Stop();
         m_Waiting.Stop();
         m_Bets.Drawer.IsOpen = false;
         m_Bets.Show();
-        m_Show = m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, Show(new(Table.TableResult)));
+        m_ShowRoutine = m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, ShowRound(new(Table.TableResult)));
     }
 
     /// <summary>
     /// Shows a round's result: the wheel turns, the winning animal comes forward, and the result panel opens.
     /// </summary>
-    private IEnumerable<Wait> Show(WheelResult result)
+    private IEnumerable<Wait> ShowRound(WheelResult result)
     {
         var won = result.Area(Table.TableAreaData, Table.Config.DialAreaData);
         m_Verdict.Fill(Table, won, Table.WinOrLost);
@@ -210,12 +207,13 @@ public sealed class GameWendrelUI : BankerWnd
 
         var colour = won / WheelResult.Animals;
         var animal = won % WheelResult.Animals;
-        m_WendrelWnd.CallForward(GameWendrelWnd.Signal(colour), isCheered: Table.WinOrLost >= 0);
+        var isCheered = Table.WinOrLost >= 0;
+        m_WendrelWnd.CallForward(GameWendrelWnd.Signal(colour), isCheered);
         // The sounds of all areas follow each other, and so do those of the animals.
-        Play(OrdianryMusic.m_redpanda + won);
+        PlaySound(OrdianryMusic.m_redpanda + won);
         yield return Wait.Seconds(1);
 
-        Play(OrdianryMusic.m_panda + animal);
+        PlaySound(OrdianryMusic.m_panda + animal);
         yield return Wait.Seconds(2.5f);
 
         foreach (var sheet in m_Sheets)
@@ -224,16 +222,17 @@ public sealed class GameWendrelUI : BankerWnd
         m_Verdict.Drawer.IsOpen = true;
         yield return Wait.Seconds(0.2f);
 
-        m_Verdict.Mark();
+        m_Verdict.HighlightWinner();
         m_WendrelWnd.SendBack();
         m_IsShowing = false;
         ShowAll();
     }
 
+    /// <summary>Selects a smaller chip if the player can't pay the chosen one any more.</summary>
     private void DropChip()
     {
-        if (!HoldsGold)
-            m_Bets.DropChip(PlayerRole.Instance.RoleMe.GetGlobel());
+        if (!HidesNewGold)
+            m_Bets.LowerChip(PlayerRole.Instance.RoleMe.GetGlobel());
     }
 
     private void PlayBkMusic()
@@ -251,6 +250,7 @@ public sealed class GameWendrelUI : BankerWnd
         if (!clock.IsRunning)
             return;
         var newValue = (m_Betting.IsRunning, clock.Seconds);
+        // The text is empty when the window has just opened.
         if (newValue == m_ClockShown && m_Clock.Text.Length > 0)
             return;
         m_ClockShown = newValue;

@@ -49,17 +49,17 @@ public sealed class GameWendrelWnd
     private float m_Time;
 
     /// <summary>The light that the pointer has passed last.</summary>
-    private int m_Passed;
+    private int m_LastPassedLight;
 
     /// <summary>True while the winning animal is to be in the middle, not in the ring.</summary>
     private bool m_IsCalled;
     private bool m_IsCheered;
 
     /// <summary>How far the winning animal has come from the ring to the middle, from 0 to 1.</summary>
-    private float m_Called;
+    private float m_CallProgress;
 
     /// <summary>Seconds since the winning animal reached the middle.</summary>
-    private float m_Standing;
+    private float m_StandingSeconds;
 
     /// <param name="animals">The animal at each of the ring's 24 positions.</param>
     public GameWendrelWnd(Node node, IReadOnlyList<byte> animals)
@@ -89,19 +89,21 @@ public sealed class GameWendrelWnd
     public void Paint(ReadOnlySpan<byte> lights, bool isAtOnce) => m_Lights.Paint(lights, isAtOnce);
 
     /// <summary>Sets the pointer and the ring to a result at once, without turning.</summary>
-    public void SetBegin(WheelResult result)
+    public void SetTo(WheelResult result)
     {
         m_Result = result;
         m_Pointer.Stop(-result.PointerYaw);
         m_Ring.Stop(result.RingYaw);
-        m_Passed = result.Light;
+        m_LastPassedLight = result.Light;
     }
 
     /// <summary>Starts turning the pointer and the ring from the last result to the next one.</summary>
     public void BeginRotate(WheelResult result)
     {
-        m_Pointer.Begin(-m_Result.PointerYaw, 360 - result.PointerYaw);
-        m_Ring.Begin(m_Result.RingYaw - 360, result.RingYaw);
+        // A spin begins at -360 to 0 degrees and ends at 0 to 360. The pointer turns counter-clockwise, but its yaw is
+        // counted clockwise.
+        m_Pointer.Begin(from: -m_Result.PointerYaw, to: 360 - result.PointerYaw);
+        m_Ring.Begin(from: m_Result.RingYaw - 360, to: result.RingYaw);
         m_Result = result;
     }
 
@@ -112,7 +114,7 @@ public sealed class GameWendrelWnd
     {
         m_IsCalled = true;
         m_IsCheered = isCheered;
-        m_Standing = 0;
+        m_StandingSeconds = 0;
         m_Flares[m_Result.Light] = 1;
         m_Spot.Shown = true;
         foreach (var sprite in m_Spot.All<Sprite>())
@@ -134,8 +136,8 @@ public sealed class GameWendrelWnd
     public void Settle()
     {
         if (IsTurning)
-            SetBegin(m_Result);
-        m_Standing = 0;
+            SetTo(m_Result);
+        m_StandingSeconds = 0;
         SendBack();
     }
 
@@ -145,24 +147,25 @@ public sealed class GameWendrelWnd
         m_Lights.Step(seconds);
         m_Pointer.Step(seconds);
         m_Ring.Step(seconds);
-        m_Called = Math.Clamp(m_Called + (m_IsCalled ? seconds : -seconds), 0, 1);
-        if (m_Called >= 1 || m_Standing > 0)
-            m_Standing += seconds;
-        TellPassed();
+        m_CallProgress = Math.Clamp(m_CallProgress + (m_IsCalled ? seconds : -seconds), 0, 1);
+        // Counts on while the animal returns, so that the confetti can finish falling.
+        if (m_CallProgress >= 1 || m_StandingSeconds > 0)
+            m_StandingSeconds += seconds;
+        FlarePassedLight();
 
         m_PointerNode.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -PointerYaw * MathF.PI / 180);
         m_RingNode.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -m_Ring.Angle * MathF.PI / 180);
-        m_LampStrings.Step(seconds, m_IsCalled ? 4 : 1);
+        m_LampStrings.Step(seconds, pace: m_IsCalled ? 4 : 1);
         m_Back.Clear();
         m_Front.Clear();
         ShowLights(seconds, isBehind: true);
         ShowRiders();
         ShowLights(seconds, isBehind: false);
         ShowTip();
-        if (m_Called > 0)
+        if (m_CallProgress > 0)
             ShowWinner();
-        if (m_Standing > 0 && m_IsCheered)
-            m_Confetti.Show(m_Standing);
+        if (m_StandingSeconds > 0 && m_IsCheered)
+            m_Confetti.Show(m_StandingSeconds);
     }
 
     /// <summary>
@@ -174,13 +177,14 @@ public sealed class GameWendrelWnd
         return new(sin, cos);
     }
 
-    private void TellPassed()
+    private void FlarePassedLight()
     {
+        // The yaw may be negative, and several turns.
         var light = (int)MathF.Round(PointerYaw / WheelResult.Step) % WheelResult.Places;
         light = (light + WheelResult.Places) % WheelResult.Places;
-        if (light == m_Passed)
+        if (light == m_LastPassedLight)
             return;
-        m_Passed = light;
+        m_LastPassedLight = light;
         m_Flares[light] = 1;
         if (m_Pointer.Speed < SlowSpeed)
             Passed?.Invoke();
@@ -249,7 +253,7 @@ public sealed class GameWendrelWnd
             var direction = DirectionOf(rider * WheelResult.Step + m_Ring.Angle);
             var lift = 4 + 9 * gallop * (1 + MathF.Sin(m_Time * 7 + rider * 2.4f));
             var sway = 0.05f * MathF.Sin(m_Time * 1.7f + rider * 1.9f);
-            var isAway = rider == m_Result.Animal && m_Called > 0;
+            var isAway = rider == m_Result.Animal && m_CallProgress > 0;
             m_Carving.Ride(m_Animals[rider], PlaceOnRing(direction), SizeAt(direction), lift, sway, isAway);
         }
     }
@@ -264,16 +268,16 @@ public sealed class GameWendrelWnd
         const float sizeInMiddle = 2;
         var direction = DirectionOf(m_Result.PointerYaw);
         // Starts and ends slowly.
-        var progress = m_Called * m_Called * (3 - 2 * m_Called);
+        var progress = m_CallProgress * m_CallProgress * (3 - 2 * m_CallProgress);
         var position = Vector2.Lerp(PlaceOnRing(direction), new(0, 22), progress);
         var sizeOnRing = SizeAt(direction);
         var size = sizeOnRing + (sizeInMiddle - sizeOnRing) * progress;
         // The animal hops to the middle, and sways there.
-        var isComing = m_Called < 1;
-        var hop = isComing ? 26 * MathF.Abs(MathF.Sin(m_Called * 3 * MathF.PI)) : 0;
+        var isComing = m_CallProgress < 1;
+        var hop = isComing ? 26 * MathF.Abs(MathF.Sin(m_CallProgress * 3 * MathF.PI)) : 0;
         var sway = isComing ? 0 : 0.04f * MathF.Sin(m_Time * 4);
         // It pauses for a moment before it bows.
-        var bowProgress = Math.Clamp((m_Standing - 0.15f) / 1.1f, 0, 1);
+        var bowProgress = Math.Clamp((m_StandingSeconds - 0.15f) / 1.1f, 0, 1);
         var bow = MathF.Sin(bowProgress * MathF.PI);
         m_Carving.Stand(m_Animals[m_Result.Animal], position, size, hop, sway, bow);
     }

@@ -12,7 +12,7 @@ public sealed class Lights
     private readonly Queue<(int Light, int Colour)> m_Waiting = [];
 
     /// <summary>Seconds until the next light may change.</summary>
-    private float m_Wait;
+    private float m_SecondsToNext;
 
     public int this[int light] => m_Colours[light];
 
@@ -29,21 +29,21 @@ public sealed class Lights
         }
         if (isAtOnce)
             while (m_Waiting.Count > 0)
-                Next();
+                ChangeNextLight();
     }
 
     public void Step(float seconds)
     {
         if (m_Waiting.Count == 0)
             return;
-        m_Wait -= seconds;
-        if (m_Wait >= 0)
+        m_SecondsToNext -= seconds;
+        if (m_SecondsToNext >= 0)
             return;
-        m_Wait = Delay;
-        Next();
+        m_SecondsToNext = Delay;
+        ChangeNextLight();
     }
 
-    private void Next()
+    private void ChangeNextLight()
     {
         var (light, colour) = m_Waiting.Dequeue();
         m_Colours[light] = colour;

@@ -26,19 +26,10 @@ public sealed class RoleDial : RoleRatedOf<DialRoleInfo>
         : base(BankerNumbers.Wheel, areas: 12, UOM_Dial_AddGlobel_Sucess)
     {
         Hear<LC_Cmd_DialRoleJoinTable>(CMD_LC_RoleJoinTable, OnHandleRoleJoinTable);
-        Hear<LC_Cmd_DialTableJoinBegin>(CMD_LC_TableJoinBegin, cmd =>
-        {
-            m_IsContniuHaveUse = false;
-            Paint(cmd.TableAreaData, cmd.TableAreaDataRate);
-            Begin();
-        });
-        Hear<LC_Cmd_DialTableUpdate>(CMD_LC_TableUpdate, cmd => Update(cmd.TableBetAreaGlobel));
+        Hear<LC_Cmd_DialTableJoinBegin>(CMD_LC_TableJoinBegin, OnRoundBegin);
+        Hear<LC_Cmd_DialTableUpdate>(CMD_LC_TableUpdate, cmd => UpdateTotals(cmd.TableBetAreaGlobel));
         Hear<LC_Cmd_DialTableJoinEnd>(CMD_LC_TableJoinEnd, OnRoundEnd);
-        On<LC_Cmd_DialRoleBetGlobelByLog>(CMD_LC_DialRoleBetGlobelByLog, cmd =>
-        {
-            m_IsContniuHaveUse |= cmd.Result;
-            Repeated(cmd.Result, cmd.betGlobel);
-        });
+        On<LC_Cmd_DialRoleBetGlobelByLog>(CMD_LC_DialRoleBetGlobelByLog, OnRepeatAnswered);
     }
 
     public static RoleDial Instance => RunningClient.Current.Get<RoleDial>();
@@ -69,25 +60,40 @@ public sealed class RoleDial : RoleRatedOf<DialRoleInfo>
 
     protected override bool MayRepeat()
     {
-        var isAllowed = Me.GetVipLevel() >= Config.ContinueVipLevel;
-        if (isAllowed && !m_IsContniuHaveUse)
+        const string hasRepeated = "UOM_Dial_AddGlobel_Failed_12";
+        const string needsVipLevel = "UOM_Dial_AddGlobel_Failed_11";
+        var hasVipLevel = Me.GetVipLevel() >= Config.ContinueVipLevel;
+        if (hasVipLevel && !m_IsContniuHaveUse)
             return true;
-        var reason = m_IsContniuHaveUse ? "UOM_Dial_AddGlobel_Failed_12" : "UOM_Dial_AddGlobel_Failed_11";
+        var reason = m_IsContniuHaveUse ? hasRepeated : needsVipLevel;
         GlobalHallUIMgr.Instance.Tip(reason, 2, Config.ContinueVipLevel);
         return false;
     }
 
-    protected override void Forget()
+    protected override void ClearTable()
     {
-        base.Forget();
+        base.ClearTable();
         m_IsContniuHaveUse = false;
-        Paint([], []);
+        StoreLights([], []);
     }
 
-    private void Paint(ReadOnlySpan<byte> lights, ReadOnlySpan<byte> rates)
+    private void StoreLights(ReadOnlySpan<byte> lights, ReadOnlySpan<byte> rates)
     {
-        Put(lights, TableAreaData);
-        Put(rates, TableAreaDataRate);
+        CopyWhatFits(lights, TableAreaData);
+        CopyWhatFits(rates, TableAreaDataRate);
+    }
+
+    private void OnRoundBegin(LC_Cmd_DialTableJoinBegin cmd)
+    {
+        m_IsContniuHaveUse = false;
+        StoreLights(cmd.TableAreaData, cmd.TableAreaDataRate);
+        BeginRound();
+    }
+
+    private void OnRepeatAnswered(LC_Cmd_DialRoleBetGlobelByLog cmd)
+    {
+        m_IsContniuHaveUse |= cmd.Result;
+        OnBetsRepeated(cmd.Result, cmd.betGlobel);
     }
 
     private void OnRoundEnd(LC_Cmd_DialTableJoinEnd cmd)
@@ -97,7 +103,7 @@ public sealed class RoleDial : RoleRatedOf<DialRoleInfo>
         TableGlobelSum.CopyTo(LogTableGlobelSum, 0);
         var won = new WheelResult(TableResult).Area(TableAreaData, Config.DialAreaData);
         LogMgr.Log($"{m_Animals[won % WheelResult.Animals]}{m_Colours[won / WheelResult.Animals]}");
-        End(
+        EndRound(
             cmd.TableBetAreaGlobel,
             cmd.BankerUserGlobelInfo,
             cmd.BankerListGlobelInfo,
@@ -109,11 +115,11 @@ public sealed class RoleDial : RoleRatedOf<DialRoleInfo>
     private void OnHandleRoleJoinTable(LC_Cmd_DialRoleJoinTable cmd)
     {
         SDKFirebase.Instance.EventLevelStart("WDRL");
-        if (!IsLetIn(cmd))
+        if (!TryEnter(cmd))
             return;
-        Paint(cmd.TableAreaData, cmd.TableAreaDataRate);
+        StoreLights(cmd.TableAreaData, cmd.TableAreaDataRate);
         TableResult = cmd.TableResultIndex;
-        Join(
+        FinishJoining(
             cmd,
             cmd.TableBetAreaGlobel,
             cmd.TableBankerInfo,

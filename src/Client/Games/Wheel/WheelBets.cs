@@ -12,6 +12,9 @@ public sealed class WheelBets : BankerPart
 {
     private const int Areas = 12;
 
+    /// <summary>Index of the chip selected for a player who hasn't chosen one.</summary>
+    private const int UsualChip = 1;
+
     [At("Areas/Area{0}", Areas)] private readonly Node[] m_Areas = null!;
     [At("Chips")] private readonly Node m_ChipRow = null!;
     [At("Repeat")] private readonly PushButton m_Repeat = null!;
@@ -26,7 +29,7 @@ public sealed class WheelBets : BankerPart
     {
         m_Wheel = wheel;
         m_Chips = new(window, m_ChipRow);
-        m_Chips.Choose(window.LastChip < 0 ? 1 : window.LastChip);
+        m_Chips.Choose(window.LastChip < 0 ? UsualChip : window.LastChip);
         Drawer = new(node, new(0, -640));
         opener.Clicked += () => Drawer.IsOpen = true;
         m_Close.Clicked += () => Drawer.IsOpen = false;
@@ -66,12 +69,13 @@ public sealed class WheelBets : BankerPart
     /// Selects the largest chip that the player can still pay, if he can't pay the current one. If he can't pay any
     /// chip, the selection stays: he gets a message when he bets.
     /// </summary>
-    public void DropChip(uint gold)
+    public void LowerChip(uint gold)
     {
-        var most = Array.FindLastIndex(ChipRow.Values, value => value <= gold);
-        if (most < 0 || most >= m_Chips.Chip)
+        var largest = Array.FindLastIndex(ChipRow.Values, value => value <= gold);
+        var canPayNone = largest < 0;
+        if (canPayNone || largest >= m_Chips.Chip)
             return;
-        Window.LastChip = most;
-        m_Chips.Choose(most);
+        Window.LastChip = largest;
+        m_Chips.Choose(largest);
     }
 }

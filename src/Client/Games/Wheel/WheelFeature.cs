@@ -2,5 +2,5 @@ namespace Dorvane.Client.Games.Wheel;
 
 internal sealed class WheelFeature : IFeature
 {
-    public void Begin(GlobalHallUIMgr windows, News news) => new GameWendrelUI().Begin(windows, news);
+    public void Begin(GlobalHallUIMgr windows, News news) => new GameWendrelUI().Register(windows, news);
 }

@@ -19,7 +19,17 @@ public readonly record struct WheelResult(ushort Code)
     /// <summary>Where the pointer stops, in degrees clockwise from position 0.</summary>
     public float PointerYaw => Light * Step;
 
-    public float RingYaw => (Light - Animal + Places) % Places * Step;
+    /// <summary>
+    /// How far the ring is turned when it stops, in degrees clockwise: the animal is then at the light's position.
+    /// </summary>
+    public float RingYaw
+    {
+        get
+        {
+            var positions = (Light - Animal + Places) % Places;
+            return positions * Step;
+        }
+    }
 
     /// <summary>Converts a light's byte to its colour: 0 red, 1 yellow, 2 green.</summary>
     public static int ColourOf(byte light) => Math.Min(light / Animals, 2);

@@ -8,15 +8,16 @@ namespace Dorvane.Client.Games.Wheel;
 /// <param name="most">Speed in degrees a second at which the disc stops accelerating.</param>
 public sealed class WheelSpin(float gain, float most = float.PositiveInfinity)
 {
-    private const float EvenFrom = 360;
-    private const float BrakesFrom = 720;
+    /// <summary>Angles at which the disc stops accelerating at the latest, and at which it begins to brake.</summary>
+    private const float EvenFromAngle = 360;
+    private const float BrakeAngle = 720;
 
     private float m_Target;
     private float m_Speed;
     private float m_TopSpeed;
 
     /// <summary>Seconds since the disc began to brake.</summary>
-    private float m_Braked;
+    private float m_BrakingSeconds;
     private bool m_IsBraking;
 
     /// <summary>
@@ -37,7 +38,7 @@ public sealed class WheelSpin(float gain, float most = float.PositiveInfinity)
         Angle = from;
         m_Target = to;
         m_Speed = 0;
-        m_Braked = 0;
+        m_BrakingSeconds = 0;
         m_IsBraking = false;
         IsTurning = true;
     }
@@ -62,13 +63,13 @@ public sealed class WheelSpin(float gain, float most = float.PositiveInfinity)
     private void Run(float seconds)
     {
         Angle += m_Speed * seconds;
-        if (Angle >= BrakesFrom)
+        if (Angle >= BrakeAngle)
         {
-            Angle = BrakesFrom;
+            Angle = BrakeAngle;
             m_TopSpeed = m_Speed;
             m_IsBraking = true;
         }
-        else if (Angle < EvenFrom && m_Speed < most)
+        else if (Angle < EvenFromAngle && m_Speed < most)
             m_Speed += gain * seconds;
     }
 
@@ -78,12 +79,14 @@ public sealed class WheelSpin(float gain, float most = float.PositiveInfinity)
     /// </summary>
     private void Brake(float seconds)
     {
-        var distance = BrakesFrom + m_Target;
+        const float twoTurns = 720;
+        var distance = twoTurns + m_Target;
         var duration = 2 * distance / m_TopSpeed;
-        m_Braked = Math.Min(m_Braked + seconds, duration);
-        var timeLeft = 1 - m_Braked / duration;
+        m_BrakingSeconds = Math.Min(m_BrakingSeconds + seconds, duration);
+        // Falls from 1 to 0 while the disc brakes.
+        var timeLeft = 1 - m_BrakingSeconds / duration;
         m_Speed = m_TopSpeed * timeLeft;
-        Angle = BrakesFrom + distance * (1 - timeLeft * timeLeft);
-        IsTurning = m_Braked < duration;
+        Angle = BrakeAngle + distance * (1 - timeLeft * timeLeft);
+        IsTurning = m_BrakingSeconds < duration;
     }
 }

@@ -22,7 +22,7 @@ public sealed class WheelVerdict
     [At("Choice")] private readonly Node m_Choice = null!;
     [At("ResultALLBet")] private readonly Label m_AllBets = null!;
     [At("ResultWinBet")] private readonly Label m_Payment = null!;
-    private int m_Won;
+    private int m_WonArea;
 
     public WheelVerdict(Node node)
     {
@@ -40,7 +40,7 @@ public sealed class WheelVerdict
     /// <param name="gain">The gold that the player won in this round, less his bets.</param>
     public void Fill(RoleDial table, int won, long gain)
     {
-        m_Won = won;
+        m_WonArea = won;
         m_Choice.Shown = false;
         WheelSigns.Show(m_Sign, won);
         m_Rate.Text = table.TableAreaDataRate[won].ToString(CultureInfo.InvariantCulture);
@@ -69,10 +69,10 @@ public sealed class WheelVerdict
     }
 
     /// <summary>Highlights the area that has won.</summary>
-    public void Mark()
+    public void HighlightWinner()
     {
         m_Choice.Shown = true;
-        m_Choice.Place = m_Areas[m_Won].Place + m_Areas[m_Won].Parent!.Place;
+        m_Choice.Place = m_Areas[m_WonArea].Place + m_Areas[m_WonArea].Parent!.Place;
         m_Node.Stage!.Motions.Scale(m_Choice, new(1.5f), new(1), 0.25f, new(Ease.Out));
     }
 }
