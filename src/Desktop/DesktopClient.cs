@@ -14,7 +14,7 @@ namespace Dorvane.Desktop;
 /// </summary>
 internal sealed class DesktopClient : IDisposable
 {
-    private const float LossSeconds = 6;
+    private const float MessageSeconds = 6;
 
     private readonly RunningClient m_Client;
 
@@ -28,8 +28,8 @@ internal sealed class DesktopClient : IDisposable
         ServerConnector.Instance.Opening = servers.Open;
         Root = Stage.World.Add(new SceneMain());
         Root.OnApplicationPause(false);
-        m_Client.StartInnerCoroutine(TellLosses());
-        m_Client.StartInnerCoroutine(TellHeldBook(servers));
+        m_Client.StartInnerCoroutine(TellLostFiles());
+        m_Client.StartInnerCoroutine(TellBookIsHeld(servers));
     }
 
     public DesktopHost Host { get; }
@@ -60,7 +60,7 @@ internal sealed class DesktopClient : IDisposable
     /// If another program has the hall's database open, tells the player so and ends the game. Without this, he would
     /// be told that his network is at fault.
     /// </summary>
-    private static IEnumerable<Wait> TellHeldBook(LocalServers servers)
+    private static IEnumerable<Wait> TellBookIsHeld(LocalServers servers)
     {
         yield return Wait.For(servers.Ready);
         if (servers.IsBookHeld)
@@ -71,15 +71,15 @@ internal sealed class DesktopClient : IDisposable
     /// Tells the player if his settings couldn't be read or if files can't be saved. Waits for the log-on screen, where
     /// he can read it.
     /// </summary>
-    private IEnumerable<Wait> TellLosses()
+    private IEnumerable<Wait> TellLostFiles()
     {
         yield return Wait.Until(static () => LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_LOGON);
         if (Host.HasLostPreferences)
         {
-            GlobalHallUIMgr.Instance.Tip("Preferences_Lost", LossSeconds);
-            yield return Wait.Seconds(LossSeconds);
+            GlobalHallUIMgr.Instance.Tip("Preferences_Lost", MessageSeconds);
+            yield return Wait.Seconds(MessageSeconds);
         }
         yield return Wait.Until(static () => RuntimeInfo.Instance.HasUnsaved);
-        GlobalHallUIMgr.Instance.Tip("Files_Unsaved", LossSeconds, RuntimeInfo.Instance.LocalDir);
+        GlobalHallUIMgr.Instance.Tip("Files_Unsaved", MessageSeconds, RuntimeInfo.Instance.LocalDir);
     }
 }

@@ -33,7 +33,8 @@ public static class Game
             window.ShowIcon(assets);
             // Created before the canvas and the servers, which may fail, since it writes the log.
             using var host = new DesktopHost(window, folder, assets, robotClock ?? TimeProvider.System);
-            using var canvas = new GlCanvas(window.Gl, options.Script is null ? TimeProvider.System : null);
+            // In a scripted round, the canvas has no clock and paints all pictures at once.
+            using var canvas = new GlCanvas(window.Gl, robotClock is null ? TimeProvider.System : null);
             // All clients of one player share a hall, even if their data folders differ.
             using var servers = robotClock is null
                 ? new LocalServers(host, UsualFolder())
@@ -94,12 +95,13 @@ public static class Game
             window.Poll((round?.Client ?? client).Stage.Touches);
             Advance();
         }
-        return round is null || round.Result == true ? 0 : 1;
+        var hasFailed = round is not null && round.Result != true;
+        return hasFailed ? 1 : 0;
 
         void Advance()
         {
             var shown = round?.Client ?? client;
-            if (sleep.Slept() is { } slept)
+            if (sleep.TimeAsleep() is { } slept)
                 client.Root.OnSlept(slept);
 
             var now = host.Clock.GetTimestamp();

@@ -13,17 +13,18 @@ public sealed class HttpWeb : IWeb, IDisposable
         MaxResponseContentBufferSize = LargestReply,
     };
 
+    /// <summary>Completes when this computer's own servers are ready. Requests wait for it.</summary>
     public Task Servers { get; set; } = Task.CompletedTask;
 
     public Task<WebReply> Get(Uri address, TimeSpan patience) =>
-        Ask(stop => m_Client.GetAsync(address, stop), patience);
+        Request(stop => m_Client.GetAsync(address, stop), patience);
 
     public Task<WebReply> Post(Uri address, IReadOnlyDictionary<string, string> form, TimeSpan patience) =>
-        Ask(stop => m_Client.PostAsync(address, new FormUrlEncodedContent(form), stop), patience);
+        Request(stop => m_Client.PostAsync(address, new FormUrlEncodedContent(form), stop), patience);
 
     public void Dispose() => m_Client.Dispose();
 
-    private async Task<WebReply> Ask(Func<CancellationToken, Task<HttpResponseMessage>> ask, TimeSpan patience)
+    private async Task<WebReply> Request(Func<CancellationToken, Task<HttpResponseMessage>> send, TimeSpan patience)
     {
         using var stop = new CancellationTokenSource();
         try
@@ -32,7 +33,7 @@ public sealed class HttpWeb : IWeb, IDisposable
             // open.
             await Servers.ConfigureAwait(false);
             stop.CancelAfter(patience);
-            using var reply = await ask(stop.Token).ConfigureAwait(false);
+            using var reply = await send(stop.Token).ConfigureAwait(false);
             var body = await reply.Content.ReadAsByteArrayAsync(stop.Token).ConfigureAwait(false);
             var fault = reply.IsSuccessStatusCode ? null : $"{(int)reply.StatusCode} {reply.ReasonPhrase}";
             return new(body, fault);

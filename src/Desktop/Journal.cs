@@ -14,7 +14,7 @@ public sealed class Journal : IDisposable
 
     public Journal(string file)
     {
-        m_Writer = new Thread(() => Keep(file)) { Name = "log", IsBackground = true };
+        m_Writer = new Thread(() => WriteLines(file)) { Name = "log", IsBackground = true };
         m_Writer.Start();
         AppDomain.CurrentDomain.UnhandledException += WriteLast;
         TaskScheduler.UnobservedTaskException += Write;
@@ -52,17 +52,19 @@ public sealed class Journal : IDisposable
         Close();
     }
 
-    private void Keep(string path)
+    /// <summary>Writes the lines as they come, until the log is closed. Runs on the writer's thread.</summary>
+    private void WriteLines(string path)
     {
         StreamWriter? file = null;
         foreach (var line in m_Lines.Reader.ReadAllAsync().ToBlockingEnumerable())
         {
             Terminal.Say(Console.Out, line);
-            if (path.Length == 0)
+            var hasFileFailed = path.Length == 0;
+            if (hasFileFailed)
                 continue;
             try
             {
-                file ??= Begin(path);
+                file ??= BeginFile(path);
                 file.WriteLine(line);
                 if (m_Lines.Reader.Count == 0)
                     file.Flush();
@@ -80,7 +82,7 @@ public sealed class Journal : IDisposable
     /// Renames the previous log and creates a new one. If another client is still writing the previous one, it
     /// continues under the new name.
     /// </summary>
-    private static StreamWriter Begin(string path)
+    private static StreamWriter BeginFile(string path)
     {
         try
         {

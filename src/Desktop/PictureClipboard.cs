@@ -32,7 +32,7 @@ internal static unsafe class PictureClipboard
         fixed (byte* first = "image/bmp\0"u8, second = "image/png\0"u8)
         {
             var kinds = stackalloc byte*[] { first, second };
-            return SDL_SetClipboardData(&Give, null, 0, kinds, 2);
+            return SDL_SetClipboardData(&GiveData, null, 0, kinds, 2);
         }
     }
 
@@ -49,6 +49,7 @@ internal static unsafe class PictureClipboard
         var rowBytes = picture.Width * 4;
         var pixelBytes = rowBytes * picture.Height;
         var file = new byte[BitmapHead + pixelBytes];
+        // The first part of the header: the signature, the file's size, and where the pixels begin.
         "BM"u8.CopyTo(file);
         Write(2, file.Length);
         Write(10, BitmapHead);
@@ -73,7 +74,7 @@ internal static unsafe class PictureClipboard
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static nint Give(nint _, byte* kind, nuint* size)
+    private static nint GiveData(nint _, byte* kind, nuint* size)
     {
         var data = DataOf(kind);
         *size = (nuint)data.Length;

@@ -36,11 +36,12 @@ internal static unsafe class PictureDialog
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Chosen(nint user, byte** files, int filter)
+    private static void Chosen(nint user, byte** files, int _)
     {
         var handle = GCHandle.FromIntPtr(user);
         var choice = (TaskCompletionSource<string?>)handle.Target!;
         handle.Free();
+        // There is no list if the dialog failed, and an empty one, ended by null, if the player chose nothing.
         choice.SetResult(files is null ? null : Marshal.PtrToStringUTF8((nint)files[0]));
     }
 }

@@ -8,20 +8,20 @@ namespace Dorvane.Desktop;
 /// </summary>
 internal sealed partial class SleepWatch
 {
-    private static readonly TimeSpan m_Longest = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan m_LongestFrame = TimeSpan.FromSeconds(10);
 
-    private TimeSpan m_Last = Now();
+    private TimeSpan m_LastCall = Now();
 
     /// <summary>
     /// Called in every frame. Returns the time since the last call if it was long enough to mean that the computer
     /// slept, otherwise null.
     /// </summary>
-    public TimeSpan? Slept()
+    public TimeSpan? TimeAsleep()
     {
         var now = Now();
-        var gap = now - m_Last;
-        m_Last = now;
-        return gap > m_Longest ? gap : null;
+        var gap = now - m_LastCall;
+        m_LastCall = now;
+        return gap > m_LongestFrame ? gap : null;
     }
 
     private static TimeSpan Now()

@@ -5,9 +5,9 @@ namespace Dorvane.Desktop;
 /// <summary>Configures the C library's memory allocator, which pictures, sounds and drawing use.</summary>
 internal static unsafe class SystemMemory
 {
-    // The parameter M_MMAP_THRESHOLD of mallopt, and its value in bytes.
+    // The parameter M_MMAP_THRESHOLD of mallopt, and its value: the size in bytes from which a block is large.
     private const int MmapThreshold = -3;
-    private const int Bytes = 256 * 1024;
+    private const int LargeBlock = 256 * 1024;
 
     /// <summary>
     /// Makes the C library return large blocks to the system as soon as they are freed. On Linux, it would otherwise
@@ -21,6 +21,6 @@ internal static unsafe class SystemMemory
         if (!NativeLibrary.TryGetExport(library, "mallopt", out var address))
             return;
         var mallopt = (delegate* unmanaged<int, int, int>)address;
-        mallopt(MmapThreshold, Bytes);
+        mallopt(MmapThreshold, LargeBlock);
     }
 }

@@ -14,10 +14,10 @@ namespace Dorvane.Desktop.Drawing;
 internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
 {
     private const int PageSize = 2048;
-    private const int Biggest = PageSize / 2;
+    private const int LargestOnPage = PageSize / 2;
 
     /// <summary>Up to this number of texture pixels (128 MB), the cache also keeps unused pictures.</summary>
-    private const long Plenty = 32 << 20;
+    private const long UsualMostPixels = 32 << 20;
 
     /// <summary>How long one frame may paint before other threads take over.</summary>
     private static readonly TimeSpan m_MostPaintingTime = TimeSpan.FromMilliseconds(6);
@@ -32,14 +32,14 @@ internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
     private TimeSpan m_PaintingTime;
 
     /// <summary>Buffer for <see cref="AddBorder"/>.</summary>
-    private byte[] m_Bordered = [];
+    private byte[] m_BorderBuffer = [];
 
     /// <summary>Number of the current frame.</summary>
     private int m_Frame;
 
     /// <summary>Number of texture pixels in the cache, and how many it may have.</summary>
-    private long m_Held;
-    private long m_Most = Plenty;
+    private long m_PixelCount;
+    private long m_MostPixels = UsualMostPixels;
 
     /// <summary>
     /// Pixels per unit to paint pictures with. A picture that was painted with another scale is shown until it has been
@@ -59,19 +59,19 @@ internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
     /// <param name="part">The picture's area in the texture.</param>
     public Texture? Find(Picture picture, in Dye dye, out Part part)
     {
-        var cached = dye.Way == Ink.Plain ? (CachedPicture?)picture.Slot : m_Dyed.GetValueOrDefault((picture, dye));
+        var cached = CachedOf(picture, dye);
         if (cached is null || cached.Scale != Scale)
         {
             using var painted = Paint(picture, dye);
             if (painted is not null)
-                cached = Keep(picture, dye, painted);
+                cached = AddToCache(picture, dye, painted);
         }
         if (cached is null)
         {
             part = default;
             return null;
         }
-        cached.Seen = m_Frame;
+        cached.LastFrame = m_Frame;
         part = cached.Part;
         return cached.Texture;
     }
@@ -82,12 +82,12 @@ internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
     public void Tidy()
     {
         m_PaintingTime = default;
-        if (m_Held > m_Most)
+        if (m_PixelCount > m_MostPixels)
         {
-            Forget();
+            DropUnused();
             // The limit is at least twice what the last frame needs: otherwise a frame with many pictures would be
             // tidied up after each time.
-            m_Most = Math.Max(Plenty, m_Held * 2);
+            m_MostPixels = Math.Max(UsualMostPixels, m_PixelCount * 2);
         }
         m_Frame++;
     }
@@ -102,23 +102,23 @@ internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
     /// Moves the small pictures of the last frame to new pages, close together. Then deletes the old pages, and the
     /// textures of large pictures that weren't in that frame.
     /// </summary>
-    private void Forget()
+    private void DropUnused()
     {
         var oldTextures = m_Textures;
         var oldPictures = m_Cached.ToArray();
         m_Textures = [];
         m_Pages = [];
         m_Cached.Clear();
-        m_Held = 0;
+        m_PixelCount = 0;
         Age++;
         using (var copier = new Copier(gl))
             foreach (var cached in oldPictures)
             {
                 if (!IsCurrent(cached))
                     continue;
-                if (cached.Seen != m_Frame)
+                if (cached.LastFrame != m_Frame)
                 {
-                    Drop(cached);
+                    RemoveFromCache(cached);
                     continue;
                 }
                 Move(cached, copier);
@@ -137,19 +137,18 @@ internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
             return;
         }
         var oldPage = cached.Texture;
-        var newSpot = Place(cached, oldSpot.Width, oldSpot.Height);
+        var newSpot = FindRoom(cached, oldSpot.Width, oldSpot.Height);
         copier.Copy(oldPage, oldSpot, cached.Texture, newSpot);
     }
 
     /// <summary>False if the picture has been painted again since, and is cached in another entry.</summary>
-    private bool IsCurrent(CachedPicture cached)
-    {
-        if (cached.Dye.Way == Ink.Plain)
-            return cached.Picture.Slot == cached;
-        return m_Dyed.GetValueOrDefault((cached.Picture, cached.Dye)) == cached;
-    }
+    private bool IsCurrent(CachedPicture cached) => CachedOf(cached.Picture, cached.Dye) == cached;
 
-    private void Drop(CachedPicture cached)
+    /// <summary>Returns the cache entry of a picture in these colours; null if there is none.</summary>
+    private CachedPicture? CachedOf(Picture picture, in Dye dye) =>
+        dye.Way == Ink.Plain ? (CachedPicture?)picture.Slot : m_Dyed.GetValueOrDefault((picture, dye));
+
+    private void RemoveFromCache(CachedPicture cached)
     {
         if (cached.Dye.Way == Ink.Plain)
             cached.Picture.Slot = null;
@@ -199,10 +198,10 @@ internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
         return painted;
     }
 
-    private CachedPicture Keep(Picture picture, in Dye dye, SKBitmap painted)
+    private CachedPicture AddToCache(Picture picture, in Dye dye, SKBitmap painted)
     {
-        var isLarge = Math.Max(painted.Width, painted.Height) > Biggest;
-        var cached = isLarge ? KeepAlone(picture, dye, painted) : KeepOnPage(picture, dye, painted);
+        var isLarge = Math.Max(painted.Width, painted.Height) > LargestOnPage;
+        var cached = isLarge ? MakeTexture(picture, dye, painted) : PutOnPage(picture, dye, painted);
         m_Cached.Add(cached);
         if (dye.Way == Ink.Plain)
             picture.Slot = cached;
@@ -211,9 +210,9 @@ internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
         return cached;
     }
 
-    private CachedPicture KeepAlone(Picture picture, in Dye dye, SKBitmap painted)
+    private CachedPicture MakeTexture(Picture picture, in Dye dye, SKBitmap painted)
     {
-        // The highest byte of a pixel is its alpha.
+        // The highest byte of a pixel is its alpha, which is 255 if the pixel is opaque.
         var pixels = MemoryMarshal.Cast<byte, uint>(painted.GetPixelSpan());
         var isSolid = !pixels.ContainsAnyInRange(0u, 0xfeffffffu);
         var texture = Add(new(gl, painted.Width, painted.Height) { IsSolid = isSolid });
@@ -221,13 +220,14 @@ internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
         return new(picture, dye, Scale) { Texture = texture, Part = Part.Whole };
     }
 
-    private CachedPicture KeepOnPage(Picture picture, in Dye dye, SKBitmap painted)
+    private CachedPicture PutOnPage(Picture picture, in Dye dye, SKBitmap painted)
     {
         // Includes the border of one pixel on each side.
         var width = painted.Width + 2;
         var height = painted.Height + 2;
+        // FindRoom sets the texture.
         var cached = new CachedPicture(picture, dye, Scale) { Texture = null! };
-        var spot = Place(cached, width, height);
+        var spot = FindRoom(cached, width, height);
         cached.Texture.Write(spot.X, spot.Y, width, height, AddBorder(painted));
         return cached;
     }
@@ -236,7 +236,7 @@ internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
     /// Finds room for a picture on a page, and adds a page if all are full. Letters have pages of their own, so that a
     /// text needs only one draw call.
     /// </summary>
-    private Spot Place(CachedPicture cached, int width, int height)
+    private Spot FindRoom(CachedPicture cached, int width, int height)
     {
         var isLetter = (cached.Dye.Way & Ink.Letter) != 0;
         cached.Texture = FindPage(isLetter, width, height, out var x, out var y);
@@ -265,7 +265,7 @@ internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
     private Texture Add(Texture texture)
     {
         m_Textures.Add(texture);
-        m_Held += (long)texture.Width * texture.Height;
+        m_PixelCount += (long)texture.Width * texture.Height;
         return texture;
     }
 
@@ -279,19 +279,19 @@ internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
         var height = painted.Height + 2;
         var rowBytes = painted.Width * pixel;
         var borderedRowBytes = rowBytes + 2 * pixel;
-        if (m_Bordered.Length < borderedRowBytes * height)
-            m_Bordered = new byte[borderedRowBytes * height];
+        if (m_BorderBuffer.Length < borderedRowBytes * height)
+            m_BorderBuffer = new byte[borderedRowBytes * height];
 
         var pixels = painted.GetPixelSpan();
         for (var y = 0; y < height; y++)
         {
             var nearestRow = Math.Clamp(y - 1, 0, painted.Height - 1);
             var source = pixels.Slice(nearestRow * painted.RowBytes, rowBytes);
-            var target = m_Bordered.AsSpan(y * borderedRowBytes, borderedRowBytes);
+            var target = m_BorderBuffer.AsSpan(y * borderedRowBytes, borderedRowBytes);
             source[..pixel].CopyTo(target);
             source.CopyTo(target[pixel..]);
             source[^pixel..].CopyTo(target[^pixel..]);
         }
-        return m_Bordered.AsSpan(0, borderedRowBytes * height);
+        return m_BorderBuffer.AsSpan(0, borderedRowBytes * height);
     }
 }

@@ -24,7 +24,7 @@ internal sealed class Batch : IDisposable
     private readonly GL m_Gl;
     private readonly Mesh<Vertex> m_Mesh;
     private readonly BatchShader m_Shader;
-    private readonly uint m_Sharp;
+    private readonly uint m_SharpSampler;
     private readonly Vertex[] m_Vertices = new Vertex[MostQuads * 4];
     private readonly ushort[] m_DrawCallOf = new ushort[MostQuads];
     private readonly List<DrawCall> m_DrawCalls = [];
@@ -42,14 +42,16 @@ internal sealed class Batch : IDisposable
             indices[i] = (ushort)(quad * 4 + triangles[i % 6]);
         }
 
+        // The buffer has room for the vertices of two full batches.
         const int room = 2 * MostQuads * 4;
+        // The parts of a Vertex: its position, the position in the texture, and the colour.
         m_Mesh = new(gl, room, indices, new(2), new(2), new(4, VertexAttribPointerType.UnsignedByte));
         m_Shader = new(gl);
-        m_Sharp = gl.GenSampler();
-        gl.SamplerParameter(m_Sharp, SamplerParameterI.MinFilter, (int)GLEnum.Nearest);
-        gl.SamplerParameter(m_Sharp, SamplerParameterI.MagFilter, (int)GLEnum.Nearest);
-        gl.SamplerParameter(m_Sharp, SamplerParameterI.WrapS, (int)GLEnum.ClampToEdge);
-        gl.SamplerParameter(m_Sharp, SamplerParameterI.WrapT, (int)GLEnum.ClampToEdge);
+        m_SharpSampler = gl.GenSampler();
+        gl.SamplerParameter(m_SharpSampler, SamplerParameterI.MinFilter, (int)GLEnum.Nearest);
+        gl.SamplerParameter(m_SharpSampler, SamplerParameterI.MagFilter, (int)GLEnum.Nearest);
+        gl.SamplerParameter(m_SharpSampler, SamplerParameterI.WrapS, (int)GLEnum.ClampToEdge);
+        gl.SamplerParameter(m_SharpSampler, SamplerParameterI.WrapT, (int)GLEnum.ClampToEdge);
     }
 
     /// <summary>Number of draw calls since Begin.</summary>
@@ -68,7 +70,8 @@ internal sealed class Batch : IDisposable
     {
         if (shape.Length < 3)
             return;
-        if (m_QuadCount + shape.Length / 2 > MostQuads || m_DrawCalls.Count == ushort.MaxValue)
+        var mostNewQuads = shape.Length / 2;
+        if (m_QuadCount + mostNewQuads > MostQuads || m_DrawCalls.Count == ushort.MaxValue)
             Flush();
         if (state.IsSolid && FillsScreen(shape))
         {
@@ -84,6 +87,7 @@ internal sealed class Batch : IDisposable
             quad[0] = shape[0];
             quad[1] = shape[i];
             quad[2] = shape[i + 1];
+            // In a triangle, the last two corners are the same.
             quad[3] = shape[Math.Min(i + 2, shape.Length - 1)];
             m_DrawCallOf[m_QuadCount++] = (ushort)callIndex;
             CollectionsMarshal.AsSpan(m_DrawCalls)[callIndex].Quads++;
@@ -109,7 +113,7 @@ internal sealed class Batch : IDisposable
     {
         m_Mesh.Dispose();
         m_Shader.Dispose();
-        m_Gl.DeleteSampler(m_Sharp);
+        m_Gl.DeleteSampler(m_SharpSampler);
     }
 
     /// <summary>Copies the collected quads to the graphics card, those of each draw call together.</summary>
@@ -134,7 +138,8 @@ internal sealed class Batch : IDisposable
     private void Draw(in DrawCall call)
     {
         call.State.Texture.Bind(0);
-        m_Gl.BindSampler(0, call.State.IsSharp ? m_Sharp : 0);
+        // Without a sampler, the texture's own smooth filter is used.
+        m_Gl.BindSampler(0, call.State.IsSharp ? m_SharpSampler : 0);
         if (call.State.IsSolid)
             m_Gl.Disable(EnableCap.Blend);
         // Since the upload, Next is the end of the call's quads.

@@ -22,7 +22,7 @@ internal sealed class CachedPicture(Picture picture, in Dye dye, float scale)
     public Part Part { get; set; }
 
     /// <summary>Number of the last frame that showed the picture.</summary>
-    public int Seen { get; set; }
+    public int LastFrame { get; set; }
 }
 
 /// <summary>An area of a page, in pixels. It includes the border of one pixel around the picture.</summary>

@@ -6,16 +6,16 @@ namespace Dorvane.Desktop.Drawing;
 internal sealed class Copier : IDisposable
 {
     private readonly GL m_Gl;
-    private readonly uint m_Frame;
-    private readonly uint m_Before;
+    private readonly uint m_Framebuffer;
+    private readonly uint m_BoundBefore;
     private Texture? m_From;
 
     public Copier(GL gl)
     {
         m_Gl = gl;
-        m_Before = (uint)gl.GetInteger(GetPName.ReadFramebufferBinding);
-        m_Frame = gl.GenFramebuffer();
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, m_Frame);
+        m_BoundBefore = (uint)gl.GetInteger(GetPName.ReadFramebufferBinding);
+        m_Framebuffer = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, m_Framebuffer);
     }
 
     /// <summary>
@@ -30,13 +30,13 @@ internal sealed class Copier : IDisposable
                 FramebufferAttachment.ColorAttachment0,
                 TextureTarget.Texture2D,
                 from.Id,
-                0
+                level: 0
             );
         m_From = from;
         m_Gl.BindTexture(TextureTarget.Texture2D, to.Id);
         m_Gl.CopyTexSubImage2D(
             TextureTarget.Texture2D,
-            0,
+            level: 0,
             target.X,
             target.Y,
             source.X,
@@ -48,7 +48,7 @@ internal sealed class Copier : IDisposable
 
     public void Dispose()
     {
-        m_Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, m_Before);
-        m_Gl.DeleteFramebuffer(m_Frame);
+        m_Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, m_BoundBefore);
+        m_Gl.DeleteFramebuffer(m_Framebuffer);
     }
 }

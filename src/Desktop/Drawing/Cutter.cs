@@ -37,8 +37,8 @@ internal static class Cutter
         {
             ref readonly var corner = ref shape[i];
             ref readonly var next = ref shape[i + 1 < shape.Length ? i + 1 : 0];
-            var distance = Inside(corner.At, box, side);
-            var nextDistance = Inside(next.At, box, side);
+            var distance = DistanceInside(corner.At, box, side);
+            var nextDistance = DistanceInside(next.At, box, side);
             if (distance >= 0)
                 target[count++] = corner;
 
@@ -50,7 +50,7 @@ internal static class Cutter
     }
 
     /// <summary>Returns a point's distance from one side of the box; negative if the point is outside.</summary>
-    private static float Inside(Vector2 point, in Box box, int side) =>
+    private static float DistanceInside(Vector2 point, in Box box, int side) =>
         side switch
         {
             0 => point.X - box.Left,

@@ -59,6 +59,7 @@ internal readonly record struct Dye(Ink Way, Colour Top, Colour Bottom, Colour O
     {
         for (var i = 0; i < pixels.Length; i += Pixel)
         {
+            // The fractions of the pixel that show the letter's inside and its outline.
             var fill = pixels[i] / 255f;
             var rim = pixels[i + 1] * (1 - fill) * Outline.Alpha / (255f * 255);
             pixels[i] = (byte)(inside.Red * fill + Outline.Red * rim + 0.5f);

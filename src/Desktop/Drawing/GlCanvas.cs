@@ -16,20 +16,20 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
     private static readonly Box m_Screen = Box.Around(default, new(Stage.Width, Stage.Height), new(0.5f));
 
     /// <summary>How long the window must keep its size before the pictures are painted again.</summary>
-    private static readonly TimeSpan m_Rest = TimeSpan.FromSeconds(0.2);
+    private static readonly TimeSpan m_RestTime = TimeSpan.FromSeconds(0.2);
 
     private readonly Atlas m_Atlas = new(gl, mayPaintLater: clock is not null);
     private readonly Batch m_Batch = new(gl);
-    private readonly long m_Start = clock?.GetTimestamp() ?? 0;
-    private ReliefPainter? m_Bodies;
-    private RenderTarget? m_Scene;
+    private readonly long m_StartedAt = clock?.GetTimestamp() ?? 0;
+    private ReliefPainter? m_BodyPainter;
+    private RenderTarget? m_SceneTarget;
     private bool m_DrawsBodies;
     private readonly Stack<Box> m_Clips = [];
     private readonly Stack<float> m_Alphas = [];
     private Matrix3x2 m_Space = Matrix3x2.Identity;
     private Box m_Clip;
     private float m_Alpha;
-    private long m_Resized;
+    private long m_ResizedAt;
 
     /// <summary>
     /// Pixels per unit that pictures are painted with. Doesn't change while the player is resizing the window.
@@ -83,7 +83,7 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
         Colour outline = default
     )
     {
-        if (IsUnseen(box.Through(m_Space)))
+        if (IsClippedAway(box.Through(m_Space)))
             return;
         if (m_Atlas.Find(picture, Dye.Of(ink, top, bottom, outline), out var whole) is not { } texture)
             return;
@@ -127,9 +127,11 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
             var corner = Letterbox.ToPixels(new(m_Screen.Left, m_Screen.Bottom));
             var width = (int)(Stage.Width * Letterbox.Scale);
             var height = (int)(Stage.Height * Letterbox.Scale);
-            BeginBodies((int)corner.X, Letterbox.Height - (int)corner.Y, width, height);
+            // GL counts pixels from the bottom.
+            var bottom = Letterbox.Height - (int)corner.Y;
+            BeginBodies((int)corner.X, bottom, width, height);
         }
-        m_Bodies!.Draw(body, world, pose, wash);
+        m_BodyPainter!.Draw(body, world, pose, wash);
     }
 
     public void Scene(in Box box, Action<ICanvas> draw)
@@ -138,12 +140,12 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
         var width = (int)MathF.Ceiling(box.Width * Letterbox.Scale);
         var height = (int)MathF.Ceiling(box.Height * Letterbox.Scale);
         var framebuffer = (uint)gl.GetInteger(GetPName.DrawFramebufferBinding);
-        if (m_Scene?.Texture.Width != width || m_Scene.Texture.Height != height)
+        if (m_SceneTarget?.Texture.Width != width || m_SceneTarget.Texture.Height != height)
         {
-            m_Scene?.Dispose();
-            m_Scene = new(gl, width, height);
+            m_SceneTarget?.Dispose();
+            m_SceneTarget = new(gl, width, height);
         }
-        m_Scene.Use();
+        m_SceneTarget.Use();
         gl.ClearColor(0, 0, 0, 0);
         gl.Clear(ClearBufferMask.ColorBufferBit);
         // The creatures' world is as wide as the whole screen, and the box shows the middle of it.
@@ -157,7 +159,7 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
 
         // GL stores the lowest row first, so the texture is drawn upside down.
         var upsideDown = new Part(Left: 0, Top: 1, Right: 1, Bottom: 0);
-        var look = new DrawState(m_Scene.Texture, IsSharp: false, IsSolid: false);
+        var look = new DrawState(m_SceneTarget.Texture, IsSharp: false, IsSolid: false);
         AddQuad(look, box, upsideDown, Tint(Colour.White, Ink.Plain));
     }
 
@@ -190,8 +192,8 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
     {
         m_Atlas.Dispose();
         m_Batch.Dispose();
-        m_Bodies?.Dispose();
-        m_Scene?.Dispose();
+        m_BodyPainter?.Dispose();
+        m_SceneTarget?.Dispose();
     }
 
     /// <summary>
@@ -201,10 +203,10 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
     private void BeginBodies(int left, int bottom, int width, int height)
     {
         m_Batch.Flush();
-        m_Bodies ??= new(gl, IsRich);
+        m_BodyPainter ??= new(gl, IsRich);
         m_DrawsBodies = true;
         gl.Viewport(left, bottom, (uint)width, (uint)height);
-        m_Bodies.Begin((float)(clock?.GetElapsedTime(m_Start).TotalSeconds ?? 0));
+        m_BodyPainter.Begin((float)(clock?.GetElapsedTime(m_StartedAt).TotalSeconds ?? 0));
     }
 
     private void EndBodies()
@@ -212,7 +214,7 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
         if (!m_DrawsBodies)
             return;
         m_DrawsBodies = false;
-        m_Bodies!.End();
+        m_BodyPainter!.End();
         gl.Viewport(0, 0, (uint)Letterbox.Width, (uint)Letterbox.Height);
     }
 
@@ -221,10 +223,11 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
         if (window != Letterbox)
         {
             Letterbox = window;
-            m_Resized = clock?.GetTimestamp() ?? 0;
+            m_ResizedAt = clock?.GetTimestamp() ?? 0;
         }
-        var isResting = clock is null || clock.GetElapsedTime(m_Resized) >= m_Rest;
-        if (Scale == 0 || (Scale != window.Scale && isResting))
+        var isResting = clock is null || clock.GetElapsedTime(m_ResizedAt) >= m_RestTime;
+        var isFirstFrame = Scale == 0;
+        if (isFirstFrame || (Scale != window.Scale && isResting))
             m_Atlas.Scale = window.Scale;
     }
 
@@ -255,7 +258,8 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
     /// </summary>
     private bool IsSharp(Texture texture, in Part part, in Box box)
     {
-        if (m_Space.M12 != 0 || m_Space.M21 != 0)
+        var isRotated = m_Space.M12 != 0 || m_Space.M21 != 0;
+        if (isRotated)
             return false;
         var topLeft = Letterbox.ToPixels(Vector2.Transform(new(box.Left, box.Top), m_Space));
         var bottomRight = Letterbox.ToPixels(Vector2.Transform(new(box.Right, box.Bottom), m_Space));
@@ -273,7 +277,7 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
         }
     }
 
-    private bool IsUnseen(in Box box) =>
+    private bool IsClippedAway(in Box box) =>
         box.Left >= m_Clip.Right || box.Right <= m_Clip.Left || box.Bottom >= m_Clip.Top || box.Top <= m_Clip.Bottom;
 
     private void AddQuad(in DrawState look, in Box box, in Part part, Colour colour) =>
@@ -291,7 +295,7 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
     {
         EndBodies();
         var bounds = Vertex.BoundsOf(shape);
-        if (IsUnseen(bounds))
+        if (IsClippedAway(bounds))
             return;
         var isInsideAcross = bounds.Left >= m_Clip.Left && bounds.Right <= m_Clip.Right;
         var isInsideUpright = bounds.Bottom >= m_Clip.Bottom && bounds.Top <= m_Clip.Top;

@@ -12,8 +12,8 @@ public readonly record struct Letterbox(int Width, int Height)
     public float Scale => Math.Max(0.1f, Math.Min(Middle.X / (Stage.Width / 2), Middle.Y / (Stage.Height / 2)));
 
     /// <summary>
-    /// The screen's centre in the window. It is always between two pixels, never on one: otherwise letters would be
-    /// blurred in a window of odd size.
+    /// The screen's centre in the window, rounded to a whole number. So it is always between two pixels, never on one:
+    /// otherwise letters would be blurred in a window of odd size.
     /// </summary>
     private Vector2 Middle => new((Width + 1) / 2, (Height + 1) / 2);
 

@@ -19,30 +19,30 @@ internal sealed unsafe class Mesh<T> : IDisposable
     /// Quads in each part of a draw call. Software GL processes at most 4 KB of transformed vertices at once, and
     /// splits longer parts even inside a quad; its two triangles then take longer to draw than one rectangle.
     /// </summary>
-    private const int Piece = 20;
+    private const int QuadsPerPiece = 20;
 
     private readonly GL m_Gl;
     private readonly uint m_Layout;
     private readonly uint m_Vertices;
     private readonly uint m_Indices;
-    private readonly int m_Room;
+    private readonly int m_Capacity;
 
     /// <summary>Where the vertices that were written last begin and end in the buffer.</summary>
-    private int m_First;
-    private int m_Used;
+    private int m_Start;
+    private int m_End;
 
     /// <param name="room">How many vertices the buffer can hold.</param>
     public Mesh(GL gl, int room, ReadOnlySpan<ushort> indices, params ReadOnlySpan<VertexPart> parts)
     {
         m_Gl = gl;
-        m_Room = room;
+        m_Capacity = room;
         m_Layout = gl.GenVertexArray();
         m_Vertices = gl.GenBuffer();
         m_Indices = gl.GenBuffer();
         gl.BindVertexArray(m_Layout);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, m_Indices);
         gl.BufferData(BufferTargetARB.ElementArrayBuffer, indices, BufferUsageARB.StaticDraw);
-        StartAnew();
+        StartNewBuffer();
 
         var offset = 0;
         for (var i = 0; i < parts.Length; i++)
@@ -62,9 +62,9 @@ internal sealed unsafe class Mesh<T> : IDisposable
     {
         m_Gl.BindVertexArray(m_Layout);
         m_Gl.BindBuffer(BufferTargetARB.ArrayBuffer, m_Vertices);
-        m_First = m_Used;
-        if (m_First + vertices > m_Room)
-            StartAnew();
+        m_Start = m_End;
+        if (m_Start + vertices > m_Capacity)
+            StartNewBuffer();
 
         // Maps the memory without waiting: the graphics card may still be reading the earlier vertices, but this part
         // of the buffer hasn't been used yet.
@@ -72,33 +72,35 @@ internal sealed unsafe class Mesh<T> : IDisposable
             MapBufferAccessMask.WriteBit
             | MapBufferAccessMask.UnsynchronizedBit
             | MapBufferAccessMask.InvalidateRangeBit;
-        var start = m_First * sizeof(T);
+        var start = m_Start * sizeof(T);
         var length = (nuint)(vertices * sizeof(T));
         var memory = m_Gl.MapBufferRange(BufferTargetARB.ArrayBuffer, start, length, access);
-        m_Used = m_First + vertices;
+        m_End = m_Start + vertices;
         return new(memory, vertices);
     }
 
     public void Close() => m_Gl.UnmapBuffer(BufferTargetARB.ArrayBuffer);
 
     /// <summary>Draws some of the quads that were written last, in one call.</summary>
-    public void Draw(int first, int quads)
+    public void Draw(int firstQuad, int quads)
     {
-        var pieces = (quads + Piece - 1) / Piece;
+        const int verticesPerQuad = 4;
+        const int indicesPerQuad = 6;
+        var pieces = (quads + QuadsPerPiece - 1) / QuadsPerPiece;
         uint* counts = stackalloc uint[pieces];
         void** indices = stackalloc void*[pieces];
-        int* starts = stackalloc int[pieces];
+        int* firstVertices = stackalloc int[pieces];
 
         // All pieces use the same indices, from the first one on; GL adds the piece's first vertex to each.
         for (var i = 0; i < pieces; i++)
         {
-            var quadsBefore = i * Piece;
-            counts[i] = (uint)Math.Min(Piece, quads - quadsBefore) * 6;
+            var quadsBefore = i * QuadsPerPiece;
+            counts[i] = (uint)Math.Min(QuadsPerPiece, quads - quadsBefore) * indicesPerQuad;
             indices[i] = null;
-            starts[i] = m_First + (first + quadsBefore) * 4;
+            firstVertices[i] = m_Start + (firstQuad + quadsBefore) * verticesPerQuad;
         }
         m_Gl.MultiDrawElementsBaseVertex(
-            PrimitiveType.Triangles, counts, DrawElementsType.UnsignedShort, indices, (uint)pieces, starts
+            PrimitiveType.Triangles, counts, DrawElementsType.UnsignedShort, indices, (uint)pieces, firstVertices
         );
     }
 
@@ -110,10 +112,10 @@ internal sealed unsafe class Mesh<T> : IDisposable
     }
 
     /// <summary>Requests a new, empty buffer. GL keeps the old one for as long as the graphics card reads it.</summary>
-    private void StartAnew()
+    private void StartNewBuffer()
     {
         m_Gl.BindBuffer(BufferTargetARB.ArrayBuffer, m_Vertices);
-        m_Gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(m_Room * sizeof(T)), null, BufferUsageARB.StreamDraw);
-        m_First = 0;
+        m_Gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(m_Capacity * sizeof(T)), null, BufferUsageARB.StreamDraw);
+        m_Start = 0;
     }
 }

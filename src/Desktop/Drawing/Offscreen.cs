@@ -68,7 +68,7 @@ public static unsafe class Offscreen
     {
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
-            return Lacks();
+            return MissingMessage();
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
@@ -81,12 +81,12 @@ public static unsafe class Offscreen
         );
         m_Context = m_Window is null ? null : SDL_GL_CreateContext(m_Window);
         if (m_Context is null)
-            return Lacks();
+            return MissingMessage();
         m_Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
         SDL_GL_MakeCurrent(m_Window, null);
         return null;
     }
 
-    private static string Lacks() =>
+    private static string MissingMessage() =>
         $"No OpenGL 3.3 without a display ({SDL_GetError()}). On Linux, Mesa's EGL (libegl1) brings it.";
 }

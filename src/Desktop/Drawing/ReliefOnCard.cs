@@ -33,12 +33,12 @@ internal sealed unsafe class ReliefOnCard : IDisposable
         DescribeCorners();
 
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
-        var skip = isRich ? 0 : 1;
+        var skippedLevels = isRich ? 0 : 1;
         m_Colours = Upload(
-            relief.Colours.Skip(skip), InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, isRich
+            relief.Colours.Skip(skippedLevels), InternalFormat.Rgba8, PixelFormat.Rgba, PixelType.UnsignedByte, isRich
         );
         m_Normals = Upload(
-            relief.Normals.Skip(skip), InternalFormat.RG16f, PixelFormat.RG, PixelType.HalfFloat, isRich
+            relief.Normals.Skip(skippedLevels), InternalFormat.RG16f, PixelFormat.RG, PixelType.HalfFloat, isRich
         );
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
         relief.Forget();
@@ -106,7 +106,7 @@ internal sealed unsafe class ReliefOnCard : IDisposable
                 storedFormat,
                 (uint)level.Width,
                 (uint)level.Height,
-                0,
+                border: 0,
                 format,
                 type,
                 level.Values

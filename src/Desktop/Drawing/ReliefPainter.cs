@@ -18,8 +18,8 @@ internal sealed unsafe class ReliefPainter : IDisposable
     private readonly ReliefShader m_Skinned;
     private readonly Dictionary<Relief, ReliefOnCard> m_Bodies = [];
     private readonly SkinsOnCard m_Skins;
-    private ReliefOnCard? m_Bound;
-    private ReliefShader? m_Used;
+    private ReliefOnCard? m_BoundBody;
+    private ReliefShader? m_UsedShader;
     private float m_Seconds;
 
     public ReliefPainter(GL gl, bool isRich)
@@ -37,8 +37,8 @@ internal sealed unsafe class ReliefPainter : IDisposable
     /// </summary>
     public void Begin(float seconds)
     {
-        m_Bound = null;
-        m_Used = null;
+        m_BoundBody = null;
+        m_UsedShader = null;
         m_Seconds = seconds;
         m_Gl.Enable(EnableCap.CullFace);
         // The world's z axis points away from the viewer, so triangles that run anticlockwise in a creature's mesh run
@@ -55,16 +55,16 @@ internal sealed unsafe class ReliefPainter : IDisposable
             body = new(m_Gl, relief, m_IsRich);
             m_Bodies[relief] = body;
         }
-        if (body != m_Bound)
+        if (body != m_BoundBody)
         {
-            m_Bound = body;
+            m_BoundBody = body;
             body.Bind();
         }
 
         var shader = wash is { Way: WashWay.Tint, Under: null } ? m_Plain : m_Skinned;
-        if (shader != m_Used)
+        if (shader != m_UsedShader)
         {
-            m_Used = shader;
+            m_UsedShader = shader;
             shader.Use(Lens.Projection, m_Seconds);
         }
         m_Skins.Bind(wash.Over, unit: 2);

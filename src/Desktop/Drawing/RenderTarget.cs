@@ -20,7 +20,7 @@ internal sealed class RenderTarget : IDisposable
             FramebufferAttachment.ColorAttachment0,
             TextureTarget.Texture2D,
             Texture.Id,
-            0
+            level: 0
         );
     }
 

@@ -15,7 +15,7 @@ internal sealed class Shelves(int size)
     {
         x = 0;
         y = 0;
-        var best = Find(width, height);
+        var best = FindShelf(width, height);
         if (best < 0)
         {
             if (width > size || m_Top + height > size)
@@ -38,7 +38,7 @@ internal sealed class Shelves(int size)
     /// Returns the index of the shelf with the smallest sufficient height that has room; -1 if there is none. Shelves
     /// that are much higher than needed don't count, since they would waste space.
     /// </summary>
-    private int Find(int width, int height)
+    private int FindShelf(int width, int height)
     {
         var best = -1;
         for (var i = 0; i < m_Shelves.Count; i++)

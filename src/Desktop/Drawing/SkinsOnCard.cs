@@ -60,7 +60,7 @@ internal sealed class SkinsOnCard(GL gl) : IDisposable
             InternalFormat.Rgba8,
             (uint)pixels.Width,
             (uint)pixels.Height,
-            0,
+            border: 0,
             PixelFormat.Rgba,
             PixelType.UnsignedByte,
             pixels.GetPixelSpan()

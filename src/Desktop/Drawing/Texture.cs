@@ -18,11 +18,11 @@ internal sealed class Texture : IDisposable
         // leaves whole tiles empty.
         gl.TexImage2D<byte>(
             TextureTarget.Texture2D,
-            0,
+            level: 0,
             InternalFormat.Rgba8,
             (uint)width,
             (uint)height,
-            0,
+            border: 0,
             PixelFormat.Rgba,
             PixelType.UnsignedByte,
             []
@@ -48,7 +48,7 @@ internal sealed class Texture : IDisposable
         m_Gl.BindTexture(TextureTarget.Texture2D, Id);
         m_Gl.TexSubImage2D(
             TextureTarget.Texture2D,
-            0,
+            level: 0,
             x,
             y,
             (uint)width,

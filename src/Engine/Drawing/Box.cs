@@ -40,16 +40,17 @@ public readonly record struct Box(float Left, float Bottom, float Right, float T
     }
 
     /// <summary>Returns the bounding box of this box after a transformation.</summary>
-    public Box Through(in Matrix3x2 place)
+    public Box Through(in Matrix3x2 space)
     {
-        var a = Vector2.Transform(new(Left, Bottom), place);
-        var b = Vector2.Transform(new(Right, Top), place);
-        var isRotated = place.M12 != 0 || place.M21 != 0;
+        // Two opposite corners are enough if the box isn't rotated. It may still be mirrored.
+        var a = Vector2.Transform(new(Left, Bottom), space);
+        var b = Vector2.Transform(new(Right, Top), space);
+        var isRotated = space.M12 != 0 || space.M21 != 0;
         if (!isRotated)
             return new(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y), Math.Max(a.X, b.X), Math.Max(a.Y, b.Y));
 
-        var c = Vector2.Transform(new(Left, Top), place);
-        var d = Vector2.Transform(new(Right, Bottom), place);
+        var c = Vector2.Transform(new(Left, Top), space);
+        var d = Vector2.Transform(new(Right, Bottom), space);
         var low = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d));
         var high = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
         return new(low.X, low.Y, high.X, high.Y);

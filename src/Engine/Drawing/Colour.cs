@@ -39,13 +39,13 @@ public readonly record struct Colour(uint Value)
     public static Colour Mix(Colour from, Colour to, float fraction)
     {
         return new(
-            Part(from.Red, to.Red),
-            Part(from.Green, to.Green),
-            Part(from.Blue, to.Blue),
-            Part(from.Alpha, to.Alpha)
+            MixPart(from.Red, to.Red),
+            MixPart(from.Green, to.Green),
+            MixPart(from.Blue, to.Blue),
+            MixPart(from.Alpha, to.Alpha)
         );
 
-        byte Part(byte start, byte end) => (byte)(start + (end - start) * fraction + 0.5f);
+        byte MixPart(byte start, byte end) => (byte)(start + (end - start) * fraction + 0.5f);
     }
 
     /// <summary>Returns this colour with another opacity, from 0 to 1.</summary>
@@ -61,8 +61,14 @@ public readonly record struct Colour(uint Value)
             return b;
         if (b == White)
             return a;
-        return new(Part(a.Red, b.Red), Part(a.Green, b.Green), Part(a.Blue, b.Blue), Part(a.Alpha, b.Alpha));
+        return new(
+            Multiply(a.Red, b.Red),
+            Multiply(a.Green, b.Green),
+            Multiply(a.Blue, b.Blue),
+            Multiply(a.Alpha, b.Alpha)
+        );
 
-        static byte Part(byte a, byte b) => (byte)((a * b + 127) / 255);
+        // 255 stands for 1. Half of it is added to round to the nearest value.
+        static byte Multiply(byte a, byte b) => (byte)((a * b + 127) / 255);
     }
 }

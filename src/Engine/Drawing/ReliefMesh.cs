@@ -23,7 +23,12 @@ public sealed record ReliefMesh(ReliefCorner[] Corners, ushort[] Indices)
     /// <summary>Returns where in <see cref="Indices"/> the order begins that draws distant triangles first.</summary>
     /// <param name="nearIsPlus">Whether the flank at +z is nearer to the viewer.</param>
     /// <param name="nearIsHead">Whether the head is nearer to the viewer than the tail.</param>
-    public int From(bool nearIsPlus, bool nearIsHead) => Count * ((nearIsPlus ? 0 : 1) + (nearIsHead ? 0 : 2));
+    public int From(bool nearIsPlus, bool nearIsHead)
+    {
+        var flankOrder = nearIsPlus ? 0 : 1;
+        var lengthOrder = nearIsHead ? 0 : 2;
+        return Count * (flankOrder + lengthOrder);
+    }
 }
 
 /// <param name="Side">The flank: 1 at +z, -1 at -z.</param>

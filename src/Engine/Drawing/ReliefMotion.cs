@@ -92,7 +92,7 @@ public sealed record ReliefMotion(
     private const float Radian = MathF.PI / 180;
 
     /// <summary>Returns how long an animation lasts. For swimming this is one beat, after which it repeats.</summary>
-    public float Seconds(ReliefClip clip) => clip == ReliefClip.Swim ? 1 / Swim.Beat : Of(clip).Seconds;
+    public float Seconds(ReliefClip clip) => clip == ReliefClip.Swim ? 1 / Swim.Beat : GestureOf(clip).Seconds;
 
     /// <summary>Returns the creature's pose at one moment.</summary>
     /// <param name="swimming">Seconds that the creature has been swimming, including those during other
@@ -100,7 +100,7 @@ public sealed record ReliefMotion(
     /// <param name="seconds">Seconds since <paramref name="clip"/> began.</param>
     public ReliefPose At(float swimming, ReliefClip clip = ReliefClip.Swim, float seconds = 0)
     {
-        var gesture = Of(clip);
+        var gesture = GestureOf(clip);
         var progress = gesture.Seconds > 0 ? Math.Clamp(seconds / gesture.Seconds, 0, 1) : 0;
         var smoothProgress = progress * progress * (3 - 2 * progress);
 
@@ -109,6 +109,7 @@ public sealed record ReliefMotion(
         {
             ReliefClip.Taunt => MathF.Sin(MathF.PI * smoothProgress),
             ReliefClip.Attack => Thrust(progress),
+            // A death, which ends in full strength.
             _ => progress * progress * progress,
         };
 
@@ -165,12 +166,13 @@ public sealed record ReliefMotion(
         }
     }
 
-    private ReliefGesture Of(ReliefClip clip) =>
+    private ReliefGesture GestureOf(ReliefClip clip) =>
         clip switch
         {
             ReliefClip.Death => Death,
             ReliefClip.Taunt => Taunt,
             ReliefClip.Attack => Attack,
+            // Swimming has no gesture: all values are 0.
             _ => default,
         };
 
@@ -178,11 +180,22 @@ public sealed record ReliefMotion(
     /// Returns the strength of an attack's movement, -0.25 to 1: the creature draws back a little, shoots forward and
     /// returns.
     /// </summary>
-    private static float Thrust(float progress) =>
-        progress switch
+    private static float Thrust(float progress)
+    {
+        const float drawnBack = 0.25f;
+
+        // How long each of the three movements takes, as fractions of the whole attack.
+        const float backLength = 0.25f;
+        const float forwardLength = 0.2f;
+        const float forwardEnd = backLength + forwardLength;
+        const float returnLength = 1 - forwardEnd;
+
+        return progress switch
         {
-            < 0.25f => -0.25f * MathF.Sin(MathF.PI / 2 * progress / 0.25f),
-            < 0.45f => -0.25f + 1.25f * MathF.Sin(MathF.PI / 2 * (progress - 0.25f) / 0.2f),
-            _ => (1 + MathF.Cos(MathF.PI * (progress - 0.45f) / 0.55f)) / 2,
+            < backLength => -drawnBack * MathF.Sin(MathF.PI / 2 * progress / backLength),
+            < forwardEnd =>
+                -drawnBack + (1 + drawnBack) * MathF.Sin(MathF.PI / 2 * (progress - backLength) / forwardLength),
+            _ => (1 + MathF.Cos(MathF.PI * (progress - forwardEnd) / returnLength)) / 2,
         };
+    }
 }

@@ -53,29 +53,34 @@ public struct ReliefPose
         );
 
         // Position along the body: 0 at the head, 1 at the tail.
-        var t = 0.5f - p.X;
-        var phase = Wave.X - Wave.W * t;
+        var toTail = 0.5f - p.X;
+        var fromMiddle = toTail - 0.5f;
+        var headPhase = Wave.X;
+        var sway = Wave.Y;
+        var lift = Wave.Z;
+        var phaseToTail = Wave.W;
+        var phase = headPhase - phaseToTail * toTail;
 
         // The pulse: narrows the body, and lengthens it.
         var pulse = Shape.Z;
-        p.Y *= 1 - pulse * MathF.Sin(phase) * (0.4f + t);
-        p.X += pulse * MathF.Sin(Wave.X) * (t - 0.5f) * 0.6f;
+        p.Y *= 1 - pulse * MathF.Sin(phase) * (0.4f + toTail);
+        p.X += pulse * MathF.Sin(headPhase) * fromMiddle * 0.6f;
 
         // The wings: turns both sides about the middle line.
-        var wing = Shape.Y * MathF.Sin(Wave.X - 4 * Math.Abs(p.Y));
+        var wing = Shape.Y * MathF.Sin(headPhase - 4 * Math.Abs(p.Y));
         p.Z += Math.Abs(p.Y) * MathF.Sin(wing);
         p.Y *= MathF.Cos(wing);
 
         // The wave: swings the body sideways and up, most at the tail. A bent body is shorter.
         var neck = Shape.X;
-        var swing = neck + (1 - neck) * t * t;
-        tilt = new(Wave.Y * swing * Wave.W * MathF.Cos(phase), p.Y < 0 ? -wing : wing);
-        p.Z += Wave.Y * swing * MathF.Sin(phase);
-        p.X += 0.5f * tilt.X * tilt.X * t * t;
+        var swing = neck + (1 - neck) * toTail * toTail;
+        tilt = new(sway * swing * phaseToTail * MathF.Cos(phase), p.Y < 0 ? -wing : wing);
+        p.Z += sway * swing * MathF.Sin(phase);
+        p.X += 0.5f * tilt.X * tilt.X * toTail * toTail;
 
         // The curl: bends head and tail up.
-        var curl = Shape.W * ((t - 0.5f) * (t - 0.5f) * 4 - 0.3f);
-        p.Y += Wave.Z * swing * MathF.Sin(phase) + curl;
+        var curl = Shape.W * (fromMiddle * fromMiddle * 4 - 0.3f);
+        p.Y += lift * swing * MathF.Sin(phase) + curl;
         return p;
     }
 

@@ -27,13 +27,15 @@ public sealed class TestStage(Stage stage)
     public void Step(float seconds = 0)
     {
         const float frame = 1 / 60f;
+        // What rounding may leave of the time. It needs no frame of its own.
+        const float tolerance = 0.0001f;
         do
         {
             var part = seconds > 0 ? Math.Min(frame, seconds) : frame;
             Host.Time.Step(TimeSpan.FromSeconds(part));
             stage.Step(part);
             seconds -= part;
-        } while (seconds > 0.0001f);
+        } while (seconds > tolerance);
     }
 
     public void Tap(string path)

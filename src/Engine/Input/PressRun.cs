@@ -17,39 +17,44 @@ internal sealed class PressRun
     /// </summary>
     private const float GlanceSeconds = 0.3f;
 
-    /// <summary>The area that the last counted press met, and its node's <see cref="Scene.Node.Returns"/>.</summary>
-    private (TouchArea? Area, int Returns) m_Met;
+    /// <summary>
+    /// The area that the last counted press met, and its node's <see cref="Scene.Node.Returns"/> at that time.
+    /// </summary>
+    private (TouchArea? Area, int Returns) m_LastArea;
 
     /// <summary>Position of the last press; null if the series has ended.</summary>
-    private Vector2? m_Last;
+    private Vector2? m_LastPosition;
 
-    /// <summary>When the last press was, and when the last one that counted.</summary>
-    private double m_Pressed;
-    private double m_Counted;
+    /// <summary>When the last press was, and when the last one that counted, in seconds.</summary>
+    private double m_PressedAt;
+    private double m_CountedAt;
 
     /// <summary>Ends the series: the next press counts as the first of a new one.</summary>
-    public void End() => m_Last = null;
+    public void End() => m_LastPosition = null;
 
     /// <summary>
-    /// Checks a press. A player who keeps pressing for a second has seen what is there now, so his press counts again.
+    /// Adds a press to the series, and checks whether it counts. A player who keeps pressing for a second has seen what
+    /// is there now, so his press counts again.
     /// </summary>
     /// <param name="area">The touch area at this point; null if there is only the scene.</param>
     /// <param name="now">The current <see cref="Scene.Stage.Seconds"/>.</param>
     /// <returns>False if the press was meant for something that isn't there any more, and must be ignored.</returns>
-    public bool Press(TouchArea? area, Vector2 position, double now)
+    public bool AddPress(TouchArea? area, Vector2 position, double now)
     {
-        var isSamePoint = m_Last is { } last && Vector2.Distance(position, last) <= Touches.Tremble;
-        var isQuick = now - m_Pressed < PauseSeconds && now - m_Counted < LongestSeconds;
-        var isUnnoticed = now - area?.Node.ShownAt < GlanceSeconds;
-        m_Pressed = now;
-        m_Last = position;
+        var isSamePoint = m_LastPosition is { } last && Vector2.Distance(position, last) <= Touches.DragThreshold;
+        var isQuick = now - m_PressedAt < PauseSeconds && now - m_CountedAt < LongestSeconds;
+        var hasJustAppeared = now - area?.Node.ShownAt < GlanceSeconds;
+        m_PressedAt = now;
+        m_LastPosition = position;
 
-        var met = (area, area?.Node.Returns ?? 0);
-        var isOther = met != m_Met;
-        if (isSamePoint && isOther && (isQuick || isUnnoticed))
+        // An area that was hidden and shown again counts as another one.
+        var pressedArea = (area, area?.Node.Returns ?? 0);
+        var isOtherArea = pressedArea != m_LastArea;
+        if (isSamePoint && isOtherArea && (isQuick || hasJustAppeared))
             return false;
-        m_Met = met;
-        m_Counted = now;
+
+        m_LastArea = pressedArea;
+        m_CountedAt = now;
         return true;
     }
 }

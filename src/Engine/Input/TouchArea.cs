@@ -70,7 +70,7 @@ public class TouchArea : Component
     }
 
     /// <summary>Whether this area uses the mouse wheel. If not, an area below or around it gets the wheel.</summary>
-    protected internal virtual bool Wheels => false;
+    protected internal virtual bool UsesWheel => false;
 
     /// <summary>Position of the mouse or the last finger, in the node's own units.</summary>
     protected Vector2 Pointer =>

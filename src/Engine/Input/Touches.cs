@@ -9,16 +9,21 @@ namespace Dorvane.Engine.Input;
 public sealed class Touches
 {
     /// <summary>How far a finger may move, in window units, before its press becomes a drag.</summary>
-    internal const float Tremble = 12;
+    internal const float DragThreshold = 12;
 
     private static readonly Vector2 m_FarAway = new(-1e6f);
 
     private readonly Stage m_Stage;
     private readonly WindowTree m_Tree;
-    private readonly Queue<InputEvent> m_Waiting = [];
-    private readonly List<Key> m_Down = [];
+    private readonly Queue<InputEvent> m_QueuedInputs = [];
+
+    /// <summary>The keys pressed since the last frame that the component with the focus didn't use.</summary>
+    private readonly List<Key> m_UnusedKeys = [];
+
+    /// <summary>The fingers that are down, by number.</summary>
     private readonly Dictionary<int, Grip> m_Grips = [];
-    private readonly PressRun m_Run = new();
+
+    private readonly PressRun m_PressRun = new();
     private TouchArea? m_Hovered;
     private IKeyTarget? m_Focus;
 
@@ -58,7 +63,7 @@ public sealed class Touches
     }
 
     /// <summary>Queues an input event. It is handled in the next frame.</summary>
-    public void Take(in InputEvent input) => m_Waiting.Enqueue(input);
+    public void Take(in InputEvent input) => m_QueuedInputs.Enqueue(input);
 
     /// <summary>
     /// Releases all fingers as if they were far outside the screen, so that nothing stays pressed and nothing is
@@ -69,12 +74,12 @@ public sealed class Touches
     /// <summary>
     /// Returns whether a key was pressed since the last frame and the component with the focus didn't use it.
     /// </summary>
-    public bool WentDown(Key key) => m_Down.Contains(key);
+    public bool WentDown(Key key) => m_UnusedKeys.Contains(key);
 
     internal void Step()
     {
-        m_Down.Clear();
-        while (m_Waiting.TryDequeue(out var input))
+        m_UnusedKeys.Clear();
+        while (m_QueuedInputs.TryDequeue(out var input))
             try
             {
                 Handle(input);
@@ -85,7 +90,8 @@ public sealed class Touches
             }
     }
 
-    internal void Left(Component component)
+    /// <summary>Forgets a component that has left the stage, so that it gets no further input.</summary>
+    internal void ComponentRemoved(Component component)
     {
         if (component is IKeyTarget && component == m_Focus as Component)
             Focus = null;
@@ -116,7 +122,7 @@ public sealed class Touches
                 Move(input);
                 break;
             case InputKind.Wheel:
-                m_Tree.Under(Pointer, static area => area.Wheels)?.Wheel(input.At.Y);
+                m_Tree.Under(Pointer, static area => area.UsesWheel)?.Wheel(input.At.Y);
                 break;
             default:
                 HandleKey(input);
@@ -130,15 +136,16 @@ public sealed class Touches
             Focus = null;
         var isUsed = m_Focus?.Take(input) == true;
         if (!isUsed && input is { Kind: InputKind.Key, IsRepeat: false })
-            m_Down.Add(input.Key);
+            m_UnusedKeys.Add(input.Key);
     }
 
     private void Press(in InputEvent input)
     {
         Pointer = input.At;
         var area = m_Tree.Under(input.At);
-        var counts = m_Run.Press(area, input.At, m_Stage.Seconds);
-        if (!counts && area is not { TakesEveryPress: true })
+        var counts = m_PressRun.AddPress(area, input.At, m_Stage.Seconds);
+        var takesEveryPress = area?.TakesEveryPress == true;
+        if (!counts && !takesEveryPress)
             return;
 
         m_Grips[input.Finger] = new()
@@ -163,6 +170,7 @@ public sealed class Touches
         Pointer = input.At;
         if (!m_Grips.TryGetValue(input.Finger, out var grip))
         {
+            // The mouse moves without a pressed button.
             Hover(m_Tree.Under(input.At));
             Missed?.Invoke(input);
             return;
@@ -171,7 +179,7 @@ public sealed class Touches
             Missed?.Invoke(input);
 
         var distance = input.At - grip.Last;
-        if (!grip.IsDrag && Vector2.Distance(input.At, grip.Start) > Tremble)
+        if (!grip.IsDrag && Vector2.Distance(input.At, grip.Start) > DragThreshold)
         {
             grip.IsDrag = true;
             distance = input.At - grip.Start;
@@ -179,7 +187,7 @@ public sealed class Touches
             // Ends the series of repeated presses: dragging a list moves another row under the finger, and the next
             // press is meant for that row.
             if (grip.Area is { TakesDrags: true })
-                m_Run.End();
+                m_PressRun.End();
         }
         grip.Last = input.At;
         if (grip.IsDrag)
@@ -203,6 +211,7 @@ public sealed class Touches
             Missed?.Invoke(input);
 
         area?.Press(false);
+        // The events above may have switched the area off.
         if (isClick && area!.IsOn)
             area.Click();
         Hover(m_Tree.Under(input.At));

@@ -23,22 +23,22 @@ internal static class Arrangement
             return;
 
         var flowing = draft.Children.Where(child => !child.IsPlaced).ToList();
-        var widths = flowing.ConvertAll(child => child.Least.X);
-        var heights = flowing.ConvertAll(child => child.Least.Y);
+        var widths = flowing.ConvertAll(child => child.KnownSize.X);
+        var heights = flowing.ConvertAll(child => child.KnownSize.Y);
         float width;
         float height;
         if (draft.Flow == Flow.Row)
         {
-            width = Total(widths, draft.Gap);
+            width = TotalLength(widths, draft.Gap);
             height = heights.DefaultIfEmpty().Max();
         }
         else
         {
             // A text takes the width that it gets, so a column with a text has no width of its own.
             width = widths.TrueForAll(child => child > 0) ? widths.DefaultIfEmpty().Max() : 0;
-            height = Total(heights, draft.Gap);
+            height = TotalLength(heights, draft.Gap);
         }
-        draft.Need = new(width > 0 ? width + 2 * draft.Pad.X : 0, height > 0 ? height + 2 * draft.Pad.Y : 0);
+        draft.NeededSize = new(width > 0 ? width + 2 * draft.Pad.X : 0, height > 0 ? height + 2 * draft.Pad.Y : 0);
     }
 
     /// <summary>Sets the size of a node, then the sizes and positions of its children.</summary>
@@ -69,7 +69,7 @@ internal static class Arrangement
     }
 
     /// <summary>Returns the sum of lengths and the gaps between them; 0 if one of the lengths isn't known.</summary>
-    private static float Total(List<float> lengths, float gap)
+    private static float TotalLength(List<float> lengths, float gap)
     {
         if (lengths.Count == 0 || lengths.Exists(length => length <= 0))
             return 0;
@@ -85,7 +85,7 @@ internal static class Arrangement
     private static void PutAtPoint(Draft child, Vector2 position, Vector2 room)
     {
         var point = child.AttachedTo;
-        var size = Fill(child.Least, room);
+        var size = Fill(child.KnownSize, room);
         if (child.Node.Get<Widget>() is Label label)
         {
             // Without a size of its own, a label is as large as its text, which grows away from the point that the
@@ -112,23 +112,26 @@ internal static class Arrangement
     {
         var isRow = draft.Flow == Flow.Row;
         var gaps = Math.Max(0, children.Count - 1) * draft.Gap;
-        var free = LengthOf(room) - children.Sum(child => LengthOf(child.Least)) - gaps;
-        var growing = children.Count(child => LengthOf(child.Least) == 0);
-        if (free < 0 || (free == 0 && growing > 0))
+        var free = LengthOf(room) - children.Sum(child => LengthOf(child.KnownSize)) - gaps;
+        var growingCount = children.Count(child => LengthOf(child.KnownSize) == 0);
+        var hasNoRoom = free < 0 || (free == 0 && growingCount > 0);
+        if (hasNoRoom)
             throw draft.Tag.Fault($"its children need {-free:0} units more than the {LengthOf(room):0} there are");
 
         // Space that no child takes is divided before and after the children, depending on their alignment.
-        var growingLength = growing > 0 ? free / growing : 0;
-        var alignment = isRow ? draft.Stand.X : 1 - draft.Stand.Y;
-        var start = growing > 0 ? 0 : free * alignment;
+        var growingLength = growingCount > 0 ? free / growingCount : 0;
+        var alignment = isRow ? draft.Alignment.X : 1 - draft.Alignment.Y;
+        var start = growingCount > 0 ? 0 : free * alignment;
         var next = isRow ? box.Left + draft.Pad.X + start : box.Top - draft.Pad.Y - start;
         foreach (var child in children)
         {
-            var ownLength = LengthOf(child.Least);
+            var ownLength = LengthOf(child.KnownSize);
             var length = ownLength > 0 ? ownLength : growingLength;
-            var size = Fill(child.Size, isRow ? new(length, room.Y) : new(room.X, length));
+            var usualSize = isRow ? new Vector2(length, room.Y) : new(room.X, length);
+            var size = Fill(child.Size, usualSize);
             var half = LengthOf(size) / 2;
-            Put(child, size, isRow ? new(next + half, box.Centre.Y) : new(box.Centre.X, next - half));
+            var middle = isRow ? new Vector2(next + half, box.Centre.Y) : new(box.Centre.X, next - half);
+            Put(child, size, middle);
 
             // A row goes right, where X increases; a column goes down, where Y decreases.
             var step = 2 * half + draft.Gap;
@@ -155,7 +158,8 @@ internal static class Arrangement
         {
             if (child.Node.Get<ScrollBar>() is not null)
             {
-                var size = Fill(child.Size, new(BarWidth / 2, box.Height - 24));
+                const float margin = 12;
+                var size = Fill(child.Size, new(BarWidth / 2, box.Height - 2 * margin));
                 Put(child, size, new(box.Right - BarWidth * 0.6f, box.Centre.Y));
                 continue;
             }
@@ -180,9 +184,10 @@ internal static class Arrangement
                 widget.Pivot = new(0, 1);
         if (content.Node.Get<Label>() is { } text)
             text.Wraps = true;
-        var isText = content.Node.Get<Widget>() is Label;
+        // A text's background would be the first widget.
+        var isOnlyText = content.Node.Get<Widget>() is Label;
         var room = new Vector2(width, 0);
-        Put(content, isText ? room : Fill(content.Least, room));
+        Put(content, isOnlyText ? room : Fill(content.KnownSize, room));
     }
 
     private static void SetSize(Draft draft, Vector2 size)

@@ -31,9 +31,13 @@ internal sealed class Draft(Tag tag, Node node)
     public Vector2 Size { get; set; } = tag.Pair("size", 'x') ?? default;
 
     /// <summary>The room that a row or column needs for its children.</summary>
-    public Vector2 Need { get; set; }
+    public Vector2 NeededSize { get; set; }
 
-    public Vector2 Least => Arrangement.Fill(Size, Need);
+    /// <summary>
+    /// <see cref="Size"/>, with a width or height of 0 replaced by that of <see cref="NeededSize"/>. What is still 0
+    /// depends on the parent.
+    /// </summary>
+    public Vector2 KnownSize => Arrangement.Fill(Size, NeededSize);
 
     /// <summary>Offset from the parent's middle, or from the point that <see cref="To"/> names.</summary>
     public Vector2? At { get; } = tag.Pair("at", ',');
@@ -52,7 +56,7 @@ internal sealed class Draft(Tag tag, Node node)
     public Vector2 Pad { get; } = tag.Pair("pad", 'x', loneIsBoth: true) ?? default;
 
     /// <summary>Alignment of a row's or column's children if there is more room than they need.</summary>
-    public Vector2 Stand { get; } = Corners.Ask(tag, "stand") ?? new(0.5f);
+    public Vector2 Alignment { get; } = Corners.Ask(tag, "stand") ?? new(0.5f);
 
     public bool IsPlaced => At is not null || To is not null;
 }

@@ -89,6 +89,7 @@ internal sealed class Kinds(Gallery gallery, Func<string, string> words)
     {
         var depth = tag.Ask("depth");
         var clips = tag.Flag("clip");
+        // Arrangement sets the clip's size later.
         if (depth is not null || clips)
             node.Add(new Pane { Depth = (int)tag.Number("depth"), Clip = clips ? default(Box) : null });
         var veil = tag.Choice<Veil>("veil");

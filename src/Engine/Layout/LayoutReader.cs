@@ -14,7 +14,7 @@ public sealed class LayoutReader
     private readonly Stage m_Stage;
     private readonly Kinds m_Kinds;
     private readonly SharedParts m_Parts;
-    private readonly Dictionary<string, Func<string, Component>> m_Components = [];
+    private readonly Dictionary<string, Func<string, Component>> m_ComponentMakers = [];
     private readonly ConditionalWeakTable<Node, Tag> m_Origins = [];
 
     public LayoutReader(Stage stage)
@@ -33,7 +33,7 @@ public sealed class LayoutReader
     /// Registers an attribute that adds a component to any element. <paramref name="make"/> creates the component from
     /// the attribute's value.
     /// </summary>
-    public void Register(string attribute, Func<string, Component> make) => m_Components[attribute] = make;
+    public void Register(string attribute, Func<string, Component> make) => m_ComponentMakers[attribute] = make;
 
     /// <summary>Reads a built-in layout, such as "InnerRes/UI/Progress_bar"; null if there is none.</summary>
     public Node? Open(string path)
@@ -45,11 +45,12 @@ public sealed class LayoutReader
     /// <param name="file">The file's name, for error messages.</param>
     public Node Read(Stream xml, string file)
     {
+        // There is only one root, since only elements with the attribute "repeat" unfold into several.
         var roots = m_Parts.Unfold(Tag.Read(xml, file)).ToList();
         var draft = Build(roots[0], null);
         Arrangement.Measure(draft);
         // A window without a size fills the screen.
-        Arrangement.Put(draft, Arrangement.Fill(draft.Least, new(Stage.Width, Stage.Height)));
+        Arrangement.Put(draft, Arrangement.Fill(draft.KnownSize, new(Stage.Width, Stage.Height)));
         return draft.Node;
     }
 
@@ -81,7 +82,7 @@ public sealed class LayoutReader
         };
         m_Origins.Add(node, tag);
         m_Kinds.Furnish(node, tag);
-        foreach (var (attribute, make) in m_Components)
+        foreach (var (attribute, make) in m_ComponentMakers)
             if (tag.Ask(attribute) is { } value)
                 node.Add(make(value));
 

@@ -48,6 +48,7 @@ public sealed class Lookup
 
     private static object? Find(FieldInfo field, AtAttribute at, Node root, Action<Node, string> report)
     {
+        // Only the type of an array has an element type.
         if (field.FieldType.GetElementType() is not { } kind)
             return Find(field, field.FieldType, at.Path, root, report);
 

@@ -54,6 +54,7 @@ internal sealed partial class SharedParts
     private Tag Resolve(Tag tag)
     {
         var kind = tag.Attributes.GetValueOrDefault("use") ?? tag.Kind;
+        // A basic kind needs no part.
         if (!m_Parts.TryGetValue(kind, out var part))
             return kind == tag.Kind ? tag : throw tag.Fault($"there is no part {kind}");
 
@@ -65,11 +66,13 @@ internal sealed partial class SharedParts
         // Use notes the attributes that the part itself needs. They aren't passed on.
         var used = new HashSet<string> { "is", "use" };
         var filled = Fill(part, Use);
+        // The element's own attributes come last, so they replace those of the part.
         var attributes = new Dictionary<string, string>();
         foreach (var (name, value) in filled.Attributes.Concat(tag.Attributes))
             if (!used.Contains(name))
                 attributes[name] = value;
 
+        // Without the attribute "is", a part describes the basic kind of its own name.
         var nextKind = part.Attributes.GetValueOrDefault("is") ?? kind;
         var resolved = new Tag(nextKind, tag.File, tag.Line)
         {

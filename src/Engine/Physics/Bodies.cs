@@ -18,28 +18,28 @@ public sealed class Bodies
     /// <summary>Length of a simulation step, in seconds.</summary>
     public const float Length = 0.02f;
 
-    /// <summary>Weight is the normal gravity, Unit the acceleration by a force of 1; both in window units/s².</summary>
-    private const float Weight = 9.81f * Stage.UnitsOfWorld;
-    private const float Unit = Stage.UnitsOfWorld;
+    /// <summary>The acceleration by normal gravity, and by a force of 1; both in window units/s².</summary>
+    private const float NormalGravity = 9.81f * Stage.UnitsOfWorld;
+    private const float ForceUnit = Stage.UnitsOfWorld;
 
     // Each step moves the bodies in this many parts, since fast ones would otherwise pass through thin ones.
     private const int Parts = 4;
 
     // The longest time that one frame simulates, in seconds. The rest of a longer frame is skipped.
-    private const float Longest = 0.25f;
+    private const float LongestFrame = 0.25f;
 
     // Bodies that touch only separate at more than this distance, in window units, since a body that lies on another
     // one moves up and down a little.
-    private const float Slack = 1;
+    private const float SeparationDistance = 1;
 
     private readonly List<Body> m_All = [];
 
     /// <summary>Seconds that have passed and aren't simulated yet: less than one step.</summary>
-    private float m_Rest;
+    private float m_UnsimulatedSeconds;
 
     public Body Add(Body body)
     {
-        body.Before = body.Place;
+        body.PlaceBefore = body.Place;
         body.Seen = body.Place;
         m_All.Add(body);
         return body;
@@ -52,7 +52,7 @@ public sealed class Bodies
             return;
         m_All[index] = m_All[^1];
         m_All.RemoveAt(m_All.Count - 1);
-        Part(body);
+        Separate(body);
     }
 
     public void Clear()
@@ -60,48 +60,48 @@ public sealed class Bodies
         foreach (var body in m_All)
             body.Touching.Clear();
         m_All.Clear();
-        m_Rest = 0;
+        m_UnsimulatedSeconds = 0;
     }
 
     public void Step(float seconds)
     {
         // The sum of many frames may be slightly less than a step because of rounding.
         const float tolerance = 1e-5f;
-        m_Rest = Math.Min(m_Rest + seconds, Longest);
-        while (m_Rest >= Length - tolerance)
+        m_UnsimulatedSeconds = Math.Min(m_UnsimulatedSeconds + seconds, LongestFrame);
+        while (m_UnsimulatedSeconds >= Length - tolerance)
         {
             Step();
-            m_Rest -= Length;
+            m_UnsimulatedSeconds -= Length;
         }
-        var progress = Math.Clamp(m_Rest / Length, 0, 1);
+        var progress = Math.Clamp(m_UnsimulatedSeconds / Length, 0, 1);
         foreach (var body in m_All)
-            body.Seen = body.IsFree ? Vector2.Lerp(body.Before, body.Place, progress) : body.Place;
+            body.Seen = body.IsFree ? Vector2.Lerp(body.PlaceBefore, body.Place, progress) : body.Place;
     }
 
     private void Step()
     {
         foreach (var body in m_All)
         {
-            body.Before = body.Place;
+            body.PlaceBefore = body.Place;
             if (body.IsFree && body.IsOn)
-                body.Speed += body.Force * (Unit * Length);
+                body.Speed += body.Force * (ForceUnit * Length);
             body.Force = default;
         }
         for (var part = 0; part < Parts; part++)
         {
-            Fall();
+            MoveFreeBodies();
             MeetAll();
         }
     }
 
     /// <summary>Moves the free bodies by one part of a step.</summary>
-    private void Fall()
+    private void MoveFreeBodies()
     {
         foreach (var body in m_All)
         {
             if (!body.IsFree || !body.IsOn)
                 continue;
-            body.Speed -= new Vector2(0, body.Gravity * Weight * Length / Parts);
+            body.Speed -= new Vector2(0, body.Gravity * NormalGravity * Length / Parts);
             body.Place += body.Speed * (Length / Parts);
         }
     }
@@ -117,11 +117,11 @@ public sealed class Bodies
     /// <summary>Lets two bodies bounce off each other, and notes whether they touch.</summary>
     private static void Meet(Body body, Body other)
     {
-        if (body is { IsFree: false, IsSolid: true } && other is { IsFree: false, IsSolid: true })
+        if (IsWall(body) && IsWall(other))
             return;
         if (!body.IsOn || !other.IsOn)
         {
-            Part(body, other);
+            Separate(body, other);
             return;
         }
 
@@ -134,11 +134,13 @@ public sealed class Bodies
                 Bounce(other, -wayOut, depth);
         }
 
-        var hasTouched = body.Touching.Contains(other);
-        if (hasTouched && depth < -Slack)
-            Part(body, other);
-        if (!hasTouched && depth > 0)
-            Touch(body, other);
+        var areTouching = body.Touching.Contains(other);
+        if (areTouching && depth < -SeparationDistance)
+            Separate(body, other);
+        if (!areTouching && depth > 0)
+            BeginTouch(body, other);
+
+        static bool IsWall(Body body) => body is { IsFree: false, IsSolid: true };
     }
 
     /// <param name="wayOut">Direction of the shortest way out of the other body.</param>
@@ -151,23 +153,24 @@ public sealed class Bodies
             body.Speed -= wayOut * (outwardSpeed * (1 + body.Bounce));
     }
 
-    private static void Touch(Body body, Body other)
+    private static void BeginTouch(Body body, Body other)
     {
         body.Touching.Add(other);
         other.Touching.Add(body);
-        body.Tell(other);
-        other.Tell(body);
+        body.RaiseTouched(other);
+        other.RaiseTouched(body);
     }
 
-    private static void Part(Body body, Body other)
+    private static void Separate(Body body, Body other)
     {
         body.Touching.Remove(other);
         other.Touching.Remove(body);
     }
 
-    private static void Part(Body body)
+    /// <summary>Ends all contacts of a body.</summary>
+    private static void Separate(Body body)
     {
         while (body.Touching.Count > 0)
-            Part(body, body.Touching[^1]);
+            Separate(body, body.Touching[^1]);
     }
 }

@@ -25,7 +25,7 @@ public sealed class Body
     {
         Name = name;
         Place = place;
-        Half = size / 2;
+        HalfSize = size / 2;
     }
 
     /// <summary>This body has begun to touch another one. Both raise the event.</summary>
@@ -58,12 +58,13 @@ public sealed class Body
     /// </summary>
     public Vector2 Seen { get; internal set; }
 
-    internal Vector2 Before { get; set; }
+    /// <summary>Position before the last simulation step.</summary>
+    internal Vector2 PlaceBefore { get; set; }
 
     internal Vector2 Force { get; set; }
 
     /// <summary>Half of a box's size; 0 for a disc.</summary>
-    private Vector2 Half { get; }
+    private Vector2 HalfSize { get; }
 
     /// <summary>Radius of a disc; 0 for a box.</summary>
     private float Radius { get; }
@@ -73,7 +74,7 @@ public sealed class Body
     /// </summary>
     public void Push(Vector2 force) => Force += force;
 
-    internal void Tell(Body other) => Touched?.Invoke(other);
+    internal void RaiseTouched(Body other) => Touched?.Invoke(other);
 
     /// <summary>
     /// Returns how deep this body is inside another one. If they are apart, returns the distance between them as a
@@ -85,7 +86,7 @@ public sealed class Body
         // The distance between two boxes is that between a point and a single box with both sizes added. The radii of
         // discs round that box's corners.
         var between = Place - other.Place;
-        var outside = Vector2.Abs(between) - Half - other.Half;
+        var outside = Vector2.Abs(between) - HalfSize - other.HalfSize;
         var side = new Vector2(between.X < 0 ? -1 : 1, between.Y < 0 ? -1 : 1);
         var radii = Radius + other.Radius;
         var toBox = Vector2.Max(outside, Vector2.Zero);

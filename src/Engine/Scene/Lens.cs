@@ -7,16 +7,19 @@ namespace Dorvane.Engine.Scene;
 /// </summary>
 public static class Lens
 {
-    public const float Near = 100;
-    public const float Far = 3000;
+    private const float FieldOfView = 20 * MathF.PI / 180;
+
+    /// <summary>Only what is between these two depths is drawn.</summary>
+    private const float Near = 10;
+    private const float Far = 3000;
 
     /// <summary>Half the visible height per unit of depth, in world units.</summary>
-    public static readonly float Slope = MathF.Tan(10 * MathF.PI / 180);
+    public static readonly float Slope = MathF.Tan(FieldOfView / 2);
 
     public static readonly Matrix4x4 Projection = Matrix4x4.CreatePerspectiveFieldOfViewLeftHanded(
-        20 * MathF.PI / 180,
+        FieldOfView,
         Stage.Width / Stage.Height,
-        Near / 10,
+        Near,
         Far
     );
 

@@ -75,7 +75,7 @@ internal sealed class Motion
     public MotionStyle Style { get; private set; }
 
     /// <summary>Seconds since the motion began; negative during its delay.</summary>
-    public float Passed { get; set; }
+    public float PassedSeconds { get; set; }
 
     public bool IsOver { get; set; }
 
@@ -87,10 +87,11 @@ internal sealed class Motion
         To = to;
         Seconds = seconds;
         Style = style;
-        Passed = -style.Delay;
+        PassedSeconds = -style.Delay;
         IsOver = false;
     }
 
+    /// <summary>Releases the node and the handler, since this object is kept for another motion.</summary>
     public void Forget()
     {
         Node = null!;

@@ -73,11 +73,12 @@ public sealed class Motions
         if (motion.IsOver)
             return;
 
-        motion.Passed += seconds;
-        if (motion.Passed < 0)
+        motion.PassedSeconds += seconds;
+        var isDelayed = motion.PassedSeconds < 0;
+        if (isDelayed)
             return;
 
-        var durations = motion.Seconds > 0 ? motion.Passed / motion.Seconds : 1;
+        var durations = motion.Seconds > 0 ? motion.PassedSeconds / motion.Seconds : 1;
         var style = motion.Style;
         Apply(motion, Curve(style.Ease, style.Repeat.Progress(durations)));
         if (durations < 1 || style.Repeat != Repeat.Once)
@@ -109,17 +110,17 @@ public sealed class Motions
     }
 
     /// <summary>Returns the fraction of its path that a motion has covered at a progress of 0 to 1.</summary>
-    private static float Curve(Ease ease, float t) =>
+    private static float Curve(Ease ease, float progress) =>
         ease switch
         {
-            Ease.Smooth => t * t * (3 - 2 * t),
-            Ease.Out => 1 - (1 - t) * (1 - t),
-            Ease.In => t * t,
-            Ease.Spring => 1 + 2.7f * MathF.Pow(t - 1, 3) + 1.7f * MathF.Pow(t - 1, 2),
-            _ => t,
+            Ease.Smooth => progress * progress * (3 - 2 * progress),
+            Ease.Out => 1 - (1 - progress) * (1 - progress),
+            Ease.In => progress * progress,
+            Ease.Spring => 1 + 2.7f * MathF.Pow(progress - 1, 3) + 1.7f * MathF.Pow(progress - 1, 2),
+            _ => progress,
         };
 
-    private static Vector4 Now(Node node, MotionKind kind) =>
+    private static Vector4 CurrentValue(Node node, MotionKind kind) =>
         kind switch
         {
             MotionKind.Place => new(node.Place, 0),
@@ -138,7 +139,7 @@ public sealed class Motions
             motion = m_Spare.TryPop(out var spare) ? spare : new();
             m_Running.Add(motion);
         }
-        motion.Begin(node, kind, from ?? Now(node, kind), to, seconds, style);
+        motion.Begin(node, kind, from ?? CurrentValue(node, kind), to, seconds, style);
         Apply(motion, progress: 0);
     }
 

@@ -15,7 +15,10 @@ public sealed class Node : IOwner
     private Quaternion m_Turn = Quaternion.Identity;
     private Vector3 m_Scale = Vector3.One;
     private Matrix4x4 m_World;
-    private bool m_Moved = true;
+
+    /// <summary>True if <see cref="World"/> must be calculated again.</summary>
+    private bool m_IsWorldStale = true;
+
     private int m_Returns;
     private double m_ShownAt;
 
@@ -42,7 +45,7 @@ public sealed class Node : IOwner
         set
         {
             m_Place = value;
-            Moved();
+            MarkMoved();
         }
     }
 
@@ -52,7 +55,7 @@ public sealed class Node : IOwner
         set
         {
             m_Turn = value;
-            Moved();
+            MarkMoved();
         }
     }
 
@@ -62,7 +65,7 @@ public sealed class Node : IOwner
         set
         {
             m_Scale = value;
-            Moved();
+            MarkMoved();
         }
     }
 
@@ -118,7 +121,7 @@ public sealed class Node : IOwner
     {
         get
         {
-            if (m_Moved)
+            if (m_IsWorldStale)
             {
                 m_World =
                     Matrix4x4.CreateScale(m_Scale)
@@ -126,7 +129,7 @@ public sealed class Node : IOwner
                     * Matrix4x4.CreateTranslation(m_Place);
                 if (Parent is not null)
                     m_World *= Parent.World;
-                m_Moved = false;
+                m_IsWorldStale = false;
             }
             return ref m_World;
         }
@@ -159,7 +162,7 @@ public sealed class Node : IOwner
         var node = this;
         foreach (var step in path.AsSpan().Split('/'))
         {
-            var child = node.Child(path.AsSpan(step));
+            var child = node.FindChild(path.AsSpan(step));
             if (child is null)
                 return null;
             node = child;
@@ -210,7 +213,7 @@ public sealed class Node : IOwner
         component.Node = this;
         m_Components.Add(component);
         Pane ??= component as Pane;
-        Stage?.Joined(component);
+        Stage?.ComponentAdded(component);
         return component;
     }
 
@@ -223,7 +226,7 @@ public sealed class Node : IOwner
         Parent?.m_Children.Remove(this);
         Parent = parent;
         parent.m_Children.Add(this);
-        Moved();
+        MarkMoved();
         if (Stage != parent.Stage)
             Enter(parent.Stage);
     }
@@ -256,7 +259,7 @@ public sealed class Node : IOwner
         if (Gone)
             return;
         Parent?.m_Children.Remove(this);
-        DropAll();
+        DropSubtree();
         Parent = null;
     }
 
@@ -269,16 +272,16 @@ public sealed class Node : IOwner
     internal void Enter(Stage? stage)
     {
         foreach (var component in m_Components)
-            Stage?.Left(component);
+            Stage?.ComponentRemoved(component);
         Stage = stage;
         m_ShownAt = stage?.Seconds ?? 0;
         foreach (var component in m_Components)
-            stage?.Joined(component);
+            stage?.ComponentAdded(component);
         foreach (var child in m_Children)
             child.Enter(stage);
     }
 
-    private Node? Child(ReadOnlySpan<char> name)
+    private Node? FindChild(ReadOnlySpan<char> name)
     {
         foreach (var child in m_Children)
             if (name.SequenceEqual(child.Name))
@@ -304,7 +307,7 @@ public sealed class Node : IOwner
         return copy;
     }
 
-    private void DropAll()
+    private void DropSubtree()
     {
         Gone = true;
         Shown = false;
@@ -312,23 +315,24 @@ public sealed class Node : IOwner
         {
             var child = m_Children[^1];
             m_Children.RemoveAt(m_Children.Count - 1);
-            child.DropAll();
+            child.DropSubtree();
             child.Parent = null;
         }
         foreach (var component in m_Components)
         {
-            Stage?.Left(component);
+            Stage?.ComponentRemoved(component);
             component.Dropped();
         }
         Stage = null;
     }
 
-    private void Moved()
+    private void MarkMoved()
     {
-        if (m_Moved)
+        // If this node was already marked, everything below it is, too.
+        if (m_IsWorldStale)
             return;
-        m_Moved = true;
+        m_IsWorldStale = true;
         foreach (var child in m_Children)
-            child.Moved();
+            child.MarkMoved();
     }
 }

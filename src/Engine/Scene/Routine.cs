@@ -14,8 +14,11 @@ public sealed class Routine
 
     // Not a float: above 10,000 seconds, the time of a frame is too short to be added exactly, and a wait of hours
     // would be wrong by minutes.
-    private double m_Waited;
-    private int m_Frame;
+    private double m_WaitedSeconds;
+
+    /// <summary>Number of the frame in which the routine last ran.</summary>
+    private int m_LastFrame;
+
     private bool m_IsStepping;
 
     internal Routine(IOwner owner, IEnumerator<Wait> steps)
@@ -42,18 +45,21 @@ public sealed class Routine
     {
         if (m_Owner.Gone)
             Stop();
-        if (IsOver || m_Wait.Kind != moment || (moment == WaitKind.Frame && m_Frame == frame))
+        if (IsOver || m_Wait.Kind != moment)
+            return;
+        var hasRunInThisFrame = m_LastFrame == frame;
+        if (moment == WaitKind.Frame && hasRunInThisFrame)
             return;
 
-        m_Waited += seconds;
-        if (m_Wait.IsOver(m_Waited))
+        m_WaitedSeconds += seconds;
+        if (m_Wait.IsOver(m_WaitedSeconds))
             Advance(frame);
     }
 
     internal void Advance(int frame)
     {
-        m_Frame = frame;
-        m_Waited = 0;
+        m_LastFrame = frame;
+        m_WaitedSeconds = 0;
         m_IsStepping = true;
         var isWaiting = false;
         try

@@ -19,10 +19,12 @@ public sealed class Shoal : Visual
 
     private void Insert(Swimmer swimmer)
     {
-        var depth = swimmer.Node.World.M43;
+        var depth = DepthOf(swimmer);
         var index = m_Order.Count;
-        while (index > 0 && m_Order[index - 1].Node.World.M43 < depth)
+        while (index > 0 && DepthOf(m_Order[index - 1]) < depth)
             index--;
         m_Order.Insert(index, swimmer);
     }
+
+    private static float DepthOf(Swimmer swimmer) => swimmer.Node.World.M43;
 }

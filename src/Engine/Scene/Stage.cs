@@ -25,10 +25,12 @@ public sealed class Stage
     public const float UnitsOfWorld = Height / 2;
 
     /// <summary>The most that one frame adds to <see cref="Seconds"/>.</summary>
-    private const float LongestSeen = 0.1f;
+    private const float LongestSeenFrame = 0.1f;
 
     private readonly WindowTree m_Tree;
     private readonly List<Behaviour> m_Behaviours = [];
+
+    /// <summary>The canvas's scale when the stage was last drawn; 0 if it never was.</summary>
     private float m_Scale;
 
     public Stage(IHost host)
@@ -90,14 +92,15 @@ public sealed class Stage
     /// <summary>Runs one frame: input, behaviours, routines and motions.</summary>
     public void Step(float seconds)
     {
-        Seconds += Math.Min(seconds, LongestSeen);
+        Seconds += Math.Min(seconds, LongestSeenFrame);
+        // Ends the previous frame, which has been drawn by now.
         Schedule.EndFrame();
         Touches.Step();
         seconds *= TimeScale;
-        Run(StartAndUpdate, seconds);
+        RunAll(StartAndUpdate, seconds);
         Schedule.Step(seconds);
         Motions.Step(seconds);
-        Run(static (behaviour, seconds) => behaviour.LateUpdate(seconds), seconds);
+        RunAll(static (behaviour, seconds) => behaviour.LateUpdate(seconds), seconds);
     }
 
     /// <summary>
@@ -118,8 +121,11 @@ public sealed class Stage
     public Task Prepare(Node template) =>
         HasBeenDrawn ? Task.WhenAll(template.All<Visual>().Select(visual => visual.Prepare(this))) : Task.CompletedTask;
 
-    public Task Prepare(Picture picture) =>
-        HasBeenDrawn && picture.Slot is null ? picture.PaintAhead(m_Scale) : Task.CompletedTask;
+    public Task Prepare(Picture picture)
+    {
+        var isCached = picture.Slot is not null;
+        return HasBeenDrawn && !isCached ? picture.PaintAhead(m_Scale) : Task.CompletedTask;
+    }
 
     public void Cue(string sound) => Cued?.Invoke(sound);
 
@@ -142,18 +148,18 @@ public sealed class Stage
         Failed(fault);
     }
 
-    internal void Joined(Component component)
+    internal void ComponentAdded(Component component)
     {
         if (component is Behaviour behaviour)
             m_Behaviours.Add(behaviour);
     }
 
-    internal void Left(Component component)
+    internal void ComponentRemoved(Component component)
     {
         var index = component is Behaviour behaviour ? m_Behaviours.IndexOf(behaviour) : -1;
         if (index >= 0)
             m_Behaviours[index] = Nobody.Instance;
-        Touches.Left(component);
+        Touches.ComponentRemoved(component);
     }
 
     private static Node? Search(Node node, string path)
@@ -190,7 +196,8 @@ public sealed class Stage
         behaviour.Update(seconds);
     }
 
-    private void Run(Action<Behaviour, float> step, float seconds)
+    /// <summary>Calls <paramref name="step"/> for each behaviour whose node is visible.</summary>
+    private void RunAll(Action<Behaviour, float> step, float seconds)
     {
         // Behaviours that join during this loop run in the next one. Those that leave are replaced by Nobody, so that
         // the indices stay valid.

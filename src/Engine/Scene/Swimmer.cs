@@ -8,7 +8,7 @@ namespace Dorvane.Engine.Scene;
 /// </summary>
 public sealed class Swimmer(Relief body) : Component
 {
-    private float m_Swimming;
+    private float m_SwimmingSeconds;
     private float m_ClipSeconds;
 
     public Relief Body { get; } = body;
@@ -24,7 +24,7 @@ public sealed class Swimmer(Relief body) : Component
     /// </summary>
     public float Start
     {
-        set => m_Swimming = value;
+        set => m_SwimmingSeconds = value;
     }
 
     public void Play(ReliefClip clip)
@@ -36,16 +36,16 @@ public sealed class Swimmer(Relief body) : Component
     /// <summary>Advances the animation. After a taunt or an attack, the creature swims again.</summary>
     public void Advance(float seconds)
     {
-        m_Swimming += seconds;
+        m_SwimmingSeconds += seconds;
         m_ClipSeconds += seconds;
-        var isPassing = Clip is ReliefClip.Taunt or ReliefClip.Attack;
-        if (isPassing && m_ClipSeconds >= Body.Motion.Seconds(Clip))
+        var returnsToSwimming = Clip is ReliefClip.Taunt or ReliefClip.Attack;
+        if (returnsToSwimming && m_ClipSeconds >= Body.Motion.Seconds(Clip))
             Clip = ReliefClip.Swim;
     }
 
     internal void Draw(ICanvas canvas)
     {
-        var pose = Body.Motion.At(m_Swimming, Clip, m_ClipSeconds);
+        var pose = Body.Motion.At(m_SwimmingSeconds, Clip, m_ClipSeconds);
         canvas.Body(Body, pose.Stand * Node.World, pose, Wash);
     }
 }

@@ -11,6 +11,8 @@ namespace Dorvane.Engine.Scene;
 public sealed class Vista : Visual
 {
     private Node? m_World;
+
+    /// <summary>Draws the world. Kept, so that no frame has to allocate it.</summary>
     private Action<ICanvas>? m_Draw;
 
     public Node World

@@ -29,7 +29,7 @@ internal sealed class WindowTree(Node root)
 
     public void Draw(ICanvas canvas)
     {
-        Sort();
+        SortPanes();
         foreach (var pane in m_Panes)
             Draw(pane, canvas);
     }
@@ -40,7 +40,7 @@ internal sealed class WindowTree(Node root)
     /// </summary>
     public TouchArea? Under(Vector2 point, Func<TouchArea, bool>? wanted = null)
     {
-        Sort();
+        SortPanes();
         for (var i = m_Panes.Count - 1; i >= 0; i--)
             if (IsInside(m_Panes[i], point) && Under(m_Panes[i].Node, point, wanted) is { } found)
                 return found;
@@ -58,7 +58,7 @@ internal sealed class WindowTree(Node root)
     /// <summary>Draws a pane with the clips and the opacity of all nodes above it.</summary>
     private static void Draw(Pane pane, ICanvas canvas)
     {
-        var clips = 0;
+        var clipCount = 0;
         var alpha = 1f;
         for (var node = pane.Node; node is not null; node = node.Parent)
         {
@@ -68,13 +68,13 @@ internal sealed class WindowTree(Node root)
             if (node.Pane?.Clip is { } clip)
             {
                 canvas.PushClip(clip.Through(Space(node)));
-                clips++;
+                clipCount++;
             }
         }
         canvas.PushAlpha(alpha);
         Draw(pane.Node, canvas);
         canvas.PopAlpha();
-        for (var i = 0; i < clips; i++)
+        for (var i = 0; i < clipCount; i++)
             canvas.PopClip();
     }
 
@@ -90,7 +90,8 @@ internal sealed class WindowTree(Node root)
 
         if (node.Get<TouchArea>() is not { IsOn: true } area || !area.Covers(point))
             return null;
-        return wanted is null || wanted(area) ? area : null;
+        var isWanted = wanted is null || wanted(area);
+        return isWanted ? area : null;
     }
 
     private static void Draw(Node node, ICanvas canvas)
@@ -110,8 +111,8 @@ internal sealed class WindowTree(Node root)
             isPlaced = true;
             visual.Show(canvas);
         }
-        // "for" instead of "foreach", here and in Collect: the enumerator of a read-only list is an object, and this
-        // runs for every node in every frame.
+        // "for" instead of "foreach", here and in CollectPanes: the enumerator of a read-only list is an object, and
+        // this runs for every node in every frame.
         for (var i = 0; i < node.Children.Count; i++)
             if (node.Children[i] is { Pane: null } child)
                 Draw(child, canvas);
@@ -124,10 +125,10 @@ internal sealed class WindowTree(Node root)
     /// Lists the shown panes by depth, and those of equal depth in tree order. Insertion sort keeps that order, and is
     /// fast because few panes have to move.
     /// </summary>
-    private void Sort()
+    private void SortPanes()
     {
         m_Panes.Clear();
-        Collect(root);
+        CollectPanes(root);
         for (var i = 1; i < m_Panes.Count; i++)
         {
             var pane = m_Panes[i];
@@ -141,13 +142,13 @@ internal sealed class WindowTree(Node root)
         }
     }
 
-    private void Collect(Node node)
+    private void CollectPanes(Node node)
     {
         if (!node.Shown)
             return;
         if (node.Pane is not null)
             m_Panes.Add(node.Pane);
         for (var i = 0; i < node.Children.Count; i++)
-            Collect(node.Children[i]);
+            CollectPanes(node.Children[i]);
     }
 }

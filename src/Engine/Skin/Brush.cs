@@ -25,7 +25,7 @@ internal sealed class Brush(SKCanvas canvas) : IDisposable
     /// <summary>Fills a box with a vertical gradient.</summary>
     public void Fill(SKRect box, float radius, Stop[] stops)
     {
-        using var shader = Down(box, stops);
+        using var shader = VerticalGradient(box, stops);
         m_Paint.Shader = shader;
         Fill(box, radius, 0xffffffff);
         m_Paint.Shader = null;
@@ -33,14 +33,14 @@ internal sealed class Brush(SKCanvas canvas) : IDisposable
 
     public void Fill(SKPath path, SKRect box, Stop[] stops)
     {
-        using var shader = Down(box, stops);
+        using var shader = VerticalGradient(box, stops);
         m_Paint.Shader = shader;
         m_Paint.Color = SKColors.White;
         canvas.DrawPath(path, m_Paint);
         m_Paint.Shader = null;
     }
 
-    public void Line(SKRect box, float radius, uint colour, float width = 1.2f)
+    public void Outline(SKRect box, float radius, uint colour, float width = 1.2f)
     {
         m_Paint.Style = SKPaintStyle.Stroke;
         m_Paint.StrokeWidth = width;
@@ -76,13 +76,13 @@ internal sealed class Brush(SKCanvas canvas) : IDisposable
         var upperHeight = Math.Min(box.Height * 0.48f, tallest);
         var upper = new SKRect(box.Left + 2, box.Top + 1.5f, box.Right - 2, box.Top + upperHeight);
         var upperRadius = Math.Min(radius * 0.8f, upperHeight / 2);
-        var upperEnd = upperHeight < tallest ? strength * 0.18f : 0;
-        Fill(upper, upperRadius, [new(0, White(strength)), new(1, White(upperEnd))]);
+        var upperEndStrength = upperHeight < tallest ? strength * 0.18f : 0;
+        Fill(upper, upperRadius, [new(0, WhiteWithAlpha(strength)), new(1, WhiteWithAlpha(upperEndStrength))]);
 
         var lowerHeight = Math.Min(box.Height * 0.3f, tallest / 2);
         var lower = new SKRect(box.Left + 1, box.Bottom - lowerHeight, box.Right - 1, box.Bottom - 1);
         var lowerRadius = Math.Min(radius * 0.9f, lower.Height / 2);
-        Fill(lower, lowerRadius, [new(0, White(0)), new(1, White(strength * 0.3f))]);
+        Fill(lower, lowerRadius, [new(0, WhiteWithAlpha(0)), new(1, WhiteWithAlpha(strength * 0.3f))]);
         canvas.Restore();
     }
 
@@ -96,20 +96,21 @@ internal sealed class Brush(SKCanvas canvas) : IDisposable
         canvas.ClipRoundRect(shape, antialias: true);
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 2.5f);
         m_Paint.MaskFilter = blur;
+        // The clip leaves only the blurred inner edge of this line, and nothing of it at the bottom.
         var shadow = new SKRect(box.Left - 2, box.Top - 2, box.Right + 2, box.Bottom + 6);
-        Line(shadow, radius + 2, 0xb0000c24, width: 5);
+        Outline(shadow, radius + 2, 0xb0000c24, width: 5);
         m_Paint.MaskFilter = null;
         canvas.Restore();
 
         var light = new SKRect(box.Left + 0.5f, box.Top - 1, box.Right - 0.5f, box.Bottom - 0.5f);
-        Line(light, radius, 0x30ffffff, width: 1);
+        Outline(light, radius, 0x30ffffff, width: 1);
     }
 
     public void Dispose() => m_Paint.Dispose();
 
-    private static uint White(float alpha) => ((uint)(Math.Clamp(alpha, 0, 1) * 255) << 24) | 0xffffff;
+    private static uint WhiteWithAlpha(float alpha) => ((uint)(Math.Clamp(alpha, 0, 1) * 255) << 24) | 0xffffff;
 
-    private static SKShader Down(SKRect box, Stop[] stops) =>
+    private static SKShader VerticalGradient(SKRect box, Stop[] stops) =>
         SKShader.CreateLinearGradient(
             new(0, box.Top),
             new(0, box.Bottom),

@@ -23,7 +23,7 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
         (0.14f, 0.22f, 1.7f),
     ];
 
-    private static readonly SKColor m_Water = new(0xff0f5aa4);
+    private static readonly SKColor m_WaterColour = new(0xff0f5aa4);
     private readonly SKPaint m_Paint = new()
     {
         IsAntialias = true,
@@ -59,13 +59,14 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
 
     public void Tubes(float x, float y, float height, uint colour)
     {
-        for (var i = 0; i < 5; i++)
+        const int count = 5;
+        var width = height * 0.26f;
+        for (var i = 0; i < count; i++)
         {
-            var width = height * 0.26f;
-            var left = x + (i - 2.5f) * width * 0.86f;
+            var left = x + (i - count / 2f) * width * 0.86f;
             var right = left + width;
             var top = y - height * (0.6f + 0.4f * dice.NextSingle());
-            Body(new(left, top, right, y + 8), width * 0.4f, colour);
+            Cylinder(new(left, top, right, y + 8), width * 0.4f, colour);
 
             var rim = new SKRect(left, top - width * 0.2f, right, top + width * 0.34f);
             Fill(Tint(colour, 1.3f));
@@ -81,7 +82,7 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
     public void Dome(float x, float y, float radius, uint colour)
     {
         var box = new SKRect(x - radius, y - radius * 1.1f, x + radius, y + radius);
-        using var light = Light(new(x - radius * 0.35f, y - radius * 0.65f), radius * 1.7f, colour);
+        using var light = SphereShader(new(x - radius * 0.35f, y - radius * 0.65f), radius * 1.7f, colour);
         m_Paint.Shader = light;
         Fill(SKColors.White);
         canvas.DrawOval(box, m_Paint);
@@ -101,8 +102,10 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
 
     public void Rock(float x, float y, float width, float height, uint colour)
     {
+        // The rock's foot is hidden in the ground.
+        var foot = y + 20;
         using var outline = new SKPathBuilder();
-        outline.MoveTo(x - width / 2, y + 20);
+        outline.MoveTo(x - width / 2, foot);
         const int corners = 7;
         for (var i = 1; i < corners; i++)
         {
@@ -112,11 +115,11 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
             var upwards = MathF.Sin(angle) * height * unevenness;
             outline.LineTo(x - toLeft, y - upwards);
         }
-        outline.LineTo(x + width / 2, y + 20);
+        outline.LineTo(x + width / 2, foot);
         outline.Close();
         using var path = outline.Detach();
         using var round = SKPathEffect.CreateCorner(height * 0.3f);
-        using var light = Light(new(x - width * 0.2f, y - height * 0.8f), width * 0.9f, colour);
+        using var light = SphereShader(new(x - width * 0.2f, y - height * 0.8f), width * 0.9f, colour);
         m_Paint.PathEffect = round;
         m_Paint.Shader = light;
         Fill(SKColors.White);
@@ -172,9 +175,13 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
         for (var fork = 0; fork <= Forks; fork++)
             branches[fork] = new();
         for (var side = -1; side <= 1; side++)
-            Grow(new(x + side * height * 0.05f, y), side * 0.46f, height * 0.27f, fork: 0);
+        {
+            var foot = new SKPoint(x + side * height * 0.05f, y);
+            Grow(foot, angle: side * 0.46f, length: height * 0.27f, fork: 0);
+        }
         return Array.ConvertAll(branches, static branch => branch.Detach());
 
+        // The angle is measured from the vertical, to the right.
         void Grow(SKPoint from, float angle, float length, int fork)
         {
             var to = new SKPoint(from.X + MathF.Sin(angle) * length, from.Y - MathF.Cos(angle) * length);
@@ -192,7 +199,7 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
         }
     }
 
-    private void Body(SKRect box, float radius, uint colour)
+    private void Cylinder(SKRect box, float radius, uint colour)
     {
         using var round = SKShader.CreateLinearGradient(
             new(box.Left, 0),
@@ -207,7 +214,7 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
         m_Paint.Shader = null;
     }
 
-    private SKShader Light(SKPoint middle, float radius, uint colour) =>
+    private SKShader SphereShader(SKPoint middle, float radius, uint colour) =>
         SKShader.CreateRadialGradient(
             middle,
             radius,
@@ -228,9 +235,12 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
     /// </summary>
     private SKColor Tint(uint colour, float light)
     {
-        return new(Part(16, m_Water.Red), Part(8, m_Water.Green), Part(0, m_Water.Blue));
+        var red = Channel(shift: 16, m_WaterColour.Red);
+        var green = Channel(shift: 8, m_WaterColour.Green);
+        var blue = Channel(shift: 0, m_WaterColour.Blue);
+        return new(red, green, blue);
 
-        byte Part(int shift, byte water)
+        byte Channel(int shift, byte water)
         {
             var lit = Math.Min(255, ((colour >> shift) & 255) * light);
             return (byte)(lit * (1 - haze) + water * haze);

@@ -52,7 +52,7 @@ public static class FilePicture
         using var codec = SKCodec.Create(new MemoryStream(file));
         return codec is null
             ? null
-            : Make(name, new(codec.Info.Width, codec.Info.Height), default, () => new MemoryStream(file));
+            : Make(name, new(codec.Info.Width, codec.Info.Height), size: default, () => new MemoryStream(file));
     }
 
     /// <summary>

@@ -8,12 +8,16 @@ namespace Dorvane.Engine.Skin;
 internal static class Lights
 {
     /// <summary>Plain white, which widgets tint: for masks, bars and lines of any colour.</summary>
-    public static Picture Solid(string name, Vector2 size) =>
+    public static Picture Solid(string name, Vector2 _) =>
         SkinPicture.Make(name, new(4), bleed: 0, border: 1, static (canvas, _) => canvas.Clear(SKColors.White));
 
     /// <summary>A thin horizontal line that fades out at both ends.</summary>
-    public static Picture Line(string name, Vector2 size) =>
-        SkinPicture.Make(name, new(164, 2), bleed: 0, border: 80, PaintLine);
+    public static Picture Line(string name, Vector2 _)
+    {
+        const float border = 80;
+        const float stretchedWidth = 4;
+        return SkinPicture.Make(name, new(2 * border + stretchedWidth, 2), bleed: 0, border, PaintLine);
+    }
 
     /// <summary>
     /// A glowing golden frame for a rectangular hole in a dark overlay. It darkens the hole's corners, so that they

@@ -7,42 +7,51 @@ namespace Dorvane.Engine.Skin;
 /// <summary>Paints the purple ribbon behind a window's title, with its ends folded back.</summary>
 internal static class Ribbon
 {
-    private const float Ends = 44;
+    private const float TailLength = 44;
+
+    /// <summary>How much of each tail is seen. The band in the middle covers the rest.</summary>
     private const float Fold = 22;
+
+    /// <summary>How much lower than the band the tails are.</summary>
     private const float Drop = 7;
 
     public static Picture Paint(string name, Vector2 size)
     {
         var height = size.Y > 0 ? size.Y : 52;
-        return SkinPicture.Make(name, new(2 * Ends + 24, height), SkinPicture.ShadowReach, border: Ends + 8, Paint);
+        const float border = TailLength + 8;
+        const float stretchedWidth = 8;
+        var ownSize = new Vector2(2 * border + stretchedWidth, height);
+        return SkinPicture.Make(name, ownSize, SkinPicture.ShadowReach, border, Paint);
     }
 
     private static void Paint(SKCanvas canvas, Vector2 box)
     {
         using var brush = new Brush(canvas);
-        Tail(brush, box, tip: 0, inwards: 1);
-        Tail(brush, box, tip: box.X, inwards: -1);
+        PaintTail(brush, box, tip: 0, inwards: 1);
+        PaintTail(brush, box, tip: box.X, inwards: -1);
 
+        const float radius = 14;
+        const float innerRadius = radius - 4;
         var band = new SKRect(Fold, 0, box.X - Fold, box.Y);
-        brush.Shadow(band, 14);
-        brush.Fill(band, 14, Rim.Gold.Outside);
+        brush.Shadow(band, radius);
+        brush.Fill(band, radius, Rim.Gold.Outside);
         band.Inflate(-1, -1);
-        brush.Fill(band, 13, Rim.Gold.Colours);
+        brush.Fill(band, radius - 1, Rim.Gold.Colours);
         band.Inflate(-3, -3);
-        brush.Fill(band, 10, [new(0, 0xffb07af0), new(0.5f, 0xff7a3cc8), new(1, 0xff4a1c92)]);
-        brush.Shine(band, 10, 0.42f);
-        brush.Line(band, 10, Rim.Gold.Inside);
+        brush.Fill(band, innerRadius, [new(0, 0xffb07af0), new(0.5f, 0xff7a3cc8), new(1, 0xff4a1c92)]);
+        brush.Shine(band, innerRadius, 0.42f);
+        brush.Outline(band, innerRadius, Rim.Gold.Inside);
     }
 
     /// <summary>Paints one end of the ribbon, slightly lower than the band in the middle.</summary>
     /// <param name="tip">X of the outer end.</param>
     /// <param name="inwards">Direction from there to the band: 1 is right, -1 left.</param>
-    private static void Tail(Brush brush, Vector2 box, float tip, int inwards)
+    private static void PaintTail(Brush brush, Vector2 box, float tip, int inwards)
     {
         using var shape = new SKPathBuilder();
         shape.MoveTo(tip, Drop);
-        LineTo(Ends, Drop);
-        LineTo(Ends, box.Y + Drop);
+        LineTo(TailLength, Drop);
+        LineTo(TailLength, box.Y + Drop);
         LineTo(0, box.Y + Drop);
         // The notch in the ribbon's end.
         LineTo(12, box.Y / 2 + Drop);

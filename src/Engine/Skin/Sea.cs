@@ -14,21 +14,21 @@ internal static class Sea
     private const float Width = Stage.Width;
     private const float Height = Stage.Height;
 
-    public static Picture Paint(string name, Vector2 size) =>
+    public static Picture Paint(string name, Vector2 _) =>
         SkinPicture.Make(name, new(Width, Height), bleed: 0, border: 0, (canvas, _) =>
         {
             var isDeep = name == "sea-deep";
             var dice = new Random(isDeep ? 11 : 5);
             PaintCoarsely(canvas, water =>
             {
-                Water(water, isDeep);
-                Hills(water, dice, isDeep);
-                Shafts(water, dice);
+                PaintWater(water, isDeep);
+                PaintHills(water, dice, isDeep);
+                PaintLightRays(water, dice);
             });
-            Sand(canvas, dice, isDeep);
-            Garden(canvas, dice, isDeep);
-            Bubbles(canvas, dice);
-            PaintCoarsely(canvas, Shade);
+            PaintSand(canvas, dice, isDeep);
+            PaintGarden(canvas, dice, isDeep);
+            PaintBubbles(canvas, dice);
+            PaintCoarsely(canvas, DarkenCorners);
         });
 
     /// <summary>
@@ -47,7 +47,7 @@ internal static class Sea
         canvas.DrawImage(picture, SKRect.Create(Width, Height), new SKSamplingOptions(SKFilterMode.Linear));
     }
 
-    private static void Water(SKCanvas canvas, bool isDeep)
+    private static void PaintWater(SKCanvas canvas, bool isDeep)
     {
         SKColor[] colours = isDeep
             ? [new(0xff2fb4e6), new(0xff1479c4), new(0xff0b4c97), new(0xff072c62)]
@@ -71,7 +71,7 @@ internal static class Sea
     }
 
     /// <summary>Paints three rows of rocks. The farthest have nearly the water's own colour.</summary>
-    private static void Hills(SKCanvas canvas, Random dice, bool isDeep)
+    private static void PaintHills(SKCanvas canvas, Random dice, bool isDeep)
     {
         uint[] colours = isDeep ? [0xff1a6fb4, 0xff11559a, 0xff0c4080] : [0xff3aa6d8, 0xff2488c4, 0xff186aa8];
         for (var row = 0; row < colours.Length; row++)
@@ -122,7 +122,7 @@ internal static class Sea
     }
 
     /// <summary>Paints rays of light, which all come from one sun above the middle of the screen.</summary>
-    private static void Shafts(SKCanvas canvas, Random dice)
+    private static void PaintLightRays(SKCanvas canvas, Random dice)
     {
         var sun = new SKPoint(Width / 2, -420);
         using var light = SKShader.CreateLinearGradient(
@@ -140,21 +140,23 @@ internal static class Sea
             BlendMode = SKBlendMode.Plus,
         };
         const float length = 1120;
-        for (var i = 0; i < 13; i++)
+        const int count = 13;
+        const int middle = count / 2;
+        for (var i = 0; i < count; i++)
         {
-            var angle = (i - 6) * 0.105f + (dice.NextSingle() - 0.5f) * 0.06f;
+            var angle = (i - middle) * 0.105f + (dice.NextSingle() - 0.5f) * 0.06f;
             var halfAngle = 0.012f + dice.NextSingle() * 0.024f;
-            using var shaft = new SKPathBuilder();
-            shaft.MoveTo(sun);
-            shaft.LineTo(sun.X + MathF.Tan(angle - halfAngle) * length, sun.Y + length);
-            shaft.LineTo(sun.X + MathF.Tan(angle + halfAngle) * length, sun.Y + length);
-            shaft.Close();
-            using var path = shaft.Detach();
+            using var ray = new SKPathBuilder();
+            ray.MoveTo(sun);
+            ray.LineTo(sun.X + MathF.Tan(angle - halfAngle) * length, sun.Y + length);
+            ray.LineTo(sun.X + MathF.Tan(angle + halfAngle) * length, sun.Y + length);
+            ray.Close();
+            using var path = ray.Detach();
             canvas.DrawPath(path, paint);
         }
     }
 
-    private static void Sand(SKCanvas canvas, Random dice, bool isDeep)
+    private static void PaintSand(SKCanvas canvas, Random dice, bool isDeep)
     {
         using var line = new SKPathBuilder();
         line.MoveTo(-10, Height * 0.895f);
@@ -176,12 +178,12 @@ internal static class Sea
 
         canvas.Save();
         canvas.ClipPath(path, antialias: true);
-        Ripples(canvas, dice);
+        PaintRipples(canvas, dice);
         canvas.Restore();
     }
 
     /// <summary>Paints the bright ripples that light makes on the sand below waves.</summary>
-    private static void Ripples(SKCanvas canvas, Random dice)
+    private static void PaintRipples(SKCanvas canvas, Random dice)
     {
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 1.6f);
         using var ripple = new SKPaint
@@ -206,13 +208,13 @@ internal static class Sea
         }
     }
 
-    private static void Garden(SKCanvas canvas, Random dice, bool isDeep)
+    private static void PaintGarden(SKCanvas canvas, Random dice, bool isDeep)
     {
         using var garden = new Corals(canvas, dice, haze: isDeep ? 0.45f : 0.12f);
 
         // The position on the ground, the size and the colour of each. Later ones cover earlier ones.
-        garden.Weed(150, 660, 250, 6, 0xff2f9e6a);
-        garden.Weed(1120, 650, 290, 7, 0xff2f9e6a);
+        garden.Weed(150, 660, 250, blades: 6, 0xff2f9e6a);
+        garden.Weed(1120, 650, 290, blades: 7, 0xff2f9e6a);
         garden.Rock(40, 700, 190, 110, 0xff4a6d92);
         garden.Rock(1230, 706, 230, 130, 0xff4a6d92);
         garden.Branches(62, 662, 230, 0xfff0566a);
@@ -227,7 +229,7 @@ internal static class Sea
         garden.Rock(946, 714, 60, 28, 0xff5d7f9c);
     }
 
-    private static void Bubbles(SKCanvas canvas, Random dice)
+    private static void PaintBubbles(SKCanvas canvas, Random dice)
     {
         using var paint = new SKPaint { IsAntialias = true };
         for (var i = 0; i < 34; i++)
@@ -255,7 +257,7 @@ internal static class Sea
     }
 
     /// <summary>Darkens the corners, which leads the eye to the middle.</summary>
-    private static void Shade(SKCanvas canvas)
+    private static void DarkenCorners(SKCanvas canvas)
     {
         using var dark = SKShader.CreateRadialGradient(
             new(Width / 2, Height * 0.42f),

@@ -32,7 +32,8 @@ internal sealed record Surface(uint Top, uint Bottom)
     {
         var radius = Math.Min(Radius, height / 2);
         var border = MathF.Ceiling(Math.Max(radius, RimWidth) + 2);
-        var size = new Vector2(border * 2 + 4, height);
+        const float stretchedWidth = 4;
+        var size = new Vector2(border * 2 + stretchedWidth, height);
         var bleed = HasShadow ? SkinPicture.ShadowReach : 1;
         return SkinPicture.Make(name, size, bleed, border, (canvas, box) => Paint(canvas, box, radius));
     }
@@ -58,6 +59,6 @@ internal sealed record Surface(uint Top, uint Bottom)
         else
             brush.Shine(box, radius, Gloss);
         if (Rim != Rim.None)
-            brush.Line(box, radius, Rim.Inside);
+            brush.Outline(box, radius, Rim.Inside);
     }
 }

@@ -4,8 +4,8 @@ namespace Dorvane.Engine.Skin;
 internal static class Surfaces
 {
     /// <summary>
-    /// Gradients of buttons and cards. Usually, blue is neutral, green means yes, orange is a window's main action, red is for leaving, purple is for rare
-    /// things, and black is for bets on black cards.
+    /// Gradients of buttons and cards. Usually, blue is neutral, green means yes, orange is a window's main action, red
+    /// is for leaving, purple is for rare things, and black is for bets on black cards.
     /// </summary>
     private static readonly (string Name, uint Top, uint Bottom)[] m_Tones =
     [
@@ -66,15 +66,17 @@ internal static class Surfaces
             ["badge"] = new(0xffff7058, 0xffc8141c) { Radius = 40, Rim = Rim.Silver, RimWidth = 2, Gloss = 0.4f, Height = 24 },
         };
 
+        const uint white = 0xffffffff;
+        const uint dark = 0xff000a20;
         foreach (var (name, top, bottom) in m_Tones)
         {
             var button = new Surface(top, bottom) { Radius = 16, Height = 56 };
             surfaces["button-" + name] = button;
-            surfaces["button-" + name + "-over"] = button with { Top = Mix(top, 0xffffffff, 0.22f), Bottom = Mix(bottom, 0xffffffff, 0.16f), Gloss = 0.55f };
-            surfaces["button-" + name + "-down"] = button with { Top = Mix(top, 0xff000a20, 0.3f), Bottom = Mix(bottom, 0xff000a20, 0.12f), Gloss = 0.06f };
-            var card = new Surface(Mix(top, 0xffffffff, 0.35f), Mix(bottom, 0xff000a20, 0.1f)) { Radius = 24, RimWidth = 5, Gloss = 0.3f, Height = 300 };
+            surfaces["button-" + name + "-over"] = button with { Top = Mix(top, white, 0.22f), Bottom = Mix(bottom, white, 0.16f), Gloss = 0.55f };
+            surfaces["button-" + name + "-down"] = button with { Top = Mix(top, dark, 0.3f), Bottom = Mix(bottom, dark, 0.12f), Gloss = 0.06f };
+            var card = new Surface(Mix(top, white, 0.35f), Mix(bottom, dark, 0.1f)) { Radius = 24, RimWidth = 5, Gloss = 0.3f, Height = 300 };
             surfaces["card-" + name] = card;
-            surfaces["card-" + name + "-over"] = card with { Top = Mix(card.Top, 0xffffffff, 0.4f), Bottom = Mix(card.Bottom, 0xffffffff, 0.25f) };
+            surfaces["card-" + name + "-over"] = card with { Top = Mix(card.Top, white, 0.4f), Bottom = Mix(card.Bottom, white, 0.25f) };
         }
         return surfaces;
     }

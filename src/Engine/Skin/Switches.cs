@@ -12,18 +12,18 @@ internal static class Switches
     private const float TickSide = 40;
 
     public static Picture Tick(string name, Vector2 size) =>
-        Square(name, size, TickSide, (brush, canvas, side) =>
+        MakeSquare(name, size, TickSide, (brush, canvas, side) =>
         {
-            Well(brush, SKRect.Create(side, side), side * 0.24f);
+            PaintWell(brush, SKRect.Create(side, side), side * 0.24f);
             if (IsOn(name))
                 PaintTick(canvas, side / TickSide);
         });
 
     public static Picture Choice(string name, Vector2 size) =>
-        Square(name, size, usualSide: 40, (brush, _, side) =>
+        MakeSquare(name, size, usualSide: 40, (brush, _, side) =>
         {
             var box = SKRect.Create(side, side);
-            Well(brush, box, side / 2);
+            PaintWell(brush, box, side / 2);
             if (!IsOn(name))
                 return;
             box.Inflate(-side * 0.26f, -side * 0.26f);
@@ -48,15 +48,15 @@ internal static class Switches
             brush.Sink(track, track.Height / 2);
 
             var knobLeft = isOn ? box.X - box.Y : 0;
-            Ball(brush, SKRect.Create(knobLeft, 0, box.Y, box.Y));
+            PaintKnob(brush, SKRect.Create(knobLeft, 0, box.Y, box.Y));
         });
     }
 
     public static Picture Knob(string name, Vector2 size) =>
-        Square(name, size, usualSide: 36, static (brush, _, side) => Ball(brush, SKRect.Create(side, side)));
+        MakeSquare(name, size, usualSide: 36, static (brush, _, side) => PaintKnob(brush, SKRect.Create(side, side)));
 
     public static Picture Dot(string name, Vector2 size) =>
-        Square(name, size, usualSide: 20, static (brush, _, side) =>
+        MakeSquare(name, size, usualSide: 20, static (brush, _, side) =>
         {
             var box = SKRect.Create(side, side);
             box.Inflate(-1, -1);
@@ -88,7 +88,7 @@ internal static class Switches
         canvas.DrawPath(tick, paint);
     }
 
-    private static void Well(Brush brush, SKRect box, float radius)
+    private static void PaintWell(Brush brush, SKRect box, float radius)
     {
         brush.Fill(box, radius, Rim.Gold.Colours);
         box.Inflate(-3, -3);
@@ -96,7 +96,7 @@ internal static class Switches
         brush.Sink(box, radius - 3);
     }
 
-    private static void Ball(Brush brush, SKRect box)
+    private static void PaintKnob(Brush brush, SKRect box)
     {
         var radius = box.Height / 2;
         box.Inflate(-1, -1);
@@ -107,7 +107,7 @@ internal static class Switches
         brush.Shine(box, radius, 0.6f);
     }
 
-    private static Picture Square(string name, Vector2 size, float usualSide, Action<Brush, SKCanvas, float> paint)
+    private static Picture MakeSquare(string name, Vector2 size, float usualSide, Action<Brush, SKCanvas, float> paint)
     {
         var side = size == default ? usualSide : Math.Min(size.X, size.Y);
         return SkinPicture.Make(name, new(side), bleed: 4, border: 0, (canvas, box) =>

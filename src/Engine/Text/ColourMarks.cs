@@ -21,7 +21,7 @@ public ref struct ColourMarks(ReadOnlySpan<char> text, Stack<Colour> colours, bo
     {
         while (!isRaw && At < m_Text.Length && m_Text[At] == '[')
         {
-            if (!TryMark(m_Text[At..], out var length))
+            if (!TryApplyMark(m_Text[At..], out var length))
                 break;
             At += length;
         }
@@ -47,7 +47,7 @@ public ref struct ColourMarks(ReadOnlySpan<char> text, Stack<Colour> colours, bo
     }
 
     /// <summary>Applies a colour mark at the start of a text. Returns false if the bracket there begins none.</summary>
-    private readonly bool TryMark(ReadOnlySpan<char> text, out int length)
+    private readonly bool TryApplyMark(ReadOnlySpan<char> text, out int length)
     {
         length = text.IndexOf(']') + 1;
         if (length < "[-]".Length)

@@ -57,9 +57,10 @@ public sealed class FontChain
 
     private Glyph Make(int rune)
     {
-        if (FontFor(rune) is not var (font, extra))
+        if (FontFor(rune) is not { } found)
             return IsVisible(new(rune)) ? Find(Missing) : Find(' ') with { Advance = 0 };
 
+        var (font, extra) = found;
         var number = font.GetGlyph(rune);
         Span<float> width = stackalloc float[1];
         font.GetGlyphWidths([number], width, default);
@@ -72,6 +73,7 @@ public sealed class FontChain
             if (known.Font.ContainsGlyph(rune))
                 return known;
 
+        // The square for missing characters must have a font, even one that lacks it.
         if (FromSystem(rune) is not { } font)
             return rune == Missing ? m_Fonts[0] : null;
         m_Fonts.Add((font, 0));

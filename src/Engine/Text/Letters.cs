@@ -54,10 +54,11 @@ internal sealed class Letters
 
     private static Letter Make(Key key, float extra, Rune rune, float scale)
     {
-        var path = Shape(key);
+        var path = ShapeOf(key);
         if (path is null)
             return default;
 
+        // The key's lengths are in quarters of a pixel.
         var size = key.Size / 4f;
         var outline = key.Outline / 4f;
         var depth = key.Depth / 4f;
@@ -74,13 +75,14 @@ internal sealed class Letters
         path.Dispose();
         var picture = new Picture(rune.ToString(), new Vector2(width, height) / scale, _ =>
         {
-            using var shape = Shape(key)!;
+            using var shape = ShapeOf(key)!;
             return Paint(shape, new(-left, -top), width, height, outline, depth, thickening);
         });
         return new(picture, left, top, width, height);
     }
 
-    private static SKPath? Shape(Key key)
+    /// <summary>Returns a letter's outline, in pixels; null for spaces.</summary>
+    private static SKPath? ShapeOf(Key key)
     {
         using var font = new SKFont(key.Font, key.Size / 4f) { Hinting = SKFontHinting.None, Subpixel = true };
         var path = font.GetGlyphPath(key.Number);

@@ -18,7 +18,7 @@ public static class LineBreaks
     /// <summary>All characters from this one on count as Chinese.</summary>
     internal const int FirstOfEast = 0x2e80;
 
-    public static bool Between(Rune before, Rune after)
+    public static bool AreAllowedBetween(Rune before, Rune after)
     {
         if (Rune.IsWhiteSpace(after) || IsOneOf(Closing, after) || IsOneOf(Opening, before))
             return false;
@@ -31,7 +31,7 @@ public static class LineBreaks
     /// </summary>
     internal static bool IsPause(ReadOnlySpan<TextBlock.Spot> before, in TextBlock.Spot next)
     {
-        if (!Between(before[^1].Rune, next.Rune))
+        if (!AreAllowedBetween(before[^1].Rune, next.Rune))
             return false;
         var last = before.Length - 1;
         while (last > 0 && Rune.IsWhiteSpace(before[last].Rune))
@@ -45,7 +45,7 @@ public static class LineBreaks
     internal static bool IsAlone(ReadOnlySpan<TextBlock.Spot> line)
     {
         for (var i = 1; i < line.Length; i++)
-            if (Between(line[i - 1].Rune, line[i].Rune))
+            if (AreAllowedBetween(line[i - 1].Rune, line[i].Rune))
                 return false;
         return !line.IsEmpty;
     }

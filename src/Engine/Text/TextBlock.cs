@@ -110,13 +110,16 @@ public sealed class TextBlock(Fonts fonts)
                 isLast = false;
                 break;
             }
-            if (LineBreaks.Between(before, rune))
+            if (LineBreaks.AreAllowedBetween(before, rune))
                 wordStart = m_Spots.Count;
             before = rune;
 
             var glyph = font.Find(rune.Value);
             var width = glyph.Advance * LetterSize;
-            if (x + width > widest && m_Spots.Count > lineStart && !Rune.IsWhiteSpace(rune))
+            // A line takes at least one character, and spaces at its end may exceed it.
+            var isTooWide = x + width > widest && !Rune.IsWhiteSpace(rune);
+            var isLineEmpty = m_Spots.Count == lineStart;
+            if (isTooWide && !isLineEmpty)
             {
                 // Starts the new line with the current word. A word longer than a line is broken here.
                 lineStart = wordStart > lineStart ? wordStart : m_Spots.Count;
@@ -177,7 +180,7 @@ public sealed class TextBlock(Fonts fonts)
 
         // Goes back to the start of the previous line's last word.
         var first = lineStart - 1;
-        while (first > 0 && !LineBreaks.Between(spots[first - 1].Rune, spots[first].Rune))
+        while (first > 0 && !LineBreaks.AreAllowedBetween(spots[first - 1].Rune, spots[first].Rune))
             first--;
         if (first > 0 && spots[first - 1].Line == spots[first].Line)
             TryCarryOver(first, lineStart, EndOfWords(first));
@@ -192,7 +195,7 @@ public sealed class TextBlock(Fonts fonts)
     {
         var spots = CollectionsMarshal.AsSpan(m_Spots);
         var start = spots[first].X;
-        var movedWidth = End(spots[lineStart - 1]) - start;
+        var movedWidth = EndOf(spots[lineStart - 1]) - start;
         var line = spots[lineStart].Line;
         if (m_Widths[line] + movedWidth > widest + Slack)
             return false;
@@ -232,7 +235,7 @@ public sealed class TextBlock(Fonts fonts)
         var last = spot - 1;
         while (last >= 0 && Rune.IsWhiteSpace(m_Spots[last].Rune))
             last--;
-        return last < 0 ? 0 : End(m_Spots[last]);
+        return last < 0 ? 0 : EndOf(m_Spots[last]);
     }
 
     private void Cut()
@@ -249,18 +252,18 @@ public sealed class TextBlock(Fonts fonts)
         var ellipsis = fonts[m_Style.Face].Find(sign);
         var dotsWidth = ellipsis.Advance * LetterSize;
         var widest = m_Frame.Width + Slack;
-        while (m_Spots.Count > 0 && m_Spots[^1].Line == lastLine && End(m_Spots[^1]) + dotsWidth > widest)
+        while (m_Spots.Count > 0 && m_Spots[^1].Line == lastLine && EndOf(m_Spots[^1]) + dotsWidth > widest)
             m_Spots.RemoveAt(m_Spots.Count - 1);
 
         var isLineEmpty = m_Spots.Count == 0 || m_Spots[^1].Line < lastLine;
-        var x = isLineEmpty ? 0 : End(m_Spots[^1]);
+        var x = isLineEmpty ? 0 : EndOf(m_Spots[^1]);
         Colour? colour = m_Spots.Count == 0 ? null : m_Spots[^1].Colour;
         var dots = new Spot(ellipsis, x, lastLine, new(sign), colour);
         m_Spots.Add(dots);
-        m_Widths[^1] = End(dots);
+        m_Widths[^1] = EndOf(dots);
     }
 
-    private float End(in Spot spot) => spot.X + spot.Glyph.Advance * LetterSize;
+    private float EndOf(in Spot spot) => spot.X + spot.Glyph.Advance * LetterSize;
 
     /// <summary>
     /// A character, and where it is: its line's index and the distance from the line's start. Colour is null for the

@@ -43,12 +43,14 @@ public sealed class TextEdit
     /// </summary>
     public void Insert(string text)
     {
-        text = string.Concat(text.Where(sign => !char.IsControl(sign) && Allows?.Invoke(sign) != false));
+        text = string.Concat(text.Where(IsAllowed));
         var keptLength = Text.Length - Selection.Length;
         var room = Limit > 0 ? Math.Max(0, Limit - keptLength) : int.MaxValue;
         if (text.Length > room)
-            text = text[..StartOf(text, room)];
+            text = text[..CharacterStart(text, room)];
         Replace(text);
+
+        bool IsAllowed(char sign) => !char.IsControl(sign) && (Allows is null || Allows(sign));
     }
 
     /// <summary>
@@ -57,7 +59,7 @@ public sealed class TextEdit
     public void Delete(int side)
     {
         if (Caret == Anchor)
-            Caret = Beside(side);
+            Caret = CaretBeside(side);
         Replace("");
     }
 
@@ -68,14 +70,14 @@ public sealed class TextEdit
     public void Step(int side, bool selects)
     {
         if (selects || Caret == Anchor)
-            MoveTo(Beside(side), selects);
+            MoveTo(CaretBeside(side), selects);
         else
             MoveTo(side < 0 ? SelectionStart : SelectionEnd, selects);
     }
 
     public void MoveTo(int index, bool selects)
     {
-        Caret = StartOf(Text, Math.Clamp(index, 0, Text.Length));
+        Caret = CharacterStart(Text, Math.Clamp(index, 0, Text.Length));
         if (!selects)
             Anchor = Caret;
     }
@@ -95,15 +97,15 @@ public sealed class TextEdit
     }
 
     /// <summary>Index of the caret position before the present one (-1) or after it (1).</summary>
-    private int Beside(int side)
+    private int CaretBeside(int side)
     {
         if (side > 0)
             return Caret + StringInfo.GetNextTextElementLength(Text, Caret);
-        return Caret > 0 ? StartOf(Text, Caret - 1) : 0;
+        return Caret > 0 ? CharacterStart(Text, Caret - 1) : 0;
     }
 
     /// <summary>Index at which the character that contains <paramref name="index"/> starts.</summary>
-    private static int StartOf(string text, int index)
+    private static int CharacterStart(string text, int index)
     {
         var start = 0;
         while (start < index)

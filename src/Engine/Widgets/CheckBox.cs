@@ -6,7 +6,7 @@ namespace Dorvane.Engine.Widgets;
 /// </summary>
 public sealed class CheckBox : PushButton
 {
-    private const string On = "-on";
+    private const string OnEnding = "-on";
 
     /// <summary>
     /// Raised with the new state when the player clicks, not when code sets <see cref="IsTicked"/>. Inside a
@@ -16,11 +16,11 @@ public sealed class CheckBox : PushButton
 
     public bool IsTicked
     {
-        get => Look.EndsWith(On, StringComparison.Ordinal);
+        get => Look.EndsWith(OnEnding, StringComparison.Ordinal);
         set
         {
             if (value != IsTicked)
-                Look = value ? Look + On : Look[..^On.Length];
+                Look = value ? Look + OnEnding : Look[..^OnEnding.Length];
         }
     }
 

@@ -15,17 +15,17 @@ public sealed class Choice : Component
     /// <summary>Index of the check box that is on, counting only check boxes; -1 if none is on.</summary>
     public int Selected
     {
-        get => Ticks().ToList().FindIndex(tick => tick.IsTicked);
+        get => CheckBoxes().ToList().FindIndex(box => box.IsTicked);
         set
         {
-            foreach (var (index, tick) in Ticks().Index())
-                tick.IsTicked = index == value;
+            foreach (var (index, box) in CheckBoxes().Index())
+                box.IsTicked = index == value;
         }
     }
 
     internal void Choose(Node node)
     {
-        var index = Ticks().ToList().FindIndex(tick => tick.Node == node);
+        var index = CheckBoxes().ToList().FindIndex(box => box.Node == node);
         if (index == Selected)
             return;
         Selected = index;
@@ -34,5 +34,6 @@ public sealed class Choice : Component
 
     protected override void Copied() => Changed = null;
 
-    private IEnumerable<CheckBox> Ticks() => Node.Children.Select(child => child.Get<CheckBox>()).OfType<CheckBox>();
+    private IEnumerable<CheckBox> CheckBoxes() =>
+        Node.Children.Select(child => child.Get<CheckBox>()).OfType<CheckBox>();
 }

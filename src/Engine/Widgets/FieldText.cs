@@ -11,15 +11,15 @@ namespace Dorvane.Engine.Widgets;
 /// </summary>
 public sealed class FieldText : Widget
 {
-    private const float Edge = 14;
+    private const float Padding = 14;
     private const float CaretWidth = 2;
-    private static readonly Colour m_Selection = new(70, 140, 230, 170);
-    private static readonly Colour m_Hint = new(150, 175, 215);
+    private static readonly Colour m_SelectionColour = new(70, 140, 230, 170);
+    private static readonly Colour m_HintColour = new(150, 175, 215);
 
     private Label m_Label = NewLabel();
 
     /// <summary>Width of the text that is scrolled out on the left side.</summary>
-    private float m_Hidden;
+    private float m_ScrolledWidth;
 
     private TextStyle Style => m_Label.Style;
 
@@ -29,13 +29,13 @@ public sealed class FieldText : Widget
     internal int CharacterAt(float x)
     {
         var text = Node.Need<TextField>().Shown;
-        var left = Box.Left + Edge - m_Hidden;
+        var left = Box.Left + Padding - m_ScrolledWidth;
         var index = 0;
         while (index < text.Length && MiddleOf(index) < x)
             index++;
         return index;
 
-        float MiddleOf(int character) => left + (Width(text, character) + Width(text, character + 1)) / 2;
+        float MiddleOf(int character) => left + (WidthBefore(text, character) + WidthBefore(text, character + 1)) / 2;
     }
 
     protected override void Copied() => m_Label = NewLabel();
@@ -44,11 +44,12 @@ public sealed class FieldText : Widget
     {
         var field = Node.Need<TextField>();
         var text = field.Shown;
-        var inner = Box.Grow(-Edge);
-        var caret = Width(text, field.Caret);
-        ScrollTo(caret, Width(text, text.Length), inner.Width);
+        var inner = Box.Grow(-Padding);
+        var caretX = WidthBefore(text, field.Caret);
+        var textWidth = WidthBefore(text, text.Length);
+        ScrollTo(caretX, textWidth, inner.Width);
         // The text starts on a whole pixel, as the label's letters do.
-        var start = PixelGrid.Round(inner.Left - m_Hidden, canvas.Scale);
+        var start = PixelGrid.Round(inner.Left - m_ScrolledWidth, canvas.Scale);
 
         var space = WindowTree.Space(Node);
         var clip = Box with { Left = inner.Left - CaretWidth, Right = inner.Right + CaretWidth };
@@ -57,13 +58,13 @@ public sealed class FieldText : Widget
         {
             canvas.Place(Matrix3x2.CreateTranslation(start, 0) * space);
             if (field.HasFocus)
-                Mark(canvas, text, field.Selected, Style.Size * 1.3f, middle: 0, m_Selection);
+                MarkPart(canvas, text, field.Selected, height: Style.Size * 1.3f, middle: 0, m_SelectionColour);
             DrawText(canvas, text, field.Hint);
             if (field.HasFocus)
             {
-                DrawCaret(canvas, field, caret);
+                DrawCaret(canvas, field, caretX);
                 // Tells the input method where the caret is, since it shows its candidates there.
-                Node.Stage!.Host.Typing.Place(Box.Through(space), start - Box.Left + caret);
+                Node.Stage!.Host.Typing.Place(Box.Through(space), start - Box.Left + caretX);
             }
         }
         finally
@@ -73,29 +74,29 @@ public sealed class FieldText : Widget
     }
 
     /// <summary>Scrolls only as far as needed to show the caret, and leaves no empty space after the text.</summary>
-    private void ScrollTo(float caret, float textWidth, float seenWidth)
+    private void ScrollTo(float caretX, float textWidth, float seenWidth)
     {
-        var least = Math.Max(0, caret + CaretWidth - seenWidth);
-        var most = Math.Min(caret, Math.Max(0, textWidth + CaretWidth - seenWidth));
-        m_Hidden = Math.Clamp(m_Hidden, least, most);
+        var leastScrolled = Math.Max(0, caretX + CaretWidth - seenWidth);
+        var mostScrolled = Math.Min(caretX, Math.Max(0, textWidth + CaretWidth - seenWidth));
+        m_ScrolledWidth = Math.Clamp(m_ScrolledWidth, leastScrolled, mostScrolled);
     }
 
     private void DrawText(ICanvas canvas, string text, string hint)
     {
         m_Label.Node = Node;
         m_Label.Text = text.Length > 0 ? text : hint;
-        m_Label.Colour = text.Length > 0 ? Colour.White : m_Hint;
+        m_Label.Colour = text.Length > 0 ? Colour.White : m_HintColour;
         m_Label.Draw(canvas);
     }
 
     /// <summary>Draws the caret, and a line below the unfinished text of an input method.</summary>
-    private void DrawCaret(ICanvas canvas, TextField field, float caret)
+    private void DrawCaret(ICanvas canvas, TextField field, float caretX)
     {
-        Mark(canvas, field.Shown, field.Unfinished, CaretWidth, middle: -Style.Size * 0.6f, Colour.White);
+        MarkPart(canvas, field.Shown, field.Unfinished, height: CaretWidth, middle: -Style.Size * 0.6f, Colour.White);
         if (!field.IsCaretLit)
             return;
         var size = new Vector2(CaretWidth, Style.Size * 1.2f);
-        Fill(canvas, Box.Around(new(caret, 0), size, pivot: new(0, 0.5f)), Colour.White);
+        Fill(canvas, Box.Around(new(caretX, 0), size, pivot: new(0, 0.5f)), Colour.White);
     }
 
     private static Label NewLabel() =>
@@ -106,15 +107,16 @@ public sealed class FieldText : Widget
             Pivot = new(0, 0.5f),
         };
 
-    private float Width(string text, int length) =>
-        Node.Stage!.Gallery.Fonts[Style.Face].Measure(text.AsSpan(0, Math.Min(length, text.Length))) * Style.Size;
+    /// <summary>Returns the width of the text before the character at <paramref name="index"/>.</summary>
+    private float WidthBefore(string text, int index) =>
+        Node.Stage!.Gallery.Fonts[Style.Face].Measure(text.AsSpan(0, Math.Min(index, text.Length))) * Style.Size;
 
     /// <summary>Draws a box behind or below a part of the text.</summary>
     /// <param name="middle">Y of the box's middle; 0 is the middle of the line.</param>
-    private void Mark(ICanvas canvas, string text, Range part, float height, float middle, Colour colour)
+    private void MarkPart(ICanvas canvas, string text, Range part, float height, float middle, Colour colour)
     {
-        var left = Width(text, part.Start.Value);
-        var right = Width(text, part.End.Value);
+        var left = WidthBefore(text, part.Start.Value);
+        var right = WidthBefore(text, part.End.Value);
         if (right > left)
             Fill(canvas, new(left, middle - height / 2, right, middle + height / 2), colour);
     }

@@ -10,7 +10,10 @@ namespace Dorvane.Engine.Widgets;
 /// </summary>
 public sealed class Grid : Behaviour
 {
-    private int m_Arranged;
+    /// <summary>
+    /// <see cref="HashOfShownChildren"/> when the children were last arranged; 0 if they must be arranged again.
+    /// </summary>
+    private int m_ArrangedChildren;
 
     /// <summary>Size of each child's cell. If the width or height is 0, that of the child's widget is used.</summary>
     public Vector2 Cell { get; set; }
@@ -46,7 +49,7 @@ public sealed class Grid : Behaviour
 
     public void Reposition()
     {
-        m_Arranged = Signature();
+        m_ArrangedChildren = HashOfShownChildren();
         Extent = default;
         var column = 0;
         var x = 0f;
@@ -67,6 +70,7 @@ public sealed class Grid : Behaviour
             var widget = child.Get<Widget>();
             var size = SizeOf(widget);
             var pivot = widget?.Pivot ?? new(0.5f);
+            // Here y is counted downwards, and on the stage upwards.
             child.Place = new(x + size.X * pivot.X, -y - size.Y * (1 - pivot.Y), child.Place.Z);
 
             x += size.X + Gap.X;
@@ -79,14 +83,14 @@ public sealed class Grid : Behaviour
 
     protected internal override void LateUpdate(float seconds)
     {
-        if (m_Arranged != Signature())
+        if (m_ArrangedChildren != HashOfShownChildren())
             Reposition();
     }
 
     protected override void Copied()
     {
         base.Copied();
-        m_Arranged = 0;
+        m_ArrangedChildren = 0;
     }
 
     private Vector2 SizeOf(Widget? widget)
@@ -97,12 +101,12 @@ public sealed class Grid : Behaviour
     }
 
     /// <summary>Returns a number that changes when other children are shown, or in another order.</summary>
-    private int Signature()
+    private int HashOfShownChildren()
     {
-        var signature = 1;
+        var hash = 1;
         for (var i = 0; i < Node.Children.Count; i++)
             if (Node.Children[i].Shown)
-                signature = signature * 31 + RuntimeHelpers.GetHashCode(Node.Children[i]);
-        return signature;
+                hash = hash * 31 + RuntimeHelpers.GetHashCode(Node.Children[i]);
+        return hash;
     }
 }

@@ -16,7 +16,7 @@ public sealed class Label : Widget
     private Letter[] m_Letters = [];
 
     /// <summary>How many of <see cref="m_Letters"/> are in use.</summary>
-    private int m_Count;
+    private int m_LetterCount;
 
     /// <summary>The canvas's scale for which the letters were laid out; 0 if they must be laid out again.</summary>
     private float m_Scale;
@@ -24,12 +24,12 @@ public sealed class Label : Widget
     private TextStyle m_Style = TextStyles.Plain;
     private TextFrame m_Frame;
     private Vector2 m_Align = new(0.5f);
-    private Vector2 m_Measured;
+    private Vector2 m_TextSize;
     private bool m_IsMeasured;
     private bool m_Overflows;
 
     /// <summary>The canvas's age and the label's look when the canvas could last draw all letters.</summary>
-    private (int Age, Colour Colour, bool IsGrey) m_Whole;
+    private (int Age, Colour Colour, bool IsGrey) m_DrawableLook;
 
     /// <summary>The text, including its colour marks.</summary>
     public string Text
@@ -94,7 +94,7 @@ public sealed class Label : Widget
         get
         {
             Measure();
-            return m_Measured;
+            return m_TextSize;
         }
     }
 
@@ -143,12 +143,12 @@ public sealed class Label : Widget
         if (m_Scale != canvas.Scale)
             Arrange(canvas.Scale);
 
-        if (!IsWhole(canvas))
+        if (!CanDrawAll(canvas))
             return;
 
         var box = Box;
         var corner = PixelGrid.Snap(Node, new(box.Left, box.Top), m_Scale);
-        foreach (ref readonly var letter in m_Letters.AsSpan(0, m_Count))
+        foreach (ref readonly var letter in m_Letters.AsSpan(0, m_LetterCount))
         {
             var letterBox = letter.Box.Move(by: corner);
             var tint = TintOf(letter);
@@ -162,22 +162,22 @@ public sealed class Label : Widget
     /// True if the canvas can draw all letters. Until then the label draws nothing, since a text with gaps could be
     /// misread. Once true, the result is remembered until the canvas drops letters or the label's text or look changes.
     /// </summary>
-    private bool IsWhole(ICanvas canvas)
+    private bool CanDrawAll(ICanvas canvas)
     {
         var look = (canvas.Age, Colour.WithAlpha(1), IsGrey);
-        if (m_Whole == look)
+        if (m_DrawableLook == look)
             return true;
 
         // Asks for all letters, even after a missing one: the canvas then starts to paint those that it lacks.
-        var isWhole = true;
-        foreach (ref readonly var letter in m_Letters.AsSpan(0, m_Count))
+        var canDrawAll = true;
+        foreach (ref readonly var letter in m_Letters.AsSpan(0, m_LetterCount))
         {
             var tint = TintOf(letter);
-            isWhole &= canvas.Has(letter.Picture, letter.Top * tint, letter.Bottom * tint, Ink, m_Style.Outline);
+            canDrawAll &= canvas.Has(letter.Picture, letter.Top * tint, letter.Bottom * tint, Ink, m_Style.Outline);
         }
-        if (isWhole)
-            m_Whole = look;
-        return isWhole;
+        if (canDrawAll)
+            m_DrawableLook = look;
+        return canDrawAll;
     }
 
     /// <summary>Letters with a colour mark keep their colour and only fade with the label.</summary>
@@ -201,7 +201,7 @@ public sealed class Label : Widget
     private void Measure(TextBlock block)
     {
         block.Set(m_Text, m_Style, m_Frame);
-        m_Measured = block.Size;
+        m_TextSize = block.Size;
         m_Overflows = block.Overflows;
         m_IsMeasured = true;
     }
@@ -216,13 +216,13 @@ public sealed class Label : Widget
         var block = gallery.Text;
         Measure(block);
         m_Scale = scale;
-        m_Whole = default;
-        m_Count = 0;
+        m_DrawableLook = default;
+        m_LetterCount = 0;
         if (m_Letters.Length < block.Spots.Length)
             m_Letters = new Letter[block.Spots.Length];
 
         var size = Size;
-        var textTop = (size.Y - m_Measured.Y) * (1 - m_Align.Y);
+        var textTop = (size.Y - m_TextSize.Y) * (1 - m_Align.Y);
         foreach (ref readonly var spot in block.Spots)
         {
             var lineLeft = (size.X - block.Widths[spot.Line]) * m_Align.X;
@@ -252,7 +252,7 @@ public sealed class Label : Widget
         var top = (int)MathF.Round(start.Y) + letter.Top;
         var bottom = top + letter.Height;
         var sizeInPixels = letterSize * m_Scale;
-        m_Letters[m_Count++] = new()
+        m_Letters[m_LetterCount++] = new()
         {
             Picture = letter.Picture,
             Box = new(left / m_Scale, -bottom / m_Scale, right / m_Scale, -top / m_Scale),

@@ -53,7 +53,8 @@ public sealed class Photo : Widget
                 isRight ? box.Right - radius : box.Left + radius,
                 isUpper ? box.Top - radius : box.Bottom + radius
             );
-            var (sine, cosine) = MathF.SinCos(MathF.PI / 2 * (quarter + (float)step / StepsOfCorner));
+            var angle = MathF.PI / 2 * (quarter + (float)step / StepsOfCorner);
+            var (sine, cosine) = MathF.SinCos(angle);
             var point = middle + radius * new Vector2(cosine, sine);
             outline[i] = new(point, new((point.X - box.Left) / box.Width, (box.Top - point.Y) / box.Height));
         }

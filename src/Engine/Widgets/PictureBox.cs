@@ -52,7 +52,9 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
                 // The last tiles of a row or column may be cut off.
                 var width = Math.Min(size.X, Box.Right - left);
                 var height = Math.Min(size.Y, top - Box.Bottom);
-                Draw(new(left, top - height, left + width, top), new(0, 0, width / size.X, height / size.Y));
+                var tile = new Box(left, top - height, left + width, top);
+                var shownPart = new Part(0, 0, width / size.X, height / size.Y);
+                Draw(tile, shownPart);
             }
     }
 
@@ -87,6 +89,7 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
             {
                 var box = new Box(x[column], y[row + 1], x[column + 1], y[row]);
                 var part = new Part(columns[column].Left, rows[row], columns[column].Right, rows[row + 1]);
+                // A picture without a border at its top or bottom has no such row.
                 if (box.Top > box.Bottom && box.Right > box.Left)
                     Draw(box, part);
             }
@@ -105,13 +108,13 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
             DrawWedges(box, part);
             return;
         }
-        var filled = box.Within(Filled());
+        var filled = box.Within(FilledSide());
         if (filled.Width > 0 && filled.Height > 0)
             canvas.Quad(picture, filled, PartOf(filled, box, part), colour, colour, ink);
     }
 
     /// <summary>Returns the filled side of the whole box, including the bleed.</summary>
-    private Box Filled()
+    private Box FilledSide()
     {
         var whole = Box.Grow(picture.Bleed);
         return From switch

@@ -19,12 +19,18 @@ public class PushButton : TouchArea
     private bool m_IsDown;
     private Func<bool>? m_IsBusy;
     private bool m_LooksBusy;
+
+    /// <summary>Runs while clicks are ignored after <see cref="Pause"/>.</summary>
     private Routine? m_Pause;
+
+    /// <summary>The end of the picture's name for the shown state, such as "-over"; empty for the normal one.</summary>
     private string m_State = "";
+
+    /// <summary>See <see cref="Look"/>. In the normal state, the sprite's own name counts instead.</summary>
     private string m_Look = "";
 
     /// <summary>Scale of the button while it isn't pressed.</summary>
-    private Vector3 m_Rest = Vector3.One;
+    private Vector3 m_RestScale = Vector3.One;
 
     /// <summary>If false, the button is grey and ignores clicks, but still keeps them from what is behind it.</summary>
     public bool IsEnabled
@@ -59,7 +65,10 @@ public class PushButton : TouchArea
 
     public override void Click()
     {
-        if (!IsOn || !IsEnabled || m_IsBusy?.Invoke() == true || m_Pause is { IsOver: false })
+        if (!IsOn || !IsEnabled)
+            return;
+        var isPausing = m_Pause is { IsOver: false };
+        if (m_IsBusy?.Invoke() == true || isPausing)
             return;
         if (CoolDownSeconds > 0)
             Pause(CoolDownSeconds);
@@ -101,7 +110,7 @@ public class PushButton : TouchArea
         m_IsDown = down;
         ShowState();
         if (!IsOff && Node.Stage is { } stage)
-            Shrink(stage.Motions, down);
+            ShrinkOrGrow(stage.Motions, down);
         base.Press(down);
     }
 
@@ -122,15 +131,15 @@ public class PushButton : TouchArea
         m_Pause = null;
     }
 
-    private void Shrink(Motions motions, bool down)
+    private void ShrinkOrGrow(Motions motions, bool down)
     {
         // While the button still shrinks or grows, its scale isn't the usual one.
         if (down && !motions.IsRunning(Node, MotionKind.Scale))
-            m_Rest = Node.Scale;
+            m_RestScale = Node.Scale;
         if (down)
-            motions.Scale(Node, null, m_Rest * Squeeze, SqueezeSeconds, new(Ease.Out));
+            motions.Scale(Node, null, m_RestScale * Squeeze, SqueezeSeconds, new(Ease.Out));
         else
-            motions.Scale(Node, null, m_Rest, ReturnSeconds, new(Ease.Spring));
+            motions.Scale(Node, null, m_RestScale, ReturnSeconds, new(Ease.Spring));
     }
 
     private IEnumerable<Wait> ShowBusy()
@@ -160,6 +169,7 @@ public class PushButton : TouchArea
             return;
         if (Node.Get<Sprite>() is { } sprite)
         {
+            // Code may have given the sprite another picture.
             m_Look = Look;
             sprite.Name = NameFor(state);
         }

@@ -23,10 +23,12 @@ public sealed class ScrollArea : TouchArea
     /// Only what the finger moved within this time before it was lifted counts for the momentum. A finger that rested
     /// this long leaves the content where it is.
     /// </summary>
-    private static readonly TimeSpan m_Hold = TimeSpan.FromSeconds(0.1);
+    private static readonly TimeSpan m_MomentumTime = TimeSpan.FromSeconds(0.1);
 
     private Queue<(long Time, float By)> m_Pulls = [];
-    private Vector3? m_Start;
+
+    /// <summary>The content's position at offset 0; null until it is first needed.</summary>
+    private Vector3? m_StartPlace;
 
     /// <summary>The offset at which the present scrolling ends.</summary>
     private float m_Target;
@@ -39,43 +41,43 @@ public sealed class ScrollArea : TouchArea
     /// <summary>Scroll position, from 0 at the content's start to 1 at its end.</summary>
     public float Position
     {
-        get => Farthest > 0 ? Math.Clamp(Offset / Farthest, 0, 1) : 0;
-        set => Jump(Math.Clamp(value, 0, 1) * Farthest);
+        get => FarthestOffset > 0 ? Math.Clamp(Offset / FarthestOffset, 0, 1) : 0;
+        set => Jump(Math.Clamp(value, 0, 1) * FarthestOffset);
     }
 
     /// <summary>The fraction of the content that is visible at once.</summary>
-    public float Seen => Length / (Length + Farthest);
+    public float Seen => ViewLength / (ViewLength + FarthestOffset);
 
-    protected internal override bool Wheels => Farthest > 0;
+    protected internal override bool UsesWheel => FarthestOffset > 0;
 
     private Node Content => Node.Children.Count > 1 ? Node[1] : Node[0];
 
-    private Vector3 Start => m_Start ??= Content.Place;
+    private Vector3 StartPlace => m_StartPlace ??= Content.Place;
 
     private Box View => Box ?? Node.Need<Widget>().Box;
 
-    private float Length => IsAcross ? View.Width : View.Height;
+    private float ViewLength => IsAcross ? View.Width : View.Height;
 
     private float Offset
     {
-        get => IsAcross ? Start.X - Content.Place.X : Content.Place.Y - Start.Y;
-        set => Content.Place = At(value);
+        get => IsAcross ? StartPlace.X - Content.Place.X : Content.Place.Y - StartPlace.Y;
+        set => Content.Place = PlaceAt(value);
     }
 
     /// <summary>
     /// The greatest offset. It leaves the same margin after the end of the content as there is before its start at
     /// offset 0.
     /// </summary>
-    private float Farthest
+    private float FarthestOffset
     {
         get
         {
             var covered = Covered();
             var view = View;
-            var start = Start;
+            var start = StartPlace;
             var margin = IsAcross ? start.X + covered.Left - view.Left : view.Top - start.Y - covered.Top;
             var length = IsAcross ? covered.Width : covered.Height;
-            return Math.Max(0, length + 2 * margin - Length);
+            return Math.Max(0, length + 2 * margin - ViewLength);
         }
     }
 
@@ -84,7 +86,7 @@ public sealed class ScrollArea : TouchArea
         if (down)
             Node.Stage!.Motions.Stop(Content, MotionKind.Place);
         else
-            Throw();
+            Release();
         base.Press(down);
     }
 
@@ -93,7 +95,7 @@ public sealed class ScrollArea : TouchArea
         // Stops the scrolling here as well: if the finger went down on a row, the row was pressed and not this area.
         Node.Stage!.Motions.Stop(Content, MotionKind.Place);
         var pull = IsAcross ? -by.X : by.Y;
-        var isBeyond = Offset < 0 || Offset > Farthest;
+        var isBeyond = Offset < 0 || Offset > FarthestOffset;
         Offset += isBeyond ? pull * Resistance : pull;
         m_Target = Offset;
 
@@ -111,40 +113,45 @@ public sealed class ScrollArea : TouchArea
     /// <summary>Scrolls back to the content's end if the content has become shorter.</summary>
     internal void StayInside()
     {
-        if (m_Start is not null && Offset > Farthest)
-            Jump(Farthest);
+        if (m_StartPlace is not null && Offset > FarthestOffset)
+            Jump(FarthestOffset);
     }
 
     protected override void Copied()
     {
         base.Copied();
-        m_Start = null;
+        m_StartPlace = null;
         m_Pulls = [];
     }
 
-    private void Throw()
+    /// <summary>Lets the content glide on with the speed of the finger that was lifted.</summary>
+    private void Release()
     {
         var clock = Node.Stage!.Host.Clock;
-        while (m_Pulls.TryPeek(out var pull) && clock.GetElapsedTime(pull.Time) > m_Hold)
+        while (m_Pulls.TryPeek(out var pull) && clock.GetElapsedTime(pull.Time) > m_MomentumTime)
             m_Pulls.Dequeue();
 
         var distance = m_Pulls.Sum(pull => pull.By);
-        var speed = distance / (float)m_Hold.TotalSeconds;
+        var speed = distance / (float)m_MomentumTime.TotalSeconds;
         m_Pulls.Clear();
-        if (speed == 0 || Offset < 0 || Offset > Farthest)
+        var isBeyond = Offset < 0 || Offset > FarthestOffset;
+        if (speed == 0 || isBeyond)
+            // If the content was pulled beyond one of its ends, this returns to that end.
             Glide(Offset, ReturnSeconds);
         else
             // A motion that slows down evenly covers half the distance that it would at its initial speed.
             Glide(Offset + speed * GlideSeconds / 2, GlideSeconds);
     }
 
+    /// <summary>Scrolls with an animation, at most to the content's start or end.</summary>
     private void Glide(float to, float seconds)
     {
-        m_Target = Math.Clamp(to, 0, Farthest);
+        m_Target = Math.Clamp(to, 0, FarthestOffset);
         if (m_Target != Offset)
-            Node.Stage!.Motions.Place(Content, null, At(m_Target), seconds, new(Ease.Out));
+            Node.Stage!.Motions.Place(Content, null, PlaceAt(m_Target), seconds, new(Ease.Out));
     }
 
+    /// <summary>Scrolls without an animation.</summary>
     private void Jump(float offset)
     {
         Node.Stage?.Motions.Stop(Content, MotionKind.Place);
@@ -152,7 +159,7 @@ public sealed class ScrollArea : TouchArea
         Offset = offset;
     }
 
-    private Vector3 At(float offset) => Start + (IsAcross ? new Vector3(-offset, 0, 0) : new(0, offset, 0));
+    private Vector3 PlaceAt(float offset) => StartPlace + (IsAcross ? new Vector3(-offset, 0, 0) : new(0, offset, 0));
 
     /// <summary>The area that the content covers, in its own units.</summary>
     private Box Covered()

@@ -46,6 +46,7 @@ public sealed class ScrollBar : Widget, ISliding
 
     protected internal override void Draw(ICanvas canvas)
     {
+        // There is no bar while the whole content is visible.
         if (Area is not { Seen: < 1 } area)
             return;
         var box = Box;

@@ -15,22 +15,22 @@ public sealed class Slider : TouchArea
 
     public float Value
     {
-        get => Line.Value;
-        set => Line.Value = value;
+        get => Bar.Value;
+        set => Bar.Value = value;
     }
 
-    private ISliding Line => Node.Need<ISliding>();
+    private ISliding Bar => Node.Need<ISliding>();
 
     protected internal override void Press(bool down)
     {
         if (down)
-            Pull();
+            MoveToPointer();
         base.Press(down);
     }
 
     protected internal override void Drag(Vector2 by)
     {
-        Pull();
+        MoveToPointer();
         base.Drag(by);
     }
 
@@ -40,9 +40,9 @@ public sealed class Slider : TouchArea
         Changed = null;
     }
 
-    private void Pull()
+    private void MoveToPointer()
     {
-        var value = Line.ValueAt(Pointer);
+        var value = Bar.ValueAt(Pointer);
         if (value == Value)
             return;
         Value = value;

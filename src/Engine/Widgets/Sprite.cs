@@ -19,11 +19,13 @@ public enum SpriteWay
 public sealed class Sprite : Widget
 {
     /// <summary>Area in square units above which a sprite's picture is painted in advance.</summary>
-    private const float Big = 400 * 200;
+    private const float BigArea = 400 * 200;
 
     private string m_Name = "";
     private Picture? m_Picture;
-    private (Vector2 Size, int Version) m_Found;
+
+    /// <summary>The sprite's size and the gallery's version when the picture was found.</summary>
+    private (Vector2 Size, int Version) m_FoundFor;
 
     public string Name
     {
@@ -53,7 +55,7 @@ public sealed class Sprite : Widget
 
     protected internal override Task Prepare(Stage stage)
     {
-        var isBig = Size.X * Size.Y > Big;
+        var isBig = Size.X * Size.Y > BigArea;
         return m_Name.Length > 0 && isBig ? stage.Prepare(Find(stage.Gallery)) : Task.CompletedTask;
     }
 
@@ -91,10 +93,10 @@ public sealed class Sprite : Widget
     private Picture CurrentPicture()
     {
         var gallery = Node.Stage!.Gallery;
-        if (m_Picture is null || m_Found != (Size, gallery.Version))
+        if (m_Picture is null || m_FoundFor != (Size, gallery.Version))
         {
             m_Picture = Find(gallery);
-            m_Found = (Size, gallery.Version);
+            m_FoundFor = (Size, gallery.Version);
         }
         return m_Picture;
     }

@@ -14,7 +14,9 @@ public sealed class TextField : TouchArea, IKeyTarget
     private TextEdit m_Edit = new();
     private FieldKind m_Kind;
     private string m_Unfinished = "";
-    private long m_LastChange;
+
+    /// <summary>When the text or the caret last changed, as a timestamp of the host's clock.</summary>
+    private long m_ChangedAt;
 
     /// <summary>Raised when the player changes the text, not when code sets it.</summary>
     public event Action<string>? Changed;
@@ -82,14 +84,15 @@ public sealed class TextField : TouchArea, IKeyTarget
     internal int Caret => m_Unfinished.Length > 0 ? Unfinished.End.Value : m_Edit.Caret;
 
     /// <summary>True while the blinking caret is visible. It stays visible while the player types.</summary>
-    internal bool IsCaretLit => Host.Clock.GetElapsedTime(m_LastChange).TotalSeconds % 1 < 0.6;
+    internal bool IsCaretLit => Host.Clock.GetElapsedTime(m_ChangedAt).TotalSeconds % 1 < 0.6;
 
     private IHost Host => Node.Stage!.Host;
 
     public bool Take(in InputEvent input)
     {
         var before = m_Edit.Text;
-        var isMine = true;
+        // While there is unfinished text, the input method uses the keys.
+        var isUsed = true;
         if (input.Kind == InputKind.Compose)
             m_Unfinished = input.Text;
         else if (input.Kind == InputKind.Text)
@@ -98,12 +101,12 @@ public sealed class TextField : TouchArea, IKeyTarget
             m_Edit.Insert(input.Text);
         }
         else if (m_Unfinished.Length == 0)
-            isMine = TakeKey(input);
+            isUsed = HandleKey(input);
 
         ShowText();
         if (m_Edit.Text != before)
             Changed?.Invoke(m_Edit.Text);
-        return isMine;
+        return isUsed;
     }
 
     public void FocusChanged(bool hasFocus)
@@ -124,13 +127,13 @@ public sealed class TextField : TouchArea, IKeyTarget
     protected internal override void Press(bool down)
     {
         if (down)
-            PutCaret(selects: false);
+            PutCaretAtPointer(selects: false);
         base.Press(down);
     }
 
     protected internal override void Drag(Vector2 by)
     {
-        PutCaret(selects: true);
+        PutCaretAtPointer(selects: true);
         base.Drag(by);
     }
 
@@ -149,17 +152,17 @@ public sealed class TextField : TouchArea, IKeyTarget
         Hint = HintSource?.Invoke() ?? Hint;
     }
 
-    private bool TakeKey(in InputEvent input)
+    private bool HandleKey(in InputEvent input)
     {
         switch (input.Key)
         {
             case Key.Escape:
                 return false;
             case Key.Left or Key.Right:
-                m_Edit.Step(input.Key == Key.Left ? -1 : 1, input.Shift);
+                m_Edit.Step(input.Key == Key.Left ? -1 : 1, selects: input.Shift);
                 break;
             case Key.Home or Key.End:
-                m_Edit.MoveTo(input.Key == Key.Home ? 0 : m_Edit.Text.Length, input.Shift);
+                m_Edit.MoveTo(input.Key == Key.Home ? 0 : m_Edit.Text.Length, selects: input.Shift);
                 break;
             case Key.Backspace or Key.Delete:
                 m_Edit.Delete(input.Key == Key.Backspace ? -1 : 1);
@@ -171,17 +174,17 @@ public sealed class TextField : TouchArea, IKeyTarget
                 Submitted(m_Edit.Text);
                 break;
             case Key.Enter or Key.Tab:
-                GoToNext(input.Shift ? -1 : 1);
+                FocusNext(input.Shift ? -1 : 1);
                 break;
             default:
                 if (input.Control)
-                    TakeCommand(input.Key);
+                    HandleShortcut(input.Key);
                 break;
         }
         return true;
     }
 
-    private void TakeCommand(Key key)
+    private void HandleShortcut(Key key)
     {
         if (key == Key.A)
             m_Edit.SelectAll();
@@ -193,22 +196,23 @@ public sealed class TextField : TouchArea, IKeyTarget
             return;
         Host.Device.Clipboard = m_Edit.Selection;
         if (key == Key.X)
-            m_Edit.Delete(1);
+            // Deletes the selection, whatever the side.
+            m_Edit.Delete(side: 1);
     }
 
-    private void PutCaret(bool selects)
+    private void PutCaretAtPointer(bool selects)
     {
         if (m_Unfinished.Length == 0 && Node.Get<FieldText>() is { } seen)
             m_Edit.MoveTo(seen.CharacterAt(Pointer.X), selects);
         ShowText();
     }
 
-    private void GoToNext(int side)
+    private void FocusNext(int side)
     {
         // Finds the window that contains this field: the nearest pane without a clip. Panes with a clip, such as lists,
         // are only parts of a window.
         var window = Node;
-        while (window.Parent is { } parent && window.Pane is not { Clip: null })
+        while (window.Parent is { } parent && !IsWindow(window))
             window = parent;
         var fields = window.All<TextField>().Where(field => field.Node.Visible && field.IsOn).ToList();
 
@@ -217,11 +221,13 @@ public sealed class TextField : TouchArea, IKeyTarget
         var next = fields[index];
         Node.Stage!.Touches.Focus = next;
         next.m_Edit.SelectAll();
+
+        static bool IsWindow(Node node) => node.Pane is { Clip: null };
     }
 
     private void ShowText()
     {
-        m_LastChange = Node.Stage?.Host.Clock.GetTimestamp() ?? 0;
+        m_ChangedAt = Node.Stage?.Host.Clock.GetTimestamp() ?? 0;
         var text = Kind == FieldKind.Password ? new string('•', m_Edit.Text.Length) : m_Edit.Text;
         if (m_Unfinished.Length == 0)
         {
