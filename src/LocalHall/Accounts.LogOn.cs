@@ -28,7 +28,7 @@ public sealed partial class Accounts
     private void OnLogOn(Session session, CL_Cmd_AccountLogon cmd)
     {
         uint[] password = [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3];
-        var player = Known(cmd.AccountName, password, cmd.MacAddress);
+        var player = FindByPassword(cmd.AccountName, password, cmd.MacAddress);
         // A former guest who logs on by his new name doesn't need the old one any more.
         if (player?.Account is { GuestName.Length: > 0 } account && account.Name == cmd.AccountName)
         {
@@ -132,6 +132,7 @@ public sealed partial class Accounts
         var isProved = player is not null && Codes.Proves(session, (ulong)cmd.TELPHONE, cmd.CHECKCODE);
         if (isProved)
         {
+            // An account without a password belongs to a user of another service, who must still get in from there.
             player!.Account.IsFromElsewhere |= player.Account.Password.Length == 0;
             ChangePassword(player, cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3);
             // Makes the newest reconnect key invalid, too: somebody who has logged on with the old password may have
@@ -176,6 +177,7 @@ public sealed partial class Accounts
     /// </summary>
     private void AdmitFrom(string service, Session session, TextList userName, byte logOnType, string device)
     {
+        // The name follows its length, which takes two bytes.
         var text = userName.Array is { Length: > 2 } bytes
             ? Encoding.ASCII.GetString(bytes, 2, BinaryPrimitives.ReadUInt16LittleEndian(bytes))
             : "";
@@ -205,6 +207,12 @@ public sealed partial class Accounts
         return Find(name);
     }
 
+    /// <summary>
+    /// Gives a client a pass for the hall, or tells it why it gets none. While there is a queue, it has to wait for the
+    /// answer.
+    /// </summary>
+    /// <param name="player">Null if the account couldn't be opened or created.</param>
+    /// <param name="kind"><see cref="LogOn"/> or <see cref="Registration"/>.</param>
     private void Admit(Session session, Player? player, byte kind, string device)
     {
         if (NeededVersion is { } version)
@@ -219,6 +227,7 @@ public sealed partial class Accounts
         }
         if (Ahead > 0)
         {
+            // The queue gets shorter by one player each second.
             session.Send(
                 CMD_LC_LogonQueueWrite,
                 new LC_Cmd_LogonQueueWrite { WriteIndex = (uint)Ahead, WriteSec = (uint)Ahead }
@@ -255,8 +264,9 @@ public sealed partial class Accounts
         });
     }
 
-    private static void Refuse(Session session, uint why, byte kind) =>
-        session.Send(CMD_LC_AccountOnlyID, new LC_Cmd_AccountOnlyID { dwUserID = why, LogonTypeID = kind });
+    /// <summary>Refuses a log-on. The client gets the reason in place of a user ID.</summary>
+    private static void Refuse(Session session, uint reason, byte kind) =>
+        session.Send(CMD_LC_AccountOnlyID, new LC_Cmd_AccountOnlyID { dwUserID = reason, LogonTypeID = kind });
 
     private void MoveQueue()
     {

@@ -63,7 +63,7 @@ public sealed partial class Accounts : Feature
         OnLink<CL_Cmd_PhoneSecPwd>(CMD_CL_PhoneSecPwd, (session, cmd) =>
         {
             uint[] password = [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3];
-            var player = Known(OfPhone(cmd.PhoneNumber), password, cmd.MacAddress);
+            var player = FindByPassword(OfPhone(cmd.PhoneNumber), password, cmd.MacAddress);
             Admit(session, player, LogOn, cmd.MacAddress);
         });
         OnLink<CL_Pkt_GetAccountByTelphone>(CL_Cmd_GetAccountByTelphone, OnWhoseAccounts);
@@ -178,35 +178,38 @@ public sealed partial class Accounts : Feature
     /// Returns the player who has this name and password; null if there is none. After too many mistakes it may return
     /// null for the right password, too. A player who has verified his phone can use its number as his name.
     /// </summary>
-    internal Player? Known(string name, uint[] password, string device = "")
+    internal Player? FindByPassword(string name, uint[] password, string device = "")
     {
         var players = OfPhone(PhoneIn(name));
         if (m_ByName.TryGetValue(name, out var player))
             players = players.Prepend(player).Distinct();
-        return Known(players, password, device);
-    }
-
-    /// <summary>Whether a player may reconnect with this key after a lost connection.</summary>
-    /// <param name="last">The key of his previous reconnect, which is still valid; 0 if there is none.</param>
-    internal bool IsKey(Player player, uint key, uint last)
-    {
-        if (player.Account.Key == 0)
-            return false;
-        var isRight = key != 0 && (key == player.Account.Key || key == last);
-        return IsProof(player, isRight, Proof.Key);
+        return FindByPassword(players, password, device);
     }
 
     /// <summary>
-    /// Whether a password or key is accepted: it must be right, and after too many mistakes within a minute chance
-    /// decides whether it counts. So of a million passwords guessed in that minute only about a hundred are really
-    /// tried, and yet nobody can lock a player out by a few wrong ones. Mistakes from the player's own device are
-    /// counted separately.
+    /// Whether a player may reconnect with this key after a lost connection. A wrong key counts as a mistake.
     /// </summary>
-    private bool IsProof(Player player, bool isRight, Proof kind)
+    /// <param name="lastKey">The key of his previous reconnect, which is still valid; 0 if there is none.</param>
+    internal bool CheckKey(Player player, uint key, uint lastKey)
+    {
+        var mustLogOn = player.Account.Key == 0;
+        if (mustLogOn)
+            return false;
+        var isRight = key != 0 && (key == player.Account.Key || key == lastKey);
+        return CheckProof(player, isRight, Proof.Key);
+    }
+
+    /// <summary>
+    /// Whether a password or key is accepted. A wrong one isn't, and counts as a mistake. After too many mistakes
+    /// within a minute, chance decides whether a right one is. So of a million passwords guessed in that minute only
+    /// about a hundred are really tried, and yet nobody can lock a player out by a few wrong ones. Mistakes from the
+    /// player's own device are counted separately.
+    /// </summary>
+    private bool CheckProof(Player player, bool isRight, Proof kind)
     {
         // Keys allow more mistakes than passwords: people choose passwords that can be guessed, but a key is one of two
         // thousand million random numbers.
-        var most = kind == Proof.Key ? 100 : 10;
+        var mostMistakes = kind == Proof.Key ? 100 : 10;
         var minute = Hall.Now / 60;
         var (lastMinute, mistakes) = m_Mistakes.GetValueOrDefault((player.ID, kind));
         if (lastMinute != minute)
@@ -216,7 +219,7 @@ public sealed partial class Accounts : Feature
             m_Mistakes[(player.ID, kind)] = (minute, mistakes + 1);
             return false;
         }
-        return mistakes < most || Hall.Chance.Next(mistakes + 1) < most;
+        return mistakes < mostMistakes || Hall.Chance.Next(mistakes + 1) < mostMistakes;
     }
 
     /// <summary>
@@ -237,15 +240,15 @@ public sealed partial class Accounts : Feature
     /// Returns the one of these players whose account the password opens, or null. A wrong password counts as a mistake
     /// for each of them.
     /// </summary>
-    private Player? Known(IEnumerable<Player> players, uint[] password, string device)
+    private Player? FindByPassword(IEnumerable<Player> players, uint[] password, string device)
     {
         Player[] all = [.. players];
         var owner = Array.Find(all, player => player.Account.IsOpenedBy(password));
         if (owner is not null)
-            return IsProof(owner, isRight: true, ProofOf(owner)) ? owner : null;
+            return CheckProof(owner, isRight: true, ProofOf(owner)) ? owner : null;
 
         foreach (var player in all)
-            IsProof(player, isRight: false, ProofOf(player));
+            CheckProof(player, isRight: false, ProofOf(player));
         return null;
 
         Proof ProofOf(Player player) =>

@@ -23,16 +23,16 @@ public sealed class Balances(tagRoleInfo role, Func<long>? debts = null)
     public static bool IsMoney(EItemType kind) => kind is IT_Globel or IT_Medal or IT_Currey or IT_AchievementPoint;
 
     /// <summary>The amount that the player can spend: for gold, without <see cref="Debts"/>.</summary>
-    public uint Count(EItemType kind) => kind == IT_Globel ? (uint)Math.Max(0, Gold - Debts) : Sum(kind);
+    public uint Count(EItemType kind) => kind == IT_Globel ? (uint)Math.Max(0, Gold - Debts) : AmountOf(kind);
 
     /// <summary>Whether the player can get this amount in full, without exceeding the largest possible one.</summary>
-    public bool HasRoom(ulong amount, EItemType kind = IT_Globel) => amount <= uint.MaxValue - Sum(kind);
+    public bool HasRoom(ulong amount, EItemType kind = IT_Globel) => amount <= uint.MaxValue - AmountOf(kind);
 
     /// <returns>The amount that was really added: less than <paramref name="amount"/> if it would exceed the largest
     /// possible one.</returns>
     public uint Add(ulong amount, EItemType kind = IT_Globel)
     {
-        ref var sum = ref Sum(kind);
+        ref var sum = ref AmountOf(kind);
         var added = (uint)Math.Min(amount, uint.MaxValue - sum);
         sum += added;
         return added;
@@ -43,7 +43,7 @@ public sealed class Balances(tagRoleInfo role, Func<long>? debts = null)
     {
         if (Count(kind) < amount)
             return false;
-        Sum(kind) -= amount;
+        AmountOf(kind) -= amount;
         if (kind == IT_Medal)
             role.TotalUseMedal += Math.Min(amount, uint.MaxValue - role.TotalUseMedal);
         return true;
@@ -83,7 +83,7 @@ public sealed class Balances(tagRoleInfo role, Func<long>? debts = null)
         }
     }
 
-    private ref uint Sum(EItemType kind)
+    private ref uint AmountOf(EItemType kind)
     {
         switch (kind)
         {

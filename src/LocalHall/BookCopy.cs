@@ -43,7 +43,7 @@ internal sealed class BookCopy : IDisposable
     /// The paths of all copies, the newest one last. Copies with a future date, left by a clock that was ahead, come
     /// before all others.
     /// </summary>
-    public static string[] Of(string book, DateOnly today)
+    public static string[] PathsOf(string book, DateOnly today)
     {
         var folder = FolderOf(book);
         if (!Directory.Exists(folder))
@@ -84,7 +84,7 @@ internal sealed class BookCopy : IDisposable
         try
         {
             Write(book, copy, rows);
-            foreach (var old in Of(book, day).SkipLast(Kept))
+            foreach (var old in PathsOf(book, day).SkipLast(Kept))
                 File.Delete(old);
         }
         catch (Exception fault)

@@ -117,7 +117,7 @@ internal sealed partial class BookFile
         Action<(string English, string Chinese)> tell
     )
     {
-        foreach (var copy in BookCopy.Of(path, today).Reverse())
+        foreach (var copy in BookCopy.PathsOf(path, today).Reverse())
         {
             if (!TryTakeOver(copy, log))
                 continue;

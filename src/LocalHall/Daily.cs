@@ -34,18 +34,20 @@ internal sealed class Daily<T>
         var isDropped = ((dropped >> (day % 64)) & 1) != 0;
         if (isDropped)
             day = Math.Min(Day, Others.Keys.Min());
+
         if (day == Day)
             return Value;
+        // Day is 0 until the first call.
         if (Day != 0)
             Others[Day] = Value;
         Day = day;
         Value = Others.Remove(day, out var known) ? known : new();
         if (Others.Count > MostOthers)
-            Drop(Others.Keys.Min());
+            DeleteRecord(Others.Keys.Min());
         return Value;
     }
 
-    private void Drop(int day)
+    private void DeleteRecord(int day)
     {
         Others.Remove(day);
         Dropped[day / 64] = Dropped.GetValueOrDefault(day / 64) | (1UL << (day % 64));

@@ -52,7 +52,7 @@ internal sealed class Doors : IDisposable
     /// Accepts a waiting connection. Returns null if there is none, or if accepting it fails: the client may be gone
     /// again, or the process may have too many files open, and that must not stop the hall.
     /// </summary>
-    public static Socket? Greet(Socket door)
+    public static Socket? TryAccept(Socket door)
     {
         try
         {

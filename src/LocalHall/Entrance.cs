@@ -18,32 +18,9 @@ public sealed class Entrance : Feature
     public Entrance(Hall hall)
         : base(hall)
     {
-        OnLink<CL_Cmd_AccountOnlyID>(CMD_CL_AccountOnlyID, (session, cmd) =>
-        {
-            var player = hall.Accounts.TakePass(cmd.dwUserID, cmd.dwOnlyID, cmd.MacAddress);
-            if (player is not null && MayEnter(session, player))
-                LetIn(session, player);
-            else
-                session.Send(CMD_LC_AccountOnlyIDFailed, new LC_Cmd_AccountOnlyIDFailed());
-        });
-        OnLink<CL_Cmd_ResetLogonGameServer>(CMD_CL_ResetLogonGameServer, (session, cmd) =>
-        {
-            // There is no visit yet if the program that ran the hall was closed in the meantime, and another one has
-            // reopened the hall.
-            var lastKey = m_Visits.GetValueOrDefault(cmd.UserID)?.LastKey ?? 0;
-            var player = hall.Accounts.Find(cmd.UserID);
-            var isProved = player is not null && hall.Accounts.IsKey(player, cmd.RandID, lastKey);
-            if (isProved && MayEnter(session, player!))
-                LetIn(session, player!, cmd.RandID);
-            else
-                session.Send(CMD_LC_ResetLogonGameServer, new LC_Cmd_ResetLogonGameServer());
-        });
-        hall.Left += session =>
-        {
-            // Keeps the player's visit, so that he can reconnect: perhaps only his connection broke.
-            if (m_Visits.GetValueOrDefault(session.UserID) is { } visit && visit.Session == session)
-                m_Visits[session.UserID] = visit with { Session = null };
-        };
+        OnLink<CL_Cmd_AccountOnlyID>(CMD_CL_AccountOnlyID, OnPass);
+        OnLink<CL_Cmd_ResetLogonGameServer>(CMD_CL_ResetLogonGameServer, OnReconnect);
+        hall.Left += OnDisconnected;
     }
 
     /// <param name="Session">The player's connection; null while he has none.</param>
@@ -82,14 +59,52 @@ public sealed class Entrance : Feature
         return visit?.Token == call["webToken"] ? visit.Player : null;
     }
 
+    /// <summary>Lets a player in who has just logged on.</summary>
+    private void OnPass(Session session, CL_Cmd_AccountOnlyID cmd)
+    {
+        var player = Hall.Accounts.TakePass(cmd.dwUserID, cmd.dwOnlyID, cmd.MacAddress);
+        if (player is not null && MayEnter(session, player))
+            LetIn(session, player);
+        else
+            session.Send(CMD_LC_AccountOnlyIDFailed, new LC_Cmd_AccountOnlyIDFailed());
+    }
+
+    /// <summary>Lets a player back in after a lost connection.</summary>
+    private void OnReconnect(Session session, CL_Cmd_ResetLogonGameServer cmd)
+    {
+        // There is no visit yet if the program that ran the hall was closed in the meantime, and another one has
+        // reopened the hall.
+        var lastKey = m_Visits.GetValueOrDefault(cmd.UserID)?.LastKey ?? 0;
+        var player = Hall.Accounts.Find(cmd.UserID);
+        var isProved = player is not null && Hall.Accounts.CheckKey(player, cmd.RandID, lastKey);
+        if (isProved && MayEnter(session, player!))
+            LetIn(session, player!, cmd.RandID);
+        else
+            session.Send(CMD_LC_ResetLogonGameServer, new LC_Cmd_ResetLogonGameServer());
+    }
+
+    /// <summary>Keeps the player's visit, so that he can reconnect: perhaps only his connection broke.</summary>
+    private void OnDisconnected(Session session)
+    {
+        if (m_Visits.GetValueOrDefault(session.UserID) is { } visit && visit.Session == session)
+            m_Visits[session.UserID] = visit with { Session = null };
+    }
+
     /// <summary>
     /// Whether a player may enter on this connection. A frozen account may not, since a reconnect bypasses the log-on
     /// server's check. Nor may a second player use the same connection: when it ends, only the last one would leave the
     /// hall.
     /// </summary>
-    private bool MayEnter(Session session, Player player) =>
-        player.Account.FrozenUntil <= Hall.Now && (session.UserID == 0 || session.UserID == player.ID);
+    private bool MayEnter(Session session, Player player)
+    {
+        var isFrozen = player.Account.FrozenUntil > Hall.Now;
+        var isAnothersConnection = session.UserID != 0 && session.UserID != player.ID;
+        return !isFrozen && !isAnothersConnection;
+    }
 
+    /// <summary>
+    /// Connects a player to the hall, and sends him his record unless he returns to his seat in a fish room.
+    /// </summary>
     /// <param name="lastKey">The key with which the player reconnects; 0 if he logs on.</param>
     private void LetIn(Session session, Player player, uint lastKey = 0)
     {
@@ -133,10 +148,10 @@ public sealed class Entrance : Feature
     /// </summary>
     private void SendNews(Session session, Player player)
     {
-        session.Send(CMD_LC_DayChange, Days.Clock(Hall.LocalTime));
+        session.Send(CMD_LC_DayChange, Days.ClockCommand(Hall.LocalTime));
         session.Send(CMD_LC_LauncherData, new LC_Cmd_LauncherData { LauncherData = player.Account.Cannons });
         session.Send(CMD_LC_RoleMessageChange, new LC_Cmd_RoleMessageChange { RoleMessageData = (uint)player.Marks });
-        Hall.Get<Funds>().Tell(player);
-        Payouts.Tell(player);
+        Hall.Get<Funds>().SendState(player);
+        Payouts.SendAccounts(player);
     }
 }

@@ -11,6 +11,7 @@ namespace Dorvane.LocalHall;
 /// </summary>
 internal sealed class Gateway(Hall hall, ushort port) : IDisposable
 {
+    /// <summary>How many datagrams a client gets in one <see cref="Pass"/>.</summary>
     private const int MostAtOnce = 4;
 
     /// <summary>
@@ -19,7 +20,10 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
     /// </summary>
     private const int MostStrangers = 1000;
 
+    /// <summary>Milliseconds that a client has for its first datagram, the greeting.</summary>
     private const long HelloTime = 30_000;
+
+    /// <summary>A greeting consists of the word PING_ID, the two random numbers, and six further bytes.</summary>
     private const int HelloSize = 18;
 
     // The client sets the other two bits of both random numbers.
@@ -30,9 +34,15 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
     private readonly byte[] m_Buff = new byte[DatagramLink.MaxSize];
     private readonly BadLine<(EndPoint From, byte[] Bytes)> m_In = new(new Random(hall.Chance.Next()), hall.Faults);
     private readonly BadLine<(EndPoint To, byte[] Bytes)> m_Out = new(new Random(hall.Chance.Next()), hall.Faults);
+
+    /// <summary>The pairs of random numbers that clients have got and not sent back yet.</summary>
     private readonly HashSet<(uint, uint)> m_Expected = [];
-    private readonly Queue<((uint, uint) Words, long Until)> m_Hellos = [];
+
+    /// <summary>When each pair expires, the oldest first. Also contains pairs that were sent back in time.</summary>
+    private readonly Queue<((uint, uint) Words, long Until)> m_Expiries = [];
     private readonly Dictionary<EndPoint, Guest> m_Guests = [];
+
+    /// <summary>Addresses of the last clients that have connected, the oldest first.</summary>
     private readonly Queue<EndPoint> m_Newcomers = [];
     private long m_LastStep;
 
@@ -47,7 +57,7 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
         while (m_Datagrams.Poll(0, SelectMode.SelectRead))
             Receive(time);
         while (m_In.TryTake(time, out var datagram))
-            Take(datagram.From, datagram.Bytes, time);
+            Handle(datagram.From, datagram.Bytes, time);
         ServeGuests(time);
         while (m_Out.TryTake(time, out var datagram))
             m_Datagrams.SendTo(datagram.Bytes, datagram.To);
@@ -69,15 +79,15 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
     {
         while (room > 0 && !hall.Faults.Silent)
         {
-            var client = Doors.Greet(m_Door);
+            var client = Doors.TryAccept(m_Door);
             if (client is null)
                 break;
-            Welcome(client, time);
+            SendWords(client, time);
             room--;
         }
-        while (m_Hellos.TryPeek(out var oldest) && oldest.Until < time)
+        while (m_Expiries.TryPeek(out var oldest) && oldest.Until < time)
         {
-            m_Hellos.Dequeue();
+            m_Expiries.Dequeue();
             m_Expected.Remove(oldest.Words);
         }
     }
@@ -131,7 +141,8 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
         }
     }
 
-    private void Welcome(Socket client, long time)
+    /// <summary>Sends a client its two random numbers and the port for datagrams, and closes the connection.</summary>
+    private void SendWords(Socket client, long time)
     {
         using var _ = client;
         var first = Hall.NewKey();
@@ -147,21 +158,24 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
 
         var words = (first & WordBits, second & WordBits);
         m_Expected.Add(words);
-        m_Hellos.Enqueue((words, time + HelloTime));
+        m_Expiries.Enqueue((words, time + HelloTime));
     }
 
-    private void Take(EndPoint from, byte[] bytes, long time)
+    private void Handle(EndPoint from, byte[] bytes, long time)
     {
-        if (bytes.Length == HelloSize && BinaryPrimitives.ReadUInt32LittleEndian(bytes) == ConstValue.PING_ID)
+        var isHello =
+            bytes.Length == HelloSize && BinaryPrimitives.ReadUInt32LittleEndian(bytes) == ConstValue.PING_ID;
+        if (isHello)
         {
-            Greet(from, bytes, time);
+            HandleHello(from, bytes, time);
             return;
         }
         if (!m_Guests.TryGetValue(from, out var guest) || guest.Session.IsClosed)
             return;
 
         bytes.CopyTo(guest.Link.Room);
-        if (guest.Link.Receive(bytes.Length, unchecked((uint)time)))
+        var isSound = guest.Link.Receive(bytes.Length, unchecked((uint)time));
+        if (isSound)
             return;
         // The datagram is malformed, and the game's clients never send such. Close the connection, or somebody could
         // fill the disk with log lines.
@@ -169,7 +183,8 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
         guest.Session.Close();
     }
 
-    private void Greet(EndPoint from, byte[] hello, long time)
+    /// <summary>Opens a session for a client that sends back its random numbers, and answers it.</summary>
+    private void HandleHello(EndPoint from, byte[] hello, long time)
     {
         // The client repeats its greeting until our answer arrives. If it is known already, its session goes on.
         if (!m_Guests.ContainsKey(from))

@@ -8,9 +8,12 @@ namespace Dorvane.LocalHall;
 /// <summary>The handlers that the features have registered: for commands, web pages, files and items.</summary>
 public sealed partial class Hall
 {
+    /// <summary>The feature that handles each command or web page, by the command's ID or the page's path.</summary>
     private readonly Dictionary<object, Feature> m_Owners = [];
     private readonly ConcurrentDictionary<NetCmdType, Action<Session, NetCmdBase>> m_Answers = new();
     private readonly Dictionary<string, Func<Question, string?>> m_Pages = [];
+
+    /// <summary>Commands without a handler that clients have sent. Each is logged once.</summary>
     private readonly HashSet<NetCmdType> m_Unanswered = [];
 
     internal Dictionary<EItemType, Gift> Gifts { get; } = [];
@@ -69,7 +72,7 @@ public sealed partial class Hall
         var id = cmd.GetCmdType();
         if (m_Answers.TryGetValue(id, out var answer))
             Try(() => answer(session, cmd));
-        else if (m_Unanswered.Add(id))
+        else if (m_Unanswered.Add(id)) // True the first time only.
             Log($"Nobody answers {id}.");
         return true;
     }

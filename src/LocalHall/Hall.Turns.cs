@@ -24,10 +24,10 @@ public sealed partial class Hall
         var time = GlobalTimer.Instance.Ticks;
         FulfilWishes(time);
 
-        m_Stepped = Math.Max(m_Stepped ?? time, time - MostLag);
-        while (time - m_Stepped >= StepTime)
+        m_SteppedUntil = Math.Max(m_SteppedUntil ?? time, time - MostLag);
+        while (time - m_SteppedUntil >= StepTime)
         {
-            m_Stepped += StepTime;
+            m_SteppedUntil += StepTime;
             Try(m_Step);
         }
 
@@ -67,14 +67,14 @@ public sealed partial class Hall
     /// <summary>
     /// Runs an action as a transaction. If it throws, the records are restored and nothing that it sent goes out.
     /// </summary>
-    private void Turn(Action act)
+    private void RunTransaction(Action act)
     {
         try
         {
             act();
             BookFile.Commit();
             foreach (var (to, frame) in m_Letters)
-                to.Take(frame);
+                to.Enqueue(frame);
         }
         catch
         {
@@ -96,7 +96,7 @@ public sealed partial class Hall
     {
         try
         {
-            Turn(act);
+            RunTransaction(act);
             return null;
         }
         catch (Exception fault)

@@ -42,7 +42,9 @@ public sealed partial class Hall : IDisposable
     private readonly List<(Session To, byte[] Frame)> m_Letters = [];
     private readonly Thread? m_Thread;
     private volatile bool m_Closed;
-    private long? m_Stepped;
+
+    /// <summary>Up to when the games have been moved on, in milliseconds; null before the first step.</summary>
+    private long? m_SteppedUntil;
 
     /// <summary>
     /// Opens the hall on the given ports, where 0 stands for any free one, and runs it on a thread of its own. Throws a
@@ -91,6 +93,7 @@ public sealed partial class Hall : IDisposable
         }
         Every(TimeSpan.FromSeconds(1), KeepMoney);
         Every(TimeSpan.FromSeconds(1), TellLosses);
+        // A hall without ports has no thread: the caller runs it.
         if (m_Doors is null)
             return;
         m_Thread = new Thread(Run) { IsBackground = true, Name = nameof(Hall) };

@@ -23,10 +23,17 @@ public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint 
     private const uint ResendTime = 50;
 
     private readonly byte[] m_Datagram = new byte[MaxSize];
-    private readonly List<uint> m_Acknowledgements = [];
-    private uint m_TakenID = 1;
 
+    /// <summary>Numbers of the client's commands that the next datagram acknowledges.</summary>
+    private readonly List<uint> m_Acknowledgements = [];
+
+    /// <summary>Number of the client's last command that was handled.</summary>
+    private uint m_HandledID = 1;
+
+    /// <summary>The hall's commands that the client hasn't acknowledged yet.</summary>
     private readonly List<byte[]> m_Unanswered = [];
+
+    /// <summary>Number of the first command in <see cref="m_Unanswered"/>. The others follow without a gap.</summary>
     private uint m_FirstID = 2;
 
     /// <summary>How many of <see cref="m_Unanswered"/> were sent; 0 to send all of them again.</summary>
@@ -40,7 +47,9 @@ public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint 
     {
         while (m_Unanswered.Count < MostAhead && takeFrame() is { } frame)
             m_Unanswered.Add(frame);
-        if (now - m_ResendTick > ResendTime)
+        // The client has acknowledged nothing for a while.
+        var mustResend = now - m_ResendTick > ResendTime;
+        if (mustResend)
             m_Sent = 0;
 
         var size = 0;
@@ -58,8 +67,9 @@ public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint 
             size += frame.Length;
         }
 
-        if (size == 0 && now - SendTick > LinkWords.KeepAliveTime)
-            size = Write(ConstValue.HEARBEAT_ID, 0);
+        var isIdle = size == 0;
+        if (isIdle && now - SendTick > LinkWords.KeepAliveTime)
+            size = Write(ConstValue.HEARBEAT_ID, offset: 0);
         return m_Datagram.AsSpan(0, size);
     }
 
@@ -86,16 +96,17 @@ public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint 
 
     protected override void TakeCommand(uint id, int at, int size)
     {
-        // The client repeats a command until it is acknowledged.
-        var isNew = id > m_TakenID;
-        if (id > m_TakenID + 1 || m_Acknowledgements.Count == MostAnswers)
+        // The client repeats a command until it is acknowledged, so one that is ignored here comes again.
+        var isNew = id > m_HandledID;
+        var isEarlierMissing = id > m_HandledID + 1;
+        if (isEarlierMissing || m_Acknowledgements.Count == MostAnswers)
             return;
         if (isNew && !handler.HasSpace)
             return;
         m_Acknowledgements.Add(id);
         if (!isNew)
             return;
-        m_TakenID = id;
+        m_HandledID = id;
         handler.Handle(Buff, at, size);
     }
 

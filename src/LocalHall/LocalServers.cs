@@ -23,9 +23,15 @@ public sealed class LocalServers : IDisposable
     /// </summary>
     private const int MoreTries = 6;
 
+    /// <summary>Attempts to reach another process's web site, and the pause after each.</summary>
+    private const int MostSiteTries = 50;
+    private const int SitePauseMilliseconds = 100;
+
     private readonly IHost m_Host;
     private readonly string m_Home;
     private readonly bool m_IsApart;
+
+    /// <summary>The build's version file; null if it is missing or names servers elsewhere.</summary>
     private readonly InnerVersionFile? m_Build;
     private readonly Lock m_Opening = new();
     private readonly Stack<IDisposable> m_Servers = [];
@@ -45,10 +51,11 @@ public sealed class LocalServers : IDisposable
         Assets = host.Assets;
         if (VersionFileOnPorts.Read(host.Assets) is not { } file)
             return;
-        m_Build = new(file);
-        var isAddress = IPAddress.TryParse(m_Build.LogonServers.First().IP, out var address);
-        if (!isAddress || !IPAddress.IsLoopback(address!))
-            m_Build = null;
+        var build = new InnerVersionFile(file);
+        var isAddress = IPAddress.TryParse(build.LogonServers.First().IP, out var address);
+        var isThisMachine = isAddress && IPAddress.IsLoopback(address!);
+        if (isThisMachine)
+            m_Build = build;
         if (isApart)
         {
             Open();
@@ -94,7 +101,7 @@ public sealed class LocalServers : IDisposable
             // only that one.
             var logOnPort = m_IsApart ? (ushort)0 : m_Build.LogonServers.First().Port;
             var gatePort = m_IsApart ? (ushort)0 : (ushort)(logOnPort + 1);
-            Hall = Add(() => new Hall(m_Host, logOnPort: logOnPort, gatePort: gatePort, home: m_Home));
+            Hall = TryOpen(() => new Hall(m_Host, logOnPort: logOnPort, gatePort: gatePort, home: m_Home));
             if (Hall is not null)
                 OpenOthers(m_Build);
         }
@@ -126,11 +133,11 @@ public sealed class LocalServers : IDisposable
     {
         // Everybody can download what is in this folder, so it must not be the one with the hall's database.
         var published = Path.Combine(m_Home, "published");
-        var downloads = Add(() => new DownloadServer(m_Host, published, PortOf(UsualDownloadPort)));
+        var downloads = TryOpen(() => new DownloadServer(m_Host, published, PortOf(UsualDownloadPort)));
         var sitePort = PortOf(new Uri(build.Website).Port);
-        var site = Add(() => new WebSite(Hall!, sitePort));
+        var site = TryOpen(() => new WebSite(Hall!, sitePort));
         var reports = build.Reporter is { } reporter
-            ? Add(() => new ReportServer(m_Host, PortOf(reporter.Port)))
+            ? TryOpen(() => new ReportServer(m_Host, PortOf(reporter.Port)))
             : null;
         if (m_IsApart)
         {
@@ -156,7 +163,7 @@ public sealed class LocalServers : IDisposable
     /// </summary>
     private static async Task AwaitSite(ushort port)
     {
-        for (var tries = 0; tries < 50; tries++)
+        for (var tries = 0; tries < MostSiteTries; tries++)
         {
             try
             {
@@ -166,13 +173,13 @@ public sealed class LocalServers : IDisposable
             }
             catch (SocketException)
             {
-                await Task.Delay(100).ConfigureAwait(false);
+                await Task.Delay(SitePauseMilliseconds).ConfigureAwait(false);
             }
         }
     }
 
     /// <summary>Opens one server. Returns null if its port is taken, or the hall's database can't be opened.</summary>
-    private T? Add<T>(Func<T> open)
+    private T? TryOpen<T>(Func<T> open)
         where T : class, IDisposable
     {
         try

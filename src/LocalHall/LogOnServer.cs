@@ -24,7 +24,7 @@ internal sealed class LogOnServer(Hall hall, ushort port) : IDisposable
     {
         for (var i = 0; i < room; i++)
         {
-            var socket = Doors.Greet(m_Door);
+            var socket = Doors.TryAccept(m_Door);
             if (socket is null)
                 break;
             Welcome(socket, now);
@@ -34,7 +34,8 @@ internal sealed class LogOnServer(Hall hall, ushort port) : IDisposable
         {
             var (socket, session, link) = m_Guests[i];
             session.AllowCommands();
-            if (!session.IsClosed && link.Pass(socket, now))
+            var isOpen = !session.IsClosed && link.Pass(socket, now);
+            if (isOpen)
                 continue;
             socket.Dispose();
             m_Guests.RemoveAt(i);

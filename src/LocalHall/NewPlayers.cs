@@ -12,6 +12,9 @@ internal sealed class NewPlayers(Hall hall) : Feature(hall)
     /// <summary>Beginning of the nickname of players who still have to choose one.</summary>
     public const string Nameless = "Guest";
 
+    /// <summary>New players get one of the faces with an ID below this.</summary>
+    private const int FirstFaces = 6;
+
     /// <summary>ID of the only female face among those that new players get.</summary>
     private const uint Mermaid = 1;
 
@@ -44,7 +47,7 @@ internal sealed class NewPlayers(Hall hall) : Feature(hall)
             GameID = userID,
             NickName = nickName,
             wLevel = table.U16("Level", 1),
-            dwFaceID = (uint)chance.Next(6),
+            dwFaceID = (uint)chance.Next(FirstFaces),
             dwGlobeNum = table.U32("Globel", 0),
             dwCurrencyNum = table.U32("Currey", 0),
             dwMedalNum = table.U32("Medal", 0),

@@ -134,7 +134,8 @@ public sealed class Player
     public bool TryPay(ulong gold, ulong medals, ulong diamonds)
     {
         (uint Item, ulong Sum)[] price = [(Goods.Gold, gold), (Goods.Medals, medals), (Goods.Diamonds, diamonds)];
-        if (!Array.TrueForAll(price, part => Count(part.Item) >= part.Sum))
+        var canPay = Array.TrueForAll(price, part => Count(part.Item) >= part.Sum);
+        if (!canPay)
             return false;
 
         foreach (var (item, sum) in price)
@@ -146,7 +147,8 @@ public sealed class Player
     /// <summary>Shows the player a red dot, or removes it, and saves that for his next visit.</summary>
     public void Mark(RoleMessageType what, bool isNew = true)
     {
-        if (Note(what, isNew))
+        var isChanged = MarkSilently(what, isNew);
+        if (isChanged)
             Send(NetCmdType.CMD_LC_RoleMessageChange, new LC_Cmd_RoleMessageChange { RoleMessageData = (uint)Marks });
     }
 
@@ -155,7 +157,7 @@ public sealed class Player
     /// dots in one command.
     /// </summary>
     /// <returns>True if this has changed the dot.</returns>
-    public bool Note(RoleMessageType what, bool isNew)
+    public bool MarkSilently(RoleMessageType what, bool isNew)
     {
         var dots = State<RedDots>();
         var marks = isNew ? dots.Marks | what : dots.Marks & ~what;

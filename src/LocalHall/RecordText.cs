@@ -44,7 +44,7 @@ internal static partial class RecordText
             // Removes the parts that can't be read, one after the other.
             while (FindFault<T>(old) is { } path)
             {
-                var isDropped = Drop(old, path);
+                var isDropped = RemovePart(old, path);
                 if (!isDropped)
                     return newRecord;
             }
@@ -107,7 +107,7 @@ internal static partial class RecordText
     /// list, since the elements may belong together.
     /// </summary>
     /// <returns>False if there is no such property.</returns>
-    private static bool Drop(JsonObject record, string path)
+    private static bool RemovePart(JsonObject record, string path)
     {
         JsonNode? part = record;
         JsonObject? lastOwner = null;

@@ -32,6 +32,11 @@ public sealed class Session(Hall hall) : INetHandler
     private const int Pause = 5;
 
     private readonly Queue<byte[]> m_Outgoing = [];
+
+    /// <summary>
+    /// Number of further commands that are accepted; if negative, how many calls of <see cref="AllowCommands"/> the
+    /// client still has to wait.
+    /// </summary>
     private int m_Room = OfStranger;
 
     /// <summary>
@@ -62,7 +67,8 @@ public sealed class Session(Hall hall) : INetHandler
     /// </summary>
     internal void AllowCommands()
     {
-        if (m_Room < 0)
+        var isPaused = m_Room < 0;
+        if (isPaused)
             m_Room++;
         else
             m_Room = UserID == 0 ? OfStranger : OfPlayer;
@@ -74,8 +80,10 @@ public sealed class Session(Hall hall) : INetHandler
     /// <summary>Removes and returns the next frame to send; null if there is none.</summary>
     public byte[]? TakeFrame() => m_Outgoing.TryDequeue(out var frame) ? frame : null;
 
-    internal void Take(byte[] frame)
+    /// <summary>Adds a frame to those that wait to be sent. Closes the connection if there are too many.</summary>
+    internal void Enqueue(byte[] frame)
     {
+        // Pauses the client whose command has caused this frame.
         if (m_Outgoing.Count > MuchToRead && hall.Speaker is { } speaker)
             speaker.m_Room = -Pause;
         var most = UserID == 0 ? MostOfStranger : MostWaiting;

@@ -11,8 +11,12 @@ namespace Dorvane.LocalHall;
 internal sealed class TrueChance(byte[]? secret = null) : Random
 {
     private readonly byte[] m_Drawn = new byte[1024];
-    private int m_Used = 1024;
-    private int m_Blocks;
+
+    /// <summary>Number of used bytes in <see cref="m_Drawn"/>: at first all, so that new ones are drawn.</summary>
+    private int m_UsedBytes = 1024;
+
+    /// <summary>With a secret: how many blocks of bytes were made from it. Each is a digest of its number.</summary>
+    private int m_BlockCount;
 
     public override int Next() => Next(int.MaxValue);
 
@@ -56,13 +60,13 @@ internal sealed class TrueChance(byte[]? secret = null) : Random
 
     private ulong Draw()
     {
-        if (m_Used == m_Drawn.Length)
+        if (m_UsedBytes == m_Drawn.Length)
         {
             Fill();
-            m_Used = 0;
+            m_UsedBytes = 0;
         }
-        var drawn = BinaryPrimitives.ReadUInt64LittleEndian(m_Drawn.AsSpan(m_Used));
-        m_Used += sizeof(ulong);
+        var drawn = BinaryPrimitives.ReadUInt64LittleEndian(m_Drawn.AsSpan(m_UsedBytes));
+        m_UsedBytes += sizeof(ulong);
         return drawn;
     }
 
@@ -73,8 +77,8 @@ internal sealed class TrueChance(byte[]? secret = null) : Random
         else
             for (var offset = 0; offset < m_Drawn.Length; offset += HMACSHA512.HashSizeInBytes)
             {
-                HMACSHA512.HashData(secret, BitConverter.GetBytes(m_Blocks), m_Drawn.AsSpan(offset));
-                m_Blocks++;
+                HMACSHA512.HashData(secret, BitConverter.GetBytes(m_BlockCount), m_Drawn.AsSpan(offset));
+                m_BlockCount++;
             }
     }
 }

@@ -13,18 +13,18 @@ internal sealed class VersionFileOnPorts : IAssets
 
     private readonly IAssets m_Assets;
 
-    public VersionFileOnPorts(IAssets assets, ushort logOn, ushort site, ushort reports)
+    public VersionFileOnPorts(IAssets assets, ushort logOnPort, ushort sitePort, ushort reportPort)
     {
         m_Assets = assets;
         var file = XElement.Load(new MemoryStream(Read(assets)!));
         foreach (var server in file.Descendants("IP"))
-            server.SetAttributeValue("port", logOn);
+            server.SetAttributeValue("port", logOnPort);
         foreach (var website in file.Descendants().Attributes("website"))
         {
-            var address = new UriBuilder(website.Value) { Port = site };
+            var address = new UriBuilder(website.Value) { Port = sitePort };
             website.Value = address.Uri.AbsoluteUri.TrimEnd('/');
         }
-        file.Element("Reporter")?.SetAttributeValue("port", reports);
+        file.Element("Reporter")?.SetAttributeValue("port", reportPort);
         Bytes = Encoding.UTF8.GetBytes(file.ToString());
     }
 

@@ -13,14 +13,22 @@ namespace Dorvane.LocalHall.Downloads;
 /// </summary>
 public sealed class DownloadServer : IDisposable
 {
+    /// <summary>
+    /// Words that the server sends. The lower bits of QueueWord hold the queue position, those of SizeWord the size.
+    /// </summary>
     private const uint Heartbeat = 0xEFFFFFFF;
     private const uint QueueWord = 0x80000000;
     private const uint OneFile = 0xD0000001;
     private const uint SizeWord = 0xF0000000;
-    private const ushort Scrambled = 0x8000;
-    private const int VersionPath = 111;
-    private const int FilePath = 16;
-    private const int Piece = 16 * 1024;
+
+    /// <summary>Flag of a request: the client wants the file's bytes scrambled.</summary>
+    private const ushort ScrambledFlag = 0x8000;
+
+    /// <summary>Where the path begins in a request for the version file, and in one for any other file.</summary>
+    private const int VersionPathOffset = 111;
+    private const int FilePathOffset = 16;
+
+    private const int PieceSize = 16 * 1024;
 
     private static readonly DownloadFaults m_NoFaults = new();
     private static readonly TimeSpan m_PlaceTime = TimeSpan.FromMilliseconds(100);
@@ -63,20 +71,24 @@ public sealed class DownloadServer : IDisposable
 
     public void Dispose() => m_Door.Dispose();
 
+    /// <summary>
+    /// Answers one request. It consists of its size, the command (at offset 2), flags (6), the first byte (8) and
+    /// length (12) of the wanted part, and the path. A request for the version file has other fields before the path.
+    /// </summary>
     private async Task Serve(NetworkStream client, CancellationTokenSource patience)
     {
         var closing = patience.Token;
         var request = await ReceiveRequest(client, closing).ConfigureAwait(false);
-        if (request.Length < FilePath)
+        if (request.Length < FilePathOffset)
             return;
 
         var command = (NetCmdType)BinaryPrimitives.ReadUInt16LittleEndian(request.AsSpan(2));
         var isVersion = command == NetCmdType.CMD_EXTRA_CHECK_VER;
-        if (isVersion && request.Length < VersionPath)
+        if (isVersion && request.Length < VersionPathOffset)
             return;
 
         patience.CancelAfter(m_Patience);
-        var pathStart = isVersion ? VersionPath : FilePath;
+        var pathStart = isVersion ? VersionPathOffset : FilePathOffset;
         var path = Encoding.ASCII.GetString(request.AsSpan(pathStart)).TrimEnd('\0');
         using var file = await Open(path, isVersion).ConfigureAwait(false);
         if (file is null)
@@ -90,7 +102,7 @@ public sealed class DownloadServer : IDisposable
         if (!isVersion)
         {
             var flags = BinaryPrimitives.ReadUInt16LittleEndian(request.AsSpan(6));
-            isScrambled = (flags & Scrambled) != 0;
+            isScrambled = (flags & ScrambledFlag) != 0;
             // The client may ask for a part of the file; a length of 0 stands for all of it.
             file.Position = BinaryPrimitives.ReadUInt32LittleEndian(request.AsSpan(8));
             var askedLength = BinaryPrimitives.ReadInt32LittleEndian(request.AsSpan(12));
@@ -99,16 +111,16 @@ public sealed class DownloadServer : IDisposable
         }
 
         var faults = isVersion ? m_NoFaults : Faults;
-        await Announce(client, faults.IsShort ? length - 1 : length, patience).ConfigureAwait(false);
-        await Send(client, file, length, isScrambled, faults, patience).ConfigureAwait(false);
+        await AnnounceSize(client, faults.IsShort ? length - 1 : length, patience).ConfigureAwait(false);
+        await SendFile(client, file, length, isScrambled, faults, patience).ConfigureAwait(false);
     }
 
     private static async Task<byte[]> ReceiveRequest(NetworkStream client, CancellationToken closing)
     {
         // The request begins with its size, which includes these two bytes.
-        var size = await Receive(client, 2, closing).ConfigureAwait(false);
+        var size = await ReceiveBytes(client, 2, closing).ConfigureAwait(false);
         var restSize = Math.Max(0, BinaryPrimitives.ReadUInt16LittleEndian(size) - size.Length);
-        var rest = await Receive(client, restSize, closing).ConfigureAwait(false);
+        var rest = await ReceiveBytes(client, restSize, closing).ConfigureAwait(false);
         return [.. size, .. rest];
     }
 
@@ -131,21 +143,21 @@ public sealed class DownloadServer : IDisposable
         return bytes is null ? null : new MemoryStream(bytes);
     }
 
-    private async Task Announce(NetworkStream client, int length, CancellationTokenSource patience)
+    private async Task AnnounceSize(NetworkStream client, int length, CancellationTokenSource patience)
     {
         var closing = patience.Token;
         for (var ahead = Faults.Queue; ahead > 0; ahead--)
         {
             patience.CancelAfter(m_Patience);
-            await Say(client, QueueWord | (uint)ahead, closing).ConfigureAwait(false);
+            await SendWord(client, QueueWord | (uint)ahead, closing).ConfigureAwait(false);
             await Task.Delay(m_PlaceTime, closing).ConfigureAwait(false);
-            await Say(client, Heartbeat, closing).ConfigureAwait(false);
+            await SendWord(client, Heartbeat, closing).ConfigureAwait(false);
         }
-        await Say(client, OneFile, closing).ConfigureAwait(false);
-        await Say(client, SizeWord | (uint)length, closing).ConfigureAwait(false);
+        await SendWord(client, OneFile, closing).ConfigureAwait(false);
+        await SendWord(client, SizeWord | (uint)length, closing).ConfigureAwait(false);
     }
 
-    private async Task Send(
+    private async Task SendFile(
         NetworkStream client,
         Stream file,
         int length,
@@ -155,15 +167,18 @@ public sealed class DownloadServer : IDisposable
     )
     {
         var closing = patience.Token;
-        var piece = new byte[Piece];
+        var piece = new byte[PieceSize];
         var sent = 0;
         while (sent < length)
         {
-            var end = Math.Min(length, faults.ClosesAfter ?? faults.SilentAfter ?? int.MaxValue);
-            var size = Math.Min(end - sent, Piece);
-            if (size <= 0)
+            var endByFault = faults.ClosesAfter ?? faults.SilentAfter ?? int.MaxValue;
+            var end = Math.Min(length, endByFault);
+            var size = Math.Min(end - sent, PieceSize);
+            var isEndedByFault = size <= 0;
+            if (isEndedByFault)
             {
-                if (faults.ClosesAfter is null)
+                var staysSilent = faults.ClosesAfter is null;
+                if (staysSilent)
                     await Task.Delay(Timeout.Infinite, closing).ConfigureAwait(false);
                 return;
             }
@@ -180,14 +195,14 @@ public sealed class DownloadServer : IDisposable
         }
     }
 
-    private static Task Say(NetworkStream client, uint word, CancellationToken closing)
+    private static Task SendWord(NetworkStream client, uint word, CancellationToken closing)
     {
         var bytes = new byte[4];
         BinaryPrimitives.WriteUInt32LittleEndian(bytes, word);
         return client.WriteAsync(bytes, closing).AsTask();
     }
 
-    private static async Task<byte[]> Receive(NetworkStream client, int size, CancellationToken closing)
+    private static async Task<byte[]> ReceiveBytes(NetworkStream client, int size, CancellationToken closing)
     {
         var bytes = new byte[size];
         await client.ReadExactlyAsync(bytes, closing).ConfigureAwait(false);

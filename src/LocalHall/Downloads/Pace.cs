@@ -15,8 +15,9 @@ internal sealed class Pace(TimeProvider clock)
     private readonly long m_Start = clock.GetTimestamp();
 
     /// <summary>When all earlier pieces will have been sent, counted from the start.</summary>
-    private TimeSpan m_Free;
+    private TimeSpan m_FreeAt;
 
+    /// <summary>Waits until the next piece of data may be sent.</summary>
     /// <param name="speed">Bytes a second; 0 for no limit.</param>
     public Task Wait(int bytes, int speed, CancellationToken closing)
     {
@@ -27,8 +28,8 @@ internal sealed class Pace(TimeProvider clock)
         {
             var now = clock.GetElapsedTime(m_Start);
             var earliest = now - m_MostLag;
-            var start = m_Free > earliest ? m_Free : earliest;
-            m_Free = start + TimeSpan.FromSeconds((double)bytes / speed);
+            var start = m_FreeAt > earliest ? m_FreeAt : earliest;
+            m_FreeAt = start + TimeSpan.FromSeconds((double)bytes / speed);
             wait = start - now;
         }
         return wait > TimeSpan.Zero ? Task.Delay(wait, closing) : Task.CompletedTask;

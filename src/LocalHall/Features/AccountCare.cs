@@ -6,9 +6,12 @@ namespace Dorvane.LocalHall.Features;
 /// <summary>Changes to a player's account: its name, passwords and phone, and the postal address for prizes.</summary>
 internal sealed class AccountCare : Feature
 {
+    /// <summary>Results of the commands that contain the phone number.</summary>
     private const byte Accepted = 0;
     private const byte WrongCode = 1;
     private const byte HasPhone = 2;
+
+    /// <summary>Results of the command that contains only the code.</summary>
     private const byte PhoneBound = 55;
     private const byte CodeIsWrong = 56;
 
@@ -79,7 +82,7 @@ internal sealed class AccountCare : Feature
         );
         OnPlayer<CL_Pkt_BindTelphone>(CL_Cmd_BindTelphone, (player, cmd) =>
         {
-            var result = BindPhone(player, (ulong)cmd.ITELPHONE, cmd.ICHECKCODE);
+            var result = TryBindPhone(player, (ulong)cmd.ITELPHONE, cmd.ICHECKCODE);
             player.Send(LC_Cmd_BindTelphone, new LC_Pkt_BindTelphone
             {
                 USERID = player.ID,
@@ -89,10 +92,11 @@ internal sealed class AccountCare : Feature
         });
         OnPlayer<CL_Cmd_BindPhone>(CMD_CL_BindPhone, (player, cmd) =>
         {
-            var phone = player.Account.Phone == 0 ? Hall.Get<PhoneCodes>().Take(player, cmd.BindNumber) : 0;
+            // 0 if the code isn't accepted, or if the player has a phone already.
+            var phone = player.Account.Phone == 0 ? Hall.Get<PhoneCodes>().TakeCode(player, cmd.BindNumber) : 0;
             var isBound = phone != 0;
             if (isBound)
-                Bind(player, phone);
+                SetPhone(player, phone);
             player.Send(CMD_LC_BindPhone, new LC_Cmd_BindPhone
             {
                 ErrorID = isBound ? PhoneBound : CodeIsWrong,
@@ -102,17 +106,19 @@ internal sealed class AccountCare : Feature
         });
     }
 
-    private byte BindPhone(Player player, ulong phone, uint code)
+    /// <returns>The result as the client knows it, such as <see cref="Accepted"/>.</returns>
+    private byte TryBindPhone(Player player, ulong phone, uint code)
     {
         if (player.Account.Phone != 0)
             return HasPhone;
         if (!Hall.Get<PhoneCodes>().Proves(player, phone, code))
             return WrongCode;
-        Bind(player, phone);
+        SetPhone(player, phone);
         return Accepted;
     }
 
-    private void Bind(Player player, ulong phone)
+    /// <summary>Stores the player's phone, and gives him the reward for it.</summary>
+    private void SetPhone(Player player, ulong phone)
     {
         player.Account.Phone = phone;
         player.GiveReward(Hall.Config.m_SystemConfig.FirstBindPhoneRewardID);

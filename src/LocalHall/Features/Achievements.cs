@@ -14,7 +14,7 @@ internal sealed class Achievements : Goals
     {
         OnPlayer<CL_Cmd_GetRoleAchievementInfo>(CMD_CL_GetRoleAchievementInfo, SendAll);
         OnPlayer<CL_Cmd_GetOnceAchievementInfo>(CMD_CL_GetOnceAchievementInfo, (player, cmd) =>
-            SendOne(player, cmd.AchievementID)
+            SendProgress(player, cmd.AchievementID)
         );
         OnPlayer<CL_Cmd_GetAchievementReward>(CMD_CL_GetAchievementReward, (player, cmd) =>
             Reward(player, cmd.AchievementID)
@@ -27,22 +27,22 @@ internal sealed class Achievements : Goals
             static achievement => new Rule(
                 achievement.AchievementID,
                 achievement.AchievementEventInfo,
-                achievement.LowerAchievementVec.FirstOrDefault(),
+                Before: achievement.LowerAchievementVec.FirstOrDefault(),
                 achievement.JoinLevel,
                 achievement.RewardID
             )
         );
 
-    protected override int Most => Hall.Config.m_AchievementInfo.m_MaxJoinAchievementSum;
+    protected override int MostAtOnce => Hall.Config.m_AchievementInfo.m_MaxJoinAchievementSum;
 
-    protected override Dictionary<byte, uint> Held(Player player) => player.State<Progress>().Values;
+    protected override Dictionary<byte, uint> ProgressOf(Player player) => player.State<Progress>().Values;
 
-    protected override int256 Taken(Player player) => player.Role.AchievementStates;
+    protected override int256 TakenRewardsOf(Player player) => player.Role.AchievementStates;
 
     protected override void SendNew(Player player, byte id) =>
         player.Send(CMD_LC_JoinAchievement, new LC_Cmd_JoinAchievement { AchievementID = id });
 
-    protected override void SendOne(Player player, byte id, uint value) =>
+    protected override void SendProgress(Player player, byte id, uint value) =>
         player.Send(CMD_LC_GetOnceAchievementInfo, new LC_Cmd_GetOnceAchievementInfo
         {
             AchievementInfo = new() { AchievementID = id, AchievementValue = value },
@@ -57,12 +57,12 @@ internal sealed class Achievements : Goals
             new LC_Cmd_ChangeRoleAchievementStates { Index = id, States = true }
         );
 
-    protected override void SendGone(Player player, byte id) =>
+    protected override void SendEnd(Player player, byte id) =>
         player.Send(CMD_LC_GetAchievementReward, new LC_Cmd_GetAchievementReward { AchievementID = id });
 
-    private void SendAll(Player player, CL_Cmd_GetRoleAchievementInfo cmd)
+    private void SendAll(Player player, CL_Cmd_GetRoleAchievementInfo _)
     {
-        var achievements = Shown(player).Select(static achievement =>
+        var achievements = UnrewardedGoals(player).Select(static achievement =>
             new tagRoleAchievementInfo { AchievementID = achievement.ID, AchievementValue = achievement.Value }
         );
         player.SendList(CMD_LC_GetRoleAchievementInfo, [.. achievements], static (states, page) =>

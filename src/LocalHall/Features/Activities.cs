@@ -12,14 +12,7 @@ public sealed class Activities : Feature
         : base(hall)
     {
         OnPlayer<CL_Cmd_GetRoleActionInfo>(CMD_CL_GetRoleActionInfo, SendAll);
-        OnPlayer<CL_Cmd_GetOnceActionInfo>(CMD_CL_GetOnceActionInfo, (player, cmd) =>
-        {
-            if (Running.FirstOrDefault(config => config.ActionID == cmd.ActionID) is { } config)
-                player.Send(
-                    CMD_LC_GetOnceActionInfo,
-                    new LC_Cmd_GetOnceActionInfo { ActionInfo = Find(player, config) }
-                );
-        });
+        OnPlayer<CL_Cmd_GetOnceActionInfo>(CMD_CL_GetOnceActionInfo, SendOne);
         OnPlayer<CL_Cmd_GetActionReward>(CMD_CL_GetActionReward, Reward);
     }
 
@@ -34,9 +27,10 @@ public sealed class Activities : Feature
     {
         foreach (var config in Running.Where(config => config.EventID == (byte)deed))
         {
-            var record = Find(player, config);
+            var record = RecordOf(player, config);
             var action = new RoleAction(config, record);
-            if (!action.Count(deed, bind, amount))
+            var isCounted = action.Count(deed, bind, amount);
+            if (!isCounted)
                 continue;
             record.ActionValue = action.Value;
             if (deed == EventTargetType.ET_Recharge)
@@ -44,7 +38,8 @@ public sealed class Activities : Feature
         }
     }
 
-    private static tagRoleActionInfo Find(Player player, tagActionConfig config)
+    /// <summary>The player's progress in an activity. Creates the record if there is none.</summary>
+    private static tagRoleActionInfo RecordOf(Player player, tagActionConfig config)
     {
         var records = player.State<Records>().All;
         var record = records.Find(record => record.ActionID == config.ActionID);
@@ -56,9 +51,9 @@ public sealed class Activities : Feature
         return record;
     }
 
-    private void SendAll(Player player, CL_Cmd_GetRoleActionInfo cmd)
+    private void SendAll(Player player, CL_Cmd_GetRoleActionInfo _)
     {
-        tagRoleActionInfo[] records = [.. Running.Select(config => Find(player, config))];
+        tagRoleActionInfo[] records = [.. Running.Select(config => RecordOf(player, config))];
         player.SendList(CMD_LC_GetRoleActionInfo, records, static (states, page) => new LC_Cmd_GetRoleActionInfo
         {
             States = states,
@@ -67,15 +62,29 @@ public sealed class Activities : Feature
         });
     }
 
+    private void SendOne(Player player, CL_Cmd_GetOnceActionInfo cmd)
+    {
+        if (Running.FirstOrDefault(config => config.ActionID == cmd.ActionID) is { } config)
+            player.Send(
+                CMD_LC_GetOnceActionInfo,
+                new LC_Cmd_GetOnceActionInfo { ActionInfo = RecordOf(player, config) }
+            );
+    }
+
+    /// <summary>Gives the player the reward for one step of an activity.</summary>
     private void Reward(Player player, CL_Cmd_GetActionReward cmd)
     {
         var config = Running.FirstOrDefault(config => config.ActionID == cmd.ActionID);
         if (config is null || !config.EventMap.TryGetValue(cmd.OnceID, out var step))
             return;
-        var record = Find(player, config);
-        if (record.ActionValue >= step.FinishValue && (record.ActionStates & cmd.OnceID) == 0)
+
+        var record = RecordOf(player, config);
+        // A step's ID is a single bit. In ActionStates it is set once the player has taken the step's reward.
+        var stepBit = cmd.OnceID;
+        var isTaken = (record.ActionStates & stepBit) != 0;
+        if (record.ActionValue >= step.FinishValue && !isTaken)
         {
-            record.ActionStates |= cmd.OnceID;
+            record.ActionStates |= stepBit;
             player.GiveReward(step.RewardID);
             player.Send(CMD_LC_GetActionReward, new LC_Cmd_GetActionReward { ActionID = cmd.ActionID });
         }

@@ -44,7 +44,7 @@ internal sealed class Billboard : Feature
         OnPage("/api/notice/activity", ListActivities);
         OnPage("/api/notice/notice", ListNotices);
         OnPage("/api/notice/update", Greet);
-        OnFile(Pictures, Find);
+        OnFile(Pictures, FindPicture);
     }
 
     private static string ListActivities(Question call) =>
@@ -88,7 +88,7 @@ internal sealed class Billboard : Feature
         });
     }
 
-    private byte[]? Find(string path)
+    private byte[]? FindPicture(string path)
     {
         // The path comes from the client: it is only compared with the names of these pictures, never opened.
         var name = path[Pictures.Length..];

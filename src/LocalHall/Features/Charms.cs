@@ -15,45 +15,46 @@ internal sealed class Charms : Feature
 
     private void OnThrow(Player player, CL_Cmd_ChangeOtherUserCharm cmd)
     {
-        var role = Hall.Get<People>().Find(cmd.dwDestUserID);
+        var recipient = Hall.Get<People>().Find(cmd.dwDestUserID);
         var isPossible =
-            role is not null && cmd.dwDestUserID != player.ID && cmd.CharmIndex < role.CharmArray.Length;
-        var isGiven = isPossible && TryPay(player, cmd.CharmIndex, cmd.ItemSum);
-        if (isGiven)
-            Give(player, role!, cmd);
+            recipient is not null && cmd.dwDestUserID != player.ID && cmd.CharmIndex < recipient.CharmArray.Length;
+        var isPaid = isPossible && TryPay(player, cmd.CharmIndex, cmd.ItemSum);
+        if (isPaid)
+            GiveCharms(player, recipient!, cmd);
         player.Send(CMD_LC_ChangeRoleCharmResult, new LC_Cmd_ChangeRoleCharmResult
         {
-            Result = isGiven,
+            Result = isPaid,
             dwDestUserID = cmd.dwDestUserID,
-            dwDestUserCharmValue = RoleCharm.GetCharmValue(role?.CharmArray ?? []),
+            dwDestUserCharmValue = RoleCharm.GetCharmValue(recipient?.CharmArray ?? []),
         });
     }
 
     /// <summary>Counts the gifts for the recipient, and shows them to everybody at the two players' tables.</summary>
-    private void Give(Player player, tagRoleInfo role, CL_Cmd_ChangeOtherUserCharm cmd)
+    private void GiveCharms(Player giver, tagRoleInfo recipient, CL_Cmd_ChangeOtherUserCharm cmd)
     {
-        ref var count = ref role.CharmArray[cmd.CharmIndex];
+        var charms = recipient.CharmArray;
+        ref var count = ref charms[cmd.CharmIndex];
         count += Math.Min(cmd.ItemSum, uint.MaxValue - count);
 
         // Null if the recipient is a bot.
-        var other = Hall.Accounts.Find(cmd.dwDestUserID);
-        other?.Send(CMD_LC_ChangeRoleCharmValue, new LC_Cmd_ChangeRoleCharmValue { CharmArray = role.CharmArray });
+        var recipientPlayer = Hall.Accounts.Find(cmd.dwDestUserID);
+        recipientPlayer?.Send(CMD_LC_ChangeRoleCharmValue, new LC_Cmd_ChangeRoleCharmValue { CharmArray = charms });
 
         var neighbours = Hall.Get<Neighbours>();
-        var aroundOther = other is null ? [] : neighbours.Around(other);
-        var witnesses = neighbours.Around(player).Union(aroundOther);
+        var aroundRecipient = recipientPlayer is null ? [] : neighbours.Around(recipientPlayer);
+        var witnesses = neighbours.Around(giver).Union(aroundRecipient);
         foreach (var witness in witnesses)
         {
             // The recipient already has his new values.
-            if (witness != other)
+            if (witness != recipientPlayer)
                 witness.Send(CMD_LC_TableChangeRoleCharmValue, new LC_Cmd_TableChangeRoleCharmValue
                 {
                     dwDestUserID = cmd.dwDestUserID,
-                    CharmArray = role.CharmArray,
+                    CharmArray = charms,
                 });
             witness.Send(CMD_LC_TableRoleCharmInfo, new LC_Cmd_TableRoleCharmInfo
             {
-                SrcUserID = player.ID,
+                SrcUserID = giver.ID,
                 DestUserID = cmd.dwDestUserID,
                 CharmIndex = cmd.CharmIndex,
                 ItemSum = cmd.ItemSum,
@@ -61,12 +62,18 @@ internal sealed class Charms : Feature
         }
     }
 
-    private bool TryPay(Player player, byte kind, uint sum)
+    private bool TryPay(Player player, byte charmIndex, ulong charmCount)
     {
-        if (sum == 0 || !Hall.Config.m_CharmInfo.CharmIndexMap.TryGetValue(kind, out var gift))
+        if (charmCount == 0 || !Hall.Config.m_CharmInfo.CharmIndexMap.TryGetValue(charmIndex, out var price))
             return false;
-        if (player.Count(gift.ItemID) >= (ulong)sum * gift.ItemSum)
-            return player.Take(gift.ItemID, sum * gift.ItemSum);
-        return player.TryPay((ulong)sum * gift.UserGlobel, (ulong)sum * gift.UserMedal, (ulong)sum * gift.UserCurrcey);
+
+        var neededItems = charmCount * price.ItemSum;
+        if (player.Count(price.ItemID) >= neededItems)
+            return player.Take(price.ItemID, (uint)neededItems);
+        return player.TryPay(
+            gold: charmCount * price.UserGlobel,
+            medals: charmCount * price.UserMedal,
+            diamonds: charmCount * price.UserCurrcey
+        );
     }
 }

@@ -9,7 +9,7 @@ namespace Dorvane.LocalHall.Features;
 /// </summary>
 internal sealed class Chat : Feature
 {
-    private const int BotThinks = 2;
+    private const int BotSeconds = 2;
     private const int MostUnread = 100;
 
     private static readonly (string English, string Chinese)[] m_Answers =
@@ -40,7 +40,7 @@ internal sealed class Chat : Feature
         m_Friends = hall.Get<Friends>();
         // A player can't open the chat with somebody who is no longer a friend, so unread messages from that user are
         // deleted.
-        m_Friends.Parted += Forget;
+        m_Friends.Parted += DeleteUnread;
         OnPlayer<CL_Cmd_LoadAllCharInfo>(CMD_CL_LoadAllCharInfo, SendLatest);
         OnPlayer<CL_Cmd_LoadCharListByUserID>(CMD_CL_LoadCharListByUserID, SendUnread);
         OnPlayer<CL_Cmd_SendCharInfo>(CMD_CL_SendCharInfo, OnMessage);
@@ -48,7 +48,7 @@ internal sealed class Chat : Feature
     }
 
     /// <summary>Picks a reply at random, in the language of the message.</summary>
-    private static string Pick((string English, string Chinese)[] texts, string message, Random chance)
+    private static string PickReply((string English, string Chinese)[] texts, string message, Random chance)
     {
         var (english, chinese) = texts[chance.Next(texts.Length)];
         // Chinese letters and punctuation begin here.
@@ -57,7 +57,7 @@ internal sealed class Chat : Feature
     }
 
     /// <summary>Sends the player the last unread message of each friend.</summary>
-    private static void SendLatest(Player player, CL_Cmd_LoadAllCharInfo cmd)
+    private static void SendLatest(Player player, CL_Cmd_LoadAllCharInfo _)
     {
         var messagesByFriend = player.State<Unread>().Messages.GroupBy(static message => message.SrcUserID);
         tagRoleCharInfo[] latest = [.. messagesByFriend.Select(static messages => messages.Last())];
@@ -80,10 +80,11 @@ internal sealed class Chat : Feature
             Sum = (ushort)page.Length,
             Array = page,
         });
-        Forget(player, cmd.SrcUserID);
+        DeleteUnread(player, cmd.SrcUserID);
     }
 
-    private static void Forget(Player player, uint userID)
+    /// <summary>Deletes a user's messages that the player hasn't read yet.</summary>
+    private static void DeleteUnread(Player player, uint userID)
     {
         var messages = player.State<Unread>().Messages;
         messages.RemoveAll(message => message.SrcUserID == userID);
@@ -97,11 +98,11 @@ internal sealed class Chat : Feature
         var text = cmd.MessageInfo.MessageInfo;
         if (!IsAllowedText(text, minLength: 1, RoleChar.LongestMessage))
             return;
-        if (m_Friends.TieOf(player, friendID) != RoleRelation.Friend)
+        if (m_Friends.RelationOf(player, friendID) != RoleRelation.Friend)
             return;
 
         // A player who writes to a friend has read the friend's messages.
-        Forget(player, friendID);
+        DeleteUnread(player, friendID);
         var message = new tagRoleCharInfo
         {
             SrcUserID = player.ID,
@@ -111,35 +112,36 @@ internal sealed class Chat : Feature
         };
         if (Hall.Accounts.Find(friendID) is { } friend)
         {
-            if (m_Friends.TieOf(friend, player.ID) == RoleRelation.Friend)
-                Pass(friend, message);
+            if (m_Friends.RelationOf(friend, player.ID) == RoleRelation.Friend)
+                Deliver(friend, message);
             return;
         }
 
         // The friend is a bot: it comes online, and replies after a while.
-        Hall.Get<People>().Call(friendID);
+        Hall.Get<People>().WakeBot(friendID);
         State<Unread>().Messages.Add(message);
     }
 
-    private static void Pass(Player to, tagRoleCharInfo message)
+    /// <summary>Keeps a message until the player has read it, and sends it to him if he is online.</summary>
+    private static void Deliver(Player recipient, tagRoleCharInfo message)
     {
-        var messages = to.State<Unread>().Messages;
+        var messages = recipient.State<Unread>().Messages;
         if (messages.Count >= MostUnread)
             messages.RemoveAt(0);
         messages.Add(message);
-        to.Send(CMD_LC_SendCharInfo, new LC_Cmd_SendCharInfo { MessageInfo = message });
-        to.Mark(RoleMessageType.RMT_Char);
+        recipient.Send(CMD_LC_SendCharInfo, new LC_Cmd_SendCharInfo { MessageInfo = message });
+        recipient.Mark(RoleMessageType.RMT_Char);
     }
 
     private void AnswerForBots()
     {
         var waiting = State<Unread>().Messages;
-        var due = waiting.Where(message => message.LogTime + BotThinks <= Hall.Now).ToArray();
+        var due = waiting.Where(message => message.LogTime + BotSeconds <= Hall.Now).ToArray();
         foreach (var message in due)
         {
             waiting.Remove(message);
             var player = Hall.Accounts.Find(message.SrcUserID);
-            if (player is not null && m_Friends.TieOf(player, message.DestUserID) == RoleRelation.Friend)
+            if (player is not null && m_Friends.RelationOf(player, message.DestUserID) == RoleRelation.Friend)
                 AnswerForBot(player, message);
         }
     }
@@ -148,11 +150,11 @@ internal sealed class Chat : Feature
     {
         var text = message.MessageInfo;
         var isGreeting = Array.Exists(m_Hellos, hello => text.StartsWith(hello, StringComparison.OrdinalIgnoreCase));
-        Pass(player, new()
+        Deliver(player, new()
         {
             SrcUserID = message.DestUserID,
             DestUserID = player.ID,
-            MessageInfo = Pick(isGreeting ? m_Greetings : m_Answers, text, Hall.Chance),
+            MessageInfo = PickReply(isGreeting ? m_Greetings : m_Answers, text, Hall.Chance),
             LogTime = Hall.Now,
         });
     }

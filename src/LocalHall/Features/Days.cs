@@ -27,7 +27,9 @@ internal sealed class Days : Feature
     /// <summary>The game's day has changed for a player who is online. Raised after his client was informed.</summary>
     public event Action<Player>? Turned;
 
-    public static LC_Cmd_DayChange Clock(DateTime now, bool isDayUpdate = false) =>
+    /// <summary>Creates the command that sets a client's clock.</summary>
+    /// <param name="isDayUpdate">True to announce a new game day, too.</param>
+    public static LC_Cmd_DayChange ClockCommand(DateTime now, bool isDayUpdate = false) =>
         new()
         {
             Year = (byte)(now.Year - 2000),
@@ -42,8 +44,8 @@ internal sealed class Days : Feature
     private void TellNewDay(Player player)
     {
         // Corrects the client's clock first: daylight saving time may have begun or ended since the player logged on.
-        player.Send(CMD_LC_DayChange, Clock(Hall.LocalTime));
-        player.Send(CMD_LC_DayChange, Clock(Hall.LocalTime, isDayUpdate: true));
+        player.Send(CMD_LC_DayChange, ClockCommand(Hall.LocalTime));
+        player.Send(CMD_LC_DayChange, ClockCommand(Hall.LocalTime, isDayUpdate: true));
         player.Send(CMD_LC_NewDay, new LC_Cmd_NewDay());
         Turned?.Invoke(player);
     }
@@ -56,12 +58,13 @@ internal sealed class Days : Feature
     {
         var days = player.State<Daily<Renewed>>();
         var role = player.Role;
-        var last = days.Value;
-        last.Read(role);
+        var lastDay = days.Value;
+        lastDay.CopyFrom(role);
         var today = days.On(Hall.Day);
-        if (today == last)
+        var isSameDay = today == lastDay;
+        if (isSameDay)
             return false;
-        today.Write(role);
+        today.CopyTo(role);
         return true;
     }
 
@@ -86,7 +89,7 @@ internal sealed class Days : Feature
 
         public byte[] Tasks { get; set; } = new byte[32];
 
-        public void Read(tagRoleInfo role)
+        public void CopyFrom(tagRoleInfo role)
         {
             Production = role.dwProduction;
             GameTime = role.dwGameTime;
@@ -99,7 +102,7 @@ internal sealed class Days : Feature
             role.TaskStates.Value.CopyTo(Tasks, 0);
         }
 
-        public void Write(tagRoleInfo role)
+        public void CopyTo(tagRoleInfo role)
         {
             role.dwProduction = Production;
             role.dwGameTime = GameTime;

@@ -10,21 +10,23 @@ namespace Dorvane.LocalHall.Features;
 internal sealed class Diamonds : Feature
 {
     /// <summary>Minimum value of a fish that brings a diamond, as a multiple of the shot's cost.</summary>
-    private const int GreatFish = 100;
+    private const int GreatFishGold = 100;
 
-    private const uint ForFirstCatch = 10;
-    private const uint ForLevel = 2;
+    /// <summary>Number of valuable fish that bring a diamond, in a day.</summary>
     private const int MostGreatFish = 10;
 
+    private const uint DiamondsForFirstCatch = 10;
+    private const uint DiamondsForLevel = 2;
+
     /// <summary>
-    /// Base of the reward IDs: in the table FishRewardInfo, the reward <see cref="Drops"/> + n brings n diamonds.
+    /// Base of the reward IDs: in the table FishRewardInfo, the reward <see cref="NoDiamonds"/> + n brings n diamonds.
     /// </summary>
-    private const ushort Drops = 1600;
+    private const ushort NoDiamonds = 1600;
 
     public Diamonds(Hall hall)
         : base(hall)
     {
-        hall.Rooms.Drop = Drop;
+        hall.Rooms.Drop = RewardCatch;
         hall.Rooms.Caught += (player, _) => RewardLevels(player);
     }
 
@@ -38,36 +40,38 @@ internal sealed class Diamonds : Feature
         while (levels.Rewarded < player.Role.wLevel)
         {
             levels.Rewarded++;
-            if (Hall.Config.m_LevelRewardMap.m_LevelRewardMap.TryGetValue(levels.Rewarded, out var gift))
-                player.GiveReward(gift);
-            player.Give(Goods.Diamonds, ForLevel);
+            if (Hall.Config.m_LevelRewardMap.m_LevelRewardMap.TryGetValue(levels.Rewarded, out var rewardID))
+                player.GiveReward(rewardID);
+            player.Give(Goods.Diamonds, DiamondsForLevel);
         }
     }
 
-    private ushort Drop(Player player, Fish fish)
+    /// <summary>Gives the player the diamonds that a catch brings.</summary>
+    /// <returns>The reward's ID, so that the table sees the diamonds fly to him; 0 if the catch brings none.</returns>
+    private ushort RewardCatch(Player player, Fish fish)
     {
         var today = player.Today<Catches>();
         var diamonds = 0u;
         if (!today.HasBegun)
         {
             today.HasBegun = true;
-            diamonds = ForFirstCatch;
+            diamonds = DiamondsForFirstCatch;
             Hall.Get<Notices>().Tell(
                 player,
                 $"First catch of the day: {diamonds} diamonds!",
                 $"今天的第一条鱼，送你{diamonds}颗钻石！"
             );
         }
-        if (fish.Gold >= GreatFish && today.Great < MostGreatFish)
+        if (fish.Gold >= GreatFishGold && today.Great < MostGreatFish)
         {
             today.Great++;
             diamonds++;
         }
         if (diamonds == 0)
             return 0;
-        var reward = (ushort)(Drops + diamonds);
-        player.GiveReward(reward);
-        return reward;
+        var rewardID = (ushort)(NoDiamonds + diamonds);
+        player.GiveReward(rewardID);
+        return rewardID;
     }
 
     private sealed class Catches

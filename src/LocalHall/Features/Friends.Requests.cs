@@ -7,7 +7,16 @@ namespace Dorvane.LocalHall.Features;
 /// <summary>The requests to become friends. A player accepts or refuses them; bots accept them by themselves.</summary>
 internal sealed partial class Friends
 {
-    private static void SendWishes(Player player, CL_Cmd_LoadRelationRequest cmd)
+    /// <summary>Why a friend request is refused, as the client knows it.</summary>
+    private const byte NotRefused = 0;
+    private const byte UserUnknown = 1;
+    private const byte SentToOneself = 2;
+    private const byte AlreadyListed = 3;
+    private const byte AlreadySent = 4;
+    private const byte OwnListFull = 5;
+    private const byte OtherListFull = 6;
+    private const byte TextNotAllowed = 7;
+    private static void SendWishes(Player player, CL_Cmd_LoadRelationRequest _)
     {
         var wishes = player.State<Wishes>().All;
         player.SendList(CMD_LC_LoadRelationRequest, wishes, Page, pageSize: 20);
@@ -39,11 +48,11 @@ internal sealed partial class Friends
             RelationType = RoleRelation.Friend,
             SendTime = Hall.Now,
         };
+        // Null if the recipient is a bot. The hall keeps the requests to all bots in one list.
         var other = Hall.Accounts.Find(wish.DestUserID);
-        // The hall keeps the requests to all bots in one list.
         var wishes = other?.State<Wishes>().All ?? State<Promises>().All;
         var refusal = WhyRefused(player, other, wish, wishes);
-        if (refusal != 0)
+        if (refusal != NotRefused)
         {
             player.Send(CMD_LC_SendRelationRequest, new LC_Cmd_SendRelationRequest { ErrorID = refusal, Info = wish });
             return;
@@ -52,39 +61,40 @@ internal sealed partial class Friends
         State<Numbers>().Last = wish.ID;
         player.Send(CMD_LC_SendRelationRequest, new LC_Cmd_SendRelationRequest { Result = true, Info = wish });
         // A player whom the other one has blocked gets the usual reply, but his request is dropped.
-        if (other is not null && TieOf(other, player.ID) == RoleRelation.Blacklisted)
+        if (other is not null && RelationOf(other, player.ID) == RoleRelation.Blacklisted)
             return;
 
         wishes.Add(wish);
-        m_People.Call(wish.DestUserID);
+        m_People.WakeBot(wish.DestUserID);
         if (other is null)
             return;
         other.Send(CMD_LC_BeAddRelationRequest, new LC_Cmd_BeAddRelationRequest { Info = wish });
         other.Mark(RoleMessageType.RMT_Relation);
     }
 
-    /// <summary>Why a request can't be sent, as a code for the client; 0 if it can.</summary>
+    /// <summary>Why a request can't be sent; <see cref="NotRefused"/> if it can.</summary>
     /// <param name="other">The recipient; null if he is a bot.</param>
     /// <param name="wishes">The requests that are still open: the recipient's or, for a bot, those to all bots.</param>
     private byte WhyRefused(Player player, Player? other, tagRelationRequest wish, List<tagRelationRequest> wishes)
     {
         if (m_People.Find(wish.DestUserID) is null)
-            return 1;
+            return UserUnknown;
         if (wish.DestUserID == player.ID)
-            return 2;
-        if (TieOf(player, wish.DestUserID) != 0)
-            return 3;
+            return SentToOneself;
+        if (RelationOf(player, wish.DestUserID) != Unlisted)
+            return AlreadyListed;
         if (wishes.Exists(known => known.SrcUserID == player.ID && known.DestUserID == wish.DestUserID))
-            return 4;
+            return AlreadySent;
 
-        var full = WhyFull(player, other);
-        if (full != 0)
-            return full;
+        var fullList = FullListOf(player, other);
+        if (fullList != NotRefused)
+            return fullList;
 
         var isAllowed = IsAllowedText(wish.MessageInfo, minLength: 0, RoleRelationRequest.LongestMessage);
-        return isAllowed ? (byte)0 : (byte)7;
+        return isAllowed ? NotRefused : TextNotAllowed;
     }
 
+    /// <summary>Accepts or declines a request that the player has got.</summary>
     private void OnAnswer(Player player, CL_Cmd_HandleRelationRequest cmd)
     {
         var wishes = player.State<Wishes>().All;
@@ -93,8 +103,8 @@ internal sealed partial class Friends
         {
             // Null if the player has declined the request.
             var newFriend = cmd.Result ? Hall.Accounts.Find(wish.SrcUserID) : null;
-            var refusal = newFriend is null ? (byte)0 : WhyFull(player, newFriend);
-            if (refusal != 0)
+            var refusal = newFriend is null ? NotRefused : FullListOf(player, newFriend);
+            if (refusal != NotRefused)
             {
                 // The request stays open, so that the player can accept it once both have room.
                 player.Send(
@@ -135,19 +145,19 @@ internal sealed partial class Friends
     }
 
     /// <summary>
-    /// Why two players can't become friends: 5 if the list of <paramref name="player"/> is full, 6 if that of
-    /// <paramref name="other"/> is; 0 if both have room.
+    /// Whose full list keeps two users from becoming friends: <see cref="OwnListFull"/> or
+    /// <see cref="OtherListFull"/>; <see cref="NotRefused"/> if both have room.
     /// </summary>
-    private byte WhyFull(Player player, Player? other)
+    /// <param name="other">Null for a bot, which always has room.</param>
+    private byte FullListOf(Player player, Player? other)
     {
-        if (IsFull(player))
-            return 5;
-        if (other is not null && IsFull(other))
-            return 6;
-        return 0;
+        if (!HasRoom(player))
+            return OwnListFull;
+        if (other is not null && !HasRoom(other))
+            return OtherListFull;
+        return NotRefused;
 
-        bool IsFull(Player either) =>
-            !HasRoom(either) || TiesOf(either).Known.Count >= Hall.Config.m_RelationInfo.MaxRelationSum;
+        bool HasRoom(Player either) => HasRoomForFriend(either) && !IsListFull(either);
     }
 
     private void Befriend(Player player, uint userID)
@@ -159,16 +169,18 @@ internal sealed partial class Friends
         );
     }
 
+    /// <summary>Makes the bots accept the requests that they got a few seconds ago.</summary>
     private void AnswerForBots()
     {
         var promises = State<Promises>().All;
-        foreach (var wish in promises.FindAll(wish => wish.SendTime + BotThinks <= Hall.Now))
+        foreach (var wish in promises.FindAll(wish => wish.SendTime + BotSeconds <= Hall.Now))
         {
             var player = Hall.Accounts.Find(wish.SrcUserID);
-            if (player is not null && !HasRoom(player))
+            // The request stays open until the player has room for a friend.
+            if (player is not null && !HasRoomForFriend(player))
                 continue;
             promises.Remove(wish);
-            if (player is not null && TieOf(player, wish.DestUserID) == 0)
+            if (player is not null && RelationOf(player, wish.DestUserID) == Unlisted)
                 Befriend(player, wish.DestUserID);
         }
     }

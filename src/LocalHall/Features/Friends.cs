@@ -9,17 +9,16 @@ internal sealed partial class Friends : Feature
 {
     private const int PageOfProposals = 9;
     private const int LongestName = 16;
-    private const int BotThinks = 5;
+    private const int BotSeconds = 5;
+
+    /// <summary>Relation to a user who is neither a friend nor blocked.</summary>
+    private const byte Unlisted = 0;
+
+    /// <summary>Special values of the days since a user was last online.</summary>
     private const byte OnlineNow = 255;
     private const byte LongAgo = 250;
 
     private readonly People m_People;
-
-    /// <summary>
-    /// By user ID: the last known state of each user who is in somebody's list. When it changes, the players who have
-    /// him in their lists are informed.
-    /// </summary>
-    private readonly Dictionary<uint, Sight> m_Told = [];
 
     /// <summary>
     /// A player has blocked a friend, or a user was removed from the player's list. The arguments are that player and
@@ -33,24 +32,24 @@ internal sealed partial class Friends : Feature
         m_People = hall.Get<People>();
         OnPlayer<CL_Cmd_GetUserRelation>(CMD_CL_GetUserRelation, SendAll);
         OnPlayer<CL_Cmd_AddUserRelation>(CMD_CL_AddUserRelation, OnAdd);
-        OnPlayer<CL_Cmd_DelUserRelation>(CMD_CL_DelUserRelation, (player, cmd) => Part(player, cmd.dwDestRoleID));
+        OnPlayer<CL_Cmd_DelUserRelation>(CMD_CL_DelUserRelation, OnRemove);
 
         OnPlayer<CL_Cmd_LoadRelationRequest>(CMD_CL_LoadRelationRequest, SendWishes);
         OnPlayer<CL_Cmd_SendRelationRequest>(CMD_CL_SendRelationRequest, OnWish);
         OnPlayer<CL_Cmd_HandleRelationRequest>(CMD_CL_HandleRelationRequest, OnAnswer);
-        OnPlayer<CL_Cmd_QueryUserByNickName>(CMD_CL_QueryUserByNickName, Propose);
+        OnPlayer<CL_Cmd_QueryUserByNickName>(CMD_CL_QueryUserByNickName, SendProposals);
         Every(TimeSpan.FromMilliseconds(500), () =>
         {
             AnswerForBots();
-            TellNews();
+            SendChangesOfUsers();
         });
     }
 
     /// <summary>
-    /// Returns <see cref="RoleRelation.Friend"/> or <see cref="RoleRelation.Blacklisted"/>; 0 if the user isn't in the
-    /// player's list.
+    /// Returns <see cref="RoleRelation.Friend"/> or <see cref="RoleRelation.Blacklisted"/>; <see cref="Unlisted"/> if
+    /// the user isn't in the player's list.
     /// </summary>
-    public byte TieOf(Player player, uint userID) => TiesOf(player).Known.GetValueOrDefault(userID);
+    public byte RelationOf(Player player, uint userID) => TiesOf(player).Known.GetValueOrDefault(userID);
 
     private Ties TiesOf(Player player)
     {
@@ -63,7 +62,7 @@ internal sealed partial class Friends : Feature
         return ties;
     }
 
-    private void SendAll(Player player, CL_Cmd_GetUserRelation cmd)
+    private void SendAll(Player player, CL_Cmd_GetUserRelation _)
     {
         var list = new List<tagRoleRelationClient>();
         foreach (var (userID, type) in TiesOf(player).Known)
@@ -84,7 +83,7 @@ internal sealed partial class Friends : Feature
     {
         if (m_People.Find(userID) is not { } role)
             return null;
-        m_Told.TryAdd(userID, SightOf(role));
+        m_LastSeen.TryAdd(userID, SightOf(role));
         return new()
         {
             dwDestRoleID = userID,
@@ -104,9 +103,6 @@ internal sealed partial class Friends : Feature
         };
     }
 
-    private Sight SightOf(tagRoleInfo role) =>
-        new(m_People.IsHere(role.dwUserID), role.wLevel, role.dwFaceID, role.NickName, role.VipLevel);
-
     /// <summary>Days since the player was last online; 0 for bots, and for players who haven't been yet.</summary>
     private byte DaysAway(uint userID)
     {
@@ -122,7 +118,8 @@ internal sealed partial class Friends : Feature
     {
         var userID = cmd.dwDestRoleID;
         var type = cmd.bRelationType;
-        var before = TieOf(player, userID);
+        var oldType = RelationOf(player, userID);
+        // Null also if nobody has this ID.
         var record = MayAdd(player, userID, type) ? Describe(userID, type) : null;
         if (record is null)
         {
@@ -134,7 +131,7 @@ internal sealed partial class Friends : Feature
         }
 
         TiesOf(player).Known[userID] = type;
-        if (before != 0)
+        if (oldType != Unlisted)
             player.Send(CMD_LC_ChangeUserRelation, new LC_Cmd_ChangeUserRelation
             {
                 dwDestRoleID = userID,
@@ -144,35 +141,51 @@ internal sealed partial class Friends : Feature
         else
             player.Send(CMD_LC_AddUserRelation, new LC_Cmd_AddUserRelation { Result = true, RelationInfo = record });
 
-        // A friend who gets blocked loses the player as a friend, too.
-        if (before != RoleRelation.Friend)
+        // A friend's relation can only have changed to blocked. He loses the player as a friend, too.
+        var isFriendBlocked = oldType == RoleRelation.Friend;
+        if (!isFriendBlocked)
             return;
         Parted?.Invoke(player, userID);
         if (Hall.Accounts.Find(userID) is { } other)
-            Forget(other, player.ID);
+            RemoveFriend(other, player.ID);
     }
 
-    /// <summary>Whether the player may change his relation to a user to this type without a request.</summary>
+    /// <summary>
+    /// Whether the player may give a user this relation without a request: block him, or make him a friend.
+    /// </summary>
     private bool MayAdd(Player player, uint userID, byte type)
     {
-        var before = TieOf(player, userID);
-        if (userID == player.ID || before == type)
+        var oldType = RelationOf(player, userID);
+        if (userID == player.ID || oldType == type)
             return false;
-        if (before == 0 && TiesOf(player).Known.Count >= Hall.Config.m_RelationInfo.MaxRelationSum)
-            return false;
-        if (type == RoleRelation.Blacklisted)
-            return true;
-        if (type != RoleRelation.Friend || !HasRoom(player))
+        if (oldType == Unlisted && IsListFull(player))
             return false;
 
-        var other = Hall.Accounts.Find(userID);
-        return other is null || TieOf(other, player.ID) == RoleRelation.Friend;
+        return type switch
+        {
+            RoleRelation.Blacklisted => true,
+            RoleRelation.Friend => HasRoomForFriend(player) && AgreesWithoutRequest(userID, player),
+            _ => false,
+        };
     }
 
-    private void Part(Player player, uint userID)
+    /// <summary>
+    /// Whether a user becomes the player's friend without being asked: each bot does, and another player if he already
+    /// has this one as a friend.
+    /// </summary>
+    private bool AgreesWithoutRequest(uint userID, Player player)
     {
-        var before = TieOf(player, userID);
-        if (before == 0)
+        var other = Hall.Accounts.Find(userID);
+        var isBot = other is null;
+        return isBot || RelationOf(other!, player.ID) == RoleRelation.Friend;
+    }
+
+    /// <summary>Removes a user from the player's list. A friend loses the player as a friend, too.</summary>
+    private void OnRemove(Player player, CL_Cmd_DelUserRelation cmd)
+    {
+        var userID = cmd.dwDestRoleID;
+        var oldType = RelationOf(player, userID);
+        if (oldType == Unlisted)
         {
             player.Send(CMD_LC_DelUserRelation, new LC_Cmd_DelUserRelation { dwDestRoleID = userID });
             return;
@@ -180,14 +193,14 @@ internal sealed partial class Friends : Feature
         TiesOf(player).Known.Remove(userID);
         Parted?.Invoke(player, userID);
         player.Send(CMD_LC_DelUserRelation, new LC_Cmd_DelUserRelation { dwDestRoleID = userID, Result = true });
-        if (before == RoleRelation.Friend && Hall.Accounts.Find(userID) is { } other)
-            Forget(other, player.ID);
+        if (oldType == RoleRelation.Friend && Hall.Accounts.Find(userID) is { } other)
+            RemoveFriend(other, player.ID);
     }
 
     /// <summary>Removes <paramref name="userID"/> from the player's friends. A blocked user stays blocked.</summary>
-    private void Forget(Player player, uint userID)
+    private void RemoveFriend(Player player, uint userID)
     {
-        if (TieOf(player, userID) != RoleRelation.Friend)
+        if (RelationOf(player, userID) != RoleRelation.Friend)
             return;
         TiesOf(player).Known.Remove(userID);
         Parted?.Invoke(player, userID);
@@ -195,15 +208,21 @@ internal sealed partial class Friends : Feature
     }
 
     /// <summary>Whether the player may have one more friend. The limit grows with his VIP level.</summary>
-    private bool HasRoom(Player player) =>
-        TiesOf(player).Known.Values.Count(static type => type == RoleRelation.Friend)
-        < Hall.Config.m_VipConfig.GetMaxFriendSum(player.Role.VipLevel);
+    private bool HasRoomForFriend(Player player)
+    {
+        var friendCount = TiesOf(player).Known.Values.Count(static type => type == RoleRelation.Friend);
+        return friendCount < Hall.Config.m_VipConfig.GetMaxFriendSum(player.Role.VipLevel);
+    }
+
+    /// <summary>Whether the player has as many friends and blocked users together as he may.</summary>
+    private bool IsListFull(Player player) =>
+        TiesOf(player).Known.Count >= Hall.Config.m_RelationInfo.MaxRelationSum;
 
     /// <summary>
     /// Sends the player a page of users who aren't in his list yet: first players who are online, then the hall's
     /// regulars. If he searches for a name, only those whose names contain it.
     /// </summary>
-    private void Propose(Player player, CL_Cmd_QueryUserByNickName cmd)
+    private void SendProposals(Player player, CL_Cmd_QueryUserByNickName cmd)
     {
         if (!IsAllowedText(cmd.NickName, minLength: 0, LongestName))
             return;
@@ -221,66 +240,10 @@ internal sealed partial class Friends : Feature
 
         bool IsWanted(tagRoleInfo role) =>
             role.dwUserID != player.ID
-            && TieOf(player, role.dwUserID) == 0
+            && RelationOf(player, role.dwUserID) == Unlisted
             && role.NickName.Contains(cmd.NickName, StringComparison.OrdinalIgnoreCase)
             && (!cmd.IsOnline || m_People.IsHere(role.dwUserID));
     }
-
-    /// <summary>
-    /// Informs players when somebody in their lists comes or goes, or changes his level, face, name or VIP level.
-    /// </summary>
-    private void TellNews()
-    {
-        var here = Hall.Entrance.Here.ToArray();
-        foreach (var player in here)
-            player.State<Ties>().LastDay = Hall.Day;
-
-        // By user ID: the players who have that user in their lists.
-        var listed = here.SelectMany(player => TiesOf(player).Known.Keys.Select(userID => (player, userID)));
-        var playersByUser = listed.ToLookup(static pair => pair.userID, static pair => pair.player);
-        foreach (var players in playersByUser)
-        {
-            var userID = players.Key;
-            if (m_People.Find(userID) is not { } role)
-                continue;
-            var now = SightOf(role);
-            if (m_Told.TryGetValue(userID, out var before) && before != now)
-                foreach (var player in players)
-                    Tell(player, userID, before, now);
-            m_Told[userID] = now;
-        }
-    }
-
-    private static void Tell(Player friend, uint userID, Sight before, Sight now)
-    {
-        if (now.IsHere != before.IsHere)
-            friend.Send(
-                CMD_LC_RoleChangeOnline,
-                new LC_Cmd_ChangeUserOline { dwDestRoleID = userID, IsOnline = now.IsHere }
-            );
-        if (now.Level != before.Level)
-            friend.Send(
-                CMD_LC_ChangeRelationLevel,
-                new LC_Cmd_ChangeRelationLevel { dwDestUserID = userID, wLevel = now.Level }
-            );
-        if (now.Face != before.Face)
-            friend.Send(
-                CMD_LC_ChangeRelationFaceID,
-                new LC_Cmd_ChangeRelationFaceID { dwDestUserID = userID, dwFaceID = now.Face }
-            );
-        if (now.Name != before.Name)
-            friend.Send(
-                CMD_LC_ChangeRelationNickName,
-                new LC_Cmd_ChangeRelationNickName { dwDestUserID = userID, cNickName = now.Name }
-            );
-        if (now.Vip != before.Vip)
-            friend.Send(
-                CMD_LC_ChangeRelationVipLevel,
-                new LC_Cmd_ChangeRelationVipLevel { dwDestUserID = userID, VipLevel = now.Vip }
-            );
-    }
-
-    private readonly record struct Sight(bool IsHere, ushort Level, uint Face, string Name, byte Vip);
 
     private sealed class Ties
     {

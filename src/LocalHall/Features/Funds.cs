@@ -11,6 +11,9 @@ namespace Dorvane.LocalHall.Features;
 /// </summary>
 internal sealed class Funds : Feature
 {
+    private const long SecondsOfHour = 3600;
+
+    /// <summary>Results of taking a reward.</summary>
     private const byte Paid = 0;
     private const byte NotBought = 1;
     private const byte Over = 2;
@@ -19,17 +22,11 @@ internal sealed class Funds : Feature
     public Funds(Hall hall)
         : base(hall)
     {
-        hall.Entering += player =>
-        {
-            // The machine's clock may have been ahead when these times were stored: none may lie in the future.
-            var fund = player.State<Fund>();
-            fund.Registered = fund.Registered == 0 ? hall.Now : Math.Min(fund.Registered, hall.Now);
-            fund.Bought = Math.Min(fund.Bought, hall.Now);
-        };
-        OnPlayer<CL_Pkt_LoadFundData>(CMD_CL_LoadFundData, (player, _) => Tell(player));
+        hall.Entering += UpdateTimes;
+        OnPlayer<CL_Pkt_LoadFundData>(CMD_CL_LoadFundData, (player, _) => SendState(player));
         OnPlayer<CL_Pkt_TakeFundReward>(CMD_CL_TakeFundReward, (player, _) =>
         {
-            var result = Take(player);
+            var result = TakeReward(player);
             player.Send(CMD_LC_TakeFundReward, new LC_Pkt_TakeFundReward { dwUserID = player.ID, byResult = result });
         });
     }
@@ -39,15 +36,17 @@ internal sealed class Funds : Feature
     /// it.
     /// </summary>
     public bool IsOnSale(Player player) =>
-        Hall.Now < player.State<Fund>().Registered + Hall.Config.m_fishFundsConfig.TimeOfValidity * 3600L;
+        Hall.Now < player.State<Fund>().Registered + Hall.Config.m_fishFundsConfig.TimeOfValidity * SecondsOfHour;
 
-    public void Begin(Player player)
+    /// <summary>Starts the fund of a player who has just bought it.</summary>
+    public void Start(Player player)
     {
         player.State<Fund>().Bought = Hall.Now;
-        Tell(player);
+        SendState(player);
     }
 
-    public void Tell(Player player)
+    /// <summary>Sends the player when he bought the fund and which rewards he has taken.</summary>
+    public void SendState(Player player)
     {
         var fund = player.State<Fund>();
         player.Send(CMD_LC_LoadFundData, new LC_Pkt_LoadFundData
@@ -59,7 +58,20 @@ internal sealed class Funds : Feature
         });
     }
 
-    private byte Take(Player player)
+    /// <summary>
+    /// Records the player's first visit. Corrects times that lie in the future, since the machine's clock may have been
+    /// ahead when they were stored.
+    /// </summary>
+    private void UpdateTimes(Player player)
+    {
+        var fund = player.State<Fund>();
+        var isFirstVisit = fund.Registered == 0;
+        fund.Registered = isFirstVisit ? Hall.Now : Math.Min(fund.Registered, Hall.Now);
+        fund.Bought = Math.Min(fund.Bought, Hall.Now);
+    }
+
+    /// <summary>Gives the player today's reward. Returns the result as the client knows it.</summary>
+    private byte TakeReward(Player player)
     {
         var record = player.State<Fund>();
         if (record.Bought == 0)

@@ -30,13 +30,12 @@ internal sealed class GiftCodes : Feature
 
     private void OnCode(Player player, CL_Pkt_RoleUseExChangeCode cmd)
     {
+        // An unknown code has kind 0, for which there is no gift.
         var (kind, until) = m_Codes.GetValueOrDefault(cmd.ExChangeCode);
         var gift = Hall.Config.m_ExChangeMap.m_ExChangeMap.GetValueOrDefault(kind);
-        var isGood =
-            gift is not null
-            && IsRunning(gift)
-            && Hall.LocalTime < until
-            && (player.Role.ExChangeStates & gift.TypeID) == 0;
+        // TypeID is a single bit. In ExChangeStates it is set once the player has used a code of this kind.
+        var isUsed = gift is not null && (player.Role.ExChangeStates & gift.TypeID) != 0;
+        var isGood = gift is not null && !isUsed && IsRunning(gift) && Hall.LocalTime < until;
         if (isGood)
         {
             player.Role.ExChangeStates |= gift!.TypeID;

@@ -13,7 +13,9 @@ internal sealed class Gifts : Feature
         : base(hall)
     {
         m_Friends = hall.Get<Friends>();
-        OnPlayer<CL_Cmd_GetRoleNowDaySendGiff>(CMD_CL_GetRoleNowDaySendGiff, static (player, _) => SendSent(player));
+        OnPlayer<CL_Cmd_GetRoleNowDaySendGiff>(CMD_CL_GetRoleNowDaySendGiff, static (player, _) =>
+            SendGiftedFriends(player)
+        );
         // Gifts arrive by mail, so the list of those to collect here is always empty.
         OnPlayer<CL_Cmd_GetRoleGiff>(CMD_CL_GetRoleGiff, static (player, _) =>
             player.Send(
@@ -28,7 +30,7 @@ internal sealed class Gifts : Feature
     }
 
     /// <summary>Sends the player the list of friends to whom he has given something today.</summary>
-    private static void SendSent(Player player)
+    private static void SendGiftedFriends(Player player)
     {
         var countByFriend = player.Today<Sent>().To;
         var sent = countByFriend.Select(static pair =>
@@ -53,7 +55,7 @@ internal sealed class Gifts : Feature
         {
             // The player has already given this friend all that he may today. Sends him the list again and reports no
             // failure: he pressed twice, or the reply to his first request was lost.
-            SendSent(player);
+            SendGiftedFriends(player);
             return;
         }
 
@@ -72,12 +74,14 @@ internal sealed class Gifts : Feature
     {
         var limits = Hall.Config.m_GiffInfo;
         var sent = player.Today<Sent>().To;
+        // Null if the friend is a bot.
         var other = Hall.Accounts.Find(userID);
-        if (m_Friends.TieOf(player, userID) != RoleRelation.Friend)
+        if (m_Friends.RelationOf(player, userID) != RoleRelation.Friend)
             return false;
         if (player.Role.SendGiffSum >= limits.SendSumLimitByDay)
             return false;
-        if (other?.Today<Got>().Sum >= limits.AcceptSubLimitByDay)
+        // Bots have no limit.
+        if (other is not null && other.Today<Got>().Sum >= limits.AcceptSubLimitByDay)
             return false;
 
         sent[userID] = (byte)(sent.GetValueOrDefault(userID) + 1);
@@ -102,15 +106,15 @@ internal sealed class Gifts : Feature
     /// </summary>
     private void OnShare(Player player, CL_Pkt_WeiXinGameShare cmd)
     {
-        var table = Hall.Config.m_ShareConfig;
+        var config = Hall.Config.m_ShareConfig;
         var today = player.State<Daily<Shares>>().On(Hall.Date);
         var visit = player.State<LastVisit>();
-        if (today.Count >= table.GameShareSumEachDay)
+        if (today.Count >= config.GameShareSumEachDay)
             return;
-        var gold = Math.Min(cmd.dwWinGold, visit.Won);
+        var sharedGold = Math.Min(cmd.dwWinGold, visit.Won);
         visit.Won = 0;
         // Despite its name, MaxGold is a number of wins: the step is for players who have shared fewer than that today.
-        var step = table.shareRewardList.FindLast(step => gold >= step.WinGold && today.Count < step.MaxGold);
+        var step = config.shareRewardList.FindLast(step => sharedGold >= step.WinGold && today.Count < step.MaxGold);
         today.Count++;
         if (step.Reward > 0)
             player.Give(Goods.Gold, step.Reward);

@@ -19,7 +19,7 @@ internal abstract class Goals : Feature
             foreach (var player in hall.Entrance.Here)
             {
                 Offer(player);
-                var canTakeReward = Shown(player).Any(goal => IsReached(goal.ID, goal.Value));
+                var canTakeReward = UnrewardedGoals(player).Any(goal => IsReached(goal.ID, goal.Value));
                 player.Mark(dot, canTakeReward);
             }
         });
@@ -33,27 +33,29 @@ internal abstract class Goals : Feature
     protected abstract IReadOnlyDictionary<byte, Rule> Rules { get; }
 
     /// <summary>How many of the goals that are open to a player he gets at once.</summary>
-    protected abstract int Most { get; }
+    protected abstract int MostAtOnce { get; }
 
     /// <summary>Counts a player's action towards his goals.</summary>
     public void Count(Player player, EventTargetType deed, uint bind, uint amount)
     {
-        var held = Held(player);
-        foreach (var (id, before) in held.ToArray())
+        var progress = ProgressOf(player);
+        foreach (var (id, oldValue) in progress.ToArray())
         {
-            if (Rules.GetValueOrDefault(id)?.Event is not { } rule || rule.EventID != (byte)deed)
+            if (Rules.GetValueOrDefault(id)?.Event is not { } target || target.EventID != (byte)deed)
                 continue;
             // Counts without the goal's own limit: what exceeds it counts for the next step of the chain.
-            var goal = new Goal(id, rule.EventID, rule.BindParam, finish: uint.MaxValue, before);
-            if (!goal.Count(deed, bind, amount))
+            var goal = new Goal(id, target.EventID, target.BindParam, finish: uint.MaxValue, oldValue);
+            var isCounted = goal.Count(deed, bind, amount);
+            if (!isCounted)
                 continue;
-            held[id] = goal.Value;
+            progress[id] = goal.Value;
             // The client was informed when the player reached the goal.
-            if (IsReached(id, before))
+            var wasReached = IsReached(id, oldValue);
+            if (wasReached)
                 continue;
             // Payments are made outside the game, so the client can't count them itself.
             if (deed == EventTargetType.ET_Recharge)
-                SendOne(player, id);
+                SendProgress(player, id);
             if (IsReached(id, goal.Value))
                 SendFinished(player, id);
         }
@@ -64,18 +66,18 @@ internal abstract class Goals : Feature
     /// </summary>
     protected virtual void Offer(Player player, bool isTold = true)
     {
-        var held = Held(player);
-        var newGoals = Open(player).Where(rule => !held.ContainsKey(rule.ID)).ToArray();
+        var progress = ProgressOf(player);
+        var newGoals = OpenGoals(player).Where(rule => !progress.ContainsKey(rule.ID)).ToArray();
         foreach (var rule in newGoals)
         {
             // The new step starts with what the previous one has counted.
-            held.Remove(rule.Before, out var value);
-            held[rule.ID] = value;
+            progress.Remove(rule.Before, out var value);
+            progress[rule.ID] = value;
             if (!isTold)
                 continue;
             SendNew(player, rule.ID);
             if (value != 0)
-                SendOne(player, rule.ID);
+                SendProgress(player, rule.ID);
         }
     }
 
@@ -83,10 +85,10 @@ internal abstract class Goals : Feature
     /// The player's goals, with his progress. A step whose reward was taken isn't included: the hall keeps it only to
     /// go on counting until the next step opens.
     /// </summary>
-    protected IEnumerable<(byte ID, uint Value)> Shown(Player player)
+    protected IEnumerable<(byte ID, uint Value)> UnrewardedGoals(Player player)
     {
-        var taken = Taken(player);
-        foreach (var (id, value) in Held(player))
+        var taken = TakenRewardsOf(player);
+        foreach (var (id, value) in ProgressOf(player))
         {
             var isTaken = int256Function.GetBitStates(taken, id);
             if (!isTaken && Rules.TryGetValue(id, out var rule))
@@ -94,46 +96,53 @@ internal abstract class Goals : Feature
         }
     }
 
-    protected void SendOne(Player player, byte id)
+    protected void SendProgress(Player player, byte id)
     {
-        foreach (var (shownID, value) in Shown(player))
-            if (shownID == id)
-                SendOne(player, id, value);
+        foreach (var (goalID, value) in UnrewardedGoals(player))
+            if (goalID == id)
+                SendProgress(player, id, value);
     }
 
-    protected abstract Dictionary<byte, uint> Held(Player player);
-    protected abstract int256 Taken(Player player);
+    /// <summary>What has been counted for each goal that the player has got, by the goal's ID.</summary>
+    protected abstract Dictionary<byte, uint> ProgressOf(Player player);
+
+    /// <summary>A bit for each goal whose reward the player has taken.</summary>
+    protected abstract int256 TakenRewardsOf(Player player);
+
     protected abstract void SendNew(Player player, byte id);
-    protected abstract void SendOne(Player player, byte id, uint value);
+    protected abstract void SendProgress(Player player, byte id, uint value);
     protected abstract void SendFinished(Player player, byte id);
 
     /// <summary>
-    /// Reports that the reward was taken. Must come before <see cref="SendGone"/>, or the client doesn't show what the
+    /// Reports that the reward was taken. Must come before <see cref="SendEnd"/>, or the client doesn't show what the
     /// reward was.
     /// </summary>
     protected abstract void SendTaken(Player player, byte id);
 
-    protected abstract void SendGone(Player player, byte id);
+    protected abstract void SendEnd(Player player, byte id);
 
+    /// <summary>Gives the player a goal's reward, if he has reached the goal and not taken the reward yet.</summary>
     protected void Reward(Player player, byte id)
     {
         Hall.Get<Deeds>().ReportGains(player);
-        var isReached = Shown(player).Any(goal => goal.ID == id && IsReached(id, goal.Value));
-        if (!isReached)
+        var isDue = UnrewardedGoals(player).Any(goal => goal.ID == id && IsReached(id, goal.Value));
+        if (!isDue)
             return;
-        int256Function.SetBitStates(Taken(player), id, true);
+        int256Function.SetBitStates(TakenRewardsOf(player), id, true);
         SendTaken(player, id);
         player.GiveReward(Rules[id].Reward);
-        SendGone(player, id);
+        SendEnd(player, id);
         Offer(player);
     }
 
+    /// <summary>Whether this value reaches a goal; false for a goal that the tables don't contain any more.</summary>
     private bool IsReached(byte id, uint value) => value >= Rules.GetValueOrDefault(id)?.Event.FinishValue;
 
-    private IEnumerable<Rule> Open(Player player)
+    /// <summary>The goals that the player can work on now: he has the level and has finished the step before.</summary>
+    private IEnumerable<Rule> OpenGoals(Player player)
     {
-        var taken = Taken(player);
-        return Rules.Values.Where(IsOpen).Take(Most);
+        var taken = TakenRewardsOf(player);
+        return Rules.Values.Where(IsOpen).Take(MostAtOnce);
 
         bool IsOpen(Rule rule) =>
             rule.Level <= player.Role.wLevel

@@ -10,6 +10,8 @@ internal sealed class HeadPictures : Feature
 {
     private const int MostBytes = 32_767;
     private const int MostPixels = 256;
+
+    /// <summary>Replies to a piece of a picture: the client sends the next one, or has sent the last.</summary>
     private const byte PieceTaken = 1;
     private const byte AllTaken = 0x81;
 
@@ -18,23 +20,26 @@ internal sealed class HeadPictures : Feature
     /// </summary>
     private const uint LastBuiltIn = 100;
 
+    /// <summary>By player ID: the pictures that are being uploaded.</summary>
     private readonly Dictionary<uint, MemoryStream> m_Coming = [];
 
     public HeadPictures(Hall hall)
         : base(hall)
     {
-        OnPlayer<NetCmdUploadImgRequest>(CMD_UPLOADING_REQUEST, (player, cmd) =>
-        {
-            var isAllowed = cmd.Size is > 0 and <= MostBytes;
-            if (isAllowed)
-                m_Coming[player.ID] = new(new byte[cmd.Size]);
-            player.Send(
-                CMD_UPLOADING_RESPONSE,
-                new NetCmdUploadImgResponse { AllowUpload = isAllowed ? (byte)1 : (byte)0 }
-            );
-        });
+        OnPlayer<NetCmdUploadImgRequest>(CMD_UPLOADING_REQUEST, AllowUpload);
         OnPlayer<NetCmdUploadImgChunk>(CMD_UPLOADING_CHUNK, TakePiece);
-        OnFile("images/", Find);
+        OnFile("images/", FindPicture);
+    }
+
+    private void AllowUpload(Player player, NetCmdUploadImgRequest cmd)
+    {
+        var isAllowed = cmd.Size is > 0 and <= MostBytes;
+        if (isAllowed)
+            m_Coming[player.ID] = new(new byte[cmd.Size]);
+        player.Send(
+            CMD_UPLOADING_RESPONSE,
+            new NetCmdUploadImgResponse { AllowUpload = isAllowed ? (byte)1 : (byte)0 }
+        );
     }
 
     private void TakePiece(Player player, NetCmdUploadImgChunk cmd)
@@ -54,7 +59,7 @@ internal sealed class HeadPictures : Feature
         if (!isWhole)
             return;
         m_Coming.Remove(player.ID);
-        Keep(player, picture.ToArray());
+        MakeFace(player, picture.ToArray());
     }
 
     private static bool IsNext(MemoryStream picture, long start, byte[] piece) =>
@@ -64,12 +69,12 @@ internal sealed class HeadPictures : Feature
     /// Makes an uploaded picture the player's face. Rejects one that is too large or can't be decoded, since other
     /// clients will have to open it.
     /// </summary>
-    private static void Keep(Player player, byte[] picture)
+    private static void MakeFace(Player player, byte[] picture)
     {
         var crc = Crc.Crc32(picture);
         var size = FilePicture.SizeOf(picture);
         var isTooLarge = Math.Max(size.X, size.Y) > MostPixels;
-        if (crc <= LastBuiltIn || isTooLarge || FilePicture.From("", picture, default) is null)
+        if (crc <= LastBuiltIn || isTooLarge || !CanDecode(picture))
         {
             player.Send(CMD_UPLOADING_COMPLETE, new NetCmdUploadImgComplete());
             return;
@@ -81,10 +86,12 @@ internal sealed class HeadPictures : Feature
         player.Send(CMD_LC_ChangeRoleFaceID, new LC_Cmd_ChangeRoleFaceID { dwFaceID = crc });
     }
 
+    private static bool CanDecode(byte[] picture) => FilePicture.From("", picture, default) is not null;
+
     /// <summary>
     /// Finds the picture for a path such as images/{player ID}_{checksum}.jpg; null if there is none.
     /// </summary>
-    private byte[]? Find(string path)
+    private byte[]? FindPicture(string path)
     {
         if (path["images/".Length..].Split('_', '.') is not [var id, var crc, "jpg"])
             return null;

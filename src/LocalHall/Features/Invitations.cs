@@ -10,6 +10,8 @@ namespace Dorvane.LocalHall.Features;
 internal sealed class Invitations : Feature
 {
     private const int Steps = 4;
+
+    /// <summary>Results of naming a promoter.</summary>
     private const byte Bound = 0;
     private const byte Unknown = 1;
     private const byte Oneself = 2;
@@ -18,13 +20,7 @@ internal sealed class Invitations : Feature
     public Invitations(Hall hall)
         : base(hall)
     {
-        OnPlayer<CL_Pkt_LoadAgentRelation>(CMD_CL_LoadAgentRelation, static (player, _) =>
-            player.Send(CMD_LC_LoadAgentRelation, new LC_Pkt_LoadAgentRelation
-            {
-                dwUserID = player.ID,
-                dwAgentUserID = player.State<Ties>().Promoter == 0 ? 0u : 1,
-            })
-        );
+        OnPlayer<CL_Pkt_LoadAgentRelation>(CMD_CL_LoadAgentRelation, SendHasPromoter);
         OnPlayer<CL_Pkt_BindAgent>(CMD_CL_BindAgent, (player, cmd) =>
         {
             var result = BindPromoter(player, (uint)cmd.GameID);
@@ -43,7 +39,18 @@ internal sealed class Invitations : Feature
         Every(TimeSpan.FromSeconds(1), () =>
         {
             foreach (var player in hall.Entrance.Here)
-                Follow(player);
+                CreditInviter(player);
+        });
+    }
+
+    private static void SendHasPromoter(Player player, CL_Pkt_LoadAgentRelation _)
+    {
+        var hasPromoter = player.State<Ties>().Promoter != 0;
+        player.Send(CMD_LC_LoadAgentRelation, new LC_Pkt_LoadAgentRelation
+        {
+            dwUserID = player.ID,
+            // Despite its name, this is no ID: 1 if the player has a promoter, 0 if not.
+            dwAgentUserID = hasPromoter ? 1u : 0,
         });
     }
 
@@ -91,7 +98,7 @@ internal sealed class Invitations : Feature
         return true;
     }
 
-    private static void SendRewards(Player player, CL_Pkt_LoadInviteReward cmd)
+    private static void SendRewards(Player player, CL_Pkt_LoadInviteReward _)
     {
         var ties = player.State<Ties>();
         player.Send(CMD_LC_LoadInviteReward, new LC_Pkt_LoadInviteReward
@@ -103,9 +110,10 @@ internal sealed class Invitations : Feature
         });
     }
 
-    private void TakeRewards(Player player, CL_Pkt_TakeInviteReward cmd)
+    private void TakeRewards(Player player, CL_Pkt_TakeInviteReward _)
     {
         var waiting = player.State<Ties>().Waiting;
+        // The ID of each step's reward.
         var rewards = Hall.Config.m_fishInviteConfig.InviteTaskReward;
         for (var step = 0; step < Steps && step < rewards.Count; step++)
             while (waiting[step] > 0)
@@ -113,14 +121,16 @@ internal sealed class Invitations : Feature
                 player.GiveReward(rewards[step]);
                 waiting[step]--;
             }
+        // Number of rewards that are left to take, by step: all 0.
+        var noneLeft = new byte[Steps];
         player.Send(
             CMD_LC_TakeInviteReward,
-            new LC_Pkt_TakeInviteReward { dwUserID = player.ID, Array = new byte[Steps] }
+            new LC_Pkt_TakeInviteReward { dwUserID = player.ID, Array = noneLeft }
         );
     }
 
     /// <summary>Credits the player's inviter with each step that the player has newly reached.</summary>
-    private void Follow(Player player)
+    private void CreditInviter(Player player)
     {
         var ties = player.State<Ties>();
         if (ties.Inviter == 0 || Hall.Accounts.Find(ties.Inviter) is not { } inviter)

@@ -8,6 +8,7 @@ namespace Dorvane.LocalHall.Features;
 /// <summary>Players' money, which is kept in their records, and the items in their bags.</summary>
 internal sealed class Items : Feature
 {
+    /// <summary>How many items of a kind a player can use at once.</summary>
     private const uint MostAtOnce = 1000;
 
     public Items(Hall hall)
@@ -16,7 +17,7 @@ internal sealed class Items : Feature
         OnPlayer<CL_Cmd_GetUserItem>(CMD_CL_GetUserItem, SendAll);
         OnPlayer<CL_Cmd_OnUseItem>(CMD_CL_OnUseItem, (player, cmd) =>
         {
-            var isUsed = UseUp(player, cmd.ItemOnlyID, cmd.ItemSum);
+            var isUsed = TryUse(player, cmd.ItemOnlyID, cmd.ItemSum);
             player.Send(CMD_LC_OnUseItem, new LC_Cmd_OnUseItem
             {
                 Result = isUsed,
@@ -38,7 +39,7 @@ internal sealed class Items : Feature
         Every(TimeSpan.FromSeconds(10), () =>
         {
             foreach (var player in hall.Entrance.Here)
-                DropOld(player);
+                DropExpired(player);
         });
     }
 
@@ -50,7 +51,7 @@ internal sealed class Items : Feature
         if (Balances.IsMoney(item.ItemTypeID))
         {
             var added = player.Balances.Add(amount, item.ItemTypeID);
-            Tell(player, item.ItemTypeID, added);
+            SendMoneyChange(player, item.ItemTypeID, added);
         }
         else if (Hall.Gifts.TryGetValue(item.ItemTypeID, out var give))
         {
@@ -58,31 +59,38 @@ internal sealed class Items : Feature
         }
         else
         {
-            Put(player, itemID, amount, minutes);
+            PutIntoBag(player, itemID, amount, minutes);
         }
     }
 
     public bool Take(Player player, uint itemID, uint amount)
     {
         var kind = Find(itemID).ItemTypeID;
-        if (Balances.IsMoney(kind))
-        {
-            if (!player.Balances.Take(amount, kind))
-                return false;
-            Tell(player, kind, -(long)amount);
-            if (kind == IT_Globel)
-                Hall.CountSpent(player, amount);
-            return true;
-        }
+        return Balances.IsMoney(kind) ? TakeMoney(player, kind, amount) : TakeFromBag(player, itemID, amount);
+    }
+
+    private bool TakeMoney(Player player, EItemType kind, uint amount)
+    {
+        if (!player.Balances.Take(amount, kind))
+            return false;
+        SendMoneyChange(player, kind, -(long)amount);
+        if (kind == IT_Globel)
+            Hall.CountSpent(player, amount);
+        return true;
+    }
+
+    private bool TakeFromBag(Player player, uint itemID, uint amount)
+    {
         if (Count(player, itemID) < amount)
             return false;
-        // Takes first what expires soonest.
+        // Takes first what expires soonest. EndTime is 0 for items that never expire.
         var things = BagOf(player).Things
             .Where(thing => thing.ItemID == itemID)
             .OrderBy(static thing => thing.EndTime == 0 ? long.MaxValue : thing.EndTime)
             .ToArray();
+        var missing = amount;
         foreach (var thing in things)
-            amount -= TakeOf(player, thing, amount);
+            missing -= TakeUpTo(player, thing, missing);
         return true;
     }
 
@@ -109,7 +117,7 @@ internal sealed class Items : Feature
     /// <summary>
     /// Informs the player that his money has changed. A change of gold is also shown to the others at his fish table.
     /// </summary>
-    private void Tell(Player player, EItemType kind, long change)
+    private void SendMoneyChange(Player player, EItemType kind, long change)
     {
         if (change != 0)
             player.Balances.Tell(kind, change, (id, cmd) =>
@@ -122,18 +130,18 @@ internal sealed class Items : Feature
 
     private Bag BagOf(Player player)
     {
-        DropOld(player);
+        DropExpired(player);
         return player.State<Bag>();
     }
 
-    private void DropOld(Player player)
+    private void DropExpired(Player player)
     {
         var things = player.State<Bag>().Things;
-        foreach (var old in things.FindAll(thing => thing.EndTime != 0 && thing.EndTime <= Hall.Now))
-            TakeOf(player, old, old.ItemSum);
+        foreach (var expired in things.FindAll(thing => thing.EndTime != 0 && thing.EndTime <= Hall.Now))
+            TakeUpTo(player, expired, expired.ItemSum);
     }
 
-    private void SendAll(Player player, CL_Cmd_GetUserItem cmd)
+    private void SendAll(Player player, CL_Cmd_GetUserItem _)
     {
         var things = BagOf(player).Things;
         player.SendList(CMD_LC_GetUserItem, things, static (states, page) => new LC_Cmd_GetUserItem
@@ -144,10 +152,15 @@ internal sealed class Items : Feature
         });
     }
 
-    private void Put(Player player, uint itemID, uint amount, uint minutes)
+    /// <summary>
+    /// Puts items into the player's bag. Those of a kind that he keeps for ever are all in one entry.
+    /// </summary>
+    /// <param name="minutes">How long the player keeps the items; 0 for ever.</param>
+    private void PutIntoBag(Player player, uint itemID, uint amount, uint minutes)
     {
         var bag = BagOf(player);
-        if (minutes == 0 && bag.Things.Find(thing => thing.ItemID == itemID && thing.EndTime == 0) is { } same)
+        var isForEver = minutes == 0;
+        if (isForEver && bag.Things.Find(thing => thing.ItemID == itemID && thing.EndTime == 0) is { } same)
         {
             same.ItemSum += Math.Min(amount, uint.MaxValue - same.ItemSum);
             player.Send(
@@ -162,14 +175,15 @@ internal sealed class Items : Feature
             ItemOnlyID = bag.LastID,
             ItemID = itemID,
             ItemSum = amount,
-            EndTime = minutes == 0 ? 0 : Hall.Now + minutes * 60L,
+            EndTime = isForEver ? 0 : Hall.Now + (minutes * 60L),
         };
         bag.Things.Add(thing);
         player.Send(CMD_LC_AddUserItem, new LC_Cmd_AddUserItem { ItemInfo = thing });
     }
 
+    /// <summary>Takes up to this many items of one entry in the player's bag.</summary>
     /// <returns>The number of items taken, which is lower than <paramref name="amount"/> if there were fewer.</returns>
-    private static uint TakeOf(Player player, tagItemInfo thing, uint amount)
+    private static uint TakeUpTo(Player player, tagItemInfo thing, uint amount)
     {
         if (amount == 0)
             return 0;
@@ -187,7 +201,8 @@ internal sealed class Items : Feature
         return thing.ItemSum;
     }
 
-    private bool UseUp(Player player, uint onlyID, uint amount)
+    /// <summary>Uses items of one entry in the player's bag. If that isn't possible, they stay there.</summary>
+    private bool TryUse(Player player, uint onlyID, uint amount)
     {
         var thing = BagOf(player).Things.Find(thing => thing.ItemOnlyID == onlyID);
         if (thing is null || amount == 0 || amount > MostAtOnce || thing.ItemSum < amount)
@@ -200,7 +215,7 @@ internal sealed class Items : Feature
         // A month card from the bag can't extend a running one; only cards bought for money do.
         if (item.ItemTypeID == IT_MonthCard && (amount > 1 || Hall.Get<MonthCards>().IsRunning(player)))
             return false;
-        TakeOf(player, thing, amount);
+        TakeUpTo(player, thing, amount);
         use(player, item, amount);
         return true;
     }

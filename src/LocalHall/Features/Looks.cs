@@ -24,8 +24,8 @@ internal sealed class Looks : Feature
     {
         if (player.Role.bGender == cmd.bGender)
             return;
-        var prices = Hall.Config.m_SystemConfig;
-        if (!Pay(player, prices.ChangeGenderNeedItemID, prices.ChangeGenderNeedItemSum))
+        var config = Hall.Config.m_SystemConfig;
+        if (!TryPay(player, config.ChangeGenderNeedItemID, config.ChangeGenderNeedItemSum))
             return;
         player.Role.bGender = cmd.bGender;
         player.Send(CMD_LC_ChangeRoleGender, new LC_Cmd_ChangeRoleGender { bGender = cmd.bGender });
@@ -60,25 +60,28 @@ internal sealed class Looks : Feature
     /// Takes items from the player's bag. For missing ones he pays the price in the table FishConvertItems instead.
     /// False, and nothing is taken, if he can't.
     /// </summary>
-    public bool Pay(Player player, uint itemID, uint amount)
+    public bool TryPay(Player player, uint itemID, uint amount)
     {
-        if (itemID == 0 || amount == 0)
+        var isFree = itemID == 0 || amount == 0;
+        if (isFree)
             return true;
+
         var owned = Math.Min(amount, player.Count(itemID));
-        if (!TryBuy(player, itemID, amount - owned))
+        var missing = amount - owned;
+        if (missing > 0 && !TryPayForMissing(player, itemID, missing))
             return false;
         return owned == 0 || player.Take(itemID, owned);
     }
 
-    private bool TryBuy(Player player, uint itemID, uint amount)
+    /// <summary>Takes money from the player in place of items that he doesn't have.</summary>
+    private bool TryPayForMissing(Player player, uint itemID, uint amount)
     {
-        if (amount == 0)
-            return true;
-
+        // An item can only be replaced if the table has a price for it in each of the three.
         var price = Hall.Config.m_ItemConvertInfo.m_ConvertMap.GetValueOrDefault(itemID);
-        if (price is not { Globel: > 0, Medal: > 0, Currey: > 0 })
+        var isForSale = price is { Globel: > 0, Medal: > 0, Currey: > 0 };
+        if (!isForSale)
             return false;
 
-        return player.TryPay((ulong)price.Globel * amount, (ulong)price.Medal * amount, (ulong)price.Currey * amount);
+        return player.TryPay((ulong)price!.Globel * amount, (ulong)price.Medal * amount, (ulong)price.Currey * amount);
     }
 }

@@ -14,8 +14,9 @@ public sealed partial class MailBox
     /// <param name="itemID">The attached item; 0 for none.</param>
     public void Send(Player player, string english, string chinese, uint itemID = 0, uint amount = 0)
     {
-        var (reward, times) = itemID == 0 || amount == 0 ? default : RewardOf(itemID, amount);
-        SendReward(player, english, chinese, reward, times);
+        var hasItem = itemID != 0 && amount != 0;
+        var (rewardID, times) = hasItem ? RewardWith(itemID, amount) : default;
+        SendReward(player, english, chinese, rewardID, times);
     }
 
     /// <summary>
@@ -33,7 +34,7 @@ public sealed partial class MailBox
         uint times = 1,
         uint cause = 0
     ) =>
-        Put(player, new()
+        Deliver(player, new()
         {
             Cause = cause,
             Text = Hall.SpeaksEnglish ? english : chinese,
@@ -67,10 +68,10 @@ public sealed partial class MailBox
         var isSent =
             other is not null
             && other != player
-            && Hall.Get<Friends>().TieOf(other, player.ID) != RoleRelation.Blacklisted
+            && Hall.Get<Friends>().RelationOf(other, player.ID) != RoleRelation.Blacklisted
             && IsAllowedText(cmd.Context, minLength: 1, LongestMail);
         if (isSent)
-            Put(other!, new()
+            Deliver(other!, new()
             {
                 From = player.ID,
                 Name = player.Role.NickName,
@@ -87,25 +88,27 @@ public sealed partial class MailBox
     /// Finds a reward that brings the item, and how many times it is needed for the amount: a mail can't hold the item
     /// itself. Uses the largest reward that divides the amount, to keep that number small.
     /// </summary>
-    private (ushort ID, uint Times) RewardOf(uint itemID, uint amount)
+    private (ushort ID, uint Times) RewardWith(uint itemID, uint amount)
     {
         ushort largestID = 0;
         var largestSum = 0u;
         foreach (var (id, reward) in Hall.Config.m_RewardConfig.RewardMap)
         {
-            if (reward.RewardItemVec is not [{ LastMin: 0 } only] || only.ItemID != itemID)
+            // The reward must consist of this item alone, and the player must keep it for ever.
+            if (reward.RewardItemVec is not [{ LastMin: 0 } item] || item.ItemID != itemID)
                 continue;
-            if (only.ItemSum <= largestSum || amount % only.ItemSum != 0)
+            if (item.ItemSum <= largestSum || amount % item.ItemSum != 0)
                 continue;
             largestID = id;
-            largestSum = only.ItemSum;
+            largestSum = item.ItemSum;
         }
         if (largestID == 0)
             throw new ArgumentException($"No reward brings {amount} of item {itemID}.");
         return (largestID, amount / largestSum);
     }
 
-    private void Put(Player player, Mail mail)
+    /// <summary>Puts a new mail into the player's box, and informs him.</summary>
+    private void Deliver(Player player, Mail mail)
     {
         var box = player.State<Box>();
         // Merges earlier mails into this one if the same player caused them, and they hold the same untaken reward.
@@ -128,15 +131,15 @@ public sealed partial class MailBox
             mail.RewardSum += waiting.RewardSum;
         }
         box.Mails.Add(mail);
-        if (mail.From == 0)
+        if (mail.IsFromHall)
             player.Send(CMD_LC_AddSystemTitle, new LC_Cmd_AddSystemMail { MailInfo = SystemTitle(mail) });
         else
             player.Send(CMD_LC_AddNormalTitle, new LC_Cmd_AddNormalMail { MailInfo = NormalTitle(mail) });
         // Deletes the old mails after the new one was sent: a player who is reading an old one continues with the new
         // one.
         foreach (var waiting in merged)
-            Drop(player, waiting);
-        ShowMark(player);
+            Delete(player, waiting);
+        UpdateMark(player);
     }
 
     /// <summary>
@@ -150,7 +153,7 @@ public sealed partial class MailBox
         foreach (var mail in mails)
             mail.Age = (byte)Math.Clamp(Hall.Day - mail.Day, 0, VeryOld);
         foreach (var old in mails.FindAll(mail => mail.Age > limits.MailLimitDay && !mail.HasGift))
-            Drop(player, old);
+            Delete(player, old);
 
         var comingCount = coming is null ? 0 : 1;
         while (mails.Count + comingCount > limits.MaxUserMailSum)
@@ -158,11 +161,11 @@ public sealed partial class MailBox
             var mail = LeastMissed(player, coming?.Writer ?? 0);
             if (mail is null)
                 break;
-            Drop(player, mail);
+            Delete(player, mail);
         }
     }
 
-    private static void Drop(Player player, Mail mail)
+    private static void Delete(Player player, Mail mail)
     {
         player.State<Box>().Mails.Remove(mail);
         player.Send(CMD_LC_DelUserMail, new LC_Cmd_DelMail { dwMailID = mail.ID, Result = true });
@@ -184,7 +187,7 @@ public sealed partial class MailBox
         {
             var isUsedPresent = mail is { IsTaken: true, Cause: not 0 };
             var isFromFriendOrHall =
-                mail.Writer == 0 || Hall.Get<Friends>().TieOf(player, mail.Writer) == RoleRelation.Friend;
+                mail.Writer == 0 || Hall.Get<Friends>().RelationOf(player, mail.Writer) == RoleRelation.Friend;
             return (!isUsedPresent, isFromFriendOrHall, mail.Writer != writer);
         }
     }

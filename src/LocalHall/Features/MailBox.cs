@@ -23,19 +23,13 @@ public sealed partial class MailBox : Feature
         : base(hall)
     {
         OnPlayer<CL_Cmd_GetUserMail>(CMD_CL_GetUserMail, SendTitles);
-        OnPlayer<CL_Cmd_GetMailContext>(CMD_CL_ReadMail, (player, cmd) => Open(player, cmd.dwMailID));
+        OnPlayer<CL_Cmd_GetMailContext>(CMD_CL_ReadMail, (player, cmd) => SendMail(player, cmd.dwMailID));
         OnPlayer<CL_Cmd_GetMailItem>(CMD_CL_GetMailItem, (player, cmd) =>
         {
-            var isTaken = Take(player, cmd.dwMailID);
+            var isTaken = TryTakeReward(player, cmd.dwMailID);
             player.Send(CMD_LC_GetMailItem, new LC_Cmd_GetMailItem { dwMailID = cmd.dwMailID, Result = isTaken });
         });
-        OnPlayer<CL_Cmd_DelMail>(CMD_CL_DelUserMail, (player, cmd) =>
-        {
-            // A mail whose reward wasn't taken can't be deleted, not even by mistake.
-            var isGone = player.State<Box>().Mails.RemoveAll(mail => mail.ID == cmd.dwMailID && !mail.HasGift) > 0;
-            player.Send(CMD_LC_DelUserMail, new LC_Cmd_DelMail { dwMailID = cmd.dwMailID, Result = isGone });
-            ShowMark(player);
-        });
+        OnPlayer<CL_Cmd_DelMail>(CMD_CL_DelUserMail, OnDelete);
         OnPlayer<CL_Cmd_SendUserMail>(CMD_CL_SendUserMail, OnSend);
         Every(TimeSpan.FromSeconds(1), () =>
         {
@@ -50,20 +44,20 @@ public sealed partial class MailBox : Feature
     /// </summary>
     public static string WithoutBrackets(string name) => name.Replace("[", "", StringComparison.Ordinal);
 
-    private void SendTitles(Player player, CL_Cmd_GetUserMail cmd)
+    private void SendTitles(Player player, CL_Cmd_GetUserMail _)
     {
         DropOld(player);
-        ShowMark(player);
+        UpdateMark(player);
 
         var mails = player.State<Box>().Mails;
-        var fromPlayers = mails.FindAll(static mail => mail.From != 0).ConvertAll(NormalTitle);
+        var fromPlayers = mails.FindAll(static mail => !mail.IsFromHall).ConvertAll(NormalTitle);
         player.SendList(CMD_LC_GetUserNormalMail, fromPlayers, static (states, page) => new LC_Cmd_NormalMail
         {
             States = states,
             Sum = (ushort)page.Length,
             Array = page,
         });
-        var fromHall = mails.FindAll(static mail => mail.From == 0).ConvertAll(SystemTitle);
+        var fromHall = mails.FindAll(static mail => mail.IsFromHall).ConvertAll(SystemTitle);
         player.SendList(CMD_LC_GetUserSystemMail, fromHall, static (states, page) => new LC_Cmd_SystemMail
         {
             States = states,
@@ -95,10 +89,15 @@ public sealed partial class MailBox : Feature
             SendTimeLog = mail.Time,
         };
 
-    private static void ShowMark(Player player) =>
-        player.Mark(RoleMessageType.RMT_Mail, player.State<Box>().Mails.Exists(static mail => !mail.IsRead));
+    /// <summary>Shows the player a red dot while he has unread mails.</summary>
+    private static void UpdateMark(Player player)
+    {
+        var hasUnread = player.State<Box>().Mails.Exists(static mail => !mail.IsRead);
+        player.Mark(RoleMessageType.RMT_Mail, hasUnread);
+    }
 
-    private void Open(Player player, uint mailID)
+    /// <summary>Sends the player a mail that he opens, and marks it as read.</summary>
+    private void SendMail(Player player, uint mailID)
     {
         var mail = player.State<Box>().Mails.Find(mail => mail.ID == mailID);
         if (mail is null)
@@ -107,7 +106,7 @@ public sealed partial class MailBox : Feature
             return;
         }
         mail.IsRead = true;
-        if (mail.From == 0)
+        if (mail.IsFromHall)
             player.Send(CMD_LC_ReadSystemMail, new LC_Cmd_GetSystemMail
             {
                 MailInfo = new()
@@ -137,23 +136,34 @@ public sealed partial class MailBox : Feature
                     SendTimeLog = mail.Time,
                 },
             });
-        ShowMark(player);
+        UpdateMark(player);
     }
 
-    private bool Take(Player player, uint mailID)
+    private void OnDelete(Player player, CL_Cmd_DelMail cmd)
+    {
+        // A mail whose reward wasn't taken can't be deleted, not even by mistake.
+        var deletedCount = player.State<Box>().Mails.RemoveAll(mail => mail.ID == cmd.dwMailID && !mail.HasGift);
+        player.Send(CMD_LC_DelUserMail, new LC_Cmd_DelMail { dwMailID = cmd.dwMailID, Result = deletedCount > 0 });
+        UpdateMark(player);
+    }
+
+    /// <summary>Gives the player the reward in a mail. False if there is none, or if he has no room for it.</summary>
+    private bool TryTakeReward(Player player, uint mailID)
     {
         var mail = player.State<Box>().Mails.Find(mail => mail.ID == mailID);
         if (mail is null || !mail.HasGift)
             return false;
+        // RewardSum is how many times the mail brings the reward.
         var gift = Hall.Config.GetRewardOnceByID(mail.RewardID)?.RewardItemVec ?? [];
         // The mail keeps its reward until the player has room for all of it.
-        if (gift.Any(item => !player.HasRoom(item.ItemID, item.ItemSum * (ulong)mail.RewardSum)))
+        var hasRoom = gift.All(item => player.HasRoom(item.ItemID, item.ItemSum * (ulong)mail.RewardSum));
+        if (!hasRoom)
             return false;
         mail.IsTaken = true;
         mail.IsRead = true;
         foreach (var item in gift)
             player.Give(item.ItemID, item.ItemSum * mail.RewardSum, item.LastMin);
-        ShowMark(player);
+        UpdateMark(player);
         return true;
     }
 
@@ -197,9 +207,12 @@ public sealed partial class MailBox : Feature
         /// <summary>Days since the mail was sent, as of the last update.</summary>
         public byte Age { get; set; }
 
+        public bool IsFromHall => From == 0;
+
+        /// <summary>Whether the mail has a reward that wasn't taken yet.</summary>
         public bool HasGift => RewardID != 0 && !IsTaken;
 
         /// <summary>ID of the player who sent or caused the mail; 0 for the hall.</summary>
-        public uint Writer => From == 0 ? Cause : From;
+        public uint Writer => IsFromHall ? Cause : From;
     }
 }

@@ -6,11 +6,14 @@ namespace Dorvane.LocalHall.Features;
 /// <summary>Month cards, whose owners get a gift once on each of the game's days.</summary>
 internal sealed class MonthCards : Feature
 {
+    /// <summary>In place of a time: the player can still take today's gift.</summary>
+    public const long NotTaken = 0;
+
     public MonthCards(Hall hall)
         : base(hall)
     {
         // Only updates the record that the client checks: the time stays the same.
-        hall.Entering += static player => Note(player, player.Today<CardGift>().Taken);
+        hall.Entering += static player => SetGiftTime(player, player.Today<CardGift>().Taken);
         OnPlayer<CL_Cmd_GetMonthCardReward>(CMD_CL_GetMonthCardReward, Reward);
     }
 
@@ -21,23 +24,23 @@ internal sealed class MonthCards : Feature
     /// day and updates that record at each visit: a time from when the machine's clock was ahead would block later
     /// gifts.
     /// </summary>
-    /// <param name="taken">Seconds since 1970; 0 if he can still take it.</param>
-    public static void Note(Player player, long taken)
+    /// <param name="time">Seconds since 1970, or <see cref="NotTaken"/>.</param>
+    public static void SetGiftTime(Player player, long time)
     {
-        player.Today<CardGift>().Taken = taken;
-        player.Role.GetMonthCardRewardTime = taken;
+        player.Today<CardGift>().Taken = time;
+        player.Role.GetMonthCardRewardTime = time;
     }
 
-    private void Reward(Player player, CL_Cmd_GetMonthCardReward cmd)
+    private void Reward(Player player, CL_Cmd_GetMonthCardReward _)
     {
-        var isDue = Hall.Now <= player.Role.MonthCardEndTime && player.Today<CardGift>().Taken == 0;
+        var isDue = Hall.Now <= player.Role.MonthCardEndTime && player.Today<CardGift>().Taken == NotTaken;
         if (!isDue || !Hall.Config.m_MonthCardConfig.MonthCardMap.TryGetValue(player.Role.MonthCardID, out var card))
         {
             player.Send(CMD_LC_GetMonthCardReward, new LC_Cmd_GetMonthCardReward());
             return;
         }
 
-        Note(player, Hall.Now);
+        SetGiftTime(player, Hall.Now);
         player.GiveReward(card.OnceDayRewardID);
         player.Send(CMD_LC_GetMonthCardReward, new LC_Cmd_GetMonthCardReward { Result = true });
     }

@@ -9,18 +9,23 @@ namespace Dorvane.LocalHall.Features;
 internal sealed class Notices : Feature
 {
     /// <summary>Seconds from the log-on until the player sees the lobby. He would miss an earlier message.</summary>
-    private const int Arrival = 4;
+    private const int ArrivalSeconds = 4;
 
     private readonly List<string> m_Waiting = [];
-    private readonly Dictionary<Player, long> m_Came = [];
+
+    /// <summary>When each player last entered the hall, in seconds since 1970.</summary>
+    private readonly Dictionary<Player, long> m_EnteredAt = [];
 
     public Notices(Hall hall)
         : base(hall)
     {
-        hall.Entering += player => m_Came[player] = hall.Now;
+        hall.Entering += player => m_EnteredAt[player] = hall.Now;
         Every(TimeSpan.FromSeconds(1), TellWaiting);
     }
 
+    /// <summary>
+    /// Sends a message to all players who are online, or to the next one who enters the hall if nobody is.
+    /// </summary>
     public void Tell(string english, string chinese) => m_Waiting.Add(Hall.SpeaksEnglish ? english : chinese);
 
     /// <summary>Sends a message to one player at once.</summary>
@@ -40,7 +45,7 @@ internal sealed class Notices : Feature
         if (m_Waiting.Count == 0)
             return;
 
-        var readers = Hall.Entrance.Here.Where(player => Hall.Now >= m_Came[player] + Arrival).ToArray();
+        var readers = Hall.Entrance.Here.Where(player => Hall.Now >= m_EnteredAt[player] + ArrivalSeconds).ToArray();
         if (readers.Length == 0)
             return;
 

@@ -28,10 +28,11 @@ internal sealed class OnlineRewards : Feature
     {
         var role = player.Role;
         var rewardBit = 1u << (cmd.ID - 1);
+        var isTaken = (role.OnlineRewardStates & rewardBit) != 0;
         var isDue =
             Hall.Config.m_OnlineRewardConfig.m_OnlineRewardMap.TryGetValue(cmd.ID, out var reward)
             && role.OnlineMin >= reward.OnlineMin
-            && (role.OnlineRewardStates & rewardBit) == 0;
+            && !isTaken;
         if (isDue)
         {
             role.OnlineRewardStates |= rewardBit;

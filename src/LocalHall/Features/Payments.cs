@@ -16,69 +16,78 @@ namespace Dorvane.LocalHall.Features;
 /// </summary>
 internal sealed class Payments : Feature
 {
-    private const int MostOpen = 200;
+    private const int MostUnpaid = 200;
 
     private readonly List<Player> m_Entered = [];
 
     public Payments(Hall hall)
         : base(hall)
     {
-        // Lets the client use its own payment window instead of a web page.
-        OnPage("/api/normal/checkrecharge", static _ => SiteAnswer.Write(new
-        {
-            status = "1",
-            msg = "",
-            payScene = 2,
-            payChannelCode = "googlepay",
-        }));
+        OnPage("/api/normal/checkrecharge", ChoosePaymentWindow);
         OnPage("/api/googlepay/createorder", call =>
         {
-            var order = Open(call);
+            var order = TryCreateOrder(call);
             return SiteAnswer.Write(new { orderID = order?.ID.ToString(CultureInfo.InvariantCulture) ?? "" });
         });
         OnPage("/api/googlepay/notify", call =>
         {
-            var isPaid = TakeReceipt(call);
+            var isPaid = TryPayWithReceipt(call);
             return SiteAnswer.Write(new { result = isPaid ? "success" : "fail" });
         });
         OnPage("/api/normal/createorder", ShowPage);
         OnPage("/api/normal/payorder", PayOnPage);
 
-        OnPlayer<CL_Pkt_OrderPaid>(CL_Cmd_OrderPaid, (player, _) => Settle(player));
-        OnUse(EItemType.IT_MonthCard, (player, item, _) => GiveCard(player, (byte)item.ItemParam));
-        // Delivers what a player paid for while he was away, but only in the next step, after his client has got his
-        // record. Seated covers players who return to their seat in a fish room: they don't raise Entering.
+        OnPlayer<CL_Pkt_OrderPaid>(CL_Cmd_OrderPaid, (player, _) => DeliverPaidOrders(player));
+        OnUse(EItemType.IT_MonthCard, (player, item, _) => GiveMonthCard(player, (byte)item.ItemParam));
+        // Seated covers players who return to their seat in a fish room: they don't raise Entering.
         hall.Entering += m_Entered.Add;
         hall.Rooms.Seated += m_Entered.Add;
-        hall.Stepped += () =>
-        {
-            if (m_Entered.Count == 0)
-                return;
-            Player[] entered = [.. m_Entered];
-            m_Entered.Clear();
-            Array.ForEach(entered, Settle);
-            Array.ForEach(entered, BeginCard);
-        };
+        hall.Stepped += DeliverToEntered;
     }
 
     private Storefront Store => Hall.Get<Storefront>();
 
-    private static int Number(string text) =>
+    /// <summary>Lets the client use its own payment window instead of a web page.</summary>
+    private static string ChoosePaymentWindow(Question _) =>
+        SiteAnswer.Write(new
+        {
+            status = "1",
+            msg = "",
+            payScene = 2,
+            payChannelCode = "googlepay",
+        });
+
+    /// <summary>
+    /// Delivers what players paid for while they were away. Runs in the step after they have entered, when their
+    /// clients have got their records.
+    /// </summary>
+    private void DeliverToEntered()
+    {
+        if (m_Entered.Count == 0)
+            return;
+        Player[] entered = [.. m_Entered];
+        m_Entered.Clear();
+        Array.ForEach(entered, DeliverPaidOrders);
+        Array.ForEach(entered, StartMonthCardFromBag);
+    }
+
+    /// <summary>The number that a text consists of; 0 if it is no number.</summary>
+    private static int NumberIn(string text) =>
         int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
-    private Player? BuyerOf(Question call) => Hall.Accounts.Find((uint)Number(call["userID"]));
+    private Player? BuyerOf(Question call) => Hall.Accounts.Find((uint)NumberIn(call["userID"]));
 
     /// <summary>
     /// Creates an order. Null if the request lacks the game's signature, or if the player can't buy the offer.
     /// </summary>
-    private Order? Open(Question call)
+    private Order? TryCreateOrder(Question call)
     {
         var signed = Utility.GetMd5(
             $"{call["userID"]}{call["rechargeID"]}{call["payChannelCode"]}{Hall.Config.m_FishUrl.getCodeMd5}"
         );
         if (call["token"] != signed || BuyerOf(call) is not { } player)
             return null;
-        if (Store.Find(Number(call["rechargeID"])) is not { } offer || !Store.MayBuy(player, offer))
+        if (Store.Find(NumberIn(call["rechargeID"])) is not { } offer || !Store.MayBuy(player, offer))
             return null;
 
         var last = State<LastOrder>();
@@ -87,7 +96,7 @@ internal sealed class Payments : Feature
         var orders = player.State<Orders>().All;
         orders.Add(order);
         // Drops the oldest unpaid order: the player won't return to it.
-        if (orders.Count(static order => !order.IsPaid) > MostOpen)
+        if (orders.Count(static order => !order.IsPaid) > MostUnpaid)
             orders.Remove(orders.First(static order => !order.IsPaid));
         return order;
     }
@@ -96,17 +105,17 @@ internal sealed class Payments : Feature
     /// Pays an order with a receipt, which is good for one order only. True also if the receipt has already paid this
     /// order.
     /// </summary>
-    private bool TakeReceipt(Question call)
+    private bool TryPayWithReceipt(Question call)
     {
         if (BuyerOf(call) is not { } buyer)
             return false;
-        var order = buyer.State<Orders>().All.Find(order => order.ID == Number(call["orderID"]));
+        var order = buyer.State<Orders>().All.Find(order => order.ID == NumberIn(call["orderID"]));
         if (order is null || call["receipt"].Length == 0)
             return false;
 
         var digest = DigestOf(call["receipt"]);
-        if (FindPaid(digest) is { } paid)
-            return paid == order;
+        if (FindOrderPaidWith(digest) is { } paidOrder)
+            return paidOrder == order;
         if (order.IsPaid)
             return false;
         if (!TryPay(buyer, order))
@@ -119,7 +128,7 @@ internal sealed class Payments : Feature
         Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(receipt)));
 
     /// <summary>The order that was paid with this receipt, whoever made it; null if there is none.</summary>
-    private Order? FindPaid(string digest)
+    private Order? FindOrderPaidWith(string digest)
     {
         foreach (var buyer in Hall.BookFile.OwnersOf<Orders>())
         {
@@ -139,15 +148,14 @@ internal sealed class Payments : Feature
     {
         if (Store.Find(order.OfferID) is not { } offer || !Store.MayPay(buyer, offer))
             return false;
-        Store.Count(buyer, offer);
+        Store.CountPurchase(buyer, offer);
         order.IsPaid = true;
         return true;
     }
 
-    private void Settle(Player player)
+    /// <summary>Delivers all orders that the player has paid for and not got yet.</summary>
+    private void DeliverPaidOrders(Player player)
     {
-        if (!player.State<Orders>().All.Exists(static order => order.IsDue))
-            return;
         foreach (var order in player.State<Orders>().All.Where(static order => order.IsDue))
         {
             order.IsSettled = true;
@@ -158,7 +166,7 @@ internal sealed class Payments : Feature
             // dwFirstCharge has a bit for each of the offers 1 to 32.
             if (offer.RechargeID is >= 1 and <= 32)
                 player.Role.dwFirstCharge |= 1u << (offer.RechargeID - 1);
-            Store.LetAsk(player);
+            Store.AllowStatistics(player);
             player.Send(
                 LC_Cmd_OrderPaid,
                 new LC_Pkt_OrderPaid { dwUserID = player.ID, dwRechargeID = (uint)offer.RechargeID }
@@ -171,15 +179,16 @@ internal sealed class Payments : Feature
         foreach (var good in Store.GoodsOf(offer))
             player.Give(good.ItemID, good.ItemSum, good.LastMin);
         if (offer.RechargeType is ERechargeType.MonthCard or ERechargeType.MonthCard2)
-            GiveCard(player, (byte)offer.RechargeType);
+            // The type of a month card's offer is also the card's ID.
+            GiveMonthCard(player, card: (byte)offer.RechargeType);
         else if (offer.RechargeType == ERechargeType.FundCard)
-            Hall.Get<Funds>().Begin(player);
+            Hall.Get<Funds>().Start(player);
     }
 
     /// <summary>
     /// Starts a month card from the player's bag if none is running, since clients can't use one from the bag.
     /// </summary>
-    private void BeginCard(Player player)
+    private void StartMonthCardFromBag(Player player)
     {
         foreach (var item in Hall.Config.m_ItemInfo.m_ItemMap.Values)
         {
@@ -187,20 +196,21 @@ internal sealed class Payments : Feature
                 continue;
             var isTaken = player.Take(item.ItemID, 1);
             if (isTaken)
-                GiveCard(player, (byte)item.ItemParam);
+                GiveMonthCard(player, (byte)item.ItemParam);
         }
     }
 
     /// <summary>
     /// Gives the player a month card. It extends a running card of the same kind, and replaces any other at once.
     /// </summary>
-    private void GiveCard(Player player, byte card)
+    private void GiveMonthCard(Player player, byte card)
     {
         var role = player.Role;
-        var start = role.MonthCardID == card ? Math.Max(Hall.Now, role.MonthCardEndTime) : Hall.Now;
+        var isSameCard = role.MonthCardID == card;
+        var start = isSameCard ? Math.Max(Hall.Now, role.MonthCardEndTime) : Hall.Now;
         // As on the client, a better card brings its gift on the first day, even if today's was already taken.
         if (role.MonthCardID < card)
-            MonthCards.Note(player, 0);
+            MonthCards.SetGiftTime(player, MonthCards.NotTaken);
         var seconds = Hall.Config.m_MonthCardConfig.MonthCardMap[card].UseLastMin * 60L;
         role.MonthCardID = card;
         role.MonthCardEndTime = start + seconds;
@@ -213,12 +223,12 @@ internal sealed class Payments : Feature
     /// <summary>The web page on which a player pays if he does so in his browser.</summary>
     private string ShowPage(Player player, Question call)
     {
-        if (Open(call) is not { } order || Store.Find(order.OfferID) is not { } offer)
-            return Page("This order can't be made.");
+        if (TryCreateOrder(call) is not { } order || Store.Find(order.OfferID) is not { } offer)
+            return WritePage("This order can't be made.");
 
         var token = WebUtility.UrlEncode(call["webToken"]);
         var address = $"/api/normal/payorder?userID={player.ID}&webToken={token}&orderID={order.ID}";
-        return Page(
+        return WritePage(
             $"""
             {WebUtility.HtmlEncode(offer.Name)}: {offer.Price / 100m:0.00}
             <p><a href="{address}">Pay with play money</a>
@@ -228,16 +238,16 @@ internal sealed class Payments : Feature
 
     private string PayOnPage(Player player, Question call)
     {
-        var order = player.State<Orders>().All.Find(order => order.ID == Number(call["orderID"]));
+        var order = player.State<Orders>().All.Find(order => order.ID == NumberIn(call["orderID"]));
         if (order is null)
-            return Page("There is no such order.");
+            return WritePage("There is no such order.");
         var isPaid = order.IsPaid || TryPay(player, order);
         if (!isPaid)
-            return Page("This can't be bought now.");
-        return Page("Thank you! Go back to the game: what you bought is on its way.");
+            return WritePage("This can't be bought now.");
+        return WritePage("Thank you! Go back to the game: what you bought is on its way.");
     }
 
-    private static string Page(string text) =>
+    private static string WritePage(string text) =>
         $"<!doctype html><meta charset=utf-8><title>Dorvane</title><body style='font:24px sans-serif;max-width:30em;margin:4em auto'>{text}";
 
     private sealed class LastOrder

@@ -13,6 +13,7 @@ namespace Dorvane.LocalHall.Features;
 /// </summary>
 internal sealed class Payouts : Feature
 {
+    /// <summary>Number of characters of an account that aren't masked, at its start and end.</summary>
     private const int ShownStart = 3;
     private const int ShownEnd = 4;
 
@@ -35,7 +36,7 @@ internal sealed class Payouts : Feature
     /// Sends the player his payout accounts. If the hall still owes him money or points, also makes his client fetch
     /// them.
     /// </summary>
-    public static void Tell(Player player)
+    public static void SendAccounts(Player player)
     {
         var accounts = player.State<PayoutAccounts>();
         // In this hall every player has an account of the chat app.
@@ -63,9 +64,9 @@ internal sealed class Payouts : Feature
             });
         var owed = player.State<OwedMoney>();
         if (owed.Packets.Count > 0)
-            TellPacket(player, owed.Packets[^1].Good, isGranted: true);
+            SendPacketResult(player, owed.Packets[^1].Good, isGranted: true);
         if (owed.Points.Count > 0)
-            TellPoints(player, owed.Points[^1].Good, isGranted: true);
+            SendPointsResult(player, owed.Points[^1].Good, isGranted: true);
     }
 
     /// <summary>
@@ -74,9 +75,11 @@ internal sealed class Payouts : Feature
     /// <param name="isGranted">Whether he gets it: false if none is left, or if he has no account for it.</param>
     public static void SendPacket(Player player, tagShopItemConfig good, bool isGranted)
     {
+        // The table has this prize in hundredths.
+        var money = good.ItemInfo.ItemSum / 100;
         if (isGranted)
-            player.State<OwedMoney>().Packets.Add(new() { Good = good.ItemInde, Sum = good.ItemInfo.ItemSum / 100 });
-        TellPacket(player, good.ItemInde, isGranted);
+            player.State<OwedMoney>().Packets.Add(new() { Good = good.ItemInde, Sum = money });
+        SendPacketResult(player, good.ItemInde, isGranted);
     }
 
     /// <summary>
@@ -88,7 +91,7 @@ internal sealed class Payouts : Feature
     {
         if (isGranted)
             player.State<OwedMoney>().Points.Add(new() { Good = good.ItemInde, Sum = good.ItemInfo.ItemSum });
-        TellPoints(player, good.ItemInde, isGranted);
+        SendPointsResult(player, good.ItemInde, isGranted);
     }
 
     private static void BindWallet(Player player, CL_Pkt_BindAlipayAccount cmd)
@@ -98,7 +101,7 @@ internal sealed class Payouts : Feature
         if (isSound)
         {
             accounts.Holder = cmd.szRealName;
-            accounts.Wallet = Hide(cmd.szAlipayAccount);
+            accounts.Wallet = Mask(cmd.szAlipayAccount);
         }
         player.Send(LC_BindAlipayAccount, new LC_Pkt_BindAlipayAccount
         {
@@ -117,8 +120,8 @@ internal sealed class Payouts : Feature
         {
             accounts.Holder = cmd.szRealName;
             accounts.Bank = cmd.szBankName;
-            accounts.BankAccount = Hide(cmd.szBankAccount);
-            accounts.Phone = Hide(cmd.szPhone);
+            accounts.BankAccount = Mask(cmd.szBankAccount);
+            accounts.Phone = Mask(cmd.szPhone);
         }
         player.Send(LC_BindBankAccount, new LC_Pkt_BindBankAccount
         {
@@ -139,14 +142,14 @@ internal sealed class Payouts : Feature
             openid = cmd.openid,
         });
 
-    private static void SendBindCode(Player player, CL_Pkt_WeixinBindCode cmd) =>
+    private static void SendBindCode(Player player, CL_Pkt_WeixinBindCode _) =>
         player.Send(LC_WeixinBindCode, new LC_Pkt_WeixinBindCode
         {
             dwUserID = player.ID,
             szBindCode = player.ID.ToString("D8", CultureInfo.InvariantCulture),
         });
 
-    private string PayPackets(Player player, Question call)
+    private string PayPackets(Player player, Question _)
     {
         var sum = PayOff(player.State<OwedMoney>().Packets);
         if (sum is null)
@@ -163,7 +166,8 @@ internal sealed class Payouts : Feature
 
     private string PayPoints(Question call)
     {
-        var player = Asker(call);
+        var player = SenderOf(call);
+        // Null also if the hall owes the player nothing.
         var sum = player is null ? null : PayOff(player.State<OwedMoney>().Points);
         if (sum is null)
             return Answer("0", Speak("There are no points on their way to you.", "没有等待发放的积分。"));
@@ -173,19 +177,19 @@ internal sealed class Payouts : Feature
         static string Answer(string status, string msg) => SiteAnswer.Write(new { status, msg });
     }
 
-    private static void TellPacket(Player player, byte good, bool isGranted) =>
+    private static void SendPacketResult(Player player, byte goodID, bool isGranted) =>
         player.Send(LC_ShopHongBao, new LC_Pkt_ShopHongBao
         {
             dwUserID = player.ID,
-            byShopItemIndex = good,
+            byShopItemIndex = goodID,
             byResult = isGranted ? (byte)0 : (byte)1,
         });
 
-    private static void TellPoints(Player player, byte good, bool isGranted) =>
+    private static void SendPointsResult(Player player, byte goodID, bool isGranted) =>
         player.Send(LC_ShopZelkoScore, new LC_Pkt_ShopZelkoScore
         {
             dwUserID = player.ID,
-            byShopItemIndex = good,
+            byShopItemIndex = goodID,
             byResult = isGranted ? (byte)0 : (byte)1,
         });
 
@@ -202,7 +206,7 @@ internal sealed class Payouts : Feature
     /// <summary>
     /// Masks most of an account or phone number. The whole number isn't needed again, so it is never stored.
     /// </summary>
-    private static string Hide(string account)
+    private static string Mask(string account)
     {
         if (account.Length <= ShownStart + ShownEnd)
         {
@@ -218,14 +222,14 @@ internal sealed class Payouts : Feature
     /// The player who makes the request; null if he can't prove it. The partner's page identifies players by name and
     /// password.
     /// </summary>
-    private Player? Asker(Question call)
+    private Player? SenderOf(Question call)
     {
         var password = new uint[3];
         for (var i = 0; i < password.Length; i++)
             if (!uint.TryParse(call[$"crc{i + 1}"], out password[i]))
                 return null;
 
-        return Hall.Accounts.Known(call["uid"], password);
+        return Hall.Accounts.FindByPassword(call["uid"], password);
     }
 
     private string Speak(string english, string chinese) => Hall.SpeaksEnglish ? english : chinese;

@@ -10,7 +10,7 @@ namespace Dorvane.LocalHall.Features;
 internal sealed class People : Feature
 {
     private const uint FirstRegular = 9_000_001;
-    private const int MinutesAwake = 10;
+    private const int SecondsAwake = 10 * 60;
 
     private static readonly (
         string English,
@@ -39,7 +39,10 @@ internal sealed class People : Feature
         ("CHEAP GOLD!!!", "低价卖金币", "nowhere", "不明", 5, false, 1, 0),
     ];
 
-    private readonly List<tagRoleInfo> m_Known = [];
+    /// <summary>The records of <see cref="m_Regulars"/>, in the same order.</summary>
+    private readonly List<tagRoleInfo> m_RegularRoles = [];
+
+    /// <summary>By a bot's ID: until when it stays online because a player has contacted it.</summary>
     private readonly Dictionary<uint, long> m_AwakeUntil = [];
 
     public People(Hall hall)
@@ -47,8 +50,8 @@ internal sealed class People : Feature
     {
         foreach (var who in m_Regulars)
         {
-            var userID = FirstRegular + (uint)m_Known.Count;
-            m_Known.Add(new()
+            var userID = FirstRegular + (uint)m_RegularRoles.Count;
+            m_RegularRoles.Add(new()
             {
                 dwUserID = userID,
                 GameID = userID,
@@ -60,16 +63,16 @@ internal sealed class People : Feature
                 CharmArray = new uint[FishDataInfo.MAX_CHARM_ITEMSUM],
             });
         }
-        NameAll();
+        NameRegulars();
         // Translates the regulars' names if the language has changed: after that, the client enters the hall again.
-        hall.Entering += _ => NameAll();
+        hall.Entering += _ => NameRegulars();
     }
 
     /// <summary>The hall's permanent bots.</summary>
-    public IReadOnlyList<tagRoleInfo> Regulars => m_Known;
+    public IReadOnlyList<tagRoleInfo> Regulars => m_RegularRoles;
 
     /// <summary>ID of the regular who advertises cheap gold. Players have him blocked from the start.</summary>
-    public uint Pest => m_Known[^1].dwUserID;
+    public uint Pest => m_RegularRoles[^1].dwUserID;
 
     /// <summary>Returns the face and gender of the regular with this name; null if there is none.</summary>
     public static (uint Face, bool IsWoman)? LookOf(string name)
@@ -86,7 +89,7 @@ internal sealed class People : Feature
     /// </summary>
     public tagRoleInfo? Find(uint userID) =>
         Hall.Accounts.Find(userID)?.Role
-        ?? m_Known.Find(who => who.dwUserID == userID)
+        ?? m_RegularRoles.Find(who => who.dwUserID == userID)
         ?? State<Guests>().Known.Find(who => who.dwUserID == userID)
         ?? Hall.Rooms.FindBot(userID)
         ?? Hall.Get<Contests>().Crowd.Find(userID);
@@ -137,27 +140,28 @@ internal sealed class People : Feature
 
         // Each bot has a cycle of 23 to 33 minutes, and is online for the first two thirds of it.
         var cycleMinutes = 23 + (userID % 11);
-        var minuteOfCycle = Hall.Now / 60 % cycleMinutes;
-        return minuteOfCycle * 3 < cycleMinutes * 2 || Hall.Rooms.FindBot(userID) is not null;
+        var minuteOfCycle = (Hall.Now / 60) % cycleMinutes;
+        var isOnlineByCycle = minuteOfCycle * 3 < cycleMinutes * 2;
+        return isOnlineByCycle || Hall.Rooms.FindBot(userID) is not null;
     }
 
     /// <summary>
     /// Brings a bot online because a player has contacted it. One that isn't a regular is also remembered, since it may
     /// soon leave its fish table.
     /// </summary>
-    public void Call(uint userID)
+    public void WakeBot(uint userID)
     {
-        m_AwakeUntil[userID] = Hall.Now + MinutesAwake * 60;
+        m_AwakeUntil[userID] = Hall.Now + SecondsAwake;
         var isKnown =
-            m_Known.Exists(who => who.dwUserID == userID)
+            m_RegularRoles.Exists(who => who.dwUserID == userID)
             || State<Guests>().Known.Exists(who => who.dwUserID == userID);
         if (!isKnown && Find(userID) is { } guest)
             State<Guests>().Known.Add(guest);
     }
 
-    private void NameAll()
+    private void NameRegulars()
     {
-        foreach (var (who, role) in m_Regulars.Zip(m_Known))
+        foreach (var (who, role) in m_Regulars.Zip(m_RegularRoles))
         {
             role.NickName = Hall.SpeaksEnglish ? who.English : who.Chinese;
             role.IPAddress = Hall.SpeaksEnglish ? who.EnglishPlace : who.ChinesePlace;

@@ -14,7 +14,7 @@ public sealed class PhoneCodes : Feature
 {
     private const int Tries = 5;
     private const int MostOpen = 4000;
-    private const long GoodFor = 10 * 60;
+    private const long SecondsValid = 10 * 60;
     private const long Minute = 60;
 
     private readonly Dictionary<uint, (ulong Phone, long Until)> m_Codes = [];
@@ -41,21 +41,23 @@ public sealed class PhoneCodes : Feature
     }
 
     /// <summary>
-    /// Returns a code for a phone, different from all others in use. Until it is used or expires, further calls return
-    /// the same one: otherwise anybody who knows the number could make it invalid.
+    /// Returns a code for a phone, different from all others in use. It isn't really sent: the caller shows it. Until
+    /// it is used or expires, further calls return the same one: otherwise anybody who knows the number could make it
+    /// invalid.
     /// </summary>
     public uint Send(ulong phone)
     {
-        foreach (var (old, sent) in m_Codes)
+        // Looks for the phone's present code, and drops expired ones on the way.
+        foreach (var (code, sent) in m_Codes)
         {
             if (Hall.Now > sent.Until)
             {
-                m_Codes.Remove(old);
+                m_Codes.Remove(code);
             }
             else if (sent.Phone == phone)
             {
-                m_Codes[old] = (phone, Hall.Now + GoodFor);
-                return old;
+                m_Codes[code] = (phone, Hall.Now + SecondsValid);
+                return code;
             }
         }
 
@@ -68,7 +70,7 @@ public sealed class PhoneCodes : Feature
         while (true)
         {
             var code = (uint)RandomNumberGenerator.GetInt32(1000, 10_000);
-            if (m_Codes.TryAdd(code, (phone, Hall.Now + GoodFor)))
+            if (m_Codes.TryAdd(code, (phone, Hall.Now + SecondsValid)))
                 return code;
         }
     }
@@ -78,15 +80,17 @@ public sealed class PhoneCodes : Feature
     /// several wrong codes, further ones are refused for a time.
     /// </summary>
     /// <param name="who">The player, or the connection of a user who hasn't logged on yet.</param>
-    public bool Proves(object who, ulong phone, uint code) => Take(who, code, phone) != 0;
+    public bool Proves(object who, ulong phone, uint code) => TakeCode(who, code, phone) != 0;
 
     /// <summary>
     /// Accepts a code from a player who doesn't name his phone. Returns the phone to which it was sent; 0 if the code
     /// isn't accepted.
     /// </summary>
-    public ulong Take(Player who, uint code) => Take(who, code, null);
+    public ulong TakeCode(Player who, uint code) => TakeCode(who, code, phone: null);
 
-    private ulong Take(object who, uint code, ulong? phone)
+    /// <summary>Uses up a code. Returns the phone to which it was sent; 0 if the code isn't accepted.</summary>
+    /// <param name="phone">The phone that the code must belong to; null for any.</param>
+    private ulong TakeCode(object who, uint code, ulong? phone)
     {
         var mistakes = m_Mistakes.GetOrCreateValue(who);
         if (Hall.Now > mistakes.Until)
@@ -95,7 +99,8 @@ public sealed class PhoneCodes : Feature
             m_Codes.TryGetValue(code, out var sent)
             && Hall.Now <= sent.Until
             && (phone is null || phone == sent.Phone);
-        if (isValid && mistakes.Sum < Tries)
+        var mayTry = mistakes.Sum < Tries;
+        if (isValid && mayTry)
         {
             m_Codes.Remove(code);
             return sent.Phone;
@@ -104,7 +109,7 @@ public sealed class PhoneCodes : Feature
         // just as well request its code; a player needn't name it, so by guessing he could find out the phones of
         // others.
         if (mistakes.Sum == 0)
-            mistakes.Until = Hall.Now + (who is Player ? GoodFor : Minute);
+            mistakes.Until = Hall.Now + (who is Player ? SecondsValid : Minute);
         mistakes.Sum++;
         return 0;
     }

@@ -11,7 +11,10 @@ namespace Dorvane.LocalHall.Features;
 /// </summary>
 internal sealed class Presents : Feature
 {
-    private const byte Shop = 1;
+    /// <summary>ID of the shop that sells gold beans.</summary>
+    private const byte BeanShop = 1;
+
+    /// <summary>Results of sending gold beans.</summary>
     private const byte Given = 0;
     private const byte TooPoor = 1;
     private const byte Unknown = 2;
@@ -46,13 +49,20 @@ internal sealed class Presents : Feature
 
     private EItemType? KindOf(uint itemID) => Hall.Config.m_ItemInfo.m_ItemMap.GetValueOrDefault(itemID)?.ItemTypeID;
 
-    private bool CanGet(Player from, uint userID) => userID != from.ID && Hall.Get<People>().Find(userID) is not null;
+    /// <summary>Whether there is a user with this ID, other than the giver himself.</summary>
+    private bool IsRecipient(uint userID, Player giver) =>
+        userID != giver.ID && Hall.Get<People>().Find(userID) is not null;
 
     /// <summary>
     /// Whether the recipient can see treasure bowls in his bag, for which he needs a certain VIP level. Also true for
     /// bots.
     /// </summary>
-    private bool SeesBowls(uint userID) => Hall.Accounts.Find(userID) is not { Role.VipLevel: < JBPSetting.LeastVip };
+    private bool SeesBowls(uint userID)
+    {
+        var recipient = Hall.Accounts.Find(userID);
+        var isBot = recipient is null;
+        return isBot || recipient!.Role.VipLevel >= JBPSetting.LeastVip;
+    }
 
     /// <summary>Gives treasure bowls from the player's bag to another player.</summary>
     private bool TryGiveBowls(Player player, CL_Cmd_OnAcceptItem cmd)
@@ -63,12 +73,12 @@ internal sealed class Presents : Feature
             return false;
         if (player.Role.VipLevel < JBPSetting.LeastVip)
             return false;
-        if (!CanGet(player, userID) || !SeesBowls(userID))
+        if (!IsRecipient(userID, giver: player) || !SeesBowls(userID))
             return false;
         if (!player.Take(cmd.ItemID, cmd.ItemSum))
             return false;
 
-        Hand(player, userID, cmd.ItemID, cmd.ItemSum);
+        HandOver(player, userID, cmd.ItemID, cmd.ItemSum);
         return true;
     }
 
@@ -78,39 +88,39 @@ internal sealed class Presents : Feature
     /// </summary>
     private byte SendBeans(Player player, CL_Pkt_SendGoldBean cmd)
     {
-        var shop = Hall.Config.m_ShopInfo.ShopMap.GetValueOrDefault(Shop);
+        var shop = Hall.Config.m_ShopInfo.ShopMap.GetValueOrDefault(BeanShop);
         var good = shop?.ShopItemMap.Values.FirstOrDefault(good => good.ItemInfo.ItemID == cmd.dwItemID);
         if (good is null || KindOf(cmd.dwItemID) != EItemType.IT_GoldBean || cmd.dwItemNum == 0)
             return NotNow;
-        if (!CanGet(player, cmd.dwRecvUserID))
+        if (!IsRecipient(cmd.dwRecvUserID, giver: player))
             return Unknown;
 
         // Uses the beans that the player has, and buys the missing ones.
-        var held = Math.Min(cmd.dwItemNum, player.Count(cmd.dwItemID));
-        ulong missing = cmd.dwItemNum - held;
+        var owned = Math.Min(cmd.dwItemNum, player.Count(cmd.dwItemID));
+        ulong missing = cmd.dwItemNum - owned;
         if (!player.TryPay(missing * good.PriceGlobel, missing * good.PriceMabel, missing * good.PriceCurrey))
             return TooPoor;
 
-        player.Take(cmd.dwItemID, held);
-        Hand(player, cmd.dwRecvUserID, cmd.dwItemID, cmd.dwItemNum);
+        player.Take(cmd.dwItemID, owned);
+        HandOver(player, cmd.dwRecvUserID, cmd.dwItemID, cmd.dwItemNum);
         return Given;
     }
 
     /// <summary>
     /// Puts the present into the recipient's bag, and informs him by mail. Bots have no bag: their presents are gone.
     /// </summary>
-    private void Hand(Player from, uint userID, uint itemID, uint sum)
+    private void HandOver(Player giver, uint userID, uint itemID, uint sum)
     {
-        if (Hall.Accounts.Find(userID) is not { } to)
+        if (Hall.Accounts.Find(userID) is not { } recipient)
             return;
-        to.Give(itemID, sum);
-        var name = MailBox.WithoutBrackets(from.Role.NickName);
+        recipient.Give(itemID, sum);
+        var name = MailBox.WithoutBrackets(giver.Role.NickName);
         Hall.Get<MailBox>().SendReward(
-            to,
+            recipient,
             $$"""{{name}} gave you {{sum}} x {ItemName:ItemID={{itemID}}}. Look into your bag!""",
             $$"""{{name}}送了你{{sum}}个{ItemName:ItemID={{itemID}}}，快去背包看看！""",
             rewardID: 0,
-            cause: from.ID
+            cause: giver.ID
         );
     }
 }

@@ -12,14 +12,14 @@ internal sealed class PrizeNews : Feature
         : base(hall) =>
         OnPlayer<CL_Cmd_GetAllAnnouncement>(CMD_CL_GetAllAnnouncement, SendAll);
 
-    public void Tell(Player winner, byte shop, byte good)
+    public void Announce(Player winner, byte shopID, byte goodID)
     {
         var prizes = State<PrizeLog>().Prizes;
         var prize = new AnnouncementOnce
         {
             NickName = winner.Role.NickName,
-            ShopID = shop,
-            ShopOnlyID = good,
+            ShopID = shopID,
+            ShopOnlyID = goodID,
         };
         prizes.Insert(0, prize);
         var most = (int)Hall.Config.m_SystemConfig.AnnouncementSum;
@@ -29,7 +29,7 @@ internal sealed class PrizeNews : Feature
             player.Send(CMD_LC_SendNewAnnouncementOnce, new LC_Cmd_SendNewAnnouncementOnce { pOnce = prize });
     }
 
-    private void SendAll(Player player, CL_Cmd_GetAllAnnouncement cmd)
+    private void SendAll(Player player, CL_Cmd_GetAllAnnouncement _)
     {
         var prizes = State<PrizeLog>().Prizes;
         player.SendList(CMD_LC_GetAllAnnouncement, prizes, static (states, page) => new LC_Cmd_GetAllAnnouncement

@@ -15,9 +15,11 @@ internal sealed class Profiles : Feature
         OnPlayer<CL_Cmd_ChangeRoleNickName>(CMD_CL_ChangeRoleNickName, Rename);
         // In this hall a player's game ID is the same as his user ID.
         OnPlayer<CL_Cmd_QueryUserByUserID>(CMD_CL_QueryUserByUserID, (player, cmd) =>
-            Describe(player, cmd.dwDestUserID)
+            SendProfile(player, cmd.dwDestUserID)
         );
-        OnPlayer<CL_Cmd_QueryUserByGameID>(CMD_CL_QueryUserByGameID, (player, cmd) => Describe(player, cmd.GameID));
+        OnPlayer<CL_Cmd_QueryUserByGameID>(CMD_CL_QueryUserByGameID, (player, cmd) =>
+            SendProfile(player, cmd.GameID)
+        );
     }
 
     private void Rename(Player player, CL_Cmd_ChangeRoleNickName cmd)
@@ -42,28 +44,36 @@ internal sealed class Profiles : Feature
         // The client may have repeated the request before the reply arrived.
         if (role.NickName == name)
             return true;
-        if (!IsName(name))
+        if (!IsAllowedName(name))
             return false;
 
-        var visible = Visible(name);
-        var isTaken = Hall.Accounts.All.Any(other => other != player && Visible(other.SeenRole.NickName) == visible);
+        // A name that only looks like another player's is taken, too.
+        var appearance = VisiblePartOf(name);
+        var isTaken = Hall.Accounts.All.Any(other =>
+            other != player && VisiblePartOf(other.SeenRole.NickName) == appearance
+        );
         if (isTaken)
             return false;
 
-        var price = Hall.Config.m_SystemConfig;
-        var isFree = role.NickName.StartsWith(NewPlayers.Nameless, StringComparison.Ordinal);
-        if (!isFree && !Hall.Get<Looks>().Pay(player, price.ChangeNickNameNeedItemID, price.ChangeNickNameNeedItemSum))
+        var isFirstOwnName = role.NickName.StartsWith(NewPlayers.Nameless, StringComparison.Ordinal);
+        if (!isFirstOwnName && !TryPayForName(player))
             return false;
 
         role.NickName = name;
         return true;
     }
 
+    private bool TryPayForName(Player player)
+    {
+        var config = Hall.Config.m_SystemConfig;
+        return Hall.Get<Looks>().TryPay(player, config.ChangeNickNameNeedItemID, config.ChangeNickNameNeedItemSum);
+    }
+
     /// <summary>
     /// Returns what can be seen of a name, to find names that look alike. It leaves out joiners, spaces of all kinds
     /// (some count as letters), and combining marks, since a mark that no font has isn't drawn.
     /// </summary>
-    private static string Visible(string name)
+    private static string VisiblePartOf(string name)
     {
         return string.Concat(name.EnumerateRunes().Where(IsVisible));
 
@@ -80,13 +90,13 @@ internal sealed class Profiles : Feature
     /// them to look like somebody else. Joiners are allowed, since some scripts need them. The name mustn't begin like
     /// that of a guest, since guests are asked for a name at each log-on.
     /// </summary>
-    private bool IsName(string text)
+    private bool IsAllowedName(string text)
     {
         return IsAllowedText(text, FishDataInfo.NickNameMinLength, FishDataInfo.MAX_NICKNAME)
             && !text.StartsWith(NewPlayers.Nameless, StringComparison.Ordinal)
             && ListFile.Clean(text) == text
             && ColourMarks.Strip(text) == text
-            && Visible(text).Length > 0
+            && VisiblePartOf(text).Length > 0
             && text.EnumerateRunes().All(IsJoinerOrPrinted);
 
         static bool IsJoinerOrPrinted(Rune letter) =>
@@ -94,6 +104,7 @@ internal sealed class Profiles : Feature
             || Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.Control or UnicodeCategory.Format);
     }
 
-    private void Describe(Player to, uint userID) =>
-        to.Send(CMD_LC_QueryUserOnce, new LC_Cmd_QueryUserOnce { RoleInfo = Hall.Get<People>().CardOf(userID) });
+    /// <summary>Sends the player what others may know of a user.</summary>
+    private void SendProfile(Player player, uint userID) =>
+        player.Send(CMD_LC_QueryUserOnce, new LC_Cmd_QueryUserOnce { RoleInfo = Hall.Get<People>().CardOf(userID) });
 }

@@ -17,17 +17,18 @@ internal sealed class Ranks : Feature
     public Ranks(Hall hall)
         : base(hall)
     {
-        OnFile("xml/rank_", _ => ListFile.Write(Write()));
-        OnPlayer<CL_Cmd_GetRankInfo>(CMD_CL_GetRankInfo, SendPlaces);
+        OnFile("xml/rank_", _ => ListFile.Write(WriteRankings()));
+        OnPlayer<CL_Cmd_GetRankInfo>(CMD_CL_GetRankInfo, SendRanksOfLastWeek);
         OnPlayer<CL_Cmd_GetRankReward>(CMD_CL_GetRankReward, Reward);
         hall.Entering += player => player.Role.AchievementPointIndex = RankOf(player);
         Every(TimeSpan.FromSeconds(10), () =>
         {
             foreach (var player in hall.Entrance.Here)
             {
-                var canTakeReward = PlacesOf(player).Any(static place => !place.IsReward);
-                player.Mark(RoleMessageType.RMT_WeekRank, canTakeReward);
-                TellPlace(player, RankOf(player));
+                // IsReward is true if the player has taken the prize already.
+                var canTakePrize = RanksOfLastWeek(player).Any(static rank => !rank.IsReward);
+                player.Mark(RoleMessageType.RMT_WeekRank, canTakePrize);
+                UpdateRank(player, RankOf(player));
             }
         });
     }
@@ -37,27 +38,27 @@ internal sealed class Ranks : Feature
     /// </summary>
     private uint RankOf(Player player)
     {
-        var index = Best(Achievement_Rank).ToList().FindIndex(entry => entry.Who.dwUserID == player.ID);
+        var index = BestOf(Achievement_Rank).ToList().FindIndex(entry => entry.Who.dwUserID == player.ID);
         return index < 0 ? Unranked : (uint)index;
     }
 
     /// <summary>The top players and regulars of a ranking, best first. Those with a score of 0 are left out.</summary>
-    private IEnumerable<(tagRoleInfo Who, long Sum)> Best(RankType type)
+    private IEnumerable<(tagRoleInfo Who, long Score)> BestOf(RankType type)
     {
         var people = Hall.Get<People>();
-        var players = Hall.Accounts.All.Select(player => (Who: player.SeenRole, Sum: SumOf(player.SeenRole, type)));
+        var players = Hall.Accounts.All.Select(player => (Who: player.SeenRole, Score: ScoreOf(player.SeenRole, type)));
         var regulars = people.Regulars
             .Where(who => who.dwUserID != people.Pest)
-            .Select(who => (Who: who, Sum: SumOf(who, type) + SumOfRegular(who, type)));
+            .Select(who => (Who: who, Score: ScoreOf(who, type) + ExtraScoreOf(who, type)));
         var rowCount = Hall.Config.m_RankInfo.m_RankMap.GetValueOrDefault((byte)type)?.RowCount ?? 0;
         return players
             .Concat(regulars)
-            .Where(static entry => entry.Sum > 0)
-            .OrderByDescending(static entry => entry.Sum)
+            .Where(static entry => entry.Score > 0)
+            .OrderByDescending(static entry => entry.Score)
             .Take(rowCount);
     }
 
-    private long SumOf(tagRoleInfo who, RankType type) =>
+    private long ScoreOf(tagRoleInfo who, RankType type) =>
         type switch
         {
             Level_Rank => who.wLevel,
@@ -74,9 +75,9 @@ internal sealed class Ranks : Feature
     /// Score that a regular gets on top of his record, as if he had played; 0 for levels and the fish pool. It grows
     /// with his level, and in most rankings changes daily.
     /// </summary>
-    private long SumOfRegular(tagRoleInfo who, RankType type)
+    private long ExtraScoreOf(tagRoleInfo who, RankType type)
     {
-        // A percentage from 70 to 129 that looks random, and is the same all day.
+        // A factor from 70 to 129, about 100 on average, that looks random and is the same all day.
         var scatter = (who.dwUserID * 31) + ((uint)Hall.Day * 17) + ((uint)type * 7);
         var luck = 70 + (scatter % 60);
         return type switch
@@ -90,24 +91,24 @@ internal sealed class Ranks : Feature
         };
     }
 
-    private XElement Write()
+    private XElement WriteRankings()
     {
         var file = new XElement("FishRanks");
         foreach (var type in Hall.Config.m_RankInfo.m_RankMap.Keys)
         {
             var ranking = new XElement("FishRook", new XAttribute("TypeID", type));
             var rank = 0;
-            foreach (var (who, sum) in Best((RankType)type))
+            foreach (var (who, score) in BestOf((RankType)type))
             {
                 rank++;
-                ranking.Add(WriteRow(rank, who, sum));
+                ranking.Add(WriteRow(rank, who, score));
             }
             file.Add(ranking);
         }
         return file;
     }
 
-    private static XElement WriteRow(int rank, tagRoleInfo who, long sum) =>
+    private static XElement WriteRow(int rank, tagRoleInfo who, long score) =>
         new(
             "Info",
             new XAttribute("Index", rank),
@@ -117,17 +118,18 @@ internal sealed class Ranks : Feature
             new XAttribute("Name", who.NickName),
             new XAttribute("TitleID", who.TitleID),
             new XAttribute("VipLevel", who.VipLevel),
-            new XAttribute("Param", sum)
+            new XAttribute("Param", score)
         );
 
-    private static void TellPlace(Player player, uint place)
+    /// <summary>Stores the player's rank by achievement points, and sends it to him if it has changed.</summary>
+    private static void UpdateRank(Player player, uint rank)
     {
-        if (player.Role.AchievementPointIndex == place)
+        if (player.Role.AchievementPointIndex == rank)
             return;
-        player.Role.AchievementPointIndex = place;
+        player.Role.AchievementPointIndex = rank;
         player.Send(
             CMD_LC_ChangeRoleAchievementIndex,
-            new LC_Cmd_ChangeRoleAchievementIndex { AchievementIndex = place }
+            new LC_Cmd_ChangeRoleAchievementIndex { AchievementIndex = rank }
         );
     }
 
@@ -151,7 +153,7 @@ internal sealed class Ranks : Feature
             foreach (var ranking in rankings.m_RankMap.Values)
                 if (ranking.RewardMap.Count > 0)
                 {
-                    var best = Best((RankType)ranking.RankID);
+                    var best = BestOf((RankType)ranking.RankID);
                     week.Places[ranking.RankID] = [.. best.Select(static entry => entry.Who.dwUserID)];
                 }
         week.End = end;
@@ -159,7 +161,8 @@ internal sealed class Ranks : Feature
 
     private Claims ClaimsOf(Player player) => player.State<Daily<Claims>>().On(State<Week>().End);
 
-    private IEnumerable<tagRankWeekRankClient> PlacesOf(Player player)
+    /// <summary>The rankings with prizes in which the player was last week, with his rank from 1.</summary>
+    private IEnumerable<tagRankWeekRankClient> RanksOfLastWeek(Player player)
     {
         EndWeek();
         var week = State<Week>();
@@ -176,10 +179,10 @@ internal sealed class Ranks : Feature
         }
     }
 
-    private void SendPlaces(Player player, CL_Cmd_GetRankInfo cmd)
+    private void SendRanksOfLastWeek(Player player, CL_Cmd_GetRankInfo _)
     {
-        tagRankWeekRankClient[] places = [.. PlacesOf(player)];
-        player.SendList(CMD_LC_GetWeekRankInfo, places, static (states, page) => new LC_Cmd_GetWeekRankInfo
+        tagRankWeekRankClient[] ranks = [.. RanksOfLastWeek(player)];
+        player.SendList(CMD_LC_GetWeekRankInfo, ranks, static (states, page) => new LC_Cmd_GetWeekRankInfo
         {
             States = states,
             Sum = (ushort)page.Length,
@@ -189,13 +192,13 @@ internal sealed class Ranks : Feature
 
     private void Reward(Player player, CL_Cmd_GetRankReward cmd)
     {
+        var rank = RanksOfLastWeek(player).FirstOrDefault(rank => rank.RankID == cmd.RankID);
         // IsReward is true if the player has taken the prize already.
-        var place = PlacesOf(player).FirstOrDefault(place => place.RankID == cmd.RankID);
-        if (place is null || place.IsReward)
+        if (rank is null || rank.IsReward)
             return;
 
         var prizes = Hall.Config.m_RankInfo.m_RankMap.GetValueOrDefault(cmd.RankID)?.RewardMap;
-        if (prizes?.GetValueOrDefault(place.RankIndex) is not { } prize)
+        if (prizes?.GetValueOrDefault(rank.RankIndex) is not { } prize)
             return;
 
         ClaimsOf(player).Types.Add(cmd.RankID);

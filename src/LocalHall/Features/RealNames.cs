@@ -23,7 +23,7 @@ internal sealed class RealNames : Feature
         OnPlayer<CL_Pkt_RealnameAuth>(CL_Cmd_RealnameAuth, ProveByNumberAndPhone);
     }
 
-    private static void SendKnown(Player player, CL_Cmd_LoadUserEntity cmd)
+    private static void SendKnown(Player player, CL_Cmd_LoadUserEntity _)
     {
         var proof = player.State<Proof>();
         var post = player.State<PostAddress>();
@@ -67,7 +67,7 @@ internal sealed class RealNames : Feature
     private void ProveByNumberAndPhone(Player player, CL_Pkt_RealnameAuth cmd)
     {
         var isFirstPhone = player.Account.Phone == 0;
-        var isProved = Prove(player, cmd);
+        var isProved = TryProve(player, cmd);
         player.Send(LC_Cmd_RealnameAuth, new LC_Pkt_RealnameAuth
         {
             dwUserID = player.ID,
@@ -80,7 +80,7 @@ internal sealed class RealNames : Feature
             player.GiveReward(Hall.Config.m_SystemConfig.FirstBindPhoneRewardID);
     }
 
-    private bool Prove(Player player, CL_Pkt_RealnameAuth cmd)
+    private bool TryProve(Player player, CL_Pkt_RealnameAuth cmd)
     {
         var proof = player.State<Proof>();
         if (proof.Name.Length > 0)

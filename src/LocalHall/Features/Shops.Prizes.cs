@@ -21,7 +21,7 @@ internal sealed partial class Shops
 
     private string ListStock()
     {
-        var stock = Prizes.ToDictionary(static prize => prize.ItemInde.ToString(CultureInfo.InvariantCulture), LeftOf);
+        var stock = Prizes.ToDictionary(static prize => prize.ItemInde.ToString(CultureInfo.InvariantCulture), StockOf);
         return SiteAnswer.Success(stock);
     }
 
@@ -32,13 +32,15 @@ internal sealed partial class Shops
         {
             CardType = card.ItemInde,
             CardValue = card.ItemInfo.ItemSum / 100,
-            CardCount = LeftOf(card),
+            CardCount = StockOf(card),
         }));
     }
 
-    private int LeftOf(tagShopItemConfig good) => CardsEachDay - Sold().GetValueOrDefault(good.ItemInde);
+    /// <summary>How many of a prize are still on sale today.</summary>
+    private int StockOf(tagShopItemConfig good) => CardsEachDay - SoldToday().GetValueOrDefault(good.ItemInde);
 
-    private Dictionary<byte, int> Sold() => State<Daily<Stock>>().On(Hall.Day).Sold;
+    /// <summary>How many of each prize were sold today, by the good's ID.</summary>
+    private Dictionary<byte, int> SoldToday() => State<Daily<Stock>>().On(Hall.Day).Sold;
 
     /// <summary>
     /// Informs the player about a prize from outside the game, by a command of its kind or by mail.
@@ -80,8 +82,8 @@ internal sealed partial class Shops
     /// </summary>
     private void SendCard(Player player, tagShopItemConfig good, bool isGranted)
     {
-        var number = isGranted ? "PLAY" + Digits(8) : "";
-        var password = isGranted ? Digits(8) : "";
+        var number = isGranted ? "PLAY" + RandomDigits(8) : "";
+        var password = isGranted ? RandomDigits(8) : "";
         player.Send(LC_ShopEntityCard, new LC_Pkt_ShopEntityCard
         {
             dwUserID = player.ID,
@@ -98,7 +100,7 @@ internal sealed partial class Shops
             );
     }
 
-    private static string Digits(int count) => RandomNumberGenerator.GetString("0123456789", count);
+    private static string RandomDigits(int count) => RandomNumberGenerator.GetString("0123456789", count);
 
     private sealed class Stock
     {

@@ -33,19 +33,20 @@ internal sealed partial class Shops : Feature
         OnPage("/api/normal/shoplog", _ => SiteAnswer.Success(State<Traded>().Log));
 
         // Resets the number of prizes that a player has bought today, which is limited.
-        hall.Entering += player => Renew(player);
+        hall.Entering += player => UpdatePrizeCount(player);
         Every(TimeSpan.FromSeconds(1), () =>
         {
             foreach (var player in hall.Entrance.Here)
             {
-                var isChanged = Renew(player);
+                var isChanged = UpdatePrizeCount(player);
                 if (isChanged)
-                    TellTrades(player);
+                    SendPrizeCounts(player);
             }
         });
     }
 
-    private static void TellTrades(Player player) =>
+    /// <summary>Sends the player how many prizes he has bought, today and in total.</summary>
+    private static void SendPrizeCounts(Player player) =>
         player.Send(
             CMD_LC_ChangeRoleCashSum,
             new LC_Cmd_ChangeRoleCashSum { CashSum = player.Role.CashSum, TotalCashSum = player.Role.TotalCashSum }
@@ -55,7 +56,7 @@ internal sealed partial class Shops : Feature
     /// Copies the number of prizes that the player has bought today to his main record. Returns whether that has
     /// changed it.
     /// </summary>
-    private static bool Renew(Player player)
+    private static bool UpdatePrizeCount(Player player)
     {
         var today = player.Today<Trades>();
         if (today.Sum == player.Role.CashSum)
@@ -68,7 +69,7 @@ internal sealed partial class Shops : Feature
     {
         var shop = Hall.Config.m_ShopInfo.ShopMap.GetValueOrDefault(cmd.ShopID);
         var good = shop?.ShopItemMap.GetValueOrDefault(cmd.ShopItemIndex);
-        var result = Check(player, cmd, good);
+        var result = CheckOrder(player, cmd, good);
         if (result == ShopResult_OK)
         {
             var isPaid = TryPay(player, good!, cmd.ItemSum);
@@ -96,57 +97,91 @@ internal sealed partial class Shops : Feature
     {
         // A month card starts at once, since clients can't use one from the bag.
         if (good.ShopType == SIT_MonthCard)
-            Hall.Uses[EItemType.IT_MonthCard](player, Hall.Config.m_ItemInfo.m_ItemMap[good.ItemInfo.ItemID], 1);
+        {
+            var card = Hall.Config.m_ItemInfo.m_ItemMap[good.ItemInfo.ItemID];
+            Hall.Uses[EItemType.IT_MonthCard](player, card, amount: 1);
+        }
         else if (good.ShopType is SIT_Normal or SIT_GlobelBag)
+        {
             player.Give(good.ItemInfo.ItemID, good.ItemInfo.ItemSum * cmd.ItemSum, good.ItemInfo.LastMin);
+        }
 
-        if (!IsExchange(cmd.ShopID))
+        if (!IsPrizeShop(cmd.ShopID))
             return;
-        if (good.ShopType != SIT_Normal)
-            Count(player, good);
-        Note(player, good, cmd.ItemSum);
-        Hall.Get<PrizeNews>().Tell(player, cmd.ShopID, good.ItemInde);
+        if (IsPrize(cmd.ShopID, good))
+            CountPrize(player, good);
+        LogPurchase(player, good, cmd.ItemSum);
+        Hall.Get<PrizeNews>().Announce(player, cmd.ShopID, good.ItemInde);
     }
 
-    private static bool IsExchange(byte shopID) => shopID is ExchangeShop or MaterialShop;
+    private static bool IsPrizeShop(byte shopID) => shopID is ExchangeShop or MaterialShop;
 
-    private EShopResult Check(Player player, CL_Cmd_ShopItem cmd, tagShopItemConfig? good)
+    /// <summary>
+    /// Whether a good is a prize, of which there is a limited number a day. The shops for prizes also sell ordinary
+    /// items of the game.
+    /// </summary>
+    private static bool IsPrize(byte shopID, tagShopItemConfig good) =>
+        IsPrizeShop(shopID) && good.ShopType != SIT_Normal;
+
+    /// <summary>Whether the player can buy what he has ordered; if not, the result names the first reason.</summary>
+    /// <param name="good">The ordered good; null if there is no such shop or good.</param>
+    private EShopResult CheckOrder(Player player, CL_Cmd_ShopItem cmd, tagShopItemConfig? good)
     {
         if (!Hall.Config.m_ShopInfo.ShopMap.ContainsKey(cmd.ShopID))
             return ShopResult_ShopNotExists;
         if (good is null || !good.IsInTime())
             return ShopResult_ItemNotExists;
-        if (cmd.ItemSum == 0)
+
+        var limits = CheckLimits(player, good, cmd.ItemSum);
+        if (limits != ShopResult_OK)
+            return limits;
+
+        var role = player.Role;
+        var isPrize = IsPrize(cmd.ShopID, good);
+        // Despite its name, CashSum is the number of prizes that the player has bought today.
+        if (isPrize && role.CashSum >= MostPrizesADay(player))
+            return ShopResult_OverUseMedalSum;
+        if (!good.IsAffordable(cmd.ItemSum, player.Count(Goods.Gold), role.dwMedalNum, role.dwCurrencyNum))
+            return ShopResult_CannotAfford;
+        if (isPrize && StockOf(good) <= 0)
+            return ShopResult_EntityCardIsEmpty;
+        return CheckDelivery(player, good.ShopType);
+    }
+
+    /// <summary>Whether the player may buy a good that often at once, and has the VIP level for it.</summary>
+    private static EShopResult CheckLimits(Player player, tagShopItemConfig good, uint count)
+    {
+        if (count == 0)
             return ShopResult_Unknown;
-        var sum = (ulong)good.ItemInfo.ItemSum * cmd.ItemSum;
-        if (cmd.ItemSum > good.MaxShopNum || sum > uint.MaxValue)
+        // A good can consist of several items.
+        var itemCount = (ulong)good.ItemInfo.ItemSum * count;
+        if (count > good.MaxShopNum || itemCount > uint.MaxValue)
             return ShopResult_OverMaxShopNum;
-        if (good.ShopType == SIT_Normal && !player.HasRoom(good.ItemInfo.ItemID, sum))
+        if (good.ShopType == SIT_Normal && !player.HasRoom(good.ItemInfo.ItemID, itemCount))
             return ShopResult_OverMaxShopNum;
         if (player.Role.VipLevel < good.VipLevel)
             return ShopResult_VipLevelNotReached;
-        if (cmd.ItemSum > 1 && !good.IsCanPile)
+        if (count > 1 && !good.IsCanPile)
             return ShopResult_ItemNotPile;
-        var isPrize = IsExchange(cmd.ShopID) && good.ShopType != SIT_Normal;
-        if (isPrize && player.Role.CashSum >= MostTradesOf(player))
-            return ShopResult_OverUseMedalSum;
-        var role = player.Role;
-        if (!good.IsAffordable(cmd.ItemSum, player.Count(Goods.Gold), role.dwMedalNum, role.dwCurrencyNum))
-            return ShopResult_CannotAfford;
-        if (isPrize && LeftOf(good) <= 0)
-            return ShopResult_EntityCardIsEmpty;
-        if (good.ShopType == SIT_AlipayHongBao && !Payouts.CanPay(player))
+        return ShopResult_OK;
+    }
+
+    /// <summary>Whether a good of this kind can reach the player.</summary>
+    private EShopResult CheckDelivery(Player player, ShopItemType kind)
+    {
+        if (kind == SIT_AlipayHongBao && !Payouts.CanPay(player))
             return ShopResult_BindAlipayAccount_Fail;
-        if (good.ShopType == SIT_MonthCard && Hall.Get<MonthCards>().IsRunning(player))
+        // Only month cards that were bought for money extend a running one.
+        if (kind == SIT_MonthCard && Hall.Get<MonthCards>().IsRunning(player))
             return ShopResult_Unknown;
-        return CanArrive(player, good.ShopType) ? ShopResult_OK : ShopResult_Unknown;
+        return HasAddressFor(player, kind) ? ShopResult_OK : ShopResult_Unknown;
     }
 
     /// <summary>
     /// Whether the player has entered the phone or address that the prize needs; true for goods that need none. Clients
     /// ask for these before the purchase.
     /// </summary>
-    private static bool CanArrive(Player player, ShopItemType kind)
+    private static bool HasAddressFor(Player player, ShopItemType kind)
     {
         var address = player.State<PostAddress>();
         return kind switch
@@ -158,31 +193,34 @@ internal sealed partial class Shops : Feature
     }
 
     /// <summary>How many prizes the player may buy in a day, which depends on his VIP level.</summary>
-    private int MostTradesOf(Player player)
+    private int MostPrizesADay(Player player)
     {
         var config = Hall.Config.m_VipConfig;
         var vip = config.VipMap.GetValueOrDefault(player.Role.VipLevel);
         return config.DefaultUseMedalSum + (vip?.TotalLevel.AddUseMedalSum ?? 0);
     }
 
-    private void Count(Player player, tagShopItemConfig good)
+    /// <summary>Counts a prize towards the player's daily limit, and takes it from the day's stock.</summary>
+    private void CountPrize(Player player, tagShopItemConfig good)
     {
         var role = player.Role;
         var today = player.Today<Trades>();
         today.Sum++;
         role.CashSum = today.Sum;
         role.TotalCashSum++;
-        Sold()[good.ItemInde] = Sold().GetValueOrDefault(good.ItemInde) + 1;
-        TellTrades(player);
+        var sold = SoldToday();
+        sold[good.ItemInde] = sold.GetValueOrDefault(good.ItemInde) + 1;
+        SendPrizeCounts(player);
     }
 
-    private void Note(Player player, tagShopItemConfig good, uint sum)
+    /// <summary>Adds a purchase to the log of the shops for prizes, which everybody can read.</summary>
+    private void LogPurchase(Player player, tagShopItemConfig good, uint count)
     {
         var log = State<Traded>().Log;
         var line = new Line
         {
             Nickname = player.Role.NickName,
-            Medal = good.PriceMabel * sum,
+            Medal = good.PriceMabel * count,
             ItemName = Hall.Config.m_ShopInfo.ShopMap[ExchangeShop].ShopItemStrMap[good.ItemInde].ItemDec,
             TimeLog = Hall.LocalTime.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
         };

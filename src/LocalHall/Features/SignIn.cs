@@ -16,14 +16,14 @@ internal sealed class SignIn : Feature
     {
         hall.Entering += player =>
         {
-            Renew(player);
-            player.Note(RoleMessageType.RMT_Check, IsDue(player));
+            StartNewMonth(player);
+            player.MarkSilently(RoleMessageType.RMT_Check, CanSignToday(player));
         };
         hall.Get<Days>().Turned += player =>
         {
-            Renew(player);
-            Tell(player);
-            player.Mark(RoleMessageType.RMT_Check, IsDue(player));
+            StartNewMonth(player);
+            SendSignIns(player);
+            player.Mark(RoleMessageType.RMT_Check, CanSignToday(player));
         };
         OnPlayer<CL_Cmd_CheckNowDay>(CMD_CL_CheckNowDay, SignToday);
         OnPlayer<CL_Cmd_CheckOtherDay>(CMD_CL_CheckOtherDay, SignMissedDay);
@@ -31,33 +31,33 @@ internal sealed class SignIn : Feature
 
     private RoleCheckConfig Config => Hall.Config.m_CheckInfo;
 
-    private static void Tell(Player player) =>
+    private static void SendSignIns(Player player) =>
         player.Send(CMD_LC_ChangeRoleCheckData, new LC_Cmd_ChangeRoleCheckData { CheckData = player.Role.CheckData });
 
     private SignInMonth MonthOf(Player player) => SignInMonth.At(player.Role.CheckData, GameDay.At(Hall.LocalTime));
 
-    private bool IsDue(Player player)
+    private bool CanSignToday(Player player)
     {
         var month = MonthOf(player);
         return !month.IsSigned(month.Today);
     }
 
-    private void SignToday(Player player, CL_Cmd_CheckNowDay cmd)
+    private void SignToday(Player player, CL_Cmd_CheckNowDay _)
     {
-        if (!IsDue(player))
+        if (!CanSignToday(player))
         {
             player.Send(CMD_LC_CheckNowDay, new LC_Cmd_CheckNowDay());
             return;
         }
 
-        player.Mark(RoleMessageType.RMT_Check, false);
+        player.Mark(RoleMessageType.RMT_Check, isNew: false);
         var month = MonthOf(player);
-        var (reward, multiple, chest) = Sign(player, month, month.Today);
+        var (reward, times, chest) = Sign(player, month, month.Today);
         player.Send(CMD_LC_CheckNowDay, new LC_Cmd_CheckNowDay
         {
             Result = true,
             DayRewardID = reward,
-            bMultiple = multiple,
+            bMultiple = times,
             MonthRewardID = chest,
         });
     }
@@ -75,13 +75,13 @@ internal sealed class SignIn : Feature
             return;
         }
 
-        var (reward, multiple, chest) = Sign(player, month, cmd.Day);
+        var (reward, times, chest) = Sign(player, month, cmd.Day);
         player.Send(CMD_LC_CheckOtherDay, new LC_Cmd_CheckOtherDay
         {
             Result = true,
             Day = cmd.Day,
             DayRewardID = reward,
-            bMultiple = multiple,
+            bMultiple = times,
             MonthRewardID = chest,
         });
     }
@@ -89,45 +89,48 @@ internal sealed class SignIn : Feature
     /// <summary>
     /// Starts a new month of sign-ins if one has begun. A month ends with the daily update, not at midnight.
     /// </summary>
-    private void Renew(Player player)
+    private void StartNewMonth(Player player)
     {
         var today = GameDay.At(Hall.LocalTime).Date;
         var thisMonth = (today.Year * 12) + today.Month;
-        var last = player.State<LastMonth>();
-        if (last.Number == thisMonth)
+        var lastMonth = player.State<LastMonth>();
+        if (lastMonth.Number == thisMonth)
             return;
         // The player's record holds the sign-ins of one month only.
-        last.Others[last.Number] = player.Role.CheckData;
-        last.Number = thisMonth;
-        player.Role.CheckData = last.Others.GetValueOrDefault(thisMonth);
+        lastMonth.Others[lastMonth.Number] = player.Role.CheckData;
+        lastMonth.Number = thisMonth;
+        player.Role.CheckData = lastMonth.Others.GetValueOrDefault(thisMonth);
     }
 
     /// <summary>
     /// Signs the player in for a day and gives him the rewards. His client must get the new sign-in data before the
     /// goods.
     /// </summary>
-    private (ushort Reward, byte Multiple, ushort Chest) Sign(Player player, SignInMonth month, int day)
+    /// <returns>The ID of the day's reward, how many times the player got it, and the ID of the month's chest. The IDs
+    /// are 0 if there is none.</returns>
+    private (ushort Reward, byte Times, ushort Chest) Sign(Player player, SignInMonth month, int day)
     {
         month = month.Sign(day);
         player.Role.CheckData = month.Days;
-        Tell(player);
+        SendSignIns(player);
 
         var reward = (ushort)0;
-        var multiple = (byte)1;
+        var times = (byte)1;
         if (Config.CheckDayReward.TryGetValue((byte)day, out var gift))
         {
             reward = gift.RewardID;
+            // Some days bring more to VIP players; on the others VipLevel is 0.
             if (gift.VipLevel > 0 && player.Role.VipLevel >= gift.VipLevel)
-                multiple = (byte)gift.Multiple;
+                times = (byte)gift.Multiple;
         }
         if (reward != 0)
-            for (var i = 0; i < multiple; i++)
+            for (var i = 0; i < times; i++)
                 player.GiveReward(reward);
 
         var chest = Config.MonthCheckReward.GetValueOrDefault((byte)month.Signed);
         if (chest != 0)
             player.GiveReward(chest);
-        return (reward, multiple, chest);
+        return (reward, times, chest);
     }
 
     /// <summary>The month whose sign-ins are in the player's record, as year * 12 + month.</summary>

@@ -6,7 +6,8 @@ namespace Dorvane.LocalHall.Features;
 /// <summary>Totals of what players have done since they joined the hall.</summary>
 internal sealed class Statistics : Feature
 {
-    private readonly Dictionary<uint, uint> m_Gold = [];
+    /// <summary>Each player's gold when it was last looked at, by his ID.</summary>
+    private readonly Dictionary<uint, uint> m_LastGold = [];
 
     public Statistics(Hall hall)
         : base(hall)
@@ -14,16 +15,16 @@ internal sealed class Statistics : Feature
         OnPlayer<CL_Cmd_GetGameData>(CMD_CL_GetGameData, static (player, _) =>
             player.Send(CMD_LC_GendGameData, new LC_Cmd_GendGameData { GameData = player.State<tagRoleGameData>() })
         );
-        hall.Rooms.Caught += static (player, fish) => Count(player, fish.FishType);
-        hall.Entering += player => m_Gold[player.ID] = player.Balances.Gold;
+        hall.Rooms.Caught += static (player, fish) => CountCatch(player, fish.FishType);
+        hall.Entering += player => m_LastGold[player.ID] = player.Balances.Gold;
         Every(TimeSpan.FromSeconds(1), () =>
         {
             foreach (var player in hall.Entrance.Here)
-                Count(player);
+                CountSecond(player);
         });
     }
 
-    private static void Count(Player player, byte fishType)
+    private static void CountCatch(Player player, byte fishType)
     {
         var record = player.State<tagRoleGameData>();
         record.RoleCatchFishTotalSum++;
@@ -41,17 +42,18 @@ internal sealed class Statistics : Feature
     /// <summary>
     /// Adds the last second to the player's totals: his time at a fish table, and the gold that he has gained.
     /// </summary>
-    private void Count(Player player)
+    private void CountSecond(Player player)
     {
-        var before = m_Gold.GetValueOrDefault(player.ID, player.Balances.Gold);
-        var now = player.Balances.Gold;
-        m_Gold[player.ID] = now;
+        var gold = player.Balances.Gold;
+        var lastGold = m_LastGold.GetValueOrDefault(player.ID, gold);
+        var gained = gold > lastGold ? gold - lastGold : 0;
+        m_LastGold[player.ID] = gold;
         var isSeated = Hall.Rooms.IsSeated(player.ID);
-        if (now <= before && !isSeated)
+        if (gained == 0 && !isSeated)
             return;
+
         var record = player.State<tagRoleGameData>();
-        if (now > before)
-            record.RoleGetGlobelSum += Math.Min(now - before, uint.MaxValue - record.RoleGetGlobelSum);
+        record.RoleGetGlobelSum += Math.Min(gained, uint.MaxValue - record.RoleGetGlobelSum);
         if (isSeated)
         {
             record.TotalGameSec++;

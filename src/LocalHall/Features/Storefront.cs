@@ -9,9 +9,9 @@ namespace Dorvane.LocalHall.Features;
 /// <summary>What the hall sells for money, and what each player has bought of it.</summary>
 internal sealed class Storefront : Feature
 {
-    private const long SecondsToAsk = 60;
+    private const long SecondsToRequest = 60;
     private const string Tables = "GlobalRes/ServerSetting/";
-    private const string Words = Tables + "InnerStringTable_";
+    private const string TextFile = Tables + "InnerStringTable_";
 
     private readonly Dictionary<string, IReadOnlyList<SRechargeInfo>> m_Offers = [];
 
@@ -25,16 +25,22 @@ internal sealed class Storefront : Feature
         OnPage("/api/recharge/getstatistics", ListBought);
     }
 
-    public SRechargeInfo? Find(int offerID) => OffersIn("").FirstOrDefault(offer => offer.RechargeID == offerID);
+    /// <summary>Returns an offer, with its texts in the default language; null if there is none.</summary>
+    public SRechargeInfo? Find(int offerID) =>
+        OffersIn(StringTable.DefaultLanguage).FirstOrDefault(offer => offer.RechargeID == offerID);
 
     /// <summary>
     /// Whether the player can order the offer. The growth fund is for new players only, and goods for which he has no
     /// room would be lost.
     /// </summary>
-    public bool MayBuy(Player player, SRechargeInfo offer) =>
-        MayPay(player, offer)
-        && (offer.RechargeType != ERechargeType.FundCard || Hall.Get<Funds>().IsOnSale(player))
-        && GoodsOf(offer).All(good => player.HasRoom(good.ItemID, good.ItemSum));
+    public bool MayBuy(Player player, SRechargeInfo offer)
+    {
+        if (!MayPay(player, offer))
+            return false;
+        if (offer.RechargeType == ERechargeType.FundCard && !Hall.Get<Funds>().IsOnSale(player))
+            return false;
+        return GoodsOf(offer).All(good => player.HasRoom(good.ItemID, good.ItemSum));
+    }
 
     /// <summary>
     /// Whether the player can still pay for an order, by the limits that his client shows. A lesser month card is
@@ -47,23 +53,28 @@ internal sealed class Storefront : Feature
             return false;
 
         var isMonthCard = offer.RechargeType is ERechargeType.MonthCard or ERechargeType.MonthCard2;
-        var isLesserCard = isMonthCard && (byte)offer.RechargeType < player.Role.MonthCardID;
-        return !isLesserCard || !Hall.Get<MonthCards>().IsRunning(player);
+        // The type of such an offer is also the card's ID, and the better card has the higher one.
+        var cardID = (byte)offer.RechargeType;
+        var isLesserCard = isMonthCard && cardID < player.Role.MonthCardID;
+        var wouldReplaceBetterCard = isLesserCard && Hall.Get<MonthCards>().IsRunning(player);
+        return !wouldReplaceBetterCard;
     }
 
     /// <summary>The money and items that an offer brings, without the month card or the growth fund itself.</summary>
     public IReadOnlyList<tagItemOnce> GoodsOf(SRechargeInfo offer) =>
         offer.RechargeType switch
         {
-            ERechargeType.Diamond => [new(Goods.Diamonds, (uint)offer.Total, 0)],
-            ERechargeType.Gold or ERechargeType.Promotion => [new(Goods.Gold, (uint)offer.Total, 0)],
-            ERechargeType.MonthCard or ERechargeType.MonthCard2 => [new(Goods.Diamonds, (uint)offer.Number, 0)],
+            ERechargeType.Diamond => [new(Goods.Diamonds, (uint)offer.Total, LastMin: 0)],
+            ERechargeType.Gold or ERechargeType.Promotion => [new(Goods.Gold, (uint)offer.Total, LastMin: 0)],
+            ERechargeType.MonthCard or ERechargeType.MonthCard2 =>
+                [new(Goods.Diamonds, (uint)offer.Number, LastMin: 0)],
             ERechargeType.FirstRecharge or ERechargeType.ActivityGift =>
                 Hall.Config.GetRewardOnceByID((ushort)offer.AddRewardID)!.RewardItemVec,
             _ => [],
         };
 
-    public void Count(Player player, SRechargeInfo offer)
+    /// <summary>Counts a purchase: some offers can be bought only once, or a few times a day.</summary>
+    public void CountPurchase(Player player, SRechargeInfo offer)
     {
         var offers = player.State<Bought>().Offers;
         if (!offers.TryGetValue(offer.RechargeID, out var bought))
@@ -71,17 +82,17 @@ internal sealed class Storefront : Feature
             bought = new();
             offers[offer.RechargeID] = bought;
         }
-        // Clients get the time of a purchase in whole seconds.
         var now = SystemTime.Instance.GetDateTimeByTotalSec(Hall.Now);
         bought.Sum++;
-        bought.Recent.RemoveAll(moment => Utility.GetNumberDays(moment, now) != 0);
+        // Keeps only the purchases of the last 24 hours.
+        bought.Recent.RemoveAll(time => Utility.GetNumberDays(time, now) != 0);
         bought.Recent.Add(now);
     }
 
     /// <summary>
     /// Allows the player's client to request his purchase statistics once, which it does after each purchase.
     /// </summary>
-    public void LetAsk(Player player) => m_Buyers.Add((player.ID, Hall.Now));
+    public void AllowStatistics(Player player) => m_Buyers.Add((player.ID, Hall.Now));
 
     private string ListOffers(Question call)
     {
@@ -104,7 +115,7 @@ internal sealed class Storefront : Feature
 
     private string ListBought(Question call)
     {
-        if (AskerOf(call) is not { } player)
+        if (SenderOf(call) is not { } player)
             return SiteAnswer.Fail("");
 
         var purchases = player.State<Bought>().Offers.Keys.Select(offerID => BoughtOf(player, offerID)!);
@@ -117,6 +128,7 @@ internal sealed class Storefront : Feature
         }));
     }
 
+    /// <summary>What the player has bought of an offer; null if nothing.</summary>
     private static SRechargeStatistics? BoughtOf(Player player, int offerID) =>
         player.State<Bought>().Offers.GetValueOrDefault(offerID) is { } bought
             ? new(offerID, bought.Sum, bought.Recent.Count, bought.Recent.LastOrDefault())
@@ -127,12 +139,12 @@ internal sealed class Storefront : Feature
     /// common token instead of the player's own. Since everybody knows it, it is accepted once per purchase, and only
     /// for a short time.
     /// </summary>
-    private Player? AskerOf(Question call)
+    private Player? SenderOf(Question call)
     {
         if (call["token"] != PublisherSettings.StatisticsToken)
             return Hall.Entrance.PlayerOf(call);
 
-        m_Buyers.RemoveAll(purchase => Hall.Now > purchase.Time + SecondsToAsk);
+        m_Buyers.RemoveAll(purchase => Hall.Now > purchase.Time + SecondsToRequest);
         var index = m_Buyers.FindIndex(purchase => $"{purchase.Buyer}" == call["userID"]);
         if (index < 0)
             return null;
@@ -144,27 +156,27 @@ internal sealed class Storefront : Feature
     private IReadOnlyList<SRechargeInfo> OffersIn(string language)
     {
         // The language comes from the client: an unknown one must not be used as a file name.
-        if (!Hall.Assets.List(Tables).Contains($"{Words}{language}.xml"))
+        if (!Hall.Assets.List(Tables).Contains($"{TextFile}{language}.xml"))
             language = StringTable.DefaultLanguage;
         if (!m_Offers.TryGetValue(language, out var offers))
         {
-            offers = [.. Read(language)];
+            offers = [.. ReadOffers(language)];
             m_Offers[language] = offers;
         }
         return offers;
     }
 
-    private IEnumerable<SRechargeInfo> Read(string language)
+    private IEnumerable<SRechargeInfo> ReadOffers(string language)
     {
         var offers = GameTables.ReadSection(Hall.Assets, "HallOffers");
         if (!offers.HasElements)
             return [];
 
         var texts = GameTables.ReadTexts(Hall.Assets, language);
-        return texts.Translate(offers).Elements().Select(Read);
+        return texts.Translate(offers).Elements().Select(ReadOffer);
     }
 
-    private static SRechargeInfo Read(XElement offer) =>
+    private static SRechargeInfo ReadOffer(XElement offer) =>
         new(
             RechargeID: offer.I32("ID"),
             RechargeType: (ERechargeType)offer.U8("Type"),

@@ -13,26 +13,32 @@ internal sealed class Tasks : Goals
         : base(hall, RoleMessageType.RMT_Task)
     {
         OnPlayer<CL_Cmd_GetRoleTaskInfo>(CMD_CL_GetRoleTaskInfo, (player, _) => SendAll(player));
-        OnPlayer<CL_Cmd_GetOnceTaskInfo>(CMD_CL_GetOnceTaskInfo, (player, cmd) => SendOne(player, cmd.TaskID));
+        OnPlayer<CL_Cmd_GetOnceTaskInfo>(CMD_CL_GetOnceTaskInfo, (player, cmd) => SendProgress(player, cmd.TaskID));
         OnPlayer<CL_Cmd_GetTaskReward>(CMD_CL_GetTaskReward, (player, cmd) => Reward(player, cmd.TaskID));
     }
 
     protected override IReadOnlyDictionary<byte, Rule> Rules =>
         m_Rules ??= Hall.Config.m_TaskInfo.m_TaskMap.Values.ToDictionary(
             static task => task.TaskID,
-            static task => new Rule(task.TaskID, task.TaskEventInfo, task.UpperTaskID, task.JoinLevel, task.RewardID)
+            static task => new Rule(
+                task.TaskID,
+                task.TaskEventInfo,
+                Before: task.UpperTaskID,
+                task.JoinLevel,
+                task.RewardID
+            )
         );
 
-    protected override int Most => Hall.Config.m_TaskInfo.m_MaxJoinTaskSum;
+    protected override int MostAtOnce => Hall.Config.m_TaskInfo.m_MaxJoinTaskSum;
 
-    protected override Dictionary<byte, uint> Held(Player player) => player.Today<Progress>().Values;
+    protected override Dictionary<byte, uint> ProgressOf(Player player) => player.Today<Progress>().Values;
 
-    protected override int256 Taken(Player player) => player.Role.TaskStates;
+    protected override int256 TakenRewardsOf(Player player) => player.Role.TaskStates;
 
     protected override void SendNew(Player player, byte id) =>
         player.Send(CMD_LC_JoinTask, new LC_Cmd_JoinTask { TaskID = id });
 
-    protected override void SendOne(Player player, byte id, uint value) =>
+    protected override void SendProgress(Player player, byte id, uint value) =>
         player.Send(CMD_LC_GetOnceTaskInfo, new LC_Cmd_GetOnceTaskInfo
         {
             TaskInfo = new() { TaskID = id, TaskValue = value },
@@ -44,7 +50,7 @@ internal sealed class Tasks : Goals
     protected override void SendTaken(Player player, byte id) =>
         player.Send(CMD_LC_ChangeRoleTaskStates, new LC_Cmd_ChangeRoleTaskStates { Index = id, States = true });
 
-    protected override void SendGone(Player player, byte id) =>
+    protected override void SendEnd(Player player, byte id) =>
         player.Send(CMD_LC_GetTaskReward, new LC_Cmd_GetTaskReward { TaskID = id });
 
     /// <summary>
@@ -62,7 +68,7 @@ internal sealed class Tasks : Goals
 
     private void SendAll(Player player)
     {
-        var tasks = Shown(player).Select(static task =>
+        var tasks = UnrewardedGoals(player).Select(static task =>
             new tagRoleTaskInfo { TaskID = task.ID, TaskValue = task.Value }
         );
         player.SendList(CMD_LC_GetRoleTaskInfo, [.. tasks], static (states, page) => new LC_Cmd_GetRoleTaskInfo

@@ -12,23 +12,27 @@ internal sealed class Titles : Feature
     {
         OnGift(EItemType.IT_Title, static (player, item, _, _) =>
         {
-            if (player.State<Earned>().All.Add((byte)item.ItemParam))
-                player.Send(CMD_LC_AddRoleTitle, new LC_Cmd_AddRoleTitle { AddTitleID = (byte)item.ItemParam });
+            var titleID = (byte)item.ItemParam;
+            var isNew = player.State<Earned>().All.Add(titleID);
+            if (isNew)
+                player.Send(CMD_LC_AddRoleTitle, new LC_Cmd_AddRoleTitle { AddTitleID = titleID });
         });
         OnPlayer<CL_Cmd_LoadRoleTitle>(CMD_CL_LoadRoleTitle, SendAll);
-        OnPlayer<CL_Cmd_ChangeRoleCurrTitle>(CMD_CL_ChangeRoleCurrTitle, (player, cmd) =>
-        {
-            if (!player.State<Earned>().All.Contains(cmd.TitleID))
-                return;
-            player.Role.TitleID = cmd.TitleID;
-            player.Send(CMD_LC_ChangeRoleTitle, new LC_Cmd_ChangeRoleTitle { TitleID = cmd.TitleID });
-            hall.Get<Neighbours>().Tell(
-                player, CMD_LC_TableChangeRoleTitle, new LC_Cmd_TableChangeRoleTitle { TitleID = cmd.TitleID }
-            );
-        });
+        OnPlayer<CL_Cmd_ChangeRoleCurrTitle>(CMD_CL_ChangeRoleCurrTitle, WearTitle);
     }
 
-    private static void SendAll(Player player, CL_Cmd_LoadRoleTitle cmd)
+    private void WearTitle(Player player, CL_Cmd_ChangeRoleCurrTitle cmd)
+    {
+        if (!player.State<Earned>().All.Contains(cmd.TitleID))
+            return;
+        player.Role.TitleID = cmd.TitleID;
+        player.Send(CMD_LC_ChangeRoleTitle, new LC_Cmd_ChangeRoleTitle { TitleID = cmd.TitleID });
+        Hall.Get<Neighbours>().Tell(
+            player, CMD_LC_TableChangeRoleTitle, new LC_Cmd_TableChangeRoleTitle { TitleID = cmd.TitleID }
+        );
+    }
+
+    private static void SendAll(Player player, CL_Cmd_LoadRoleTitle _)
     {
         var titles = player.State<Earned>().All;
         player.SendList(CMD_LC_LoadRoleTitle, titles, static (states, page) => new LC_Cmd_LoadRoleTitle

@@ -19,46 +19,51 @@ internal sealed class Wins : Feature
     private const int LatestSeconds = 100;
 
     private readonly Random m_Chance;
-    private int m_UntilNext = SoonestSeconds;
+    private int m_SecondsToNext = SoonestSeconds;
 
     public Wins(Hall hall)
         : base(hall)
     {
         m_Chance = new((int)hall.Now);
         hall.Rooms.Landed += OnLanded;
-        Every(TimeSpan.FromSeconds(1), CountDown);
+        Every(TimeSpan.FromSeconds(1), CountDownToMadeUpWin);
     }
 
     /// <summary>Announces a win in a sub-game to all players who are online.</summary>
     /// <param name="game">ID by which clients know the sub-game.</param>
     /// <param name="kind">What won, as the sub-game numbers it: the car or the prize, for example.</param>
     public void Tell(string nickName, byte game, long score, ushort kind) =>
-        Tell(nickName, game, NameOf(game), score, kind);
+        Announce(nickName, game, NameOf(game), score, kind);
 
     private void OnLanded(TableInfo room, Shot shot, Fish fish)
     {
         var rules = Hall.Rooms.Rules;
-        if (fish.Gold < rules.Fish.BossFishRate)
+        if (!IsBoss(rules, fish.Gold))
             return;
 
         var score = ScoreOf(rules, fish.FishType, fish.Gold, shot.Bullet.RateIndex);
         if (score > 0)
-            Tell(shot.Shooter.Role.NickName, room.TableTypeID, room.TableName, score, fish.FishType);
+            Announce(shot.Shooter.Role.NickName, room.TableTypeID, room.TableName, score, fish.FishType);
     }
 
+    /// <summary>
+    /// Whether a fish is worth enough to be announced. Its gold and BossFishRate are both multiples of the bullet rate.
+    /// </summary>
+    private static bool IsBoss(TableRules rules, int gold) => gold >= rules.Fish.BossFishRate;
+
     /// <summary>Counts the seconds until the next made-up win, while somebody is online to see it.</summary>
-    private void CountDown()
+    private void CountDownToMadeUpWin()
     {
         if (!Hall.Entrance.Here.Any())
             return;
-        m_UntilNext--;
-        if (m_UntilNext > 0)
+        m_SecondsToNext--;
+        if (m_SecondsToNext > 0)
             return;
-        m_UntilNext = m_Chance.Next(SoonestSeconds, LatestSeconds);
-        WinElsewhere(Hall.Rooms.Rules);
+        m_SecondsToNext = m_Chance.Next(SoonestSeconds, LatestSeconds);
+        AnnounceMadeUpWin(Hall.Rooms.Rules);
     }
 
-    private void Tell(string nickName, byte game, string gameName, long score, ushort kind)
+    private void Announce(string nickName, byte game, string gameName, long score, ushort kind)
     {
         foreach (var player in Hall.Entrance.Here)
             player.Send(NetCmdType.LC_SendMessage, new LC_Cmd_Fish_GetScoreMessage
@@ -75,10 +80,11 @@ internal sealed class Wins : Feature
     /// The win to announce for a fish: medals if it carries a red packet, since clients show the amount as such, else
     /// gold.
     /// </summary>
-    private static long ScoreOf(TableRules rules, byte fish, int gold, int rate) =>
-        rules.Fish.HongBaoFishID.Contains(fish)
-            ? rules.MedalsOf(fish, (byte)rate)
-            : (long)gold * rules.Bullets.BulletRate[rate];
+    /// <param name="gold">Payout for each unit of the bullet rate.</param>
+    private static long ScoreOf(TableRules rules, byte fishType, int gold, int rateIndex) =>
+        rules.Fish.HongBaoFishID.Contains(fishType)
+            ? rules.MedalsOf(fishType, (byte)rateIndex)
+            : (long)gold * rules.Bullets.BulletRate[rateIndex];
 
     /// <summary>
     /// The sub-game's name in the hall's language, as in the lobby; empty for games that aren't listed here.
@@ -96,18 +102,21 @@ internal sealed class Wins : Feature
     /// <summary>
     /// Announces a made-up win of a bot in a random fish room. The more a fish is worth, the less often it is chosen.
     /// </summary>
-    private void WinElsewhere(TableRules rules)
+    private void AnnounceMadeUpWin(TableRules rules)
     {
-        var room = rules.Room((byte)m_Chance.Next(LastRoom + 1))!;
+        var roomID = (byte)m_Chance.Next(LastRoom + 1);
+        var room = rules.Room(roomID)!;
         // Uses only the upper half of the room's bullet rates: with the smallest shots of the first room, even a win of
         // 80 gold would be announced.
-        var rate = m_Chance.Next((room.MinRate + room.MaxRate + 1) / 2, room.MaxRate + 1);
+        var middleRateIndex = (room.MinRate + room.MaxRate + 1) / 2;
+        var rateIndex = m_Chance.Next(middleRateIndex, room.MaxRate + 1);
         var candidates = rules.Fish.SortFishList
-            .Where(fish => fish.Gold >= rules.Fish.BossFishRate && ScoreOf(rules, fish.ArrIndex, fish.Gold, rate) > 0)
+            .Where(fish => IsBoss(rules, fish.Gold) && ScoreOf(rules, fish.ArrIndex, fish.Gold, rateIndex) > 0)
             .ToArray();
+        // The fish with the smallest product of its gold and a random number from 0 to 1.
         var fish = candidates.MinBy(fish => fish.Gold * (1 - m_Chance.NextSingle()));
         var winner = TableBots.AnyName(m_Chance, Hall.SpeaksEnglish);
-        var score = ScoreOf(rules, fish.ArrIndex, fish.Gold, rate);
-        Tell(winner, room.TableTypeID, room.TableName, score, fish.ArrIndex);
+        var score = ScoreOf(rules, fish.ArrIndex, fish.Gold, rateIndex);
+        Announce(winner, room.TableTypeID, room.TableName, score, fish.ArrIndex);
     }
 }

@@ -30,7 +30,7 @@ public sealed class ReportServer : IDisposable
     public ReportServer(IHost host, ushort port = 0)
     {
         m_Log = new(host);
-        m_Door = new(port, m_Log, Take);
+        m_Door = new(port, m_Log, ReceiveReport);
     }
 
     public ushort Port => m_Door.Port;
@@ -40,14 +40,16 @@ public sealed class ReportServer : IDisposable
 
     public void Dispose() => m_Door.Dispose();
 
-    private async Task Take(NetworkStream client, CancellationTokenSource patience)
+    private async Task ReceiveReport(NetworkStream client, CancellationTokenSource patience)
     {
+        // A report begins with the mark, and the length of its text in two bytes.
         var closing = patience.Token;
         var head = new byte[HeadSize];
         await client.ReadExactlyAsync(head, closing).ConfigureAwait(false);
         if (BinaryPrimitives.ReadUInt32LittleEndian(head) != Mark || m_Reports.Count >= Most)
             return;
-        var text = new byte[BinaryPrimitives.ReadUInt16LittleEndian(head.AsSpan(4))];
+        var length = BinaryPrimitives.ReadUInt16LittleEndian(head.AsSpan(4));
+        var text = new byte[length];
         await client.ReadExactlyAsync(text, closing).ConfigureAwait(false);
         var report = Encoding.ASCII.GetString(text);
         m_Reports.Enqueue(report);
