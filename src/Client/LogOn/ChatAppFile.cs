@@ -12,7 +12,7 @@ public static class ChatAppFile
     private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
 
     /// <summary>The current local time, in whole hours since the year 1.</summary>
-    private static uint Hour =>
+    private static uint HourNow =>
         unchecked((uint)(RunningClient.Current.Host.Clock.GetLocalNow().Ticks / TimeSpan.TicksPerHour));
 
     public static void Write(string openid)
@@ -22,7 +22,7 @@ public static class ChatAppFile
             AccountFile.TryWrite(NameOf(openid), file =>
             {
                 file.Write(openid);
-                file.Write(Hour);
+                file.Write(HourNow);
             });
     }
 
@@ -34,11 +34,11 @@ public static class ChatAppFile
 
         var name = NameOf(Windows.openid);
         var openid = "";
-        var hour = 0u;
+        var writtenHour = 0u;
         var isRead = AccountFile.TryRead(name, file =>
         {
             var storedID = file.ReadString();
-            hour = file.ReadUInt32();
+            writtenHour = file.ReadUInt32();
             // Set last, so that it stays empty if the file is damaged.
             openid = storedID;
         });
@@ -46,7 +46,8 @@ public static class ChatAppFile
             return null;
 
         Windows.openid = openid;
-        if (unchecked(Hour - hour) < FishConfig.Instance.m_openid.saveTime)
+        var ageInHours = unchecked(HourNow - writtenHour);
+        if (ageInHours < FishConfig.Instance.m_openid.saveTime)
             return openid;
         RuntimeInfo.Instance.DeleteLocalFile(name);
         return null;

@@ -26,10 +26,11 @@ public static class ChatAppLogon
             yield break;
 
         var userID = PlayerRole.Instance.RoleMe.GetUserID();
-        if (userID == 0)
-            LogonRuntime.LogonLogic?.OnHandleLogonResult(player.OpenID, "");
-        else
+        var isLoggedOn = userID != 0;
+        if (isLoggedOn)
             Bind(userID, player);
+        else
+            LogonRuntime.LogonLogic?.OnHandleLogonResult(player.OpenID, "");
         ChatAppFile.Write(player.OpenID);
         GlobalHallUIMgr.Instance.nickname = player.Nickname;
 

@@ -6,10 +6,10 @@ namespace Dorvane.Client.LogOn;
 /// </summary>
 public sealed class CodeWait : Singleton<CodeWait>
 {
-    private const float BetweenCodes = 100;
+    private const float SecondsBetweenCodes = 100;
 
     private readonly TimeProvider m_Clock = RunningClient.Current.Host.Clock;
-    private long? m_Since;
+    private long? m_StartedAt;
 
     public CodeWait() => LogicManager.Instance.LoggedOff += _ => Stop();
 
@@ -23,15 +23,23 @@ public sealed class CodeWait : Singleton<CodeWait>
     public (string Name, uint UserID) Account { get; private set; } = ("", 0);
 
     /// <summary>Seconds until the player can request another code; 0 if he can do so now.</summary>
-    public float Left =>
-        m_Since is { } since ? Math.Max(0, BetweenCodes - (float)m_Clock.GetElapsedTime(since).TotalSeconds) : 0;
+    public float Left
+    {
+        get
+        {
+            if (m_StartedAt is not { } startedAt)
+                return 0;
+            var passedSeconds = (float)m_Clock.GetElapsedTime(startedAt).TotalSeconds;
+            return Math.Max(0, SecondsBetweenCodes - passedSeconds);
+        }
+    }
 
     public void Start(string phone, (string Name, uint UserID)? account = null)
     {
-        m_Since = m_Clock.GetTimestamp();
+        m_StartedAt = m_Clock.GetTimestamp();
         Phone = phone;
         Account = account ?? ("", 0);
     }
 
-    public void Stop() => m_Since = null;
+    public void Stop() => m_StartedAt = null;
 }

@@ -10,7 +10,7 @@ namespace Dorvane.Client.LogOn;
 public abstract class CodeWnd : LogonWnd
 {
     [At("Phone")] protected readonly TextField m_PhoneInput = null!;
-    private bool m_IsCountCD;
+    private bool m_IsCountingDown;
 
     protected abstract CodeWait Wait { get; }
 
@@ -22,7 +22,7 @@ public abstract class CodeWnd : LogonWnd
 
     public override void Update(float delta)
     {
-        if (m_BaseWndObject is null || !m_IsCountCD)
+        if (m_BaseWndObject is null || !m_IsCountingDown)
             return;
         if (Wait.Left > 0)
             ShowSeconds((int)Wait.Left);
@@ -32,7 +32,7 @@ public abstract class CodeWnd : LogonWnd
 
     public override void ShutDown()
     {
-        m_IsCountCD = false;
+        m_IsCountingDown = false;
         base.ShutDown();
     }
 
@@ -43,7 +43,7 @@ public abstract class CodeWnd : LogonWnd
         if (Wait.Left <= 0)
             return;
         m_PhoneInput.Text = Wait.Phone;
-        BeginCount();
+        BeginCountdown();
     }
 
     /// <summary>
@@ -64,14 +64,14 @@ public abstract class CodeWnd : LogonWnd
     protected void AskForCode((string Name, uint UserID)? account = null)
     {
         Wait.Start(m_PhoneInput.Text, account);
-        BeginCount();
+        BeginCountdown();
         PlayerRole.Instance.RoleOperate.OnGetPhoneVerification(ReadPhone(m_PhoneInput.Text));
     }
 
     /// <summary>Ends the countdown, so that the player can request another code.</summary>
     protected void CloseIdentifyMsg()
     {
-        m_IsCountCD = false;
+        m_IsCountingDown = false;
         if (!KeepsPhone)
             m_PhoneInput.Text = "";
         ShowWaiting(false);
@@ -91,9 +91,9 @@ public abstract class CodeWnd : LogonWnd
 
     protected abstract void TellFailure(string error);
 
-    private void BeginCount()
+    private void BeginCountdown()
     {
-        m_IsCountCD = true;
+        m_IsCountingDown = true;
         ShowWaiting(true);
         ShowSeconds((int)Wait.Left);
     }

@@ -16,7 +16,7 @@ namespace Dorvane.Client.LogOn;
 public sealed class ForgetPassWord : CodeWnd
 {
     /// <summary>Distance that the knob must be dragged to request a code, in stage units.</summary>
-    private const float Pull = 0.6f * Stage.UnitsOfWorld;
+    private const float UnitsToPull = 0.6f * Stage.UnitsOfWorld;
 
     /// <summary>Start of the names of chat app accounts, which have no password.</summary>
     private const string ChatAppName = "WeiXin";
@@ -66,7 +66,7 @@ public sealed class ForgetPassWord : CodeWnd
     {
         m_AccountNum.Clicked += AskForAccounts;
         m_PhoneInput.Submitted += _ => m_AccountNum.Click();
-        m_Knob = new(m_Slide, OnPulled, Pull);
+        m_Knob = new(m_Slide, OnPulled, UnitsToPull);
         m_Confirm.Clicked += Submit;
         m_Again.Submitted += _ => m_Confirm.Click();
         m_Accounts.Clicked += () => m_Accounts.Node.Shown = false;
@@ -80,6 +80,7 @@ public sealed class ForgetPassWord : CodeWnd
     protected override void ShowWaiting(bool isWaiting)
     {
         base.ShowWaiting(isWaiting);
+        // The account was chosen for the last code. For the next one, the player has to choose again.
         if (!isWaiting && Wait.Left <= 0)
             m_Chosen = ("", 0);
         m_Knob.IsHeld = isWaiting;
@@ -113,6 +114,7 @@ public sealed class ForgetPassWord : CodeWnd
         m_Accounts.Node.Shown = false;
     }
 
+    /// <summary>Requests a code. Returns false if something is missing, so that the knob slides back.</summary>
     private bool OnPulled()
     {
         if (!HasPhone() || !HasAccount())
@@ -122,6 +124,7 @@ public sealed class ForgetPassWord : CodeWnd
         return true;
     }
 
+    /// <summary>Whether the player has chosen an account. If not, he is told so.</summary>
     private bool HasAccount()
     {
         if (m_Chosen.UserID == 0)

@@ -38,7 +38,7 @@ internal sealed class LanguageList
     }
 
     /// <summary>Opens the list, or closes it if it is open.</summary>
-    public void Show() => SetShown(!m_List.Shown);
+    public void Toggle() => SetShown(!m_List.Shown);
 
     public void Hide() => SetShown(false);
 
@@ -58,6 +58,6 @@ internal sealed class LanguageList
         }
         Texts.LanguageSwitchNext = language.Code;
         var question = StringTable.Format(Texts.GetStringIn(language.Code, "LanguageSwitch"));
-        GlobalEffectMgr.Instance.ShowMessageBox(question, MssageType.LanguageSwitch, 0, 0);
+        GlobalEffectMgr.Instance.ShowMessageBox(question, MssageType.LanguageSwitch, roomId: 0, exData: 0);
     }
 }

@@ -81,7 +81,8 @@ public sealed class LogonChangeAccout : LogonWnd
         var shownName = player == account ? account : $"{player} ({account})";
         // The message box separates the text from the account by "|", so the text must not contain one.
         var question = StringTable.Instance.GetString("Logon_Delete", shownName).Replace('|', ' ');
-        GlobalEffectMgr.Instance.ShowMessageBox($"{question}|{account}", MssageType.AccountDelete, 0, 0);
+        var message = $"{question}|{account}";
+        GlobalEffectMgr.Instance.ShowMessageBox(message, MssageType.AccountDelete, roomId: 0, exData: 0);
     }
 
     private void LogOn()

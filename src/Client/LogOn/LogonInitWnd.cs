@@ -72,20 +72,20 @@ public sealed class LogonInitWnd : LogonWnd
 
     private void ShowWays()
     {
-        var isService = Setting.ShowKeFu;
-        var isAccount = Setting.IsShowSystem(GameSystem.AccountLogon);
-        var isGuest = Setting.ReadServerConfig("guest", false);
+        var hasService = Setting.ShowKeFu;
+        var allowsAccounts = Setting.IsShowSystem(GameSystem.AccountLogon);
+        var allowsGuests = Setting.ReadServerConfig("guest", false);
         (LogonInitWndBtnType Button, bool IsShown)[] buttons =
         [
-            (BtnAboutOur, isService && Setting.IsShowSystem(GameSystem.KeFu)),
-            (BtnLogon_Phone_Resgiter, isService && Setting.IsShowSystem(GameSystem.PhoneRegister)),
+            (BtnAboutOur, hasService && Setting.IsShowSystem(GameSystem.KeFu)),
+            (BtnLogon_Phone_Resgiter, hasService && Setting.IsShowSystem(GameSystem.PhoneRegister)),
             (BtnLogon_Account_Resgiter, Setting.IsShowSystem(GameSystem.AccountRegister)),
-            (BtnLogon_Account, isAccount),
+            (BtnLogon_Account, allowsAccounts),
             // Before the first log-on, there is no account to choose.
-            (BtnLogonChangeAccout, isAccount && GlobalLogon.Instance.AccountList.AccountInfoList.Count > 0),
-            (BtnLogon_Guest, isGuest),
+            (BtnLogonChangeAccout, allowsAccounts && GlobalLogon.Instance.AccountList.AccountInfoList.Count > 0),
+            (BtnLogon_Guest, allowsGuests),
             // Both buttons log on a remembered player at once, so only one of them is shown.
-            (BtnStartGame, !isGuest),
+            (BtnStartGame, !allowsGuests),
             (BtnLogon_Facebook, SDKFacebook.Instance.Service.IsAvailable),
             (BtnLogon_Google, SDKGoogle.Instance.Service.IsAvailable),
             (BtnLogon_WeiXin, SDKMgr.Instance.AndroidObj is not null),
@@ -96,15 +96,15 @@ public sealed class LogonInitWnd : LogonWnd
         Centre(m_Ways);
         Centre(m_MoreWays);
         m_Welcome.Text = StringTable.Instance.GetString(IsKnown ? "Logon_WelcomeBack" : "Logon_Welcome");
-        m_Hint.Text = Hint(isGuest);
+        m_Hint.Text = HintFor(allowsGuests);
     }
 
     /// <summary>Returns as whom the large button logs the player on; empty if he has to register first.</summary>
-    private static string Hint(bool isGuest)
+    private static string HintFor(bool allowsGuests)
     {
         if (IsKnown)
             return StringTable.Instance.GetString("Logon_AsPlayer", PlayerNames.Of(Remembered.AccountInfo.UID));
-        return isGuest ? StringTable.Instance.GetString("Logon_AsGuest") : "";
+        return allowsGuests ? StringTable.Instance.GetString("Logon_AsGuest") : "";
     }
 
     private static void Centre(Grid row)
@@ -124,7 +124,7 @@ public sealed class LogonInitWnd : LogonWnd
         // While the servers are being maintained, shows the notice instead.
         if (NeedsServers(type) && MainTainNotice.Instance.IsShwoNotice())
             return;
-        Do(type);
+        CarryOut(type);
         if (type != BtnLang)
             m_Languages.Hide();
     }
@@ -140,7 +140,7 @@ public sealed class LogonInitWnd : LogonWnd
                 or BtnLogon_WeiXin
                 or BtnLogon_Google;
 
-    private void Do(LogonInitWndBtnType type)
+    private void CarryOut(LogonInitWndBtnType type)
     {
         switch (type)
         {
@@ -160,7 +160,7 @@ public sealed class LogonInitWnd : LogonWnd
                 GlobalHallUIMgr.Instance.ShowAboutOurWnd();
                 break;
             case BtnLang:
-                m_Languages.Show();
+                m_Languages.Toggle();
                 break;
             case BtnLogon_Account_Resgiter:
                 GoTo(LogonWnd_Status.LogonWnd_Resgiter);
@@ -214,7 +214,7 @@ public sealed class LogonInitWnd : LogonWnd
         if (HasUnreadAccounts())
         {
             var question = StringTable.Instance.GetString("Logon_Unread");
-            GlobalEffectMgr.Instance.ShowMessageBox(question, MssageType.BeginAnew, 0, 0);
+            GlobalEffectMgr.Instance.ShowMessageBox(question, MssageType.BeginAnew, roomId: 0, exData: 0);
         }
         else if (isGuest)
         {
@@ -264,7 +264,8 @@ public sealed class LogonInitWnd : LogonWnd
             return false;
         if (LogonLogic.LocalTicks - firstLogon < m_PhoneTrust.Ticks)
             return Utility.IsMobilePhone(Remembered.AccountInfo.UID);
-        LogonLogic.Note(LogonLogic.FirstLogonKey, null);
+        // The time is over: the next log-on starts it again.
+        LogonLogic.SavePreference(LogonLogic.FirstLogonKey, null);
         return false;
     }
 

@@ -39,25 +39,25 @@ public partial class LogonLogic
         }
     }
 
-    public void Logon(AccountInfo rd)
+    public void Logon(AccountInfo entered)
     {
         if (!IsWaitLogon)
             return;
-        if (!AccountRules.IsName(rd.UID))
+        if (!AccountRules.IsName(entered.UID))
             Refuse(UOM_Logon_NormalLogon_Failed_1);
-        else if (!AccountRules.IsPassword(rd.PWD))
+        else if (!AccountRules.IsPassword(entered.PWD))
             Refuse(UOM_Logon_NormalLogon_Failed_2);
         else
-            _Logon(NormalAccountInfo.Of(rd.UID, rd.PWD));
+            _Logon(NormalAccountInfo.Of(entered.UID, entered.PWD));
     }
 
     /// <summary>Logs on with a password whose digests are already known.</summary>
     public void _Logon(NormalAccountInfo entry) => Begin(LOGON_NORMAL_LOGINNING, entry);
 
-    public void RegisterLogon(AccountInfo rd)
+    public void RegisterLogon(AccountInfo entered)
     {
-        if (IsWaitLogon && IsGoodForNew(rd))
-            Begin(LOGON_REGISTER_LOGINNING, NormalAccountInfo.Of(rd.UID, rd.PWD));
+        if (IsWaitLogon && IsGoodForNew(entered))
+            Begin(LOGON_REGISTER_LOGINNING, NormalAccountInfo.Of(entered.UID, entered.PWD));
         else
             LogicUI.RegisterFail();
     }
@@ -65,17 +65,17 @@ public partial class LogonLogic
     /// <summary>
     /// Registers with a phone number. The code from the text message must already be in <see cref="PhoneLogonData"/>.
     /// </summary>
-    public void PhoneRegisterLogon(AccountInfo rd)
+    public void PhoneRegisterLogon(AccountInfo entered)
     {
         if (!IsWaitLogon)
             return;
-        if (!AccountRules.IsPassword(rd.PWD))
+        if (!AccountRules.IsPassword(entered.PWD))
         {
             Refuse(UOM_Logon_Register_Failed_2);
             return;
         }
         GlobalHallUIMgr.Instance.phoneRegister = true;
-        Begin(LOGON_REGISTER_PHONE, NormalAccountInfo.Of(rd.UID, rd.PWD));
+        Begin(LOGON_REGISTER_PHONE, NormalAccountInfo.Of(entered.UID, entered.PWD));
     }
 
     public void SecPasswordLogon(PhoneAccountInfo entry)
@@ -93,23 +93,25 @@ public partial class LogonLogic
         Begin(LOGON_PHONE_SECPWD);
     }
 
-    public void SecPasswordLogon(AccountInfo rd)
+    public void SecPasswordLogon(AccountInfo entered)
     {
-        var phone = ReadNumber(rd.UID);
-        if (FishDataInfo.IsCanUsePhone(phone) && !AccountRules.IsPassword(rd.PWD))
+        var phone = ReadNumber(entered.UID);
+        // If the phone number isn't valid either, the other overload tells the player so.
+        if (FishDataInfo.IsCanUsePhone(phone) && !AccountRules.IsPassword(entered.PWD))
         {
             Account.ClearPhoneInfo();
             Refuse(UOM_SecPass_Failed_2);
             return;
         }
-        NativeInterface.ComputeCrc("", rd.PWD, out var crc1, out var crc2, out var crc3);
+        NativeInterface.ComputeCrc("", entered.PWD, out var crc1, out var crc2, out var crc3);
         SecPasswordLogon(new PhoneAccountInfo(phone, crc1, crc2, crc3));
     }
 
-    public void PhoneAndCodeLogon(AccountInfo rd)
+    public void PhoneAndCodeLogon(AccountInfo entered)
     {
-        Phone.PhoneNumber = ReadNumber(rd.UID);
-        Phone.Password = (uint)ReadNumber(rd.PWD);
+        Phone.PhoneNumber = ReadNumber(entered.UID);
+        var code = (uint)ReadNumber(entered.PWD);
+        Phone.Password = code;
         Begin(LOGON_PHONEANDCODELOGON);
     }
 
@@ -240,16 +242,16 @@ public partial class LogonLogic
         BeginConnect();
     }
 
-    private bool IsGoodForNew(AccountInfo rd)
+    private bool IsGoodForNew(AccountInfo entered)
     {
-        if (rd.UID.Length > 0 && char.IsAsciiDigit(rd.UID[0]))
+        if (entered.UID.Length > 0 && char.IsAsciiDigit(entered.UID[0]))
         {
             Windows.Tip("UOM_Logon_Register_Failed_9", 1);
             Fail();
             return false;
         }
-        var isName = AccountRules.IsName(rd.UID);
-        if (isName && AccountRules.IsPassword(rd.PWD))
+        var isName = AccountRules.IsName(entered.UID);
+        if (isName && AccountRules.IsPassword(entered.PWD))
             return true;
         Refuse(isName ? UOM_Logon_Register_Failed_2 : UOM_Logon_Register_Failed_1);
         return false;

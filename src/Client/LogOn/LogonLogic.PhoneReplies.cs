@@ -27,7 +27,7 @@ public partial class LogonLogic
             25 => UOM_PhoneLogon_Check_Failed_6,
             _ => UOM_Init,
         };
-        Answer(cmd.ErrorID == 0, UOM_PhoneLogon_Check_Success, failure);
+        TellReply(cmd.ErrorID == 0, UOM_PhoneLogon_Check_Success, failure);
         // Ends the timeout for the server's reply: the player may need longer to type the code.
         if (!IsWaitLogon)
             State = LOGON_INIT;
@@ -42,7 +42,7 @@ public partial class LogonLogic
             4 => UOM_PhoneLog_Failed_5,
             _ => UOM_Init,
         };
-        Answer(cmd is { Result: true, dwUserID: not 0 }, UOM_PhoneLog_Success, failure);
+        TellReply(cmd is { Result: true, dwUserID: not 0 }, UOM_PhoneLog_Success, failure);
     }
 
     private void OnAccountsFound(LC_Pkt_GetAccountByTelphone cmd)

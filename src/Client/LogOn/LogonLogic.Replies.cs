@@ -19,7 +19,7 @@ public partial class LogonLogic
     private const uint RefusedByDevice = 0xFFFFFFFE;
     private const uint RefusedCode = 0xFFFFFFFD;
 
-    private const byte Logged = 1;
+    private const byte LoggedOn = 1;
     private const byte Registered = 2;
 
     /// <summary>
@@ -46,7 +46,8 @@ public partial class LogonLogic
     /// <summary>
     /// Saves a value in the preferences. If that fails, for example because the disk is full, the log-on goes on.
     /// </summary>
-    internal static void Note(string key, string? value) => RunningClient.Current.Host.Preferences.Set(key, value);
+    internal static void SavePreference(string key, string? value) =>
+        RunningClient.Current.Host.Preferences.Set(key, value);
 
     private void Listen()
     {
@@ -77,16 +78,16 @@ public partial class LogonLogic
 
         // Log-on with other services. A handler that returns false passes the command on to other classes.
         m_Replies.On<LC_Cmd_ChannelLogon>(CMD_LC_ChannelLogon, cmd =>
-            cmd.Result || Refused(SDKMgr.Instance.SDK.GetChannelName())
+            cmd.Result || TellRefusedAccount(SDKMgr.Instance.SDK.GetChannelName())
         );
-        m_Replies.On<LC_Pkt_ShanYanLogon>(CMD_LC_ShanYanlLogon, cmd => cmd.Result || Refused("闪验登录"));
-        m_Replies.On<LC_Pkt_FacebookLogon>(CMD_LC_FacebookLogon, cmd => cmd.Result || Refused("Facebook"));
-        m_Replies.On<LC_Pkt_GoogleLogon>(CMD_LC_GoogleLogon, cmd => cmd.Result || Refused("Google"));
+        m_Replies.On<LC_Pkt_ShanYanLogon>(CMD_LC_ShanYanlLogon, cmd => cmd.Result || TellRefusedAccount("闪验登录"));
+        m_Replies.On<LC_Pkt_FacebookLogon>(CMD_LC_FacebookLogon, cmd => cmd.Result || TellRefusedAccount("Facebook"));
+        m_Replies.On<LC_Pkt_GoogleLogon>(CMD_LC_GoogleLogon, cmd => cmd.Result || TellRefusedAccount("Google"));
         m_Replies.On<LC_Cmd_WeiXinLogon>(CMD_LC_WeiXinLogon, cmd =>
-            Answer(cmd.Result, UOM_WeiXinLogon_Success, UOM_WeiXinLogon_Faile_1)
+            TellReply(cmd.Result, UOM_WeiXinLogon_Success, UOM_WeiXinLogon_Faile_1)
         );
         m_Replies.On<LC_Cmd_QQLogon>(CMD_LC_QQLogon, cmd =>
-            Answer(cmd.Result, UOM_QQLogon_Success, UOM_QQLogon_Faile_1)
+            TellReply(cmd.Result, UOM_QQLogon_Success, UOM_QQLogon_Faile_1)
         );
 
         ListenToPhones();
@@ -129,18 +130,20 @@ public partial class LogonLogic
     /// <summary>Called when the log-on server has accepted or refused the player.</summary>
     private void OnAccountOnlyID(LC_Cmd_AccountOnlyID cmd)
     {
-        if (cmd.dwUserID is 0 or >= RefusedCode)
+        // Instead of a user ID, a refusal contains its reason.
+        var isRefused = cmd.dwUserID is 0 or >= RefusedCode;
+        if (isRefused)
         {
             OnRefused(cmd);
             return;
         }
         if (cmd.LogonTypeID == Registered)
             Welcome(cmd.dwUserID);
-        else if (cmd.LogonTypeID == Logged)
+        else if (cmd.LogonTypeID == LoggedOn)
             MsgEventHandle.Tell(UOM_Logon_NormalLogon_Sucess);
 
         if (RunningClient.Current.Host.Preferences.Get(FirstLogonKey) is null)
-            Note(FirstLogonKey, LocalTicks.ToString(CultureInfo.InvariantCulture));
+            SavePreference(FirstLogonKey, LocalTicks.ToString(CultureInfo.InvariantCulture));
 
         Account.LoadTempAccountInfo();
         Account.LoadTempPhoneInfo();
@@ -153,17 +156,17 @@ public partial class LogonLogic
 
     private void OnRefused(LC_Cmd_AccountOnlyID cmd)
     {
-        var isLogon = cmd.LogonTypeID == Logged;
+        var isLogon = cmd.LogonTypeID == LoggedOn;
         var rememberedName = isLogon && IsRemembered ? Account.TempAccountInfo.UID : null;
         if (cmd.LogonTypeID == Registered)
-            TellRefusal(cmd.dwUserID);
+            TellRefusal(reason: cmd.dwUserID);
         else if (isLogon && rememberedName is null)
             MsgEventHandle.Tell(UOM_Logon_NormalLogon_Failed_4);
 
         // Lets the phone button ask for a new code. Otherwise it would send the refused account again with each click,
         // for up to a month.
         if (isLogon && Account.TempAccountInfo == Account.AccountInfo)
-            Note(FirstLogonKey, null);
+            SavePreference(FirstLogonKey, null);
         Account.ClearPending();
         Fail();
         if (rememberedName is null)
@@ -172,7 +175,7 @@ public partial class LogonLogic
         // The name and password are in this device's list, so the player hasn't mistyped them: another hall may be
         // using this port today. The account therefore stays in the list, and the player is offered a new one.
         var question = StringTable.Instance.GetString("Logon_Refused", PlayerNames.Of(rememberedName));
-        GlobalEffectMgr.Instance.ShowMessageBox(question, MssageType.BeginAnew, 0, 0);
+        GlobalEffectMgr.Instance.ShowMessageBox(question, MssageType.BeginAnew, roomId: 0, exData: 0);
     }
 
     private static void TellRefusal(uint reason)
@@ -197,7 +200,7 @@ public partial class LogonLogic
     {
         Windows.Tip("UOM_Logon_Register_Sucess", 2);
         SDKFirebase.Instance.EventSignUp(m_Requests.AccountType.ToString());
-        Note("LastGameRoom", "0");
+        SavePreference("LastGameRoom", "0");
         LogonReports.AccountActive(userID);
         TutorialManager.Instance.Begin();
         if (Invitation.Read(NativeInterface.GetClipboard()) is { } inviter)
@@ -233,7 +236,8 @@ public partial class LogonLogic
         LogonReports.SendToHttpServer();
         GlobalLogon.Instance.Enter(cmd);
         GoToLobby();
-        if (m_IsNewRsg && m_Requests.LogonType is 1 or LogonRequests.ByChatApp)
+        var isFromService = m_Requests.LogonType is 1 or LogonRequests.ByChatApp;
+        if (m_IsNewRsg && isFromService)
             m_Requests.UpdateAccountInfo();
     }
 
@@ -250,14 +254,14 @@ public partial class LogonLogic
         ServerSetting.Instance.ShowKeFu = true;
         var text = StringTable.Instance.GetString("need_ver_update", Utility.VerToDotStr(cmd.VersionID));
         var message = $"{text}|{ServerSetting.Instance.Download}";
-        GlobalEffectMgr.Instance.ShowMessageBox(message, MssageType.ForceUpdate, 0, 0);
+        GlobalEffectMgr.Instance.ShowMessageBox(message, MssageType.ForceUpdate, roomId: 0, exData: 0);
     }
 
     /// <summary>
     /// Ends the attempt, and tells the player that the other service's account was refused. Returns false, so that
     /// other classes can handle the command, too.
     /// </summary>
-    private bool Refused(string service)
+    private bool TellRefusedAccount(string service)
     {
         Windows.Tip("UOM_Logon_Channel_Failed_1", 3, service);
         Fail(disconnects: true, logsOut: true);
@@ -265,16 +269,16 @@ public partial class LogonLogic
     }
 
     /// <summary>Tells the player a server's reply. If it is a refusal, ends the attempt.</summary>
-    /// <param name="no">The message for a refusal; UOM_Init for none.</param>
-    private void Answer(bool isYes, UserOperateMessage yes, UserOperateMessage no)
+    /// <param name="failure">The message for a refusal; UOM_Init for none.</param>
+    private void TellReply(bool isGranted, UserOperateMessage success, UserOperateMessage failure)
     {
-        if (isYes)
+        if (isGranted)
         {
-            MsgEventHandle.Tell(yes);
+            MsgEventHandle.Tell(success);
             return;
         }
-        if (no != UOM_Init)
-            MsgEventHandle.Tell(no);
+        if (failure != UOM_Init)
+            MsgEventHandle.Tell(failure);
         Fail(disconnects: true);
     }
 }

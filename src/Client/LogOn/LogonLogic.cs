@@ -143,6 +143,7 @@ public sealed partial class LogonLogic : ILogic, ICmdHandler
             return;
         }
         m_Requests.Send(State);
+        // After some requests, the client waits for the reply in the same state.
         State = State switch
         {
             LOGON_CONNECT_HALL => LOGON_WAIT_HALL_RESULT,

@@ -96,7 +96,7 @@ public sealed class LogonLogicUI : ILogicUI
     }
 
     /// <summary>Unlocks the registration window after a failed attempt.</summary>
-    public void RegisterFail() => m_LogonRegisterWnd.RegisterDisable(true);
+    public void RegisterFail() => m_LogonRegisterWnd.RegisterDisable(isShow: true);
 
     public void CloseLogonInitWnd() => m_LogonInitWnd.ShutDown();
 

@@ -72,6 +72,7 @@ public class LogonNormalWnd : LogonWnd
         m_Lastaccout = account;
         ShutDown();
         GlobalEffectMgr.Instance.ShowLoadingMessage();
+        // If nothing was changed, GuestLogon logs on with the remembered account.
         if (password == Mask && account == Remembered.AccountInfo.UID)
             Logic?.GuestLogon();
         else
@@ -81,7 +82,7 @@ public class LogonNormalWnd : LogonWnd
     /// <summary>
     /// Clears the mask when the player edits the account: it stands for the password of the remembered one.
     /// </summary>
-    private void ClearMask(string account) => m_Inputps.Text = m_Inputps.Text == Mask ? "" : m_Inputps.Text;
+    private void ClearMask(string _) => m_Inputps.Text = m_Inputps.Text == Mask ? "" : m_Inputps.Text;
 
     /// <summary>Clears the password if the player has entered another account.</summary>
     private void InputSubmit(string account)

@@ -14,6 +14,7 @@ public sealed class LogonRegisterWnd : LogonWnd
     [At("Again")] private readonly TextField m_Uiinputps2 = null!;
     [At("Confirm")] private readonly PushButton m_Confirm = null!;
 
+    /// <summary>Unlocks the input if <paramref name="isShow"/> is true, and locks it otherwise.</summary>
     public void RegisterDisable(bool isShow)
     {
         if (m_BaseWndObject is null)
@@ -48,7 +49,7 @@ public sealed class LogonRegisterWnd : LogonWnd
             Tip("UOM_Logon_Register_Failed_5", 1);
             return;
         }
-        RegisterDisable(false);
+        RegisterDisable(isShow: false);
         GlobalEffectMgr.Instance.ShowLoadingMessage();
         Logic?.RegisterLogon(new(account, password));
     }

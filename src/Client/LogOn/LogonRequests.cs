@@ -61,7 +61,7 @@ internal sealed class LogonRequests
         switch (state)
         {
             case LOGON_FAST_LOGINNING:
-                var guest = NormalAccountInfo.Of("", RankString());
+                var guest = NormalAccountInfo.Of("", RandomPassword());
                 Send(CMD_CL_GetNewAccount, Fill(new CL_Cmd_GetNewAccount(), guest));
                 break;
             case LOGON_REGISTER_LOGINNING:
@@ -109,7 +109,7 @@ internal sealed class LogonRequests
     /// Returns a random password for a guest account. Nobody needs to know it, since the server replies with the
     /// account's digests.
     /// </summary>
-    private static string RankString()
+    private static string RandomPassword()
     {
         const string letters = "ABCDEFGHIJKLMNOPQRSTUVWXY";
         var length = RandomNumberGenerator.GetInt32(FishDataInfo.PasswordMinLength, FishDataInfo.PasswordLength);
@@ -232,7 +232,7 @@ internal sealed class LogonRequests
             case LOGON_WEIXIN_LOGINNING:
                 var chatApp = new CL_Cmd_WeiXinLogon { CodeInfo = Texts<WeiXinUserCodeInfo>(OpenID) };
                 Send(CMD_CL_WeiXinLogon, Fill(chatApp));
-                NoteService(ByChatApp, lobbyType: ByChatApp);
+                RememberService(ByChatApp, lobbyType: ByChatApp);
                 break;
             case LOGON_QQ_LOGINNING:
                 var qq = new CL_Cmd_QQLogon { TokenInfo = Texts<QQUserCodeInfo>(OpenID) };
@@ -242,27 +242,27 @@ internal sealed class LogonRequests
             case LOGON_Channel_LOGINNING:
                 var channel = new CL_Cmd_ChannelLogon { channelInfo = Texts<ChannelUserInfo>(OpenID) };
                 Send(CMD_CL_ChannelLogon, Fill(channel, platform: 0));
-                NoteService(ByChatApp, lobbyType: 0);
+                RememberService(ByChatApp, lobbyType: 0);
                 break;
             case LOGON_SHANYANLOGON:
                 var shanYan = new CL_Pkt_ShanYanLogon { CodeInfo = Texts<ShanYanUserCodeInfo>(OpenID) };
                 Send(CMD_CL_ShanYanLogon, Fill(shanYan, platform: 0));
-                NoteService(ByOtherService, lobbyType: ByOtherService);
+                RememberService(ByOtherService, lobbyType: ByOtherService);
                 break;
             case LOGON_FACEBOOK_LOGON:
                 var facebook = new CL_Pkt_FacebookLogon { CodeInfo = Texts<ShanYanUserCodeInfo>(OpenID) };
                 Send(CMD_CL_FacebookLogon, Fill(facebook, platform: 0));
-                NoteService(ByOtherService, lobbyType: ByOtherService, EAccountType.Facebook);
+                RememberService(ByOtherService, lobbyType: ByOtherService, EAccountType.Facebook);
                 break;
             case LOGON_GOOGLE_LOGON:
                 var google = new CL_Pkt_GoogleLogon { CodeInfo = Texts<ShanYanUserCodeInfo>(OpenID) };
                 Send(CMD_CL_GoogleLogon, Fill(google, platform: 0));
-                NoteService(ByOtherService, lobbyType: ByOtherService, EAccountType.Google);
+                RememberService(ByOtherService, lobbyType: ByOtherService, EAccountType.Google);
                 break;
         }
     }
 
-    private void NoteService(byte logonType, uint lobbyType, EAccountType? accountType = null)
+    private void RememberService(byte logonType, uint lobbyType, EAccountType? accountType = null)
     {
         LogonType = logonType;
         GlobalHallUIMgr.Instance.logonType = lobbyType;

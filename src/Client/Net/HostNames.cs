@@ -37,10 +37,11 @@ public sealed class HostNames : Singleton<HostNames>
     public string GetHostAddresses(string host, ref ushort port, int protocol)
     {
         LogMgr.Log($"original:{host}:{port}");
-        var mayUseService = EnableTaijidun && !host.Contains("resftp");
-        if (mayUseService && GetSecurityServerIP is { } ask)
+        var isDownloadServer = host.Contains("resftp");
+        var mayUseService = EnableTaijidun && !isDownloadServer;
+        if (mayUseService && GetSecurityServerIP is { } findAddress)
         {
-            var hasAddress = ask(host.Replace('.', '_'), port, protocol, out var newHost, out var newPort);
+            var hasAddress = findAddress(host.Replace('.', '_'), port, protocol, out var newHost, out var newPort);
             if (hasAddress)
             {
                 port = newPort;

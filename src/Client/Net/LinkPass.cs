@@ -31,6 +31,10 @@ public static class LinkPass
         return true;
     }
 
+    /// <summary>
+    /// Returns the number of received bytes; 0 if there are none now, -1 if the connection is lost. That of a datagram
+    /// socket never is.
+    /// </summary>
     private static int Receive(Socket socket, Span<byte> room)
     {
         if (room.IsEmpty)

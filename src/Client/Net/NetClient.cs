@@ -65,7 +65,7 @@ public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClie
         if (bTCP)
         {
             socket.NoDelay = true;
-            socket.LingerState = new LingerOption(true, 1);
+            socket.LingerState = new LingerOption(enable: true, seconds: 1);
         }
         socket.SendBufferSize = 8192;
         socket.ReceiveBufferSize = 8192;
@@ -96,16 +96,17 @@ public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClie
     protected Socket? Open(string host, ushort port)
     {
         var address = HostNames.Instance.GetHostAddresses(host, ref port, HostNames.Tcp);
-        var socket = CreateSocket(true, false);
+        var socket = CreateSocket(bTCP: true, blocking: false);
         var isAnswered =
-            Begin(socket, address, port) && WaitFor(socket, SelectMode.SelectWrite, Stopwatch.StartNew(), 3000);
+            BeginConnect(socket, address, port)
+            && WaitFor(socket, SelectMode.SelectWrite, Stopwatch.StartNew(), milliseconds: 3000);
         if (isAnswered && socket.GetSocketOption(SocketOptionLevel.Socket, SocketOptionName.Error) is 0)
             return socket;
         socket.Dispose();
         return null;
     }
 
-    protected static bool Begin(Socket socket, string address, ushort port)
+    protected static bool BeginConnect(Socket socket, string address, ushort port)
     {
         try
         {
@@ -123,7 +124,7 @@ public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClie
     {
         while (!m_Ended.IsSet && since.ElapsedMilliseconds < milliseconds)
         {
-            if (socket.Poll(10_000, what))
+            if (socket.Poll(microSeconds: 10_000, what))
                 return true;
         }
         return false;
@@ -150,10 +151,11 @@ public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClie
         {
             while (!m_Ended.IsSet && link.Pass(socket, Utility.GetTickCount()))
             {
+                // Waits for data, but only for a moment, since there may soon be something to send.
                 if (link.Room.IsEmpty)
                     Pause(1);
                 else
-                    socket.Poll(5000, SelectMode.SelectRead);
+                    socket.Poll(microSeconds: 5000, SelectMode.SelectRead);
             }
         }
         catch (Exception e)

@@ -10,6 +10,11 @@ public sealed class StreamLink(INetHandler handler, Func<byte[]?> takeFrame, uin
 {
     public const int MaxFrame = 8192;
 
+    /// <summary>
+    /// If less than this is free at the end of the buffer, the bytes that aren't processed yet move to its beginning.
+    /// </summary>
+    private const int LeastRoom = 128;
+
     private static readonly byte[] m_KeepAlive = [.. LinkWords.KeepAlive];
 
     private readonly byte[] m_Buff = new byte[MaxFrame];
@@ -25,7 +30,7 @@ public sealed class StreamLink(INetHandler handler, Func<byte[]?> takeFrame, uin
     {
         get
         {
-            if (m_Buff.Length - m_Offset - m_RecvSize < 128)
+            if (m_Buff.Length - m_Offset - m_RecvSize < LeastRoom)
             {
                 m_Buff.AsSpan(m_Offset, m_RecvSize).CopyTo(m_Buff);
                 m_Offset = 0;
@@ -53,6 +58,7 @@ public sealed class StreamLink(INetHandler handler, Func<byte[]?> takeFrame, uin
                 size = BinaryPrimitives.ReadUInt16LittleEndian(unread);
                 if (size > MaxFrame)
                     return false;
+                // The command is handled later if it isn't complete yet, or if there is no space for it.
                 if (size > m_RecvSize || !handler.HasSpace)
                     return true;
                 if (!handler.Handle(m_Buff, m_Offset, size))

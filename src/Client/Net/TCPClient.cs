@@ -10,6 +10,8 @@ namespace Dorvane.Client.Net;
 public sealed class TCPClient(INetHandler? handler) : NetClient(handler, 128)
 {
     private readonly INetHandler? m_Handler = handler;
+
+    /// <summary>The socket of a connection without a thread; null for others.</summary>
     private Socket? m_Unattended;
 
     public override bool Connect(string ip, ushort port, uint newip, ushort newport, bool bThread)

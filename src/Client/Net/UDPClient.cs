@@ -22,10 +22,11 @@ public sealed class UDPClient(INetHandler handler, Action logOff) : NetClient(ha
             if (AskGateway(ip, port) is not { } reply)
                 return false;
 
+            // The last four bytes of the reply are the UDP port.
             var udpPort = (ushort)BinaryPrimitives.ReadInt32LittleEndian(reply.AsSpan(12));
             var address = HostNames.Instance.GetHostAddresses(ip, ref udpPort, HostNames.Udp);
-            var socket = CreateSocket(false, false);
-            var isConnected = Begin(socket, address, udpPort) && Greet(socket, Hello(reply, newip, newport));
+            var socket = CreateSocket(bTCP: false, blocking: false);
+            var isConnected = BeginConnect(socket, address, udpPort) && Greet(socket, MakeHello(reply, newip, newport));
             if (!isConnected)
             {
                 socket.Dispose();
@@ -59,7 +60,7 @@ public sealed class UDPClient(INetHandler handler, Action logOff) : NetClient(ha
         using var socket = Open(ip, port);
         if (socket is null)
             return null;
-        if (!WaitFor(socket, SelectMode.SelectRead, Stopwatch.StartNew(), 5000))
+        if (!WaitFor(socket, SelectMode.SelectRead, Stopwatch.StartNew(), milliseconds: 5000))
             throw new SocketException((int)SocketError.TimedOut);
 
         var reply = new byte[64];
@@ -71,7 +72,7 @@ public sealed class UDPClient(INetHandler handler, Action logOff) : NetClient(ha
     /// <summary>
     /// Returns the greeting. It repeats two numbers of the gateway's reply, with their two highest bits set.
     /// </summary>
-    private static byte[] Hello(byte[] reply, uint newip, ushort newport)
+    private static byte[] MakeHello(byte[] reply, uint newip, ushort newport)
     {
         const uint marks = 0xC0000000;
         var first = BinaryPrimitives.ReadUInt32LittleEndian(reply.AsSpan(4));

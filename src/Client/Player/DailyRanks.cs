@@ -30,7 +30,11 @@ public class DailyRanks<T>(
 )
 {
     private Dictionary<byte, List<T>> m_Lists = [];
-    private uint? m_Asked;
+
+    /// <summary>When a file was last requested, in seconds of the servers' time; null after a clear.</summary>
+    private uint? m_RequestedAt;
+
+    /// <summary>Counts the changes of the lists and the failed downloads.</summary>
     private int m_Version;
 
     private static uint Interval => FishConfig.Instance.m_FishUpdate.ClientRankUpdateIntervalMin;
@@ -53,7 +57,7 @@ public class DailyRanks<T>(
     /// Calls <paramref name="show"/> now, after each download (even a failed one) and when the lists have been cleared,
     /// until the owner is gone. Also requests a new file when the update interval is over.
     /// </summary>
-    public void Follow(IOwner owner, Action show) => RunningClient.Current.Stage.Schedule.Run(owner, Keep(show));
+    public void Follow(IOwner owner, Action show) => RunningClient.Current.Stage.Schedule.Run(owner, ShowChanges(show));
 
     /// <summary>
     /// Requests the day's file. Returns false if it was already requested within the update interval, or is still being
@@ -61,7 +65,9 @@ public class DailyRanks<T>(
     /// </summary>
     public bool Load()
     {
-        if (m_Asked is { } asked && unchecked(SystemTime.Instance.GetSystemTimeTotalSecond() - asked) < Interval)
+        var now = SystemTime.Instance.GetSystemTimeTotalSecond();
+        var isRecent = m_RequestedAt is { } requestedAt && unchecked(now - requestedAt) < Interval;
+        if (isRecent)
             return false;
         return Fetch(GameDay.Now);
     }
@@ -73,19 +79,21 @@ public class DailyRanks<T>(
     public void Clear()
     {
         m_Lists = [];
-        m_Asked = null;
+        m_RequestedAt = null;
         m_Version++;
     }
 
     private bool Fetch(GameDay day)
     {
-        m_Asked = SystemTime.Instance.GetSystemTimeTotalSecond();
+        m_RequestedAt = SystemTime.Instance.GetSystemTimeTotalSecond();
         IsComing = true;
         var date = day.Date;
         var file = string.Create(CultureInfo.InvariantCulture, $"{name}_{date.Year}_{date.Month}_{date.Day}.xml");
         return PublishedLists.Instance.Fetch(file, Take);
     }
 
+    /// <summary>Reads the downloaded lists.</summary>
+    /// <param name="file">The file's root element; null if the download has failed.</param>
     private void Take(XElement? file)
     {
         IsComing = false;
@@ -115,7 +123,7 @@ public class DailyRanks<T>(
         }
     }
 
-    private IEnumerable<Wait> Keep(Action show)
+    private IEnumerable<Wait> ShowChanges(Action show)
     {
         // Differs from the current version, so that the lists are shown at once.
         var shownVersion = m_Version - 1;

@@ -17,18 +17,18 @@ public sealed class GetLotteryLevelInfo
         if (IsHighest)
         {
             // At the highest level, the progress bar shows the step that led to it, as completed.
-            curlevelscore = Need(Highest - 1);
-            NextLevelScore = Need(Highest);
+            curlevelscore = ScoreFor(Highest - 1);
+            NextLevelScore = ScoreFor(Highest);
             LotteryScore = NextLevelScore;
         }
         else
         {
-            curlevelscore = Need(lotteryLevel);
-            NextLevelScore = Need(lotteryLevel + 1);
+            curlevelscore = ScoreFor(lotteryLevel);
+            NextLevelScore = ScoreFor(lotteryLevel + 1);
             LotteryScore = score;
         }
 
-        uint Need(int level) => table.LotteryMap.GetValueOrDefault((byte)level)?.NeedUseScore ?? 0;
+        uint ScoreFor(int level) => table.LotteryMap.GetValueOrDefault((byte)level)?.NeedUseScore ?? 0;
     }
 
     /// <summary>The level that the score has reached: 0 for none, else 1 to <see cref="Highest"/>.</summary>

@@ -37,17 +37,18 @@ public class Goal(byte id, byte kind, uint bindParam, uint finish, uint value)
     /// <summary>Counts an event. Returns true if that has raised <see cref="Value"/>.</summary>
     public bool Count(EventTargetType deed, uint bind, uint amount)
     {
-        if (deed != m_Kind || amount == 0 || IsFinished || !Fits(bind))
+        if (deed != m_Kind || amount == 0 || IsFinished || !CountsFor(bind))
             return false;
-        var isMost = deed is ET_MaxGlobelSum or ET_ToLevel or ET_MaxCurren;
-        if (isMost && amount <= Value)
+        // For these events, the amount is the player's total, and not a gain.
+        var isTotal = deed is ET_MaxGlobelSum or ET_ToLevel or ET_MaxCurren;
+        if (isTotal && amount <= Value)
             return false;
-        var reached = isMost ? amount : (ulong)Value + amount;
+        var reached = isTotal ? amount : (ulong)Value + amount;
         Value = (uint)Math.Min(reached, finish);
         return true;
     }
 
-    private bool Fits(uint bind) =>
+    private bool CountsFor(uint bind) =>
         m_Kind switch
         {
             ET_CatchFish or ET_UseSkill => bindParam == Any || bind == bindParam,

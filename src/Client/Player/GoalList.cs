@@ -21,7 +21,7 @@ internal sealed class GoalList(string kind, Func<byte, FishMsgEventInfo?> rule, 
     public Goal? Find(byte id) => m_Goals.Entries.GetValueOrDefault(id);
 
     /// <summary>Adds a page of goals that the hall has sent. Returns true if it was the last page.</summary>
-    public bool Take(byte states, IEnumerable<(byte ID, uint Value)> page)
+    public bool AddPage(byte states, IEnumerable<(byte ID, uint Value)> page)
     {
         var goals = new List<Goal>();
         foreach (var (id, value) in page)
@@ -33,7 +33,7 @@ internal sealed class GoalList(string kind, Func<byte, FishMsgEventInfo?> rule, 
     /// <summary>
     /// Adds a new goal, and counts the gold, diamonds and level that the player already has towards all goals.
     /// </summary>
-    public void Join(byte id)
+    public void AddNew(byte id)
     {
         if (Make(id, 0) is not { } goal)
             return;
@@ -47,7 +47,7 @@ internal sealed class GoalList(string kind, Func<byte, FishMsgEventInfo?> rule, 
     /// Stores the hall's count for a goal. If the goal is already in the list, it gets exactly this value, even if the
     /// player has reached more.
     /// </summary>
-    public void Put(byte id, uint value)
+    public void SetValue(byte id, uint value)
     {
         if (Find(id) is { } known)
             known.Value = value;
@@ -75,7 +75,7 @@ internal sealed class GoalList(string kind, Func<byte, FishMsgEventInfo?> rule, 
     }
 
     /// <summary>Counts an event towards all goals, and then reports those that have changed.</summary>
-    public void Count(EventTargetType deed, uint bind, uint amount)
+    public void CountEvent(EventTargetType deed, uint bind, uint amount)
     {
         var raised = new List<Goal>();
         foreach (var goal in m_Goals.Entries.Values)
@@ -96,6 +96,7 @@ internal sealed class GoalList(string kind, Func<byte, FishMsgEventInfo?> rule, 
             return null;
         }
         var goal = new Goal(id, counted.EventID, counted.BindParam, counted.FinishValue, value);
+        // Counts what the player already has.
         goal.Join();
         return goal;
     }

@@ -14,35 +14,39 @@ public sealed partial class PlayerRole
     /// Counts a catch of this client's player towards his experience, tasks, lottery and statistics. In a contest,
     /// which has its own score, only the use of a skill counts.
     /// </summary>
-    public void HandeCatchFishData(CatchedData? cd)
+    public void HandeCatchFishData(CatchedData? caught)
     {
-        if (cd is null || TableManager.Turn(cd.ClientSeat) != RoleMe.GetSeat())
+        if (caught is null)
+            return;
+        var isOwnCatch = TableManager.Turn(caught.ClientSeat) == RoleMe.GetSeat();
+        if (!isOwnCatch)
             return;
 
         var isSeated = RoleMe.GetSeat() != RoleMe.NoSeat;
         var kinds = FishSetting.Instance.FishDataList;
         var exp = 0;
-        foreach (var fish in cd.FishList)
+        foreach (var fish in caught.FishList)
         {
             if (fish.FishType >= kinds.Length)
             {
                 StrayIds.Instance.Tell("fish", fish.FishType);
                 continue;
             }
+            // The value of a fish is also the experience that it brings.
             exp += kinds[fish.FishType].Gold;
             if (IsInContest)
                 continue;
             if (isSeated)
-                RoleLottery.OnRoleCatchByLottery(fish.FishType, cd);
+                RoleLottery.OnRoleCatchByLottery(fish.FishType, caught);
             HandleEvent(EventTargetType.ET_CatchFish, fish.FishType, 1);
             if (isSeated)
                 RoleGameData.OnHandleCatchFish(fish.FishType);
         }
 
-        if (cd.CatchType == CatchedType.CATCHED_SKILL)
-            HandleEvent(EventTargetType.ET_UseSkill, cd.SubType, 1);
+        if (caught.CatchType == CatchedType.CATCHED_SKILL)
+            HandleEvent(EventTargetType.ET_UseSkill, caught.SubType, 1);
         else if (!IsInContest)
-            HandleEvent(EventTargetType.ET_LauncherGlobel, (uint)cd.GoldNum, (uint)cd.GoldNum);
+            HandleEvent(EventTargetType.ET_LauncherGlobel, (uint)caught.GoldNum, (uint)caught.GoldNum);
         if (isSeated && !IsInContest)
             OnAddUserExp(exp);
         TutorialManager.Instance.Finish(ETutorialStep.UseLauncher);

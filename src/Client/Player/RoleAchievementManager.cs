@@ -17,28 +17,13 @@ public sealed class RoleAchievementManager : RoleManager
 
     public RoleAchievementManager()
     {
-        On<LC_Cmd_GetRoleAchievementInfo>(CMD_LC_GetRoleAchievementInfo, cmd =>
-        {
-            var page = (cmd.Array ?? []).Select(static record => (record.AchievementID, record.AchievementValue));
-            if (m_AchievementMap.Take(cmd.States, page))
-                Raise(new tagAchievementChangeEvent());
-        });
-        On<LC_Cmd_AchievementAllEventFinish>(CMD_LC_AchievementAllEventFinish, cmd =>
-        {
-            if (m_AchievementMap.Finish(cmd.AchievementID))
-                Raise(new tagAchievementEventFinishEvent(cmd.AchievementID));
-            else
-                SendGetAchievementInfoByServer(cmd.AchievementID);
-        });
-        On<LC_Cmd_GetAchievementReward>(CMD_LC_GetAchievementReward, cmd =>
-        {
-            Tell(UOM_Achievement_GetReward_Sucess);
-            m_AchievementMap.Remove(cmd.AchievementID);
-        });
+        On<LC_Cmd_GetRoleAchievementInfo>(CMD_LC_GetRoleAchievementInfo, HandleAchievements);
+        On<LC_Cmd_AchievementAllEventFinish>(CMD_LC_AchievementAllEventFinish, HandleFinished);
+        On<LC_Cmd_GetAchievementReward>(CMD_LC_GetAchievementReward, HandleReward);
         On<LC_Cmd_GetOnceAchievementInfo>(CMD_LC_GetOnceAchievementInfo, cmd =>
-            m_AchievementMap.Put(cmd.AchievementInfo.AchievementID, cmd.AchievementInfo.AchievementValue)
+            m_AchievementMap.SetValue(cmd.AchievementInfo.AchievementID, cmd.AchievementInfo.AchievementValue)
         );
-        On<LC_Cmd_JoinAchievement>(CMD_LC_JoinAchievement, cmd => m_AchievementMap.Join(cmd.AchievementID));
+        On<LC_Cmd_JoinAchievement>(CMD_LC_JoinAchievement, cmd => m_AchievementMap.AddNew(cmd.AchievementID));
         On<LC_Cmd_DelAchievement>(CMD_LC_DelAchievement, cmd => m_AchievementMap.Remove(cmd.AchievementID));
     }
 
@@ -59,7 +44,7 @@ public sealed class RoleAchievementManager : RoleManager
         Send(CMD_CL_GetOnceAchievementInfo, new CL_Cmd_GetOnceAchievementInfo { AchievementID = id });
 
     public void OnHandleEvent(EventTargetType eventID, uint bindParam, uint param) =>
-        m_AchievementMap.Count(eventID, bindParam, param);
+        m_AchievementMap.CountEvent(eventID, bindParam, param);
 
     public override void OnClear() => m_AchievementMap.Clear();
 
@@ -67,5 +52,27 @@ public sealed class RoleAchievementManager : RoleManager
     {
         OnClear();
         Raise(new tagAchievementChangeEvent());
+    }
+
+    /// <summary>Stores a page of the achievements.</summary>
+    private void HandleAchievements(LC_Cmd_GetRoleAchievementInfo cmd)
+    {
+        var page = (cmd.Array ?? []).Select(static record => (record.AchievementID, record.AchievementValue));
+        if (m_AchievementMap.AddPage(cmd.States, page))
+            Raise(new tagAchievementChangeEvent());
+    }
+
+    private void HandleFinished(LC_Cmd_AchievementAllEventFinish cmd)
+    {
+        if (m_AchievementMap.Finish(cmd.AchievementID))
+            Raise(new tagAchievementEventFinishEvent(cmd.AchievementID));
+        else
+            SendGetAchievementInfoByServer(cmd.AchievementID);
+    }
+
+    private void HandleReward(LC_Cmd_GetAchievementReward cmd)
+    {
+        Tell(UOM_Achievement_GetReward_Sucess);
+        m_AchievementMap.Remove(cmd.AchievementID);
     }
 }

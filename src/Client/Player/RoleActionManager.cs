@@ -30,7 +30,7 @@ public sealed class RoleActionManager : RoleManager
         On<LC_Cmd_GetOnceActionInfo>(CMD_LC_GetOnceActionInfo, OnRecord);
         On<LC_Cmd_JoinAction>(CMD_LC_JoinAction, cmd =>
         {
-            if (Put(new() { ActionID = cmd.ActionID }))
+            if (AddOrReplace(new() { ActionID = cmd.ActionID }))
                 Player.UpdateRoleEventHandle();
         });
         On<LC_Cmd_DelAction>(CMD_LC_DelAction, cmd => Remove(cmd.ActionID));
@@ -50,7 +50,9 @@ public sealed class RoleActionManager : RoleManager
             return Fail(UOM_Action_GetReward_Failed_2);
         if (action.Value < step.FinishValue)
             return Fail(UOM_Action_GetReward_Failed_3);
-        if ((action.ActionStates & onceID) != 0)
+        // The ID of a reward is also its bit in ActionStates.
+        var isTaken = (action.ActionStates & onceID) != 0;
+        if (isTaken)
             return Fail(UOM_Action_GetReward_Failed_4);
         if (!action.Config.IsInTime())
             return Fail(UOM_Action_GetReward_Failed_5);
@@ -106,14 +108,15 @@ public sealed class RoleActionManager : RoleManager
         var record = cmd.ActionInfo;
         if (GetAction(record.ActionID) is not { } known)
         {
-            Put(record);
+            AddOrReplace(record);
             return;
         }
-        var taken = known.ActionStates ^ record.ActionStates;
+        // The ID of each reward is also its bit. If one reward was taken since the last record, this is its ID.
+        var takenID = known.ActionStates ^ record.ActionStates;
         known.Value = record.ActionValue;
         known.ActionStates = record.ActionStates;
         Raise(new tagOnceActionChangeEvent(known.ID));
-        TellReward(known, taken);
+        TellReward(known, takenID);
     }
 
     /// <summary>
@@ -123,20 +126,20 @@ public sealed class RoleActionManager : RoleManager
     {
         var action = GetAction(cmd.ActionID);
         Remove(cmd.ActionID);
-        var isClaimed = m_Claimed.Remove(cmd.ActionID, out var step);
+        var isClaimed = m_Claimed.Remove(cmd.ActionID, out var rewardID);
         if (action is null)
             return;
         // The reply doesn't name the reward. If this client didn't request one, shows the first that isn't taken yet.
         if (!isClaimed)
-            step = action.Config.EventMap.Keys.FirstOrDefault(id => (action.ActionStates & id) == 0);
-        TellReward(action, step);
+            rewardID = action.Config.EventMap.Keys.FirstOrDefault(id => (action.ActionStates & id) == 0);
+        TellReward(action, rewardID);
     }
 
-    private static void TellReward(RoleAction action, uint step)
+    private static void TellReward(RoleAction action, uint rewardID)
     {
-        if (!action.Config.EventMap.TryGetValue(step, out var reward))
+        if (!action.Config.EventMap.TryGetValue(rewardID, out var reward))
             return;
-        Raise(new tagActionOnceRewardEvent(action.ID, step, reward.RewardID));
+        Raise(new tagActionOnceRewardEvent(action.ID, rewardID, reward.RewardID));
         Tell(UOM_Action_GetReward_Sucess);
     }
 
@@ -147,7 +150,7 @@ public sealed class RoleActionManager : RoleManager
     }
 
     /// <summary>Adds an activity, or replaces it. Returns false if <see cref="Make"/> can't create it.</summary>
-    private bool Put(tagRoleActionInfo info)
+    private bool AddOrReplace(tagRoleActionInfo info)
     {
         if (Make(info) is not { } action)
             return false;

@@ -18,7 +18,7 @@ public sealed class RoleAnnouncement : RoleManager
         On<LC_Cmd_SendNewAnnouncementOnce>(CMD_LC_SendNewAnnouncementOnce, cmd =>
         {
             m_List.Insert(0, cmd.pOnce);
-            TellChange();
+            TrimAndTell();
         });
     }
 
@@ -46,13 +46,13 @@ public sealed class RoleAnnouncement : RoleManager
         if ((cmd.States & FishDataInfo.MsgEnd) == 0)
             return;
         m_Request.Complete();
-        TellChange();
+        TrimAndTell();
     }
 
-    private void TellChange()
+    private void TrimAndTell()
     {
-        var most = (int)Math.Min(FishConfig.Instance.m_SystemConfig.AnnouncementSum, (uint)m_List.Count);
-        m_List.RemoveRange(most, m_List.Count - most);
+        var keptCount = (int)Math.Min(FishConfig.Instance.m_SystemConfig.AnnouncementSum, (uint)m_List.Count);
+        m_List.RemoveRange(keptCount, m_List.Count - keptCount);
         Raise(new tagAnnouncementChangeEvent());
     }
 }

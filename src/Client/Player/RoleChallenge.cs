@@ -8,7 +8,7 @@ namespace Dorvane.Client.Player;
 /// </summary>
 public sealed class RoleChallenge : RoleManager
 {
-    private const int UsualReload = 300;
+    private const int UsualReloadSeconds = 300;
     private const float TipSeconds = 3;
 
     /// <summary>Seconds from the start or the end of a challenge until it is announced.</summary>
@@ -17,6 +17,8 @@ public sealed class RoleChallenge : RoleManager
 
     private List<OneChallenge> m_Challenges = [];
     private TimeSpan m_ServerDiff;
+
+    // A scheduled action or a request ends with the lifetime that it belongs to.
     private Lifetime m_Session = new();
     private Lifetime m_Reload = new();
     private Lifetime m_Signals = new();
@@ -36,7 +38,7 @@ public sealed class RoleChallenge : RoleManager
     /// Returns the configured seconds between two requests. If they are 0, returns the usual ones, to avoid a request
     /// in each frame.
     /// </summary>
-    public static int ReloadSeconds(int asked) => asked > 0 ? asked : UsualReload;
+    public static int ReloadSeconds(int asked) => asked > 0 ? asked : UsualReloadSeconds;
 
     /// <summary>Formats a time as hours, minutes and seconds, after the number of days if there are any.</summary>
     public static string GetTimeStrall(TimeSpan left)
@@ -53,9 +55,9 @@ public sealed class RoleChallenge : RoleManager
     /// </summary>
     public void GetAll()
     {
-        Renew(ref m_Reload);
+        EndAndRenew(ref m_Reload);
         ReloadAfter(ReloadSeconds(FishConfig.Instance.tagPriceGameConfig.GetAllServerInfoTime));
-        WebCall.Ask(m_Session, $"/api/normal/challengeall?Status={1}", Take);
+        WebCall.Ask(m_Session, $"/api/normal/challengeall?Status={1}", TakeAll);
     }
 
     /// <summary>Requests the current prize pool of one challenge.</summary>
@@ -78,15 +80,15 @@ public sealed class RoleChallenge : RoleManager
 
     public override void OnClear()
     {
-        Renew(ref m_Session);
-        Renew(ref m_Reload);
-        Renew(ref m_Signals);
+        EndAndRenew(ref m_Session);
+        EndAndRenew(ref m_Reload);
+        EndAndRenew(ref m_Signals);
         m_Challenges = [];
     }
 
     private static bool IsGood(WebAnswer answer) => answer["status"].To(0) != 0;
 
-    private static void Renew(ref Lifetime life)
+    private static void EndAndRenew(ref Lifetime life)
     {
         life.End();
         life = new();
@@ -95,16 +97,16 @@ public sealed class RoleChallenge : RoleManager
     private static void After(TimeSpan time, IOwner owner, Action act) =>
         RunningClient.Current.Stage.Schedule.After((float)time.TotalSeconds, owner, act);
 
-    /// <summary>Returns an empty list if the challenge can't be read.</summary>
-    private static List<OneChallenge> ReadOne(WebAnswer answer, DateTime today)
+    /// <summary>Returns null if the challenge can't be read.</summary>
+    private static OneChallenge? ReadOne(WebAnswer answer, DateTime today)
     {
         try
         {
-            return [OneChallenge.Read(answer["data"], today)];
+            return OneChallenge.Read(answer["data"], today);
         }
         catch (Exception fault) when (fault is FormatException or OverflowException)
         {
-            return [];
+            return null;
         }
     }
 
@@ -113,7 +115,7 @@ public sealed class RoleChallenge : RoleManager
     /// challenges refer to. Null, without any change, if the reply contains no time, or one in the year of
     /// <see cref="DateTime.MaxValue"/>: adding to it could fail.
     /// </summary>
-    private DateTime? ReadClock(WebAnswer answer)
+    private DateTime? SetClock(WebAnswer answer)
     {
         var time = answer["Time"].To(default(DateTime));
         if (time == default || time.Year == DateTime.MaxValue.Year)
@@ -127,24 +129,23 @@ public sealed class RoleChallenge : RoleManager
     /// <summary>Stores the current prize pool of one challenge.</summary>
     private void TakeOne(WebAnswer answer)
     {
-        if (!IsGood(answer) || ReadClock(answer) is not { } today)
+        if (!IsGood(answer) || SetClock(answer) is not { } today)
             return;
-        foreach (var fresh in ReadOne(answer, today))
-        {
-            if (m_Challenges.Find(fresh.IsSame) is { } known)
-                known.ChallengeRewardGlobel = fresh.ChallengeRewardGlobel;
-            else
-                m_Challenges.Add(fresh);
-            Refreshed?.Invoke(fresh);
-        }
+        if (ReadOne(answer, today) is not { } fresh)
+            return;
+        if (m_Challenges.Find(fresh.IsSame) is { } known)
+            known.ChallengeRewardGlobel = fresh.ChallengeRewardGlobel;
+        else
+            m_Challenges.Add(fresh);
+        Refreshed?.Invoke(fresh);
     }
 
     /// <summary>
     /// Replaces the list of challenges. If the reply contains the same challenge several times, the last one counts.
     /// </summary>
-    private void Take(WebAnswer answer)
+    private void TakeAll(WebAnswer answer)
     {
-        if (!IsGood(answer) || ReadClock(answer) is not { } today)
+        if (!IsGood(answer) || SetClock(answer) is not { } today)
             return;
         var fresh = new List<OneChallenge>();
         var entries = answer["data"].Each(entry => (entry["Status"].Text, OneChallenge.Read(entry, today)));
@@ -159,7 +160,7 @@ public sealed class RoleChallenge : RoleManager
             else
                 fresh.Add(challenge);
         }
-        Renew(ref m_Signals);
+        EndAndRenew(ref m_Signals);
         foreach (var challenge in fresh)
             Announce(challenge, m_Challenges.Exists(challenge.IsSame));
         m_Challenges = fresh;

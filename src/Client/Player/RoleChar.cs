@@ -13,50 +13,25 @@ public sealed class RoleChar : RoleManager
     /// <summary>Maximum length of a message, in characters.</summary>
     public const int LongestMessage = 32;
 
-    private readonly ServerData m_Marks = new(static () => Send(CMD_CL_LoadAllCharInfo, new CL_Cmd_LoadAllCharInfo()));
+    private readonly ServerData m_ListRequest = new(static () =>
+        Send(CMD_CL_LoadAllCharInfo, new CL_Cmd_LoadAllCharInfo())
+    );
+
     private readonly Dictionary<uint, tagRoleCharInfo> m_CharList = [];
     private readonly Dictionary<uint, List<UnreadMessage>> m_CharArrayList = [];
 
     public RoleChar()
     {
-        On<LC_Cmd_LoadAllCharInfo>(CMD_LC_LoadAllCharInfo, cmd =>
-        {
-            m_Marks.GoOn();
-            if ((cmd.States & FishDataInfo.MsgBegin) != 0)
-                m_CharList.Clear();
-            foreach (var message in cmd.Array ?? [])
-                m_CharList[message.SrcUserID] = message;
-            if ((cmd.States & FishDataInfo.MsgEnd) == 0)
-                return;
-            m_Marks.Complete();
-            Raise(new tagCharListChange());
-        });
-        On<LC_Cmd_LoadCharListByUserID>(CMD_LC_LoadCharListByUserID, cmd =>
-        {
-            // Replaces the queue, since the reply contains all messages from this sender that weren't fetched,
-            // including those that the hall had already delivered.
-            if ((cmd.States & FishDataInfo.MsgBegin) != 0)
-                m_CharArrayList.Remove(cmd.SrcUserID);
-            foreach (var message in cmd.Array ?? [])
-                QueueOf(message.SrcUserID).Add(new(message, IsFetched: true));
-            if ((cmd.States & FishDataInfo.MsgEnd) == 0)
-                return;
-            m_CharList.Remove(cmd.SrcUserID);
-            Raise(new tagCharContextChange(cmd.SrcUserID));
-        });
-        On<LC_Cmd_SendCharInfo>(CMD_LC_SendCharInfo, cmd =>
-        {
-            m_CharList[cmd.MessageInfo.SrcUserID] = cmd.MessageInfo;
-            QueueOf(cmd.MessageInfo.SrcUserID).Add(new(cmd.MessageInfo, IsFetched: false));
-            Raise(new tagCharAddCharEvent(cmd.MessageInfo));
-        });
+        On<LC_Cmd_LoadAllCharInfo>(CMD_LC_LoadAllCharInfo, HandleSenders);
+        On<LC_Cmd_LoadCharListByUserID>(CMD_LC_LoadCharListByUserID, HandleMessages);
+        On<LC_Cmd_SendCharInfo>(CMD_LC_SendCharInfo, HandleNewMessage);
     }
 
     /// <summary>
     /// The last message of each player who has written something new, by user ID; null until the hall has sent them.
     /// Requests them if necessary.
     /// </summary>
-    public IReadOnlyDictionary<uint, tagRoleCharInfo>? GetCharList() => m_Marks.Get() ? m_CharList : null;
+    public IReadOnlyDictionary<uint, tagRoleCharInfo>? GetCharList() => m_ListRequest.Get() ? m_CharList : null;
 
     /// <summary>Requests all new messages from a player. The hall deletes them after that.</summary>
     public bool LoadAllCharInfoByUserID(uint userID) =>
@@ -95,7 +70,7 @@ public sealed class RoleChar : RoleManager
 
     public override void OnClear()
     {
-        m_Marks.Clear();
+        m_ListRequest.Clear();
         m_CharList.Clear();
         m_CharArrayList.Clear();
     }
@@ -107,6 +82,48 @@ public sealed class RoleChar : RoleManager
         Raise(new tagCharContextChange(0));
     }
 
+    /// <summary>Stores a page with the last message of each player who has written something new.</summary>
+    private void HandleSenders(LC_Cmd_LoadAllCharInfo cmd)
+    {
+        m_ListRequest.GoOn();
+        var isFirstPage = (cmd.States & FishDataInfo.MsgBegin) != 0;
+        if (isFirstPage)
+            m_CharList.Clear();
+        foreach (var message in cmd.Array ?? [])
+            m_CharList[message.SrcUserID] = message;
+        var isLastPage = (cmd.States & FishDataInfo.MsgEnd) != 0;
+        if (!isLastPage)
+            return;
+        m_ListRequest.Complete();
+        Raise(new tagCharListChange());
+    }
+
+    /// <summary>Stores a page of the new messages from one player.</summary>
+    private void HandleMessages(LC_Cmd_LoadCharListByUserID cmd)
+    {
+        // Replaces the queue, since the reply contains all messages from this sender that weren't fetched, including
+        // those that the hall had already delivered.
+        var isFirstPage = (cmd.States & FishDataInfo.MsgBegin) != 0;
+        if (isFirstPage)
+            m_CharArrayList.Remove(cmd.SrcUserID);
+        foreach (var message in cmd.Array ?? [])
+            QueueOf(message.SrcUserID).Add(new(message, IsFetched: true));
+        var isLastPage = (cmd.States & FishDataInfo.MsgEnd) != 0;
+        if (!isLastPage)
+            return;
+        m_CharList.Remove(cmd.SrcUserID);
+        Raise(new tagCharContextChange(cmd.SrcUserID));
+    }
+
+    private void HandleNewMessage(LC_Cmd_SendCharInfo cmd)
+    {
+        var message = cmd.MessageInfo;
+        m_CharList[message.SrcUserID] = message;
+        QueueOf(message.SrcUserID).Add(new(message, IsFetched: false));
+        Raise(new tagCharAddCharEvent(message));
+    }
+
+    /// <summary>Returns the new messages from a player, in a list that other messages can be added to.</summary>
     private List<UnreadMessage> QueueOf(uint userID)
     {
         if (!m_CharArrayList.TryGetValue(userID, out var queue))

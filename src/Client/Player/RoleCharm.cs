@@ -51,7 +51,7 @@ public sealed class RoleCharm : RoleManager
             return Fail(UOM_Charm_SendCharm_Failed_1);
         if (!Kinds.TryGetValue(charmIndex, out var gift))
             return Fail(UOM_Charm_SendCharm_Failed_2);
-        var hasItems = Has(Player.ItemManager.GetItemSum(gift.ItemID, false), gift.ItemSum);
+        var hasItems = Has(Player.ItemManager.GetItemSum(gift.ItemID, isConvert: false), gift.ItemSum);
         var hasMoney =
             Has(Me.GetGlobel(), gift.UserGlobel)
             && Has(Me.GetMedal(), gift.UserMedal)

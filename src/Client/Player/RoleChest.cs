@@ -53,7 +53,7 @@ public sealed class RoleChest : RoleManager
     {
         if (m_AskedAt is { } asked && Utility.TickSpan(asked) < AnswerSeconds)
             return false;
-        if (ActionChestInfo is not { ActionTime: not 0, ChestTypeID: not 0 } chest)
+        if (ActionChestInfo is not { ActionTime: > 0, ChestTypeID: > 0 } chest)
             return Fail(UOM_Chest_OpenChest_Failed_1);
         if (!IsCanOpenChestIndex(index))
             return Fail(UOM_Chest_OpenChest_Failed_2);
@@ -71,7 +71,7 @@ public sealed class RoleChest : RoleManager
     }
 
     public bool CloseNowChest() =>
-        ActionChestInfo is { ActionTime: not 0, ChestTypeID: not 0 } chest && ConfigOf(chest) is not null
+        ActionChestInfo is { ActionTime: > 0, ChestTypeID: > 0 } chest && ConfigOf(chest) is not null
             ? Send(CMD_CL_CloseChest, new CL_Cmd_CloseChest { ChestOnlyID = chest.ChestOnlyID })
             : Fail(UOM_Chest_CloseChest_Failed_1);
 
@@ -127,7 +127,8 @@ public sealed class RoleChest : RoleManager
         if (ActionChestInfo is not { } chest || chest.ChestOnlyID != cmd.ChestOnlyID)
             return;
         var rewards = ConfigOf(chest)?.RewardInfo.RewardMap.GetValueOrDefault(box.RewardID);
-        if (rewards?.RewardLog.ContainsKey(box.RewardOnlyID) != true)
+        var isKnownReward = rewards?.RewardLog.ContainsKey(box.RewardOnlyID) == true;
+        if (!isKnownReward)
             return;
 
         chest.OpenSum++;

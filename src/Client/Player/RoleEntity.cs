@@ -88,13 +88,13 @@ public sealed class RoleEntity : RoleManager
         Raise(new tagEntityChangeEvent());
     }
 
-    private void Change<T>(NetCmdType id, Action<T> store, UserOperateMessage? told = null)
+    private void Change<T>(NetCmdType id, Action<T> store, UserOperateMessage? successMessage = null)
         where T : NetCmdBase
     {
         On<T>(id, cmd =>
         {
             store(cmd);
-            if (told is { } code)
+            if (successMessage is { } code)
                 Tell(code);
             Raise(new tagEntityChangeEvent());
         });

@@ -47,6 +47,8 @@ public sealed class RoleExChange : RoleManager
             Tell(UOM_ExChange_Failed_2);
         else
         {
+            // The TypeID of a kind is also its bit in the player's states. If he hasn't used the kind yet, the code has
+            // expired.
             var hasUsedKind = (Me.GetExChangeStates() & kind.TypeID) != 0;
             Tell(hasUsedKind ? UOM_ExChange_Failed_3 : UOM_ExChange_Failed_4);
         }

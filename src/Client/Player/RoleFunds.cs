@@ -12,6 +12,10 @@ public sealed class RoleFunds : RoleManager
 {
     private const float TipSeconds = 3;
 
+    // Reasons against taking a reward. The hall sends the same numbers, and 3 if today's reward has been taken.
+    private const int NotBought = 1;
+    private const int HasEnded = 2;
+
     public RoleFunds()
     {
         On<LC_Pkt_LoadFundData>(CMD_LC_LoadFundData, HandleLoadFundData);
@@ -41,9 +45,9 @@ public sealed class RoleFunds : RoleManager
     public bool OnTakeFundReward()
     {
         if (!IsBuyFunds())
-            return Refuse(1);
+            return Refuse(NotBought);
         if (IsGetAllReward())
-            return Refuse(2);
+            return Refuse(HasEnded);
         return !IsToDayHaveGet()
             && Send(CMD_CL_TakeFundReward, new CL_Pkt_TakeFundReward { dwUserID = Me.GetUserID() });
     }
@@ -84,9 +88,9 @@ public sealed class RoleFunds : RoleManager
 
     public bool GetMianFundsBtnShow() => IsBuyFunds() ? !IsGetAllReward() : IsNeedShowFunds();
 
-    private static bool Refuse(int why)
+    private static bool Refuse(int reason)
     {
-        GlobalHallUIMgr.Instance.Tip($"FundsTakeFundRewardReuslt{why}", TipSeconds);
+        GlobalHallUIMgr.Instance.Tip($"FundsTakeFundRewardReuslt{reason}", TipSeconds);
         return false;
     }
 

@@ -11,7 +11,7 @@ namespace Dorvane.Client.Player;
 public sealed class RoleGiff : RoleManager
 {
     /// <summary>Highest age of a gift that is counted, in days.</summary>
-    private const byte VeryOld = 250;
+    private const byte HighestAge = 250;
 
     private readonly ServerList<uint, tagGiffClientInfo> m_GiffMap = new(
         static gift => gift.OnlyID,
@@ -24,43 +24,13 @@ public sealed class RoleGiff : RoleManager
 
     public RoleGiff()
     {
-        On<LC_Cmd_GetRoleGiff>(CMD_LC_GetRoleGiff, cmd =>
-        {
-            if (m_GiffMap.Take(cmd.States, cmd.Array))
-                Raise(new tagGiffChangeEvent());
-        });
-        On<LC_Cmd_GetRoleNowDaySendGiff>(CMD_LC_GetRoleNowDaySendGiff, cmd =>
-        {
-            if (m_GissNowDaySendMap.Take(cmd.States, cmd.Array))
-                Raise(new tagGiffSendInfoChangeEvent());
-        });
-        On<LC_Cmd_GetRoleGiffReward>(CMD_LC_GetRoleGiffReward, cmd =>
-        {
-            m_GiffMap.Remove(cmd.GiffID);
-            Raise(new tagGiffDelEvent(cmd.GiffID));
-            Tell(UOM_Giff_AcceptGiff_Sucess);
-        });
-        On<LC_Cmd_GetAllRoleGiffReward>(CMD_LC_GetAllRoleGiffReward, cmd =>
-        {
-            if (!Remove(cmd.Array, cmd.States))
-                return;
-            Raise(new tagGiffChangeEvent());
-            Tell(UOM_Giff_GetAllGiff_Sucess);
-        });
-        On<LC_Cmd_DelRoleGiff>(CMD_LC_DelRoleGiff, cmd =>
-        {
-            if (!Remove(cmd.Array, cmd.States))
-                return;
-            ForgetSent();
-            Raise(new tagGiffChangeEvent());
-            Raise(new tagGiffSendInfoChangeEvent());
-        });
+        On<LC_Cmd_GetRoleGiff>(CMD_LC_GetRoleGiff, HandleGifts);
+        On<LC_Cmd_GetRoleNowDaySendGiff>(CMD_LC_GetRoleNowDaySendGiff, HandleSentToday);
+        On<LC_Cmd_GetRoleGiffReward>(CMD_LC_GetRoleGiffReward, HandleTaken);
+        On<LC_Cmd_GetAllRoleGiffReward>(CMD_LC_GetAllRoleGiffReward, HandleAllTaken);
+        On<LC_Cmd_DelRoleGiff>(CMD_LC_DelRoleGiff, HandleDeleted);
         On<LC_Cmd_AddRoleGiffResult>(CMD_LC_AddRoleGiffResult, HandleSent);
-        On<LC_Cmd_AddBeRoleGiff>(CMD_LC_AddBeRoleGiff, cmd =>
-        {
-            m_GiffMap.Add(cmd.GiffInfo);
-            Raise(new tagGiffAddEvent(cmd.GiffInfo.OnlyID));
-        });
+        On<LC_Cmd_AddBeRoleGiff>(CMD_LC_AddBeRoleGiff, HandleReceived);
     }
 
     private static tagGiffConfig Limits => FishConfig.Instance.m_GiffInfo;
@@ -115,7 +85,7 @@ public sealed class RoleGiff : RoleManager
     {
         if (m_GiffMap.Entries.Count == 0)
             return;
-        foreach (var gift in m_GiffMap.Entries.Values.Where(static gift => gift.DiffTime < VeryOld))
+        foreach (var gift in m_GiffMap.Entries.Values.Where(static gift => gift.DiffTime < HighestAge))
             gift.DiffTime++;
         Raise(new tagGiffChangeEvent());
     }
@@ -123,7 +93,7 @@ public sealed class RoleGiff : RoleManager
     /// <summary>Resets the number of gifts sent today. Called at the daily update.</summary>
     public void OnDayChange()
     {
-        ForgetSent();
+        ClearSentToday();
         Raise(new tagGiffSendInfoChangeEvent());
     }
 
@@ -134,7 +104,7 @@ public sealed class RoleGiff : RoleManager
     }
 
     /// <summary>Removes a page of gifts that the hall has listed. Returns true if it was the last page.</summary>
-    private bool Remove(uint[]? gifts, byte states)
+    private bool RemovePage(uint[]? gifts, byte states)
     {
         foreach (var gift in gifts ?? [])
             m_GiffMap.Remove(gift);
@@ -145,7 +115,7 @@ public sealed class RoleGiff : RoleManager
     /// Empties the list of gifts sent today. The list still counts as loaded, since nothing has been sent on the new
     /// day.
     /// </summary>
-    private void ForgetSent()
+    private void ClearSentToday()
     {
         foreach (var userID in m_GissNowDaySendMap.Entries.Keys.ToArray())
             m_GissNowDaySendMap.Remove(userID);
@@ -158,10 +128,58 @@ public sealed class RoleGiff : RoleManager
             Tell(UOM_Giff_SendGiff_Failed_4);
             return;
         }
+        // Add changes nothing if the player has already sent this friend a gift today.
         m_GissNowDaySendMap.Add(new() { dwUserID = cmd.dwDestUserID });
         m_GissNowDaySendMap.Entries[cmd.dwDestUserID].SendSum++;
         Player.HandleEvent(EventTargetType.ET_SendGiff, 0, 1);
         Raise(new tagGiffSendInfoOnceChangeEvent(cmd.dwDestUserID));
         Tell(UOM_Giff_SendGiff_Sucess);
+    }
+
+    /// <summary>Stores a page of the gifts that the player can take.</summary>
+    private void HandleGifts(LC_Cmd_GetRoleGiff cmd)
+    {
+        if (m_GiffMap.Take(cmd.States, cmd.Array))
+            Raise(new tagGiffChangeEvent());
+    }
+
+    /// <summary>Stores a page of the gifts that the player has sent today.</summary>
+    private void HandleSentToday(LC_Cmd_GetRoleNowDaySendGiff cmd)
+    {
+        if (m_GissNowDaySendMap.Take(cmd.States, cmd.Array))
+            Raise(new tagGiffSendInfoChangeEvent());
+    }
+
+    private void HandleTaken(LC_Cmd_GetRoleGiffReward cmd)
+    {
+        m_GiffMap.Remove(cmd.GiffID);
+        Raise(new tagGiffDelEvent(cmd.GiffID));
+        Tell(UOM_Giff_AcceptGiff_Sucess);
+    }
+
+    private void HandleAllTaken(LC_Cmd_GetAllRoleGiffReward cmd)
+    {
+        var isLastPage = RemovePage(cmd.Array, cmd.States);
+        if (!isLastPage)
+            return;
+        Raise(new tagGiffChangeEvent());
+        Tell(UOM_Giff_GetAllGiff_Sucess);
+    }
+
+    /// <summary>Removes the gifts that the hall has deleted. The gifts sent today are forgotten, too.</summary>
+    private void HandleDeleted(LC_Cmd_DelRoleGiff cmd)
+    {
+        var isLastPage = RemovePage(cmd.Array, cmd.States);
+        if (!isLastPage)
+            return;
+        ClearSentToday();
+        Raise(new tagGiffChangeEvent());
+        Raise(new tagGiffSendInfoChangeEvent());
+    }
+
+    private void HandleReceived(LC_Cmd_AddBeRoleGiff cmd)
+    {
+        m_GiffMap.Add(cmd.GiffInfo);
+        Raise(new tagGiffAddEvent(cmd.GiffInfo.OnlyID));
     }
 }

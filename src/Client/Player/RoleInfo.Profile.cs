@@ -93,5 +93,5 @@ public sealed partial class RoleInfo
     }
 
     private static bool CanPay(uint itemID, uint itemSum) =>
-        itemID == 0 || itemSum == 0 || Player.ItemManager.GetItemSum(itemID, true) >= itemSum;
+        itemID == 0 || itemSum == 0 || Player.ItemManager.GetItemSum(itemID, isConvert: true) >= itemSum;
 }

@@ -14,10 +14,10 @@ public sealed partial class RoleInfo
     public bool IsCanUseRateIndex(byte rateIndex) => int256Function.GetBitStates(RoleMe.GetRateValue(), rateIndex);
 
     /// <summary>Index of the next rate to unlock, or of the last rate if all are unlocked.</summary>
-    public byte GetRoleUnLockRateIndex() => (byte)Math.Clamp(Unlocked(), 0, Math.Max(0, RateCount - 1));
+    public byte GetRoleUnLockRateIndex() => (byte)Math.Clamp(CountUnlocked(), 0, Math.Max(0, RateCount - 1));
 
     /// <summary>Index of the highest rate up to which the player has unlocked all rates.</summary>
-    public byte GetRoleLockRateIndex() => (byte)Math.Max(0, Unlocked() - 1);
+    public byte GetRoleLockRateIndex() => (byte)Math.Max(0, CountUnlocked() - 1);
 
     /// <summary>Diamonds needed to unlock all rates up to this one that are still locked.</summary>
     public uint GetUnLockRateNeedCurrcey(byte addRateIndex)
@@ -33,7 +33,7 @@ public sealed partial class RoleInfo
         RoleMe.GetCurrency() >= GetUnLockRateNeedCurrcey(addRateIndex)
         && Send(CMD_CL_ChangeRoleRateValue, new CL_Cmd_ChangeRoleRateValue { RateIndex = addRateIndex });
 
-    private int Unlocked()
+    private int CountUnlocked()
     {
         var index = 0;
         while (index < RateCount && IsCanUseRateIndex((byte)index))

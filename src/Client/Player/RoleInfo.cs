@@ -22,23 +22,9 @@ public sealed partial class RoleInfo : RoleManager
         HandlePurchases();
         HandleProgress();
         HandleAccount();
-        On<LC_Cmd_DayChange>(CMD_LC_DayChange, static cmd =>
-        {
-            if (!cmd.IsDayUpdate)
-            {
-                SystemTime.Instance.SetSystemTime(cmd.Year, cmd.Month, cmd.Day, cmd.Hour, cmd.Min, cmd.Sec);
-                return;
-            }
-            var now = SystemTime.Read(cmd.Year, cmd.Month, cmd.Day, cmd.Hour, cmd.Min, cmd.Sec);
-            Player.UpdateDayByServer(now ?? SystemTime.Instance.GetSystemDateTime);
-        });
+        On<LC_Cmd_DayChange>(CMD_LC_DayChange, HandleDayChange);
         Change<LC_Cmd_ResetRoleInfo>(CMD_LC_ResetRoleInfo, HandleResetUserInfo);
-        On<LC_Cmd_NewDay>(CMD_LC_NewDay, static _ =>
-        {
-            Player.MailManager.UpdateByNewDay();
-            Player.RelationManager.UpdateByDay();
-            Player.GiffManager.OnNewDay();
-        });
+        On<LC_Cmd_NewDay>(CMD_LC_NewDay, HandleNewDay);
         On<LC_Cmd_RoleProtect>(CMD_LC_RoleProtect, static _ => Raise(new tagRoleProtectEvent()));
     }
 
@@ -252,5 +238,25 @@ public sealed partial class RoleInfo : RoleManager
         Player.RoleExChange.SetPlayerRoleIsShowExChange();
         Player.TableManager.ClearTableInfo();
         Player.OnRoleResetOtherInfo();
+    }
+
+    /// <summary>Sets the clock, or carries out the daily update if the command announces it.</summary>
+    private static void HandleDayChange(LC_Cmd_DayChange cmd)
+    {
+        if (!cmd.IsDayUpdate)
+        {
+            SystemTime.Instance.SetSystemTime(cmd.Year, cmd.Month, cmd.Day, cmd.Hour, cmd.Min, cmd.Sec);
+            return;
+        }
+        var now = SystemTime.Read(cmd.Year, cmd.Month, cmd.Day, cmd.Hour, cmd.Min, cmd.Sec);
+        Player.UpdateDayByServer(now ?? SystemTime.Instance.GetSystemDateTime);
+    }
+
+    /// <summary>Called when a new calendar day begins.</summary>
+    private static void HandleNewDay(LC_Cmd_NewDay _)
+    {
+        Player.MailManager.UpdateByNewDay();
+        Player.RelationManager.UpdateByDay();
+        Player.GiffManager.OnNewDay();
     }
 }

@@ -11,7 +11,9 @@ public sealed partial class RoleItem : RoleManager
     /// <summary>
     /// Seconds to report for an item that has already expired, since the server removes it only some time later.
     /// </summary>
-    private const uint JustPassed = 60;
+    private const uint SecondsForExpired = 60;
+
+    /// <summary>Stands for gold beans in CreatMail, since the table of gifts has no such kind.</summary>
     private const byte GoldBeanMail = byte.MaxValue;
 
     private readonly ServerList<uint, tagItemInfo> m_Bag = new(
@@ -21,37 +23,12 @@ public sealed partial class RoleItem : RoleManager
 
     public RoleItem()
     {
-        On<LC_Cmd_GetUserItem>(CMD_LC_GetUserItem, cmd =>
-        {
-            if (m_Bag.Take(cmd.States, cmd.Array))
-                Raise(new tagItemChangeEvent());
-        });
-        On<LC_Cmd_AddUserItem>(CMD_LC_AddUserItem, cmd =>
-        {
-            m_Bag.Add(cmd.ItemInfo);
-            Raise(new tagItemChangeEvent());
-        });
-        On<LC_Cmd_DelUserItem>(CMD_LC_DelUserItem, cmd =>
-        {
-            m_Bag.Remove(cmd.ItemOnlyID);
-            Raise(new tagItemChangeEvent());
-        });
-        On<LC_Cmd_ChangeUserItem>(CMD_LC_ChangeUserItem, cmd =>
-        {
-            if (m_Bag.Entries.TryGetValue(cmd.ItemOnlyID, out var item))
-                item.ItemSum = cmd.ItemSum;
-            Raise(new tagItemChangeEvent());
-        });
-        On<LC_Cmd_OnUseItem>(CMD_LC_OnUseItem, static cmd =>
-        {
-            Raise(new tagItemUseEvent(cmd.Result, cmd.ItemOnlyID, cmd.ItemID, cmd.ItemSum));
-            Tell(cmd.Result ? UOM_Item_UseItem_Sucess : UOM_Item_UseItem_Failed_5);
-        });
-        On<LC_Cmd_OnAcceptItem>(CMD_LC_OnAcceptItem, static cmd =>
-        {
-            Raise(new tagItemAcceptEvent(cmd.dwDestUserID, cmd.Result, cmd.ItemOnlyID, cmd.ItemID, cmd.ItemSum));
-            Tell(cmd.Result ? UOM_Item_AcceptItem_Sucess : UOM_Item_AcceptItem_Failed_5);
-        });
+        On<LC_Cmd_GetUserItem>(CMD_LC_GetUserItem, HandleBag);
+        On<LC_Cmd_AddUserItem>(CMD_LC_AddUserItem, HandleAdd);
+        On<LC_Cmd_DelUserItem>(CMD_LC_DelUserItem, HandleDelete);
+        On<LC_Cmd_ChangeUserItem>(CMD_LC_ChangeUserItem, HandleChange);
+        On<LC_Cmd_OnUseItem>(CMD_LC_OnUseItem, HandleUse);
+        On<LC_Cmd_OnAcceptItem>(CMD_LC_OnAcceptItem, HandleGiven);
         On<LC_Pkt_SendGoldBean>(LC_Cmd_SendGoldBean, HandleSendGoldBean);
     }
 
@@ -67,7 +44,7 @@ public sealed partial class RoleItem : RoleManager
     /// </summary>
     public uint GetItemSum(uint itemID, bool isConvert)
     {
-        var held = Held(itemID);
+        var held = CountHeld(itemID);
         if (!isConvert || !FishConfig.Instance.m_ItemConvertInfo.m_ConvertMap.TryGetValue(itemID, out var price))
             return held;
         // Each item costs gold, red packets and diamonds. If one of the three prices is 0, this kind isn't for sale.
@@ -169,6 +146,7 @@ public sealed partial class RoleItem : RoleManager
 
         var now = SystemTime.Instance.GetSystemTimeTotalSecond();
         var needed = (long)itemSum;
+        // An EndTime of 0 stands for an item that never expires.
         var lastingLongestFirst = m_Bag.Entries.Values
             .Where(item => item.ItemID == itemID)
             .OrderByDescending(static item => item.EndTime == 0 ? long.MaxValue : item.EndTime);
@@ -178,7 +156,7 @@ public sealed partial class RoleItem : RoleManager
             if (needed > 0)
                 continue;
             if (item.EndTime != 0)
-                endSec = item.EndTime <= now ? JustPassed : (uint)Math.Min(item.EndTime - now, uint.MaxValue);
+                endSec = item.EndTime <= now ? SecondsForExpired : (uint)Math.Min(item.EndTime - now, uint.MaxValue);
             return true;
         }
         return false;
@@ -218,9 +196,48 @@ public sealed partial class RoleItem : RoleManager
             GlobalHallUIMgr.Instance.ShowSystemTipsUI(text, 2, false);
     }
 
-    private uint Held(uint itemID)
+    private uint CountHeld(uint itemID)
     {
         var sum = m_Bag.Entries.Values.Where(item => item.ItemID == itemID).Sum(static item => item.ItemSum);
         return (uint)Math.Min(uint.MaxValue, sum);
+    }
+
+    /// <summary>Stores a page of the bag's contents.</summary>
+    private void HandleBag(LC_Cmd_GetUserItem cmd)
+    {
+        if (m_Bag.Take(cmd.States, cmd.Array))
+            Raise(new tagItemChangeEvent());
+    }
+
+    private void HandleAdd(LC_Cmd_AddUserItem cmd)
+    {
+        m_Bag.Add(cmd.ItemInfo);
+        Raise(new tagItemChangeEvent());
+    }
+
+    private void HandleDelete(LC_Cmd_DelUserItem cmd)
+    {
+        m_Bag.Remove(cmd.ItemOnlyID);
+        Raise(new tagItemChangeEvent());
+    }
+
+    private void HandleChange(LC_Cmd_ChangeUserItem cmd)
+    {
+        if (m_Bag.Entries.TryGetValue(cmd.ItemOnlyID, out var item))
+            item.ItemSum = cmd.ItemSum;
+        Raise(new tagItemChangeEvent());
+    }
+
+    private static void HandleUse(LC_Cmd_OnUseItem cmd)
+    {
+        Raise(new tagItemUseEvent(cmd.Result, cmd.ItemOnlyID, cmd.ItemID, cmd.ItemSum));
+        Tell(cmd.Result ? UOM_Item_UseItem_Sucess : UOM_Item_UseItem_Failed_5);
+    }
+
+    /// <summary>Called when the hall has given treasure bowls of this player to another one, or refused to.</summary>
+    private static void HandleGiven(LC_Cmd_OnAcceptItem cmd)
+    {
+        Raise(new tagItemAcceptEvent(cmd.dwDestUserID, cmd.Result, cmd.ItemOnlyID, cmd.ItemID, cmd.ItemSum));
+        Tell(cmd.Result ? UOM_Item_AcceptItem_Sucess : UOM_Item_AcceptItem_Failed_5);
     }
 }

@@ -69,11 +69,11 @@ public sealed class RoleLottery : RoleManager
     public void OnRoleCatchByLottery(byte fishType, CatchedData cd)
     {
         var score = Me.GetLotteryScore();
-        var sum = Me.GetLotteryFishSum();
-        if (!Table.Count(fishType, cd.Multiple, ref score, ref sum))
+        var fishCount = Me.GetLotteryFishSum();
+        if (!Table.Count(fishType, cd.Multiple, ref score, ref fishCount))
             return;
         Me.SetLotteryScore(score);
-        Me.SetLotteryFishSum(sum);
+        Me.SetLotteryFishSum(fishCount);
         Raise(new tagLotteryScoreChangeEvent());
     }
 
@@ -159,7 +159,9 @@ public sealed class RoleLottery : RoleManager
         if (cmd.byResult == 0)
         {
             ServerLoadRoomLotteryInfo?.dwLotteryScore = 0;
-            if (cmd.byRewardSel < cmd.RewardArray.Length)
+            // The reply lists several amounts, of which the player has won the one with the index byRewardSel.
+            var hasWin = cmd.byRewardSel < cmd.RewardArray.Length;
+            if (hasWin)
                 News.Instance.Tell(new RoomLotteryTaken(cmd));
             else
                 IsInLotteryDrawAnim = false;

@@ -7,6 +7,7 @@ public sealed partial class RoleMail
 {
     private const string GiftTitle = "赠礼";
     private const int SecondsOfDay = 86_400;
+    private const int HeaderSize = 8;
 
     private readonly OrderedDictionary<uint, SendMailInfo> m_SendMailInfoDic = [];
     private bool m_IsRead;
@@ -42,7 +43,7 @@ public sealed partial class RoleMail
             return;
         m_IsRead = true;
         m_CreateMailID = 0;
-        if (RuntimeInfo.Instance.GetLocalFile(SaveFileName) is not { Length: >= 8 } data)
+        if (RuntimeInfo.Instance.GetLocalFile(SaveFileName) is not { Length: >= HeaderSize } data)
             return;
         using var file = new BinaryReader(new MemoryStream(data));
         var count = file.ReadUInt32();
@@ -84,7 +85,8 @@ public sealed partial class RoleMail
     {
         var age = SystemTime.Instance.GetSystemTimeTotalSecond() - gift.SendTimeLog;
         // ClientShowMailSum is also the number of days that the notes are kept.
-        if (age <= Limits.ClientShowMailSum * (long)SecondsOfDay)
+        long daysToKeep = Limits.ClientShowMailSum;
+        if (age <= daysToKeep * SecondsOfDay)
             m_SendMailInfoDic[gift.MailID] = gift;
     }
 

@@ -11,7 +11,7 @@ namespace Dorvane.Client.Player;
 public sealed partial class RoleMail : RoleManager
 {
     /// <summary>Highest age of a mail that is counted, in days.</summary>
-    private const byte VeryOld = 250;
+    private const byte HighestAge = 250;
 
     private const int LongestMail = 128;
 
@@ -24,37 +24,11 @@ public sealed partial class RoleMail : RoleManager
         On<LC_Cmd_NormalMail>(CMD_LC_GetUserNormalMail, cmd =>
             TakePage(cmd.States, isSystem: false, (cmd.Array ?? []).Select(tagMailTitle.Of))
         );
-        On<LC_Cmd_SystemMail>(CMD_LC_GetUserSystemMail, cmd =>
-        {
-            TakePage(cmd.States, isSystem: true, (cmd.Array ?? []).Select(tagMailTitle.Of));
-            // System mail is sent last, so its last page completes the list.
-            if ((cmd.States & FishDataInfo.MsgEnd) == 0)
-                return;
-            m_Lists.Complete();
-            Raise(new tagMailTitleChangeEvent());
-        });
+        On<LC_Cmd_SystemMail>(CMD_LC_GetUserSystemMail, HandleSystemTitles);
         On<LC_Cmd_AddNormalMail>(CMD_LC_AddNormalTitle, cmd => Add(tagMailTitle.Of(cmd.MailInfo)));
         On<LC_Cmd_AddSystemMail>(CMD_LC_AddSystemTitle, cmd => Add(tagMailTitle.Of(cmd.MailInfo)));
-        On<LC_Cmd_GetNormalMail>(CMD_LC_ReadNormalMail, cmd =>
-        {
-            var mail = cmd.MailInfo;
-            var context = new MailContext(mail.Context, mail.RewardID, mail.RewardSum)
-            {
-                IsExistsReward = mail.bIsExistsReward,
-            };
-            Open(mail.MailID, isSystem: false, context);
-            Tell(UOM_Mail_GetNormalContext_Sucess);
-        });
-        On<LC_Cmd_GetSystemMail>(CMD_LC_ReadSystemMail, cmd =>
-        {
-            var mail = cmd.MailInfo;
-            var context = new MailContext(mail.Context, mail.RewardID, mail.RewardSum)
-            {
-                IsExistsReward = mail.bIsExistsReward,
-            };
-            Open(mail.MailID, isSystem: true, context);
-            Tell(UOM_Mail_GetSystemContext_Sucess);
-        });
+        On<LC_Cmd_GetNormalMail>(CMD_LC_ReadNormalMail, HandleNormalMail);
+        On<LC_Cmd_GetSystemMail>(CMD_LC_ReadSystemMail, HandleSystemMail);
         On<LC_Cmd_GetMailError>(CMD_LC_ReadMailError, static _ => { });
         On<LC_Cmd_DelMail>(CMD_LC_DelUserMail, HandleDelUserMail);
         On<LC_Cmd_GetMailItem>(CMD_LC_GetMailItem, HandleGetUserMailItem);
@@ -134,7 +108,7 @@ public sealed partial class RoleMail : RoleManager
         if (m_TitleList.Count == 0)
             return;
         foreach (var mail in m_TitleList)
-            mail.bDiffTime = (byte)Math.Min(mail.bDiffTime + 1, VeryOld);
+            mail.bDiffTime = (byte)Math.Min(mail.bDiffTime + 1, HighestAge);
         Raise(new tagMailTitleChangeEvent());
     }
 
@@ -221,5 +195,37 @@ public sealed partial class RoleMail : RoleManager
             Raise(new tagMailGetItemEvent());
         }
         Tell(UOM_Mail_GetSystemMailItem_Sucess);
+    }
+
+    private void HandleSystemTitles(LC_Cmd_SystemMail cmd)
+    {
+        TakePage(cmd.States, isSystem: true, (cmd.Array ?? []).Select(tagMailTitle.Of));
+        // System mail is sent last, so its last page completes the list.
+        if ((cmd.States & FishDataInfo.MsgEnd) == 0)
+            return;
+        m_Lists.Complete();
+        Raise(new tagMailTitleChangeEvent());
+    }
+
+    private void HandleNormalMail(LC_Cmd_GetNormalMail cmd)
+    {
+        var mail = cmd.MailInfo;
+        var context = new MailContext(mail.Context, mail.RewardID, mail.RewardSum)
+        {
+            IsExistsReward = mail.bIsExistsReward,
+        };
+        Open(mail.MailID, isSystem: false, context);
+        Tell(UOM_Mail_GetNormalContext_Sucess);
+    }
+
+    private void HandleSystemMail(LC_Cmd_GetSystemMail cmd)
+    {
+        var mail = cmd.MailInfo;
+        var context = new MailContext(mail.Context, mail.RewardID, mail.RewardSum)
+        {
+            IsExistsReward = mail.bIsExistsReward,
+        };
+        Open(mail.MailID, isSystem: true, context);
+        Tell(UOM_Mail_GetSystemContext_Sucess);
     }
 }

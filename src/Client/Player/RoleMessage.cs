@@ -59,7 +59,7 @@ public sealed class RoleMessage : RoleManager
         var system = FishConfig.Instance.m_SystemConfig;
         if (!FishConfig.Instance.m_ErrorString.CheckStringIsError(1, LongestCall, text, StringCheckType.SCT_Normal))
             return Fail(UOM_Message_SendMessage_Failed_1);
-        if (Player.ItemManager.GetItemSum(system.SendMessageItemID, true) < system.SendMessageItemSum)
+        if (Player.ItemManager.GetItemSum(system.SendMessageItemID, isConvert: true) < system.SendMessageItemSum)
             return Fail(UOM_Message_SendMessage_Failed_2);
         if (!NetServices.Instance.IsConnected)
             return false;

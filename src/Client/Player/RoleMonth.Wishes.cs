@@ -15,7 +15,7 @@ public sealed partial class RoleMonth
             return Fail(UOM_Month_SignUpMonth_Failed_8);
         if (!Contests.m_MonthMap.TryGetValue(month, out var contest))
             return Fail(UOM_Month_SignUpMonth_Failed_1);
-        if (contest.NowIsInSignTime(Now) == 0)
+        if (!MonthIsInSignUp(month))
             return Fail(UOM_Month_SignUpMonth_Failed_2);
         if (IsSignedUp(month))
             return Fail(UOM_Month_SignUpMonth_Failed_3);
@@ -29,7 +29,7 @@ public sealed partial class RoleMonth
         }
         if (!HasTicket(contest))
             return Fail(UOM_Month_SignUpMonth_Failed_5);
-        return Player.TableManager.IsCanJoinTable(contest.TableTypeID, true) == TableError.TE_Sucess
+        return Player.TableManager.IsCanJoinTable(contest.TableTypeID, isShowErrorID: true) == TableError.TE_Sucess
             ? Send(CMD_CL_SignUpMonth, new CL_Cmd_SignUpMonth { MonthID = month })
             : Fail(UOM_Month_SignUpMonth_Failed_6);
     }
@@ -40,11 +40,11 @@ public sealed partial class RoleMonth
             return Fail(UOM_Month_JoinMonth_Failed_6);
         if (!Contests.m_MonthMap.TryGetValue(month, out var contest))
             return Fail(UOM_Month_JoinMonth_Failed_1);
-        if (contest.NowIsInStartTime(Now) == 0)
+        if (!MonthIsInStar(month))
             return Fail(UOM_Month_JoinMonth_Failed_2);
         if (!IsSignedUp(month))
             return Fail(UOM_Month_JoinMonth_Failed_3);
-        if (Player.TableManager.IsCanJoinTable(contest.TableTypeID, true) != TableError.TE_Sucess)
+        if (Player.TableManager.IsCanJoinTable(contest.TableTypeID, isShowErrorID: true) != TableError.TE_Sucess)
             return Fail(UOM_Month_JoinMonth_Failed_4);
         Destination.Instance.Choose(contest.TableTypeID, GiveUp);
         if (Me.GetSeat() != RoleMe.NoSeat)
@@ -63,7 +63,7 @@ public sealed partial class RoleMonth
 
     private static void OnNoAnswer()
     {
-        if (!IsAwaited)
+        if (!IsWaitingForSeat)
             return;
         GoBack();
         GlobalHallUIMgr.Instance.Tip("join_hall_error", 3);
@@ -107,17 +107,17 @@ public sealed partial class RoleMonth
     /// <summary>Asks to start the player's contest again from the beginning, for another fee.</summary>
     public bool ResetNowMonth(byte monthID)
     {
-        if (!Contests.m_MonthMap.TryGetValue(monthID, out var asked))
+        if (!Contests.m_MonthMap.ContainsKey(monthID))
             return Fail(UOM_Month_ResetMonth_Failed_1);
-        if (!Contests.m_MonthMap.TryGetValue(Me.GetMonthID(), out var contest))
+        if (!Contests.m_MonthMap.TryGetValue(Me.GetMonthID(), out var ownContest))
             return Fail(UOM_Month_ResetMonth_Failed_1);
         if (!IsSignedUp(monthID))
             return Fail(UOM_Month_ResetMonth_Failed_2);
-        if (asked.NowIsInStartTime(Now) == 0)
+        if (!MonthIsInStar(monthID))
             return Fail(UOM_Month_ResetMonth_Failed_3);
-        if (!HasFee(contest))
+        if (!HasFee(ownContest))
             return Fail(UOM_Month_ResetMonth_Failed_4);
-        return HasTicket(contest)
+        return HasTicket(ownContest)
             ? Send(CMD_CL_ResetMonthInfo, new CL_Cmd_ResetMonthInfo { MonthID = monthID })
             : Fail(UOM_Month_ResetMonth_Failed_5);
     }
@@ -129,5 +129,5 @@ public sealed partial class RoleMonth
 
     private static bool HasTicket(tagMonthConfig contest) =>
         contest.SignItem is { ItemID: 0 } or { ItemSum: 0 }
-        || Player.ItemManager.GetItemSum(contest.SignItem.ItemID, true) >= contest.SignItem.ItemSum;
+        || Player.ItemManager.GetItemSum(contest.SignItem.ItemID, isConvert: true) >= contest.SignItem.ItemSum;
 }

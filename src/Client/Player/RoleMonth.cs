@@ -39,7 +39,7 @@ public sealed partial class RoleMonth : RoleManager
         On<LC_Cmd_SignUpMonthFiled>(CMD_LC_SignUpMonthFiled, static _ => Refuse(UOM_Month_SignUpMonth_Failed_7));
         On<LC_Cmd_JoinMonthFiled>(CMD_LC_JoinMonthFiled, _ =>
         {
-            if (IsAwaited)
+            if (IsWaitingForSeat)
                 GoBack();
             Refuse(UOM_Month_JoinMonth_Failed_5);
         });
@@ -58,6 +58,7 @@ public sealed partial class RoleMonth : RoleManager
         On<LC_Cmd_ResetRoleMonthInfo>(CMD_LC_ResetRoleMonthInfo, HandleRecord);
         Commands.On<LC_Cmd_MonthList>(CMD_LC_MonthList, cmd =>
         {
+            // False lets other handlers have the list of a contest that the player isn't in.
             if (cmd.MonthID != Me.GetMonthID())
                 return false;
             m_MonthInfo = cmd.MonthInfo;
@@ -69,7 +70,7 @@ public sealed partial class RoleMonth : RoleManager
     private static tagMonthMap Contests => FishConfig.Instance.m_MatchInfo;
 
     /// <summary>Whether the player is waiting for a seat in a contest.</summary>
-    private static bool IsAwaited => Destination.Instance.Place is byte room && IsHeldIn(room);
+    private static bool IsWaitingForSeat => Destination.Instance.Place is byte room && IsHeldIn(room);
 
     /// <summary>Whether a contest is held in this room.</summary>
     public static bool IsHeldIn(byte room) => Contests.m_MonthMap.Values.Any(contest => contest.TableTypeID == room);
@@ -126,7 +127,7 @@ public sealed partial class RoleMonth : RoleManager
     /// would change his contest gold and score instead of his own gold.
     /// </summary>
     private bool HasLeft(RoleBase role) =>
-        role == Me && LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL && !IsAwaited;
+        role == Me && LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL && !IsWaitingForSeat;
 
     private void HandleJoin(LC_Cmd_JoinMonthSucess cmd)
     {
@@ -227,7 +228,8 @@ public sealed partial class RoleMonth : RoleManager
         var now = Utility.GetTickCount();
         var end = new tagMonthEndEvent(cmd.MonthID, cmd.MonthIndex, cmd.MonthScores, cmd.VipScores);
         // The hall repeats a result if the connection broke soon after it.
-        if (last.Result == end && last.UserID == Me.GetUserID() && now - last.Tick < RepeatWindow)
+        var isSame = last.Result == end && last.UserID == Me.GetUserID();
+        if (isSame && now - last.Tick < RepeatWindow)
             return;
         m_Ends[cmd.MonthID] = (Me.GetUserID(), end, now);
         if (cmd.MonthID != 0 && cmd.MonthID == Me.GetMonthID())

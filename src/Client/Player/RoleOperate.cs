@@ -25,33 +25,12 @@ public sealed class RoleOperate : RoleManager
     public RoleOperate()
     {
         On<LC_Cmd_RealNameVerification>(CMD_LC_RealNameVerification, static cmd => TellIf(MessageOf(cmd)));
-        On<LC_Cmd_GetPhoneVerificationNum>(CMD_LC_GetPhoneVerificationNum, static cmd =>
-        {
-            TellIf(MessageOf(cmd));
-            if (cmd.ErrorID is >= CodeSent and <= LastCodeRefusal)
-                Raise(new tagEntityBindPhoneEvent(cmd.ErrorID == CodeSent, IsFirst: false, cmd.ErrorID));
-        });
-        On<LC_Cmd_BindPhone>(CMD_LC_BindPhone, static cmd =>
-        {
-            var isBound = cmd.ErrorID == PhoneBound;
-            if (isBound)
-            {
-                RememberedAccounts.Instance.AccountData.LoadTempPhoneInfo();
-                RememberedAccounts.Instance.AccountData.SaveAccountData();
-            }
-            TellIf(MessageOf(cmd));
-            if (cmd.ErrorID is >= PhoneBound and <= LastPhoneRefusal)
-                Raise(new tagEntityBindPhoneEvent(isBound, isBound && cmd.IsFirstBind, cmd.ErrorID));
-        });
+        On<LC_Cmd_GetPhoneVerificationNum>(CMD_LC_GetPhoneVerificationNum, HandleCode);
+        On<LC_Cmd_BindPhone>(CMD_LC_BindPhone, HandleBoundPhone);
         On<LC_Cmd_BuyEntityItem>(CMD_LC_BuyEntityItem, static cmd => TellIf(MessageOf(cmd)));
         On<LC_Cmd_BindEmail>(CMD_LC_BindEmail, static cmd => TellIf(MessageOf(cmd)));
         On<LC_Cmd_PhonePay>(CMD_LC_PhonePay, static cmd => TellIf(MessageOf(cmd)));
-        On<LC_Cmd_AddNormalOrderID>(CMD_LC_AddNormalOrderID, static cmd =>
-        {
-            var transaction = ReadText(cmd.Transid);
-            var sign = ReadText(cmd.Sign);
-            Raise(new tagAddRechargeOrderInfoEvent(cmd.Result, cmd.ShopID, cmd.OrderID, transaction, sign));
-        });
+        On<LC_Cmd_AddNormalOrderID>(CMD_LC_AddNormalOrderID, HandleOrder);
     }
 
     public bool OnRealNameVerification(string name, string idCard)
@@ -92,6 +71,7 @@ public sealed class RoleOperate : RoleManager
         return true;
     }
 
+    /// <param name="secPassword">Isn't sent: the code alone binds the phone.</param>
     public bool OnBindPhone(uint bindValue, string secPassword) =>
         Send(CMD_CL_BindPhone, new CL_Cmd_BindPhone { BindNumber = bindValue });
 
@@ -225,4 +205,31 @@ public sealed class RoleOperate : RoleManager
 
     /// <summary>Reads a Latin-1 text that ends at the first zero byte.</summary>
     private static string ReadText(byte[] bytes) => Encoding.Latin1.GetString(bytes).Split('\0')[0];
+
+    private static void HandleCode(LC_Cmd_GetPhoneVerificationNum cmd)
+    {
+        TellIf(MessageOf(cmd));
+        if (cmd.ErrorID is >= CodeSent and <= LastCodeRefusal)
+            Raise(new tagEntityBindPhoneEvent(cmd.ErrorID == CodeSent, IsFirst: false, cmd.ErrorID));
+    }
+
+    private static void HandleBoundPhone(LC_Cmd_BindPhone cmd)
+    {
+        var isBound = cmd.ErrorID == PhoneBound;
+        if (isBound)
+        {
+            RememberedAccounts.Instance.AccountData.LoadTempPhoneInfo();
+            RememberedAccounts.Instance.AccountData.SaveAccountData();
+        }
+        TellIf(MessageOf(cmd));
+        if (cmd.ErrorID is >= PhoneBound and <= LastPhoneRefusal)
+            Raise(new tagEntityBindPhoneEvent(isBound, isBound && cmd.IsFirstBind, cmd.ErrorID));
+    }
+
+    private static void HandleOrder(LC_Cmd_AddNormalOrderID cmd)
+    {
+        var transaction = ReadText(cmd.Transid);
+        var sign = ReadText(cmd.Sign);
+        Raise(new tagAddRechargeOrderInfoEvent(cmd.Result, cmd.ShopID, cmd.OrderID, transaction, sign));
+    }
 }

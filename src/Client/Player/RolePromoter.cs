@@ -7,8 +7,11 @@ namespace Dorvane.Client.Player;
 public sealed class RolePromoter : RoleManager
 {
     private const float TipSeconds = 2;
+
+    /// <summary>Value of dwAgentUserID, which isn't a user ID, if the player has a promoter.</summary>
     private const uint Bound = 1;
 
+    /// <summary>Keys of the tips for the results of naming a promoter. Result 0 is the success.</summary>
     private static readonly string[] m_BindTips =
     [
         "InputGameIdIsNotUsed3", "InputGameIdIsNotUsed", "InputGameIdIsNotUsed1", "InputGameIdIsNotUsed2",
@@ -18,30 +21,12 @@ public sealed class RolePromoter : RoleManager
     public RolePromoter()
     {
         On<LC_Pkt_LoadAgentRelation>(CMD_LC_LoadAgentRelation, cmd => LoadAgentRelation = cmd);
-        On<LC_Pkt_BindAgent>(CMD_LC_BindAgent, cmd =>
-        {
-            if (cmd.Result < m_BindTips.Length)
-                GlobalHallUIMgr.Instance.Tip(m_BindTips[cmd.Result], TipSeconds);
-            if (cmd.Result != 0)
-                return;
-            LoadAgentRelation?.dwAgentUserID = Bound;
-            News.Instance.Tell(new PromoterBound());
-        });
-        On<LC_Pkt_ConsumeRewardUse>(CMD_LC_ConsumeRewardUse, static cmd =>
-        {
-            var isTaken = cmd.byResult == 1;
-            GlobalHallUIMgr.Instance.Tip(isTaken ? "ConsumeReward_Success" : "ConsumeReward_Field", TipSeconds);
-            if (isTaken)
-                Player.RoleGameData.OnConsumeRewardUsed();
-        });
+        On<LC_Pkt_BindAgent>(CMD_LC_BindAgent, HandlePromoter);
+        On<LC_Pkt_ConsumeRewardUse>(CMD_LC_ConsumeRewardUse, HandleConsumeReward);
         On<LC_Pkt_LoadInviteReward>(CMD_LC_LoadInviteReward, static cmd =>
             News.Instance.Tell(new InviteReward(cmd.byTaskSum, cmd.Array ?? []))
         );
-        On<LC_Pkt_TakeInviteReward>(CMD_LC_TakeInviteReward, static _ =>
-        {
-            GlobalHallUIMgr.Instance.Tip("TakeInviteReward", TipSeconds);
-            News.Instance.Tell(new InviteReward([], []));
-        });
+        On<LC_Pkt_TakeInviteReward>(CMD_LC_TakeInviteReward, HandleTakenReward);
     }
 
     /// <summary>Whether the player has a promoter, as the hall last sent it; null before that.</summary>
@@ -75,4 +60,29 @@ public sealed class RolePromoter : RoleManager
 
     public bool SendConsumeRewardUse() =>
         Send(CMD_CL_ConsumeRewardUse, new CL_Pkt_ConsumeRewardUse { dwUserID = Me.GetUserID() });
+
+    /// <summary>Called when the hall has recorded the promoter whom the player has named, or refused him.</summary>
+    private void HandlePromoter(LC_Pkt_BindAgent cmd)
+    {
+        if (cmd.Result < m_BindTips.Length)
+            GlobalHallUIMgr.Instance.Tip(m_BindTips[cmd.Result], TipSeconds);
+        if (cmd.Result != 0)
+            return;
+        LoadAgentRelation?.dwAgentUserID = Bound;
+        News.Instance.Tell(new PromoterBound());
+    }
+
+    private static void HandleConsumeReward(LC_Pkt_ConsumeRewardUse cmd)
+    {
+        var isTaken = cmd.byResult == 1;
+        GlobalHallUIMgr.Instance.Tip(isTaken ? "ConsumeReward_Success" : "ConsumeReward_Field", TipSeconds);
+        if (isTaken)
+            Player.RoleGameData.OnConsumeRewardUsed();
+    }
+
+    private static void HandleTakenReward(LC_Pkt_TakeInviteReward _)
+    {
+        GlobalHallUIMgr.Instance.Tip("TakeInviteReward", TipSeconds);
+        News.Instance.Tell(new InviteReward([], []));
+    }
 }

@@ -11,28 +11,8 @@ public sealed class RoleQuery : RoleManager
 
     public RoleQuery()
     {
-        On<LC_Cmd_QueryUserInfo>(CMD_LC_QueryUserInfo, cmd =>
-        {
-            if ((cmd.States & FishDataInfo.MsgBegin) != 0)
-                OnClear();
-            m_QueryResultList.AddRange((cmd.Array ?? []).Take(cmd.Sum).Select(static found => new QueryRole(found)));
-            if ((cmd.States & FishDataInfo.MsgEnd) == 0)
-                return;
-            Raise(new tagQueryChangeEvent());
-            Tell(UOM_Query_QueryName_Sucess);
-        });
-        On<LC_Cmd_QueryUserOnce>(CMD_LC_QueryUserOnce, cmd =>
-        {
-            if (cmd.RoleInfo.dwUserID == 0)
-            {
-                GlobalHallUIMgr.Instance.Tip("AccountIsNotHave", 2);
-                return;
-            }
-            OnClear();
-            m_QueryResultList.Add(new(cmd.RoleInfo));
-            Raise(new tagQueryRoleEvent(m_QueryResultList[0]));
-            Tell(UOM_Query_QueryID_Sucess);
-        });
+        On<LC_Cmd_QueryUserInfo>(CMD_LC_QueryUserInfo, HandleResults);
+        On<LC_Cmd_QueryUserOnce>(CMD_LC_QueryUserOnce, HandleResult);
     }
 
     public IReadOnlyList<QueryRole> GetQueryList() => m_QueryResultList;
@@ -71,5 +51,31 @@ public sealed class RoleQuery : RoleManager
     {
         OnClear();
         return Send(id, question);
+    }
+
+    /// <summary>Stores a page of the players that were found by name.</summary>
+    private void HandleResults(LC_Cmd_QueryUserInfo cmd)
+    {
+        if ((cmd.States & FishDataInfo.MsgBegin) != 0)
+            OnClear();
+        m_QueryResultList.AddRange((cmd.Array ?? []).Take(cmd.Sum).Select(static found => new QueryRole(found)));
+        if ((cmd.States & FishDataInfo.MsgEnd) == 0)
+            return;
+        Raise(new tagQueryChangeEvent());
+        Tell(UOM_Query_QueryName_Sucess);
+    }
+
+    /// <summary>Stores the player that was found by ID. A user ID of 0 stands for none.</summary>
+    private void HandleResult(LC_Cmd_QueryUserOnce cmd)
+    {
+        if (cmd.RoleInfo.dwUserID == 0)
+        {
+            GlobalHallUIMgr.Instance.Tip("AccountIsNotHave", 2);
+            return;
+        }
+        OnClear();
+        m_QueryResultList.Add(new(cmd.RoleInfo));
+        Raise(new tagQueryRoleEvent(m_QueryResultList[0]));
+        Tell(UOM_Query_QueryID_Sucess);
     }
 }

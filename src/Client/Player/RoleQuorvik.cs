@@ -17,12 +17,16 @@ public sealed class RoleQuorvik : RoleManager
     private static readonly int[] m_Marks = [1, 5, 10];
 
     /// <summary>If the server's clock is set back by less than this, no reminder is repeated.</summary>
-    private static readonly TimeSpan m_StepBack = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan m_SmallStepBack = TimeSpan.FromMinutes(1);
 
     private bool m_IsAsked;
     private bool m_IsOpenActive;
     private bool m_IsRefeshUI;
+
+    /// <summary>Time to the end of the hunt at the last call of <see cref="Remind(TimeSpan)"/>.</summary>
     private TimeSpan m_Left;
+
+    /// <summary>When <see cref="Renew"/> last asked for the next hunt, in seconds since 1970; 0 for never.</summary>
     private long m_LastAsk;
 
     public RoleQuorvik()
@@ -105,14 +109,19 @@ public sealed class RoleQuorvik : RoleManager
     /// </summary>
     public void Remind(TimeSpan left)
     {
-        if (left > m_Left && left - m_Left < m_StepBack)
+        // The clock was set back a little: keeps the shorter time, so that no mark is passed twice.
+        var increase = left - m_Left;
+        if (increase > TimeSpan.Zero && increase < m_SmallStepBack)
             return;
         foreach (var minutes in m_Marks)
-            if (m_Left.TotalMinutes > minutes && left.TotalMinutes <= minutes && left > TimeSpan.Zero)
+        {
+            var isPassed = m_Left.TotalMinutes > minutes && left.TotalMinutes <= minutes;
+            if (isPassed && left > TimeSpan.Zero)
             {
                 ShowTimeLeft(minutes);
                 break;
             }
+        }
         m_Left = left;
     }
 
@@ -139,7 +148,7 @@ public sealed class RoleQuorvik : RoleManager
         if (Now < nextAsk && !isClockSetBack)
             return;
         m_LastAsk = Now;
-        OnLoadHuntingData(m_IsOpenActive, false);
+        OnLoadHuntingData(m_IsOpenActive, isrefreshui: false);
     }
 
     /// <summary>Called after a reconnect. Repeats a request whose reply was lost with the old connection.</summary>

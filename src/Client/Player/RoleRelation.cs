@@ -20,6 +20,7 @@ public sealed class RoleRelation : RoleManager
     /// </summary>
     private const byte OnlineNow = 255;
     private const byte LongAgo = 250;
+    private const byte LeftToday = 0;
 
     private readonly ServerData m_Lists = new(static () => Send(CMD_CL_GetUserRelation, new CL_Cmd_GetUserRelation()));
     private readonly OrderedDictionary<uint, RelationRole> m_FriendMap = [];
@@ -99,9 +100,9 @@ public sealed class RoleRelation : RoleManager
     /// </summary>
     public void UpdateByDay()
     {
-        if (Age(m_FriendMap))
+        if (AddDayOfAbsence(m_FriendMap))
             Raise(new tagFriendLoadEvent());
-        if (Age(m_BlackListMap))
+        if (AddDayOfAbsence(m_BlackListMap))
             Raise(new tagBlackLoadEvent());
     }
 
@@ -109,7 +110,7 @@ public sealed class RoleRelation : RoleManager
     private void HandleProfiles()
     {
         On<LC_Cmd_ChangeUserOline>(CMD_LC_RoleChangeOnline, cmd =>
-            Change(cmd.dwDestRoleID, role => role.SetLeaveOnlineDay(cmd.IsOnline ? OnlineNow : (byte)0))
+            Change(cmd.dwDestRoleID, role => role.SetLeaveOnlineDay(cmd.IsOnline ? OnlineNow : LeftToday))
         );
         On<LC_Cmd_ChangeRelationLevel>(CMD_LC_ChangeRelationLevel, cmd =>
             Change(cmd.dwDestUserID, role => role.SetLevel(cmd.wLevel))
@@ -143,15 +144,18 @@ public sealed class RoleRelation : RoleManager
         );
     }
 
-    private static bool Age(OrderedDictionary<uint, RelationRole> map)
+    /// <summary>
+    /// Adds a day to the absence of everybody in a list who is offline. Returns true if that has changed anything.
+    /// </summary>
+    private static bool AddDayOfAbsence(OrderedDictionary<uint, RelationRole> map)
     {
-        var isOlder = false;
+        var hasChanged = false;
         foreach (var role in map.Values.Where(static role => role.GetLeaveOnlineDay() < LongAgo))
         {
             role.SetLeaveOnlineDay((byte)(role.GetLeaveOnlineDay() + 1));
-            isOlder = true;
+            hasChanged = true;
         }
-        return isOlder;
+        return hasChanged;
     }
 
     private static void TellOfAll()

@@ -19,34 +19,13 @@ public sealed class RoleRelationRequest : RoleManager
 
     public RoleRelationRequest()
     {
-        On<LC_Cmd_LoadRelationRequest>(CMD_LC_LoadRelationRequest, cmd =>
-        {
-            if (m_RequestMap.Take(cmd.States, cmd.Array))
-                Raise(new tagRelationRequestChangeEvent());
-        });
-        On<LC_Cmd_SendRelationRequest>(CMD_LC_SendRelationRequest, static cmd =>
-        {
-            if (cmd.Result)
-                Tell(UOM_RelationRequest_SendRequest_Sucess);
-            else if (cmd.ErrorID is > 0 and <= KnownRefusals)
-                Tell(UOM_RelationRequest_SendRequest_Failed_3 + cmd.ErrorID);
-            Raise(new tagRelationRequestSendResultEvent(cmd.Info, cmd.Result));
-        });
-        On<LC_Cmd_BeAddRelationRequest>(CMD_LC_BeAddRelationRequest, cmd =>
-        {
-            m_RequestMap.Remove(cmd.Info.ID);
-            m_RequestMap.Add(cmd.Info);
-            Raise(new tagRelationRequestChangeEvent());
-            News.Instance.Tell(new FriendshipAsked(cmd.Info));
-        });
+        On<LC_Cmd_LoadRelationRequest>(CMD_LC_LoadRelationRequest, HandleList);
+        On<LC_Cmd_SendRelationRequest>(CMD_LC_SendRelationRequest, HandleSent);
+        On<LC_Cmd_BeAddRelationRequest>(CMD_LC_BeAddRelationRequest, HandleReceived);
         On<LC_Cmd_HandleRelationRequest>(CMD_LC_HandleRelationRequest, static cmd =>
             Raise(new tagRelationRequestHandleResultEvent(cmd.Info, cmd.Result))
         );
-        On<LC_Cmd_DelRelationRequest>(CMD_LC_DelRelationRequest, cmd =>
-        {
-            m_RequestMap.Remove(cmd.ID);
-            Raise(new tagRelationRequestChangeEvent());
-        });
+        On<LC_Cmd_DelRelationRequest>(CMD_LC_DelRelationRequest, HandleDelete);
     }
 
     /// <summary>
@@ -78,4 +57,36 @@ public sealed class RoleRelationRequest : RoleManager
             : Fail(UOM_RelationRequest_HandleRequest_Failed_1);
 
     public override void OnClear() => m_RequestMap.Clear();
+
+    /// <summary>Stores a page of the requests that the player has received.</summary>
+    private void HandleList(LC_Cmd_LoadRelationRequest cmd)
+    {
+        if (m_RequestMap.Take(cmd.States, cmd.Array))
+            Raise(new tagRelationRequestChangeEvent());
+    }
+
+    /// <summary>Called when the hall has passed on the player's request, or refused to.</summary>
+    private static void HandleSent(LC_Cmd_SendRelationRequest cmd)
+    {
+        if (cmd.Result)
+            Tell(UOM_RelationRequest_SendRequest_Sucess);
+        else if (cmd.ErrorID is > 0 and <= KnownRefusals)
+            // The texts Failed_4 to Failed_10 belong to the errors 1 to 7.
+            Tell(UOM_RelationRequest_SendRequest_Failed_3 + cmd.ErrorID);
+        Raise(new tagRelationRequestSendResultEvent(cmd.Info, cmd.Result));
+    }
+
+    private void HandleReceived(LC_Cmd_BeAddRelationRequest cmd)
+    {
+        m_RequestMap.Remove(cmd.Info.ID);
+        m_RequestMap.Add(cmd.Info);
+        Raise(new tagRelationRequestChangeEvent());
+        News.Instance.Tell(new FriendshipAsked(cmd.Info));
+    }
+
+    private void HandleDelete(LC_Cmd_DelRelationRequest cmd)
+    {
+        m_RequestMap.Remove(cmd.ID);
+        Raise(new tagRelationRequestChangeEvent());
+    }
 }

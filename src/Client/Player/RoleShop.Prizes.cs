@@ -56,8 +56,11 @@ public sealed partial class RoleShop
             entry["TimeLog"].Text
         );
 
-    private static void ShowNotice(string key) =>
-        GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString(key), MssageType.SystemNotice, 0, 0);
+    private static void ShowNotice(string key)
+    {
+        var text = StringTable.Instance.GetString(key);
+        GlobalEffectMgr.Instance.ShowMessageBox(text, MssageType.SystemNotice, roomId: 0, exData: 0);
+    }
 
     /// <summary>Shows a text for the time that the text table gives for it.</summary>
     private static void ShowTip(string key)
@@ -80,22 +83,22 @@ public sealed partial class RoleShop
             GlobalHallUIMgr.Instance.ShowShopEntityCardSuccess(cmd.byShopItemIndex, cmd.szCardID, cmd.szCardPassword);
         });
         OnMine<LC_Pkt_ShopHongBao>(LC_ShopHongBao, cmd =>
-            PayOut(cmd.byResult, "ShopAlipayHongBaoFailed", "TakeHongBao", TakeHongBao)
+            PayOut(cmd.byResult, failedKey: "ShopAlipayHongBaoFailed", begunKey: "TakeHongBao", TakeHongBao)
         );
         OnMine<LC_Pkt_ShopZelkoScore>(LC_ShopZelkoScore, cmd =>
-            PayOut(cmd.byResult, "ShopZelkoScoreFailed", "TakeZelkoScore", TakeZelkoScore)
+            PayOut(cmd.byResult, failedKey: "ShopZelkoScoreFailed", begunKey: "TakeZelkoScore", TakeZelkoScore)
         );
     }
 
-    private static void PayOut(byte result, string failed, string begun, Action take)
+    private static void PayOut(byte result, string failedKey, string begunKey, Action take)
     {
         if (result != 0)
         {
-            ShowNotice(failed);
+            ShowNotice(failedKey);
             return;
         }
         take();
-        ShowTip(begun);
+        ShowTip(begunKey);
     }
 
     /// <summary>
@@ -118,13 +121,19 @@ public sealed partial class RoleShop
                 return;
             if (reply["ret"].Text == "fail")
                 TellSite(reply);
-            else if (reply["redirectUrl"].Text is not { Length: > 0 } page)
-                UpdateStock(me, token, reply);
-            else if (reply["openurl"].IsThere)
-                RunningClient.Current.Host.Device.Browse(page);
+            else if (reply["redirectUrl"].Text is { Length: > 0 } page)
+                OpenPage(page, inBrowser: reply["openurl"].IsThere);
             else
-                WebView.Instance.ShowWebView(page);
+                UpdateStock(me, token, reply);
         }
+    }
+
+    private static void OpenPage(string address, bool inBrowser)
+    {
+        if (inBrowser)
+            RunningClient.Current.Host.Device.Browse(address);
+        else
+            WebView.Instance.ShowWebView(address);
     }
 
     /// <summary>

@@ -40,7 +40,7 @@ public sealed partial class RoleShop : RoleManager
     public bool SendShopItem(byte shopID, byte itemIndex, uint itemSum)
     {
         LogMgr.Log($"SendShopItem:{shopID}-{itemIndex}");
-        if (Refuse(shopID, itemIndex, itemSum) is { } reason)
+        if (FindRefusal(shopID, itemIndex, itemSum) is { } reason)
             return Fail(reason);
         m_Wanted = FishConfig.Instance.m_ShopInfo.ShopMap[shopID].ShopItemMap[itemIndex];
         return Send(
@@ -77,7 +77,8 @@ public sealed partial class RoleShop : RoleManager
         ClearAccounts();
     }
 
-    private static UserOperateMessage? Refuse(byte shopID, byte itemIndex, uint itemSum)
+    /// <summary>Returns the first reason why the player can't buy an item; null if he can.</summary>
+    private static UserOperateMessage? FindRefusal(byte shopID, byte itemIndex, uint itemSum)
     {
         if (!FishConfig.Instance.m_ShopInfo.ShopMap.TryGetValue(shopID, out var shop))
             return UOM_Shop_BuyItem_Failed_1;
@@ -89,7 +90,8 @@ public sealed partial class RoleShop : RoleManager
             return UOM_Shop_BuyItem_Failed_8;
         if (!good.IsInTime())
             return UOM_Shop_BuyItem_Failed_3;
-        if (good.ShopType is SIT_Entity or SIT_PhonePay && RefusePrize(good.ShopType) is { } reason)
+        var isPrize = good.ShopType is SIT_Entity or SIT_PhonePay;
+        if (isPrize && FindPrizeRefusal(good.ShopType) is { } reason)
             return reason;
         if (IsCardInTheWay(good))
             return UOM_Item_UseItem_Failed_7;
@@ -100,7 +102,7 @@ public sealed partial class RoleShop : RoleManager
     /// Checks a prize that is sent by post, or phone credit: the player's address or phone must be known, and he can
     /// only buy some each day.
     /// </summary>
-    private static UserOperateMessage? RefusePrize(ShopItemType type)
+    private static UserOperateMessage? FindPrizeRefusal(ShopItemType type)
     {
         var entity = Player.EntityManager;
         // Requests the player's data if it isn't known yet.

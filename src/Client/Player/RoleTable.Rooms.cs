@@ -55,10 +55,10 @@ public sealed partial class RoleTable
     /// </summary>
     public byte ConvertTableID(byte tableType)
     {
-        if (IsCanJoinTable(tableType, false) == TE_Sucess)
+        if (IsCanJoinTable(tableType, isShowErrorID: false) == TE_Sucess)
             return tableType;
         foreach (var room in FishConfig.Instance.m_FishScriptMap.GetTableGroupList(tableType) ?? [])
-            if (IsCanJoinTable(room, false) == TE_Sucess)
+            if (IsCanJoinTable(room, isShowErrorID: false) == TE_Sucess)
                 return room;
         return tableType;
     }
@@ -71,7 +71,7 @@ public sealed partial class RoleTable
             return TE_MinLevel;
         if (Me.GetLevel() > room.MaxLevel)
             return TE_MaxLevel;
-        if (!int256Function.GetBitStates(Me.GetRateValue(), room.MinRate))
+        if (!Player.RoleInfo.IsCanUseRateIndex(room.MinRate))
             return TE_RateError;
         if (IsBelow(Me.GetGlobel(), room.MinGlobelSum))
             return TE_MinGlobel;
@@ -81,6 +81,7 @@ public sealed partial class RoleTable
             return TE_MinCurrcey;
         if (Me.GetCurrency() > room.MaxCurreySum)
             return TE_MaxCurrcey;
+        // A player who has unlocked MaxEnterRate is too strong for the room. A negative one stands for no limit.
         if (room.MaxEnterRate >= 0 && int256Function.GetBitStates(Me.GetRateValue(), (uint)room.MaxEnterRate))
             return TE_MaxEnterRate;
         return room.JoinItemMap.Any(IsLacking) ? TE_ItemError : TE_Sucess;
@@ -89,7 +90,7 @@ public sealed partial class RoleTable
     private static bool IsBelow(uint value, uint bound) => bound != TableInfo.NoBound && value < bound;
 
     private static bool IsLacking(KeyValuePair<uint, uint> item) =>
-        Player.ItemManager.GetItemSum(item.Key, true) < item.Value;
+        Player.ItemManager.GetItemSum(item.Key, isConvert: true) < item.Value;
 
     private static UserOperateMessage CodeOf(TableError error) =>
         error switch

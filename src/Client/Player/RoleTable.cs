@@ -18,10 +18,16 @@ public sealed partial class RoleTable : RoleManager
 
     public RoleTable()
     {
-        On<LC_Cmd_OtherUserInfo>(CMD_LC_OtherUserInfo, cmd => Raise(new tagTableAddEvent(Seat(cmd.UserInfo))));
+        On<LC_Cmd_OtherUserInfo>(CMD_LC_OtherUserInfo, cmd =>
+        {
+            SeatPlayer(cmd.UserInfo);
+            Raise(new tagTableAddEvent(cmd.UserInfo.dwUserID));
+        });
         On<LC_Cmd_ResetOtherUserInfo>(CMD_LC_ResetOtherUserInfo, cmd =>
-            Raise(new tagTableChangeEvent(Seat(cmd.UserInfo)))
-        );
+        {
+            SeatPlayer(cmd.UserInfo);
+            Raise(new tagTableChangeEvent(cmd.UserInfo.dwUserID));
+        });
         On<LC_Cmd_OtherUserLeave>(CMD_LC_UserLeave, cmd =>
         {
             if (m_TableRole.Remove(cmd.dwUserID))
@@ -126,14 +132,13 @@ public sealed partial class RoleTable : RoleManager
     }
 
     /// <summary>
-    /// Seats a player and returns his ID. A player who had the seat before is removed: he has left, even if the server
+    /// Gives a player his seat. A player who had the seat before is removed: he has left, even if the server
     /// reports that later.
     /// </summary>
-    private uint Seat(tagRemoteRoleInfo player)
+    private void SeatPlayer(tagRemoteRoleInfo player)
     {
         if (GetTableRole(player.SeatID) is { } before)
             m_TableRole.Remove(before.GetUserID());
         m_TableRole[player.dwUserID] = new(player);
-        return player.dwUserID;
     }
 }

@@ -17,35 +17,15 @@ public sealed class RoleTaskManager : RoleManager
 
     public RoleTaskManager()
     {
-        On<LC_Cmd_GetRoleTaskInfo>(CMD_LC_GetRoleTaskInfo, cmd =>
-        {
-            var records = (cmd.Array ?? []).Take(cmd.Sum);
-            var page = records.Select(static record => (record.TaskID, record.TaskValue));
-            if (m_TaskMap.Take(cmd.States, page))
-                Raise(new tagTaskChangeEvent());
-        });
-        On<LC_Cmd_TaskAllEventFinish>(CMD_LC_TaskAllEventFinish, cmd =>
-        {
-            if (m_TaskMap.Finish(cmd.TaskID))
-                Raise(new tagOnceTaskEventFinishEvent(cmd.TaskID));
-            else
-                SendGetTaskInfoByServer(cmd.TaskID);
-        });
-        On<LC_Cmd_GetTaskReward>(CMD_LC_GetTaskReward, cmd =>
-        {
-            if (GetTask(cmd.TaskID) is not null)
-                m_TaskMap.Remove(cmd.TaskID);
-        });
+        On<LC_Cmd_GetRoleTaskInfo>(CMD_LC_GetRoleTaskInfo, HandleTasks);
+        On<LC_Cmd_TaskAllEventFinish>(CMD_LC_TaskAllEventFinish, HandleFinished);
+        On<LC_Cmd_GetTaskReward>(CMD_LC_GetTaskReward, HandleReward);
         On<LC_Cmd_GetOnceTaskInfo>(CMD_LC_GetOnceTaskInfo, cmd =>
-            m_TaskMap.Put(cmd.TaskInfo.TaskID, cmd.TaskInfo.TaskValue)
+            m_TaskMap.SetValue(cmd.TaskInfo.TaskID, cmd.TaskInfo.TaskValue)
         );
-        On<LC_Cmd_JoinTask>(CMD_LC_JoinTask, cmd => m_TaskMap.Join(cmd.TaskID));
+        On<LC_Cmd_JoinTask>(CMD_LC_JoinTask, cmd => m_TaskMap.AddNew(cmd.TaskID));
         On<LC_Cmd_DelTask>(CMD_LC_DelTask, cmd => m_TaskMap.Remove(cmd.TaskID));
-        On<LC_Cmd_ClearTask>(CMD_LC_ClearTask, _ =>
-        {
-            m_TaskMap.Take(FishDataInfo.MsgBegin, []);
-            Raise(new tagTaskChangeEvent());
-        });
+        On<LC_Cmd_ClearTask>(CMD_LC_ClearTask, HandleClear);
     }
 
     /// <summary>Returns the tasks. Null until the server has sent all of them; the first call asks for them.</summary>
@@ -68,13 +48,43 @@ public sealed class RoleTaskManager : RoleManager
         Send(CMD_CL_GetOnceTaskInfo, new CL_Cmd_GetOnceTaskInfo { TaskID = id });
 
     public void OnHandleEvent(EventTargetType eventID, uint bindParam, uint param) =>
-        m_TaskMap.Count(eventID, bindParam, param);
+        m_TaskMap.CountEvent(eventID, bindParam, param);
 
     public override void OnClear() => m_TaskMap.Clear();
 
     public override void ResetInfo()
     {
         OnClear();
+        Raise(new tagTaskChangeEvent());
+    }
+
+    /// <summary>Stores a page of the tasks.</summary>
+    private void HandleTasks(LC_Cmd_GetRoleTaskInfo cmd)
+    {
+        var records = (cmd.Array ?? []).Take(cmd.Sum);
+        var page = records.Select(static record => (record.TaskID, record.TaskValue));
+        if (m_TaskMap.AddPage(cmd.States, page))
+            Raise(new tagTaskChangeEvent());
+    }
+
+    private void HandleFinished(LC_Cmd_TaskAllEventFinish cmd)
+    {
+        if (m_TaskMap.Finish(cmd.TaskID))
+            Raise(new tagOnceTaskEventFinishEvent(cmd.TaskID));
+        else
+            SendGetTaskInfoByServer(cmd.TaskID);
+    }
+
+    private void HandleReward(LC_Cmd_GetTaskReward cmd)
+    {
+        if (GetTask(cmd.TaskID) is not null)
+            m_TaskMap.Remove(cmd.TaskID);
+    }
+
+    private void HandleClear(LC_Cmd_ClearTask _)
+    {
+        // An empty first page removes all tasks.
+        m_TaskMap.AddPage(FishDataInfo.MsgBegin, []);
         Raise(new tagTaskChangeEvent());
     }
 }

@@ -16,10 +16,11 @@ public sealed class RoleVip : RoleManager
         get
         {
             var level = Me.GetVipLevel();
-            byte next = 1;
+            // Level 0 isn't in the table. The next one after it is level 1.
+            byte nextLevel = 1;
             if (level != 0)
-                next = Config.VipMap.GetValueOrDefault(level)?.UpperVipLevel ?? 0;
-            return Config.VipMap.GetValueOrDefault(next);
+                nextLevel = Config.VipMap.GetValueOrDefault(level)?.UpperVipLevel ?? 0;
+            return Config.VipMap.GetValueOrDefault(nextLevel);
         }
     }
 

@@ -9,12 +9,13 @@ public sealed class ServerData(Action ask)
     /// <summary>Milliseconds without an answer after which the data is requested again.</summary>
     private const long Patience = 5_000;
 
-    private long? m_Asked;
+    /// <summary>When the data was requested, or the last part of it arrived; null if it wasn't requested.</summary>
+    private long? m_AskedAt;
 
     public bool IsLoaded { get; private set; }
 
     /// <summary>True if the data has been neither loaded nor requested.</summary>
-    public bool IsUnknown => !IsLoaded && m_Asked is null;
+    public bool IsUnknown => !IsLoaded && m_AskedAt is null;
 
     private static long Now => GlobalTimer.Instance.Ticks;
 
@@ -23,22 +24,23 @@ public sealed class ServerData(Action ask)
     /// </summary>
     public bool Get()
     {
-        if (!IsLoaded && (m_Asked is not { } asked || Now - asked >= Patience))
+        var isAnswerExpected = m_AskedAt is { } askedAt && Now - askedAt < Patience;
+        if (!IsLoaded && !isAnswerExpected)
         {
-            m_Asked = Now;
+            m_AskedAt = Now;
             ask();
         }
         return IsLoaded;
     }
 
     /// <summary>Notes that a part of the answer has arrived, which restarts the wait for the rest.</summary>
-    public void GoOn() => m_Asked = m_Asked is null ? null : Now;
+    public void GoOn() => m_AskedAt = m_AskedAt is null ? null : Now;
 
     public void Complete() => IsLoaded = true;
 
     public void Clear()
     {
         IsLoaded = false;
-        m_Asked = null;
+        m_AskedAt = null;
     }
 }

@@ -11,7 +11,7 @@ public sealed class BackAnimation(params Backdrop[] backdrops) : Behaviour
 
     public void Play(BackAnimType kind)
     {
-        m_Reaction = Of(kind);
+        m_Reaction = ReactionTo(kind);
         m_Passed = 0;
     }
 
@@ -20,18 +20,19 @@ public sealed class BackAnimation(params Backdrop[] backdrops) : Behaviour
         if (m_Passed > m_Reaction.Seconds)
             return;
         m_Passed += seconds;
-        var left = Math.Max(0, 1 - m_Passed / m_Reaction.Seconds);
-        var shake = m_Reaction.Shake * left * left;
+        // Falls from 1 to 0 while the reaction lasts. The shaking calms down sooner than the tint fades.
+        var strength = Math.Max(0, 1 - m_Passed / m_Reaction.Seconds);
+        var shake = m_Reaction.Shake * strength * strength;
         var x = shake * MathF.Sin(m_Passed * 71);
         var y = shake * MathF.Sin(m_Passed * 57 + 1);
         Node.Place = new(x, y, 0);
         // A little larger than the screen, so that no edge shows.
         Node.Scale = new(1 + shake * 2 / Stage.Height);
         foreach (var backdrop in backdrops)
-            backdrop.Colour = Colour.Mix(Colour.White, m_Reaction.Wash, left);
+            backdrop.Colour = Colour.Mix(Colour.White, m_Reaction.Tint, strength);
     }
 
-    private static Reaction Of(BackAnimType kind) =>
+    private static Reaction ReactionTo(BackAnimType kind) =>
         kind switch
         {
             // Duration in seconds, greatest movement in units, and tint.
@@ -45,5 +46,5 @@ public sealed class BackAnimation(params Backdrop[] backdrops) : Behaviour
             _ => default,
         };
 
-    private readonly record struct Reaction(float Seconds, float Shake, Colour Wash);
+    private readonly record struct Reaction(float Seconds, float Shake, Colour Tint);
 }

@@ -14,7 +14,7 @@ public static class CoinFlight
     private const int Coins = 14;
     private const float LeapSeconds = 0.4f;
     private const float FlySeconds = 0.5f;
-    private const float Between = 0.04f;
+    private const float SecondsBetweenCoins = 0.04f;
 
     /// <param name="purse">Position of the gold display, in window units.</param>
     public static void To(Vector2 purse)
@@ -33,7 +33,8 @@ public static class CoinFlight
             var coin = new Node("Coin", layer);
             coin.Add(new Sprite { Name = "CommonCoin", Size = new(52) });
             // Arrange the coins like the seeds of a sunflower, so that they don't cover each other.
-            var angle = 2.4f * index;
+            const float goldenAngle = 2.4f;
+            var angle = goldenAngle * index;
             var distance = 60 * MathF.Sqrt(index + 1);
             var position = new Vector3(MathF.Cos(angle) * distance, MathF.Sin(angle) * distance, 0);
             motions.Place(coin, Vector3.Zero, position, LeapSeconds, new(Ease.Out));
@@ -41,12 +42,12 @@ public static class CoinFlight
         yield return Wait.Seconds(LeapSeconds + 0.1f);
         for (var index = 0; index < Coins; index++)
         {
-            var delay = index * Between;
-            motions.Place(layer[index], null, purse, FlySeconds, new(Ease.In, delay));
+            var delay = index * SecondsBetweenCoins;
+            motions.Place(layer[index], from: null, purse, FlySeconds, new(Ease.In, delay));
             // Each coin disappears when it reaches the purse.
-            motions.Alpha(layer[index], null, 0, Between, new(Ease.In, FlySeconds + delay));
+            motions.Alpha(layer[index], from: null, 0, SecondsBetweenCoins, new(Ease.In, FlySeconds + delay));
         }
-        yield return Wait.Seconds(FlySeconds + (Coins + 1) * Between);
+        yield return Wait.Seconds(FlySeconds + (Coins + 1) * SecondsBetweenCoins);
         layer.Drop();
     }
 }

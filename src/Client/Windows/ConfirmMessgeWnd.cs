@@ -31,6 +31,7 @@ public sealed class ConfirmMessgeWnd : BaseWnd
         m_BtnCancelLabel.Text = TextOr(dialogParams.CancelBtnLabel, "Cancel");
         m_BtnOkLabel.Text = TextOr(dialogParams.BtnOkLabel, "Confirm");
         m_BtnCancel.Look = dialogParams.CancelLeaves ? "button-red" : "button-blue";
+        // For an unknown mode, the buttons stay as they are.
         if (!Enum.IsDefined(dialogParams.Mode))
             return;
         var isSingle = dialogParams.Mode == ConfirmDialogType.OKBtnSingle;

@@ -166,6 +166,7 @@ public sealed class GameLogicMgr
         if (game.Prepare() is { IsCompleted: false } reading)
             yield return Wait.For(reading);
         m_Join.Begin(Stage.World, Ask, OnNoAnswer);
+        // No reply is expected if the game needs no seat and is open already, or if the player can't join.
         if (!Windows.IsShopLoading)
             m_Join.End();
 

@@ -180,8 +180,10 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     public void ShowSystemTipsUIOneByOne(string describe, float lifetime, bool bScale)
     {
         var left = Utility.TickToFloat(unchecked(m_LastTipsEnd - Utility.GetTickCount()));
-        // If the first tip of the series is already over, the unsigned difference is huge.
-        if (m_LastTipsEnd == 0 || left > int.MaxValue * 0.001f)
+        // If the first tip of the series is already over, the unsigned difference has become a huge number.
+        const float hugeSeconds = int.MaxValue * 0.001f;
+        var startsNewSeries = m_LastTipsEnd == 0 || left > hugeSeconds;
+        if (startsNewSeries)
         {
             m_LastTipsEnd = unchecked(Utility.GetTickCount() + (uint)(lifetime * 1000));
             ShowSystemTipsUI(describe, lifetime, bScale);
@@ -262,9 +264,10 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     /// </summary>
     private IEnumerable<Wait> LoadTemplates()
     {
+        const uint facesPerFrame = 6;
         for (var face = 0u; face <= Faces.LastBuiltIn; face++)
         {
-            if (face % 6 == 5)
+            if ((face + 1) % facesPerFrame == 0)
                 yield return Wait.EndOfFrame;
             Faces.Of(face);
         }

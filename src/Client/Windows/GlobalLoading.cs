@@ -5,7 +5,7 @@ namespace Dorvane.Client.Windows;
 /// <summary>The progress bar at startup. It fills at a constant speed and doesn't show the real progress.</summary>
 public sealed class GlobalLoading : Singleton<GlobalLoading>
 {
-    private const float PerSecond = 0.1f;
+    private const float ProgressPerSecond = 0.1f;
 
     private ProgressBar? m_Bar;
     private float m_ProgressValue;
@@ -43,7 +43,7 @@ public sealed class GlobalLoading : Singleton<GlobalLoading>
     {
         if (!IsShow)
             return;
-        m_ProgressValue += delta * PerSecond;
+        m_ProgressValue += delta * ProgressPerSecond;
         m_Bar!.Show(m_ProgressValue);
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class GlobalSystemTipsUI
         ShutDown();
         OpenUI(OpenUIStyle.None);
         m_HasNewLevel = true;
-        m_LevelTime = lifetime;
+        m_SecondsOfLevel = lifetime;
         m_LifeTime = lifetime;
         m_Level.Text = ((byte)level).ToString(CultureInfo.InvariantCulture);
         // A reward may stay longer than the level, and then sets m_LifeTime.
@@ -23,7 +23,7 @@ public sealed partial class GlobalSystemTipsUI
         m_LevelLife = m_LifeTime;
         Speakers.Instance.Join(Speaker.Level, m_Level.Node);
         TakeTurns();
-        Array.ForEach(unread, Put);
+        Array.ForEach(unread, AddTip);
     }
 
     /// <summary>
@@ -36,7 +36,7 @@ public sealed partial class GlobalSystemTipsUI
             return;
         m_HasNewLevel = false;
         m_ToUpgrade.Shown = false;
-        if (m_Tip is null)
+        if (m_TipPart is null)
             ShutDown();
     }
 
@@ -73,8 +73,8 @@ public sealed partial class GlobalSystemTipsUI
     {
         m_ToUpgrade.Place += new Vector3(0, 60, 0);
         m_LifeTime = RewardSeconds;
-        m_AnimTime = 0;
-        m_AnimBtnTime = ButtonDelay;
+        m_SecondsToClose = 0;
+        m_SecondsToButton = ButtonDelay;
         m_Reward.Shown = true;
         m_Ok.Node.Shown = false;
         m_RewardIcon.Name = item.ItemIcon;

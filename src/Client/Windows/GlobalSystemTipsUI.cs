@@ -52,7 +52,7 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
     private readonly List<Saying> m_Tips = [];
 
     /// <summary>The part of the window that shows the first tip; null if there is none.</summary>
-    private Node? m_Tip;
+    private Node? m_TipPart;
 
     private bool m_HasNewLevel;
     private bool m_HoldsCannon;
@@ -62,12 +62,17 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
     /// Seconds until the new level itself disappears, and seconds for which its part of the window stays, with the
     /// reward below it.
     /// </summary>
-    private float m_LevelTime;
+    private float m_SecondsOfLevel;
     private float m_LevelLife;
 
+    /// <summary>Seconds for which the visible tip or level still stays.</summary>
     private float m_LifeTime;
-    private float m_AnimTime;
-    private float m_AnimBtnTime;
+
+    /// <summary>
+    /// Seconds until the reward of a new level closes after a click, and until its button appears; 0 if neither is due.
+    /// </summary>
+    private float m_SecondsToClose;
+    private float m_SecondsToButton;
 
     protected override PanleLayer Layer => PanleLayer.SystemTips;
 
@@ -92,18 +97,18 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
     /// the meantime.
     /// </summary>
     public void ShowSystemTips(string describe, float lifetime, bool bMask) =>
-        Put(new(describe, () => ShowText(describe), lifetime, HoldsCannon: !bMask));
+        AddTip(new(describe, () => ShowText(describe), lifetime, HoldsCannon: !bMask));
 
     /// <summary>Like <see cref="ShowSystemTips"/>, but at the position for the card table.</summary>
     public void ShowBrollaTips(string describe, float lifetime, bool bMask) =>
-        Put(new(describe, () => ShowToast(m_BrollaTips, m_BrollaText, describe), lifetime, HoldsCannon: !bMask));
+        AddTip(new(describe, () => ShowToast(m_BrollaTips, m_BrollaText, describe), lifetime, HoldsCannon: !bMask));
 
     /// <summary>
     /// Shows a text without waiting for other messages, because the game is interrupted, for example by a lost
     /// connection.
     /// </summary>
     public void ShowUrgentTips(string describe, float lifetime) =>
-        Put(new(describe, () => ShowText(describe), lifetime, HoldsCannon: true, IsUrgent: true));
+        AddTip(new(describe, () => ShowText(describe), lifetime, HoldsCannon: true, IsUrgent: true));
 
     /// <summary>Sets how many more seconds an urgent tip stays. Other tips are not affected.</summary>
     public void UpdateSystemTime(float t)
@@ -118,7 +123,7 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
     /// </summary>
     public void ShowFinishTips(uint id, float lifetime, uint type)
     {
-        var isTipShown = m_Tip is { Shown: true };
+        var isTipShown = m_TipPart is { Shown: true };
         var isLevelShown = m_HasNewLevel && m_ToUpgrade.Shown;
         if (isTipShown || isLevelShown)
             return;
@@ -126,7 +131,7 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
         var isTask = type == 2;
         var goal = isTask ? FinishedTask((byte)id) : FinishedAchievement((byte)id);
         if (goal is var (name, icon))
-            Put(new(name, () => ShowGoal(isTask, name, icon), lifetime));
+            AddTip(new(name, () => ShowGoal(isTask, name, icon), lifetime));
     }
 
     public void Update(float delta)
@@ -137,27 +142,27 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
         TakeTurns();
         if (m_ToUpgrade.Shown)
         {
-            if (Passes(ref m_LevelTime, delta))
+            if (RunsOut(ref m_SecondsOfLevel, delta))
                 HideLevel();
-            if (Passes(ref m_AnimBtnTime, delta))
+            if (RunsOut(ref m_SecondsToButton, delta))
                 m_Ok.Node.Shown = true;
-            if (Passes(ref m_AnimTime, delta))
+            if (RunsOut(ref m_SecondsToClose, delta))
                 CloseToUpgrade();
         }
-        if (!(m_Tip ?? m_ToUpgrade).Shown)
+        if (!(m_TipPart ?? m_ToUpgrade).Shown)
             return;
         m_LifeTime -= delta;
-        m_Tip?.Alpha = Math.Clamp(m_LifeTime / FadeSeconds, 0, 1);
+        m_TipPart?.Alpha = Math.Clamp(m_LifeTime / FadeSeconds, 0, 1);
         if (m_LifeTime <= 0)
-            End();
+            EndFirstTip();
     }
 
     public override void ShutDown()
     {
         m_Tips.Clear();
-        m_AnimTime = 0;
-        m_AnimBtnTime = 0;
-        m_Tip = null;
+        m_SecondsToClose = 0;
+        m_SecondsToButton = 0;
+        m_TipPart = null;
         m_HasNewLevel = false;
         m_HoldsCannon = false;
         m_IsSeen = false;
@@ -171,7 +176,7 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
         m_Reward.Shown = false;
         m_TaskIcon.Node.Shown = false;
         m_AchivementIcon.Node.Shown = false;
-        m_Ok.Clicked += () => m_AnimTime = ButtonDelay;
+        m_Ok.Clicked += () => m_SecondsToClose = ButtonDelay;
     }
 
     private static (string Name, string Icon)? FinishedTask(byte id) =>
@@ -183,7 +188,7 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
             : null;
 
     /// <summary>Counts down, and returns true once when the time is up.</summary>
-    private static bool Passes(ref float left, float delta)
+    private static bool RunsOut(ref float left, float delta)
     {
         if (left <= 0)
             return false;
@@ -213,7 +218,7 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
         return part;
     }
 
-    private void Put(Saying tip)
+    private void AddTip(Saying tip)
     {
         // An urgent tip replaces the current one. Any other tip does so only if the current one isn't urgent and no
         // others are waiting. A tip that the player hasn't seen yet is never replaced.
@@ -224,11 +229,11 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
             return;
         m_Tips.Insert(tip.IsUrgent ? 0 : m_Tips.Count, tip);
         if (m_Tips[0] == tip)
-            Begin();
+            ShowFirstTip();
     }
 
     /// <summary>Shows the first tip. Only a tip that opens the window can stop the player from firing.</summary>
-    private void Begin()
+    private void ShowFirstTip()
     {
         var tip = m_Tips[0];
         if (m_BaseWndObject is null)
@@ -236,11 +241,11 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
             OpenUI(OpenUIStyle.None);
             m_HoldsCannon = tip.HoldsCannon && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_LOGON;
         }
-        m_Tip?.Shown = false;
-        m_Tip = tip.Show();
+        m_TipPart?.Shown = false;
+        m_TipPart = tip.Show();
         m_LifeTime = tip.Seconds;
         m_IsSeen = false;
-        m_Tip.Alpha = 1;
+        m_TipPart.Alpha = 1;
         TakeTurns();
     }
 
@@ -253,11 +258,11 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
         m_ToUpgrade.Shown = m_HasNewLevel && Speakers.Instance.MaySpeak(Speaker.Level);
         if (isLevelNew && m_ToUpgrade.Shown)
             m_ToUpgrade.Stage!.Motions.Scale(m_ToUpgrade, new(0.3f), Vector3.One, PopSeconds, new(Ease.Spring));
-        if (m_Tip is null)
+        if (m_TipPart is null)
             return;
-        m_Tip.Shown = m_Tips[0].IsUrgent || Speakers.Instance.MaySpeak(Speaker.Tip);
-        m_IsSeen |= m_Tip.Shown;
-        if (m_HoldsCannon && m_Tip.Shown)
+        m_TipPart.Shown = m_Tips[0].IsUrgent || Speakers.Instance.MaySpeak(Speaker.Tip);
+        m_IsSeen |= m_TipPart.Shown;
+        if (m_HoldsCannon && m_TipPart.Shown)
             WndManager.Instance.Push(m_BaseWndObject!);
     }
 
@@ -265,7 +270,7 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
     /// Ends the current tip and shows the next one. After the last tip the window closes, unless a new level is still
     /// waiting to be shown.
     /// </summary>
-    private void End()
+    private void EndFirstTip()
     {
         if (m_Tips.Count > 1)
         {
@@ -274,18 +279,18 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
             m_HoldsCannon &= m_Tips[0].HoldsCannon;
             if (!m_HoldsCannon)
                 WndManager.Instance.Pop(m_BaseWndObject);
-            Begin();
+            ShowFirstTip();
             return;
         }
-        var isLevelWaiting = m_HasNewLevel && !m_ToUpgrade.Shown && (m_LevelTime > 0 || m_Reward.Shown);
-        if (m_Tip is null || !isLevelWaiting)
+        var isLevelWaiting = m_HasNewLevel && !m_ToUpgrade.Shown && (m_SecondsOfLevel > 0 || m_Reward.Shown);
+        if (m_TipPart is null || !isLevelWaiting)
         {
             ShutDown();
             return;
         }
         m_Tips.Clear();
-        m_Tip.Shown = false;
-        m_Tip = null;
+        m_TipPart.Shown = false;
+        m_TipPart = null;
         m_HoldsCannon = false;
         m_IsSeen = false;
         m_LifeTime = m_LevelLife;

@@ -14,6 +14,10 @@ public sealed class HallMessage
     /// <summary>Index of the layout that asks whether to leave.</summary>
     private const int ExitLayout = 2;
 
+    /// <summary>Indexes of the layouts with one answer and with a yes/no question.</summary>
+    private const int NoticeLayout = 0;
+    private const int QuestionLayout = 3;
+
     [At("1")] private readonly Node m_Box = null!;
     [At("2")] private readonly Node m_Mask = null!;
     private readonly List<MessageLayout> m_Layouts = [];
@@ -70,18 +74,19 @@ public sealed class HallMessage
 
     public void ShowMessageBox(string strMsg, MssageType type, uint roomId, uint exData)
     {
-        // A blocking message keeps the box until it is answered. If its rule is IsBlocking, the back key (Exit_Msg_5)
-        // closes it.
+        var isBackKey = type == MssageType.Exit_Msg_5;
+
+        // A blocking message keeps the box until it is answered. If its rule is IsBlocking, the back key closes it.
         if (m_Window is null || m_IsBlocking)
         {
-            if (type == MssageType.Exit_Msg_5 && m_Rule.IsBlocking)
+            if (isBackKey && m_Rule.IsBlocking)
                 Answer(m_Rule.Close);
             return;
         }
         // The back key closes the question whether to leave, if that is open.
         var isExitOpen = m_Layouts[ExitLayout].Node.Visible;
         ShutDown();
-        if (type == MssageType.Exit_Msg_5 && isExitOpen)
+        if (isBackKey && isExitOpen)
             return;
         var rule = Answers.Find(type, new(strMsg, (byte)roomId, exData));
         Show(rule.Text ?? strMsg, rule);
@@ -107,7 +112,7 @@ public sealed class HallMessage
         Action release = BlockLogic.Instance.HandleMsg;
         if (address is null)
         {
-            Show(text, new(Layout: 0, release, Close: release));
+            Show(text, new(NoticeLayout, release, Close: release));
         }
         else
         {
@@ -116,7 +121,7 @@ public sealed class HallMessage
                 RunningClient.Current.Host.Device.Browse(address);
                 release();
             };
-            Show(text, new(Layout: 3, browse, Close: release));
+            Show(text, new(QuestionLayout, browse, Close: release));
         }
         m_IsBlocking = true;
     }

@@ -13,9 +13,11 @@ namespace Dorvane.Client.Windows;
 public sealed class HeadUpload
 {
     private const int MostBytes = 32_767;
-    private const int Piece = 64;
+    private const int PieceSize = 64;
     private const int MostPixels = 256;
     private const int Quality = 75;
+
+    // Bits of the hall's reply to a piece: it has accepted the piece, and it has all pieces.
     private const byte Taken = 1;
     private const byte All = 0x80;
 
@@ -99,15 +101,19 @@ public sealed class HeadUpload
         if (m_Picture is not { } picture)
             return;
         if (!isTaken)
+        {
             End("uploadfailed");
+            return;
+        }
+
         // Once all pieces are sent, only NetCmdUploadImgComplete is still to come.
-        else if (m_Sent < picture.Length)
+        if (m_Sent < picture.Length)
             SendPiece(picture);
     }
 
     private void SendPiece(byte[] picture)
     {
-        var end = Math.Min(m_Sent + Piece, picture.Length);
+        var end = Math.Min(m_Sent + PieceSize, picture.Length);
         var piece = picture[m_Sent..end];
         var chunk = new NetCmdUploadImgChunk
         {

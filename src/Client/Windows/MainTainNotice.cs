@@ -33,7 +33,8 @@ public sealed class MainTainNotice : Singleton<MainTainNotice>
     {
         if (!IsHaveNotice())
             return false;
-        GlobalEffectMgr.Instance.ShowMessageBox(m_MainNotice!.m_NoticeStr, MssageType.SystemNotice, 0, 0);
+        var text = m_MainNotice!.m_NoticeStr;
+        GlobalEffectMgr.Instance.ShowMessageBox(text, MssageType.SystemNotice, roomId: 0, exData: 0);
         return true;
     }
 

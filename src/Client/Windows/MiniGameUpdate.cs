@@ -163,11 +163,19 @@ public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
         CurDownType = ResType.MAX;
         m_ActiveDown = null;
         if (saving is null)
+        {
             GlobalHallUIMgr.Instance.Tip("update_error", 3);
-        else if (!saving.GetAwaiter().GetResult())
+            return;
+        }
+        var isSaved = saving.GetAwaiter().GetResult();
+        if (!isSaved)
+        {
             GlobalHallUIMgr.Instance.Tip("res_save_error", 3);
+            return;
+        }
+
         // During the download, a still newer pack may have been published. That one stays in the list.
-        else if (ResDownInfo.GetValueOrDefault(pack.ResType)?.ResCrc == pack.ResCrc)
+        if (ResDownInfo.GetValueOrDefault(pack.ResType)?.ResCrc == pack.ResCrc)
             ResDownInfo.Remove(pack.ResType);
     }
 }

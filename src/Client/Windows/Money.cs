@@ -79,11 +79,16 @@ public sealed class Money
 
     private Money(params Unit[] units) => m_Units = units;
 
+    /// <summary>What happens to the decimals that aren't written.</summary>
     private enum Rest
     {
         Cut,
+
+        /// <summary>Cut off, and so are zeros at the end.</summary>
         Trimmed,
         Rounded,
+
+        /// <summary>Rounded up, and zeros at the end are cut off.</summary>
         RoundedUp,
     }
 
@@ -93,7 +98,8 @@ public sealed class Money
         // The conversion to float rounds the amount to seven digits.
         var size = Math.Abs(m_IsRough ? (decimal)(float)amount : amount);
         var unit = Array.FindLast(m_Units, unit => size >= unit.From);
-        if (unit.Size == 0)
+        var isBelowAllUnits = unit.Size == 0;
+        if (isBelowAllUnits)
             return amount.ToString(m_Form, CultureInfo.InvariantCulture);
         var sign = amount < 0 ? "-" : "";
         return sign + unit.Write(size / unit.Size);
@@ -111,6 +117,8 @@ public sealed class Money
             _ => $"[ffff00]+{Write(amount)}[-]",
         };
 
+    /// <param name="From">The smallest amount that is written in this unit.</param>
+    /// <param name="Size">The amount that the unit stands for.</param>
     private readonly record struct Unit(long From, long Size, string Word, int Decimals = 0, Rest Rest = Rest.Cut)
     {
         public string Write(decimal count)

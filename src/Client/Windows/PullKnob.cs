@@ -65,10 +65,12 @@ public sealed class PullKnob
         set => m_Label.Text = value;
     }
 
+    // Positions of the knob at the beginning and at the end of the slide.
     private float Rest => -m_Slide.Size.X / 2 + Room;
 
     private float End => m_Slide.Size.X / 2 - Room;
 
+    /// <summary>Distance of the knob's middle from an end of the slide.</summary>
     private float Room => m_Knob.Node.Need<Sprite>().Size.X / 2 + Edge;
 
     private bool IsPulled => m_Knob.Node.Place.X - Rest >= m_Pull;
@@ -84,6 +86,6 @@ public sealed class PullKnob
         if (isAsked)
             return;
         var knob = m_Knob.Node;
-        knob.Stage!.Motions.Place(knob, null, knob.Place with { X = Rest }, ReturnSeconds, new(Ease.Out));
+        knob.Stage!.Motions.Place(knob, from: null, knob.Place with { X = Rest }, ReturnSeconds, new(Ease.Out));
     }
 }

@@ -12,6 +12,7 @@ public sealed class SceneObjMgr : Singleton<SceneObjMgr>
 {
     private const string BackImages = "SceneRes/BackImages/";
     private const byte NoImage = 255;
+    private const int NoFishRoom = -1;
 
     private Backdrop m_Back = null!;
     private Node m_FishRoom = null!;
@@ -68,7 +69,7 @@ public sealed class SceneObjMgr : Singleton<SceneObjMgr>
     public void SetBackGroundImage(LogicType state, Picture? texture)
     {
         if (state is LogicType.LOGIC_LOGON or LogicType.LOGIC_HALL or LogicType.LOGIC_MAX)
-            ShowFishScene(-1);
+            ShowFishScene(NoFishRoom);
         m_Back.Picture = BackGroundOf(state, texture);
     }
 
@@ -90,12 +91,13 @@ public sealed class SceneObjMgr : Singleton<SceneObjMgr>
 
     public void ReplaceBackImg(Picture? tex) => m_FishRoom.Need<Backdrop>().Picture = tex;
 
+    /// <summary>Shows the fish room's background; hides it if <paramref name="index"/> is negative.</summary>
     public void ShowFishScene(int index) => m_FishRoom.Shown = index >= 0;
 
     /// <summary>Hides the fish room's background, and makes the next room load its picture again.</summary>
     public void ResetBackTex()
     {
-        ShowFishScene(-1);
+        ShowFishScene(NoFishRoom);
         m_BackImageIdx = NoImage;
     }
 

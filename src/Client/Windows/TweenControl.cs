@@ -42,7 +42,7 @@ public static class TweenControl
         tile.Hovered += isOver =>
         {
             foreach (var thing in things)
-                thing?.Stage?.Motions.Scale(thing, null, new(isOver ? 1.08f : 1), 0.18f, new(Ease.Out));
+                thing?.Stage?.Motions.Scale(thing, from: null, new(isOver ? 1.08f : 1), 0.18f, new(Ease.Out));
         };
 
     private static MotionStyle Style(float delay) => new(Ease.Smooth, delay);

@@ -33,7 +33,8 @@ internal sealed class ChunkLine : IDisposable
                 return !Chunk.IsSilent(now);
             Chunk.Connected(now);
         }
-        return Chunk.Pass(m_Socket, now) || Chunk.IsTooEarlyToFail(now);
+        var isOpen = Chunk.Pass(m_Socket, now);
+        return isOpen || Chunk.IsTooEarlyToFail(now);
     }
 
     public void Dispose()

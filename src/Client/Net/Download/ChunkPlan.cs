@@ -43,6 +43,7 @@ public sealed class ChunkPlan
     {
         if (m_Running == m_MaxRunning)
             return null;
+        // Ranges whose connection broke come after the others.
         if (!m_Waiting.TryDequeue(out var chunk) && !m_Retry.TryDequeue(out chunk))
             return null;
         m_Running++;
@@ -99,11 +100,13 @@ public sealed class ChunkPlan
         if (chunk.State == ChunkState.CHUNK_RECV_DATA)
             retries++;
 
+        // Small ranges are first scrambled, and only split if they keep breaking after that.
+        var isSplit = length > MAX_XOR_SIZE || (chunk.XOR && length > SmallestSplit);
         if (retries < MAX_RETRY_COUNT)
         {
             m_Retry.Enqueue(Part(skip: 0, length, retries, chunk.XOR));
         }
-        else if (length > MAX_XOR_SIZE || (chunk.XOR && length > SmallestSplit))
+        else if (isSplit)
         {
             var half = length / 2;
             m_Waiting.Enqueue(Part(skip: 0, half, retries, chunk.XOR));

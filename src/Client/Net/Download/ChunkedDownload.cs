@@ -3,6 +3,10 @@ namespace Dorvane.Client.Net.Download;
 /// <summary>Runs one download: opens the connections and polls them until all files are complete.</summary>
 internal sealed class ChunkedDownload(FTPClient client, DownloadData download, WaitHandle ended)
 {
+    /// <summary>
+    /// True if the download was cancelled or the client is closing. Waits a millisecond for that, which also gives the
+    /// polling loops a pause.
+    /// </summary>
     private bool IsGivenUp => download.IsCancelled || ended.WaitOne(1);
 
     public bool Run() => download.Type == DownloadType.DOWNLOAD_MULTI_FILE ? DownMultiFiles() : DownSingleFiles();
@@ -62,8 +66,11 @@ internal sealed class ChunkedDownload(FTPClient client, DownloadData download, W
     {
         var isVersion = download.Type == DownloadType.DOWNLOAD_CHECK_VER;
         var drd = download.Files.FileList[0];
-        var chunk = new DownChunkData(download, new(drd), 0, 0);
-        var request = isVersion ? DownloadRequest.ForVersion(drd.ResUrl) : DownloadRequest.ForRange(chunk, 1);
+        // A length of 0 requests the whole file.
+        var chunk = new DownChunkData(download, new(drd), offset: 0, length: 0);
+        var request = isVersion
+            ? DownloadRequest.ForVersion(drd.ResUrl)
+            : DownloadRequest.ForRange(chunk, fileCount: 1);
         var server = new CheckServerIP(download.Files.FTPIPList[0], failedCount: 0);
         chunk.Begin(request, server, Utility.GetTickCount());
         using var line = new ChunkLine(chunk);

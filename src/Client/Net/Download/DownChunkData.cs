@@ -9,14 +9,16 @@ namespace Dorvane.Client.Net.Download;
 /// </summary>
 public sealed class DownChunkData(DownloadData download, RecvFileDataFlag file, int offset, int length) : ILinkState
 {
-    private const uint ConnectTime = 3000;
-    private const uint IdleTime = 30_000;
+    private const uint ConnectMilliseconds = 3000;
+    private const uint IdleMilliseconds = 30_000;
 
     /// <summary>
     /// Size limit for files whose size isn't known in advance, such as version files, lists and avatars.
     /// </summary>
     internal const int MostBytes = 2 * 1024 * 1024;
 
+    // The server's status values. The highest bits are the kind, and the others contain the value. A heartbeat is
+    // always the same number.
     private const uint Heartbeat = 0xEFFFFFFF;
     private const uint SizeWords = 0xF0000000;
     private const uint CountWords = 0xC0000000;
@@ -86,14 +88,19 @@ public sealed class DownChunkData(DownloadData download, RecvFileDataFlag file, 
         m_RecvTick = now;
     }
 
-    public bool IsSilent(uint now) => now - m_RecvTick >= (State == ChunkState.CHUNK_CONNECT ? ConnectTime : IdleTime);
+    public bool IsSilent(uint now)
+    {
+        var limit = State == ChunkState.CHUNK_CONNECT ? ConnectMilliseconds : IdleMilliseconds;
+        return now - m_RecvTick >= limit;
+    }
 
     /// <summary>
     /// True if the connection has just been opened and no data has arrived yet. A range that fails then is only given
     /// up later, so that the client doesn't ask again at once. Always false for a whole file, which is requested only
     /// once.
     /// </summary>
-    public bool IsTooEarlyToFail(uint now) => !m_IsWholeFile && RecvSize == 0 && now - m_BeginTick < ConnectTime;
+    public bool IsTooEarlyToFail(uint now) =>
+        !m_IsWholeFile && RecvSize == 0 && now - m_BeginTick < ConnectMilliseconds;
 
     public ReadOnlySpan<byte> Next(uint now) => State == ChunkState.CHUNK_SEND_CMD ? m_Request.AsSpan(m_Sent) : [];
 
@@ -143,6 +150,7 @@ public sealed class DownChunkData(DownloadData download, RecvFileDataFlag file, 
                 BeginData((int)(word & ~SizeWords));
                 break;
             case >= CountWords:
+                // Bits 28 and 29 are the client's network, the lowest byte is the number of files.
                 ISP = (byte)((word >> 28) & 3);
                 var fileCount = (byte)word;
                 if (fileCount != 1)
@@ -158,11 +166,12 @@ public sealed class DownChunkData(DownloadData download, RecvFileDataFlag file, 
 
     private void BeginData(int size)
     {
-        if (Length != 0 && size != Length)
+        var isSizeKnown = Length != 0;
+        if (isSizeKnown && size != Length)
             throw new InvalidDataException($"Recv FileSize Error:ServerSize:{size}, LocalSize:{Length}");
-        if (Length == 0 && size > MostBytes)
+        if (!isSizeKnown && size > MostBytes)
             throw new InvalidDataException($"Recv FileSize Error:ServerSize:{size}");
-        if (Length == 0)
+        if (!isSizeKnown)
             File.FileData = new byte[size];
         Length = size;
         download.LeaveQueue();

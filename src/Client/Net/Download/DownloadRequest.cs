@@ -22,13 +22,13 @@ internal static class DownloadRequest
             Plateform = RuntimeInfo.Instance.GetPlatform(),
             ScreenWidth = (ushort)Resolution.Instance.m_nScreenWidth,
             ScreenHeight = (ushort)Resolution.Instance.m_nScreenHeight,
-            MacAddress = Name(Utility.GetMacAddress()),
-            Package = Name(RuntimeInfo.Instance.PackageName),
+            MacAddress = PadName(Utility.GetMacAddress()),
+            Package = PadName(RuntimeInfo.Instance.PackageName),
             Length = (ushort)path.Length,
             FileName = Encoding.ASCII.GetBytes(path),
         };
         request.SetCmdType(NetCmdType.CMD_EXTRA_CHECK_VER);
-        return Bytes(request);
+        return ToBytes(request);
     }
 
     public static byte[] ForRange(DownChunkData chunk, int fileCount)
@@ -47,17 +47,17 @@ internal static class DownloadRequest
             FileName = name,
         };
         request.SetCmdType(NetCmdType.CMD_EXTRA_FILE_EX);
-        return Bytes(request);
+        return ToBytes(request);
     }
 
-    private static byte[] Name(string text)
+    private static byte[] PadName(string text)
     {
         var name = new byte[NameSize];
         Encoding.ASCII.GetBytes(text.AsSpan(0, Math.Min(text.Length, NameSize)), name);
         return name;
     }
 
-    private static byte[] Bytes<T>(T request)
+    private static byte[] ToBytes<T>(T request)
         where T : NetCmdBase =>
         NetCmdHelper.CmdToBytes(request, 0)
         ?? throw new InvalidDataException("CreateChunkCmdData Err:" + typeof(T).Name);

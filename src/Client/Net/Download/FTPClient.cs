@@ -150,8 +150,8 @@ public sealed class FTPClient : Singleton<FTPClient>, IDisposable
             while (m_DownList.HasItem)
             {
                 var download = m_DownList.GetItem();
-                var isWhole = Fetch(download);
-                download.DownState = isWhole ? DownloadState.DS_DOWNLOADED_OK : DownloadState.DS_DOWNLOADED_ERROR;
+                var isComplete = Fetch(download);
+                download.DownState = isComplete ? DownloadState.DS_DOWNLOADED_OK : DownloadState.DS_DOWNLOADED_ERROR;
                 if (download.Type != DownloadType.DOWNLOAD_DEFAULT)
                     m_CompletionList.AddItem(download);
             }
@@ -163,12 +163,12 @@ public sealed class FTPClient : Singleton<FTPClient>, IDisposable
         try
         {
             var isPlain = USE_NEW_FTP == 0;
-            var isWhole = isPlain
+            var isComplete = isPlain
                 ? new PlainFtp(download, m_Ended).Run()
                 : new ChunkedDownload(this, download, m_Ended).Run();
             // The caller takes the files of a multi-file download itself.
-            if (!isWhole || download.Type == DownloadType.DOWNLOAD_MULTI_FILE)
-                return isWhole;
+            if (!isComplete || download.Type == DownloadType.DOWNLOAD_MULTI_FILE)
+                return isComplete;
             if (download.Files.TryTake(out var file))
                 download.Bytes = file.Data;
             return true;

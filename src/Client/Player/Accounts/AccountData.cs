@@ -171,7 +171,7 @@ public sealed class AccountData(AccountList accounts)
         var isRead = AccountFile.TryRead(name, file => isKnownFormat = loaded.Read(file));
         if (!isKnownFormat)
         {
-            AccountFile.Keep(name);
+            AccountFile.MarkAsNotFullyRead(name);
             return null;
         }
         return isRead ? loaded : null;
@@ -184,14 +184,17 @@ public sealed class AccountData(AccountList accounts)
         if (magic is not (Magic or FirstMagic))
             return false;
 
+        // The first format has neither the options to save passwords nor a phone.
+        var isFirstFormat = magic == FirstMagic;
+
         // Skips the version.
         _ = file.ReadByte();
         TAG = file.ReadByte();
         var name = file.ReadString();
-        bIsSavePassword = magic == FirstMagic || file.ReadBoolean();
+        bIsSavePassword = isFirstFormat || file.ReadBoolean();
         AccountInfo = new(name, file.ReadUInt32(), file.ReadUInt32(), file.ReadUInt32());
         bIsSavePhonePassword = true;
-        if (magic == FirstMagic)
+        if (isFirstFormat)
             return true;
 
         var phone = file.ReadUInt64();

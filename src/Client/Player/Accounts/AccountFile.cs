@@ -22,7 +22,7 @@ internal static class AccountFile
         catch (Exception fault) when (fault is IOException or FormatException or ArgumentException)
         {
             LogMgr.Log($"{name} is damaged: {fault.Message}");
-            Keep(name);
+            MarkAsNotFullyRead(name);
         }
         return true;
     }
@@ -30,7 +30,8 @@ internal static class AccountFile
     /// <summary>
     /// Marks the file as not fully read. The next write then keeps it under another name instead of replacing it.
     /// </summary>
-    public static void Keep(string name) => RuntimeInfo.Instance.Unread[RuntimeInfo.Instance.GetLocalPath(name)] = true;
+    public static void MarkAsNotFullyRead(string name) =>
+        RuntimeInfo.Instance.Unread[RuntimeInfo.Instance.GetLocalPath(name)] = true;
 
     /// <summary>True if the file can't be read now, or if it may contain more than could be read.</summary>
     public static bool IsUnread(string name) =>

@@ -49,6 +49,10 @@ public sealed class AccountList
             m_Unsaved.Clear();
     }
 
+    /// <summary>
+    /// Adds the accounts in the file to the list, and then repeats the changes that aren't in the file yet. Returns
+    /// false if the file can't be read now.
+    /// </summary>
     private bool TryLoad()
     {
         var isRead = AccountFile.TryRead(RuntimeInfo.Instance.GetAccountListFileName(), Read);

@@ -11,7 +11,7 @@ public sealed class RememberedAccounts : Singleton<RememberedAccounts>, IDisposa
     private const float RetrySeconds = 5;
 
     private bool m_IsRetrying;
-    private bool m_HasTold;
+    private bool m_HasWarnedPlayer;
 
     public RememberedAccounts()
     {
@@ -65,22 +65,22 @@ public sealed class RememberedAccounts : Singleton<RememberedAccounts>, IDisposa
         if (m_IsRetrying)
             return;
         m_IsRetrying = true;
-        RunningClient.Current.StartInnerCoroutine(Retry());
+        RunningClient.Current.StartInnerCoroutine(SaveUntilItSucceeds());
     }
 
     /// <summary>
     /// Tries to save the account until it succeeds: the disk may get free space, or another program may release the
     /// file. The player can go on playing and is told only once.
     /// </summary>
-    private IEnumerable<Wait> Retry()
+    private IEnumerable<Wait> SaveUntilItSucceeds()
     {
         while (!AccountData.IsSaved)
         {
             yield return Wait.Seconds(RetrySeconds);
             AccountData.SaveAccountData();
-            if (AccountData.IsSaved || m_HasTold)
+            if (AccountData.IsSaved || m_HasWarnedPlayer)
                 continue;
-            m_HasTold = true;
+            m_HasWarnedPlayer = true;
             GlobalHallUIMgr.Instance.Tip("Account_Unsaved", 8);
         }
         m_IsRetrying = false;

@@ -54,16 +54,17 @@ public static class Offers
     public static string Say(SRechargeInfo offer) =>
         offer.RechargeType switch
         {
-            ERechargeType.Gold or ERechargeType.Promotion => Say(offer.Total, "Coin"),
-            ERechargeType.Diamond or ERechargeType.MonthCard or ERechargeType.MonthCard2 => Say(offer.Total, "Diamond"),
-            ERechargeType.FirstRecharge or ERechargeType.ActivityGift => SayReward((uint)offer.AddRewardID),
+            ERechargeType.Gold or ERechargeType.Promotion => WriteMoney(offer.Total, "Coin"),
+            ERechargeType.Diamond or ERechargeType.MonthCard or ERechargeType.MonthCard2 =>
+                WriteMoney(offer.Total, "Diamond"),
+            ERechargeType.FirstRecharge or ERechargeType.ActivityGift => ListReward((uint)offer.AddRewardID),
             _ => "",
         };
 
-    private static string SayReward(uint rewardID) =>
-        Grants.Of(rewardID).Select(Say).DefaultIfEmpty("").Aggregate(And);
+    private static string ListReward(uint rewardID) =>
+        Grants.Of(rewardID).Select(NameOf).DefaultIfEmpty("").Aggregate(JoinWithAnd);
 
-    private static string Say((tagItemConfig Item, string Amount) thing) =>
+    private static string NameOf((tagItemConfig Item, string Amount) thing) =>
         thing.Item.ItemTypeID switch
         {
             EItemType.IT_Globel => $"{thing.Amount} {StringTable.Instance.GetString("Coin")}",
@@ -71,9 +72,10 @@ public static class Offers
             _ => $"{thing.Item.ItemName} x{thing.Amount}",
         };
 
-    private static string And(string list, string next) => StringTable.Instance.GetString("Offer_And", list, next);
+    private static string JoinWithAnd(string list, string next) =>
+        StringTable.Instance.GetString("Offer_And", list, next);
 
-    private static string Say(long sum, string money) =>
+    private static string WriteMoney(long sum, string money) =>
         $"{Utility.NumberToStr(sum)} {StringTable.Instance.GetString(money)}";
 
     private static bool IsOverForToday(SRechargeInfo offer) =>

@@ -90,7 +90,8 @@ public sealed partial class RoleMe : RoleBase
         var steps = Experience.Instance.Exp;
         if (level + 1 >= steps.Length || steps[level + 1] <= steps[level])
             return 1;
-        return Math.Min(1, GetExp() / (float)(steps[level + 1] - steps[level]));
+        var neededExp = (float)(steps[level + 1] - steps[level]);
+        return Math.Min(1, GetExp() / neededExp);
     }
 
     /// <summary>Minutes that the player has been online today.</summary>
@@ -129,7 +130,7 @@ public sealed partial class RoleMe : RoleBase
     {
         if (RoleInfo is null)
             return true;
-        // Offer 9 has bit 0.
+        // Offer 9 has bit 0. Modulo 32, adding 23 is the same as subtracting 9, but never gives a negative number.
         var bit = (int)((id + 23) & 31);
         return ((RoleInfo.bIsFirstPayCurrcey >> bit) & 1) == 0;
     }

@@ -9,7 +9,10 @@ namespace Dorvane.Client.Windows;
 /// </summary>
 public sealed class Burst(string picture, float size, int count, float reach, float seconds) : Scenery(picture)
 {
+    /// <summary>How far the pictures have fallen at the end of a burst, as a multiple of the reach.</summary>
     private const float Weight = 1.1f;
+
+    /// <summary>How far the picture with the shortest path flies, as a fraction of the reach.</summary>
     private const float Least = 0.35f;
 
     /// <summary>

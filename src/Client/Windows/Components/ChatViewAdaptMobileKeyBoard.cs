@@ -37,7 +37,9 @@ public sealed class ChatViewAdaptMobileKeyBoard : Behaviour
             m_ActiveInput = input;
             m_ActivePos = input is null ? 0 : BottomOf(input);
         }
-        var keyboardTop = KeyboardHeight() * Stage.Height / Resolution.Instance.m_nScreenHeight - Stage.Height / 2;
+        // In stage units from the middle of the screen. A keyboard that ends below the middle doesn't lift the panel.
+        var keyboardHeight = KeyboardHeight() * Stage.Height / Resolution.Instance.m_nScreenHeight;
+        var keyboardTop = keyboardHeight - Stage.Height / 2;
         if (input is null || keyboardTop <= 0)
             return;
         var lift = Math.Max(0, keyboardTop - m_ActivePos + Config.AndroidOffset);

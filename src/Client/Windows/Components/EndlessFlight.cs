@@ -11,7 +11,10 @@ namespace Dorvane.Client.Windows;
 public sealed class EndlessFlight(string picture, float size, int count, Vector2 target, float seconds)
     : Scenery(picture)
 {
+    /// <summary>How far the path bends to the side, as a fraction of its length.</summary>
     private const float Bow = 0.22f;
+
+    /// <summary>Width of the area in which the pictures start, in units.</summary>
     private const float Spread = 60;
 
     /// <summary>

@@ -18,6 +18,7 @@ public sealed class Floating(float height) : Behaviour
     protected override void Start()
     {
         m_Rest = Node.Place;
+        // Starts at a time that depends on the node's position.
         m_Passed = Node.World.M41 * 2 + Node.World.M42;
     }
 

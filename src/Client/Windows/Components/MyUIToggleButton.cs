@@ -20,6 +20,9 @@ public sealed class MyUIToggleButton(Node highlight, params PushButton[] buttons
         Slide(startindex);
     }
 
-    private void Slide(int index) =>
-        highlight.Stage?.Motions.Place(highlight, null, buttons[index].Node.Place, SlideSeconds, new(Ease.Smooth));
+    private void Slide(int index)
+    {
+        var position = buttons[index].Node.Place;
+        highlight.Stage?.Motions.Place(highlight, from: null, position, SlideSeconds, new(Ease.Smooth));
+    }
 }

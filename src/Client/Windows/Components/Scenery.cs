@@ -47,6 +47,6 @@ public abstract class Scenery(string picture) : Behaviour
     /// <summary>
     /// Returns a pseudo-random number from 0 to 1 that is always the same for a given object and property.
     /// </summary>
-    protected static float Own(int thing, int what) =>
-        MathF.Abs(MathF.Sin(thing * 12.9898f + what * 78.233f) * 43758.547f) % 1;
+    protected static float RandomOf(int thing, int property) =>
+        MathF.Abs(MathF.Sin(thing * 12.9898f + property * 78.233f) * 43758.547f) % 1;
 }

@@ -8,13 +8,13 @@ public sealed class Spout(int count) : Scenery("Glow/bubble")
         const float height = 760;
         for (var index = 0; index < count; index++)
         {
-            var speed = 0.05f + 0.05f * Own(index, 1);
-            var progress = (time * speed + Own(index, 2)) % 1;
+            var speed = 0.05f + 0.05f * RandomOf(index, property: 1);
+            var progress = (time * speed + RandomOf(index, property: 2)) % 1;
 
             // The bubbles spread and grow while they rise.
-            var sway = MathF.Sin(time * (1 + Own(index, 3)) + index) * 9;
-            var x = (Own(index, 4) - 0.5f) * 70 * (0.3f + progress) + sway;
-            var size = (7 + 15 * Own(index, 0)) * (0.6f + 0.4f * progress);
+            var sway = MathF.Sin(time * (1 + RandomOf(index, property: 3)) + index) * 9;
+            var x = (RandomOf(index, property: 4) - 0.5f) * 70 * (0.3f + progress) + sway;
+            var size = (7 + 15 * RandomOf(index, property: 0)) * (0.6f + 0.4f * progress);
             var alpha = 0.65f * MathF.Min(1, 8 * progress);
             Stamp(new(x, progress * height), new(size), turn: 0, alpha);
         }

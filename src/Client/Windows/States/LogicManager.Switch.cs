@@ -15,6 +15,12 @@ public sealed partial class LogicManager
         ResType.TamselRes, ResType.Quorvik, ResType.HotFixRes,
     ];
 
+    // Numbers in the error message: the resources of the start or of another state can't be loaded, or a state can't be
+    // started.
+    private const ushort StartNotLoaded = 200;
+    private const ushort StateNotLoaded = 201;
+    private const ushort StateNotStarted = 202;
+
     private void CheckAction(LogicType active)
     {
         var action = LogicAction;
@@ -64,19 +70,19 @@ public sealed partial class LogicManager
             return;
         }
         // Both are started, even if the first one fails.
-        var isLogicReady = Begins(() => next.LogicObj.Init(next.LogicUIObj, parameter));
-        var isUIReady = Begins(() => next.LogicUIObj.Init(next.LogicObj, parameter));
+        var isLogicReady = TryInit(() => next.LogicObj.Init(next.LogicUIObj, parameter));
+        var isUIReady = TryInit(() => next.LogicUIObj.Init(next.LogicObj, parameter));
         if (isLogicReady && isUIReady)
             Activate(next);
         else
-            Fail(202);
+            Fail(StateNotStarted);
     }
 
     /// <summary>
     /// Returns the result of <paramref name="init"/>, or false if it throws: the player then sees an error message and
     /// not a dead screen.
     /// </summary>
-    private static bool Begins(Func<bool> init)
+    private static bool TryInit(Func<bool> init)
     {
         try
         {
@@ -109,7 +115,7 @@ public sealed partial class LogicManager
         }
         if (!isLoaded)
         {
-            Fail((ushort)(isStart ? 200 : 201));
+            Fail(isStart ? StartNotLoaded : StateNotLoaded);
             yield break;
         }
         if (isStart)
@@ -128,15 +134,15 @@ public sealed partial class LogicManager
         var isActive = false;
         try
         {
-            var isLogicReady = Begins(() => next.LogicObj.Init(next.LogicUIObj, parameter));
+            var isLogicReady = TryInit(() => next.LogicObj.Init(next.LogicUIObj, parameter));
             yield return Wait.EndOfFrame;
             isUIBegun = true;
-            var isUIReady = Begins(() => next.LogicUIObj.Init(next.LogicObj, parameter));
+            var isUIReady = TryInit(() => next.LogicUIObj.Init(next.LogicObj, parameter));
             if (thisSwitch != m_Switches)
                 yield break;
             if (!isLogicReady || !isUIReady)
             {
-                Fail(202);
+                Fail(StateNotStarted);
                 InitCompletion();
                 yield break;
             }
