@@ -11,9 +11,9 @@ namespace Dorvane.Client.Config;
 /// </summary>
 public static class TableXml
 {
-    private const int Deepest = 32;
+    private const int MostDepth = 32;
 
-    private static readonly XmlReaderSettings m_Rules = new()
+    private static readonly XmlReaderSettings m_ReaderSettings = new()
     {
         DtdProcessing = DtdProcessing.Prohibit,
         IgnoreComments = true,
@@ -29,15 +29,15 @@ public static class TableXml
         // Comes first: some documents come from servers, and loading compares each element with all that contain it, so
         // a deep one would take hours.
         CheckDepth(document);
-        using var reader = XmlReader.Create(new MemoryStream(document), m_Rules);
+        using var reader = XmlReader.Create(new MemoryStream(document), m_ReaderSettings);
         return XElement.Load(reader);
     }
 
     private static void CheckDepth(byte[] document)
     {
-        using var reader = XmlReader.Create(new MemoryStream(document), m_Rules);
+        using var reader = XmlReader.Create(new MemoryStream(document), m_ReaderSettings);
         while (reader.Read())
-            if (reader.Depth > Deepest)
+            if (reader.Depth > MostDepth)
                 throw new XmlException("The document is too deep.");
     }
 

@@ -5,8 +5,8 @@ namespace Dorvane.LocalHall.Games;
 /// <summary>The day's greatest wins at a slot.</summary>
 internal abstract class SlotRanks
 {
-    private const int Most = 20;
-    private const int Regulars = 6;
+    private const int MostWins = 20;
+    private const int BotWins = 6;
 
     public int Day { get; set; }
 
@@ -31,9 +31,9 @@ internal abstract class SlotRanks
 
         Day = hall.Day;
         Wins = [];
-        var chance = new Random(Day * byte.MaxValue + UsualKind);
+        var chance = new Random((Day * byte.MaxValue) + UsualKind);
         uint[] bets = [.. lineBets];
-        for (var i = 0; i < Regulars; i++)
+        for (var i = 0; i < BotWins; i++)
         {
             var bet = (int)bets[chance.Next(bets.Length)];
             var name = TableBots.AnyName(chance, hall.SpeaksEnglish);
@@ -47,5 +47,5 @@ internal abstract class SlotRanks
     }
 
     public void Add(SlotWin win) =>
-        Wins = [.. Wins.Append(win).OrderByDescending(static other => other.Gold).Take(Most)];
+        Wins = [.. Wins.Append(win).OrderByDescending(static other => other.Gold).Take(MostWins)];
 }

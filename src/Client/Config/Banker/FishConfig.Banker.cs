@@ -46,9 +46,10 @@ public partial class FishConfig
                 throw new ConfigFault($"dial has an Area {index} before those that go before it.");
             table.DialAreaData.Insert(index, area.U8("Value"));
         }
-        return table.DialAreaData.Count == 24
+        const int positions = 24;
+        return table.DialAreaData.Count == positions
             ? table
-            : throw new ConfigFault($"dial has {table.DialAreaData.Count} Area instead of 24.");
+            : throw new ConfigFault($"dial has {table.DialAreaData.Count} Area instead of {positions}.");
     }
 
     private static tagCarConfig ReadCars(XElement car)
@@ -62,6 +63,7 @@ public partial class FishConfig
         var places = car.Child("Values").Elements("Value");
         table.CarValueVec = [.. places.Select(static place => new tagCarValue(place.U8("ID"), place.U8("TypeID")))];
 
+        // Each of the eight cars needs at least one place on the track.
         if (table.CarTypeMap.Count != 8 || table.CarValueVec.Count < 8)
             throw new ConfigFault(
                 $"car has {table.CarTypeMap.Count} Type instead of 8, or {table.CarValueVec.Count} Value, fewer than 8."

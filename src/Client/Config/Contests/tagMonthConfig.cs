@@ -44,14 +44,14 @@ public sealed class tagMonthConfig
     /// <summary>
     /// Returns the ID of the first entry in <see cref="m_MonthTime"/> whose sign-up is open; 0 if there is none.
     /// </summary>
-    public byte NowIsInSignTime(DateTime now) => First(time => time.IsInSignTime(now));
+    public byte NowIsInSignTime(DateTime now) => FirstID(time => time.IsInSignTime(now));
 
     /// <summary>
     /// Returns the ID of the first entry in <see cref="m_MonthTime"/> whose game is running; 0 if there is none.
     /// </summary>
-    public byte NowIsInStartTime(DateTime now) => First(time => time.IsInStarTime(now));
+    public byte NowIsInStartTime(DateTime now) => FirstID(time => time.IsInStarTime(now));
 
-    public bool NowIsBeginStar(DateTime now) => First(time => time.IsBeginStar(now)) != 0;
+    public bool NowIsBeginStar(DateTime now) => FirstID(time => time.IsBeginStar(now)) != 0;
 
     /// <summary>
     /// Returns when the open sign-up begins and ends, or else the next one; the default value for a contest without
@@ -84,7 +84,7 @@ public sealed class tagMonthConfig
         return last;
     }
 
-    private byte First(Func<tagMonthTime, bool> isWanted)
+    private byte FirstID(Func<tagMonthTime, bool> isWanted)
     {
         foreach (var time in m_MonthTime.Values)
             if (isWanted(time))
@@ -93,11 +93,11 @@ public sealed class tagMonthConfig
     }
 
     /// <summary>
-    /// Returns the period of the entry with the ID <paramref name="open"/>, or the earliest one if that is 0. Entries
+    /// Returns the period of the entry with the ID <paramref name="openID"/>, or the earliest one if that is 0. Entries
     /// without runs are left out.
     /// </summary>
     private (DateTime Begin, DateTime End) GetWindow(
-        byte open,
+        byte openID,
         Func<tagMonthTime, DateTime> beginOf,
         Func<tagMonthTime, int> lengthOf
     )
@@ -105,7 +105,7 @@ public sealed class tagMonthConfig
         (DateTime Begin, DateTime End) earliest = default;
         foreach (var time in m_MonthTime.Values)
         {
-            if (open != 0 && time.ID != open)
+            if (openID != 0 && time.ID != openID)
                 continue;
             var begin = beginOf(time);
             var hasRuns = begin != default;

@@ -41,9 +41,9 @@ public sealed class tagMonthTime
     private TimeSpan Period => TimeSpan.FromDays(BeginWeek == EveryDay ? 1 : 7);
 
     /// <summary>Time from the start of a run to the start of the next; 0 if there is only one.</summary>
-    private int RunLength => IsContinue ? AllLastMin + WriteLastMin : 0;
+    private int RunIntervalMinutes => IsContinue ? AllLastMin + WriteLastMin : 0;
 
-    private int Runs => IsContinue ? RunSum : 1;
+    private int RunCount => IsContinue ? RunSum : 1;
 
     /// <summary>Returns when the latest series of runs began.</summary>
     public DateTime GetBeginTime(DateTime now)
@@ -71,34 +71,38 @@ public sealed class tagMonthTime
     /// </summary>
     public DateTime GetMaxNearEndMonthTime(DateTime now, uint writeTimeMin)
     {
+        // The latest start of a run whose game has been over for that long.
         var latest = now.AddMinutes(-writeTimeMin - StarWriteMin - SratLastMin);
         var begin = GetBeginTime(now);
         while (begin > latest)
             begin -= Period;
-        if (RunLength == 0)
+        if (RunIntervalMinutes == 0)
             return begin.AddMinutes(StarWriteMin);
 
-        var lastRun = Math.Max(Runs, 1) - 1;
-        var run = Math.Min((int)(latest - begin).TotalMinutes / RunLength, lastRun);
-        return begin.AddMinutes((run * RunLength) + StarWriteMin);
+        var lastRun = Math.Max(RunCount, 1) - 1;
+        var minutes = (int)(latest - begin).TotalMinutes;
+        var run = Math.Min(minutes / RunIntervalMinutes, lastRun);
+        return begin.AddMinutes((run * RunIntervalMinutes) + StarWriteMin);
     }
 
     private bool IsIn(DateTime now, int from, int length)
     {
-        var (_, run, minute) = PlaceOf(now);
-        var isInRun = run < Runs && minute < AllLastMin;
+        var (_, run, minute) = FindRun(now);
+        var isInRun = run < RunCount && minute < AllLastMin;
         return isInRun && minute >= from && minute < from + length;
     }
 
     private DateTime GetNowOrNext(DateTime now, int from, int length)
     {
-        if (IsContinue && RunLength == 0)
+        // Several runs without any length are a mistake in the table: the contest never takes place.
+        if (IsContinue && RunIntervalMinutes == 0)
             return default;
-        var (begin, run, minute) = PlaceOf(now);
+        var (begin, run, minute) = FindRun(now);
         var isOver = minute >= Math.Min(from + length, AllLastMin);
         if (isOver)
             run++;
-        var runBegin = run < Runs ? begin.AddMinutes(run * RunLength) : begin + Period;
+        // After the last run comes the first one of the next day or week.
+        var runBegin = run < RunCount ? begin.AddMinutes(run * RunIntervalMinutes) : begin + Period;
         return runBegin.AddMinutes(from);
     }
 
@@ -106,11 +110,13 @@ public sealed class tagMonthTime
     /// Returns the start of the first run, the index of the run at a moment, and the minute in that run. If there are
     /// several runs, the last half second of a minute counts as the next minute.
     /// </summary>
-    private (DateTime Begin, int Run, int Minute) PlaceOf(DateTime now)
+    private (DateTime Begin, int Run, int Minute) FindRun(DateTime now)
     {
         var begin = GetBeginTime(now);
         var seconds = (now - begin).TotalSeconds;
         var minutes = (int)(IsContinue ? Math.Round(seconds) : seconds) / 60;
-        return RunLength == 0 ? (begin, 0, minutes) : (begin, minutes / RunLength, minutes % RunLength);
+        if (RunIntervalMinutes == 0)
+            return (begin, 0, minutes);
+        return (begin, minutes / RunIntervalMinutes, minutes % RunIntervalMinutes);
     }
 }

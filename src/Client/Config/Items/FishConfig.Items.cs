@@ -133,6 +133,7 @@ public partial class FishConfig
             rewards.U8("SpecialRewardUseRp"),
             rewards.U8("OtherAddRp")
         );
+        // The table has each prize's own chances. They are stored as running totals.
         foreach (var reward in rewards.Elements("Reward"))
         {
             var kindID = reward.U8("ID");

@@ -22,10 +22,10 @@ public sealed class tagLottery
     /// <returns>True if the fish was counted.</returns>
     public bool Count(byte fishTypeID, int multiple, ref uint score, ref byte fishSum)
     {
-        var won = (ulong)GetFishLotteryScore(fishTypeID) * (uint)Math.Max(0, multiple);
-        if (won == 0)
+        var addedScore = (ulong)GetFishLotteryScore(fishTypeID) * (uint)Math.Max(0, multiple);
+        if (addedScore == 0)
             return false;
-        score = (uint)Math.Min(score + won, uint.MaxValue);
+        score = (uint)Math.Min(score + addedScore, uint.MaxValue);
         fishSum = (byte)Math.Min(fishSum + 1, byte.MaxValue);
         return true;
     }

@@ -58,7 +58,7 @@ public sealed class LauncherSetting : Singleton<LauncherSetting>
     private static ushort FullGauge(XElement laser, int fishCount, int fishValue)
     {
         var catches = (laser.U8("mincatch", 0) + laser.U8("maxcatch", 0)) * 0.5f;
-        var income = checked((ushort)(catches / fishCount * fishValue + laser.U16("revise", 0)));
+        var income = checked((ushort)((catches / fishCount * fishValue) + laser.U16("revise", 0)));
         return checked((ushort)(laser.F32("energyratio", 0) * income));
     }
 }

@@ -83,8 +83,8 @@ public partial class FishConfig
         m_Skellan = new()
         {
             JoinRoomNum = game.U32("JoinRoomGlobel"),
-            PlayerGravityScale = game.U32("PlayerGravityScale") / 100f,
-            MouseUpForce = game.U32("MouseUpForce") / 100f,
+            PlayerGravityScale = Hundredths("PlayerGravityScale"),
+            MouseUpForce = Hundredths("MouseUpForce"),
             PauseTime = game.U32("PauseTime"),
             FarDistanceTime = game.U32("FarDistanceTime"),
             TableFee = game.U32("TableFee"),
@@ -93,9 +93,9 @@ public partial class FishConfig
             TreasureGetRewardIndex = game.U32("TreasureGetRewardIndex"),
             SendRewardTime = game.U32("SendRewardTime"),
             ChangeSpeedtime = game.U32("ChangeSpeedDis"),
-            ChangeSpeedAdd = game.U32("ChangeSpeedAdd") / 100f,
-            UpSpeedAdd = game.U32("UpSpeedAdd") / 100f,
-            DistanceRate = game.U32("DistanceRate") / 100f,
+            ChangeSpeedAdd = Hundredths("ChangeSpeedAdd"),
+            UpSpeedAdd = Hundredths("UpSpeedAdd"),
+            DistanceRate = Hundredths("DistanceRate"),
         };
 
         foreach (var reward in game.Child("Rewards").Elements())
@@ -111,6 +111,8 @@ public partial class FishConfig
 
         var layers = game.Child("Pillars").Elements();
         m_Skellan.SkellanPillarConfigDic.Fill(layers, ReadLayer, static layer => layer.m_BgType);
+
+        float Hundredths(string name) => game.U32(name) / 100f;
     }
 
     private SkellanBgConfig ReadLayer(XElement layer) =>

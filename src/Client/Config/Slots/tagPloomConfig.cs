@@ -21,6 +21,9 @@ public sealed class tagPloomConfig
     /// The gold that a line of five whales wins from the jackpot: all of it at the highest bet, and proportionally less
     /// at lower bets.
     /// </summary>
-    public long JackpotOf(long pool, long lineBet) =>
-        pool * lineBet / Ploom_EveryLineBetMap.Values.DefaultIfEmpty(1u).Max();
+    public long JackpotOf(long pool, long lineBet)
+    {
+        var highestBet = Ploom_EveryLineBetMap.Values.DefaultIfEmpty(1u).Max();
+        return pool * lineBet / highestBet;
+    }
 }

@@ -22,12 +22,12 @@ public sealed class LocalSetting : Singleton<LocalSetting>
         }
 
         m_MatchTitle.Clear();
-        var ownPackage = Key(RuntimeInfo.Instance.PackageName);
+        var ownPackage = KeyOf(RuntimeInfo.Instance.PackageName);
         var settings = TableXml.Parse(asset.Bytes);
         StringTable.Instance.Translate(settings);
         foreach (var channel in settings.Child("match_title").Elements())
         {
-            var package = Key(channel.Text("package"));
+            var package = KeyOf(channel.Text("package"));
             var title = channel.Text("title");
             if (package == ownPackage)
                 m_DefaultTitle = title;
@@ -38,5 +38,5 @@ public sealed class LocalSetting : Singleton<LocalSetting>
 
     public string? GetMatchTitle(uint crc) => m_MatchTitle.TryGetValue(crc, out var title) ? title : m_DefaultTitle;
 
-    private static uint Key(string package) => Crc.Crc32(Encoding.ASCII.GetBytes(package));
+    private static uint KeyOf(string package) => Crc.Crc32(Encoding.ASCII.GetBytes(package));
 }

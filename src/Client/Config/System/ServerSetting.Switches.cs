@@ -11,7 +11,7 @@ public partial class ServerSetting
     /// </summary>
     public long ShowSystem = (1L << (int)GameSystem.CDKey) - 1;
 
-    /// <summary>One bit for each <see cref="GameKind"/>: 1 opens the sub-game.</summary>
+    /// <summary>One bit for each <see cref="GameKind"/>: 1 opens the sub-game. At first, all are open.</summary>
     public long ShowGame = (1L << 10) - 1;
 
     /// <summary>
@@ -46,12 +46,13 @@ public partial class ServerSetting
     /// <summary>
     /// A switch that the web site sends: only "1" turns it on. <paramref name="defaultValue"/> if it sends none.
     /// </summary>
-    public bool ReadServerConfig(string key, bool defaultValue) => Pushed(key) is { } text ? text == "1" : defaultValue;
+    public bool ReadServerConfig(string key, bool defaultValue) =>
+        FromWebSite(key) is { } text ? text == "1" : defaultValue;
 
-    public string ReadServerConfig(string key, string defaultValue) => Pushed(key) ?? defaultValue;
+    public string ReadServerConfig(string key, string defaultValue) => FromWebSite(key) ?? defaultValue;
 
     /// <summary>A setting from the web site, empty if its value is null; null if the web site sends none.</summary>
-    private string? Pushed(string key)
+    private string? FromWebSite(string key)
     {
         return Find(gameConfig) ?? Find(ServerConfig);
 

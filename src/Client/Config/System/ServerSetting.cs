@@ -130,7 +130,8 @@ public sealed partial class ServerSetting : Singleton<ServerSetting>
         for (var tried = 0; tried < ServerList.Count; tried++)
         {
             ConnectServerIdx++;
-            if (!Chosen.Connected)
+            var hasFailed = !Chosen.Connected;
+            if (hasFailed)
                 continue;
             Chosen.Connected = false;
             return Chosen;

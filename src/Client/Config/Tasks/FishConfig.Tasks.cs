@@ -46,6 +46,7 @@ public partial class FishConfig
             );
             m_TaskInfo.m_TaskStr.Add(id, new(id, task.Text("TaskName"), task.Text("TaskDec"), task.Text("TaskIcon")));
         }
+        // Adds each task to the list of the one that must be completed before it.
         foreach (var task in m_TaskInfo.m_TaskMap.Values)
             if (m_TaskInfo.m_TaskMap.TryGetValue(task.UpperTaskID, out var upper))
                 upper.LowerTaskVec.Add(task.TaskID);
@@ -75,6 +76,7 @@ public partial class FishConfig
                 )
             );
         }
+        // Adds each achievement to the list of the next one in its chain.
         foreach (var entry in m_AchievementInfo.m_AchievementMap.Values)
             if (m_AchievementInfo.m_AchievementMap.TryGetValue(entry.UpperAchievementID, out var upper))
                 upper.LowerAchievementVec.Add(entry.AchievementID);

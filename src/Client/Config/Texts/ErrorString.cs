@@ -13,12 +13,10 @@ public sealed class ErrorString
     /// </summary>
     public bool CheckStringIsError(int minLength, int maxLength, string? text, StringCheckType type)
     {
-        if (
-            text is null
-            || (minLength != 0 && string.IsNullOrWhiteSpace(text))
-            || text.Length < minLength
-            || text.Length > maxLength
-        )
+        if (text is null || text.Length < minLength || text.Length > maxLength)
+            return false;
+        var mayBeBlank = minLength == 0;
+        if (!mayBeBlank && string.IsNullOrWhiteSpace(text))
             return false;
 
         return type switch

@@ -12,14 +12,14 @@ public sealed class StringTable : Singleton<StringTable>
     /// <summary>The language for players whose own language has no string table.</summary>
     public const string DefaultLanguage = "ChineseSimplified";
 
-    private const string Choice = "customlanguage";
+    private const string ChosenLanguageKey = "customlanguage";
 
     // Prefix of the keys for texts in game tables. The rest of such a key is the text as it is written in the table,
     // and its value is the translation.
-    private const string OfTables = "=";
+    private const string TableTextPrefix = "=";
 
     private Dictionary<string, StringTableOnce> m_StringList = [];
-    private byte[] m_Source = [];
+    private byte[] m_LoadedBytes = [];
 
     /// <summary>The language that the player has picked but not yet confirmed.</summary>
     public string LanguageSwitchNext { get; set; } = "";
@@ -27,7 +27,7 @@ public sealed class StringTable : Singleton<StringTable>
     /// <summary>
     /// Reads another string table, independent of the player's language. It is empty if the file can't be read.
     /// </summary>
-    public static StringTable Of(TextAsset asset) => new() { m_StringList = Read(asset) ?? [] };
+    public static StringTable Of(TextAsset asset) => new() { m_StringList = ReadTexts(asset) ?? [] };
 
     /// <summary>
     /// Loads the string table of the current language. If that fails, returns false and keeps the texts loaded before.
@@ -35,16 +35,16 @@ public sealed class StringTable : Singleton<StringTable>
     public bool GlobalInit()
     {
         ResManager.Instance.Layouts.Words = GetString;
-        var asset = Find(GetLanguage()) ?? Find(DefaultLanguage);
+        var asset = LoadTable(GetLanguage()) ?? LoadTable(DefaultLanguage);
         if (asset is null)
             return false;
         // Keeps the table if it is loaded already: several steps of the start call this.
-        if (asset.Bytes.AsSpan().SequenceEqual(m_Source))
+        if (asset.Bytes.AsSpan().SequenceEqual(m_LoadedBytes))
             return true;
-        if (Read(asset) is not { } texts)
+        if (ReadTexts(asset) is not { } texts)
             return false;
         m_StringList = texts;
-        m_Source = asset.Bytes;
+        m_LoadedBytes = asset.Bytes;
         return true;
     }
 
@@ -58,7 +58,7 @@ public sealed class StringTable : Singleton<StringTable>
     public XElement Translate(XElement table)
     {
         foreach (var shown in table.DescendantsAndSelf().Attributes())
-            if (m_StringList.TryGetValue(OfTables + shown.Value, out var text))
+            if (m_StringList.TryGetValue(TableTextPrefix + shown.Value, out var text))
                 shown.Value = text.ShowInfo;
         return table;
     }
@@ -67,7 +67,8 @@ public sealed class StringTable : Singleton<StringTable>
     /// Translates a single text from a game table that a server sent, such as an item's name. Returns the text itself
     /// if there is no translation.
     /// </summary>
-    public string GetTableString(string text) => m_StringList.GetValueOrDefault(OfTables + text).ShowInfo ?? text;
+    public string GetTableString(string text) =>
+        m_StringList.GetValueOrDefault(TableTextPrefix + text).ShowInfo ?? text;
 
     /// <summary>The text for a key, with the arguments filled in.</summary>
     public string GetString(string name, params ReadOnlySpan<object?> args) => Format(GetString(name), args);
@@ -77,7 +78,7 @@ public sealed class StringTable : Singleton<StringTable>
     /// the current language.
     /// </summary>
     public string GetStringIn(string language, string name) =>
-        Read(Find(language))?.GetValueOrDefault(name).ShowInfo ?? GetString(name);
+        ReadTexts(LoadTable(language))?.GetValueOrDefault(name).ShowInfo ?? GetString(name);
 
     /// <summary>Returns for how many seconds a tip with this text is shown; 0 if it isn't shown at all.</summary>
     public byte GetStringShowTime(string name, out string info)
@@ -87,14 +88,14 @@ public sealed class StringTable : Singleton<StringTable>
         return once.ShowTime;
     }
 
-    public bool HasStringTable(string language) => Find(language) is not null;
+    public bool HasStringTable(string language) => LoadTable(language) is not null;
 
     /// <summary>The language that the player has chosen, otherwise that of the device.</summary>
     public string GetLanguage() => LanguageOf(RunningClient.Current.Host);
 
-    public static string LanguageOf(IHost host) => host.Preferences.Get(Choice) ?? host.Device.Language;
+    public static string LanguageOf(IHost host) => host.Preferences.Get(ChosenLanguageKey) ?? host.Device.Language;
 
-    public void SetLanguage(string lang) => RunningClient.Current.Host.Preferences.Set(Choice, lang);
+    public void SetLanguage(string lang) => RunningClient.Current.Host.Preferences.Set(ChosenLanguageKey, lang);
 
     /// <summary>
     /// Fills the arguments into a text. If the text has a stray brace or needs more arguments, returns it unchanged:
@@ -104,7 +105,7 @@ public sealed class StringTable : Singleton<StringTable>
     {
         try
         {
-            return args.IsEmpty ? text : string.Format(CultureInfo.InvariantCulture, text, Plain(args));
+            return args.IsEmpty ? text : string.Format(CultureInfo.InvariantCulture, text, WithoutColours(args));
         }
         catch (FormatException)
         {
@@ -116,7 +117,7 @@ public sealed class StringTable : Singleton<StringTable>
     /// Removes colour marks from the arguments. Players write some of them, such as their names, and only the text
     /// itself may set colours.
     /// </summary>
-    private static object?[] Plain(ReadOnlySpan<object?> args)
+    private static object?[] WithoutColours(ReadOnlySpan<object?> args)
     {
         object?[] plain = [.. args];
         for (var i = 0; i < plain.Length; i++)
@@ -137,7 +138,7 @@ public sealed class StringTable : Singleton<StringTable>
         }
     }
 
-    private static TextAsset? Find(string language)
+    private static TextAsset? LoadTable(string language)
     {
         if (language.Length == 0)
             return null;
@@ -146,7 +147,7 @@ public sealed class StringTable : Singleton<StringTable>
     }
 
     /// <summary>Reads the texts of a string table; null if the file is missing or damaged.</summary>
-    private static Dictionary<string, StringTableOnce>? Read(TextAsset? asset)
+    private static Dictionary<string, StringTableOnce>? ReadTexts(TextAsset? asset)
     {
         if (asset is null)
             return null;
@@ -155,12 +156,15 @@ public sealed class StringTable : Singleton<StringTable>
         {
             foreach (var entry in TableXml.Parse(asset.Bytes).Elements())
             {
-                var time = entry.Attribute("IsShow") is { } show
+                // For how many seconds a tip shows the text. With 0 it is never shown, so it isn't kept.
+                var seconds = entry.Attribute("IsShow") is { } show
                     ? byte.Parse(show.Value, CultureInfo.InvariantCulture)
                     : (byte)1;
-                var text = time == 0 ? "" : entry.Value.Replace("\\n", "\n", StringComparison.Ordinal);
-                var key = entry.Attribute("of") is { } original ? OfTables + original.Value : entry.Name.LocalName;
-                table.Add(key, new(text, time));
+                var text = seconds == 0 ? "" : entry.Value.Replace("\\n", "\n", StringComparison.Ordinal);
+                var key = entry.Attribute("of") is { } original
+                    ? TableTextPrefix + original.Value
+                    : entry.Name.LocalName;
+                table.Add(key, new(text, seconds));
             }
             return table;
         }

@@ -61,18 +61,19 @@ public sealed class InnerVersionFile
 
     public string Website => m_Server.Text("website");
 
-    public IEnumerable<ServerIPData> LogonServers => m_Server.Elements("IP").Select(Server);
+    public IEnumerable<ServerIPData> LogonServers => m_Server.Elements("IP").Select(ReadServer);
 
     public IEnumerable<string> Proxies => m_Server.Elements("Proxy").Select(proxy => proxy.Value);
 
-    public ServerIPData? Reporter => m_Root.Element("Reporter") is { } reporter ? Server(reporter) : null;
+    public ServerIPData? Reporter => m_Root.Element("Reporter") is { } reporter ? ReadServer(reporter) : null;
 
     public string Services => m_Root.Child("Services").Value;
 
     /// <summary>
     /// Reads a server's address from an element with the host as its text and the port as an attribute.
     /// </summary>
-    internal static ServerIPData Server(XElement element) => new() { IP = element.Value, Port = element.U16("port") };
+    internal static ServerIPData ReadServer(XElement element) =>
+        new() { IP = element.Value, Port = element.U16("port") };
 
     private string Text(string name) => m_Params.Child(name).Value;
 

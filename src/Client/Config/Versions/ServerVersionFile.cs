@@ -38,10 +38,10 @@ public sealed class ServerVersionFile
         m_Net = m_Root.Child("Net");
         m_Client = m_Root.Child("Client");
         m_ResFtp = m_Net.Text("resftp");
-        ResServers = [.. m_Net.Elements("FTP").Select(ResServer)];
+        ResServers = [.. m_Net.Elements("FTP").Select(ReadResServer)];
         // An empty attribute counts as a missing one.
         m_Client.Attributes().Where(attribute => attribute.Value.Length == 0).Remove();
-        Version = VersionOf(m_Client.Value);
+        Version = ReadVersion(m_Client.Value);
     }
 
     /// <summary>The version of the newest client.</summary>
@@ -50,7 +50,7 @@ public sealed class ServerVersionFile
     public string VersionText => m_Client.Value.Trim().Replace('_', '.');
 
     /// <summary>The oldest version that can still be used. Players with an older client must replace it.</summary>
-    public uint MinVersion => m_Client.Attribute("minver") is { } oldest ? VersionOf(oldest.Value) : Version;
+    public uint MinVersion => m_Client.Attribute("minver") is { } oldest ? ReadVersion(oldest.Value) : Version;
 
     /// <summary>The version of the newest resources; 0 if there are only the built-in ones.</summary>
     public uint ResVersion => m_Client.U32("resver", 0);
@@ -69,33 +69,39 @@ public sealed class ServerVersionFile
         setting.Download = WebAddress.TryRead(page, out _) ? $"{page}?channelID={Channel}" : "";
         setting.RunFtpPort = m_Net.U16("ftpport", setting.RunFtpPort);
         setting.SetRunFTP(m_Net.Text("runftp"));
-        setting.ServerList = [.. m_Net.Elements("IP").Select(InnerVersionFile.Server)];
+        setting.ServerList = [.. m_Net.Elements("IP").Select(InnerVersionFile.ReadServer)];
         setting.SERVICES_URL = "";
         if (m_Root.Element("Reporter") is { } element)
         {
-            var reporter = InnerVersionFile.Server(element);
+            var reporter = InnerVersionFile.ReadServer(element);
             setting.ReporterIP = reporter.IP;
             setting.ReporterPort = reporter.Port;
         }
         // The entries in Share have no names of their own: the fourth one is the link that players share.
         if (m_Root.Element("Share")?.Elements().ElementAtOrDefault(3) is { } share)
-        {
-            // Reads all before it sets any: a missing one throws, and the old link stays as it is.
-            var address = share.Text("weburl");
-            var text = share.Text("txt");
-            var picture = share.Text("imgurl");
-            setting.ShareWebUrl = address;
-            setting.ShareTxt = text;
-            setting.ShareImgUrl = picture;
-        }
+            ApplyShare(setting, share);
+        ApplyDownloads(FTPClient.Instance);
+        setting.ShowGame = ReadBits("showgame") ?? setting.ShowGame;
+        setting.ShowSystem = ReadBits("showsystem") ?? setting.ShowSystem;
+    }
 
-        var downloads = FTPClient.Instance;
+    private static void ApplyShare(ServerSetting setting, XElement share)
+    {
+        // Reads all before it sets any: a missing one throws, and the old link stays as it is.
+        var address = share.Text("weburl");
+        var text = share.Text("txt");
+        var picture = share.Text("imgurl");
+        setting.ShareWebUrl = address;
+        setting.ShareTxt = text;
+        setting.ShareImgUrl = picture;
+    }
+
+    private void ApplyDownloads(FTPClient downloads)
+    {
         downloads.USE_NEW_FTP = m_Client.U8("ftp_newftp", downloads.USE_NEW_FTP);
         downloads.MAX_CHUNK_COUNT = m_Client.U8("ftp_chunkcount", downloads.MAX_CHUNK_COUNT);
         if (m_Client.Attribute("ftp_chunksize") is not null)
             downloads.CHUNK_SIZE = m_Client.I32("ftp_chunksize");
-        setting.ShowGame = Bits("showgame") ?? setting.ShowGame;
-        setting.ShowSystem = Bits("showsystem") ?? setting.ShowSystem;
     }
 
     /// <summary>
@@ -165,14 +171,14 @@ public sealed class ServerVersionFile
         return Encoding.UTF8.GetBytes(file.ToString());
     }
 
-    private static ServerIPData ResServer(XElement element)
+    private static ServerIPData ReadResServer(XElement element)
     {
-        var server = InnerVersionFile.Server(element);
+        var server = InnerVersionFile.ReadServer(element);
         server.ISP = element.U8("dx");
         return server;
     }
 
-    private static uint VersionOf(string text)
+    private static uint ReadVersion(string text)
     {
         try
         {
@@ -185,7 +191,7 @@ public sealed class ServerVersionFile
     }
 
     /// <summary>Reads an attribute with a binary number, whose last digit is bit 0; null if it is missing.</summary>
-    private long? Bits(string name)
+    private long? ReadBits(string name)
     {
         if (m_Client.Attribute(name) is not { Value: var text })
             return null;

@@ -21,6 +21,7 @@ public partial class FishConfig
             bIsCanLauncherAutoFire = section.U8("IsCanLauncherAutoFire"),
         };
 
+        // The benefits of all levels read so far. The table lists the levels from the lowest to the highest.
         var levels = new List<tagVipEffer>();
         m_VipConfig.VipMap.Fill(section.Elements("Vip"), ReadVip, static vip => vip.VipLevel);
 

@@ -9,9 +9,9 @@ namespace Dorvane.Client.Config;
 /// </summary>
 public static class WebCall
 {
-    private const int LongestAnswer = 4 * 1024 * 1024;
+    private const int MostAnswerBytes = 4 * 1024 * 1024;
 
-    private static readonly TimeSpan m_Patience = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan m_Timeout = TimeSpan.FromSeconds(10);
 
     /// <summary>
     /// Sends a request and passes the reply to <paramref name="then"/>, also if the request failed, but not if the
@@ -38,7 +38,7 @@ public static class WebCall
 
     /// <summary>Downloads what is at a full address, which may be on any web site.</summary>
     public static Task<WebAnswer> Fetch(string address) =>
-        Call(address, static address => RunningClient.Current.Host.Web.Get(address, m_Patience));
+        Call(address, static address => RunningClient.Current.Host.Web.Get(address, m_Timeout));
 
     /// <summary>Sends a form to one of the site's pages.</summary>
     public static Task<WebAnswer> Post(string page, IReadOnlyDictionary<string, string> form)
@@ -47,20 +47,20 @@ public static class WebCall
 
         Task<WebReply> PostTo(string address) =>
             WebAddress.TryRead(address, out var uri)
-                ? RunningClient.Current.Host.Web.Post(uri, form, m_Patience)
+                ? RunningClient.Current.Host.Web.Post(uri, form, m_Timeout)
                 : Task.FromResult(WebReply.Failed("this is no web address"));
     }
 
     private static async Task<WebAnswer> Call(string address, Func<string, Task<WebReply>> call)
     {
         // Logs the address without its query, which holds tokens, codes and phone numbers.
-        var place = address.Split('?')[0];
-        LogMgr.Log(place);
+        var page = address.Split('?')[0];
+        LogMgr.Log(page);
         var reply = await call(address).ConfigureAwait(false);
-        if (reply.Body.Length > LongestAnswer)
+        if (reply.Body.Length > MostAnswerBytes)
             reply = WebReply.Failed("the answer is too long");
         if (reply.Error is not null)
-            LogMgr.Log($"{place}: {reply.Error}");
+            LogMgr.Log($"{page}: {reply.Error}");
         return new(reply);
     }
 

@@ -55,20 +55,21 @@ internal abstract partial class BankerTable<T>
         if (area >= Totals.Length || amount == 0)
             return false;
 
-        var fee = guest.BetSum == 0 ? Rules.TableFee : 0;
+        var isFirstBet = guest.BetSum == 0;
+        var fee = isFirstBet ? Rules.TableFee : 0;
         var bets = guest.BetSum + amount;
         var neededGold = LossBeyond(bets) + amount + fee;
-        if (bets > Rules.MaxAddGlobel || Purse(guest) < neededGold)
+        if (bets > Rules.MaxAddGlobel || UsableGold(guest) < neededGold)
             return false;
 
         Totals[area] += amount;
-        if (m_Banker is not null && Risk(Totals) > (ulong)Purse(m_Banker))
+        if (m_Banker is not null && MostPayment(Totals) > (ulong)UsableGold(m_Banker))
         {
             Totals[area] -= amount;
             return false;
         }
         guest.Bets[area] += amount;
-        Owe(guest, guest.Fee + fee);
+        StoreBets(guest, guest.Fee + fee);
         m_HasNewBets = true;
         return true;
     }
@@ -79,19 +80,19 @@ internal abstract partial class BankerTable<T>
         var feeBefore = guest.Fee;
         var betsBefore = (uint[])[.. guest.Bets];
         var sum = bets.Sum(static bet => (long)bet);
-        var isTaken = sum > 0 && sum + Rules.TableFee <= Purse(guest);
+        var isTaken = sum > 0 && sum + Rules.TableFee <= UsableGold(guest);
         for (var area = 0; area < bets.Length && isTaken; area++)
             if (bets[area] > 0)
                 isTaken = TryBet(guest, area, bets[area]);
 
         // If a bet was refused, takes back the bets that were accepted before it. Only while betting is open:
-        // later, none can have been accepted, and Owe would store bets that are already paid as unpaid.
+        // later, none can have been accepted, and StoreBets would store bets that are already paid as unpaid.
         if (!isTaken && m_State == TableStates.Begin)
         {
             for (var area = 0; area < betsBefore.Length; area++)
                 Totals[area] -= guest.Bets[area] - betsBefore[area];
             betsBefore.CopyTo(guest.Bets, 0);
-            Owe(guest, feeBefore);
+            StoreBets(guest, feeBefore);
         }
         return isTaken;
     }
@@ -134,13 +135,13 @@ internal abstract partial class BankerTable<T>
     {
         if (m_State != TableStates.Begin)
             return 0;
-        return guest == m_Banker ? (long)Risk(Totals) : LossBeyond(guest.BetSum);
+        return guest == m_Banker ? (long)MostPayment(Totals) : LossBeyond(guest.BetSum);
     }
 
     /// <summary>
     /// The gold that the guest can use at this table, which excludes what he may have to pay at another one.
     /// </summary>
-    private long Purse(BankerGuest<T> guest)
+    private long UsableGold(BankerGuest<T> guest)
     {
         if (guest.Player is not { Balances: var balances })
             return guest.Gold;
@@ -153,7 +154,7 @@ internal abstract partial class BankerTable<T>
     /// Sets the guest's fee for this round, and stores the gold that a player now has on the table. He gets it back if
     /// the hall closes before the round is paid.
     /// </summary>
-    private void Owe(BankerGuest<T> guest, uint fee)
+    private void StoreBets(BankerGuest<T> guest, uint fee)
     {
         guest.Fee = fee;
         guest.Player?.State<OpenBets>().Gold[m_Numbers.Commands] = (ulong)(guest.BetSum + fee);
@@ -162,19 +163,20 @@ internal abstract partial class BankerTable<T>
     /// <summary>
     /// Adds an amount to a guest's gold, or takes it if it is negative. Player.Take reports the gold as spent. This
     /// cancels that report, since the hall returns the gold if it closes before the round is paid. End and
-    /// <see cref="Spend"/> report later what really counts as spent.
+    /// <see cref="SpendPositionPrice"/> report later what really counts as spent.
     /// </summary>
     private void Pay(BankerGuest<T> guest, long amount)
     {
         var before = guest.Gold;
         guest.Pay(amount);
-        if (guest.Player is { } player && guest.Gold < before)
-            Hall.CountSpent(player, (long)guest.Gold - before);
+        var change = (long)guest.Gold - before;
+        if (guest.Player is { } player && change < 0)
+            Hall.CountSpent(player, change);
     }
 
     /// <summary>
     /// Returns the gold that a player had on this table when the hall closed: unpaid bets, and what he paid to be first
-    /// in the queue if that wasn't spent yet, see <see cref="Spend"/>.
+    /// in the queue if that wasn't spent yet, see <see cref="SpendPositionPrice"/>.
     /// </summary>
     private void GiveBack(Player player)
     {

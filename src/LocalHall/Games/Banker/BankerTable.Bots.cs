@@ -14,10 +14,10 @@ internal abstract partial class BankerTable<T>
     /// </summary>
     private const uint FirstBot = 9_000_000;
 
-    private uint m_Hired;
+    private uint m_HiredBots;
 
     /// <summary>Lets some bots leave and others come, as happens between two rounds.</summary>
-    private void Hire()
+    private void ReplaceBots()
     {
         var leaving = new List<BankerGuest<T>>();
         foreach (var guest in m_Guests)
@@ -34,18 +34,21 @@ internal abstract partial class BankerTable<T>
         for (var bots = m_Guests.Count(static guest => guest.Player is null); bots < wanted; bots++)
         {
             var isVip = Chance.Next(3) == 0;
-            HireOne(vipLevel: isVip ? Chance.Next(1, 6) : 0);
+            HireBot(vipLevel: isVip ? Chance.Next(1, 6) : 0);
         }
         QueueRichBot();
         if (m_Banker is { Player: null })
-            m_HasGivenUp |= Chance.Next(3) == 0;
+        {
+            var givesUp = Chance.Next(3) == 0;
+            m_HasGivenUp |= givesUp;
+        }
     }
 
-    private void HireOne(int vipLevel)
+    private void HireBot(int vipLevel)
     {
         // A bot has from 100,000 to 50 million gold, but few bots are rich.
         var gold = (uint)(100_000 * Math.Pow(500, Chance.NextDouble()));
-        var number = m_Hired++ % 10_000;
+        var number = m_HiredBots++ % 10_000;
         var info = new T
         {
             dwUserID = FirstBot + ((uint)m_Numbers.Commands * 10_000) + number,
@@ -60,7 +63,7 @@ internal abstract partial class BankerTable<T>
         // Bots leave two VIP seats free.
         var freeSeats = m_Seats.Count(static guest => guest is null);
         if (vipLevel > 0 && freeSeats > 2)
-            Sit(bot, Array.IndexOf(m_Seats, null));
+            TakeSeat(bot, Array.IndexOf(m_Seats, null));
     }
 
     /// <summary>
@@ -108,7 +111,7 @@ internal abstract partial class BankerTable<T>
     /// <summary>Draws when each bot will bet in the round that begins: one to four times.</summary>
     private void PlanBots()
     {
-        var length = Length(Rules.BeginWriteSec);
+        var length = PhaseLength(Rules.BeginWriteSec);
         foreach (var bot in m_Guests)
         {
             bot.BetTimes.Clear();
@@ -163,22 +166,22 @@ internal abstract partial class BankerTable<T>
         // The largest part of its gold that a bot bets at once: 1/15, but only 1/300 if a player is the banker. A poor
         // bot still bets the smallest chip. The bots' gold comes from nowhere, and in most of these games the bank has
         // the edge: with larger bets, a player would earn millions by being the banker all day.
-        var part = m_Banker?.Player is null ? 15 : 300;
+        var divisor = m_Banker?.Player is null ? 15 : 300;
         foreach (var bot in m_Guests)
             while (bot.BetTimes.TryPeek(out var time) && time <= Now)
             {
                 bot.BetTimes.Dequeue();
-                PlayBot(bot, most: bot.Gold / part);
+                PlaceBet(bot, most: bot.Gold / divisor);
             }
     }
 
     /// <summary>Bets one of the three largest chips that are worth <paramref name="most"/> gold or less.</summary>
-    private void PlayBot(BankerGuest<T> bot, long most)
+    private void PlaceBet(BankerGuest<T> bot, long most)
     {
         var allowedChips = ChipRow.Values.Count(chip => chip <= most);
-        var chip = Chance.Next(Math.Max(0, allowedChips - 3), Math.Max(1, allowedChips));
-        var amount = ChipRow.Values[chip];
-        var area = Odds.Draw(Enumerable.Range(0, Totals.Length).Select(Appeal), Chance);
+        var chipIndex = Chance.Next(Math.Max(0, allowedChips - 3), Math.Max(1, allowedChips));
+        var amount = ChipRow.Values[chipIndex];
+        var area = Odds.Draw(Enumerable.Range(0, Totals.Length).Select(WeightForBots), Chance);
         var feeBefore = bot.Fee;
         if (TryBet(bot, area, amount))
             Charge(bot, area, amount, bot.Fee - feeBefore);

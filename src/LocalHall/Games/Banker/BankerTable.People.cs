@@ -46,8 +46,8 @@ internal abstract partial class BankerTable<T>
         OnRequest(CMD_CL_RoleGetBankerFirstSeat, CMD_LC_RoleGetBankerFirstSeat, TryBuyFirstPosition);
         OnRequest(CMD_CL_RoleLeaveBankerList, CMD_LC_RoleLeaveBankerList, TryLeaveQueue);
         OnRequest(CMD_CL_RoleCanelBankerSeat, CMD_LC_RoleCanelBankerSeat, TryGiveUpBank);
-        On<BankerVipSeatRequest>(CMD_CL_RoleJoinVipSeat, (guest, cmd) => Sit(guest, cmd.VipSeatIndex));
-        On<NetCmdBase>(CMD_CL_RoleLeaveVipSeat, (guest, _) => Stand(guest));
+        On<BankerVipSeatRequest>(CMD_CL_RoleJoinVipSeat, (guest, cmd) => TakeSeat(guest, cmd.VipSeatIndex));
+        On<NetCmdBase>(CMD_CL_RoleLeaveVipSeat, (guest, _) => LeaveSeat(guest));
         On<BankerNormalSeatsRequest>(CMD_CL_GetNormalSeatInfo, (guest, cmd) => SendUnseated(guest, cmd.Page));
     }
 
@@ -83,7 +83,7 @@ internal abstract partial class BankerTable<T>
             return;
         }
         if (m_IsAsleep)
-            Wake();
+            StartTable();
         if (guest is null)
         {
             guest = new(new() { dwUserID = player.ID }, player, Totals.Length);
@@ -92,10 +92,10 @@ internal abstract partial class BankerTable<T>
         guest.IsHere = true;
         guest.Info.GlobelSum = guest.Gold;
 
-        var reply = TellTable();
+        var reply = JoinReply();
         reply.Result = true;
         reply.TableStates = (byte)m_State;
-        reply.TableStatesUpdateSec = (byte)Math.Clamp((m_Until - Now) / 1000, 0, byte.MaxValue);
+        reply.TableStatesUpdateSec = (byte)Math.Clamp((m_PhaseEnd - Now) / 1000, 0, byte.MaxValue);
         Tell(guest, CMD_LC_RoleJoinTable, reply);
 
         // A player whose connection broke may still be in the queue. The reply above contains the queue, but neither
@@ -108,17 +108,29 @@ internal abstract partial class BankerTable<T>
         Tell(guest, CMD_LC_BankerListChange, Make<NetCmdBase>(CMD_LC_BankerListChange));
     }
 
+    private void OnLeftTables(Player player)
+    {
+        if (Find(player.ID) is { } guest)
+            Leave(guest);
+    }
+
+    private void OnDisconnected(Session session)
+    {
+        if (Find(session.UserID) is { IsHere: true } guest)
+            KeepPosition(guest);
+    }
+
     /// <summary>
     /// Removes a guest from the table, his VIP seat and the queue. If he has bets on the table or is the banker, the
     /// round is still settled with him.
     /// </summary>
     private void Leave(BankerGuest<T> guest)
     {
-        Stand(guest);
+        LeaveSeat(guest);
         guest.IsHere = false;
         if (m_Queue.Contains(guest))
         {
-            Drop(guest);
+            DropFromQueue(guest);
             TellQueue();
         }
         if (guest.BetSum == 0 && guest != m_Banker)
@@ -126,19 +138,19 @@ internal abstract partial class BankerTable<T>
     }
 
     /// <summary>
-    /// Handles a broken connection. A position in the queue is kept for <see cref="FishRooms.KeptFor"/> seconds, while
-    /// others may become the banker before him; a guest without one leaves.
+    /// Handles a broken connection. A position in the queue is kept for <see cref="FishRooms.KeptSeconds"/> seconds,
+    /// while others may become the banker before him; a guest without one leaves.
     /// </summary>
-    private void LoseLink(BankerGuest<T> guest)
+    private void KeepPosition(BankerGuest<T> guest)
     {
         if (!m_Queue.Contains(guest))
         {
             Leave(guest);
             return;
         }
-        Stand(guest);
+        LeaveSeat(guest);
         guest.IsHere = false;
-        guest.KeptUntil = Now + (long)(1000 * FishRooms.KeptFor);
+        guest.KeptUntil = Now + (long)(1000 * FishRooms.KeptSeconds);
     }
 
     /// <summary>Sends a page of the list of guests who are neither the banker nor on a VIP seat.</summary>
@@ -159,16 +171,13 @@ internal abstract partial class BankerTable<T>
     /// <summary>
     /// Gives a guest a VIP seat if it is free, or if the guest who has it has a lower VIP level, and replies to him.
     /// </summary>
-    private void Sit(BankerGuest<T> guest, int seat)
+    private void TakeSeat(BankerGuest<T> guest, int seat)
     {
         var isSeat = seat < m_Seats.Length;
         var loser = isSeat ? m_Seats[seat] : null;
-        var isGranted =
-            isSeat
-            && !Switches.RefusesAll
-            && guest != m_Banker
-            && Array.IndexOf(m_Seats, guest) < 0
-            && guest.Info.VipLevel > (loser?.Info.VipLevel ?? 0);
+        var hasSeat = Array.IndexOf(m_Seats, guest) >= 0;
+        var maySit = guest != m_Banker && !hasSeat && !Switches.RefusesAll;
+        var isGranted = isSeat && maySit && guest.Info.VipLevel > (loser?.Info.VipLevel ?? 0);
         var reply = Make<BankerVipSeatReply<T>>(CMD_LC_RoleJoinVipSeat, cmd =>
         {
             cmd.Result = isGranted;
@@ -187,7 +196,7 @@ internal abstract partial class BankerTable<T>
             Tell<BankerVipSeatTaken<T>>(loser, CMD_LC_RoleBeLeaveVipSeat, cmd => cmd.DestRoleInfo = guest.Info);
     }
 
-    private void Stand(BankerGuest<T> guest)
+    private void LeaveSeat(BankerGuest<T> guest)
     {
         var seat = Array.IndexOf(m_Seats, guest);
         if (seat < 0)

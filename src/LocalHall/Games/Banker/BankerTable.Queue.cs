@@ -14,7 +14,7 @@ internal abstract partial class BankerTable<T>
     private bool m_HasGivenUp;
 
     /// <summary>Rounds that the banker has completed.</summary>
-    protected byte Games { get; private set; }
+    protected byte BankerRounds { get; private set; }
 
     protected T BankerInfo => m_Banker?.Info ?? new();
 
@@ -29,10 +29,13 @@ internal abstract partial class BankerTable<T>
     protected TGold[] QueueGold<TGold>()
         where TGold : BankerGlobelInfo, new() => Places(m_Queue, GoldOf<TGold>);
 
+    /// <summary>The guest's position in the queue, from 0; the highest number if he isn't in it.</summary>
+    private uint PositionOf(BankerGuest<T> guest) => (uint)m_Queue.IndexOf(guest);
+
     private void SendQueue(BankerGuest<T> guest) =>
         Tell<BankerQueueReply<T>>(guest, CMD_LC_GetBankerList, cmd =>
         {
-            cmd.dwMySeatIndex = (uint)m_Queue.IndexOf(guest);
+            cmd.dwMySeatIndex = PositionOf(guest);
             cmd.TableWriteBankerList = QueueInfo;
         });
 
@@ -42,7 +45,7 @@ internal abstract partial class BankerTable<T>
         Tell<BankerQueueJoinReply>(guest, CMD_LC_RoleJoinBankerList, cmd =>
         {
             cmd.Result = isIn;
-            cmd.SeatIndex = (uint)m_Queue.IndexOf(guest);
+            cmd.SeatIndex = PositionOf(guest);
         });
         TellQueue();
     }
@@ -51,7 +54,7 @@ internal abstract partial class BankerTable<T>
     {
         if (guest == m_Banker || m_Queue.Contains(guest))
             return false;
-        if (m_Queue.Count == RoleBanker.Places || Purse(guest) < Rules.JoinBankerGlobelSum)
+        if (m_Queue.Count == RoleBanker.Places || UsableGold(guest) < Rules.JoinBankerGlobelSum)
             return false;
 
         m_Queue.Insert(Switches.ServesBankersFirst ? 0 : m_Queue.Count, guest);
@@ -61,14 +64,18 @@ internal abstract partial class BankerTable<T>
     /// <summary>Moves a player who pays for it to the first position in the queue.</summary>
     private bool TryBuyFirstPosition(BankerGuest<T> guest)
     {
-        if (m_Queue.IndexOf(guest) <= 0)
+        var isBehindOthers = m_Queue.IndexOf(guest) > 0;
+        if (!isBehindOthers)
             return false;
 
         // After paying, the player must still have enough gold to be the banker. Otherwise ChangeBanker would
         // remove him from the queue.
         var player = guest.Player!;
         var price = Rules.GetNextBankerNeedGlobel;
-        if (Purse(guest) < (long)price + Rules.JoinBankerGlobelSum || player.Count(Goods.Gold) < price)
+        var neededGold = (long)price + Rules.JoinBankerGlobelSum;
+        // UsableGold includes what he may still lose at this table, but he can't pay with that; Count leaves it out.
+        var canPay = player.Count(Goods.Gold) >= price;
+        if (!canPay || UsableGold(guest) < neededGold)
             return false;
 
         Pay(guest, -price);
@@ -81,7 +88,7 @@ internal abstract partial class BankerTable<T>
 
     private bool TryLeaveQueue(BankerGuest<T> guest)
     {
-        Spend(guest);
+        SpendPositionPrice(guest);
         return m_Queue.Remove(guest);
     }
 
@@ -96,16 +103,16 @@ internal abstract partial class BankerTable<T>
 
     /// <summary>
     /// Removes a guest from the queue and returns what he has paid to be first. A guest who asks to leave the queue
-    /// gets nothing back, see Spend.
+    /// gets nothing back, see SpendPositionPrice.
     /// </summary>
-    private void Drop(BankerGuest<T> guest)
+    private void DropFromQueue(BankerGuest<T> guest)
     {
         m_Queue.Remove(guest);
-        Refund(guest);
+        RefundPositionPrice(guest);
     }
 
     /// <summary>Returns what a player has paid to be first in the queue, unless it is spent already.</summary>
-    private void Refund(BankerGuest<T> guest)
+    private void RefundPositionPrice(BankerGuest<T> guest)
     {
         if (guest.Player?.State<OpenBets>().Places.Remove(m_Numbers.Commands, out var price) == true)
             Pay(guest, (long)price);
@@ -115,7 +122,7 @@ internal abstract partial class BankerTable<T>
     /// Counts what a player has paid to be first in the queue as spent: he has been the banker, or has asked to leave
     /// the queue.
     /// </summary>
-    private void Spend(BankerGuest<T> guest)
+    private void SpendPositionPrice(BankerGuest<T> guest)
     {
         if (guest.Player is { } player && player.State<OpenBets>().Places.Remove(m_Numbers.Commands, out var price))
             Hall.CountSpent(player, (long)price);
@@ -128,28 +135,28 @@ internal abstract partial class BankerTable<T>
     /// </summary>
     private void ChangeBanker()
     {
-        Games++;
+        BankerRounds++;
         if (!MustReplaceBanker())
             return;
 
         // Returns what the banker paid to be first in the queue, if it is still unspent: End only counts it as spent if
         // he is at the table when a round is paid.
         if (m_Banker is not null)
-            Refund(m_Banker);
-        var tooPoor = m_Queue.FindAll(guest => Purse(guest) < Rules.JoinBankerGlobelSum);
-        tooPoor.ForEach(Drop);
+            RefundPositionPrice(m_Banker);
+        var tooPoor = m_Queue.FindAll(guest => UsableGold(guest) < Rules.JoinBankerGlobelSum);
+        tooPoor.ForEach(DropFromQueue);
 
         var next = m_Queue.Find(static guest => guest.IsHere);
         if (next is not null)
         {
             m_Queue.Remove(next);
-            Stand(next);
+            LeaveSeat(next);
         }
         if (m_Banker is { IsHere: false })
             m_Guests.Remove(m_Banker);
         m_Banker = next;
         m_HasGivenUp = false;
-        Games = 0;
+        BankerRounds = 0;
         TellAll<BankerUserChange<T>>(CMD_LC_BankerUserChange, cmd => cmd.BankerUserInfo = BankerInfo);
         TellQueue();
     }
@@ -165,7 +172,7 @@ internal abstract partial class BankerTable<T>
             return isSomebodyWaiting;
         if (m_HasGivenUp || !m_Banker.IsHere)
             return true;
-        if (Games >= Rules.BankerGameSum || Purse(m_Banker) < Rules.JoinBankerGlobelSum)
+        if (BankerRounds >= Rules.BankerGameSum || UsableGold(m_Banker) < Rules.JoinBankerGlobelSum)
             return true;
         return Switches.ServesBankersFirst && isSomebodyWaiting;
     }

@@ -22,8 +22,14 @@ internal abstract partial class BankerTable<T> : Feature
     private readonly BankerNumbers m_Numbers;
     private readonly List<BankerGuest<T>> m_Guests = [];
     private TableStates m_State;
-    private long m_Until;
-    private long m_NextTotals;
+
+    /// <summary>
+    /// When the phase of betting or of showing the result ends, and when the guests are next told what has changed.
+    /// Both are values of <see cref="GlobalTimer.Ticks"/>, in milliseconds.
+    /// </summary>
+    private long m_PhaseEnd;
+    private long m_NextUpdate;
+
     private bool m_HasNewBets;
     private bool m_IsAsleep = true;
 
@@ -37,16 +43,8 @@ internal abstract partial class BankerTable<T> : Feature
         hall.Debts.Add(player => Find(player.ID) is { } guest ? AtRisk(guest) : 0);
         hall.Entering += GiveBack;
         hall.Entering += _ => RenameBots();
-        hall.LeftTables += player =>
-        {
-            if (Find(player.ID) is { } guest)
-                Leave(guest);
-        };
-        hall.Left += session =>
-        {
-            if (Find(session.UserID) is { IsHere: true } guest)
-                LoseLink(guest);
-        };
+        hall.LeftTables += OnLeftTables;
+        hall.Left += OnDisconnected;
         Every(TimeSpan.FromMilliseconds(100), Step);
     }
 
@@ -87,22 +85,22 @@ internal abstract partial class BankerTable<T> : Feature
     protected virtual long LossBeyond(long bets) => 0;
 
     /// <summary>The most that the banker might have to pay if these were the sums of the bets on each area.</summary>
-    protected abstract UInt128 Risk(ulong[] totals);
+    protected abstract UInt128 MostPayment(ulong[] totals);
 
     /// <summary>How likely bots are to bet on an area, compared with the others.</summary>
-    protected virtual uint Appeal(int area) => 1;
+    protected virtual uint WeightForBots(int area) => 1;
 
     /// <summary>
     /// Creates the reply to a player who joins the table. The caller fills in Result, TableStates and
     /// TableStatesUpdateSec.
     /// </summary>
-    protected abstract BankerJoinReply TellTable();
+    protected abstract BankerJoinReply JoinReply();
 
-    protected abstract NetCmdBase TellBegin();
+    protected abstract NetCmdBase BeginCommand();
 
-    protected abstract NetCmdBase TellTotals();
+    protected abstract NetCmdBase TotalsCommand();
 
-    protected abstract NetCmdBase TellEnd(BankerGuest<T> guest);
+    protected abstract NetCmdBase EndCommand(BankerGuest<T> guest);
 
     /// <summary>The index of a random entry that <paramref name="willDo"/> accepts.</summary>
     protected int AnyIndex<TPlace>(IReadOnlyList<TPlace> all, Predicate<TPlace> willDo)
@@ -113,18 +111,20 @@ internal abstract partial class BankerTable<T> : Feature
 
     private void Step()
     {
-        if (!m_Guests.Exists(static guest => guest.Player is not null))
+        var hasPlayer = m_Guests.Exists(static guest => guest.Player is not null);
+        if (!hasPlayer)
         {
             m_IsAsleep = true;
             return;
         }
-        if (m_Queue.Find(static guest => !guest.IsHere && Now >= guest.KeptUntil) is { } late)
-            Leave(late);
+        var expired = m_Queue.Find(static guest => !guest.IsHere && Now >= guest.KeptUntil);
+        if (expired is not null)
+            Leave(expired);
         if (m_State == TableStates.Begin)
             PlayBots();
-        if (Now >= m_NextTotals)
+        if (Now >= m_NextUpdate)
             KeepUpToDate();
-        if (Now < m_Until)
+        if (Now < m_PhaseEnd)
             return;
         if (m_State == TableStates.Begin)
             End();
@@ -136,25 +136,25 @@ internal abstract partial class BankerTable<T> : Feature
     /// Starts the table when the first player joins, and makes it look as if it had been played all day: with bots, a
     /// full log and a round that has begun.
     /// </summary>
-    private void Wake()
+    private void StartTable()
     {
         m_IsAsleep = false;
-        Hire();
+        ReplaceBots();
         Prepare();
         for (var round = 0; round < BankerGameLog.Most; round++)
-            Log = Log.Add(Draw(null));
+            Log = Log.Add(Draw(wanted: null));
         Begin();
         // Up to 40 % of the betting time has passed.
-        var elapsed = (long)(1000 * Length(Rules.BeginWriteSec) * 0.4f * Chance.NextSingle());
-        m_Until -= elapsed;
+        var elapsed = (long)(1000 * PhaseLength(Rules.BeginWriteSec) * 0.4f * Chance.NextSingle());
+        m_PhaseEnd -= elapsed;
     }
 
-    private float Length(uint seconds) => Switches.PhaseSeconds ?? seconds;
+    private float PhaseLength(uint seconds) => Switches.PhaseSeconds ?? seconds;
 
     private void StartPhase(TableStates state, float seconds)
     {
         m_State = state;
-        m_Until = Now + (long)(1000 * seconds);
+        m_PhaseEnd = Now + (long)(1000 * seconds);
     }
 
     private void Begin()
@@ -169,12 +169,12 @@ internal abstract partial class BankerTable<T> : Feature
         m_Guests.RemoveAll(guest => !guest.IsHere && !m_Queue.Contains(guest));
         Array.Clear(Totals);
         m_HasNewBets = false;
-        StartPhase(TableStates.Begin, Length(Rules.BeginWriteSec) + Grace);
+        StartPhase(TableStates.Begin, PhaseLength(Rules.BeginWriteSec) + Grace);
         Prepare();
-        TellAll(CMD_LC_TableJoinBegin, TellBegin());
+        TellAll(CMD_LC_TableJoinBegin, BeginCommand());
         ChangeBanker();
-        TellAll(CMD_LC_TableUpdate, TellTotals());
-        Hire();
+        TellAll(CMD_LC_TableUpdate, TotalsCommand());
+        ReplaceBots();
         PlanBots();
     }
 
@@ -182,7 +182,7 @@ internal abstract partial class BankerTable<T> : Feature
     {
         var result = Draw(Switches.Result);
         Log = Log.Add(result);
-        StartPhase(TableStates.End, Length(Rules.EndWriteSec));
+        StartPhase(TableStates.End, PhaseLength(Rules.EndWriteSec));
         foreach (var guest in m_Guests)
             guest.Payment = PaymentFor(guest.Bets);
         // The banker wins what the others lose.
@@ -192,13 +192,13 @@ internal abstract partial class BankerTable<T> : Feature
         TellAll(CMD_LC_TableStopUpdate);
         foreach (var guest in m_Guests)
             if (guest is { IsHere: true, Player: not null })
-                Tell(guest, CMD_LC_TableJoinEnd, TellEnd(guest));
+                Tell(guest, CMD_LC_TableJoinEnd, EndCommand(guest));
         // Pays only after the results are sent: clients hold changes of gold back as soon as they know that there is a
         // result.
         PayRound();
         // The price of the first position in the queue is spent now that its buyer has been the banker for a round.
         if (m_Banker is { IsHere: true })
-            Spend(m_Banker);
+            SpendPositionPrice(m_Banker);
 
         var luckiest = m_Guests.Where(guest => guest != m_Banker).MaxBy(static guest => guest.Gain);
         if (luckiest is { Gain: >= Wins.Great })
@@ -231,15 +231,17 @@ internal abstract partial class BankerTable<T> : Feature
     /// </summary>
     private void KeepUpToDate()
     {
-        m_NextTotals = Now + 1000;
+        m_NextUpdate = Now + 1000;
         if (m_HasNewBets && m_State == TableStates.Begin)
-            TellAll(CMD_LC_TableUpdate, TellTotals());
+            TellAll(CMD_LC_TableUpdate, TotalsCommand());
         m_HasNewBets = false;
         foreach (var guest in m_Guests)
         {
+            // Info.GlobelSum is the gold that the others were told last.
             if (guest.Info.GlobelSum == guest.Gold)
                 continue;
             guest.Info.GlobelSum = guest.Gold;
+            // The others only see the gold of the banker and of the guests on VIP seats.
             if (guest == m_Banker)
                 TellAll<BankerGlobelChange>(CMD_LC_BankerUserGlobelChange, cmd =>
                 {

@@ -24,35 +24,40 @@ internal sealed class CarTable : BankerTable<CarRoleInfo>
 
     private byte[] Rates => [.. Rules.CarTypeMap.Values.Select(static car => car.RateValue)];
 
-    private int Won => Rules.CarValueVec[m_Place].TypeID;
+    private int WinningCar => Rules.CarValueVec[m_Place].TypeID;
 
     protected override int Draw(int? wanted)
     {
-        var won = wanted ?? DrawCar();
-        m_Place = (byte)AnyIndex(Rules.CarValueVec, place => place.TypeID == won);
-        return won;
+        var winningCar = wanted ?? DrawCar();
+        m_Place = (byte)AnyIndex(Rules.CarValueVec, field => field.TypeID == winningCar);
+        return winningCar;
     }
 
     private int DrawCar()
     {
+        // RateF is how likely a car wins, compared with the others.
         var weights = Rules.CarTypeMap.Values.Select(static car => car.RateF);
         var index = Odds.Draw(weights, Chance);
         return Rules.CarTypeMap.GetAt(index).Key;
     }
 
-    protected override long PaymentFor(uint[] bets) => (long)bets[Won] * Rules.CarTypeMap[(byte)Won].RateValue;
+    protected override long PaymentFor(uint[] bets)
+    {
+        var rate = Rules.CarTypeMap[(byte)WinningCar].RateValue;
+        return (long)bets[WinningCar] * rate;
+    }
 
-    protected override UInt128 Risk(ulong[] totals) =>
+    protected override UInt128 MostPayment(ulong[] totals) =>
         totals.Zip(Rates, static (total, rate) => (UInt128)total * rate).Max();
 
-    protected override uint Appeal(int area) => Rules.CarTypeMap[(byte)area].RateF;
+    protected override uint WeightForBots(int area) => Rules.CarTypeMap[(byte)area].RateF;
 
-    protected override BankerJoinReply TellTable() =>
+    protected override BankerJoinReply JoinReply() =>
         new LC_Cmd_CarRoleJoinTable
         {
             TableBetAreaGlobel = Totals,
             TableBankerInfo = BankerInfo,
-            TableBankerUseGameSum = Games,
+            TableBankerUseGameSum = BankerRounds,
             TableWriteBankerList = QueueInfo,
             VipSeatList = SeatInfo,
             TableGameSum = Log.GameSum,
@@ -60,11 +65,11 @@ internal sealed class CarTable : BankerTable<CarRoleInfo>
             TableResultIndex = m_Place,
         };
 
-    protected override NetCmdBase TellBegin() => new LC_Cmd_CarTableJoinBegin { TableAreaDataRate = Rates };
+    protected override NetCmdBase BeginCommand() => new LC_Cmd_CarTableJoinBegin { TableAreaDataRate = Rates };
 
-    protected override NetCmdBase TellTotals() => new LC_Cmd_CarTableUpdate { TableBetAreaGlobel = Totals };
+    protected override NetCmdBase TotalsCommand() => new LC_Cmd_CarTableUpdate { TableBetAreaGlobel = Totals };
 
-    protected override NetCmdBase TellEnd(BankerGuest<CarRoleInfo> guest) =>
+    protected override NetCmdBase EndCommand(BankerGuest<CarRoleInfo> guest) =>
         new LC_Cmd_CarTableJoinEnd
         {
             AddGlobelSum = guest.Gain,

@@ -9,6 +9,8 @@ namespace Dorvane.LocalHall.Games.Banker;
 internal sealed class CardTable : BankerTable<BrollaRoleInfo>
 {
     private readonly byte[] m_Deck = [.. Enumerable.Range(0, 52).Select(static card => (byte)card)];
+
+    /// <summary>The value of each hand, the banker's first. See <see cref="Hand.Value"/>.</summary>
     private readonly ushort[] m_Results = new ushort[RoleBrolla.Hands];
 
     public CardTable(Hall hall)
@@ -47,6 +49,7 @@ internal sealed class CardTable : BankerTable<BrollaRoleInfo>
     /// </summary>
     protected override long PaymentFor(uint[] bets)
     {
+        // Hand values: a hand's rate depends on the level in its value.
         var bankerHand = m_Results[0];
         var payment = 0L;
         for (var area = 0; area < bets.Length; area++)
@@ -61,7 +64,7 @@ internal sealed class CardTable : BankerTable<BrollaRoleInfo>
         return payment;
     }
 
-    protected override UInt128 Risk(ulong[] totals)
+    protected override UInt128 MostPayment(ulong[] totals)
     {
         var sum = UInt128.Zero;
         foreach (var total in totals)
@@ -71,25 +74,25 @@ internal sealed class CardTable : BankerTable<BrollaRoleInfo>
 
     protected override long LossBeyond(long bets) => (long)Rules.CoverOf((UInt128)bets) - bets;
 
-    protected override BankerJoinReply TellTable() =>
+    protected override BankerJoinReply JoinReply() =>
         new LC_Cmd_RoleJoinTable
         {
             TableBetAreaGlobel = Totals,
             TableBrandArray = Cards,
             TableBrandResult = m_Results,
             TableBankerInfo = BankerInfo,
-            TableBankerUseGameSum = Games,
+            TableBankerUseGameSum = BankerRounds,
             TableWriteBankerList = QueueInfo,
             VipSeatList = SeatInfo,
             TableGameSum = Log.GameSum,
             TableResultLog = Log.GameLog,
         };
 
-    protected override NetCmdBase TellBegin() => new LC_Cmd_TableJoinBegin();
+    protected override NetCmdBase BeginCommand() => new LC_Cmd_TableJoinBegin();
 
-    protected override NetCmdBase TellTotals() => new LC_Cmd_TableUpdate { TableBetAreaGlobel = Totals };
+    protected override NetCmdBase TotalsCommand() => new LC_Cmd_TableUpdate { TableBetAreaGlobel = Totals };
 
-    protected override NetCmdBase TellEnd(BankerGuest<BrollaRoleInfo> guest)
+    protected override NetCmdBase EndCommand(BankerGuest<BrollaRoleInfo> guest)
     {
         var seats = SeatGold<BrollaUserGlobelInfo>();
         for (var seat = 0; seat < seats.Length; seat++)

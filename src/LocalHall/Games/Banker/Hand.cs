@@ -27,6 +27,7 @@ public static class Hand
         (cards[4], cards[second]) = (cards[second], cards[4]);
     }
 
+    /// <summary>The hand's level, from 1 to 14, the best.</summary>
     private static int Level(ReadOnlySpan<byte> cards)
     {
         Span<int> ranks = stackalloc int[Size]; // in ascending order, from 1 for the ace

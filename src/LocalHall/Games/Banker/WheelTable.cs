@@ -12,7 +12,11 @@ internal sealed class WheelTable : BankerTable<DialRoleInfo>
 
     private byte[] m_Lights = [];
     private byte[] m_Rates = [];
-    private int m_Won;
+    private int m_WinningArea;
+
+    /// <summary>
+    /// Where the light and the animal stop: the index in m_Lights in the high byte, that of the animal in the low one.
+    /// </summary>
     private ushort m_Result;
 
     public WheelTable(Hall hall)
@@ -47,33 +51,33 @@ internal sealed class WheelTable : BankerTable<DialRoleInfo>
 
     protected override int Draw(int? wanted)
     {
-        m_Won = wanted ?? Odds.Draw(m_Rates.Select(WeightOf), Chance);
-        var colour = m_Won / Animals;
-        var animal = m_Won % Animals;
+        m_WinningArea = wanted ?? Odds.Draw(m_Rates.Select(WeightOf), Chance);
+        var colour = m_WinningArea / Animals;
+        var animal = m_WinningArea % Animals;
         var lightIndex = AnyIndex(m_Lights, light => light / Animals == colour);
         var animalIndex = AnyIndex(Rules.DialAreaData, other => other == animal);
         m_Result = (ushort)((lightIndex << 8) | animalIndex);
-        return m_Won;
+        return m_WinningArea;
     }
 
-    protected override long PaymentFor(uint[] bets) => (long)bets[m_Won] * m_Rates[m_Won];
+    protected override long PaymentFor(uint[] bets) => (long)bets[m_WinningArea] * m_Rates[m_WinningArea];
 
-    protected override UInt128 Risk(ulong[] totals) =>
+    protected override UInt128 MostPayment(ulong[] totals) =>
         totals.Zip(m_Rates, static (total, rate) => (UInt128)total * rate).Max();
 
-    protected override uint Appeal(int area) => WeightOf(m_Rates[area]);
+    protected override uint WeightForBots(int area) => WeightOf(m_Rates[area]);
 
     /// <summary>How likely an area is drawn: the more it pays, the less often.</summary>
     private static uint WeightOf(byte rate) => 1_000_000u / rate;
 
-    protected override BankerJoinReply TellTable() =>
+    protected override BankerJoinReply JoinReply() =>
         new LC_Cmd_DialRoleJoinTable
         {
             TableBetAreaGlobel = Totals,
             TableAreaData = m_Lights,
             TableAreaDataRate = m_Rates,
             TableBankerInfo = BankerInfo,
-            TableBankerUseGameSum = Games,
+            TableBankerUseGameSum = BankerRounds,
             TableWriteBankerList = QueueInfo,
             VipSeatList = SeatInfo,
             TableGameSum = Log.GameSum,
@@ -81,12 +85,12 @@ internal sealed class WheelTable : BankerTable<DialRoleInfo>
             TableResultIndex = m_Result,
         };
 
-    protected override NetCmdBase TellBegin() =>
+    protected override NetCmdBase BeginCommand() =>
         new LC_Cmd_DialTableJoinBegin { TableAreaData = m_Lights, TableAreaDataRate = m_Rates };
 
-    protected override NetCmdBase TellTotals() => new LC_Cmd_DialTableUpdate { TableBetAreaGlobel = Totals };
+    protected override NetCmdBase TotalsCommand() => new LC_Cmd_DialTableUpdate { TableBetAreaGlobel = Totals };
 
-    protected override NetCmdBase TellEnd(BankerGuest<DialRoleInfo> guest) =>
+    protected override NetCmdBase EndCommand(BankerGuest<DialRoleInfo> guest) =>
         new LC_Cmd_DialTableJoinEnd
         {
             AddGlobelSum = guest.Gain,

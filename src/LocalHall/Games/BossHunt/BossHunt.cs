@@ -10,13 +10,13 @@ namespace Dorvane.LocalHall.Games.BossHunt;
 internal sealed class BossHunt : Feature
 {
     /// <summary>Seconds from the start of one hunt to the next, and from the start until the boss appears.</summary>
-    public const int Length = 1800;
-    public const int Wait = 300;
+    public const int HuntSeconds = 1800;
+    public const int SecondsToBoss = 300;
 
     /// <summary>How much gold a player has to spend for each harpoon.</summary>
-    public const int GoldOfBullet = 100_000;
+    public const int GoldPerHarpoon = 100_000;
 
-    private const int FreeBullets = 3;
+    private const int FreeHarpoons = 3;
 
     /// <summary>What a harpoon can win, and how often in 10,000 throws. The average is about 1,000 gold.</summary>
     private static readonly (uint Gold, uint Chances)[] m_Prizes =
@@ -29,12 +29,12 @@ internal sealed class BossHunt : Feature
         OnPlayer<CL_Pkt_LoadHuntingData>(CMD_CL_LoadHuntingData, (player, _) =>
             player.Send(CMD_LC_LoadHuntingData, Describe(player))
         );
-        OnPlayer<CL_Pkt_UseHuntingBullet>(CMD_CL_UseHuntingBullet, Fire);
+        OnPlayer<CL_Pkt_UseHuntingBullet>(CMD_CL_UseHuntingBullet, OnThrow);
     }
 
-    private long Begin => Hall.Now / Length * Length;
+    private long Begin => Hall.Now / HuntSeconds * HuntSeconds;
 
-    private bool IsOpen => Hall.Now >= Begin + Wait || Hall.Rooms.Switches.IsLucky;
+    private bool IsOpen => Hall.Now >= Begin + SecondsToBoss || Hall.Rooms.Switches.IsLucky;
 
     /// <summary>The gold that a player has won from the boss today.</summary>
     public static long WonToday(Player player) => player.Today<HuntPrizes>().Gold;
@@ -48,37 +48,43 @@ internal sealed class BossHunt : Feature
         var last = player.State<HuntRecord>();
         if (last.Hunt == Begin)
             return last;
-        var hunt = (int)(Begin / Length);
+        // Daily keeps a record for each day; here each hunt counts as a day.
+        var hunt = (int)(Begin / HuntSeconds);
         return player.State<Daily<HuntRecord>>().On(hunt);
     }
 
-    private static int Earned(HuntRecord record) =>
-        (int)Math.Min(int.MaxValue, FreeBullets + record.Spent / GoldOfBullet);
+    private static int EarnedHarpoons(HuntRecord record) =>
+        (int)Math.Min(int.MaxValue, FreeHarpoons + (record.Spent / GoldPerHarpoon));
 
     private LC_Pkt_LoadHuntingData Describe(Player player)
     {
         var record = RecordOf(player);
         // While a test makes players lucky, the boss appears before its time.
-        var opening = IsOpen ? Math.Min(Hall.Now - 1, Begin + Wait) : Begin + Wait;
+        var opening = IsOpen ? Math.Min(Hall.Now - 1, Begin + SecondsToBoss) : Begin + SecondsToBoss;
         return new()
         {
             dwUserID = player.ID,
             tmConsumeBeginTime = Begin,
-            tmConsumeEndTime = Begin + Length - 1,
+            tmConsumeEndTime = Begin + HuntSeconds - 1,
             tmHuntingBeginTime = opening,
-            tmHuntingEndTime = Begin + Length - 1,
-            nMaxBulletNum = Earned(record),
-            nBulletNum = Earned(record) - record.Thrown,
+            tmHuntingEndTime = Begin + HuntSeconds - 1,
+            nMaxBulletNum = EarnedHarpoons(record),
+            nBulletNum = EarnedHarpoons(record) - record.Thrown,
             nConsumeReward = record.Spent,
         };
     }
 
-    private void Fire(Player player, CL_Pkt_UseHuntingBullet cmd)
+    private void OnThrow(Player player, CL_Pkt_UseHuntingBullet cmd)
     {
         var record = RecordOf(player);
-        if (!IsOpen || record.Thrown >= Earned(record))
+        var hasHarpoon = record.Thrown < EarnedHarpoons(record);
+        if (!IsOpen || !hasHarpoon)
         {
-            player.Send(CMD_LC_UseHuntingBullet, new LC_Pkt_UseHuntingBullet { dwUserID = player.ID, dwResult = 1 });
+            const uint refused = 1;
+            player.Send(
+                CMD_LC_UseHuntingBullet,
+                new LC_Pkt_UseHuntingBullet { dwUserID = player.ID, dwResult = refused }
+            );
             return;
         }
         record.Thrown++;

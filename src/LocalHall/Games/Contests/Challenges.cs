@@ -15,42 +15,44 @@ namespace Dorvane.LocalHall.Games.Contests;
 internal sealed class Challenges : Feature
 {
     private const int Rooms = 4;
-    private const int FirstMinute = 10;
-    private const int Minutes = 40;
+
+    /// <summary>The minute of the hour at which a challenge begins, and how long it lasts.</summary>
+    private const int BeginMinute = 10;
+    private const int LengthMinutes = 40;
+
+    /// <summary>The ID of the challenge that begins in the first hour of a day.</summary>
     private const int FirstID = 101;
+
+    /// <summary>
+    /// The number of bots in a challenge, and the gold that each starts with, as a number of shots at the room's
+    /// highest rate.
+    /// </summary>
     private const int Rivals = 12;
     private const int RivalShots = 400;
-    private const int Listed = 20;
+
+    private const int ListedRanks = 20;
 
     /// <summary>The pool's gold at the start, as a number of shots at the room's highest rate.</summary>
-    private const int FirstShots = 50;
+    private const int ShotsInPoolAtStart = 50;
 
-    private const int Remembered = 10;
+    private const int RememberedPaid = 10;
 
     /// <summary>
     /// Gold that has been shot but isn't in the record yet. With four cannons firing, storing each shot would take too
     /// many writes.
     /// </summary>
-    private ulong m_Shot;
+    private ulong m_UnstoredGold;
 
     public Challenges(Hall hall)
         : base(hall)
     {
-        OnPage("/api/normal/challengeall", _ => Answer(Enumerable.Range(0, 24).Select(Describe)));
+        OnPage("/api/normal/challengeall", _ => WriteAnswer(Enumerable.Range(0, 24).Select(Describe)));
         OnPage("/api/normal/getChallenge", call =>
-            Find(call["ChallengeID"]) is { } hour ? Answer(Describe(hour)) : SiteAnswer.Write(new { status = 0 })
+            Find(call["ChallengeID"]) is { } hour ? WriteAnswer(Describe(hour)) : SiteAnswer.Write(new { status = 0 })
         );
         OnPage("/wechat/challenge/lists", WriteRanks);
-        hall.Rooms.Launched += (room, gold) =>
-        {
-            if (IsRunning(room))
-                m_Shot += gold;
-        };
-        hall.Rooms.Landed += (room, shot, fish) =>
-        {
-            if (IsRunning(room) && shot.Shooter.Bot is null)
-                CountCatch(shot, fish);
-        };
+        hall.Rooms.Launched += OnLaunched;
+        hall.Rooms.Landed += OnLanded;
         Every(TimeSpan.FromSeconds(1), Finish);
     }
 
@@ -62,25 +64,36 @@ internal sealed class Challenges : Feature
         get
         {
             var record = State<Record>();
-            if (record.Begin != WindowOf(Now.Hour).Begin && record.Scores.Count == 0)
+            var begin = WindowOf(Now.Hour).Begin;
+            var isPaid = record.Scores.Count == 0;
+            if (record.Begin != begin && isPaid)
             {
-                record.Begin = WindowOf(Now.Hour).Begin;
+                record.Begin = begin;
                 record.Shot = 0;
             }
-            record.Shot += m_Shot;
-            m_Shot = 0;
+            record.Shot += m_UnstoredGold;
+            m_UnstoredGold = 0;
             return record;
         }
     }
 
-    private void CountCatch(Shot shot, Fish fish)
+    private void OnLaunched(TableInfo room, uint gold)
     {
+        if (IsRunning(room))
+            m_UnstoredGold += gold;
+    }
+
+    private void OnLanded(TableInfo room, Shot shot, Fish fish)
+    {
+        if (!IsRunning(room) || shot.Shooter.Bot is not null)
+            return;
         var scores = Current.Scores;
         var userID = shot.Shooter.Role.dwUserID;
         var multiple = shot.Multiple ?? Hall.Rooms.Rules.Bullets.BulletRate[shot.Bullet.RateIndex];
         scores[userID] = scores.GetValueOrDefault(userID) + (uint)(fish.Gold * multiple);
     }
 
+    /// <summary>The ID of the room in which the challenge of an hour takes place. The rooms take turns.</summary>
     private static byte RoomOf(int hour) => (byte)(hour % Rooms);
 
     /// <summary>The hour of the challenge with this ID; null if there is none.</summary>
@@ -92,12 +105,13 @@ internal sealed class Challenges : Feature
         return hour is >= 0 and < 24 ? hour : null;
     }
 
-    private static string Write(DateTime time) => time.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+    private static string FormatTime(DateTime time) =>
+        time.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
 
     private (DateTime Begin, DateTime End) WindowOf(int hour)
     {
-        var begin = Now.Date.AddHours(hour).AddMinutes(FirstMinute);
-        return (begin, begin.AddMinutes(Minutes));
+        var begin = Now.Date.AddHours(hour).AddMinutes(BeginMinute);
+        return (begin, begin.AddMinutes(LengthMinutes));
     }
 
     private bool IsRunning(TableInfo room)
@@ -116,7 +130,7 @@ internal sealed class Challenges : Feature
         Now < window.End && State<Record>().Paid.Contains(window.Begin);
 
     /// <summary>The highest bullet rate in the room of a challenge.</summary>
-    private uint RateOf(int hour)
+    private uint HighestRateOf(int hour)
     {
         var rules = Hall.Rooms.Rules;
         var room = rules.Room(RoomOf(hour))!;
@@ -126,16 +140,16 @@ internal sealed class Challenges : Feature
     /// <param name="shot">The gold that has been shot in the challenge. Only a part of it goes into the pool.</param>
     private ulong PoolOf(int hour, ulong shot)
     {
-        var part = (ulong)Math.Max(1, Hall.Config.tagPriceGameConfig.FishGoleRate);
-        return (RateOf(hour) * FirstShots) + (shot / part);
+        var shotPerGoldInPool = (ulong)Math.Max(1, Hall.Config.tagPriceGameConfig.FishGoleRate);
+        return (HighestRateOf(hour) * ShotsInPoolAtStart) + (shot / shotPerGoldInPool);
     }
 
-    private string Answer(object data) =>
+    private string WriteAnswer(object data) =>
         SiteAnswer.Write(
             new
             {
                 status = 1,
-                Time = Write(Now),
+                Time = FormatTime(Now),
                 data,
             }
         );
@@ -148,8 +162,8 @@ internal sealed class Challenges : Feature
         return new
         {
             Status = HasEnded((begin, end)) ? 0 : 1,
-            BeginTime = Write(begin),
-            EndTime = Write(end),
+            BeginTime = FormatTime(begin),
+            EndTime = FormatTime(end),
             ChallengeID = FirstID + hour,
             TableID = RoomOf(hour),
             ChallengeRewardGlobel = PoolOf(hour, shot),
@@ -166,9 +180,9 @@ internal sealed class Challenges : Feature
                     standings.Add(new(role, score, VipScore: 0));
 
         var hour = window.Begin.Hour;
-        var gold = RateOf(hour) * RivalShots;
+        var gold = HighestRateOf(hour) * RivalShots;
         var rivals = new Field(FirstID + hour, window, Rivals, gold, Hall.Get<Contests>().Crowd);
-        standings.AddRange(rivals.At(Now));
+        standings.AddRange(rivals.StandingsAt(Now));
         return [.. standings.OrderByDescending(static standing => standing.Sum)];
     }
 
@@ -179,12 +193,13 @@ internal sealed class Challenges : Feature
     private void Finish()
     {
         var record = Current;
-        var window = (record.Begin, End: record.Begin.AddMinutes(Minutes));
+        var window = (record.Begin, End: record.Begin.AddMinutes(LengthMinutes));
         // Drops a challenge that lies in the future since the machine's clock was set back: it would block all others
         // until then.
         if (Now < window.Begin)
             record.Scores = [];
-        if (record.Scores.Count == 0 || Now < window.End)
+        var isPaid = record.Scores.Count == 0;
+        if (isPaid || Now < window.End)
             return;
 
         var best = StandingsOf(window, record)[0];
@@ -196,14 +211,14 @@ internal sealed class Challenges : Feature
             Hall.Get<MailBox>().Send(player, english, chinese, Goods.Gold, (uint)pool);
         }
         record.Scores = [];
-        record.Paid = [.. record.Paid.TakeLast(Remembered - 1), record.Begin];
+        record.Paid = [.. record.Paid.TakeLast(RememberedPaid - 1), record.Begin];
     }
 
     private string WriteRanks(Question call)
     {
         var hour = Find(call["ChallengeID"]) ?? Now.Hour;
         var rows = "";
-        foreach (var (index, standing) in StandingsOf(WindowOf(hour), Current).Take(Listed).Index())
+        foreach (var (index, standing) in StandingsOf(WindowOf(hour), Current).Take(ListedRanks).Index())
         {
             var name = WebUtility.HtmlEncode(standing.Role.NickName);
             rows += $"<tr><td>{index + 1}</td><td>{name}</td><td>{standing.Score:N0}</td></tr>";

@@ -9,24 +9,28 @@ namespace Dorvane.LocalHall.Games.Contests;
 internal sealed partial class Contests
 {
     /// <summary>Stores the gold and score of players at the tables, and ends the games that are over.</summary>
-    private void Keep()
+    private void StoreAndFinish()
     {
         foreach (var entry in Entries)
-        {
-            var player = Hall.Accounts.Find(entry.UserID);
-            var purse = player is null ? null : Hall.Rooms.SeatOf(player)?.Sitter.Contest;
-            if (purse?.bMonthID == entry.MonthID)
-                entry.Purse = purse;
-            // If the machine's clock was set back, an earlier game is now the next one: the player takes part in that.
-            if (Find(entry.MonthID)?.GetStarWindow(Now).End is { } end && end < entry.End && end > Now)
-                entry.End = end;
-        }
+            Update(entry);
 
         var over = Entries.Where(entry => entry.End <= Now);
         foreach (var game in over.GroupBy(static entry => (entry.MonthID, entry.End)).ToArray())
             Finish(game.Key.MonthID, game.Key.End, [.. game]);
-        m_Guests.RemoveAll(guest => guest.End <= Now);
+        m_BotsAtTables.RemoveAll(bot => bot.End <= Now);
         TellEndings();
+    }
+
+    private void Update(Entry entry)
+    {
+        var player = Hall.Accounts.Find(entry.UserID);
+        var purse = player is null ? null : Hall.Rooms.SeatOf(player)?.Sitter.Contest;
+        if (purse?.bMonthID == entry.MonthID)
+            entry.Purse = purse;
+        // If the machine's clock was set back, an earlier game is now the next one: the player takes part in that.
+        var nextEnd = Find(entry.MonthID)?.GetStarWindow(Now).End;
+        if (nextEnd < entry.End && nextEnd > Now)
+            entry.End = nextEnd.Value;
     }
 
     /// <summary>Sends players their results. A player who was away gets his when he is back.</summary>
@@ -35,12 +39,12 @@ internal sealed partial class Contests
         var endings = State<ContestBook>().Endings;
         foreach (var ending in endings.ToArray())
         {
-            if (Hall.Entrance.SessionOf(ending.UserID) is not { } link)
+            if (Hall.Entrance.SessionOf(ending.UserID) is not { } session)
                 continue;
-            if (ending.Told?.Link != link)
+            if (ending.Told?.Link != session)
             {
-                ending.Told = (link, Hall.Now);
-                link.Send(
+                ending.Told = (session, Hall.Now);
+                session.Send(
                     CMD_LC_UserMonthEnd,
                     new LC_Cmd_UserMonthEnd
                     {
@@ -51,44 +55,46 @@ internal sealed partial class Contests
                     }
                 );
             }
-            else if (Hall.Now - ending.Told?.At > HeardAfter)
+            else if (Hall.Now - ending.Told?.At > ReceivedAfterSeconds)
             {
                 endings.Remove(ending);
             }
         }
     }
 
-    private void Finish(byte month, DateTime end, Entry[] entries)
+    private void Finish(byte contestID, DateTime end, Entry[] entries)
     {
         Entries.RemoveAll(entries.Contains);
-        if (Find(month) is not { } contest)
+        if (Find(contestID) is not { } contest)
             return;
+        // The game that ended at this time.
         var game = contest.GetMaxNearEndMonthStarTime(end, writeTimeMin: 0);
         var standings = StandingsOf(contest, game, end, entries);
-        if (entries.Any(static entry => entry.Purse is not null))
-            State<ContestLists>().Put(month, end, RankFile.Write(contest, standings));
+        var hasPlayers = entries.Any(static entry => entry.Purse is not null);
+        if (hasPlayers)
+            State<ContestLists>().Put(contestID, end, RankFile.Write(contest, standings));
         foreach (var entry in entries)
         {
             if (Hall.Accounts.Find(entry.UserID) is not { } player)
                 continue;
-            if (Hall.Rooms.SeatOf(player)?.Sitter.Contest?.bMonthID == month)
+            if (Hall.Rooms.SeatOf(player)?.Sitter.Contest?.bMonthID == contestID)
                 Hall.Rooms.Leave(player.ID);
             if (entry.Purse is null)
             {
                 // A player who signed up but never entered is only told that the contest is over, and only if he is
                 // here.
-                var over = new LC_Cmd_UserMonthEnd { MonthID = month, MonthIndex = NoPlace };
+                var over = new LC_Cmd_UserMonthEnd { MonthID = contestID, MonthIndex = NoRank };
                 player.Send(CMD_LC_UserMonthEnd, over);
                 continue;
             }
             var index = standings.FindIndex(standing => standing.Role.dwUserID == player.ID);
-            Reward(player, contest, standings[index], place: (uint)index + 1);
+            RewardPlayer(player, contest, standings[index], place: (uint)index + 1);
         }
     }
 
     /// <summary>Stores a player's result, to be sent by TellEndings, and sends him the prize for his rank.</summary>
     /// <param name="place">The player's rank, from 1.</param>
-    private void Reward(Player player, tagMonthConfig contest, Standing standing, uint place)
+    private void RewardPlayer(Player player, tagMonthConfig contest, Standing standing, uint place)
     {
         var ending = new Ending
         {

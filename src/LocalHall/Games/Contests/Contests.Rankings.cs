@@ -24,10 +24,10 @@ internal sealed partial class Contests
             if (Hall.Accounts.Find(entry.UserID) is { } player)
                 standings.Add(StandingOf(player.Role, entry.Purse));
         }
-        foreach (var guest in m_Guests)
-            if (guest.End == game.End && guest.Purse.bMonthID == contest.MonthID)
-                standings.Add(StandingOf(guest.Role, guest.Purse));
-        standings.AddRange(FieldOf(contest, game).At(now));
+        foreach (var bot in m_BotsAtTables)
+            if (bot.End == game.End && bot.Purse.bMonthID == contest.MonthID)
+                standings.Add(StandingOf(bot.Role, bot.Purse));
+        standings.AddRange(FieldOf(contest, game).StandingsAt(now));
         return [.. standings.OrderByDescending(static standing => standing.Sum)];
     }
 
@@ -47,16 +47,16 @@ internal sealed partial class Contests
             if (tables.Length == 0)
                 continue;
             var standings = StandingsOf(contest, contest.GetStarWindow(Now), Now, Entries);
-            var best = new LC_Cmd_MonthList { MonthID = contest.MonthID, MonthInfo = new tagMonthRoleInfo[Shown] };
-            for (var i = 0; i < Shown; i++)
+            var best = new LC_Cmd_MonthList { MonthID = contest.MonthID, MonthInfo = new tagMonthRoleInfo[ShownRanks] };
+            for (var i = 0; i < ShownRanks; i++)
                 best.MonthInfo[i] = i < standings.Count ? Describe(standings[i], place: (uint)i + 1) : new();
             foreach (var table in tables)
             {
                 table.Tell(CMD_LC_MonthList, best);
-                TellPlaces(table, standings);
+                TellRanks(table, standings);
             }
         }
-        CountPlayers();
+        UpdatePlayerCounts();
     }
 
     private static tagMonthRoleInfo Describe(Standing standing, uint place) =>
@@ -71,7 +71,7 @@ internal sealed partial class Contests
         };
 
     /// <summary>Tells a table the rank of each of its players and bots, and the score of the one before him.</summary>
-    private static void TellPlaces(FishTable table, List<Standing> standings)
+    private static void TellRanks(FishTable table, List<Standing> standings)
     {
         foreach (var sitter in table.Sitters)
         {
@@ -93,7 +93,7 @@ internal sealed partial class Contests
     /// <summary>
     /// Counts who has signed up for each contest, and tells everybody in the hall if a number has changed.
     /// </summary>
-    private void CountPlayers()
+    private void UpdatePlayerCounts()
     {
         tagMonthRoleSum[] sums =
         [
@@ -103,24 +103,25 @@ internal sealed partial class Contests
                 MonthUserSum = (ushort)CountPlayersOf(contest),
             }),
         ];
-        var before = m_Sums.Select(static sum => sum.MonthUserSum);
-        if (sums.Select(static sum => sum.MonthUserSum).SequenceEqual(before))
+        var before = m_PlayerCounts.Select(static sum => sum.MonthUserSum);
+        var isUnchanged = sums.Select(static sum => sum.MonthUserSum).SequenceEqual(before);
+        if (isUnchanged)
             return;
-        m_Sums = sums;
+        m_PlayerCounts = sums;
         foreach (var player in Hall.Entrance.Here)
-            TellSums(player);
+            TellPlayerCounts(player);
     }
 
     private int CountPlayersOf(tagMonthConfig contest)
     {
         var bots = FieldOf(contest, contest.GetStarWindow(Now)).CountAt(Now);
         var players = Entries.Count(entry => entry.MonthID == contest.MonthID);
-        var botsAtTables = m_Guests.Count(guest => guest.Purse.bMonthID == contest.MonthID);
+        var botsAtTables = m_BotsAtTables.Count(bot => bot.Purse.bMonthID == contest.MonthID);
         return bots + players + botsAtTables;
     }
 
-    private void TellSums(Player player) =>
-        player.SendList(CMD_LC_GetMonthRoleSum, m_Sums, static (states, page) => new LC_Cmd_GetMonthRoleSum
+    private void TellPlayerCounts(Player player) =>
+        player.SendList(CMD_LC_GetMonthRoleSum, m_PlayerCounts, static (states, page) => new LC_Cmd_GetMonthRoleSum
         {
             States = states,
             Sum = (ushort)page.Length,
@@ -130,17 +131,17 @@ internal sealed partial class Contests
     /// <summary>
     /// The ranking file of a game; null if none ended at that time. Without players, it is computed from the bots.
     /// </summary>
-    private byte[]? Publish(byte month, DateTime end)
+    private byte[]? Publish(byte contestID, DateTime end)
     {
-        if (end > Now || Find(month) is not { } contest)
+        if (end > Now || Find(contestID) is not { } contest)
             return null;
         var game = contest.GetMaxNearEndMonthStarTime(end, writeTimeMin: 0);
         if (game.End != end)
             return null;
-        if (State<ContestLists>().Find(month, end) is { } list)
+        if (State<ContestLists>().Find(contestID, end) is { } list)
             return list;
 
-        var bots = MakeField(contest, game).At(end);
+        var bots = MakeField(contest, game).StandingsAt(end);
         return RankFile.Write(contest, bots.OrderByDescending(static standing => standing.Sum));
     }
 }

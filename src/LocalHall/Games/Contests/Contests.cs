@@ -11,21 +11,25 @@ namespace Dorvane.LocalHall.Games.Contests;
 internal sealed partial class Contests : Feature
 {
     /// <summary>MonthIndex of a player who isn't ranked.</summary>
-    private const uint NoPlace = uint.MaxValue;
+    private const uint NoRank = uint.MaxValue;
 
-    private const int Shown = 4;
+    /// <summary>How many of the best a table is shown.</summary>
+    private const int ShownRanks = 4;
 
     /// <summary>Each game has at least this many more bots than ranks.</summary>
-    private const int WithoutPlace = 8;
+    private const int BotsWithoutRank = 8;
 
     /// <summary>
     /// Seconds after which a result counts as received if the connection still exists: a broken one is noticed sooner.
     /// </summary>
-    private const int HeardAfter = 15;
+    private const int ReceivedAfterSeconds = 15;
 
     private readonly Dictionary<byte, (DateTime End, Field Field)> m_Fields = [];
-    private readonly List<Guest> m_Guests = [];
-    private tagMonthRoleSum[] m_Sums = [];
+
+    /// <summary>Bots that have sat down beside players. All others that take part are in m_Fields.</summary>
+    private readonly List<BotAtTable> m_BotsAtTables = [];
+
+    private tagMonthRoleSum[] m_PlayerCounts = [];
 
     public Contests(Hall hall)
         : base(hall)
@@ -36,16 +40,11 @@ internal sealed partial class Contests : Feature
         Crowd = new(hall, book.Secret);
         OnPlayer<CL_Cmd_LoadRoleSignUpInfo>(CMD_CL_LoadRoleSignUpInfo, (player, _) => TellEntries(player));
         OnPlayer<CL_Cmd_SignUpMonth>(CMD_CL_SignUpMonth, OnSignUp);
-        OnPlayer<CL_Cmd_JoinMonth>(CMD_CL_JoinMonth, (player, cmd) =>
-        {
-            var hasJoined = Join(player, cmd.MonthID);
-            if (!hasJoined)
-                player.Send(CMD_LC_JoinMonthFiled, new LC_Cmd_JoinMonthFiled());
-        });
+        OnPlayer<CL_Cmd_JoinMonth>(CMD_CL_JoinMonth, OnJoin);
         OnPlayer<CL_Cmd_ChangeUserAddMonthGlobelNum>(CMD_CL_ChangeUserAddMonthGlobelNum, (player, _) => TopUp(player));
         OnPlayer<CL_Cmd_ResetMonthInfo>(CMD_CL_ResetMonthInfo, (player, cmd) => Reset(player, cmd.MonthID));
         OnFile("xml/month_", path => RankFile.TryRead(path, out var id, out var end) ? Publish(id, end) : null);
-        Every(TimeSpan.FromSeconds(1), Keep);
+        Every(TimeSpan.FromSeconds(1), StoreAndFinish);
         Every(TimeSpan.FromSeconds(5), TellStandings);
     }
 
@@ -76,10 +75,10 @@ internal sealed partial class Contests : Feature
 
     private IEnumerable<Entry> EntriesOf(uint userID) => Entries.Where(entry => entry.UserID == userID);
 
-    private Entry? EntryOf(Player player, byte month) =>
-        EntriesOf(player.ID).FirstOrDefault(entry => entry.MonthID == month);
+    private Entry? EntryOf(Player player, byte contestID) =>
+        EntriesOf(player.ID).FirstOrDefault(entry => entry.MonthID == contestID);
 
-    private tagMonthConfig? Find(byte month) => Hall.Config.m_MatchInfo.m_MonthMap.GetValueOrDefault(month);
+    private tagMonthConfig? Find(byte contestID) => Hall.Config.m_MatchInfo.m_MonthMap.GetValueOrDefault(contestID);
 
     private Field FieldOf(tagMonthConfig contest, (DateTime Begin, DateTime End) game)
     {
@@ -91,7 +90,7 @@ internal sealed partial class Contests : Feature
     }
 
     private Field MakeField(tagMonthConfig contest, (DateTime Begin, DateTime End) game) =>
-        new(contest.MonthID, game, contest.RankSum + WithoutPlace, contest.InitMonthGlobel, Crowd);
+        new(contest.MonthID, game, contest.RankSum + BotsWithoutRank, contest.InitMonthGlobel, Crowd);
 
     private void TellEntries(Player player)
     {
@@ -102,7 +101,7 @@ internal sealed partial class Contests : Feature
             Sum = (ushort)page.Length,
             Array = page,
         });
-        TellSums(player);
+        TellPlayerCounts(player);
     }
 
     private void OnSignUp(Player player, CL_Cmd_SignUpMonth cmd)
@@ -114,22 +113,30 @@ internal sealed partial class Contests : Feature
             player.Send(CMD_LC_SignUpMonthFiled, new LC_Cmd_SignUpMonthFiled { MonthID = cmd.MonthID });
     }
 
-    private bool SignUp(Player player, byte month)
+    private bool SignUp(Player player, byte contestID)
     {
-        if (Find(month) is not { } contest || !MaySignUp(player, contest))
+        if (Find(contestID) is not { } contest || !MaySignUp(player, contest))
             return false;
         if (!TakeFee(player, contest))
             return false;
 
         var end = contest.GetStarWindow(Now).End;
-        Entries.Add(new() { UserID = player.ID, MonthID = month, End = end });
+        Entries.Add(new() { UserID = player.ID, MonthID = contestID, End = end });
         player.State<tagRoleGameData>().RoleMonthSigupSum++;
         return true;
     }
 
+    private void OnJoin(Player player, CL_Cmd_JoinMonth cmd)
+    {
+        var hasJoined = Join(player, cmd.MonthID);
+        if (!hasJoined)
+            player.Send(CMD_LC_JoinMonthFiled, new LC_Cmd_JoinMonthFiled());
+    }
+
     private bool MaySignUp(Player player, tagMonthConfig contest)
     {
-        if (contest.NowIsInSignTime(Now) == 0 || HasEnded(contest))
+        var isSignUpOpen = contest.NowIsInSignTime(Now) != 0;
+        if (!isSignUpOpen || HasEnded(contest))
             return false;
         return player.Role.wLevel >= Hall.Config.m_MatchInfo.BeginMonthLevel
             && int256Function.GetBitStates(player.Role.RateValue, contest.MinRateLimit);
@@ -141,24 +148,26 @@ internal sealed partial class Contests : Feature
     private bool HasEnded(tagMonthConfig contest) =>
         State<ContestLists>().Find(contest.MonthID, contest.GetStarWindow(Now).End) is not null;
 
+    private bool IsRunning(tagMonthConfig contest) => contest.NowIsInStartTime(Now) != 0;
+
     /// <summary>
     /// Seats a player who has signed up. If he has played in this game before, he continues with the gold and the score
     /// that he had.
     /// </summary>
-    private bool Join(Player player, byte month)
+    private bool Join(Player player, byte contestID)
     {
-        var entry = EntryOf(player, month);
-        var contest = Find(month);
-        if (entry is null || contest is null || contest.NowIsInStartTime(Now) == 0)
+        var entry = EntryOf(player, contestID);
+        var contest = Find(contestID);
+        if (entry is null || contest is null || !IsRunning(contest))
             return false;
 
         entry.Purse ??= new()
         {
             dwUserID = player.ID,
-            bMonthID = month,
+            bMonthID = contestID,
             dwMonthGlobel = contest.InitMonthGlobel,
         };
-        var tableContest = new TableContest(month, bot => Welcome(contest, bot));
+        var tableContest = new TableContest(contestID, bot => WelcomeBot(contest, bot));
         return Hall.Rooms.Join(player, contest.TableTypeID, tableContest, entry.Purse);
     }
 
@@ -166,33 +175,34 @@ internal sealed partial class Contests : Feature
     /// Adds a bot that sits down beside the players to the contest. It begins as if it had played elsewhere so far:
     /// with a score, and with less gold than at the start.
     /// </summary>
-    private tagRoleMonthInfo Welcome(tagMonthConfig contest, tagRoleInfo bot)
+    private tagRoleMonthInfo WelcomeBot(tagMonthConfig contest, tagRoleInfo bot)
     {
         var game = contest.GetStarWindow(Now);
         var progress = Math.Clamp((Now - game.Begin) / (game.End - game.Begin), 0, 1);
-        var shot = (uint)(contest.InitMonthGlobel * progress * Hall.Chance.NextDouble());
+        var spentGold = (uint)(contest.InitMonthGlobel * progress * Hall.Chance.NextDouble());
         var purse = new tagRoleMonthInfo
         {
             dwUserID = bot.dwUserID,
             bMonthID = contest.MonthID,
-            dwMonthGlobel = contest.InitMonthGlobel - shot,
-            dwMonthScore = (uint)(shot * Hall.Chance.NextDouble()),
+            dwMonthGlobel = contest.InitMonthGlobel - spentGold,
+            dwMonthScore = (uint)(spentGold * Hall.Chance.NextDouble()),
         };
-        m_Guests.Add(new(game.End, bot, purse));
+        m_BotsAtTables.Add(new(game.End, bot, purse));
         return purse;
     }
 
+    /// <summary>Sells a player more contest gold. Each purchase has its own price.</summary>
     private void TopUp(Player player)
     {
         if (Hall.Rooms.SeatOf(player) is not { Sitter.Contest: { } purse } seat)
             return;
-        var nextStep = (byte)(purse.wUserAddGlobelNum + 1);
-        if (Find(purse.bMonthID)?.m_ConvertMap.GetValueOrDefault(nextStep) is not { } step)
+        var number = (byte)(purse.wUserAddGlobelNum + 1);
+        if (Find(purse.bMonthID)?.m_ConvertMap.GetValueOrDefault(number) is not { } purchase)
             return;
-        if (!player.TryPay(step.LostGlobel, step.LostMedal, step.LostCurrey))
+        if (!player.TryPay(purchase.LostGlobel, purchase.LostMedal, purchase.LostCurrey))
             return;
 
-        purse.dwMonthGlobel += step.AddMonthGlobel;
+        purse.dwMonthGlobel += purchase.AddMonthGlobel;
         purse.wUserAddGlobelNum++;
         seat.Table.Tell(
             CMD_LC_ChangeUserAddMonthGlobelNum,
@@ -201,20 +211,20 @@ internal sealed partial class Contests : Feature
     }
 
     /// <summary>Lets a player who pays the fee begin again, with the gold of the start and without a score.</summary>
-    private void Reset(Player player, byte month)
+    private void Reset(Player player, byte contestID)
     {
         var seat = Hall.Rooms.SeatOf(player);
-        var isReset = seat?.Sitter.Contest is { } purse && TryReset(player, purse, month);
-        var reply = new LC_Cmd_ResetMonthInfo { dwUserID = player.ID, MonthID = month, Result = isReset };
+        var isReset = seat?.Sitter.Contest is { } purse && TryReset(player, purse, contestID);
+        var reply = new LC_Cmd_ResetMonthInfo { dwUserID = player.ID, MonthID = contestID, Result = isReset };
         if (isReset)
             seat?.Table.Tell(CMD_LC_ResetMonthInfo, reply);
         else
             player.Send(CMD_LC_ResetMonthInfo, reply);
     }
 
-    private bool TryReset(Player player, tagRoleMonthInfo purse, byte month)
+    private bool TryReset(Player player, tagRoleMonthInfo purse, byte contestID)
     {
-        if (purse.bMonthID != month || Find(month) is not { } contest || contest.NowIsInStartTime(Now) == 0)
+        if (purse.bMonthID != contestID || Find(contestID) is not { } contest || !IsRunning(contest))
             return false;
         if (!TakeFee(player, contest))
             return false;
@@ -225,5 +235,5 @@ internal sealed partial class Contests : Feature
         return true;
     }
 
-    private sealed record Guest(DateTime End, tagRoleInfo Role, tagRoleMonthInfo Purse);
+    private sealed record BotAtTable(DateTime End, tagRoleInfo Role, tagRoleMonthInfo Purse);
 }

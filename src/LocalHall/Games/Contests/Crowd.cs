@@ -51,7 +51,7 @@ internal sealed class Crowd
         for (var i = 0; i < Count; i++)
         {
             var first = TableBots.AnyName(chance, isEnglish);
-            // Most names end with a number; 0 stands for none.
+            // Names end with a number, except for the first sixth; 0 stands for none.
             var number = i < Count / 6 ? 0 : chance.Next(10, 100);
             var name = number == 0 ? first : $"{first}{number}";
             while (!names.Add(name))

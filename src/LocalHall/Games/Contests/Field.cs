@@ -16,9 +16,10 @@ internal sealed class Field
     private const float Best = 1.5f;
 
     /// <summary>The number of equal steps in which a bot's score grows.</summary>
-    private const int Catches = 40;
+    private const int Steps = 40;
 
-    private static readonly TimeSpan m_Early = TimeSpan.FromMinutes(4);
+    /// <summary>How long before the game the first bots sign up.</summary>
+    private static readonly TimeSpan m_EarliestEntry = TimeSpan.FromMinutes(4);
 
     private readonly Runner[] m_Runners;
 
@@ -38,9 +39,10 @@ internal sealed class Field
         // the game, and plays for 40 to 100 % of the time that is left.
         Runner Enter(tagRoleInfo role)
         {
-            var entry = game.Begin + (length * 0.5 * chance.NextDouble()) - m_Early;
+            var entry = game.Begin + (length * 0.5 * chance.NextDouble()) - m_EarliestEntry;
             var start = entry > game.Begin ? entry : game.Begin;
             var scorePerGold = Worst + ((Best - Worst) * chance.NextSingle());
+            // A multiple of ten.
             var score = (uint)(gold * scorePerGold / 10) * 10;
             var timePlayed = (game.End - start) * (0.4 + (0.6 * chance.NextDouble()));
             return new(role, entry, start, timePlayed, score);
@@ -50,18 +52,18 @@ internal sealed class Field
     /// <summary>How many bots have signed up by <paramref name="now"/>.</summary>
     public int CountAt(DateTime now) => m_Runners.Count(runner => runner.Entry <= now);
 
-    public IEnumerable<Standing> At(DateTime now) =>
+    public IEnumerable<Standing> StandingsAt(DateTime now) =>
         m_Runners
             .Where(runner => runner.Start <= now)
-            .Select(runner => new Standing(runner.Role, runner.ScoreAt(now), 0));
+            .Select(runner => new Standing(runner.Role, runner.ScoreAt(now), VipScore: 0));
 
     private sealed record Runner(tagRoleInfo Role, DateTime Entry, DateTime Start, TimeSpan Length, uint Score)
     {
         public uint ScoreAt(DateTime now)
         {
             var progress = Math.Min(1, (now - Start) / Length);
-            var catches = Math.Floor(progress * Catches);
-            return (uint)(Score * catches / Catches);
+            var steps = Math.Floor(progress * Steps);
+            return (uint)(Score * steps / Steps);
         }
     }
 }

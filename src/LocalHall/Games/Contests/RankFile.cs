@@ -11,22 +11,22 @@ internal static class RankFile
     /// Reads from a file's name which contest it is for, and when the game ended:
     /// month_{contest}_{year}_{month}_{day}_{hour}_{minute}.xml.
     /// </summary>
-    public static bool TryRead(string path, out byte month, out DateTime end)
+    public static bool TryRead(string path, out byte contestID, out DateTime end)
     {
-        month = 0;
+        contestID = 0;
         end = default;
         if (Path.GetFileNameWithoutExtension(path).Split('_', 3) is not [_, var id, var time])
             return false;
 
         var culture = CultureInfo.InvariantCulture;
-        return byte.TryParse(id, NumberStyles.None, culture, out month)
+        return byte.TryParse(id, NumberStyles.None, culture, out contestID)
             && DateTime.TryParseExact(time, "yyyy_M_d_H_m", culture, DateTimeStyles.None, out end);
     }
 
-    public static byte[] Write(tagMonthConfig contest, IEnumerable<Standing> places)
+    public static byte[] Write(tagMonthConfig contest, IEnumerable<Standing> standings)
     {
         var list = new XElement("r", new XAttribute("MonthID", contest.MonthID));
-        foreach (var (index, standing) in places.Take(contest.RankSum).Index())
+        foreach (var (index, standing) in standings.Take(contest.RankSum).Index())
             list.Add(
                 new XElement(
                     "RoleInfo",

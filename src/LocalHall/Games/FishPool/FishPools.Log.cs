@@ -7,28 +7,30 @@ namespace Dorvane.LocalHall.Games.FishPool;
 /// <summary>The logs of what players and bots do at the pools.</summary>
 public sealed partial class FishPools
 {
-    private void Note(uint actor, uint owner, ESafeBoxActionType kind, uint gold, uint tax = 0)
+    /// <summary>Adds what somebody did at a pool to his own log and, if it is another's pool, to its owner's.</summary>
+    private void AddToLogs(uint actor, uint owner, ESafeBoxActionType kind, uint gold, uint tax = 0)
     {
-        Note(actor, isMine: true, new(owner, (uint)kind, gold, tax, Hall.Now));
+        AddToLogOf(actor, isOwnDeed: true, new(owner, (uint)kind, gold, tax, Hall.Now));
         if (owner != actor)
-            Note(owner, isMine: false, new(actor, (uint)kind, gold, tax, Hall.Now));
+            AddToLogOf(owner, isOwnDeed: false, new(actor, (uint)kind, gold, tax, Hall.Now));
     }
 
-    private void Note(uint whose, bool isMine, PoolDeed deed)
+    private void AddToLogOf(uint userID, bool isOwnDeed, PoolDeed deed)
     {
-        var box = BoxOf(whose);
-        var latest = isMine ? box.Mine : box.Others;
+        var box = BoxOf(userID);
+        var latest = isOwnDeed ? box.Mine : box.Others;
         // Bots need no log. Older versions kept one for the regulars.
-        if (Hall.Accounts.Find(whose) is not { } player)
+        if (Hall.Accounts.Find(userID) is not { } player)
         {
             latest.Clear();
             return;
         }
         latest.Add(deed);
+        // A full page moves to the record of older entries.
         if (latest.Count < PageSize)
             return;
         var log = player.State<PoolLog>();
-        var older = isMine ? log.Mine : log.Others;
+        var older = isOwnDeed ? log.Mine : log.Others;
         older.AddRange(latest);
         latest.Clear();
     }
@@ -37,12 +39,12 @@ public sealed partial class FishPools
     /// Removes the oldest entries of a log. Clients ask for entries by their position, which this changes, so it is
     /// only done when a player logs on or joins a fish room.
     /// </summary>
-    private static void Cut(PoolLog log)
+    private static void ShortenLogs(PoolLog log)
     {
-        CutList(log.Mine);
-        CutList(log.Others);
+        Shorten(log.Mine);
+        Shorten(log.Others);
 
-        static void CutList(List<PoolDeed> deeds) => deeds.RemoveRange(0, Math.Max(0, deeds.Count - MostDeeds));
+        static void Shorten(List<PoolDeed> deeds) => deeds.RemoveRange(0, Math.Max(0, deeds.Count - MostLogEntries));
     }
 
     private void SendLog(Player player, CL_Pkt_LoadSafeBoxLog cmd)

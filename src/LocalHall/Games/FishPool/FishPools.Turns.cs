@@ -13,7 +13,7 @@ public sealed partial class FishPools
     /// </summary>
     private long ActedAt(PoolBox box) => box.ActedAt > Hall.Now ? 0 : box.ActedAt;
 
-    private bool TakeTurn(Player player)
+    private bool UseTurn(Player player)
     {
         var turns = player.Today<Turns>();
         var box = BoxOf(player.ID);

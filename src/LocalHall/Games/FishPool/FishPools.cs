@@ -13,12 +13,14 @@ namespace Dorvane.LocalHall.Games.FishPool;
 /// </summary>
 public sealed partial class FishPools : Feature
 {
+    /// <summary>Results of a player's request.</summary>
     private const uint Done = 0;
     private const uint TooLittle = 1;
     private const uint Empty = 2;
     private const uint NotNow = 3;
+
     private const int PageSize = 10;
-    private const int MostDeeds = 200;
+    private const int MostLogEntries = 200;
 
     /// <summary>What the hall pays for cleaning a pool.</summary>
     private const uint CleaningPay = 10_000;
@@ -46,12 +48,7 @@ public sealed partial class FishPools : Feature
         : base(hall)
     {
         m_Answers = new(hall);
-        hall.LeftTables += player =>
-        {
-            m_Answers.Forget(player);
-            BoxOf(player.ID).Thefts = 0;
-            Cut(player.State<PoolLog>());
-        };
+        hall.LeftTables += OnLeftTables;
         OnPlayer<CL_Pkt_LoadSafeBox>(CMD_CL_LoadSafeBox, (player, cmd) =>
             player.Send(CMD_LC_LoadSafeBox, Describe(player, cmd.dwOtherUserID))
         );
@@ -60,15 +57,7 @@ public sealed partial class FishPools : Feature
         OnPlayer<CL_Pkt_CleanSafeBox>(CMD_CL_CleanSafeBox, OnClean);
         OnPlayer<CL_Pkt_StealSafeBox>(CMD_CL_StealSafeBox, OnSteal);
         OnPlayer<CL_Pkt_LoadSafeBoxLog>(CMD_CL_LoadSafeBoxLog, SendLog);
-        Every(TimeSpan.FromSeconds(30), () =>
-        {
-            foreach (var player in hall.Entrance.Here)
-            {
-                var isDrawn = Hall.Chance.Next(VisitOdds) == 0;
-                if (isDrawn && player.Today<Turns>().Visits < VisitsADay)
-                    DropIn(player);
-            }
-        });
+        Every(TimeSpan.FromSeconds(30), SendVisitors);
     }
 
     private tagTamselConfig Rules => Hall.Config.m_TamselConfig;
@@ -76,22 +65,41 @@ public sealed partial class FishPools : Feature
     private People People => Hall.Get<People>();
 
     /// <summary>The gold in somebody's pool, which his fish shows as its weight; 0 for an unknown user ID.</summary>
-    public long GoldOf(uint owner) => IsSomebody(owner) ? BoxOf(owner).Gold : 0;
+    public long GoldOf(uint owner) => HasPool(owner) ? BoxOf(owner).Gold : 0;
+
+    private void OnLeftTables(Player player)
+    {
+        m_Answers.Forget(player);
+        BoxOf(player.ID).Thefts = 0;
+        ShortenLogs(player.State<PoolLog>());
+    }
+
+    private void SendVisitors()
+    {
+        foreach (var player in Hall.Entrance.Here)
+        {
+            var isDrawn = Hall.Chance.Next(VisitOdds) == 0;
+            if (isDrawn && player.Today<Turns>().Visits < VisitsADay)
+                DropIn(player);
+        }
+    }
 
     /// <summary>
     /// Lets one of the hall's regulars visit a player's pool, to steal from it, clean it or add gold.
     /// </summary>
     public void DropIn(Player host)
     {
+        // The pest advertises cheap gold, so players have him blocked from the start.
         tagRoleInfo[] visitors =
             [.. People.Regulars.Where(regular => regular.dwUserID != People.Pest && People.IsHere(regular.dwUserID))];
         if (visitors.Length == 0)
             return;
         var visitor = visitors[Hall.Chance.Next(visitors.Length)];
         host.Today<Turns>().Visits++;
+        // Two in five visitors steal and one cleans; the others, and thieves who find nothing to take, add gold.
         switch (Hall.Chance.Next(5))
         {
-            case < 2 when CanLose(host.ID):
+            case < 2 when CanBeRobbed(host.ID):
                 Steal(visitor.dwUserID, host.ID);
                 break;
             case 4:
@@ -120,7 +128,7 @@ public sealed partial class FishPools : Feature
     private void OnClean(Player player, CL_Pkt_CleanSafeBox cmd)
     {
         var owner = cmd.dwOtherUserID;
-        var isGranted = IsSomebody(owner) && TakeTurn(player);
+        var isGranted = HasPool(owner) && UseTurn(player);
         if (isGranted)
             Clean(player.ID, owner);
         var reply = new LC_Pkt_CleanSafeBox { dwCleanGlobel = isGranted ? CleaningPay : 0 };
@@ -131,21 +139,21 @@ public sealed partial class FishPools : Feature
     private void OnSteal(Player player, CL_Pkt_StealSafeBox cmd)
     {
         var owner = cmd.dwOtherUserID;
-        var result = TakeTurnToSteal(player, owner);
+        var result = UseTurnToSteal(player, owner);
         var loot = result == Done ? Steal(player.ID, owner) : 0;
         var reply = new LC_Pkt_StealSafeBox { dwStealGlobel = loot };
         Answer(player, CMD_LC_StealSafeBox, reply, visited: owner, changed: player.ID, result);
     }
 
-    private uint TakeTurnToSteal(Player player, uint owner)
+    private uint UseTurnToSteal(Player player, uint owner)
     {
-        if (!IsSomebody(owner) || owner == player.ID)
+        if (!HasPool(owner) || owner == player.ID)
             return NotNow;
         if (GoldOf(owner) <= Rules.CanStealingNum)
             return Empty;
-        if (!CanLose(owner))
+        if (!CanBeRobbed(owner))
             return NotNow;
-        return TakeTurn(player) ? Done : NotNow;
+        return UseTurn(player) ? Done : NotNow;
     }
 
     /// <param name="visited">The owner of the pool that the player visited.</param>
@@ -160,18 +168,20 @@ public sealed partial class FishPools : Feature
         m_Answers.Send(player, id, reply);
     }
 
-    private bool IsSomebody(uint user) => user != 0 && People.Find(user) is not null;
+    private bool HasPool(uint user) => user != 0 && People.Find(user) is not null;
 
     private PoolBox BoxOf(uint owner)
     {
         var row = Hall.BookFile.Find<PoolBox>(owner);
         Hall.BookFile.Watch(row);
         var box = (PoolBox)row.Value!;
-        if (box.Gold < 0)
+        var isNew = box.Gold < 0;
+        if (isNew)
             box.Gold = FirstGoldOf(owner);
         return box;
     }
 
+    /// <summary>What a pool begins with. That of a regular depends on his level.</summary>
     private long FirstGoldOf(uint owner)
     {
         if (Hall.Accounts.Find(owner) is not null || People.Find(owner) is not { } regular)
@@ -181,6 +191,7 @@ public sealed partial class FishPools : Feature
 
     private LC_Pkt_LoadSafeBox Describe(Player asker, uint owner)
     {
+        // An amount of -1 tells the client that there is no such pool.
         if (owner == 0 || People.Find(owner) is not { } role)
             return new()
             {
@@ -188,6 +199,7 @@ public sealed partial class FishPools : Feature
                 dwOtherUserID = owner,
                 nSafeBoxGlobel = -1,
             };
+        // Regulars have no turns.
         var (used, time) = Hall.Accounts.Find(owner) is { } player ? TurnsOf(player) : default;
         return new()
         {
@@ -205,7 +217,7 @@ public sealed partial class FishPools : Feature
 
     private uint TryFeed(Player player, uint owner, uint gold)
     {
-        if (!IsSomebody(owner) || owner == player.ID || player.Role.VipLevel < Rules.JoinVip)
+        if (!HasPool(owner) || owner == player.ID || player.Role.VipLevel < Rules.JoinVip)
             return NotNow;
         if (gold < Rules.FeedMinNum || gold > Rules.FeedMaxNum)
             return NotNow;
@@ -225,11 +237,12 @@ public sealed partial class FishPools : Feature
             return NotNow;
         // The gold that each pool begins with can't be sold. Otherwise a player could create accounts and sell what
         // each is given.
-        if (gold > box.Gold - Rules.FirstGold)
-            return box.Gold <= Rules.FirstGold ? Empty : TooLittle;
+        var sellable = box.Gold - Rules.FirstGold;
+        if (gold > sellable)
+            return sellable <= 0 ? Empty : TooLittle;
         box.Gold -= gold;
         player.Give(Goods.Gold, gold);
-        Note(player.ID, player.ID, SafeBox_Sell, gold);
+        AddToLogs(player.ID, player.ID, SafeBox_Sell, gold);
         return Done;
     }
 
@@ -241,7 +254,7 @@ public sealed partial class FishPools : Feature
         var tax = (uint)((decimal)rate * gold);
         var added = gold - tax;
         BoxOf(owner).Gold += added;
-        Note(feeder, owner, SafeBox_FeedOther, added, tax);
+        AddToLogs(feeder, owner, SafeBox_FeedOther, added, tax);
         return added;
     }
 
@@ -251,10 +264,10 @@ public sealed partial class FishPools : Feature
     private void Clean(uint cleaner, uint owner)
     {
         BoxOf(cleaner).Gold += CleaningPay;
-        Note(cleaner, owner, SafeBox_Clean, CleaningPay);
+        AddToLogs(cleaner, owner, SafeBox_Clean, CleaningPay);
     }
 
-    private bool CanLose(uint owner)
+    private bool CanBeRobbed(uint owner)
     {
         if (GoldOf(owner) <= Rules.CanStealingNum)
             return false;
@@ -271,7 +284,7 @@ public sealed partial class FishPools : Feature
         var loot = (uint)Math.Min(BoxOf(owner).Gold / TheftDivisor, MostLoot);
         BoxOf(owner).Gold -= loot;
         BoxOf(thief).Gold += loot;
-        Note(thief, owner, SafeBox_Steal, loot);
+        AddToLogs(thief, owner, SafeBox_Steal, loot);
         return loot;
     }
 }

@@ -13,18 +13,20 @@ internal sealed class Bag(IReadOnlyList<Launch> all, float seconds, Random chanc
     private const int Offered = 6;
 
     private readonly List<Launch> m_Remaining = [];
-    private float m_Wait = seconds * chance.NextSingle();
+    private float m_SecondsLeft = seconds * chance.NextSingle();
 
-    /// <param name="haste">How many times as fast as usual the wait for the next launch passes; 0 stops it.</param>
-    public bool IsDue(float delta, float haste = 1)
+    /// <summary>Counts down to the next launch. True if it is due; then the count starts again.</summary>
+    /// <param name="haste">How many times as fast as usual the time passes; 0 stops it.</param>
+    public bool CountDown(float passed, float haste = 1)
     {
         if (all.Count == 0 || seconds <= 0)
             return false;
-        m_Wait -= delta * haste;
-        if (m_Wait > 0)
+        m_SecondsLeft -= passed * haste;
+        if (m_SecondsLeft > 0)
             return false;
 
-        m_Wait = seconds * (0.7f + (0.6f * chance.NextSingle()));
+        // Between 70 and 130 % of the average.
+        m_SecondsLeft = seconds * (0.7f + (0.6f * chance.NextSingle()));
         return true;
     }
 

@@ -11,13 +11,13 @@ namespace Dorvane.LocalHall.Games.Fishing;
 public sealed class Bot(FishTable table, TableRules rules, Random chance)
 {
     /// <summary>The most degrees by which the bot misses its aim.</summary>
-    private const float Spread = 3;
+    private const float MostErrorDegrees = 3;
 
-    private float m_Stay = chance.Next(150, 900);
-    private float m_UntilWhim = chance.Next(10, 50);
-    private float m_Rest;
-    private float m_Patience;
-    private float m_UntilShot;
+    private float m_SecondsToStay = chance.Next(150, 900);
+    private float m_SecondsToWhim = chance.Next(10, 50);
+    private float m_SecondsToRest;
+    private float m_SecondsOfPatience;
+    private float m_SecondsToShot;
     private Fish? m_Target;
 
     /// <summary>Where the target was in the last step, to measure its speed.</summary>
@@ -26,37 +26,38 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
     /// <returns>False if the bot leaves the table, because its time is over or its gold is gone.</returns>
     public bool Play(Sitter self, float seconds)
     {
-        m_Stay -= seconds;
-        if (m_Stay < 0)
+        m_SecondsToStay -= seconds;
+        if (m_SecondsToStay < 0)
             return false;
         if (self.Gold < rules.CostOf(self.Cannon, self.Rate))
         {
-            table.ChangeCannon(self, 0);
+            // The first cannon is the cheapest.
+            table.ChangeCannon(self, cannon: 0);
             table.ChangeRate(self, self.Rate - 1);
             return self.Gold >= rules.CostOf(self.Cannon, self.Rate);
         }
-        m_UntilWhim -= seconds;
-        if (m_UntilWhim < 0)
+        m_SecondsToWhim -= seconds;
+        if (m_SecondsToWhim < 0)
             FollowWhim(self);
 
-        m_UntilShot -= seconds;
-        m_Rest -= seconds;
-        if (m_Rest > 0 || table.Sea.IsSwept)
+        m_SecondsToShot -= seconds;
+        m_SecondsToRest -= seconds;
+        if (m_SecondsToRest > 0 || table.Sea.IsSwept)
             return true;
 
-        m_Patience -= seconds;
-        if (m_Patience < 0 || m_Target is null || !IsThere(m_Target))
+        m_SecondsOfPatience -= seconds;
+        if (m_SecondsOfPatience < 0 || m_Target is null || !CanBeHit(m_Target))
         {
-            m_Target = Choose(self);
-            m_Patience = 2 + (6 * chance.NextSingle());
-            m_Rest = 0.15f + chance.NextSingle();
+            m_Target = ChooseTarget(self);
+            m_SecondsOfPatience = 2 + (6 * chance.NextSingle());
+            m_SecondsToRest = 0.15f + chance.NextSingle();
             return true;
         }
 
         var position = PositionOf(m_Target);
         var velocity = (position - m_TargetPosition) / seconds;
         m_TargetPosition = position;
-        if (m_UntilShot <= 0)
+        if (m_SecondsToShot <= 0)
             Shoot(self, m_Target, velocity);
         return true;
     }
@@ -65,20 +66,20 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
     private void Shoot(Sitter self, Fish target, Vector2 velocity)
     {
         var cannon = rules.Launchers.LauncherDataList[self.Cannon];
-        m_UntilShot = cannon.IntervalOf(self.Skills.Crazy) * (1 + (0.2f * chance.NextSingle()));
+        m_SecondsToShot = cannon.IntervalOf(self.Skills.CrazyMultiple) * (1 + (0.2f * chance.NextSingle()));
 
         // Aims ahead of a moving fish. The first speed measured for a new target is wrong, so one that is too high is
         // ignored.
         var center = SeatPlaces.Center(self.Seat).AsVector2();
         var distance = Vector2.Distance(m_TargetPosition, center) - SeatPlaces.Length;
         var ahead = velocity.Length() < cannon.Speed ? velocity * distance / cannon.Speed : Vector2.Zero;
-        var error = Spread * (chance.NextSingle() + chance.NextSingle() - 1);
+        var error = MostErrorDegrees * (chance.NextSingle() + chance.NextSingle() - 1);
         var angle = AngleTo(self.Seat, m_TargetPosition + ahead - center) + error;
         var degree = Aim.ToWire(Math.Clamp(angle, -Aim.Limit, Aim.Limit));
         table.Gunfire.Fire(self, degree, lockedFishID: self.Skills.IsLocking ? target.FishID : (ushort)0);
     }
 
-    private bool IsThere(Fish fish) =>
+    private bool CanBeHit(Fish fish) =>
         table.Sea.Fish.FindFishByID(fish.FishID) == fish && IsInSight(fish.ScreenPos);
 
     /// <summary>
@@ -101,12 +102,12 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
     /// Picks a target at random, but rather a valuable fish and a near one, which is easier to hit. Null if none is
     /// within reach.
     /// </summary>
-    private Fish? Choose(Sitter self)
+    private Fish? ChooseTarget(Sitter self)
     {
         var center = SeatPlaces.Center(self.Seat).AsVector2();
         Fish? best = null;
         var most = 0f;
-        foreach (var (fish, pos, _) in table.Gunfire.Targets.Seen)
+        foreach (var (fish, pos, _) in table.Gunfire.Targets.InSight)
         {
             var direction = PositionOf(fish) - center;
             var appeal = MathF.Pow(fish.Gold, 0.6f) * chance.NextSingle() / (1 + (direction.Length() / 20));
@@ -123,7 +124,7 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
 
     private void FollowWhim(Sitter self)
     {
-        m_UntilWhim = chance.Next(15, 70);
+        m_SecondsToWhim = chance.Next(15, 70);
         var wantsCannon = chance.Next(3) == 0;
         if (wantsCannon)
         {

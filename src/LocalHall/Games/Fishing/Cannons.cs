@@ -17,7 +17,7 @@ internal sealed class Cannons : Feature
     public Cannons(Hall hall)
         : base(hall)
     {
-        hall.Entering += player => Renew(player);
+        hall.Entering += player => UpdateCannons(player);
         Every(TimeSpan.FromSeconds(1), Step);
     }
 
@@ -25,8 +25,8 @@ internal sealed class Cannons : Feature
     {
         foreach (var player in Hall.Entrance.Here)
         {
-            Promote(player);
-            var hasChanged = Renew(player);
+            GiveFirstVip(player);
+            var hasChanged = UpdateCannons(player);
             if (!hasChanged)
                 continue;
             player.Send(CMD_LC_LauncherData, new LC_Cmd_LauncherData { LauncherData = player.Account.Cannons });
@@ -34,14 +34,14 @@ internal sealed class Cannons : Feature
         }
     }
 
-    private void Promote(Player player)
+    private void GiveFirstVip(Player player)
     {
         if (player.Role is { VipLevel: 0, wLevel: >= LevelOfFirstVip })
             Hall.Get<Vips>().Raise(player, 1);
     }
 
     /// <returns>Whether the cannons that the player may use have changed.</returns>
-    private bool Renew(Player player)
+    private bool UpdateCannons(Player player)
     {
         var account = player.Account;
         var added = player.State<Added>();

@@ -26,13 +26,14 @@ internal sealed class Cargo(
     private const int UsualSeconds = 45;
     private const int MostDoublings = 6;
 
+    /// <summary>Types of chests and cards, as the configuration numbers them.</summary>
     private const byte Driftwood = 1;
     private const byte Coral = 2;
     private const byte DragonKing = 3;
     private const byte FirstCard = 11;
     private const byte LastCard = 15;
 
-    private int? m_UntilNext;
+    private int? m_SecondsToNext;
 
     /// <summary>Called once a second.</summary>
     /// <param name="caughtToday">How many chests and cards the players at the table have caught today: the mean of the
@@ -41,17 +42,15 @@ internal sealed class Cargo(
     {
         if (switches.IsLucky)
         {
-            foreach (var fish in sea.Fish.FishList)
-                if (fish.PackageType is null && fish.Gold is > 0 and < LeastWorth)
-                    Load(fish, Driftwood);
+            LoadSmallFish();
             return;
         }
         // At a new table, the wait for the first chest or card doubles, too, so that a player gets no more by going
         // from table to table.
         var doublings = Math.Min(caughtToday, MostDoublings);
-        m_UntilNext ??= FirstSeconds << doublings;
-        m_UntilNext--;
-        if (m_UntilNext > 0 || sea.IsSwept)
+        m_SecondsToNext ??= FirstSeconds << doublings;
+        m_SecondsToNext--;
+        if (m_SecondsToNext > 0 || sea.IsSwept)
             return;
 
         // Only fish that have just set out, to leave players the time to catch them.
@@ -65,12 +64,21 @@ internal sealed class Cargo(
             return;
         var carrier = carriers[chance.Next(carriers.Length)];
         var isCard = chance.Next(3) == 0;
-        Load(carrier, isCard ? (byte)chance.Next(FirstCard, LastCard + 1) : ChestOf(room.TableTypeID));
-        m_UntilNext = (UsualSeconds << doublings) + chance.Next(UsualSeconds);
+        var package = isCard ? (byte)chance.Next(FirstCard, LastCard + 1) : DrawChest(room.TableTypeID);
+        Load(carrier, package);
+        m_SecondsToNext = (UsualSeconds << doublings) + chance.Next(UsualSeconds);
     }
 
-    /// <summary>The type of chest for a room. In room 3 shots cost more, so chests are worth more.</summary>
-    private byte ChestOf(byte roomID)
+    /// <summary>Puts chests on all small fish, for tests.</summary>
+    private void LoadSmallFish()
+    {
+        foreach (var fish in sea.Fish.FishList)
+            if (fish.PackageType is null && fish.Gold is > 0 and < LeastWorth)
+                Load(fish, Driftwood);
+    }
+
+    /// <summary>Draws the type of chest for a room. In room 3 shots cost more, so chests are worth more.</summary>
+    private byte DrawChest(byte roomID)
     {
         if (roomID != 3)
             return Driftwood;

@@ -11,28 +11,32 @@ namespace Dorvane.LocalHall.Games.Fishing;
 /// </summary>
 internal sealed class Chests : Feature
 {
-    private const byte Boxes = 4;
+    private const byte BoxesOfChest = 4;
 
     /// <summary>Seconds that a player has to look at the last box before the chest closes by itself.</summary>
-    private const int LastLook = 2;
+    private const int LastLookSeconds = 2;
 
     public Chests(Hall hall)
         : base(hall)
     {
-        hall.Rooms.Caught += Win;
+        hall.Rooms.Caught += OnCaught;
         hall.Rooms.Seated += OnSeated;
         OnPlayer<CL_Cmd_GetChestReward>(CMD_CL_GetChestReward, OpenBox);
-        OnPlayer<CL_Cmd_CloseChest>(CMD_CL_CloseChest, (player, cmd) =>
-        {
-            if (player.State<Treasure>() is { Open: not 0 } chest && chest.LastID == cmd.ChestOnlyID)
-                Close(player, chest);
-        });
+        OnPlayer<CL_Cmd_CloseChest>(CMD_CL_CloseChest, OnClose);
         Every(TimeSpan.FromSeconds(1), Step);
+    }
+
+    private void OnClose(Player player, CL_Cmd_CloseChest cmd)
+    {
+        var chest = player.State<Treasure>();
+        if (chest.IsOpen && chest.LastID == cmd.ChestOnlyID)
+            Close(player, chest);
     }
 
     private void OnSeated(Player player)
     {
-        if (player.State<Treasure>() is { Open: not 0 } chest)
+        var chest = player.State<Treasure>();
+        if (chest.IsOpen)
             Tell(player, chest, isReset: true);
         // The client may have missed the end of its last chest when the connection broke, and accepts no other one
         // before that.
@@ -42,7 +46,7 @@ internal sealed class Chests : Feature
 
     /// <summary>Draws what is in the next box: another kind of prize than in the boxes before.</summary>
     /// <param name="without">The kinds in the boxes before.</param>
-    private static (byte Kind, byte Once, ushort Reward) Draw(
+    private static (byte Kind, byte Once, ushort Reward) DrawBox(
         tagChestConfig chest,
         IEnumerable<byte> without,
         Random chance
@@ -59,14 +63,15 @@ internal sealed class Chests : Feature
         }
         var index = Odds.Draw(kinds.Select(static kind => kind.Chances), chance);
         var drawn = kinds[index].Kind;
+        // These are running totals, too: the first one above a random number wins.
         var luck = chance.Next((int)drawn.MaxOnceChances);
-        var once = drawn.RewardLog.Values.First(once => luck < once.Chances);
-        return (drawn.RewardID, once.OnceID, once.RewardID);
+        var prize = drawn.RewardLog.Values.First(prize => luck < prize.Chances);
+        return (drawn.RewardID, prize.OnceID, prize.RewardID);
     }
 
     private tagChestConfig? Find(byte type) => Hall.Config.m_ChestInfo.ChestMap.GetValueOrDefault(type);
 
-    private void Win(Player player, Fish fish)
+    private void OnCaught(Player player, Fish fish)
     {
         if (fish.PackageType is not { } type || Find(type) is not { } kind)
             return;
@@ -78,7 +83,7 @@ internal sealed class Chests : Feature
         }
         var chest = player.State<Treasure>();
         chest.Waiting.Add(type);
-        if (chest.Open == 0)
+        if (!chest.IsOpen)
             OpenNext(player, chest);
     }
 
@@ -87,7 +92,7 @@ internal sealed class Chests : Feature
     {
         chest.Boxes.Clear();
         chest.Open = chest.Waiting.FirstOrDefault();
-        if (chest.Open == 0)
+        if (!chest.IsOpen)
             return;
         chest.Waiting.RemoveAt(0);
         chest.SecondsLeft = Find(chest.Open)!.ExisteSec;
@@ -115,6 +120,7 @@ internal sealed class Chests : Feature
     {
         var chest = player.State<Treasure>();
         var kind = HasClosedBox(chest, cmd) ? Find(chest.Open) : null;
+        // Null if there is no such box, or if the player may open no more.
         var price = kind?.CostInfo.PriceOfNext(chest.Boxes.Count);
         var isPaid = price is not null && player.Take(Goods.Diamonds, price.Value);
         if (kind is null || !isPaid)
@@ -123,7 +129,7 @@ internal sealed class Chests : Feature
             return;
         }
 
-        var drawn = Draw(kind, chest.Boxes.Select(static box => box.RewardID), Hall.Chance);
+        var drawn = DrawBox(kind, chest.Boxes.Select(static box => box.RewardID), Hall.Chance);
         var box = new ChestOnceStates
         {
             Index = cmd.ChestIndex,
@@ -143,16 +149,17 @@ internal sealed class Chests : Feature
             }
         );
         player.GiveReward(drawn.Reward);
-        if (kind.CostInfo.PriceOfNext(chest.Boxes.Count) is null)
-            chest.SecondsLeft = Math.Min(chest.SecondsLeft, LastLook);
+        var isLastBox = kind.CostInfo.PriceOfNext(chest.Boxes.Count) is null;
+        if (isLastBox)
+            chest.SecondsLeft = Math.Min(chest.SecondsLeft, LastLookSeconds);
     }
 
     /// <summary>Whether the chest is open and the box that a player wants is still closed.</summary>
     private static bool HasClosedBox(Treasure chest, CL_Cmd_GetChestReward cmd)
     {
-        if (chest.Open == 0 || chest.LastID != cmd.ChestOnlyID)
+        if (!chest.IsOpen || chest.LastID != cmd.ChestOnlyID)
             return false;
-        return cmd.ChestIndex < Boxes && !chest.Boxes.Exists(box => box.Index == cmd.ChestIndex);
+        return cmd.ChestIndex < BoxesOfChest && !chest.Boxes.Exists(box => box.Index == cmd.ChestIndex);
     }
 
     private void Close(Player player, Treasure chest)
@@ -165,6 +172,7 @@ internal sealed class Chests : Feature
     {
         foreach (var table in Hall.Rooms.Tables)
         {
+            // Without players it stays the highest number, which stands for the longest wait.
             var fewest = int.MaxValue;
             var most = 0;
             foreach (var sitter in table.Players)
@@ -173,7 +181,8 @@ internal sealed class Chests : Feature
                 var caught = player.Today<LuckyDay>().Sum;
                 fewest = Math.Min(fewest, caught);
                 most = Math.Max(most, caught);
-                if (sitter.Away == 0)
+                var isConnected = sitter.AwaySeconds == 0;
+                if (isConnected)
                     CountDown(player);
             }
             // In a contest, fish only count for the score and carry nothing. Elsewhere the mean of the lowest and the
@@ -186,7 +195,8 @@ internal sealed class Chests : Feature
 
     private void CountDown(Player player)
     {
-        if (player.State<Treasure>() is not { Open: not 0 } chest)
+        var chest = player.State<Treasure>();
+        if (!chest.IsOpen)
             return;
         chest.SecondsLeft--;
         if (chest.SecondsLeft < 0)
@@ -199,12 +209,17 @@ internal sealed class Chests : Feature
         /// <summary>The type of the open chest; 0 if none is open.</summary>
         public byte Open { get; set; }
 
+        internal bool IsOpen => Open != 0;
+
+        /// <summary>Number of the chest that was opened last, by which commands refer to it.</summary>
+
         public byte LastID { get; set; }
 
         public int SecondsLeft { get; set; }
 
         public List<ChestOnceStates> Boxes { get; } = [];
 
+        /// <summary>Types of the chests that open after this one.</summary>
         public List<byte> Waiting { get; } = [];
     }
 

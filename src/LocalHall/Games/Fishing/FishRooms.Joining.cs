@@ -1,5 +1,6 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Scene;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall.Games.Fishing;
@@ -27,7 +28,7 @@ public sealed partial class FishRooms
             Contest = purse,
         };
         var habits = player.State<Habits>();
-        sitter.Cannon = habits.CannonOf(sitter);
+        sitter.Cannon = habits.UsableCannonOf(sitter);
         Sit(table, sitter, habits);
         m_Seated[role.dwUserID] = (table, sitter);
         player.Send(
@@ -52,15 +53,16 @@ public sealed partial class FishRooms
     private void Sit(FishTable table, Sitter sitter, Habits habits)
     {
         var room = table.Room;
-        var rate = habits.Rates.GetValueOrDefault(room.TableTypeID, room.MaxRate);
+        var roomRate = habits.Rates.GetValueOrDefault(room.TableTypeID, room.MaxRate);
         if (sitter.Contest is not { } purse)
         {
-            table.Sit(sitter, rate);
+            table.Sit(sitter, roomRate);
             return;
         }
 
-        var isBack = habits.ContestRates.TryGetValue(purse.bMonthID, out var lastRate) && HasPlayed(purse);
-        table.Sit(sitter, isBack ? lastRate : rate, isBack);
+        // The stored rate may be from an earlier game of the contest, which doesn't count.
+        var isReturning = habits.ContestRates.TryGetValue(purse.bMonthID, out var contestRate) && HasPlayed(purse);
+        table.Sit(sitter, isReturning ? contestRate : roomRate, isReturning);
         habits.ContestRates[purse.bMonthID] = sitter.Rate;
     }
 
@@ -81,6 +83,7 @@ public sealed partial class FishRooms
             if (table.SeatForPlayer() is { } seat)
                 return (table, seat);
         }
+        // Bots give up their seats for players, so a new table always has one.
         var opened = Open(room, contest);
         return (opened, opened.SeatForPlayer()!.Value);
     }
@@ -99,31 +102,37 @@ public sealed partial class FishRooms
             contest
         );
         m_Tables.Add(table);
-        var gunfire = table.Gunfire;
-        gunfire.Caught += (shot, fish) =>
-        {
-            if (contest is null)
-                Landed?.Invoke(room, shot, fish);
-            if (PlayerOf(shot.Shooter) is { } lucky)
-                Caught?.Invoke(lucky, fish);
-        };
-        gunfire.Netted += (sitter, skill, gold) => Netted?.Invoke(sitter, skill, gold);
-        gunfire.Drop = (sitter, fish) =>
-        {
-            if (Drop is null || PlayerOf(sitter) is not { } lucky)
-                return 0;
-            return Drop(lucky, fish);
-        };
-        gunfire.Fired += (sitter, cost) =>
-        {
-            if (contest is null)
-                Launched?.Invoke(room, cost * sitter.Skills.Crazy);
-            if (PlayerOf(sitter) is not { } shooter)
-                return;
-            Hall.CountSpent(shooter, cost);
-            Fired?.Invoke(shooter, room, cost);
-        };
+        table.Gunfire.Caught += (shot, fish) => OnCaught(table, shot, fish);
+        table.Gunfire.Netted += (sitter, skill, gold) => Netted?.Invoke(sitter, skill, gold);
+        table.Gunfire.Drop = GiveDrop;
+        table.Gunfire.Fired += (sitter, cost) => OnFired(table, sitter, cost);
         return table;
+    }
+
+    private void OnCaught(FishTable table, Shot shot, Fish fish)
+    {
+        if (table.Contest is null)
+            Landed?.Invoke(table.Room, shot, fish);
+        if (PlayerWithOwnGold(shot.Shooter) is { } player)
+            Caught?.Invoke(player, fish);
+    }
+
+    /// <returns>The ID of the reward that the fish drops; 0 if there is none.</returns>
+    private ushort GiveDrop(Sitter sitter, Fish fish)
+    {
+        if (Drop is null || PlayerWithOwnGold(sitter) is not { } player)
+            return 0;
+        return Drop(player, fish);
+    }
+
+    private void OnFired(FishTable table, Sitter sitter, uint cost)
+    {
+        if (table.Contest is null)
+            Launched?.Invoke(table.Room, cost * sitter.Skills.CrazyMultiple);
+        if (PlayerWithOwnGold(sitter) is not { } player)
+            return;
+        Hall.CountSpent(player, cost);
+        Fired?.Invoke(player, table.Room, cost);
     }
 
     /// <summary>Whether the player has already played in this game of the contest, judging by his gold.</summary>

@@ -14,7 +14,7 @@ public sealed partial class FishRooms : Feature
     /// <summary>
     /// Seconds for which the hall keeps the seat of a player whose connection broke, and a table without players.
     /// </summary>
-    internal const float KeptFor = 60;
+    internal const float KeptSeconds = 60;
 
     private readonly List<FishTable> m_Tables = [];
     private readonly Dictionary<uint, (FishTable Table, Sitter Sitter)> m_Seated = [];
@@ -23,21 +23,12 @@ public sealed partial class FishRooms : Feature
     public FishRooms(Hall hall)
         : base(hall)
     {
-        OnPlayer<CL_Cmd_JoinTable>(CMD_CL_JoinTable, (player, cmd) =>
-        {
-            var hasJoined = Join(player, cmd.bTableType);
-            if (!hasJoined)
-                player.Send(CMD_LC_JoinTable, new LC_Cmd_JoinTableResult { bTableTypeID = cmd.bTableType });
-        });
+        OnPlayer<CL_Cmd_JoinTable>(CMD_CL_JoinTable, OnJoin);
         OnPlayer<CL_Cmd_LeaveTable>(CMD_CL_LeaveTable, (player, _) => Leave(player.ID));
-        OnPlayer<CL_Cmd_ResetRoleInfo>(CMD_CL_ResetRoleInfo, (player, _) => Refresh(player));
+        OnPlayer<CL_Cmd_ResetRoleInfo>(CMD_CL_ResetRoleInfo, (player, _) => UpdateClient(player));
 
         On<NetCmdBullet>(CMD_BULLET, (table, sitter, cmd) => table.Gunfire.Fire(sitter, cmd.Degree, cmd.LockFishID));
-        On<NetCmdChangeLauncherType>(CMD_CHANGE_LAUNCHER_TYPE, (table, sitter, cmd) =>
-        {
-            table.ChangeCannon(sitter, cmd.LauncherType);
-            HabitsOf(sitter).Choose(sitter.Cannon);
-        });
+        On<NetCmdChangeLauncherType>(CMD_CHANGE_LAUNCHER_TYPE, OnChangeCannon);
         On<NetCmdClientChangeRate>(CMD_CHANGE_CLIENT_RATE, (table, sitter, cmd) =>
             ChangeRate(table, sitter, sitter.Rate + (cmd.UpRoDownRate ? 1 : -1))
         );
@@ -45,11 +36,7 @@ public sealed partial class FishRooms : Feature
             ChangeRate(table, sitter, cmd.RateIndex)
         );
         hall.LeftTables += player => Leave(player.ID);
-        hall.Stepped += () =>
-        {
-            for (var i = 0; i < Switches.Speed && m_Tables.Count > 0; i++)
-                Step(seconds: Hall.StepTime / 1000f);
-        };
+        hall.Stepped += OnStepped;
     }
 
     /// <summary>A player or bot has caught a fish, but not in a contest.</summary>
@@ -109,6 +96,25 @@ public sealed partial class FishRooms : Feature
         return sitters.FirstOrDefault(sitter => sitter.Bot is not null && sitter.Role.dwUserID == userID)?.Role;
     }
 
+    private void OnJoin(Player player, CL_Cmd_JoinTable cmd)
+    {
+        var hasJoined = Join(player, cmd.bTableType);
+        if (!hasJoined)
+            player.Send(CMD_LC_JoinTable, new LC_Cmd_JoinTableResult { bTableTypeID = cmd.bTableType });
+    }
+
+    private void OnChangeCannon(FishTable table, Sitter sitter, NetCmdChangeLauncherType cmd)
+    {
+        table.ChangeCannon(sitter, cmd.LauncherType);
+        HabitsOf(sitter).ChooseCannon(sitter.Cannon);
+    }
+
+    private void OnStepped()
+    {
+        for (var i = 0; i < Switches.Speed && m_Tables.Count > 0; i++)
+            Step(seconds: Hall.StepTime / 1000f);
+    }
+
     internal bool IsSeated(uint userID) => m_Seated.ContainsKey(userID);
 
     /// <summary>
@@ -119,9 +125,10 @@ public sealed partial class FishRooms : Feature
     {
         if (!m_Seated.TryGetValue(player.ID, out var seat))
             return;
-        seat.Sitter.Cannons = player.Account.Cannons;
-        if (!seat.Sitter.Owns(seat.Sitter.Cannon))
-            seat.Table.ChangeCannon(seat.Sitter, player.State<Habits>().CannonOf(seat.Sitter));
+        var (table, sitter) = seat;
+        sitter.Cannons = player.Account.Cannons;
+        if (!sitter.Owns(sitter.Cannon))
+            table.ChangeCannon(sitter, player.State<Habits>().UsableCannonOf(sitter));
     }
 
     internal bool IsBroke(Player player) =>
@@ -152,7 +159,7 @@ public sealed partial class FishRooms : Feature
             Send(userID, CMD_LC_ChangeRoleExp, new LC_Cmd_ChangRoleExp { dwExp = role.dwExp });
         }
         if (sitter.Contest is null)
-            Rose?.Invoke(Hall.Accounts.Find(userID)!, sitter.Won);
+            Rose?.Invoke(Hall.Accounts.Find(userID)!, sitter.GoldWon);
     }
 
     /// <summary>
@@ -177,7 +184,7 @@ public sealed partial class FishRooms : Feature
                 Energy = seat.Sitter.Energy,
             }
         );
-        Refresh(Hall.Accounts.Find(userID)!);
+        UpdateClient(Hall.Accounts.Find(userID)!);
         return true;
     }
 
@@ -193,11 +200,11 @@ public sealed partial class FishRooms : Feature
             seat.Table.ShowGold(seat.Sitter, change);
     }
 
-    private void On<T>(NetCmdType id, Action<FishTable, Sitter, T> answer)
+    private void On<T>(NetCmdType id, Action<FishTable, Sitter, T> handle)
         where T : NetCmdBase => OnPlayer<T>(id, (player, cmd) =>
         {
             if (m_Seated.TryGetValue(player.ID, out var seat))
-                answer(seat.Table, seat.Sitter, cmd);
+                handle(seat.Table, seat.Sitter, cmd);
         });
 
     private void ChangeRate(FishTable table, Sitter sitter, int rate)
@@ -212,14 +219,14 @@ public sealed partial class FishRooms : Feature
     private Habits HabitsOf(Sitter player) => Hall.Accounts.Find(player.Role.dwUserID)!.State<Habits>();
 
     /// <summary>The player who plays with his own gold on a seat; null for bots and in contests.</summary>
-    private Player? PlayerOf(Sitter sitter) =>
+    private Player? PlayerWithOwnGold(Sitter sitter) =>
         sitter is { Bot: null, Contest: null } ? Hall.Accounts.Find(sitter.Role.dwUserID) : null;
 
     /// <summary>
     /// Sends a player his record and everything about his table. The record must come first: until then the client
     /// ignores all commands about the table.
     /// </summary>
-    private void Refresh(Player player)
+    private void UpdateClient(Player player)
     {
         player.Send(
             CMD_LC_ResetRoleInfo,
@@ -237,11 +244,13 @@ public sealed partial class FishRooms : Feature
     {
         foreach (var table in m_Tables)
             table.Step(seconds);
-        m_Tables.RemoveAll(static table => table.Deserted > KeptFor);
-        foreach (var (userID, (table, sitter)) in m_Seated)
+        m_Tables.RemoveAll(static table => table.DesertedSeconds > KeptSeconds);
+        foreach (var (userID, (_, sitter)) in m_Seated)
         {
-            sitter.Away = Hall.Entrance.SessionOf(userID) is null ? sitter.Away + seconds : 0;
-            if (sitter.Away > KeptFor)
+            var isConnected = Hall.Entrance.SessionOf(userID) is not null;
+            sitter.AwaySeconds = isConnected ? 0 : sitter.AwaySeconds + seconds;
+            // Removes the player from m_Seated: a dictionary allows that while it is being read.
+            if (sitter.AwaySeconds > KeptSeconds)
                 Leave(userID);
         }
     }

@@ -15,12 +15,13 @@ public sealed partial class FishTable
         if (shooter.Contest is not null)
             return;
 
-        Learn(shooter, fish.Gold);
+        AddExperience(shooter, fish.Gold);
         var role = shooter.Role;
         var rate = shot.Bullet.RateIndex;
         var multiple = shot.Multiple ?? m_Rules.Bullets.BulletRate[rate];
+        // Adds lottery points for the fish.
         m_Rules.Lottery.Count(fish.FishType, multiple, ref role.LotteryScore, ref role.LotteryFishSum);
-        OpenPacket(shooter, m_Rules.MedalsOf(fish.FishType, rate));
+        PayPacket(shooter, m_Rules.MedalsOf(fish.FishType, rate));
     }
 
     /// <summary>
@@ -29,32 +30,33 @@ public sealed partial class FishTable
     /// </summary>
     private void OnNetted(Sitter sitter)
     {
-        if (m_HasRisen)
+        if (m_HasNewLevel)
             m_Send(sitter.Role.dwUserID, CMD_LC_ChangeRoleExp, new LC_Cmd_ChangRoleExp { dwExp = sitter.Role.dwExp });
-        m_HasRisen = false;
+        m_HasNewLevel = false;
     }
 
     /// <summary>
     /// Adds experience for a caught fish, as much as the fish is worth. Clients add it up by themselves, but wait for
     /// the hall to announce a new level.
     /// </summary>
-    private void Learn(Sitter sitter, int worth)
+    private void AddExperience(Sitter sitter, int experience)
     {
         var role = sitter.Role;
         var levels = m_Rules.Levels.Exp;
-        role.dwExp += (uint)worth;
+        role.dwExp += (uint)experience;
         var nextLevel = role.wLevel + 1;
         if (nextLevel >= levels.Length)
             return;
-        var needed = levels[nextLevel] - levels[role.wLevel];
-        if (role.dwExp < needed)
+        // dwExp counts from the last level, the table from the first.
+        var neededExperience = levels[nextLevel] - levels[role.wLevel];
+        if (role.dwExp < neededExperience)
             return;
 
-        role.dwExp -= needed;
+        role.dwExp -= neededExperience;
         role.wLevel++;
         if (sitter.Bot is null)
         {
-            m_HasRisen = true;
+            m_HasNewLevel = true;
             m_Send(role.dwUserID, CMD_LC_ChangeRoleLevel, new LC_Cmd_ChangeRoleLevel { wLevel = role.wLevel });
         }
         Tell(
@@ -63,7 +65,8 @@ public sealed partial class FishTable
         );
     }
 
-    private void OpenPacket(Sitter sitter, uint medals)
+    /// <param name="medals">What is in the fish's red packet; 0 if it carries none.</param>
+    private void PayPacket(Sitter sitter, uint medals)
     {
         if (medals == 0 || sitter.Bot is not null)
             return;

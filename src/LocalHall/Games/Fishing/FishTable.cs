@@ -13,10 +13,10 @@ public sealed partial class FishTable
     /// A player who sits down begins at most with the rate at which his gold is enough for this many shots. With half
     /// as many, some players are broke within ten minutes.
     /// </summary>
-    private const int FirstShots = 1000;
+    private const int ShotsToBegin = 1000;
 
     /// <summary>Seconds that the fish have been swimming before the first player comes.</summary>
-    private const int Before = 25;
+    private const int SecondsBeforeOpening = 25;
 
     private readonly TableRules m_Rules;
     private readonly TableSwitches m_Switches;
@@ -24,7 +24,7 @@ public sealed partial class FishTable
     private readonly Action<uint, NetCmdType, NetCmdBase> m_Send;
     private readonly Sitter?[] m_Seats = new Sitter?[ConstValue.PLAYER_MAX_NUM];
     private readonly TableBots m_Bots;
-    private bool m_HasRisen;
+    private bool m_HasNewLevel;
 
     /// <param name="send">Sends a command to the player with the given user ID.</param>
     public FishTable(
@@ -52,8 +52,9 @@ public sealed partial class FishTable
         m_Bots = new(this, rules, chance, switches, isEnglish);
         Gunfire.Caught += (shot, fish) => m_Bots.Cheer(shot.Shooter, fish);
         Skills = new(this, rules, chance, Tell);
-        for (var i = 0; i < Before * 10; i++)
-            Sea.Step(0.1f);
+        const int stepsPerSecond = 10;
+        for (var i = 0; i < SecondsBeforeOpening * stepsPerSecond; i++)
+            Sea.Step(1f / stepsPerSecond);
         m_Bots.Begin();
     }
 
@@ -75,7 +76,7 @@ public sealed partial class FishTable
     public IEnumerable<Sitter> Players => Sitters.Where(sitter => sitter.Bot is null);
 
     /// <summary>Seconds since the last player left; 0 while one is here.</summary>
-    public float Deserted { get; private set; }
+    public float DesertedSeconds { get; private set; }
 
     /// <summary>
     /// The seat for a new player; null if players have them all. Seats at the bottom come first, since from there crabs
@@ -85,8 +86,8 @@ public sealed partial class FishTable
     {
         var all = Enumerable.Range(0, m_Seats.Length);
         int[] open = [.. all.Where(seat => m_Seats[seat] is null or { Bot: not null })];
-        if (m_Switches.Seat is { } wished)
-            return open.Contains(wished) ? wished : null;
+        if (m_Switches.Seat is { } seatForTest)
+            return open.Contains(seatForTest) ? seatForTest : null;
         if (open.Length == 0)
             return null;
 
@@ -112,7 +113,7 @@ public sealed partial class FishTable
     /// </summary>
     public bool IsBroke(Sitter sitter) =>
         sitter.Contest is null
-        && sitter.Gold < m_Rules.CostOf(0, Room.MaxRate)
+        && sitter.Gold < m_Rules.CostOf(cannon: 0, Room.MaxRate)
         && Gunfire.Shots.All(shot => shot.Shooter != sitter);
 
     public void Step(float seconds)
@@ -121,18 +122,19 @@ public sealed partial class FishTable
         m_Bots.Step(seconds);
         Gunfire.Step(seconds);
         Skills.Step(seconds);
-        Deserted = Players.Any() ? 0 : Deserted + seconds;
+        DesertedSeconds = Players.Any() ? 0 : DesertedSeconds + seconds;
     }
 
     /// <summary>Seats a player or bot, and tells the players at the table. A bot that has the seat leaves.</summary>
-    /// <param name="wished">The highest rate that he may begin with; if his gold is short, he gets a lower one.</param>
-    /// <param name="isBack">Whether a player returns to a contest. His rate then isn't lowered, however little gold he
-    /// has.</param>
-    public void Sit(Sitter sitter, byte wished = byte.MaxValue, bool isBack = false)
+    /// <param name="highestRate">The highest rate that he may begin with; if his gold is short, he gets a lower
+    /// one.</param>
+    /// <param name="isReturning">Whether a player returns to a contest. His rate then isn't lowered, however little
+    /// gold he has.</param>
+    public void Sit(Sitter sitter, byte highestRate = byte.MaxValue, bool isReturning = false)
     {
         if (m_Seats[sitter.Seat] is { } bot)
             Leave(bot);
-        sitter.Rate = FirstRateOf(sitter, wished, isBack);
+        sitter.Rate = FirstRateOf(sitter, highestRate, isReturning);
         Tell(CMD_LC_OtherUserInfo, new LC_Cmd_OtherUserInfo { UserInfo = sitter.Describe() });
         Tell(CMD_PLAYER_JOIN, sitter.Join());
         if (sitter.Contest is { } contest)
@@ -140,11 +142,11 @@ public sealed partial class FishTable
         m_Seats[sitter.Seat] = sitter;
     }
 
-    private byte FirstRateOf(Sitter sitter, byte wished, bool isBack)
+    private byte FirstRateOf(Sitter sitter, byte highestRate, bool isReturning)
     {
-        for (int rate = Math.Min(wished, Room.MaxRate); rate > Room.MinRate; rate--)
+        for (int rate = Math.Min(highestRate, Room.MaxRate); rate > Room.MinRate; rate--)
         {
-            var neededGold = isBack ? 0 : (uint)m_Rules.CostOf(0, (byte)rate) * FirstShots;
+            var neededGold = isReturning ? 0 : (uint)m_Rules.CostOf(cannon: 0, (byte)rate) * ShotsToBegin;
             if (sitter.HasRate((byte)rate) && sitter.Gold >= neededGold)
                 return (byte)rate;
         }
@@ -154,7 +156,7 @@ public sealed partial class FishTable
     public void Leave(Sitter sitter)
     {
         m_Seats[sitter.Seat] = null;
-        Gunfire.Forget(sitter);
+        Gunfire.ForgetShots(sitter);
         Tell(CMD_LC_UserLeave, new LC_Cmd_OtherUserLeave { dwUserID = sitter.Role.dwUserID });
         Tell(CMD_PLAYER_LEAVE, new NetCmdPlayerLeave { Seat = sitter.Seat });
     }
@@ -203,7 +205,7 @@ public sealed partial class FishTable
     }
 
     /// <summary>Throws one of the gifts that players can throw at each other.</summary>
-    public void Throw(Sitter from, Sitter to, byte gift) =>
+    public void ThrowGift(Sitter from, Sitter to, byte gift) =>
         Tell(
             CMD_LC_TableRoleCharmInfo,
             new LC_Cmd_TableRoleCharmInfo

@@ -72,13 +72,16 @@ public sealed class Gunfire(
     {
         var cost = (uint)rules.CostOf(shooter.Cannon, shooter.Rate);
         var cannon = rules.Launchers.LauncherDataList[shooter.Cannon];
-        if (shooter.ReadyAt > m_Time + MostHaste || m_Shots.Count(shot => shot.Shooter == shooter) >= MostShots)
+        var isTooFast = shooter.ReadyAt > m_Time + MostHaste;
+        if (isTooFast || m_Shots.Count(shot => shot.Shooter == shooter) >= MostShots)
             return;
         if (!shooter.Pay(cost))
             return;
 
-        shooter.ReadyAt = Math.Max(shooter.ReadyAt, m_Time) + (Tolerance * cannon.IntervalOf(shooter.Skills.Crazy));
-        shooter.Energy = Math.Min(shooter.Energy + (int)cost, cannon.Energy * rules.Bullets.BulletRate[shooter.Rate]);
+        var interval = cannon.IntervalOf(shooter.Skills.CrazyMultiple);
+        shooter.ReadyAt = Math.Max(shooter.ReadyAt, m_Time) + (Tolerance * interval);
+        var fullEnergy = cannon.Energy * rules.Bullets.BulletRate[shooter.Rate];
+        shooter.Energy = Math.Min(shooter.Energy + (int)cost, fullEnergy);
 
         SeatPlaces.GetBulletPosAndDir(shooter.Seat, degree, out var dir, out var muzzle);
         var bullet = new Bullet(shooter.Seat, NextID(shooter.Seat), degree, (muzzle, dir))
@@ -87,7 +90,7 @@ public sealed class Gunfire(
             RateIndex = shooter.Rate,
             Speed = cannon.Speed,
             ReboundCount = Rebounds,
-            LockedFishID = fish.FindFishByID(lockedFishID)?.FishID ?? 0,
+            LockedFishID = fish.FindFishByID(lockedFishID)?.FishID ?? 0, // 0 if the fish is gone
         };
         var shot = new Shot(shooter, degree, bullet);
         m_Shots.Add(shot);
@@ -101,7 +104,7 @@ public sealed class Gunfire(
                 Energy = (uint)shooter.Energy,
                 ReboundCount = Rebounds,
                 LockFishID = bullet.LockedFishID,
-                byCrazyMultiple = shooter.Skills.Crazy,
+                byCrazyMultiple = shooter.Skills.CrazyMultiple,
             }
         );
         Fired?.Invoke(shooter, cost);
@@ -110,16 +113,19 @@ public sealed class Gunfire(
     public void Step(float seconds)
     {
         m_Time += seconds;
-        Targets.Look();
+        Targets.Update();
         for (var i = m_Shots.Count - 1; i >= 0; i--)
-            if (!Fly(m_Shots[i], seconds))
+        {
+            var isFlying = MoveShot(m_Shots[i], seconds);
+            if (!isFlying)
                 m_Shots.RemoveAt(i);
+        }
     }
 
     /// <summary>Removes the fish that a skill or laser has caught, and counts them like those of a shot.</summary>
     /// <param name="skill">Null for a laser.</param>
     /// <param name="multiple">By what the worth of each fish is multiplied.</param>
-    public void Take(Sitter shooter, SkillType? skill, List<Fish> caught, int multiple, uint gold)
+    public void TakeCatch(Sitter shooter, SkillType? skill, List<Fish> caught, int multiple, uint gold)
     {
         foreach (var target in caught)
         {
@@ -142,13 +148,17 @@ public sealed class Gunfire(
     /// draws a reward to show. To be called once for each fish, before players are told of the catch, since they see
     /// the reward fly.
     /// </summary>
-    internal ushort DropOf(Sitter shooter, Fish caught) =>
-        shooter.Bot is null ? Drop?.Invoke(shooter, caught) ?? 0 : rules.InPackage(caught.PackageType, chance);
+    internal ushort GiveDrop(Sitter shooter, Fish caught)
+    {
+        if (shooter.Bot is not null)
+            return rules.RewardForBot(caught.PackageType, chance);
+        return Drop?.Invoke(shooter, caught) ?? 0;
+    }
 
-    public void Forget(Sitter shooter) => m_Shots.RemoveAll(shot => shot.Shooter == shooter);
+    public void ForgetShots(Sitter shooter) => m_Shots.RemoveAll(shot => shot.Shooter == shooter);
 
     /// <returns>Whether the shot flies on.</returns>
-    private bool Fly(Shot shot, float seconds)
+    private bool MoveShot(Shot shot, float seconds)
     {
         shot.Age += seconds;
         var steps = (int)MathF.Ceiling(seconds / MostStep);
@@ -157,7 +167,8 @@ public sealed class Gunfire(
             var isFlying = shot.Bullet.Update(seconds / steps, fish);
             if (!isFlying)
                 return false;
-            var hit = Targets.At(shot.Bullet.ScreenPos, shot.Bullet.LockedFishID);
+            // A piercing shot stays on the same fish for several steps, which count as one hit.
+            var hit = Targets.FindAt(shot.Bullet.ScreenPos, shot.Bullet.LockedFishID);
             if (hit is null || hit.FishID == shot.HitFishID)
                 continue;
             Hit(shot, hit);
@@ -171,27 +182,29 @@ public sealed class Gunfire(
     {
         var shooter = shot.Shooter;
         var bullet = shot.Bullet;
-        var isFirst = shot.HitFishID == 0;
+        // A piercing shot hits several fish, but can only catch the first.
+        var isFirstHit = shot.HitFishID == 0;
         shot.HitFishID = hit.FishID;
         if (bullet.LockedFishID == hit.FishID)
             bullet.LockedFishID = 0;
 
-        var isCaught = isFirst && hit.Gold > 0 && DrawCatch(shot, hit);
+        var isCaught = isFirstHit && hit.Gold > 0 && DrawCatch(shot, hit);
         var gold = isCaught ? (uint)(hit.Gold * rules.Bullets.BulletRate[bullet.RateIndex]) : 0;
         shooter.Earn(gold);
 
         var isFreezing = bullet.LauncherType == LauncherSetting.Freezing;
-        var isAttacked = !isCaught && (isFreezing || (CanSnap(hit) && chance.Next(8) == 0));
+        // Freezing shots slow down all fish that they don't catch, others only a few.
+        var isSlowedDown = !isCaught && (isFreezing || DrawSnap(hit));
         var effect = CATCH_EVENT_EFFECT;
         if (isCaught)
             effect = CATCH_EVENT_CATCHED;
-        else if (isAttacked)
+        else if (isSlowedDown)
             effect = CATCH_EVENT_ATTACK;
         var result = new NetFishCatched
         {
             CatchEvent = (byte)effect,
             FishID = hit.FishID,
-            nReward = isCaught ? DropOf(shooter, hit) : (ushort)0,
+            nReward = isCaught ? GiveDrop(shooter, hit) : (ushort)0,
         };
         TellHit(shot, result, gold, isFreezing);
 
@@ -203,7 +216,7 @@ public sealed class Gunfire(
             Netted?.Invoke(shooter, null, gold);
         }
         // Slows the fish down, as all clients do when they hear of the hit.
-        else if (isAttacked)
+        else if (isSlowedDown)
         {
             var reduction = isFreezing ? rules.Bullets.FreezeBulletReduction : FishHits.Attacked;
             hit.AddOpt(new FishOptReduction(reduction.Speed, reduction));
@@ -212,7 +225,7 @@ public sealed class Gunfire(
 
     /// <summary>
     /// Draws whether a hit catches the fish: the more it is worth, the less often; the more the shot costs, the more
-    /// often.
+    /// often. The bullet rate doesn't matter, since it multiplies both.
     /// </summary>
     private bool DrawCatch(Shot shot, Fish hit)
     {
@@ -251,7 +264,15 @@ public sealed class Gunfire(
             );
     }
 
-    private static bool CanSnap(Fish fish) => !fish.HasOpt && fish.Data.ClipLength[(int)FishClipType.CLIP_GONGJI] > 0;
+    /// <summary>
+    /// Draws whether a fish that was hit snaps, which slows it down. Only some kinds can, and not while another effect
+    /// lasts.
+    /// </summary>
+    private bool DrawSnap(Fish hit)
+    {
+        var canSnap = !hit.HasOpt && hit.Data.ClipLength[(int)FishClipType.CLIP_GONGJI] > 0;
+        return canSnap && chance.Next(8) == 0;
+    }
 
     /// <summary>The next number for a shot from this seat that none in flight has.</summary>
     private byte NextID(byte seat)

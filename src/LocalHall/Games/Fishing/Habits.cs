@@ -16,7 +16,7 @@ internal sealed class Habits
     /// <summary>The last rate in each contest.</summary>
     public Dictionary<byte, byte> ContestRates { get; } = [];
 
-    public void Choose(byte cannon)
+    public void ChooseCannon(byte cannon)
     {
         if (cannon == Cannon)
             return;
@@ -26,5 +26,5 @@ internal sealed class Habits
     }
 
     /// <summary>The cannon that the player chose last, of those that he may still use.</summary>
-    public byte CannonOf(Sitter player) => player.Owns(Cannon) ? Cannon : Before.LastOrDefault(player.Owns);
+    public byte UsableCannonOf(Sitter player) => player.Owns(Cannon) ? Cannon : Before.LastOrDefault(player.Owns);
 }

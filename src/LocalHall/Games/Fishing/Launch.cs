@@ -8,7 +8,7 @@ namespace Dorvane.LocalHall.Games.Fishing;
 /// </summary>
 /// <param name="Layout">Its index in the path file.</param>
 /// <param name="Paths">The paths that it can take; empty for a formation, which has its own.</param>
-/// <param name="Sum">The number of fish.</param>
+/// <param name="FishCount">The number of fish.</param>
 /// <param name="Leader">The kind of its most valuable fish.</param>
 /// <param name="Worth">What that fish is worth.</param>
 /// <param name="Length">Distance from the first to the last fish, in world units; 0 for a formation.</param>
@@ -16,7 +16,7 @@ namespace Dorvane.LocalHall.Games.Fishing;
 internal sealed record Launch(
     ushort Layout,
     ushort[] Paths,
-    int Sum,
+    int FishCount,
     byte Leader,
     int Worth,
     bool IsFormation,
@@ -35,7 +35,7 @@ internal sealed record Launch(
         var all = new List<Launch>();
         foreach (var (id, group) in rules.Paths.Groups.Index())
         {
-            if (Of(group, (ushort)id, rules, room) is not { } launch)
+            if (Read(group, (ushort)id, rules, room) is not { } launch)
                 continue;
             var times = launch.IsFormation ? 1 : plan.TimesOf(launch.Leader);
             all.AddRange(Enumerable.Repeat(launch, times));
@@ -43,9 +43,11 @@ internal sealed record Launch(
         return all;
     }
 
-    private static Launch? Of(GroupDataList group, ushort id, TableRules rules, TableInfo room)
+    /// <returns>Null for fish whose red packets would be empty.</returns>
+    private static Launch? Read(GroupDataList group, ushort id, TableRules rules, TableInfo room)
     {
-        FishSchool[] schools = group.PathGroupData is { } onGroup ? [onGroup] : group.GroupDataArray;
+        // Only formations have PathGroupData, and then no other schools.
+        FishSchool[] schools = group.PathGroupData is { } onlySchool ? [onlySchool] : group.GroupDataArray;
         if (schools.Any(school => HasEmptyPacket(school.FishIndex)))
             return null;
         var leader = schools.MaxBy(school => rules.Fish.FishDataList[school.FishIndex].Gold)!.FishIndex;
@@ -56,7 +58,7 @@ internal sealed record Launch(
             return new(
                 Layout: id,
                 Paths: [],
-                Sum: paths.Length,
+                FishCount: paths.Length,
                 leader,
                 worth,
                 IsFormation: true,
@@ -70,18 +72,18 @@ internal sealed record Launch(
         var positions = group.GroupDataArray.SelectMany(static part => part.PosList).ToList();
         var length = positions.Max(static position => position.X) - positions.Min(static position => position.X);
         var height = positions.Max(static position => position.Y) - positions.Min(static position => position.Y);
-        var body = group.GroupDataArray.Max(part => rules.Paths.Fish[part.FishIndex].Size.X * part.FishScaling);
+        var longestFish = group.GroupDataArray.Max(part => rules.Paths.Fish[part.FishIndex].Size.X * part.FishScaling);
         return new(
             Layout: id,
             group.PathList,
-            Sum: positions.Count,
+            FishCount: positions.Count,
             leader,
             worth,
             IsFormation: false,
             BeginsLeft(rules.Paths.Paths[group.PathList[0]].Normal),
             group.GroupDataArray[0].Speed,
             length,
-            Reach: (Math.Max(length, height) + body) / 2
+            Reach: (Math.Max(length, height) + longestFish) / 2
         );
 
         bool HasEmptyPacket(byte fish) =>

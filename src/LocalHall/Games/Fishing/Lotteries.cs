@@ -10,38 +10,46 @@ namespace Dorvane.LocalHall.Games.Fishing;
 /// </summary>
 internal sealed class Lotteries : Feature
 {
+    /// <summary>Results of a request to take a room's red packet.</summary>
     private const byte Done = 0;
     private const byte NotFull = 2;
     private const byte NoRoom = 3;
     private const byte NoPackets = 4;
 
+    /// <summary>The packets that a player sees, one of which he gets.</summary>
+    private const int PacketsToChoose = 6;
+
     /// <summary>
     /// The average seconds between two draws of a bot, and how many seconds it then looks at its cards.
     /// </summary>
-    private const int BotsPause = 200;
-    private const int BotsDraw = 9;
+    private const int BotPauseSeconds = 200;
+    private const int BotCardSeconds = 9;
 
     public Lotteries(Hall hall)
         : base(hall)
     {
         hall.Rooms.Fired += (player, room, _) => CountShot(player, room.TableTypeID);
-        OnPlayer<CL_Cmd_GetLotteryReward>(CMD_CL_GetLotteryReward, Draw);
-        OnPlayer<CL_Cmd_LotteryUIStates>(CMD_CL_LotteryUIStates, (player, cmd) =>
-        {
-            if (hall.Rooms.SeatOf(player) is { } seat)
-                Show(seat.Table, player.ID, cmd.IsOpen);
-        });
-        OnPlayer<CL_Pkt_LoadRoomLottery>(CL_Cmd_LoadRoomLottery, Load);
+        OnPlayer<CL_Cmd_GetLotteryReward>(CMD_CL_GetLotteryReward, OnDraw);
+        OnPlayer<CL_Cmd_LotteryUIStates>(CMD_CL_LotteryUIStates, OnOpenOrClose);
+        OnPlayer<CL_Pkt_LoadRoomLottery>(CL_Cmd_LoadRoomLottery, SendShots);
         OnPlayer<CL_Pkt_TakeRoomLotteryReward>(CL_Cmd_TakeRoomLotteryReward, TakePacket);
         Every(TimeSpan.FromSeconds(1), LetBotsDraw);
+    }
+
+    private void OnOpenOrClose(Player player, CL_Cmd_LotteryUIStates cmd)
+    {
+        if (Hall.Rooms.SeatOf(player) is { } seat)
+            ShowDrawing(seat.Table, player.ID, cmd.IsOpen);
     }
 
     private void CountShot(Player player, byte roomID)
     {
         // Shots of rapid fire don't fill the red packet. Clients count along, and leave them out, too.
-        if (Hall.Rooms.SeatOf(player)?.Sitter.Skills.Crazy != 1)
+        var isRapidFire = Hall.Rooms.SeatOf(player)?.Sitter.Skills.CrazyMultiple != 1;
+        if (isRapidFire)
             return;
         var shots = player.State<RoomShots>().Sum;
+        // Stops one below the highest number, so that adding 1 never overflows.
         shots[roomID] = Math.Min(shots.GetValueOrDefault(roomID) + 1, uint.MaxValue - 1);
     }
 
@@ -49,7 +57,7 @@ internal sealed class Lotteries : Feature
     /// Draws a prize of a lottery level and uses up the player's score. How many fish he has caught for it isn't
     /// checked.
     /// </summary>
-    private void Draw(Player player, CL_Cmd_GetLotteryReward cmd)
+    private void OnDraw(Player player, CL_Cmd_GetLotteryReward cmd)
     {
         var role = player.Role;
         var level = Hall.Config.m_LotteryConfig.LotteryMap.GetValueOrDefault(cmd.LotteryID);
@@ -60,7 +68,7 @@ internal sealed class Lotteries : Feature
         }
         role.LotteryScore = 0;
         role.LotteryFishSum = 0;
-        var reward = Draw(level);
+        var reward = DrawPrize(level);
         player.Send(
             CMD_LC_GetLotteryReward,
             new LC_Cmd_GetLotteryReward
@@ -73,26 +81,23 @@ internal sealed class Lotteries : Feature
         player.GiveReward(reward);
     }
 
-    private ushort Draw(tagLotteryOnce level)
+    private ushort DrawPrize(tagLotteryOnce level)
     {
         var index = Odds.Draw(level.RewardVec.Select(static reward => reward.Rate), Hall.Chance);
         return level.RewardVec[index].RewardID;
     }
 
-    private void Load(Player player, CL_Pkt_LoadRoomLottery cmd)
+    /// <summary>Tells a player how many shots he has fired in a room, which fill its red packet.</summary>
+    private void SendShots(Player player, CL_Pkt_LoadRoomLottery cmd)
     {
         if (Hall.Config.m_TableInfo.m_TableConfig.GetValueOrDefault(cmd.byGameRoom) is not { } room)
             return;
         var shots = player.State<RoomShots>().Sum;
+        // A test gets a full red packet.
         if (Hall.Rooms.Switches.IsLucky)
         {
             shots[cmd.byGameRoom] = room.OpenNeedScore;
-            var levels = Hall.Config.m_LotteryConfig.LotteryMap.Values;
-            player.Role.LotteryScore = levels.Max(static level => level.NeedUseScore) / 100;
-            player.Send(
-                CMD_LC_ChangeRoleLotteryScore,
-                new LC_Pkt_ChangeRoleLotteryScore { dwUserID = player.ID, dwLotteryScore = player.Role.LotteryScore }
-            );
+            GiveScore(player);
         }
         player.Send(
             LC_Cmd_LoadRoomLottery,
@@ -105,19 +110,30 @@ internal sealed class Lotteries : Feature
         );
     }
 
+    /// <summary>Gives a player of a test enough lottery points for a draw, though not for the highest level.</summary>
+    private void GiveScore(Player player)
+    {
+        var levels = Hall.Config.m_LotteryConfig.LotteryMap.Values;
+        player.Role.LotteryScore = levels.Max(static level => level.NeedUseScore) / 100;
+        player.Send(
+            CMD_LC_ChangeRoleLotteryScore,
+            new LC_Pkt_ChangeRoleLotteryScore { dwUserID = player.ID, dwLotteryScore = player.Role.LotteryScore }
+        );
+    }
+
     private void TakePacket(Player player, CL_Pkt_TakeRoomLotteryReward cmd)
     {
         var reply = new LC_Pkt_TakeRoomLotteryReward
         {
             dwUserID = player.ID,
             byGameRoom = cmd.byGameRoom,
-            RewardArray = new uint[6],
+            RewardArray = new uint[PacketsToChoose],
         };
         var shots = player.State<RoomShots>().Sum;
         var room = Hall.Rooms.SeatOf(player)?.Table.Room;
         if (room is null || room.TableTypeID != cmd.byGameRoom)
             reply.byResult = NoRoom;
-        else if (room.Packets.Length != reply.RewardArray.Length)
+        else if (room.Packets.Length != PacketsToChoose)
             reply.byResult = NoPackets;
         else if (shots.GetValueOrDefault(cmd.byGameRoom) < room.OpenNeedScore)
             reply.byResult = NotFull;
@@ -141,7 +157,7 @@ internal sealed class Lotteries : Feature
     /// <summary>
     /// Shows the other players at the table that somebody is looking at his lottery cards, or has finished.
     /// </summary>
-    private void Show(FishTable table, uint userID, bool isOpen)
+    private void ShowDrawing(FishTable table, uint userID, bool isOpen)
     {
         foreach (var other in table.Players)
         {
@@ -163,29 +179,30 @@ internal sealed class Lotteries : Feature
     /// <summary>Lets a bot begin to draw, or counts down until it has finished.</summary>
     private void LetBotDraw(FishTable table, Sitter bot)
     {
-        if (bot.AtCards > 0)
+        if (bot.CardSeconds > 0)
         {
-            bot.AtCards--;
-            if (bot.AtCards == 0)
+            bot.CardSeconds--;
+            if (bot.CardSeconds == 0)
                 EndDraw(table, bot);
             return;
         }
 
-        var isDrawing = Hall.Chance.Next(BotsPause) == 0;
+        var isDrawing = Hall.Chance.Next(BotPauseSeconds) == 0;
         if (isDrawing)
         {
-            bot.AtCards = BotsDraw;
-            Show(table, bot.Role.dwUserID, isOpen: true);
+            bot.CardSeconds = BotCardSeconds;
+            ShowDrawing(table, bot.Role.dwUserID, isOpen: true);
         }
     }
 
     private void EndDraw(FishTable table, Sitter bot)
     {
-        Show(table, bot.Role.dwUserID, isOpen: false);
+        ShowDrawing(table, bot.Role.dwUserID, isOpen: false);
         var levels = Hall.Config.m_LotteryConfig.LotteryMap.Values;
         var level = levels.LastOrDefault(level => level.NeedUseScore <= bot.Role.LotteryScore) ?? levels.First();
         bot.Role.LotteryScore = 0;
-        var reward = Draw(level);
+        var reward = DrawPrize(level);
+        // Others only see the bot's gold, so other prizes are dropped.
         if (Hall.Config.GetRewardOnceByID(reward)?.RewardItemVec is [{ ItemID: Goods.Gold } gold])
             table.ShowGold(bot, (int)bot.Balances.Add(gold.ItemSum));
     }

@@ -8,23 +8,26 @@ namespace Dorvane.LocalHall.Games.Fishing;
 /// </summary>
 internal sealed class Newcomers : Feature
 {
-    private const int Level = 2;
+    private const int NeededLevel = 2;
+
+    /// <summary>The card's item ID; LightningCards is how many the player gets.</summary>
     private const uint LightningCard = 901;
+    private const int LightningCards = 3;
 
     public Newcomers(Hall hall)
         : base(hall) => hall.Rooms.Caught += (player, _) => OnCaught(player);
 
     private void OnCaught(Player player)
     {
-        var wished = Hall.Rooms.Switches.FirstVip;
-        var vipLevel = wished ?? 1;
+        var levelForTest = Hall.Rooms.Switches.FirstVip;
+        var vipLevel = levelForTest ?? 1;
         if (player.Role.VipLevel >= vipLevel)
             return;
-        if (wished is null && player.Role.wLevel < Level)
+        if (levelForTest is null && player.Role.wLevel < NeededLevel)
             return;
 
         Hall.Get<Vips>().Raise(player, vipLevel);
-        player.Give(LightningCard, 3);
+        player.Give(LightningCard, LightningCards);
         const string english = "You are VIP now: take the second cannon and call the lightning!";
         const string chinese = "恭喜成为VIP：换上第二门炮，召唤雷霆吧！";
         Hall.Get<Notices>().Tell(player, english, chinese);

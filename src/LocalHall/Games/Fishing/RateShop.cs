@@ -18,19 +18,19 @@ internal sealed class RateShop : Feature
         var role = player.Role;
         if (wanted >= rules.Bullets.BulletRate.Length)
             return;
-        var locked = new List<uint>();
+        var lockedRates = new List<uint>();
         for (var rate = 0u; rate <= wanted; rate++)
             if (!int256Function.GetBitStates(role.RateValue, rate))
-                locked.Add(rate);
-        if (locked.Count == 0)
+                lockedRates.Add(rate);
+        if (lockedRates.Count == 0)
             return;
-        var price = locked.Sum(rate => rules.Bullets.RateUnlock[rate]);
-        if (!player.Take(Goods.Diamonds, (uint)price))
+        var diamonds = lockedRates.Sum(rate => rules.Bullets.RateUnlock[rate]);
+        if (!player.Take(Goods.Diamonds, (uint)diamonds))
             return;
 
-        foreach (var rate in locked)
+        foreach (var rate in lockedRates)
             int256Function.SetBitStates(role.RateValue, rate, true);
-        var gifts = locked.SelectMany(rate => rules.GiftOf(rules.Bullets.RateReward[rate]));
+        var gifts = lockedRates.SelectMany(rate => rules.ItemsOf(rules.Bullets.RateReward[rate]));
         var gold = gifts.Where(static item => item.ItemID == Goods.Gold).Sum(static item => item.ItemSum);
         player.Give(Goods.Gold, (uint)gold);
         player.Send(

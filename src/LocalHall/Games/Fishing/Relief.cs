@@ -16,9 +16,9 @@ internal sealed class Relief : Feature
     {
         var role = player.Role;
         var terms = Hall.Rooms.Rules.Relief;
-        var vip = Hall.Config.m_VipConfig;
-        var extra = vip.VipMap.GetValueOrDefault(role.VipLevel)?.TotalLevel;
-        var timesADay = vip.DefaultAlmsSum + (extra?.AddAlmsSum ?? 0);
+        var vips = Hall.Config.m_VipConfig;
+        var benefits = vips.VipMap.GetValueOrDefault(role.VipLevel)?.TotalLevel;
+        var timesADay = vips.DefaultAlmsSum + (benefits?.AddAlmsSum ?? 0);
         if (!Hall.Rooms.IsBroke(player) || role.benefitCount >= timesADay)
             return;
         if (terms.SecondsLeft(role.benefitTime, Hall.Now) > 0)
@@ -29,7 +29,8 @@ internal sealed class Relief : Feature
         // Lowers the rate first: in an expensive room the gold would be gone with the next shot.
         if (Hall.Rooms.SeatOf(player) is (var table, var sitter))
             table.ChangeRate(sitter, table.Room.MinRate);
-        player.Give(Goods.Gold, terms.GoldWith(extra?.AddAlmsRate ?? 0));
+        var morePercent = benefits?.AddAlmsRate ?? 0;
+        player.Give(Goods.Gold, terms.GoldWith(morePercent));
         player.Send(CMD_LC_RoleProtect, new LC_Cmd_RoleProtect());
     }
 }

@@ -10,23 +10,29 @@ namespace Dorvane.LocalHall.Games.Fishing;
 /// </summary>
 public sealed class Sea
 {
+    /// <summary>
+    /// Numbers of fish in the sea. Below FewFish, small ones come faster; from ManyFish on, none come. Formations only
+    /// come below MostFish.
+    /// </summary>
     private const int FewFish = 45;
     private const int ManyFish = 68;
     private const int MostFish = 90;
+
+    /// <summary>Fish that are worth less are small.</summary>
     private const int WorthOfMiddle = 12;
 
-    private const float WaveTime = 300;
-    private const float Pause = 6.5f;
-    private const float Formations = 25;
-    private const float BetweenFormations = 5;
+    private const float SecondsToWave = 300;
+    private const float WaveSeconds = 6.5f;
+    private const float FormationSeconds = 25;
+    private const float FormationInterval = 5;
 
     private readonly Random m_Chance;
     private readonly Action<NetCmdType, NetCmdBase> m_Tell;
     private readonly Traffic m_Traffic;
     private readonly Bag m_Small;
     private readonly Bag m_Packets;
-    private readonly Bag m_InFormation;
-    private readonly Bag[] m_Others;
+    private readonly Bag m_Formations;
+    private readonly Bag[] m_LargerFish;
     private float m_Time;
     private float m_NextFormation;
     private ushort m_NextID = 1;
@@ -44,16 +50,16 @@ public sealed class Sea
         var formations = all.FindAll(launch => launch.IsFormation && !HasPacket(launch));
         var schools = all.FindAll(launch => !launch.IsFormation && !HasPacket(launch));
 
-        // Each bag draws a random number when it is created.
-        var great = rules.Fish.BossFishRate;
-        var giant = rules.Fish.BossFishRateShowBossComming;
-        m_InFormation = new(formations, BetweenFormations, chance);
-        m_Small = BagOf(0, WorthOfMiddle, plan.Small);
-        m_Others =
+        var worthOfGreat = rules.Fish.BossFishRate;
+        var worthOfGiant = rules.Fish.BossFishRateShowBossComming;
+        // The order counts: each bag draws a random number when it is created.
+        m_Formations = new(formations, FormationInterval, chance);
+        m_Small = BagOf(fromWorth: 0, WorthOfMiddle, plan.Small);
+        m_LargerFish =
         [
-            BagOf(WorthOfMiddle, great, plan.Middle),
-            BagOf(great, giant, plan.Great),
-            BagOf(giant, uint.MaxValue, plan.Giant),
+            BagOf(WorthOfMiddle, worthOfGreat, plan.Middle),
+            BagOf(worthOfGreat, worthOfGiant, plan.Great),
+            BagOf(worthOfGiant, uint.MaxValue, plan.Giant),
         ];
         m_Packets = new(packets, plan.Packet, chance);
 
@@ -69,57 +75,62 @@ public sealed class Sea
     public SceneFishMgr Fish { get; }
 
     /// <summary>Seconds until the wave; 0 or less while it rolls and while the formations swim.</summary>
-    public float UntilWave => WaveTime - m_Time;
+    public float UntilWave => SecondsToWave - m_Time;
 
     /// <summary>Whether the wave is rolling. There is nothing to shoot at then.</summary>
-    public bool IsSwept => m_Time is >= WaveTime and < WaveTime + Pause;
+    public bool IsSwept => m_Time is >= SecondsToWave and < SecondsToWave + WaveSeconds;
 
     public void Step(float seconds)
     {
         Fish.Update(seconds);
         m_Traffic.Step(seconds);
-        var wasBeforeWave = m_Time < WaveTime;
+        var wasBeforeWave = m_Time < SecondsToWave;
         m_Time += seconds;
-        if (m_Time < WaveTime)
-            SendOut(seconds);
+        if (m_Time < SecondsToWave)
+            SendSchools(seconds);
         else if (wasBeforeWave)
             Sweep();
-        else if (m_Time >= WaveTime + Pause + Formations)
+        else if (m_Time >= SecondsToWave + WaveSeconds + FormationSeconds)
             m_Time = 0;
         else if (m_Time >= m_NextFormation && Fish.FishNum < MostFish)
         {
-            m_NextFormation = m_Time + BetweenFormations;
-            Send(m_InFormation);
+            m_NextFormation = m_Time + FormationInterval;
+            SendNext(m_Formations);
         }
     }
 
-    private void SendOut(float seconds)
+    private void SendSchools(float seconds)
     {
         var smallHaste = Fish.FishNum < FewFish ? 2.5f : 1;
-        if (Fish.FishNum < ManyFish && m_Small.IsDue(seconds, smallHaste))
-            Send(m_Small);
-        foreach (var bag in m_Others)
-            if (bag.IsDue(seconds))
-                Send(bag);
+        var isSmallDue = Fish.FishNum < ManyFish && m_Small.CountDown(seconds, smallHaste);
+        if (isSmallDue)
+            SendNext(m_Small);
+        foreach (var bag in m_LargerFish)
+        {
+            var isDue = bag.CountDown(seconds);
+            if (isDue)
+                SendNext(bag);
+        }
         // Red packet fish only come while another boss fish is there. Both play the bosses' music: by turns they would
         // leave no time for the room's own.
         var hasBoss = Fish.FishList.Any(static fish => fish is { IsBossFish: true, IsHongBaoFish: false });
-        if (m_Packets.IsDue(seconds, haste: hasBoss ? 2 : 0))
-            Send(m_Packets);
+        var isPacketDue = m_Packets.CountDown(seconds, haste: hasBoss ? 2 : 0);
+        if (isPacketDue)
+            SendNext(m_Packets);
     }
 
     private void Sweep()
     {
         m_Tell(NetCmdType.CMD_CLEAR_SCENE, new NetCmdClearScene { ClearType = (byte)m_Chance.Next(2) });
         Fish.ClearAllFish();
-        m_NextFormation = WaveTime + Pause;
+        m_NextFormation = SecondsToWave + WaveSeconds;
     }
 
-    private void Send(Bag kind)
+    private void SendNext(Bag kind)
     {
         m_IsFromLeft = !m_IsFromLeft;
         var (launch, path) = kind.Draw(m_IsFromLeft, m_Traffic);
-        if (m_NextID + launch.Sum >= FishSetting.FISH_MAX_NUM)
+        if (m_NextID + launch.FishCount >= FishSetting.FISH_MAX_NUM)
             m_NextID = 1;
         var cmd = new NetCmdFish
         {
@@ -127,7 +138,7 @@ public sealed class Sea
             PathID = path,
             StartID = m_NextID,
         };
-        m_NextID += (ushort)launch.Sum;
+        m_NextID += (ushort)launch.FishCount;
         Fish.LaunchFish(cmd, 0);
         m_Tell(NetCmdType.CMD_FISH, cmd);
     }

@@ -41,15 +41,15 @@ public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
     public double ReadyAt { get; set; }
 
     /// <summary>Own gold won at this table, less the cost of the shots. Contests don't count.</summary>
-    public long Won { get; private set; }
+    public long GoldWon { get; private set; }
 
     /// <summary>Seconds for which a bot still looks at its lottery cards; 0 if it isn't drawing.</summary>
-    public int AtCards { get; set; }
+    public int CardSeconds { get; set; }
 
     /// <summary>
     /// Seconds since the player's connection broke; 0 while he is connected. His seat is kept for a while.
     /// </summary>
-    public float Away { get; set; }
+    public float AwaySeconds { get; set; }
 
     /// <summary>The cannon as commands contain it, marked as usable.</summary>
     public byte LauncherType => (byte)(IsUsable | Cannon);
@@ -65,7 +65,7 @@ public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
         {
             var isPaid = Balances.Take(cost);
             if (isPaid)
-                Won -= cost;
+                GoldWon -= cost;
             return isPaid;
         }
         if (contest.dwMonthGlobel < cost)
@@ -80,9 +80,10 @@ public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
         if (Contest is { } contest)
             contest.dwMonthScore += Math.Min(gold, uint.MaxValue - contest.dwMonthScore);
         else
-            Won += Balances.Add(gold);
+            GoldWon += Balances.Add(gold);
     }
 
+    /// <summary>Creates the command that seats the player or bot on the clients of the others.</summary>
     public NetCmdPlayerJoin Join() =>
         new()
         {

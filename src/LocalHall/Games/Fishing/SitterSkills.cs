@@ -20,7 +20,7 @@ public sealed class SitterSkills
     /// <summary>
     /// The multiple of rapid fire: 3 or 5, or 1 while it is off. CrazySeconds is how long it still lasts.
     /// </summary>
-    public byte Crazy { get; set; } = 1;
+    public byte CrazyMultiple { get; set; } = 1;
 
     public float CrazySeconds { get; set; }
 
@@ -31,5 +31,5 @@ public sealed class SitterSkills
     public bool IsLocking { get; set; }
 
     /// <summary>Seconds until a bot wants to use a skill; null for a bot that has just come.</summary>
-    public float? UntilWhim { get; set; }
+    public float? SecondsToWhim { get; set; }
 }

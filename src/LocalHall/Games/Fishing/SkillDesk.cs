@@ -15,12 +15,14 @@ internal sealed class SkillDesk : Feature
                 return;
             seat.Table.Skills.Use(seat.Sitter, cmd.SkillID, cmd.CrazyNum, Pay);
 
-            bool Pay(ushort card, byte sum, bool orDiamonds)
+            bool Pay(ushort card, byte count, bool orDiamonds)
             {
-                if (player.Take(card, sum))
+                if (player.Take(card, count))
                     return true;
-                var price = orDiamonds ? hall.Rooms.Rules.DiamondsFor(card) : null;
-                return price is not null && player.Take(Goods.Diamonds, price.Value * sum);
+                if (!orDiamonds)
+                    return false;
+                var price = hall.Rooms.Rules.DiamondsFor(card);
+                return price is not null && player.Take(Goods.Diamonds, price.Value * count);
             }
         });
 }

@@ -8,8 +8,8 @@ namespace Dorvane.LocalHall.Games.Fishing;
 /// </summary>
 internal sealed class SkillWhims(FishTable table, TableRules rules, Random chance)
 {
-    private const int Soonest = 40;
-    private const int Latest = 160;
+    private const int SoonestSeconds = 40;
+    private const int LatestSeconds = 160;
 
     /// <summary>The numbers that a player's buttons send to turn locking on and off.</summary>
     private const byte Lock = (byte)SkillType.SKILL_LOCK;
@@ -18,15 +18,18 @@ internal sealed class SkillWhims(FishTable table, TableRules rules, Random chanc
     public void Step(Sitter bot, float seconds)
     {
         var skills = bot.Skills;
-        if (skills.UntilWhim is null)
-            skills.UntilWhim = chance.Next(10, Latest);
-        skills.UntilWhim -= seconds;
-        if (skills.UntilWhim > 0 || table.Sea.IsSwept)
+        // A bot that has just come may use its first skill sooner.
+        if (skills.SecondsToWhim is null)
+            skills.SecondsToWhim = chance.Next(10, LatestSeconds);
+        skills.SecondsToWhim -= seconds;
+        if (skills.SecondsToWhim > 0 || table.Sea.IsSwept)
             return;
-        skills.UntilWhim = chance.Next(Soonest, Latest);
+        skills.SecondsToWhim = chance.Next(SoonestSeconds, LatestSeconds);
 
+        // Above all skills' numbers if the cannon has none.
         var skillOfCannon = rules.Launchers.LauncherDataList[bot.Cannon].nSkillBind;
-        var canStrike = skillOfCannon < rules.Skills.SkillDataList.Length && skills.CooldownSeconds <= 0;
+        var hasSkill = skillOfCannon < rules.Skills.SkillDataList.Length;
+        var canStrike = hasSkill && skills.CooldownSeconds <= 0;
         switch (chance.Next(4))
         {
             case 0 when canStrike:
@@ -35,8 +38,9 @@ internal sealed class SkillWhims(FishTable table, TableRules rules, Random chanc
             case 1:
                 table.Skills.FireLaser(bot);
                 break;
-            case 2 when skills.Crazy == 1:
-                table.Skills.FireFaster(bot, (byte)(chance.Next(2) == 0 ? 3 : 5));
+            case 2 when skills.CrazyMultiple == 1:
+                var multiple = chance.Next(2) == 0 ? 3 : 5;
+                table.Skills.FireFaster(bot, (byte)multiple);
                 break;
             default:
                 // Locking is free, so a bot never pays.

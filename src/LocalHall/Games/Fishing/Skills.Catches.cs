@@ -17,30 +17,31 @@ public sealed partial class Skills
         var setting = rules.Skills.SkillDataList[(int)skill];
         sitter.Skills.Uses[(int)skill]++;
         sitter.Skills.CooldownSeconds = setting.CDTime - Tolerance;
-        var diamondsForCard = rules.DiamondsFor(setting.ItemId) ?? 0;
-        var worth = ReturnedShare * cards * diamondsForCard * GoldForDiamond;
-        var caught = Choose(sitter, worth, setting.multiple);
+        var diamondsPerCard = rules.DiamondsFor(setting.ItemId) ?? 0;
+        var goldToReturn = ReturnedShare * cards * diamondsPerCard * GoldPerDiamond;
+        var caught = ChooseCatch(sitter, goldToReturn, setting.multiple);
         // Sorts the fish from left to right, so that lightning jumps to near ones.
         caught.Sort(static (first, second) => first.ScreenPos.X.CompareTo(second.ScreenPos.X));
-        var gold = Pay(sitter, caught, setting.multiple);
+        var gold = PayCatch(sitter, caught, setting.multiple);
         var dead = new NetFishDeadTime[caught.Count];
         for (var i = 0; i < dead.Length; i++)
         {
             dead[i] = new()
             {
                 FishID = caught[i].FishID,
-                DeadTime = (byte)chance.Next(1, 256),
-                nReward = table.Gunfire.DropOf(sitter, caught[i]),
+                DeadTime = (byte)chance.Next(1, 256), // 0 would mean that the fish is only frozen
+                nReward = table.Gunfire.GiveDrop(sitter, caught[i]),
             };
             var firstOfChain = i - (i % ChainLength);
-            if (skill == SKILL_LIGHTING && i != firstOfChain)
+            var isReachedByJump = skill == SKILL_LIGHTING && i != firstOfChain;
+            if (isReachedByJump)
                 dead[i].LightingFishID = caught[firstOfChain].FishID;
         }
         if (skill == SKILL_FREEZE)
             Freeze(sitter, caught, dead, gold);
         else
             TellStrike(sitter, skill, dead, gold);
-        table.Gunfire.Take(sitter, skill, caught, setting.multiple, gold);
+        table.Gunfire.TakeCatch(sitter, skill, caught, setting.multiple, gold);
     }
 
     private void TellStrike(Sitter sitter, SkillType skill, NetFishDeadTime[] dead, uint gold)
@@ -89,7 +90,8 @@ public sealed partial class Skills
     /// <summary>Tells the players which fish the freeze skill has caught, and slows all others down.</summary>
     private void Freeze(Sitter sitter, List<Fish> caught, NetFishDeadTime[] dead, uint gold)
     {
-        Fish[] spared = [.. table.Gunfire.Targets.Seen.Select(static seen => seen.Fish).Except(caught)];
+        Fish[] spared = [.. table.Gunfire.Targets.InSight.Select(static target => target.Fish).Except(caught)];
+        // Without a DeadTime, which marks them as only frozen.
         var frozen = spared.Select(static fish => new NetFishDeadTime { FishID = fish.FishID });
         tell(
             CMD_SKILL_FREEZE_RESPONSE,
@@ -103,8 +105,11 @@ public sealed partial class Skills
         );
         var reduction = rules.Skills.SkillDataList[(int)SKILL_FREEZE].Reduction;
         foreach (var fish in spared)
-            if (fish.ClearOpt())
+        {
+            var isStillSwimming = fish.ClearOpt();
+            if (isStillSwimming)
                 fish.AddOpt(new FishOptReduction(reduction.Speed, reduction));
+        }
     }
 
     /// <summary>
@@ -115,16 +120,17 @@ public sealed partial class Skills
     {
         SeatPlaces.GetBulletPosAndDir(sitter.Seat, 0, out _, out var muzzle);
         var beamStart = Lens.ToCorner(Lens.ToScreen(muzzle));
-        var seen = table.Gunfire.Targets.Seen;
+        var seen = table.Gunfire.Targets.InSight;
         if (seen.Count == 0)
             return;
         var target = seen[chance.Next(seen.Count)];
         var aim = Aim.Towards(target.Pos - beamStart, SeatPlaces.IsAtBottom(sitter.Seat));
         var onBeam = seen.Where(other => other.Fish.Gold > 0 && IsOnBeam(other.Pos - beamStart, aim));
         var byWorth = onBeam.Select(static other => other.Fish).OrderBy(static fish => fish.Gold);
-        List<Fish> caught = [.. byWorth.Take(1 + sitter.Cannon)];
+        var mostCaught = 1 + sitter.Cannon;
+        List<Fish> caught = [.. byWorth.Take(mostCaught)];
         var rate = rules.Bullets.BulletRate[sitter.Rate];
-        var gold = Pay(sitter, caught, rate);
+        var gold = PayCatch(sitter, caught, rate);
         sitter.Energy = 0;
         NetFishDeadTime[] dead =
         [
@@ -132,7 +138,7 @@ public sealed partial class Skills
             {
                 FishID = fish.FishID,
                 DeadTime = (byte)chance.Next(256),
-                nReward = table.Gunfire.DropOf(sitter, fish),
+                nReward = table.Gunfire.GiveDrop(sitter, fish),
             }),
         ];
         tell(
@@ -147,7 +153,7 @@ public sealed partial class Skills
                 FishID = dead,
             }
         );
-        table.Gunfire.Take(sitter, null, caught, rate, gold);
+        table.Gunfire.TakeCatch(sitter, skill: null, caught, rate, gold);
     }
 
     /// <param name="offset">From the cannon to the fish.</param>
@@ -159,7 +165,7 @@ public sealed partial class Skills
         return isAhead && distance < BeamWidth;
     }
 
-    private static uint Pay(Sitter sitter, List<Fish> caught, int multiple)
+    private static uint PayCatch(Sitter sitter, List<Fish> caught, int multiple)
     {
         var gold = (uint)caught.Sum(fish => fish.Gold * multiple);
         sitter.Earn(gold);
@@ -171,31 +177,34 @@ public sealed partial class Skills
     /// greater one, with a chance that matches the rest. What is left if there are too few fish is owed until the next
     /// use.
     /// </summary>
-    private List<Fish> Choose(Sitter sitter, float gold, int multiple)
+    private List<Fish> ChooseCatch(Sitter sitter, float gold, int multiple)
     {
-        var worth = (gold + sitter.Skills.Owed) / multiple;
+        var remainingWorth = (gold + sitter.Skills.Owed) / multiple;
         var caught = new List<Fish>();
-        var tooGreat = (Fish?)null;
-        var seen = table.Gunfire.Targets.Seen.Select(static seen => seen.Fish);
-        Fish[] all = [.. seen.Where(static fish => fish.Gold > 0)];
+        var firstTooGreat = (Fish?)null;
+        var inSight = table.Gunfire.Targets.InSight.Select(static target => target.Fish);
+        Fish[] all = [.. inSight.Where(static fish => fish.Gold > 0)];
         chance.Shuffle(all);
         foreach (var fish in all)
         {
-            if (fish.Gold > worth)
+            if (fish.Gold > remainingWorth)
             {
-                tooGreat ??= fish;
+                firstTooGreat ??= fish;
                 continue;
             }
             caught.Add(fish);
-            worth -= fish.Gold;
+            remainingWorth -= fish.Gold;
         }
 
-        sitter.Skills.Owed = tooGreat is null ? worth * multiple : 0;
-        if (tooGreat is null)
+        if (firstTooGreat is null)
+        {
+            sitter.Skills.Owed = remainingWorth * multiple;
             return caught;
-        var isLucky = chance.NextSingle() * tooGreat.Gold < worth;
+        }
+        sitter.Skills.Owed = 0;
+        var isLucky = chance.NextSingle() * firstTooGreat.Gold < remainingWorth;
         if (isLucky)
-            caught.Add(tooGreat);
+            caught.Add(firstTooGreat);
         return caught;
     }
 }

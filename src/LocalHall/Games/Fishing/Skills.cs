@@ -18,7 +18,7 @@ public sealed partial class Skills(
     /// </summary>
     private const float ReturnedShare = 0.95f;
 
-    private const int GoldForDiamond = 1000;
+    private const int GoldPerDiamond = 1000;
 
     /// <summary>
     /// The hall accepts the next skill this many seconds early. Players gain nothing by it: clients start to count only
@@ -38,9 +38,9 @@ public sealed partial class Skills(
 
     /// <summary>Takes the price of a skill, and returns false if the player can't pay.</summary>
     /// <param name="card">The card's item ID.</param>
-    /// <param name="sum">The number of cards.</param>
+    /// <param name="count">The number of cards.</param>
     /// <param name="orDiamonds">Whether diamonds will do instead.</param>
-    public delegate bool Payment(ushort card, byte sum, bool orDiamonds);
+    public delegate bool Payment(ushort card, byte count, bool orDiamonds);
 
     /// <summary>Handles a request to use a skill or to end one. Nothing happens if it isn't allowed.</summary>
     /// <param name="skill">A <see cref="SkillType"/> or, to end a skill, a <see cref="SkillUnlockType"/>.</param>
@@ -49,6 +49,7 @@ public sealed partial class Skills(
         var skills = sitter.Skills;
         switch (skill)
         {
+            // The four skills that catch fish have the lowest numbers.
             case <= (byte)SKILL_DISASTER:
                 UseStrike(sitter, (SkillType)skill, pay);
                 break;
@@ -99,7 +100,7 @@ public sealed partial class Skills(
         if (sitter.Skills.AutoSeconds <= 0)
         {
             var setting = rules.Skills.SkillDataList[(int)SKILL_AUTOFIRE];
-            if (!pay(setting.ItemId, sum: 1, orDiamonds: true))
+            if (!pay(setting.ItemId, count: 1, orDiamonds: true))
                 return;
             sitter.Skills.AutoSeconds = setting.CDTime;
         }
@@ -108,17 +109,18 @@ public sealed partial class Skills(
 
     private void UseRapidFire(Sitter sitter, byte multiple, Payment pay)
     {
-        if (multiple is not (3 or 5) || sitter.Skills.Crazy != 1)
+        var isOnAlready = sitter.Skills.CrazyMultiple != 1;
+        if (multiple is not (3 or 5) || isOnAlready)
             return;
         if (!rules.Vips.IsCanUseCrazySkill(sitter.Role.VipLevel))
             return;
-        if (pay(rules.Skills.SkillDataList[(int)SKILL_CRAZY].ItemId, sum: 1, orDiamonds: true))
+        if (pay(rules.Skills.SkillDataList[(int)SKILL_CRAZY].ItemId, count: 1, orDiamonds: true))
             FireFaster(sitter, multiple);
     }
 
     public void FireFaster(Sitter sitter, byte multiple)
     {
-        sitter.Skills.Crazy = multiple;
+        sitter.Skills.CrazyMultiple = multiple;
         sitter.Skills.CrazySeconds = rules.Skills.SkillDataList[(int)SKILL_CRAZY].CDTime;
         tell(CMD_SKILL_CRAZY_RESPONSE, new NetCmdSkillCreazy { Seat = sitter.Seat, byMultiple = multiple });
     }
@@ -132,7 +134,7 @@ public sealed partial class Skills(
             skills.AutoSeconds -= seconds;
             skills.CrazySeconds -= seconds;
             if (skills.CrazySeconds <= 0)
-                skills.Crazy = 1;
+                skills.CrazyMultiple = 1;
             if (sitter.Bot is not null)
                 m_Whims.Step(sitter, seconds);
         }

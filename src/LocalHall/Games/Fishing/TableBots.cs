@@ -16,8 +16,8 @@ internal sealed class TableBots(
     /// <summary>The lowest user ID of these bots, above those of all players.</summary>
     private const int FirstUserID = 8_000_000;
 
-    private const int UsualBots = 2;
-    private const int Gifts = 5;
+    private const int FirstBots = 2;
+    private const int GiftKinds = 5;
 
     /// <summary>The bots' names, in pairs of a Chinese and an English one.</summary>
     private static readonly string[] m_Names =
@@ -28,7 +28,7 @@ internal sealed class TableBots(
     ];
 
     private readonly string[] m_Order = [.. Shuffle(chance).Where(name => char.IsAscii(name[0]) == isEnglish)];
-    private float m_UntilNext;
+    private float m_SecondsToNext;
 
     /// <summary>Number of the bot that came last. Its user ID and its name depend on it.</summary>
     private int m_LastNumber = chance.Next(1000) * 100;
@@ -55,9 +55,9 @@ internal sealed class TableBots(
     /// <summary>Seats the first bots, so that the first player finds somebody there.</summary>
     public void Begin()
     {
-        for (var i = 0; i < Math.Min(UsualBots, switches.MostBots); i++)
-            Welcome();
-        m_UntilNext = chance.Next(3, 15);
+        for (var i = 0; i < Math.Min(FirstBots, switches.MostBots); i++)
+            SeatNewBot();
+        m_SecondsToNext = chance.Next(3, 15);
     }
 
     public void Step(float seconds)
@@ -76,11 +76,11 @@ internal sealed class TableBots(
         if (bots >= switches.MostBots)
             return;
 
-        m_UntilNext -= seconds;
-        if (m_UntilNext > 0)
+        m_SecondsToNext -= seconds;
+        if (m_SecondsToNext > 0)
             return;
-        m_UntilNext = chance.Next(4, 25);
-        Welcome();
+        m_SecondsToNext = chance.Next(4, 25);
+        SeatNewBot();
     }
 
     /// <summary>
@@ -88,7 +88,8 @@ internal sealed class TableBots(
     /// </summary>
     public void Cheer(Sitter lucky, Fish fish)
     {
-        if (fish.Gold < rules.Fish.BossFishRateShowCoinEffect)
+        var isGreat = fish.Gold >= rules.Fish.BossFishRateShowCoinEffect;
+        if (!isGreat)
             return;
         Sitter[] others = [.. table.Sitters.Where(sitter => sitter.Bot is not null && sitter != lucky)];
         if (others.Length == 0)
@@ -96,7 +97,7 @@ internal sealed class TableBots(
 
         var isThrowing = chance.Next(3) == 0;
         if (isThrowing)
-            table.Throw(others[chance.Next(others.Length)], lucky, (byte)chance.Next(Gifts));
+            table.ThrowGift(others[chance.Next(others.Length)], lucky, (byte)chance.Next(GiftKinds));
     }
 
     private static string[] Shuffle(Random chance)
@@ -106,7 +107,7 @@ internal sealed class TableBots(
         return names;
     }
 
-    private void Welcome()
+    private void SeatNewBot()
     {
         if (table.FreeSeat() is not { } seat)
             return;
@@ -117,13 +118,13 @@ internal sealed class TableBots(
         var role = CreateRole((uint)(FirstUserID + m_LastNumber), name, nature);
 
         // Everybody has the first cannon, and few have the last.
-        var cannons = Math.Min(nature.Next(1, 6), nature.Next(1, 6));
+        var cannonCount = Math.Min(nature.Next(1, 6), nature.Next(1, 6));
         // A bit for each cannon, from the second bit on.
-        var cannonBits = (2u << cannons) - 2;
+        var cannonBits = (2u << cannonCount) - 2;
         var sitter = new Sitter(seat, role, cannonBits)
         {
             Bot = new Bot(table, rules, chance),
-            Cannon = (byte)chance.Next(cannons),
+            Cannon = (byte)chance.Next(cannonCount),
             Contest = table.Contest?.Enter(role),
         };
         table.Sit(sitter);

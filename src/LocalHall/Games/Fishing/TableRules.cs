@@ -53,20 +53,21 @@ public sealed class TableRules
     /// The reward that a bot gets from a chest or card, which everybody at the table sees fly to it; 0 for none. Never
     /// gold, since the players' clients would have to count it.
     /// </summary>
-    public ushort InPackage(byte? package, Random chance)
+    public ushort RewardForBot(byte? package, Random chance)
     {
         if (package is not { } type || !m_Config.m_ChestInfo.ChestMap.TryGetValue(type, out var chest))
             return 0;
 
         var inBoxes = chest.RewardInfo.RewardMap.Values.SelectMany(static kind => kind.RewardLog.Values);
         var rewards = inBoxes.Select(static once => once.RewardID).Append(chest.ImmediateRewardid);
-        ushort[] rewardsToShow = [.. rewards.Where(reward => GiftOf(reward) is [{ ItemID: not Goods.Gold }])];
+        // Only rewards of a single item.
+        ushort[] rewardsToShow = [.. rewards.Where(reward => ItemsOf(reward) is [{ ItemID: not Goods.Gold }])];
         return rewardsToShow.Length == 0 ? (ushort)0 : rewardsToShow[chance.Next(rewardsToShow.Length)];
     }
 
     public TableInfo? Room(byte id) => m_Config.m_TableInfo.m_TableConfig.GetValueOrDefault(id);
 
-    public IReadOnlyList<tagItemOnce> GiftOf(ushort reward) => m_Config.GetRewardOnceByID(reward)?.RewardItemVec ?? [];
+    public IReadOnlyList<tagItemOnce> ItemsOf(ushort reward) => m_Config.GetRewardOnceByID(reward)?.RewardItemVec ?? [];
 
     /// <summary>The medals in the red packet of a fish, rounded down: clients show no fraction.</summary>
     public uint MedalsOf(byte fishType, byte rate)

@@ -7,13 +7,13 @@ namespace Dorvane.LocalHall.Games.Fishing;
 /// <summary>The fish that can be hit at this moment.</summary>
 public sealed class Targets(SceneFishMgr scene)
 {
-    private readonly List<(Fish Fish, Vector2 Pos, float Reach)> m_Seen = [];
+    private readonly List<(Fish Fish, Vector2 Pos, float Reach)> m_InSight = [];
 
-    public IReadOnlyList<(Fish Fish, Vector2 Pos, float Reach)> Seen => m_Seen;
+    public IReadOnlyList<(Fish Fish, Vector2 Pos, float Reach)> InSight => m_InSight;
 
-    public void Look()
+    public void Update()
     {
-        m_Seen.Clear();
+        m_InSight.Clear();
         foreach (var fish in scene.FishList)
         {
             if (fish.IsDelay || fish.Time <= 0)
@@ -22,16 +22,16 @@ public sealed class Targets(SceneFishMgr scene)
             var depth = MathF.Max(fish.Position.Z, 1);
             var reach = fish.Data.Size.Length() * fish.Scale / 2 * Lens.Scale(depth);
             if (pos.X > -reach && pos.X < Stage.Width + reach && pos.Y > -reach && pos.Y < Stage.Height + reach)
-                m_Seen.Add((fish, pos, reach));
+                m_InSight.Add((fish, pos, reach));
         }
     }
 
     /// <summary>The foremost fish at a point of the screen; null if there is none.</summary>
     /// <param name="onlyID">The only fish that counts; 0 for all.</param>
-    public Fish? At(Vector2 point, ushort onlyID)
+    public Fish? FindAt(Vector2 point, ushort onlyID)
     {
         Fish? first = null;
-        foreach (var (fish, pos, reach) in m_Seen)
+        foreach (var (fish, pos, reach) in m_InSight)
         {
             if (onlyID != 0 && fish.FishID != onlyID)
                 continue;
@@ -43,5 +43,5 @@ public sealed class Targets(SceneFishMgr scene)
         return first;
     }
 
-    public void Remove(Fish fish) => m_Seen.RemoveAll(seen => seen.Fish == fish);
+    public void Remove(Fish fish) => m_InSight.RemoveAll(seen => seen.Fish == fish);
 }

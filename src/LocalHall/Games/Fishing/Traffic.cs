@@ -11,30 +11,31 @@ namespace Dorvane.LocalHall.Games.Fishing;
 internal sealed class Traffic(FishPathFile paths, Random chance)
 {
     /// <summary>
-    /// The number of future moments at which the schools' positions are compared; Apart is the seconds between two of
-    /// them.
+    /// The number of future moments at which the schools' positions are compared; MomentInterval is the seconds between
+    /// two of them.
     /// </summary>
     private const int Moments = 12;
 
-    private const float Apart = 1.7f;
+    private const float MomentInterval = 1.7f;
 
     private readonly List<Course> m_Courses = [];
-    private float m_Now;
+    private float m_Time;
 
-    public void Step(float seconds) => m_Now += seconds;
+    public void Step(float seconds) => m_Time += seconds;
 
     public (Launch Launch, ushort Path) Choose(IEnumerable<Launch> offered)
     {
-        m_Courses.RemoveAll(course => course.ProgressAt(m_Now) > 1);
-        var others = new Crowd[Moments][];
+        m_Courses.RemoveAll(course => course.ProgressAt(m_Time) > 1);
+        var others = new Area[Moments][];
         for (var moment = 0; moment < Moments; moment++)
-            others[moment] = [.. m_Courses.Select(course => course.At(TimeOf(moment))).OfType<Crowd>()];
+            others[moment] = [.. m_Courses.Select(course => course.At(TimeOf(moment))).OfType<Area>()];
 
         // A formation has its own paths, so it is offered once, with path 0, and isn't compared with other schools.
         var options = new List<(Launch Launch, ushort Path, Course Course)>();
         foreach (var launch in offered)
             foreach (var path in launch.Paths.DefaultIfEmpty())
-                options.Add((launch, path, new Course(paths.Paths[path].Normal, launch, m_Now)));
+                options.Add((launch, path, new Course(paths.Paths[path].Normal, launch, m_Time)));
+        // The random part decides between paths that are about equally free.
         var best = options.MinBy(option =>
             option.Launch.IsFormation ? 0 : OverlapOf(option.Course, others) + (0.1f * chance.NextSingle()));
         if (!best.Launch.IsFormation)
@@ -42,11 +43,11 @@ internal sealed class Traffic(FishPathFile paths, Random chance)
         return (best.Launch, best.Path);
     }
 
-    /// <summary>When the moment with this index is, on the clock of <see cref="m_Now"/>.</summary>
-    private float TimeOf(int moment) => m_Now + ((moment + 1) * Apart);
+    /// <summary>When the moment with this index is, on the clock of <see cref="m_Time"/>.</summary>
+    private float TimeOf(int moment) => m_Time + ((moment + 1) * MomentInterval);
 
     /// <summary>How much a school would overlap others on its course, added up over all moments.</summary>
-    private float OverlapOf(Course course, Crowd[][] others)
+    private float OverlapOf(Course course, Area[][] others)
     {
         var sum = 0f;
         for (var moment = 0; moment < Moments; moment++)
@@ -63,7 +64,7 @@ internal sealed class Traffic(FishPathFile paths, Random chance)
     }
 
     /// <summary>The area that a school covers at one moment, in window units.</summary>
-    private readonly record struct Crowd(Vector2 Middle, float Reach);
+    private readonly record struct Area(Vector2 Middle, float Reach);
 
     private readonly record struct Course(PathLinearInterpolator Path, Launch Launch, float Start)
     {
@@ -77,7 +78,7 @@ internal sealed class Traffic(FishPathFile paths, Random chance)
             return (leaderDistance - (Launch.Length / 2)) / Path.SampleMaxDistance;
         }
 
-        public Crowd? At(float now)
+        public Area? At(float now)
         {
             var progress = ProgressAt(now);
             if (progress is not (>= 0 and <= 1))

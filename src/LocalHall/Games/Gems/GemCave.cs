@@ -12,23 +12,26 @@ namespace Dorvane.LocalHall.Games.Gems;
 /// </summary>
 internal sealed class GemCave : Feature
 {
+    /// <summary>The game's number in announcements, and those of its two kinds of announcement.</summary>
     private const byte Game = 202;
     private const ushort SuperNews = 1;
     private const ushort BallNews = 2;
+
     private const int MostLines = 5;
 
     // Random numbers for the bots' rounds only: what a player wins never depends on them.
-    private readonly Random m_Regulars;
+    private readonly Random m_BotChance;
 
     public GemCave(Hall hall)
         : base(hall)
     {
-        m_Regulars = new((int)hall.Now);
+        m_BotChance = new((int)hall.Now);
         OnPlayer<CL_QuibRoleJoinTable>(CMD_CL_QuibRoleJoinTable, Join);
         OnPlayer<CL_Cmd_QuibRoleLeaveTable>(CMD_CL_QuibRoleLeaveTable, Leave);
         OnPlayer<CL_QuibRoleBetGlobel>(CMD_CL_QuibRoleBetGlobel, (player, bet) =>
             player.Send(CMD_LC_MG_QuibRoleGameInfo, Play(player, bet))
         );
+        // Sent by the client, despite its name.
         OnPlayer<CL_QuibRoleDragonBall>(CMD_LC_QuibRoleDragOnBall, (player, _) =>
             player.Send(CMD_LC_MG_QuibRoleGameInfo, DropBall(player))
         );
@@ -54,7 +57,7 @@ internal sealed class GemCave : Feature
         get
         {
             var total = State<GemTotal>();
-            total.PlayOn(Hall.Now, PlayAsBot);
+            total.AddBotWins(Hall.Now, PlayAsBot);
             return total;
         }
     }
@@ -62,9 +65,9 @@ internal sealed class GemCave : Feature
     /// <summary>Plays a round for a bot, and returns the gold that it wins.</summary>
     private long PlayAsBot()
     {
-        var game = new GemGame { Stage = m_Regulars.Next(GemGame.Stages) };
-        var bet = GemRanks.AnyBet(Config, m_Regulars);
-        return new GemDraw(Config, m_Regulars, game, bet, MostLines).Won;
+        var game = new GemGame { Stage = m_BotChance.Next(GemGame.Stages) };
+        var bet = GemRanks.AnyBet(Config, m_BotChance);
+        return new GemDraw(Config, m_BotChance, game, bet, MostLines).Won;
     }
 
     /// <summary>
@@ -78,14 +81,14 @@ internal sealed class GemCave : Feature
         player.Send(CMD_LC_QuibRoleJoinTable, new LC_Cmd_QuibRoleJoinTable { Result = isLetIn });
         if (!isLetIn)
             return;
-        Describe(player, game);
+        SendProgress(player, game);
         player.Send(
             CMD_LC_QuibSetRoomCurrentGobel,
             new LC_Cmd_SetRoomCurrentGobel { dwUserID = player.ID, iCurretnGobel = Total.Gold }
         );
     }
 
-    private static void Describe(Player player, GemGame game) =>
+    private static void SendProgress(Player player, GemGame game) =>
         player.Send(
             CMD_LC_QuibGetStageAndBrickLeft,
             new LC_Cmd_GetStageAndBrickLeft
@@ -109,7 +112,7 @@ internal sealed class GemCave : Feature
         var game = player.State<GemGame>();
         Pay(player, game.Held);
         game.Begin();
-        Describe(player, game);
+        SendProgress(player, game);
     }
 
     private static void Pay(Player player, long gold)
@@ -121,9 +124,10 @@ internal sealed class GemCave : Feature
     private CL_QuibGameInfo Play(Player player, CL_QuibRoleBetGlobel bet)
     {
         var game = player.State<GemGame>();
+        // Num is the number of lines, PerGlobel the gold on each.
         var isValid = bet.Num is >= 1 and <= MostLines && Config.EveryLineBetMap.ContainsValue(bet.PerGlobel);
-        var isBallLeft = game.IsDone && game.Held > 0;
-        if (!isValid || isBallLeft)
+        var mustDropBall = game.IsDone && game.Held > 0;
+        if (!isValid || mustDropBall)
             return Answer(player, game, isGranted: false);
         var stake = bet.PerGlobel * bet.Num;
         if (!TryPay(player, game, stake))
@@ -144,7 +148,7 @@ internal sealed class GemCave : Feature
         while (isLucky && draw.Won == 0);
         game.Open(draw.Round.Keys);
         game.Held = Math.Min(game.Held + draw.Won, int.MaxValue);
-        Note(player, draw.Round, bet, stake, draw.Bonus);
+        AddToRanks(player, draw.Round, bet, stake, draw.Bonus);
 
         var answer = Answer(player, game, isGranted: true);
         answer.cStage = (sbyte)stage;
@@ -159,18 +163,18 @@ internal sealed class GemCave : Feature
     /// <summary>Takes a stake from the player's own gold and, if that isn't enough, from what the game holds.</summary>
     private static bool TryPay(Player player, GemGame game, uint stake)
     {
-        var own = Math.Min(stake, player.Count(Goods.Gold));
-        var held = stake - own;
-        if (held > game.Held)
+        var fromOwn = Math.Min(stake, player.Count(Goods.Gold));
+        var fromGame = stake - fromOwn;
+        if (fromGame > game.Held)
             return false;
-        if (own > 0 && !player.Take(Goods.Gold, own))
+        if (fromOwn > 0 && !player.Take(Goods.Gold, fromOwn))
             return false;
-        game.Held -= held;
+        game.Held -= fromGame;
         return true;
     }
 
     /// <summary>Adds the round to the rankings, and announces it if it won the great bonus.</summary>
-    private void Note(Player player, QuibRound round, CL_QuibRoleBetGlobel bet, uint stake, uint bonus)
+    private void AddToRanks(Player player, QuibRound round, CL_QuibRoleBetGlobel bet, uint stake, uint bonus)
     {
         if (round.Best is not { } best)
             return;
@@ -196,7 +200,7 @@ internal sealed class GemCave : Feature
         var rewards = new uint[QuibStacks.Targets];
         for (var i = 0; i < rewards.Length; i++)
         {
-            // The configuration counts the targets from 1.
+            // The configuration counts the targets from 1, and all paths to one target pay the same.
             var percent = Config.DragLineDic[(sbyte)(i + 1)][0].percent;
             rewards[i] = (uint)(held * percent / 100);
         }

@@ -9,6 +9,7 @@ internal sealed class GemDraw
     public const double KeyChance = 0.02;
     public const double LuckyKeyChance = 0.3;
 
+    /// <summary>The great bonus, as a multiple of the whole bet.</summary>
     private const int SuperBonus = 20;
 
     /// <summary>
@@ -25,8 +26,8 @@ internal sealed class GemDraw
         double keyChance = KeyChance
     )
     {
-        var keys = game.KeysMissing;
-        var used = new int[QuibStacks.Count]; // of each stack
+        var keysLeft = game.KeysMissing;
+        var usedGems = new int[QuibStacks.Count]; // of each stack
         Stacks = new DiamondType[QuibStacks.Count][];
         for (var x = 0; x < Stacks.Length; x++)
         {
@@ -41,14 +42,15 @@ internal sealed class GemDraw
 
         DiamondType NextGem(int x)
         {
-            var y = used[x];
-            if (y == QuibStacks.High)
+            var y = usedGems[x];
+            var isStackEmpty = y == QuibStacks.High;
+            if (isStackEmpty)
                 return DiamondType.FAKE_GEM;
-            used[x]++;
-            var isKey = keys > 0 && chance.NextDouble() < keyChance;
+            usedGems[x]++;
+            var isKey = keysLeft > 0 && chance.NextDouble() < keyChance;
             if (isKey)
             {
-                keys--;
+                keysLeft--;
                 Stacks[x][y] = DiamondType.GoldKey;
             }
             return Stacks[x][y];

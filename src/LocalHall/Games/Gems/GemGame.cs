@@ -53,14 +53,14 @@ internal sealed class GemTotal
     /// <summary>
     /// Adds what the bots have won since the last call, but no more than <see cref="MostRounds"/> rounds.
     /// </summary>
-    /// <param name="round">Plays one round and returns the gold that it wins.</param>
-    public void PlayOn(long now, Func<long> round)
+    /// <param name="playRound">Plays one round and returns the gold that it wins.</param>
+    public void AddBotWins(long now, Func<long> playRound)
     {
         var rounds = Math.Min((now - Counted) / SecondsOfRound, MostRounds);
         if (rounds == 0)
             return;
         Counted = now;
         for (; rounds > 0; rounds--)
-            Gold += round();
+            Gold += playRound();
     }
 }

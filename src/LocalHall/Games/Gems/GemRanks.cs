@@ -13,12 +13,12 @@ internal sealed class GemRanks
     public const byte Round = 1;
     public const byte Ball = 2;
 
-    private const int Most = 20;
-    private const int Regulars = 8;
+    private const int MostWins = 20;
+    private const int Bots = 8;
     private const int Seed = 202;
 
     /// <summary>Chance of a key in the bots' games. It is so high that a whole game takes few rounds.</summary>
-    private const double RegularKeyChance = 0.15;
+    private const double BotKeyChance = 0.15;
 
     private const byte Lines = 5;
 
@@ -44,13 +44,13 @@ internal sealed class GemRanks
         Day = hall.Day;
         Wins = [];
         // The hall's other games use other seeds; otherwise all their rankings would show the same winners.
-        var chance = new Random(Day * 1000 + Seed);
+        var chance = new Random((Day * 1000) + Seed);
         var names = new HashSet<string>();
-        while (names.Count < Regulars)
+        while (names.Count < Bots)
         {
             var name = TableBots.AnyName(chance, hall.SpeaksEnglish);
             if (names.Add(name))
-                PlayAs(name, hall, chance);
+                AddWinsOfBot(name, hall, chance);
         }
 
         GemWin Translate(GemWin win) =>
@@ -61,37 +61,37 @@ internal sealed class GemRanks
     {
         var otherLists = Wins.Where(other => other.Type != win.Type);
         var list = Wins.Where(other => other.Type == win.Type).Append(win);
-        Wins = [.. otherLists, .. list.OrderByDescending(static other => other.Gold).Take(Most)];
+        Wins = [.. otherLists, .. list.OrderByDescending(static other => other.Gold).Take(MostWins)];
     }
 
     public byte[] Write()
     {
         var lists = new XElement("QuibRanks");
         foreach (var wins in Wins.GroupBy(static win => win.Type))
-            lists.Add(new XElement("QuibRank", Say("TypeID", wins.Key), wins.Select(WriteWin)));
+            lists.Add(new XElement("QuibRank", Attribute("TypeID", wins.Key), wins.Select(WriteWin)));
         return ListFile.Write(lists);
     }
 
     private static XElement WriteWin(GemWin win, int index) =>
         new(
             "Rank",
-            Say("Index", index),
-            Say("FaceID", 0),
-            Say("UserID", win.Player),
-            Say("Gender", 0),
-            Say("Name", win.Name),
-            Say("TitleID", 0),
-            Say("VipLevel", 0),
-            Say("Param", win.Gold),
-            Say("GemKind", (int)win.Gem),
-            Say("GemNum", win.Size),
-            Say("Time", win.Time),
-            Say("Bonus", win.Gold),
-            Say("Multiple", Math.Round(win.Gold / (double)win.Bet, 2))
+            Attribute("Index", index),
+            Attribute("FaceID", 0),
+            Attribute("UserID", win.Player),
+            Attribute("Gender", 0),
+            Attribute("Name", win.Name),
+            Attribute("TitleID", 0),
+            Attribute("VipLevel", 0),
+            Attribute("Param", win.Gold),
+            Attribute("GemKind", (int)win.Gem),
+            Attribute("GemNum", win.Size),
+            Attribute("Time", win.Time),
+            Attribute("Bonus", win.Gold),
+            Attribute("Multiple", Math.Round(win.Gold / (double)win.Bet, 2))
         );
 
     /// <summary>Plays a whole game for a bot, and adds its best group, its best round and its ball prize.</summary>
-    private void PlayAs(string name, Hall hall, Random chance)
+    private void AddWinsOfBot(string name, Hall hall, Random chance)
     {
         var config = hall.Config.m_QuibConfig;
         var game = new GemGame();
@@ -100,7 +100,7 @@ internal sealed class GemRanks
         var draws = new List<GemDraw>();
         while (!game.IsDone)
         {
-            var draw = new GemDraw(config, chance, game, bet, Lines, RegularKeyChance);
+            var draw = new GemDraw(config, chance, game, bet, Lines, BotKeyChance);
             game.Open(draw.Round.Keys);
             game.Held += draw.Won;
             if (draw.Round.Best is not null)
@@ -125,7 +125,7 @@ internal sealed class GemRanks
         }
     }
 
-    private static XAttribute Say(string name, object value) =>
+    private static XAttribute Attribute(string name, object value) =>
         new(name, string.Create(CultureInfo.InvariantCulture, $"{value}"));
 }
 

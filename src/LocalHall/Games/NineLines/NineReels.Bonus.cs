@@ -21,6 +21,7 @@ internal sealed partial class NineReels
         if (!player.Take(Goods.Gold, stake))
             return;
 
+        // The result that a test asks for; null to leave it to chance.
         var wanted = Switches.Throws ?? (IsLucky ? bet : null);
         int first;
         int second;
@@ -32,6 +33,7 @@ internal sealed partial class NineReels
             sum = SumOf(first, second);
         } while (wanted is not null && wanted != sum);
         var isWon = sum == bet;
+        // What the player wins he may stake again.
         seat.Stake = isWon ? (long)Math.Min(stake * Pays.Dice(bet), uint.MaxValue) : 0;
         player.Give(Goods.Gold, (uint)seat.Stake);
         m_Answers.Send(
@@ -75,7 +77,8 @@ internal sealed partial class NineReels
             cells = [.. Enumerable.Range(0, MiddleCells).Select(_ => (byte)Chance.Next(1, (int)Trov_CardType.Exit))];
         } while (IsLucky && !IsLuckyStop(seat, symbol, cells));
 
-        var rounds = seat.WheelRounds;
+        // The reply names the round that this turn belongs to, even if the exit ends it.
+        var playedRound = seat.WheelRounds;
         if (symbol == Trov_CardType.Exit)
             seat.WheelRounds--;
         else
@@ -85,13 +88,13 @@ internal sealed partial class NineReels
             player.Give(Goods.Gold, (uint)win);
         }
         if (seat.WheelRounds == 0 && seat.WheelWin >= (long)GreatWin * NineLine.Count * seat.Bet)
-            Tell(player, seat.WheelWin, seat.Bet, Trov_Award.Varnok);
+            AnnounceWin(player, seat.WheelWin, seat.Bet, Trov_Award.Varnok);
         m_Answers.Send(
             player,
             CMD_LC_TrovStartVarnok,
             new LC_Trov_Cmd_Varnok
             {
-                GameCount = rounds,
+                GameCount = playedRound,
                 TypeImgID = cells,
                 StopPosition = stop,
                 AddScore = seat.WheelWin,

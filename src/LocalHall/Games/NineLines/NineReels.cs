@@ -14,11 +14,18 @@ internal sealed partial class NineReels : Feature
 {
     private const byte Game = 204;
     private const byte NoGold = 2;
+
+    /// <summary>Results of a spin.</summary>
     private const byte Lost = 0;
     private const byte LeadsToWheel = 1;
     private const byte Won = 2;
+
+    /// <summary>Marks an announcement of a win on the bonus wheel.</summary>
     private const byte FromWheel = 2;
+
+    /// <summary>The cells in the middle of the bonus wheel.</summary>
     private const int MiddleCells = 4;
+
     private const int PageRows = FishDataInfo.Trov_RankInfoItemCount;
 
     /// <summary>
@@ -34,23 +41,9 @@ internal sealed partial class NineReels : Feature
     {
         m_Pays = new(() => new(GameTables.ReadSection(hall.Assets, "HallOdds")));
         m_Answers = new(hall);
-        OnPlayer<CL_TrovRoleJoinTable>(CMD_CL_TrovRoleJoinTable, (player, _) =>
-        {
-            Leave(player);
-            var hasGold = player.Balances.Gold >= Table.JoinRoomNum;
-            player.Send(CMD_LC_TrovRoleJoinTable, new LC_TrovGameFeedback { Result = hasGold });
-        });
+        OnPlayer<CL_TrovRoleJoinTable>(CMD_CL_TrovRoleJoinTable, (player, _) => Join(player));
         OnPlayer<CL_TrovRoleLeaveTable>(CMD_CL_TrovRoleLeaveTable, (player, _) => Leave(player));
-        OnPlayer<CL_Trov_Cmd_Line>(CMD_CL_TrovTypeScroll, (player, cmd) =>
-        {
-            if (Switches.IsSilent)
-                return;
-            var result = Spin(player, cmd);
-            if (result is not null)
-                m_Answers.Send(player, CMD_LC_TrovTypeScroll, result);
-            else
-                player.Send(CMD_LC_TrovTypeScrollFailed, new LC_Trov_Cmd_Line_Flaut { ErrorCode = NoGold });
-        });
+        OnPlayer<CL_Trov_Cmd_Line>(CMD_CL_TrovTypeScroll, OnSpin);
         OnPlayer<CL_Trov_BiBei_Start>(CMD_CL_TrovGetBiBeiResult, ThrowDice);
         OnPlayer<CL_Trov_Cmd_VarnokStart>(CMD_CL_TrovStartVarnok, TurnWheel);
         OnPlayer<Trov_Cmd_GetRankingList>(CMD_CL_Trov_GetRankingList, SendRanks);
@@ -84,6 +77,25 @@ internal sealed partial class NineReels : Feature
         }
     }
 
+    private void Join(Player player)
+    {
+        // Drops what an earlier visit left.
+        Leave(player);
+        var hasGold = player.Balances.Gold >= Table.JoinRoomNum;
+        player.Send(CMD_LC_TrovRoleJoinTable, new LC_TrovGameFeedback { Result = hasGold });
+    }
+
+    private void OnSpin(Player player, CL_Trov_Cmd_Line cmd)
+    {
+        if (Switches.IsSilent)
+            return;
+        var result = Spin(player, cmd);
+        if (result is not null)
+            m_Answers.Send(player, CMD_LC_TrovTypeScroll, result);
+        else
+            player.Send(CMD_LC_TrovTypeScrollFailed, new LC_Trov_Cmd_Line_Flaut { ErrorCode = NoGold });
+    }
+
     private void Leave(Player player)
     {
         player.State<NineSeat>().WheelRounds = 0;
@@ -103,37 +115,44 @@ internal sealed partial class NineReels : Feature
             return null;
 
         var seat = player.State<NineSeat>();
-        var cells = Draw(seat);
+        var cells = DrawCells(seat);
         var lines = NineLine.Read(cells);
-        var screen = NinePays.ScreenOf(cells);
+        // Varnok stands for a screen that wins nothing as a whole.
+        var screenAward = NinePays.ScreenOf(cells);
+        var isFullScreen = screenAward != Trov_Award.Varnok;
         var linePays = lines.Sum(line => (long)Pays.Of(line));
-        var screenPays = NineLine.Count * (long)Pays.Of(screen);
+        var screenPays = NineLine.Count * (long)Pays.Of(screenAward);
         var win = bet * (linePays + screenPays);
-        var rounds = lines.Sum(static line => line.WheelRounds);
+        var wheelRounds = lines.Sum(static line => line.WheelRounds);
         seat.Bet = bet;
-        seat.WheelRounds = rounds;
+        seat.WheelRounds = wheelRounds;
         seat.WheelWin = 0;
         // A win that leads to the wheel can't be doubled.
-        seat.Stake = rounds > 0 ? 0 : win;
+        seat.Stake = wheelRounds > 0 ? 0 : win;
 
-        var gold = player.Balances.Gold;
+        // The client shows the gold without the win until the reels have stopped.
+        var goldBeforeWin = player.Balances.Gold;
         player.Give(Goods.Gold, (uint)win);
-        // Varnok stands for a screen that wins nothing as a whole.
-        var isFullScreen = screen != Trov_Award.Varnok;
         if (isFullScreen)
-            Tell(player, win, bet, screen, cells.FirstOrDefault(static cell => cell != Trov_CardType.Trov));
+        {
+            // Trov, the wild symbol, stands for any other.
+            var symbol = cells.FirstOrDefault(static cell => cell != Trov_CardType.Trov);
+            AnnounceWin(player, win, bet, screenAward, symbol);
+        }
         else
             TellFives(player, win, bet, fives: lines.Count(static line => line.IsFive));
 
         var result = win > 0 ? Won : Lost;
+        if (wheelRounds > 0)
+            result = LeadsToWheel;
         return new()
         {
-            UserScore = gold,
+            UserScore = goldBeforeWin,
             WinScore = win,
             TypeImgID = Array.ConvertAll(cells, static cell => (byte)cell),
             IsQuanPan = isFullScreen,
-            Result = rounds > 0 ? LeadsToWheel : result,
-            VarnokGameCount = (byte)rounds,
+            Result = result,
+            VarnokGameCount = (byte)wheelRounds,
         };
     }
 
@@ -145,21 +164,21 @@ internal sealed partial class NineReels : Feature
             return;
         // FiveInARow stands for one such line, and the numbers after it for more.
         var award = (Trov_Award)((int)Trov_Award.FiveInARow + fives - 1);
-        Tell(player, win, bet, award);
+        AnnounceWin(player, win, bet, award);
     }
 
-    private Trov_CardType[] Draw(NineSeat seat)
+    private Trov_CardType[] DrawCells(NineSeat seat)
     {
         if (Switches.Cells is { } wanted)
             return wanted;
         if (!IsLucky)
-            return Draw();
+            return DrawCells();
 
         seat.Spins++;
         var shallLeadToWheel = seat.Spins % 2 == 0;
         while (true)
         {
-            var cells = Draw();
+            var cells = DrawCells();
             var lines = NineLine.Read(cells);
             var leadsToWheel = lines.Any(static line => line.WheelRounds > 0);
             if (lines.Any(static line => line.IsWin) && leadsToWheel == shallLeadToWheel)
@@ -167,7 +186,7 @@ internal sealed partial class NineReels : Feature
         }
     }
 
-    private Trov_CardType[] Draw() =>
+    private Trov_CardType[] DrawCells() =>
         [.. Enumerable.Range(0, NineLine.Cells).Select(_ => (Trov_CardType)Odds.Draw(Pays.Weights, Chance))];
 
     private void SendRanks(Player player, Trov_Cmd_GetRankingList cmd)
@@ -202,7 +221,13 @@ internal sealed partial class NineReels : Feature
             TimeStamp = win.Time,
         };
 
-    private void Tell(Player player, long win, int bet, Trov_Award award, Trov_CardType symbol = Trov_CardType.Trov)
+    private void AnnounceWin(
+        Player player,
+        long win,
+        int bet,
+        Trov_Award award,
+        Trov_CardType symbol = Trov_CardType.Trov
+    )
     {
         Ranks.Add(new(player.Role.NickName, player.ID, bet, win, (ushort)award, Hall.Now, (byte)symbol));
         foreach (var listener in Hall.Entrance.Here)

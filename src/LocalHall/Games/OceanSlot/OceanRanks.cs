@@ -17,21 +17,21 @@ internal sealed class OceanRanks : SlotRanks
     private static XElement WriteWin(SlotWin win, int index) =>
         new(
             "Rank",
-            Say("Index", index + 1),
-            Say("FaceID", 0),
-            Say("UserID", win.Player),
-            Say("Gender", 0),
-            Say("Name", win.Name),
-            Say("TitleID", 0),
-            Say("VipLevel", 0),
-            Say("Param", win.Gold),
-            Say("Time", win.Time),
-            Say("Bonus", win.Gold),
-            Say("Multiple", win.Gold / (double)win.Bet),
-            Say("BetGoldEachLine", win.Bet),
-            Say("BonusTitle", $"Ploom_Win_{win.Kind}")
+            Attribute("Index", index + 1),
+            Attribute("FaceID", 0),
+            Attribute("UserID", win.Player),
+            Attribute("Gender", 0),
+            Attribute("Name", win.Name),
+            Attribute("TitleID", 0),
+            Attribute("VipLevel", 0),
+            Attribute("Param", win.Gold),
+            Attribute("Time", win.Time),
+            Attribute("Bonus", win.Gold),
+            Attribute("Multiple", win.Gold / (double)win.Bet),
+            Attribute("BetGoldEachLine", win.Bet),
+            Attribute("BonusTitle", $"Ploom_Win_{win.Kind}")
         );
 
-    private static XAttribute Say(string name, object value) =>
+    private static XAttribute Attribute(string name, object value) =>
         new(name, string.Create(CultureInfo.InvariantCulture, $"{value}"));
 }

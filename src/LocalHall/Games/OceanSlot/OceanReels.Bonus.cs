@@ -14,22 +14,23 @@ internal sealed partial class OceanReels
     {
         var seat = player.State<OceanSeat>();
         var isColour = cmd is { byColor: < 2, byFlower: Any };
-        var isSuit = cmd is { byColor: Any, byFlower: < Suits };
+        var isSuit = cmd is { byColor: Any, byFlower: < SuitCount };
         var isStakeAllowed = cmd.iBetGold > 0 && cmd.iBetGold <= seat.Stake && seat.DoubleUps != 0;
         if (Switches.IsSilent || !(isColour || isSuit) || !isStakeAllowed)
             return;
         if (!player.Take(Goods.Gold, (uint)cmd.iBetGold))
             return;
 
-        var (pay, chance) = isColour ? Pays.Colour : Pays.Suit;
+        // The factor by which a win multiplies the stake, and the chance to win, in thousandths.
+        var (factor, chance) = isColour ? Pays.Colour : Pays.Suit;
         var isWon = Switches.Guesses ?? (IsLucky || Chance.Next(1000) < chance);
         // Picks a card that makes the guess right or wrong, as decided above.
-        int[] suits = [.. Enumerable.Range(0, Suits).Where(suit => IsGuessed(suit) == isWon)];
-        var card = suits[Chance.Next(suits.Length)];
-        var win = isWon ? (int)Math.Min((long)cmd.iBetGold * pay, int.MaxValue) : 0;
+        int[] suits = [.. Enumerable.Range(0, SuitCount).Where(suit => IsGuessed(suit) == isWon)];
+        var drawnSuit = suits[Chance.Next(suits.Length)];
+        var win = isWon ? (int)Math.Min((long)cmd.iBetGold * factor, int.MaxValue) : 0;
         seat.Stake = win;
         // The player can't go on if the next win might be too large for an int.
-        seat.DoubleUps = isWon && win < int.MaxValue / pay ? seat.DoubleUps - 1 : 0;
+        seat.DoubleUps = isWon && win < int.MaxValue / factor ? seat.DoubleUps - 1 : 0;
         player.Give(Goods.Gold, (uint)win);
         m_Answers.Send(
             player,
@@ -40,8 +41,8 @@ internal sealed partial class OceanReels
                 byResult = Yes,
                 byColor = cmd.byColor,
                 byFlower = cmd.byFlower,
-                byResultColor = (byte)(card / 2),
-                byResultFlower = (byte)card,
+                byResultColor = (byte)(drawnSuit / 2),
+                byResultFlower = (byte)drawnSuit,
                 iBetGold = cmd.iBetGold,
                 iBiBeiNum = seat.DoubleUps,
                 iBonus = win,
@@ -52,6 +53,9 @@ internal sealed partial class OceanReels
         bool IsGuessed(int suit) => isColour ? suit / 2 == cmd.byColor : suit == cmd.byFlower;
     }
 
+    /// <summary>
+    /// Opens a shell in the current row. It holds a multiple of the bet on a line, or 0 if it is empty.
+    /// </summary>
     private void OpenShell(Player player, CM_Pkt_PloomSmallGame cmd)
     {
         var seat = player.State<OceanSeat>();
@@ -76,7 +80,7 @@ internal sealed partial class OceanReels
         }
         player.Give(Goods.Gold, (uint)win);
         if (win >= GreatShells * seat.Bet)
-            Tell(player, win, win, seat.Bet, ShellNews);
+            AnnounceWin(player, win, win, seat.Bet, ShellNews);
         m_Answers.Send(
             player,
             CMD_LC_PloomSmallGame,

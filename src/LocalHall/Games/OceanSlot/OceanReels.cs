@@ -11,12 +11,22 @@ internal sealed partial class OceanReels : Feature
     private const byte Game = 206;
     private const byte Yes = 1;
     private const byte No = 0;
+
+    /// <summary>In a guess, what the player leaves open: the colour or the suit.</summary>
     private const byte Any = byte.MaxValue;
+
+    /// <summary>Kinds of win, in announcements and in the ranking.</summary>
     private const ushort JackpotNews = 0;
     private const ushort BigNews = 1;
     private const ushort ShellNews = 2;
+
+    /// <summary>How often a player can double one win.</summary>
     private const int DoubleUps = 5;
-    private const int Suits = 4;
+    private const int SuitCount = 4;
+
+    /// <summary>
+    /// Wins of a spin and of a shell are announced if they are at least these many times the bet on a line.
+    /// </summary>
     private const int GreatWin = 500;
     private const int GreatShells = 50;
 
@@ -33,20 +43,14 @@ internal sealed partial class OceanReels : Feature
         hall.Entering += static player =>
         {
             if (player.Has<OceanSeat>())
-                TellMultiple(player, Yes);
+                SendMultiplier(player, Yes);
         };
         OnPlayer<CM_Pkt_PloomRoleJoinTable>(CMD_CL_PloomRoleJoinTable, (player, _) => Join(player));
         OnPlayer<CM_Pkt_PloomRoleLeaveTable>(CMD_CL_PloomRoleLeaveTable, (player, _) => Leave(player));
         OnPlayer<CM_Pkt_PloomSpin>(CMD_CL_PloomSpin, OnSpin);
         OnPlayer<CM_Pkt_PloomBiBei>(CMD_CL_PloomBiBei, DoubleUp);
         OnPlayer<CM_Pkt_PloomSmallGame>(CMD_CL_PloomSmallGame, OpenShell);
-        OnPlayer<CM_Pkt_PloomMultiple>(CMD_CL_PloomMultiple, (player, cmd) =>
-        {
-            if (Switches.IsSilent)
-                return;
-            var isPlayed = PlayCard(player, cmd.iMultiple);
-            TellMultiple(player, isPlayed ? Yes : No);
-        });
+        OnPlayer<CM_Pkt_PloomMultiple>(CMD_CL_PloomMultiple, OnPlayCard);
         OnFile("xml/rankploom_", _ => Ranks.Write());
     }
 
@@ -86,11 +90,19 @@ internal sealed partial class OceanReels : Feature
         }
     }
 
+    private void OnPlayCard(Player player, CM_Pkt_PloomMultiple cmd)
+    {
+        if (Switches.IsSilent)
+            return;
+        var isPlayed = TryPlayCard(player, cmd.iMultiple);
+        SendMultiplier(player, isPlayed ? Yes : No);
+    }
+
     private void Join(Player player)
     {
         // The client counts free spins from 0 when it joins, so the hall drops old ones.
         Leave(player);
-        PutBack(player);
+        ReturnCards(player);
         player.Send(
             CMD_LC_PloomRoleJoinTable,
             new MC_Pkt_PloomRoleJoinTable
@@ -100,7 +112,7 @@ internal sealed partial class OceanReels : Feature
                 iPool = Pool.Gold,
             }
         );
-        TellMultiple(player, Yes);
+        SendMultiplier(player, Yes);
     }
 
     private void Leave(Player player)
@@ -110,7 +122,7 @@ internal sealed partial class OceanReels : Feature
     }
 
     /// <summary>Returns cards that older halls took out of the bag, see <see cref="OceanSeat.Cards"/>.</summary>
-    private static void PutBack(Player player)
+    private static void ReturnCards(Player player)
     {
         var seat = player.State<OceanSeat>();
         foreach (var (multiple, spins) in seat.Cards)
@@ -127,11 +139,12 @@ internal sealed partial class OceanReels : Feature
             return;
         var multiple = player.State<OceanSeat>().Multiple;
         m_Answers.Send(player, CMD_LC_PloomSpin, Spin(player, cmd));
-        if (player.State<OceanSeat>().Multiple == multiple)
+        var isUnchanged = player.State<OceanSeat>().Multiple == multiple;
+        if (isUnchanged)
             return;
         // The multiplier has changed because this was the card's last spin: the card leaves the bag.
         player.Take(OceanCards.ItemOf(multiple), 1);
-        TellMultiple(player, Yes);
+        SendMultiplier(player, Yes);
     }
 
     private MC_Pkt_PloomSpin Spin(Player player, CM_Pkt_PloomSpin cmd)
@@ -151,10 +164,12 @@ internal sealed partial class OceanReels : Feature
         else
             pool.Thousandths += stake * Pays.PoolShare;
 
-        var cells = Draw(seat);
+        var cells = DrawCells(seat);
         var lines = OceanLine.Read(cells);
         var win = WinOf(lines, bet, seat);
-        var jackpot = lines.Any(static line => line.IsJackpot) ? TakeJackpot(pool, bet, most: int.MaxValue - win) : 0;
+        var hasJackpot = lines.Any(static line => line.IsJackpot);
+        // Win and jackpot together must fit into an int.
+        var jackpot = hasJackpot ? TakeJackpot(pool, bet, most: int.MaxValue - win) : 0;
         var freeSpins = FreeSpins(cells);
         seat.FreeSpins += freeSpins;
         seat.FreeBet = bet;
@@ -164,7 +179,7 @@ internal sealed partial class OceanReels : Feature
         seat.ShellWin = 0;
         seat.Stake = win + jackpot;
         seat.DoubleUps = DoubleUps;
-        Pay(player, win, jackpot, bet);
+        PayWin(player, win, jackpot, bet);
         return new()
         {
             dwUserID = player.ID,
@@ -208,16 +223,16 @@ internal sealed partial class OceanReels : Feature
     }
 
     /// <summary>Pays what a spin has won, and announces a great win.</summary>
-    private void Pay(Player player, int win, int jackpot, int bet)
+    private void PayWin(Player player, int win, int jackpot, int bet)
     {
         player.Give(Goods.Gold, (uint)(win + jackpot));
         if (jackpot > 0)
-            Tell(player, jackpot, win + jackpot, bet, JackpotNews);
+            AnnounceWin(player, jackpot, win + jackpot, bet, JackpotNews);
         else if (win >= GreatWin * bet)
-            Tell(player, win, win, bet, BigNews);
+            AnnounceWin(player, win, win, bet, BigNews);
     }
 
-    private static void TellMultiple(Player player, byte result) =>
+    private static void SendMultiplier(Player player, byte result) =>
         player.Send(
             CMD_LC_PloomMultiple,
             new MC_Pkt_PloomMultiple
@@ -232,13 +247,14 @@ internal sealed partial class OceanReels : Feature
     /// Puts the card with this multiplier in play, or none if it is 1. The card stays in the player's bag until its
     /// last spin is used. False if the player may not use it.
     /// </summary>
-    private bool PlayCard(Player player, int multiple)
+    private bool TryPlayCard(Player player, int multiple)
     {
         var seat = player.State<OceanSeat>();
         if (multiple != 1 && !seat.SpinsLeft.ContainsKey(multiple))
         {
             var card = OceanCards.ItemOf(multiple);
-            if (card == 0 || player.Role.VipLevel < Hall.Config.m_PloomConfig.MulToolsLevel || player.Count(card) == 0)
+            var hasCard = card != 0 && player.Count(card) > 0;
+            if (!hasCard || player.Role.VipLevel < Hall.Config.m_PloomConfig.MulToolsLevel)
                 return false;
             seat.SpinsLeft[multiple] = Hall.Config.m_ItemInfo.m_ItemMap[card].ItemParam;
         }
@@ -246,18 +262,18 @@ internal sealed partial class OceanReels : Feature
         return true;
     }
 
-    private OceanSymbol[] Draw(OceanSeat seat)
+    private OceanSymbol[] DrawCells(OceanSeat seat)
     {
         if (Switches.Cells is { } wanted)
             return wanted;
         if (!IsLucky)
-            return Draw();
+            return DrawCells();
 
         seat.Spins++;
         var wantedShellGames = seat.Spins % 2 == 0 ? 1 : 0;
         while (true)
         {
-            var cells = Draw();
+            var cells = DrawCells();
             var lines = OceanLine.Read(cells);
             var shellGames = lines.Count(static line => line.IsShells);
             // No free spins: as long as some are left, the client asks the player before it lets him leave.
@@ -269,12 +285,12 @@ internal sealed partial class OceanReels : Feature
     private int FreeSpins(OceanSymbol[] cells) =>
         Pays.FreeSpins(cells.Count(static cell => cell == OceanSymbol.SCATTER));
 
-    private OceanSymbol[] Draw() =>
+    private OceanSymbol[] DrawCells() =>
         [.. Enumerable.Range(0, OceanLine.Cells).Select(_ => (OceanSymbol)(Odds.Draw(Pays.Weights, Chance) + 1))];
 
     /// <param name="told">Gold that the announcement names. For a jackpot it is the jackpot alone, without what the
     /// lines paid.</param>
-    private void Tell(Player player, int told, int win, int bet, ushort kind)
+    private void AnnounceWin(Player player, int told, int win, int bet, ushort kind)
     {
         Hall.Get<Wins>().Tell(player.Role.NickName, Game, told, kind);
         Ranks.Add(new(player.Role.NickName, player.ID, bet, win, kind, Hall.Now));

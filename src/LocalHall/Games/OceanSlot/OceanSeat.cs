@@ -14,11 +14,13 @@ internal sealed class OceanSeat
     /// <summary>Gold per line in the last spin.</summary>
     public int Bet { get; set; }
 
+    /// <summary>Shell games left, including the current one.</summary>
     public int ShellGames { get; set; }
 
     /// <summary>Rows already opened in the current shell game.</summary>
     public int ShellRow { get; set; }
 
+    /// <summary>Gold won in all shell games since the last spin.</summary>
     public int ShellWin { get; set; }
 
     /// <summary>
@@ -26,6 +28,7 @@ internal sealed class OceanSeat
     /// </summary>
     public int Stake { get; set; }
 
+    /// <summary>How often the player may still double his last win.</summary>
     public int DoubleUps { get; set; }
 
     /// <summary>

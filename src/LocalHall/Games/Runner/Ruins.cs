@@ -15,14 +15,16 @@ namespace Dorvane.LocalHall.Games.Runner;
 internal sealed class Ruins : Feature
 {
     /// <summary>Seconds by which the clocks of hall and client may differ.</summary>
-    private const int Slack = 2;
+    private const int SlackSeconds = 2;
+
+    /// <summary>After this time the game has become too fast for anybody.</summary>
+    private const int LongestRunSeconds = 600;
 
     /// <summary>
-    /// LongestRun: seconds after which the game has become too fast for anybody. Lapse: seconds after which the hall
-    /// forgets a start. It is much longer, since a machine may sleep in the middle of a run.
+    /// After this time the hall forgets a start. It is much longer than any run, since a machine may sleep in the
+    /// middle of one.
     /// </summary>
-    private const int LongestRun = 600;
-    private const int Lapse = 3600;
+    private const int LapseSeconds = 3600;
 
     private readonly LastAnswers m_Answers;
 
@@ -30,15 +32,12 @@ internal sealed class Ruins : Feature
         : base(hall)
     {
         m_Answers = new(hall);
-        OnPlayer<CM_Pkt_SkellanRoleJoinTable>(CMD_CM_SkellanRoleJoinTable, (player, _) =>
-        {
-            var reply = new MC_Pkt_SkellanRoleJoinTable { dwUserID = player.ID, byResult = 1, iPool = Today.Pool };
-            player.Send(CMD_MC_SkellanRoleJoinTable, reply);
-        });
+        OnPlayer<CM_Pkt_SkellanRoleJoinTable>(CMD_CM_SkellanRoleJoinTable, (player, _) => Join(player));
         OnPlayer<CM_Pkt_SkellanRoleLeaveTable>(CMD_CM_SkellanRoleLeaveTable, static (_, _) => { });
-        OnPlayer<CM_Pkt_SkellanGameStart>(CMD_CM_SkellanGameStart, Open);
-        OnPlayer<CM_Pkt_SkellanGameOver>(CMD_CM_SkellanGameOver, Close);
+        OnPlayer<CM_Pkt_SkellanGameStart>(CMD_CM_SkellanGameStart, OnStart);
+        OnPlayer<CM_Pkt_SkellanGameOver>(CMD_CM_SkellanGameOver, OnFinish);
         OnFile("xml/rankskellan_", _ => Today.Write(hall));
+        // Reading Today gives the prizes as soon as the day is over, even if nobody plays.
         Every(TimeSpan.FromSeconds(1), () => _ = Today);
     }
 
@@ -60,6 +59,13 @@ internal sealed class Ruins : Feature
         }
     }
 
+    private void Join(Player player)
+    {
+        const byte granted = 1;
+        var reply = new MC_Pkt_SkellanRoleJoinTable { dwUserID = player.ID, byResult = granted, iPool = Today.Pool };
+        player.Send(CMD_MC_SkellanRoleJoinTable, reply);
+    }
+
     private void ChangeDay(RunRanks ranks)
     {
         // The machine's clock may be set back and forth. RunDay remembers which days have begun and ended, so that each
@@ -77,7 +83,7 @@ internal sealed class Ruins : Feature
     /// <summary>
     /// Takes the fee and starts a run. A player who can't pay gets no reply: his client checks his gold before it asks.
     /// </summary>
-    private void Open(Player player, CM_Pkt_SkellanGameStart cmd)
+    private void OnStart(Player player, CM_Pkt_SkellanGameStart cmd)
     {
         if (!player.Take(Goods.Gold, Config.TableFee))
             return;
@@ -97,13 +103,13 @@ internal sealed class Ruins : Feature
         );
     }
 
-    private void Close(Player player, CM_Pkt_SkellanGameOver run)
+    private void OnFinish(Player player, CM_Pkt_SkellanGameOver run)
     {
         var start = player.State<RunStart>();
-        var result = Check(player, start, run);
+        var result = CheckRun(player, start, run);
         // Each start allows one report, even if it is rejected.
         start.Time = 0;
-        var place = 0;
+        var place = 0; // for a rejected run
         if (result == SkellanGameOverResult_OK)
             place = Today.Add(new(player.ID, player.Role.NickName, run.nDistance, Hall.Now));
         m_Answers.Send(
@@ -118,17 +124,19 @@ internal sealed class Ruins : Feature
         );
     }
 
-    private ESkellanGameOverResult Check(Player player, RunStart start, CM_Pkt_SkellanGameOver run)
+    private ESkellanGameOverResult CheckRun(Player player, RunStart start, CM_Pkt_SkellanGameOver run)
     {
+        // Without a start, start.Time is 0, which is too long ago.
+        if (Hall.Now > start.Time + LapseSeconds)
+            return SkellanGameOverResult_Wrong_Timestamp;
+
         // The client measures a run from the moment when it received the start. So the time that it reports can't be
         // longer than the time since the start by the hall's clock, and the distance must be possible within the
         // reported time.
-        if (Hall.Now > start.Time + Lapse)
+        if (run.nTimestamp < start.Time || run.nTimestamp > Hall.Now + SlackSeconds)
             return SkellanGameOverResult_Wrong_Timestamp;
-        if (run.nTimestamp < start.Time || run.nTimestamp > Hall.Now + Slack)
-            return SkellanGameOverResult_Wrong_Timestamp;
-        var seconds = Math.Min(run.nTimestamp - start.Time, LongestRun);
-        if (run.nDistance < 0 || run.nDistance > Config.GetDistance(seconds + Slack))
+        var seconds = Math.Min(run.nTimestamp - start.Time, LongestRunSeconds);
+        if (run.nDistance < 0 || run.nDistance > Config.GetDistance(seconds + SlackSeconds))
             return SkellanGameOverResult_Wrong_Timestamp;
 
         var time = run.nTimestamp.ToString(CultureInfo.InvariantCulture);
@@ -139,7 +147,7 @@ internal sealed class Ruins : Feature
     private void GivePrizes(RunRanks ranks)
     {
         var pool = ranks.Pool;
-        var box = Hall.Get<MailBox>();
+        var mailBox = Hall.Get<MailBox>();
         foreach (var (index, run) in ranks.Runs.Index())
         {
             var place = index + 1;
@@ -150,14 +158,14 @@ internal sealed class Ruins : Feature
             if (Hall.Accounts.Find(run.Player) is not { } player)
                 continue;
             var distance = Utility.NumberToStr(run.Distance);
-            box.SendReward(
+            mailBox.SendReward(
                 player,
                 $"Penguin Run: you ran {distance} m yesterday. That was place {place}!",
                 $"企鹅酷跑：昨天你跑了{distance}米，排第{place}名！",
                 Config.Reward[(byte)place].RewardID
             );
             if (prize.Coins is { } coins and > 0)
-                box.Send(
+                mailBox.Send(
                     player,
                     "Penguin Run: this is your share of yesterday's pool.",
                     "企鹅酷跑：这是你分到的昨日奖池。",

@@ -8,11 +8,11 @@ namespace Dorvane.LocalHall.Games.Runner;
 internal sealed class RunRanks
 {
     /// <summary>Number of bots in the ranking, and of the runs for which each of them has paid into the pool.</summary>
-    private const int Regulars = 30;
-    private const int RunsOfRegular = 10;
+    private const int Bots = 30;
+    private const int RunsPerBot = 10;
 
-    private const int ShortestRun = 25;
-    private const int LongestRun = 1300;
+    private const int ShortestBotRun = 25;
+    private const int LongestBotRun = 1300;
 
     public int Day { get; set; }
 
@@ -29,14 +29,14 @@ internal sealed class RunRanks
         Day = hall.Day;
         Runs = [];
         if (isNew)
-            Pool += (long)Regulars * RunsOfRegular * hall.Config.m_Skellan.TableFee;
+            Pool += (long)Bots * RunsPerBot * hall.Config.m_Skellan.TableFee;
         var chance = new Random(Day);
-        // The exponent makes short runs much more frequent than long ones.
-        foreach (var regular in hall.Get<Contests.Contests>().Crowd.Draw(chance, Regulars))
+        foreach (var bot in hall.Get<Contests.Contests>().Crowd.Draw(chance, Bots))
         {
-            var distance = ShortestRun + (int)(Math.Pow(chance.NextDouble(), 2.5) * LongestRun);
+            // The exponent makes short runs much more frequent than long ones.
+            var distance = ShortestBotRun + (int)(Math.Pow(chance.NextDouble(), 2.5) * LongestBotRun);
             var time = hall.Now - chance.Next(600, 7200);
-            Add(new(regular.dwUserID, regular.NickName, distance, time));
+            Add(new(bot.dwUserID, bot.NickName, distance, time));
         }
     }
 
@@ -61,27 +61,27 @@ internal sealed class RunRanks
     /// <summary>Writes the ranking file that clients download: the pool, and the ranks that earn a prize.</summary>
     public byte[] Write(Hall hall)
     {
-        var list = new XElement("SkellanRank", Say("TotalReward", Pool));
+        var list = new XElement("SkellanRank", Attribute("TotalReward", Pool));
         var ranked = Runs.Take((int)hall.Config.m_Skellan.RankGetRewardIndex);
         foreach (var (index, run) in ranked.Index())
             list.Add(
                 new XElement(
                     "Rank",
-                    Say("Index", index),
-                    Say("FaceID", 0),
-                    Say("UserID", run.Player),
-                    Say("Gender", 0),
-                    Say("Name", hall.Get<People>().Find(run.Player)?.NickName ?? run.Name),
-                    Say("TitleID", 0),
-                    Say("VipLevel", 0),
-                    Say("Time", run.Time),
-                    Say("Distance", run.Distance)
+                    Attribute("Index", index),
+                    Attribute("FaceID", 0),
+                    Attribute("UserID", run.Player),
+                    Attribute("Gender", 0),
+                    Attribute("Name", hall.Get<People>().Find(run.Player)?.NickName ?? run.Name),
+                    Attribute("TitleID", 0),
+                    Attribute("VipLevel", 0),
+                    Attribute("Time", run.Time),
+                    Attribute("Distance", run.Distance)
                 )
             );
         return ListFile.Write(new XElement("SkellanRanks", list));
     }
 
-    private static XAttribute Say(string name, object value) =>
+    private static XAttribute Attribute(string name, object value) =>
         new(name, string.Create(CultureInfo.InvariantCulture, $"{value}"));
 }
 
