@@ -18,8 +18,8 @@ public sealed class ConsoleLog : BaseWnd
     [At("Clear")] private readonly PushButton m_Clear = null!;
     [At("Collapse")] private readonly CheckBox m_Collapse = null!;
     [At("List/Grid")] private readonly Grid m_Lines = null!;
-    private int m_Shown;
-    private Vector2 m_Moved;
+    private int m_ShownVersion;
+    private Vector2 m_Offset;
 
     protected override PanleLayer Layer => PanleLayer.LoadingUI;
 
@@ -39,7 +39,7 @@ public sealed class ConsoleLog : BaseWnd
         m_Status.Write(
             $"宽:{screen.m_nScreenWidth}, 高:{screen.m_nScreenHeight}, 帧:{SceneMain.Instance.FrameRate.FPS}, 鱼:{SceneRuntime.FishNum}"
         );
-        if (m_Shown != ConsoleLines.Instance.Version)
+        if (m_ShownVersion != ConsoleLines.Instance.Version)
             ShowLines();
     }
 
@@ -54,7 +54,7 @@ public sealed class ConsoleLog : BaseWnd
 
     private void ShowLines()
     {
-        m_Shown = ConsoleLines.Instance.Version;
+        m_ShownVersion = ConsoleLines.Instance.Version;
         var lines = ConsoleLines.Instance.Read(m_Collapse.IsTicked);
         m_Lines.Fill(lines, static (row, line) =>
         {
@@ -66,7 +66,7 @@ public sealed class ConsoleLog : BaseWnd
     /// <summary>Moves the window. It keeps this position when it is opened again.</summary>
     private void Move(Vector2 offset)
     {
-        m_Moved += offset;
-        m_BaseWndObject!.Place = new(m_Moved, 0);
+        m_Offset += offset;
+        m_BaseWndObject!.Place = new(m_Offset, 0);
     }
 }

@@ -42,20 +42,20 @@ internal sealed class ProgramFeature : IFeature
     /// The game can't be played with a client that is too old: closing the box ends the program.
     /// </summary>
     private static MessageRule RequireUpdate(MessageAsk ask) =>
-        new(Layout: 0, () => Update(ask.Parts.Second), Close: LogicManager.Instance.Shutdown, IsSilent: true)
+        new(Layout: 0, () => OpenDownloadPage(ask.Parts.Second), Close: LogicManager.Instance.Shutdown, IsSilent: true)
         {
             Text = ask.Parts.First,
             IsBlocking = true,
         };
 
     private static MessageRule OfferUpdate(MessageAsk ask) =>
-        new(Layout: 3, () => Update(ask.Parts.Second)) { Text = ask.Parts.First };
+        new(Layout: 3, () => OpenDownloadPage(ask.Parts.Second)) { Text = ask.Parts.First };
 
     /// <summary>
     /// Opens the download page and ends the program. The address comes from a server, so the device only opens it if it
     /// is a web page.
     /// </summary>
-    private static void Update(string address)
+    private static void OpenDownloadPage(string address)
     {
         RunningClient.Current.Host.Device.Browse(address);
         NativeInterface.RefreshAppStore();

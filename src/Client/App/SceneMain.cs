@@ -19,19 +19,24 @@ public sealed partial class SceneMain : Behaviour
     /// </summary>
     private const float StallSeconds = 5;
 
-    private static readonly TimeSpan m_AwayFromTable = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan m_LongestBreak = TimeSpan.FromSeconds(20);
 
     private readonly ConsoleLog m_Console = new();
 
     // Created at the start, so that it misses no sleep of the machine: OnSlept adds the time that the machine slept.
     private readonly SystemTime m_ServerTime = SystemTime.Instance;
-    private uint m_FrameTick;
-    private DateTime m_LastTick;
-    private DateTime m_LastGameTime;
-    private GameKind m_LastGame = GameKind.End;
+    private uint m_LastFrameTick;
+    private DateTime m_LastFrameTime;
+
+    /// <summary>When the program went to the background, or the machine fell asleep.</summary>
+    private DateTime m_LeftTime;
+
+    /// <summary>The game whose queue for the bank the player left at that time; End if there was none.</summary>
+    private GameKind m_LeftBankerGame = GameKind.End;
+
     private bool m_Pause;
     private bool m_Focus = true;
-    private bool m_IsFirst = true;
+    private bool m_IsFirstCall = true;
 
     public SceneMain() => RunningClient.Current.Put(this);
 
@@ -62,8 +67,8 @@ public sealed partial class SceneMain : Behaviour
     {
         Node.Stage!.Failed += fault => ReportException.Instance.AddException(fault.ToString());
         GlobalInit();
-        m_FrameTick = Utility.GetTickCount();
-        m_LastTick = Now;
+        m_LastFrameTick = Utility.GetTickCount();
+        m_LastFrameTime = Now;
     }
 
     protected override void Update(float seconds)
@@ -71,9 +76,10 @@ public sealed partial class SceneMain : Behaviour
         try
         {
             CehckEscape();
-            KeepTime();
+            MeasureFrame();
             if (ServerSetting.Instance.IS_TEST)
                 UpdateConsole();
+            // False while a message blocks the game.
             if (!BlockLogic.Instance.Update(m_Delta))
                 return;
             LogicManager.Instance.Update(m_Delta);
@@ -95,9 +101,9 @@ public sealed partial class SceneMain : Behaviour
     public void OnSlept(TimeSpan slept)
     {
         // Corrects the server time: on some machines the steady clock stops during sleep, on others it goes on.
-        m_ServerTime.Skip(slept - TimeSpan.FromSeconds(Utility.TickSpan(m_FrameTick)));
+        m_ServerTime.Skip(slept - TimeSpan.FromSeconds(Utility.TickSpan(m_LastFrameTick)));
         OnApplicationPause(true);
-        m_LastGameTime -= slept;
+        m_LeftTime -= slept;
         OnApplicationPause(false);
     }
 
@@ -111,7 +117,7 @@ public sealed partial class SceneMain : Behaviour
         PushManager.Instance.OnApplicationPause(paused);
         if (paused)
             LeaveGames();
-        else if (!Resume())
+        else if (!ResumeAfterPause())
             return;
 
         if (m_Focus)
@@ -210,27 +216,27 @@ public sealed partial class SceneMain : Behaviour
         m_Console.Update();
     }
 
-    private void KeepTime()
+    private void MeasureFrame()
     {
         var now = Now;
-        var gap = now - m_LastTick;
-        m_LastTick = now;
+        var sinceLastFrame = now - m_LastFrameTime;
+        m_LastFrameTime = now;
         var tick = Utility.GetTickCount();
-        m_Delta = Utility.TickToFloat(unchecked(tick - m_FrameTick));
-        m_FrameTick = tick;
-        var hasStalled = gap.TotalSeconds > StallSeconds || m_Delta >= StallSeconds;
+        m_Delta = Utility.TickToFloat(unchecked(tick - m_LastFrameTick));
+        m_LastFrameTick = tick;
+        var hasStalled = sinceLastFrame.TotalSeconds > StallSeconds || m_Delta >= StallSeconds;
         if (hasStalled && LogicManager.Instance.IsPlaying)
             SceneRuntime.RefreshScene();
     }
 
     private void LeaveGames()
     {
-        m_LastGameTime = Now;
+        m_LeftTime = Now;
         foreach (var game in GlobalHallUIMgr.Instance.GameLogicMgr.Open)
         {
             game.TakeBreak();
             if (game.LeaveBankerQueue())
-                m_LastGame = game.Kind;
+                m_LeftBankerGame = game.Kind;
         }
     }
 
@@ -239,24 +245,24 @@ public sealed partial class SceneMain : Behaviour
     /// a shorter one from a game with a banker, may ask the player whether to stay in the lobby or log off. Returns
     /// false if the client returns to the update state, and for the first call, at the start, which does nothing.
     /// </summary>
-    private bool Resume()
+    private bool ResumeAfterPause()
     {
-        if (m_IsFirst)
+        if (m_IsFirstCall)
         {
-            m_IsFirst = false;
+            m_IsFirstCall = false;
             return false;
         }
-        var away = Now - m_LastGameTime;
+        var away = Now - m_LeftTime;
         var isLongAway = away.TotalSeconds >= FishConfig.Instance.m_FishUpdate.ReUpdateTime;
         if (isLongAway && LogicManager.Instance.ActiveLogicType != LogicType.LOGIC_UPDATE)
         {
             LogicManager.Instance.ReturnToUpdate();
             return false;
         }
-        if (away > m_AwayFromTable && m_LastGame != GameKind.End)
+        if (away > m_LongestBreak && m_LeftBankerGame != GameKind.End)
         {
             GlobalHallUIMgr.Instance.ShowReconnectOrLogonWnd();
-            m_LastGame = GameKind.End;
+            m_LeftBankerGame = GameKind.End;
         }
         PlayerRole.Instance.RoleInfo.SendOrderPaid();
         LogMgr.Log("Back again: the server looks for paid orders.");

@@ -21,21 +21,26 @@ public sealed class UpdateLogic : ILogic
     /// <summary>Network (ISP) number of the download server, since the version file doesn't contain one.</summary>
     private const byte RunFtpNetwork = 1;
 
+    private const float AvoidsDivisionByZero = 0.00001f;
+
     private readonly List<DownResData> m_DownList = [];
     private UpdateState m_State = UPDATE_ENUM_PROXYSERVER;
     private UpdateLogicUI? m_UpdateUI;
     private ThreadSaveFile? m_Saver;
     private int m_RetryCount;
-    private uint m_UpdateTick;
-    private int m_RecvFileCount;
-    private uint m_DownloadBytes;
-    private uint m_CurrentDownloadBytes;
-    private uint m_AllDownloadBytes;
+
+    /// <summary>Time of the last progress, from which the timeouts are counted.</summary>
+    private uint m_ProgressTick;
+
+    private int m_ExpectedFileCount;
+    private uint m_ActiveBytes;
+    private uint m_FinishedBytes;
+    private uint m_TotalBytes;
 
     public DownloadData? ActiveDown { get; private set; }
 
     /// <summary>Downloaded fraction of the packs, 0 to 1.</summary>
-    public float DownloadProgress => (m_DownloadBytes + m_CurrentDownloadBytes) / (m_AllDownloadBytes + 0.00001f);
+    public float DownloadProgress => (m_ActiveBytes + m_FinishedBytes) / (m_TotalBytes + AvoidsDivisionByZero);
 
     public bool Init(ILogicUI logicUI, object? obj)
     {
@@ -54,7 +59,7 @@ public sealed class UpdateLogic : ILogic
     {
         if (m_Saver!.IsFailed)
         {
-            Exit("res_save_error", 109);
+            ShowErrorAndExit("res_save_error", 109);
             return;
         }
         if (ActiveDown is { } download)
@@ -79,7 +84,7 @@ public sealed class UpdateLogic : ILogic
                     WaitForPacks(ActiveDown);
                 break;
             case UPDATE_COMPLETE:
-                if (m_RecvFileCount == m_Saver.SaveCount)
+                if (m_ExpectedFileCount == m_Saver.SaveCount)
                     LogicManager.Instance.Forward(null);
                 break;
         }
@@ -113,7 +118,7 @@ public sealed class UpdateLogic : ILogic
         }
     }
 
-    private static void Exit(string text, ushort code)
+    private static void ShowErrorAndExit(string text, ushort code)
     {
         LogMgr.Log(text);
         NativeInterface.ShowMsgAndExit(text, code);
@@ -145,7 +150,7 @@ public sealed class UpdateLogic : ILogic
         m_UpdateUI!.SetIsQueue(showsPosition, download.Type == DownloadType.DOWNLOAD_CHECK_VER);
         // Time in the queue doesn't count towards the timeout.
         if (download.IsQueue)
-            m_UpdateTick = Utility.GetTickCount();
+            m_ProgressTick = Utility.GetTickCount();
     }
 
     private void ListPacks(ServerVersionFile file)
@@ -157,14 +162,14 @@ public sealed class UpdateLogic : ILogic
         }
         ServerSetting.Instance.ResVersion = file.ResVersion;
         m_DownList.AddRange(file.NewPacks(ResType.HotFixRes));
-        m_AllDownloadBytes = (uint)m_DownList.Sum(pack => pack.ResSize);
+        m_TotalBytes = (uint)m_DownList.Sum(pack => pack.ResSize);
         if (m_DownList.Count > 0)
             m_State = UPDATE_DOWNLOAD_RES;
     }
 
     private void FetchVersion()
     {
-        m_UpdateTick = Utility.GetTickCount();
+        m_ProgressTick = Utility.GetTickCount();
         var url = RuntimeInfo.Instance.GetFTPVersionURL();
         ActiveDown = FTPClient.Instance.AddDownload(DownloadType.DOWNLOAD_CHECK_VER, url);
         m_State = UPDATE_DOWNLOAD_VERSION;
@@ -179,18 +184,18 @@ public sealed class UpdateLogic : ILogic
             m_RetryCount = 0;
             MiniGameUpdate.Instance.ParseVersion(xml);
             if (!ParseVersion(xml))
-                Exit("update_error", 101);
+                ShowErrorAndExit("update_error", 101);
         }
         else if (ActiveDown is null or { HasError: true })
         {
             ActiveDown = null;
             m_State = UPDATE_INIT;
             if (++m_RetryCount > MAX_RETRY_COUNT)
-                Exit("res_connect_error", 102);
+                ShowErrorAndExit("res_connect_error", 102);
         }
-        else if (IsLate(UPDATE_VERSION_TIME_OUT))
+        else if (HasTimedOut(UPDATE_VERSION_TIME_OUT))
         {
-            Exit("res_connect_error", 103);
+            ShowErrorAndExit("res_connect_error", 103);
         }
     }
 
@@ -201,7 +206,7 @@ public sealed class UpdateLogic : ILogic
             m_State = UPDATE_COMPLETE;
             return;
         }
-        m_UpdateTick = Utility.GetTickCount();
+        m_ProgressTick = Utility.GetTickCount();
         m_UpdateUI!.BeginDown();
         var host = FTPClient.HostOf(ServerSetting.Instance.RunFtp);
         LogMgr.Log("runFtp:" + host);
@@ -214,10 +219,10 @@ public sealed class UpdateLogic : ILogic
         }
         if (ActiveDown is null)
         {
-            Exit("update_error", 105);
+            ShowErrorAndExit("update_error", 105);
             return;
         }
-        m_RecvFileCount = m_DownList.Count;
+        m_ExpectedFileCount = m_DownList.Count;
         m_DownList.Clear();
     }
 
@@ -228,24 +233,24 @@ public sealed class UpdateLogic : ILogic
         m_Saver!.SaveDownloadData(download.Files);
         if (isOK)
         {
-            m_CurrentDownloadBytes += download.DownloadBytes;
-            m_DownloadBytes = 0;
+            m_FinishedBytes += download.DownloadBytes;
+            m_ActiveBytes = 0;
             ActiveDown = null;
         }
         else if (download.HasError)
         {
-            Exit("update_error", 105);
+            ShowErrorAndExit("update_error", 105);
         }
-        else if (download.DownloadBytes != m_DownloadBytes)
+        else if (download.DownloadBytes != m_ActiveBytes)
         {
-            m_DownloadBytes = download.DownloadBytes;
-            m_UpdateTick = Utility.GetTickCount();
+            m_ActiveBytes = download.DownloadBytes;
+            m_ProgressTick = Utility.GetTickCount();
         }
-        else if (IsLate(UPDATE_RES_TIME_OUT))
+        else if (HasTimedOut(UPDATE_RES_TIME_OUT))
         {
-            Exit("update_error", 106);
+            ShowErrorAndExit("update_error", 106);
         }
     }
 
-    private bool IsLate(uint patience) => unchecked(Utility.GetTickCount() - m_UpdateTick) > patience;
+    private bool HasTimedOut(uint milliseconds) => unchecked(Utility.GetTickCount() - m_ProgressTick) > milliseconds;
 }

@@ -23,7 +23,7 @@ public sealed class UpdateLogicUI : ILogicUI
         m_Logic = (UpdateLogic)logic;
         SceneObjMgr.Instance.LoadInnerUpdateBackMat();
         m_Bar = ProgressBar.Open();
-        Say("check_wait");
+        SetText("check_wait");
         return true;
     }
 
@@ -54,7 +54,7 @@ public sealed class UpdateLogicUI : ILogicUI
     public void BeginDown()
     {
         m_BeginDown = true;
-        Say("updating");
+        SetText("updating");
     }
 
     public void SetIsQueue(bool bQueue, bool checkver)
@@ -71,8 +71,8 @@ public sealed class UpdateLogicUI : ILogicUI
             (false, true) => "check_wait",
             (false, false) => "updating",
         };
-        Say(key);
+        SetText(key);
     }
 
-    private void Say(string key) => m_Text = StringTable.Instance.GetString(key);
+    private void SetText(string key) => m_Text = StringTable.Instance.GetString(key);
 }

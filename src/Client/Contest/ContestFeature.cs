@@ -13,7 +13,7 @@ internal sealed partial class ContestFeature : IFeature
     /// <summary>MonthIndex of a player who isn't ranked.</summary>
     private const uint Unranked = uint.MaxValue;
 
-    private const float SecondsBetweenLooks = 0.5f;
+    private const float SecondsBetweenChecks = 0.5f;
 
     private readonly GlobalMatchMsgBox m_MatchMsgBox = new();
 
@@ -35,7 +35,7 @@ internal sealed partial class ContestFeature : IFeature
     public void Begin(GlobalHallUIMgr windows, News news)
     {
         windows.ShowMatchMsgBox = (text, contest, kind) => m_MatchMsgBox.ShowMatchMsgBox(text, contest, kind);
-        RunningClient.Current.StartInnerCoroutine(Watch());
+        RunningClient.Current.StartInnerCoroutine(ShowBoxes());
         news.Hear<tagMonthEndEvent>(KeepResult);
         news.Hear<tagMatchContiueGoldEvent>(_ => windows.Tip("Match_ContinueGold_Success", 1));
     }
@@ -56,14 +56,14 @@ internal sealed partial class ContestFeature : IFeature
         ShowNext();
     }
 
-    private IEnumerable<Wait> Watch()
+    private IEnumerable<Wait> ShowBoxes()
     {
         while (true)
         {
-            yield return Wait.Seconds(SecondsBetweenLooks);
-            var isInGame = LogicManager.Instance.ActiveLogicType is LogicType.LOGIC_HALL or LogicType.LOGIC_SCENE;
+            yield return Wait.Seconds(SecondsBetweenChecks);
+            var isLoggedOn = LogicManager.Instance.ActiveLogicType is LogicType.LOGIC_HALL or LogicType.LOGIC_SCENE;
             // Shows nothing while the player enters a room: the box would close when the screen changes.
-            if (isInGame && !GlobalEffectMgr.Instance.Message.MessageLoading)
+            if (isLoggedOn && !GlobalEffectMgr.Instance.Message.MessageLoading)
                 ShowNext();
         }
     }
@@ -94,9 +94,14 @@ internal sealed partial class ContestFeature : IFeature
     /// </summary>
     private void CallToStart()
     {
-        foreach (var contest in Contests.GetSignUpList() ?? [])
+        // Also requests the list if it hasn't arrived yet, even while the player is in a contest.
+        var signedUp = Contests.GetSignUpList() ?? [];
+        var isInContest = Me.GetMonthID() != 0;
+        if (isInContest)
+            return;
+        foreach (var contest in signedUp)
         {
-            if (!Contests.MonthIsBeginStar(contest) || Me.GetMonthID() != 0)
+            if (!Contests.MonthIsBeginStar(contest))
                 continue;
             var begin = Contests.GetMonthNowOrNextStarTime(contest).Begin;
             var call = (Me.GetUserID(), contest);

@@ -27,8 +27,8 @@ public sealed class GlobalMatchMsgBox : BaseWnd
     [At("Buy")] private readonly PushButton m_Buy = null!;
     [At("Fine")] private readonly PushButton m_Fine = null!;
     private byte m_MatchID;
-    private DateTime m_End;
-    private Action? m_Answered;
+    private DateTime m_GameEnd;
+    private Action? m_OnAnswered;
 
     /// <summary>
     /// The contest that the box calls the player to; null if the box is closed or shows something else.
@@ -36,7 +36,7 @@ public sealed class GlobalMatchMsgBox : BaseWnd
     public byte? Call => IsShow() && m_Enter.Node.Shown ? m_MatchID : null;
 
     /// <summary>Whether the box calls the player to a game that has ended in the meantime.</summary>
-    public bool IsLate => Call is not null && SystemTime.Instance.GetSystemDateTime >= m_End;
+    public bool IsLate => Call is not null && SystemTime.Instance.GetSystemDateTime >= m_GameEnd;
 
     protected override PanleLayer Layer => PanleLayer.PopWnd3;
 
@@ -55,8 +55,8 @@ public sealed class GlobalMatchMsgBox : BaseWnd
     public void ShowMatchMsgBox(string strDec, byte matchID, MatchMsgBoxType type, Action? answered = null)
     {
         m_MatchID = matchID;
-        m_End = Contests.GetMonthNowOrNextStarTime(matchID).End;
-        m_Answered = answered;
+        m_GameEnd = Contests.GetMonthNowOrNextStarTime(matchID).End;
+        m_OnAnswered = answered;
         OpenUI(OpenUIStyle.ScaleFade);
         m_MsgDecLabel.Text = strDec;
         if (FishConfig.Instance.m_MatchInfo.m_MonthStr.TryGetValue(matchID, out var texts))
@@ -64,10 +64,10 @@ public sealed class GlobalMatchMsgBox : BaseWnd
         switch (type)
         {
             case MatchMsgBoxType.Match_Start:
-                Offer(m_Enter);
+                ShowButtons(m_Enter);
                 break;
             case MatchMsgBoxType.Match_Leave:
-                Offer(m_Leave, m_Stay);
+                ShowButtons(m_Leave, m_Stay);
                 break;
             case MatchMsgBoxType.Match_End or MatchMsgBoxType.Match_Good:
                 ShowResult(hasReward: type == MatchMsgBoxType.Match_Good);
@@ -91,7 +91,8 @@ public sealed class GlobalMatchMsgBox : BaseWnd
         Bind(m_Fine, static () => { });
         Bind(m_Buy, () =>
         {
-            if (m_WarningTipsLabel.Node.Shown)
+            var lacksMoney = m_WarningTipsLabel.Node.Shown;
+            if (lacksMoney)
                 GlobalHallUIMgr.Instance.ShowGiftShopUI();
             else
                 Contests.AddMonthGlobel();
@@ -100,7 +101,7 @@ public sealed class GlobalMatchMsgBox : BaseWnd
 
     protected override void OnClose()
     {
-        m_Answered?.Invoke();
+        m_OnAnswered?.Invoke();
         base.OnClose();
     }
 
@@ -125,7 +126,7 @@ public sealed class GlobalMatchMsgBox : BaseWnd
             ),
         };
 
-    private static void Offer(params ReadOnlySpan<PushButton> buttons)
+    private static void ShowButtons(params ReadOnlySpan<PushButton> buttons)
     {
         foreach (var button in buttons)
             button.Node.Shown = true;
@@ -135,14 +136,14 @@ public sealed class GlobalMatchMsgBox : BaseWnd
     private void Bind(PushButton button, Action act) =>
         button.Clicked += () =>
         {
-            m_Answered?.Invoke();
+            m_OnAnswered?.Invoke();
             act();
             ShutDown();
         };
 
     private void ShowResult(bool hasReward)
     {
-        Offer(m_Fine);
+        ShowButtons(m_Fine);
         m_Result.Shown = true;
         m_FishSprite.Shown = false;
         if (!hasReward)
@@ -153,10 +154,11 @@ public sealed class GlobalMatchMsgBox : BaseWnd
 
     private void OfferGold()
     {
+        // Null if the player has already bought as often as the contest allows.
         if (Contests.GetNextConvert() is not { } step)
         {
             m_MsgDecLabel.Text = StringTable.Instance.GetString("Match_BuyGold_Warning2");
-            Offer(m_Leave);
+            ShowButtons(m_Leave);
             m_Leave.Node.Place = m_Fine.Node.Place;
             return;
         }
@@ -166,7 +168,7 @@ public sealed class GlobalMatchMsgBox : BaseWnd
         m_MsgDecLabel.Text = StringTable.Instance.GetString(
             "Match_BuyGold_Warning", purchasesLeft, price, name, step.AddMonthGlobel, held
         );
-        Offer(m_Leave, m_Buy);
+        ShowButtons(m_Leave, m_Buy);
         if (Me.GetGlobel() < step.LostGlobel)
             WarnOfLack("Coin");
         else if (Me.GetCurrency() < step.LostCurrey)

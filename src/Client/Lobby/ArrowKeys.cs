@@ -14,11 +14,11 @@ internal sealed class ArrowKeys
 {
     /// <summary>
     /// Weights for choosing the next button in the direction of an arrow key. Each unit that a button is off to the
-    /// side counts as much as Aside units of distance ahead. If it is straight ahead, only the fraction OffMiddle of
-    /// that counts, so that the best aligned button wins.
+    /// side counts as much as SideWeight units of distance ahead. If it is straight ahead, only the fraction
+    /// AlignedFraction of that counts, so that the best aligned button wins.
     /// </summary>
-    private const float Aside = 6;
-    private const float OffMiddle = 0.1f;
+    private const float SideWeight = 6;
+    private const float AlignedFraction = 0.1f;
 
     /// <summary>A button that is less far ahead than this is beside the current one.</summary>
     private const float LeastAhead = 8;
@@ -34,8 +34,8 @@ internal sealed class ArrowKeys
     private PushButton? m_Chosen;
 
     /// <summary>The chosen button's <see cref="Node.Returns"/> and position when it was chosen.</summary>
-    private int m_Returns;
-    private Vector2 m_Position;
+    private int m_ReturnsWhenChosen;
+    private Vector2 m_ChosenPosition;
 
     private static Stage Stage => RunningClient.Current.Stage;
 
@@ -45,9 +45,9 @@ internal sealed class ArrowKeys
     /// </summary>
     private bool HasChosen =>
         m_Chosen is { } button
-        && Stage.Touches.Pointer == m_Position
-        && Stage.Under(m_Position) == button
-        && button.Node.Returns == m_Returns;
+        && Stage.Touches.Pointer == m_ChosenPosition
+        && Stage.Under(m_ChosenPosition) == button
+        && button.Node.Returns == m_ReturnsWhenChosen;
 
     /// <param name="panel">The panel in the middle of the lobby. The first key press chooses one of its buttons, if
     /// possible.</param>
@@ -62,15 +62,15 @@ internal sealed class ArrowKeys
                 continue;
             var buttons = ButtonsOf(panel);
             if (HasChosen)
-                Choose(Next(buttons, m_Position, direction));
+                Choose(NearestButton(buttons, m_ChosenPosition, direction));
             else
                 Choose(buttons.OrderBy(IsWayOut).FirstOrDefault());
             return;
         }
         if (touches.WentDown(Key.Enter) && HasChosen)
         {
-            touches.Take(new(InputKind.Press, m_Position));
-            touches.Take(new(InputKind.Release, m_Position));
+            touches.Take(new(InputKind.Press, m_ChosenPosition));
+            touches.Take(new(InputKind.Release, m_ChosenPosition));
         }
     }
 
@@ -90,7 +90,7 @@ internal sealed class ArrowKeys
             .Where(static button => Stage.Under(Stage.PlaceOf(button.Node)) == button);
 
     /// <summary>Returns the nearest button in a direction; null if there is none.</summary>
-    private static PushButton? Next(IEnumerable<PushButton> buttons, Vector2 from, Vector2 direction)
+    private static PushButton? NearestButton(IEnumerable<PushButton> buttons, Vector2 from, Vector2 direction)
     {
         // 1 for the axis across the direction, 0 for the other.
         var across = Vector2.One - Vector2.Abs(direction);
@@ -102,7 +102,8 @@ internal sealed class ArrowKeys
             var ahead = Vector2.Dot(offset, direction);
             var aside = (offset - direction * ahead).Length();
             var halfWidth = Vector2.Dot(button.Node.Need<Widget>().Size, across) / 2;
-            var cost = ahead + Aside * Math.Max(aside - halfWidth, aside * OffMiddle);
+            var misalignment = Math.Max(aside - halfWidth, aside * AlignedFraction);
+            var cost = ahead + SideWeight * misalignment;
             if (ahead > LeastAhead && cost < least)
             {
                 least = cost;
@@ -117,8 +118,8 @@ internal sealed class ArrowKeys
         if (button is null)
             return;
         m_Chosen = button;
-        m_Returns = button.Node.Returns;
-        m_Position = Stage.PlaceOf(button.Node);
-        Stage.Touches.Take(new(InputKind.Move, m_Position));
+        m_ReturnsWhenChosen = button.Node.Returns;
+        m_ChosenPosition = Stage.PlaceOf(button.Node);
+        Stage.Touches.Take(new(InputKind.Move, m_ChosenPosition));
     }
 }

@@ -17,14 +17,14 @@ internal sealed class GoalsFeature : IFeature
     }
 
     /// <summary>Shows the reward for the day, and then the one for the month. An ID of 0 means no reward.</summary>
-    private static void ShowSignIn(ushort day, ushort month, byte multiple)
+    private static void ShowSignIn(ushort dayRewardID, ushort monthRewardID, byte multiple)
     {
-        if (day == 0 && month == 0)
+        if (dayRewardID == 0 && monthRewardID == 0)
             return;
-        Rewards.Show(day, TipBox_0_ZiTi.Sign, Math.Max((byte)1, multiple), () =>
+        Rewards.Show(dayRewardID, TipBox_0_ZiTi.Sign, Math.Max((byte)1, multiple), () =>
         {
-            if (month != 0)
-                Rewards.Show(month, TipBox_0_ZiTi.Sign);
+            if (monthRewardID != 0)
+                Rewards.Show(monthRewardID, TipBox_0_ZiTi.Sign);
         });
     }
 

@@ -17,8 +17,8 @@ namespace Dorvane.Client.Lobby;
 public sealed class HallLogic : ILogic, ICmdHandler
 {
     private readonly CmdTable m_Commands = new();
-    private readonly Lifetime m_Stay = new();
-    private readonly Request m_Seat = new();
+    private readonly Lifetime m_Life = new();
+    private readonly Request m_SeatRequest = new();
 
     public HallLogic()
     {
@@ -33,6 +33,11 @@ public sealed class HallLogic : ILogic, ICmdHandler
 
     private static PlayerRole Player => PlayerRole.Instance;
 
+    /// <summary>
+    /// Whether the player waits for a seat in a fish room. Rooms are identified by a byte, sub-games by other types.
+    /// </summary>
+    private static bool IsWaitingForRoom => Destination.Instance.Place is byte;
+
     public bool Init(ILogicUI logicUI, object? obj)
     {
         SceneObjMgr.Instance.SetShowType(ShowFlagType.SHOW_NONE);
@@ -45,7 +50,7 @@ public sealed class HallLogic : ILogic, ICmdHandler
 
     public void Shutdown()
     {
-        m_Stay.End();
+        m_Life.End();
         HallRunTimeInfo.Instance.Login = null;
     }
 
@@ -69,15 +74,16 @@ public sealed class HallLogic : ILogic, ICmdHandler
     /// <param name="obj">The seat as <see cref="JoinRoomData"/>; null if he has none.</param>
     public void Resume(object? obj)
     {
-        if (obj is JoinRoomData seat && Equals(seat.RoomID, Destination.Instance.Place))
+        var wantedPlace = Destination.Instance.Place;
+        if (obj is JoinRoomData seat && Equals(seat.RoomID, wantedPlace))
         {
-            Sit(seat);
+            TakeSeat(seat);
             return;
         }
         ResetHall();
         if (obj is null)
             return;
-        Leave();
+        SendLeaveTable();
         Player.OnRoleResetOtherInfo();
     }
 
@@ -88,8 +94,8 @@ public sealed class HallLogic : ILogic, ICmdHandler
         MsgEventHandle.HandleMsg(new tagRoleChangeEvent());
         // If the player was waiting for a seat, the request has failed: the hall's reply was lost with the old
         // connection.
-        if (Destination.Instance.Place is byte)
-            Fail();
+        if (IsWaitingForRoom)
+            EndFailedRequest();
     }
 
     /// <summary>
@@ -105,9 +111,9 @@ public sealed class HallLogic : ILogic, ICmdHandler
             return;
         }
 
-        Destination.Instance.Choose(roomid, GiveBack);
+        Destination.Instance.Choose(roomid, CancelRequest);
         GlobalEffectMgr.Instance.ShowLoadingMessage();
-        m_Seat.Begin(m_Stay, ask: () => AskForSeat(roomid), late: GiveUp);
+        m_SeatRequest.Begin(m_Life, ask: () => AskForSeat(roomid), late: GiveUp);
         State = HallState.HALL_JOIN_ROOM;
 
         static void GiveUp()
@@ -123,7 +129,7 @@ public sealed class HallLogic : ILogic, ICmdHandler
             GlobalHallUIMgr.Instance.Tip("jointableerror", 2);
     }
 
-    private static void Leave() => NetServices.Instance.Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
+    private static void SendLeaveTable() => NetServices.Instance.Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
 
     private static void AskForSeat(byte roomid)
     {
@@ -137,9 +143,9 @@ public sealed class HallLogic : ILogic, ICmdHandler
     {
         var seat = new JoinRoomData(reply.RoomID, reply.Seat, reply.LauncherType, reply.BackgroundImage, 0, 0);
         if (reply.Result != 0 && seat.IsSound())
-            Enter(seat);
+            EnterRoom(seat);
         else
-            Fail();
+            EndFailedRequest();
     }
 
     private void OnSeat(LC_Cmd_JoinTableResult reply)
@@ -149,25 +155,25 @@ public sealed class HallLogic : ILogic, ICmdHandler
         if (!reply.Result)
         {
             if (!isOfGivenUpRequest)
-                Refuse();
+                ReportRefusal();
             return;
         }
-        if (!IsLate(reply.bTableTypeID))
+        if (!IsNoLongerWanted(reply.bTableTypeID))
         {
-            Sit(new(reply));
+            TakeSeat(new(reply));
             return;
         }
         // Leaves the table again, in case the hall has granted the seat although it was told that the player gave it
         // up. Not while he waits for another seat, which he would lose.
-        if (Destination.Instance.Place is not byte)
-            Leave();
+        if (!IsWaitingForRoom)
+            SendLeaveTable();
     }
 
     /// <summary>
     /// Whether a granted seat is no longer wanted: the player has given up the room, or the seat is for a contest while
     /// he waits for another room.
     /// </summary>
-    private static bool IsLate(byte room)
+    private static bool IsNoLongerWanted(byte room)
     {
         if (Destination.Instance.IsGivenUp(room))
             return true;
@@ -175,13 +181,13 @@ public sealed class HallLogic : ILogic, ICmdHandler
         return waitsForOther && RoleMonth.IsHeldIn(room);
     }
 
-    private void Sit(JoinRoomData seat)
+    private void TakeSeat(JoinRoomData seat)
     {
         if (!seat.IsSound())
         {
             // The client can't use this seat, so the player gives it back.
-            Leave();
-            Refuse();
+            SendLeaveTable();
+            ReportRefusal();
             return;
         }
 
@@ -190,13 +196,13 @@ public sealed class HallLogic : ILogic, ICmdHandler
         Player.RoleMe.SetTableTypeID(seat.RoomID);
         // Only a sub-game is given up. A requested room isn't, even if its number differs: some halls assign another
         // room than the requested one.
-        if (Destination.Instance.Place is not byte)
+        if (!IsWaitingForRoom)
             Destination.Instance.GiveUp();
         Destination.Instance.End();
         // Removes players of an earlier table, whom the hall may have reported after this player had left it.
         Player.TableManager.ClearTableInfo();
         Player.RoleGameData.OnHandleRoleJoinTable();
-        Enter(seat);
+        EnterRoom(seat);
         GlobalHallUIMgr.Instance.payPositionId = seat.RoomID;
         Player.RoleLottery.LoadRoomLottery(seat.RoomID);
     }
@@ -205,30 +211,30 @@ public sealed class HallLogic : ILogic, ICmdHandler
     /// Switches to the fish room. The table sends its first commands at once; without a handler, they stay in the queue
     /// until the room is loaded.
     /// </summary>
-    private static void Enter(JoinRoomData seat)
+    private static void EnterRoom(JoinRoomData seat)
     {
         NetServices.Instance.CmdHandler = null;
         LogicManager.Instance.Forward(seat);
     }
 
-    private void Refuse()
+    private void ReportRefusal()
     {
         MsgEventHandle.Tell(UOM_Table_JoinTable_Failed_7);
-        Fail();
+        EndFailedRequest();
     }
 
     /// <summary>Tells the hall that the player no longer wants the seat that he has requested.</summary>
-    private void GiveBack()
+    private void CancelRequest()
     {
-        Leave();
-        Fail();
+        SendLeaveTable();
+        EndFailedRequest();
     }
 
-    private void Fail()
+    private void EndFailedRequest()
     {
-        m_Seat.End();
+        m_SeatRequest.End();
         // A refusal may arrive twice. By then the player may be waiting for a sub-game, which must go on.
-        if (Destination.Instance.Place is byte)
+        if (IsWaitingForRoom)
             Destination.Instance.End();
         State = HallState.HALL_JOIN_FAILED;
         GlobalEffectMgr.Instance.CloseLoadingMessage();

@@ -15,7 +15,7 @@ namespace Dorvane.Client.Lobby;
 public sealed partial class HallLogicUI
 {
     private readonly HallLoginUI_SystemNotice m_SystemNotice = new();
-    private readonly Request m_HuntTime = new();
+    private readonly Request m_HuntTimeout = new();
 
     /// <summary>
     /// Whether the boss hunt must still be announced: when its turn came, the hall hadn't sent its data yet.
@@ -40,7 +40,7 @@ public sealed partial class HallLogicUI
     {
         if (!TutorialManager.Instance.HasFinish)
             return;
-        m_HuntTime.End();
+        m_HuntTimeout.End();
         if (m_IsHuntLate && Player.RoleQuorvik.curdatainfo is not null)
         {
             m_IsHuntLate = false;
@@ -49,6 +49,7 @@ public sealed partial class HallLogicUI
         }
         var greeting = Windows.CheckopenuI;
         Windows.CheckopenuI++;
+        // Methods named IsCanCheck show their greeting if it is due. If not, they call CheckNext again.
         switch (greeting)
         {
             case 0:
@@ -90,7 +91,7 @@ public sealed partial class HallLogicUI
         if (hunt.curdatainfo is null)
         {
             m_IsHuntLate = true;
-            m_HuntTime.Begin(m_Life, CheckNext, Request.ShortPatience);
+            m_HuntTimeout.Begin(m_Life, CheckNext, Request.ShortPatience);
             News.Instance.Hear<HuntChange>(m_Life, _ =>
             {
                 if (m_IsHuntLate && !WndManager.Instance.HasTopWnd && !Windows.GameLogicMgr.Open.Any())
@@ -100,8 +101,8 @@ public sealed partial class HallLogicUI
         else if (hunt.IsInHunterTime())
         {
             hunt.OnLoadHuntingData(isopenactive: true, isrefreshui: false);
-            m_HuntTime.Begin(m_Life, CheckNext, Request.ShortPatience);
-            News.Instance.Hear<HuntAnnounced>(m_HuntTime, _ => m_HuntTime.End());
+            m_HuntTimeout.Begin(m_Life, CheckNext, Request.ShortPatience);
+            News.Instance.Hear<HuntAnnounced>(m_HuntTimeout, _ => m_HuntTimeout.End());
         }
         else
         {
@@ -119,7 +120,10 @@ public sealed partial class HallLogicUI
     /// </summary>
     public void IfKnown(Action open)
     {
-        if (IsKnown() && !IsCheck(FishConfig.Instance.m_VipConfig.MustBeBindPhoneVipLevel))
+        if (!IsKnown())
+            return;
+        var mustBindPhone = IsCheck(FishConfig.Instance.m_VipConfig.MustBeBindPhoneVipLevel);
+        if (!mustBindPhone)
             open();
     }
 
@@ -138,11 +142,15 @@ public sealed partial class HallLogicUI
     /// <param name="level">The lowest VIP level for which this is required.</param>
     public bool IsCheckTamsel(byte level) => MustBindPhone(GameSystem.BindPhoneTipsTamsel, level);
 
-    private static bool MustBindPhone(GameSystem rule, byte level)
+    private static bool MustBindPhone(GameSystem rule, byte lowestVipLevel)
     {
-        if (!ServerSetting.Instance.IsShowSystem(rule) || Player.RoleMe.GetVipLevel() < level)
+        if (!ServerSetting.Instance.IsShowSystem(rule) || Player.RoleMe.GetVipLevel() < lowestVipLevel)
             return false;
-        if (Player.EntityManager.GetRoleEntityInfo() is not { } entity || FishDataInfo.IsCanUsePhone(entity.Phone))
+        // Until the hall has sent the player's personal data, nothing is required of him.
+        if (Player.EntityManager.GetRoleEntityInfo() is not { } entity)
+            return false;
+        var hasPhone = FishDataInfo.IsCanUsePhone(entity.Phone);
+        if (hasPhone)
             return false;
         var text = StringTable.Instance.GetString("YouMustBindPhoneNumber");
         GlobalEffectMgr.Instance.ShowMessageBox(text, MssageType.VipMustBindPhone, roomId: 0, exData: 0);

@@ -11,9 +11,9 @@ public sealed partial class HallLogicUI
 {
     private static PlayerRole Player => PlayerRole.Instance;
 
-    private IEnumerable<Wait> Start(object? obj)
+    private IEnumerable<Wait> BuildLobby(object? obj)
     {
-        var looks = Task.WhenAll(
+        var pictures = Task.WhenAll(
             ResManager.Instance.Prepare(typeof(HallLogicUI_Main)),
             SceneObjMgr.Instance.PrepareBackGround(LogicType.LOGIC_HALL, null)
         );
@@ -32,8 +32,8 @@ public sealed partial class HallLogicUI
             yield return Wait.EndOfFrame;
         }
 
-        if (!looks.IsCompleted)
-            yield return Wait.For(looks);
+        if (!pictures.IsCompleted)
+            yield return Wait.For(pictures);
         ShowLobby();
 
         yield return Wait.Until(static () => !Windows.IsNaming());

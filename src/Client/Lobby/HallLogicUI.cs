@@ -12,7 +12,7 @@ public sealed partial class HallLogicUI : ILogicUI
     private readonly Lifetime m_Life = new();
     private readonly Dictionary<Hall_State, HallLoginUI_BaseWind> m_Panels;
     private readonly HallLoginUI_Btns2 m_BtnWind2 = new();
-    private readonly ArrowKeys m_Keys = new();
+    private readonly ArrowKeys m_ArrowKeys = new();
 
     public HallLogicUI() =>
         m_Panels = new()
@@ -33,20 +33,20 @@ public sealed partial class HallLogicUI : ILogicUI
 
     public bool Init(ILogic logic, object? obj)
     {
-        RunningClient.Current.Stage.Schedule.Run(m_Life, Start(obj));
+        RunningClient.Current.Stage.Schedule.Run(m_Life, BuildLobby(obj));
         return true;
     }
 
     public void Update(float delta)
     {
         if (m_Panels.GetValueOrDefault(GetWindStatue)?.m_BaseWndObject is { } panel)
-            m_Keys.Update(panel);
+            m_ArrowKeys.Update(panel);
     }
 
     public void Shutdown()
     {
         m_Life.End();
-        m_HuntTime.End();
+        m_HuntTimeout.End();
         UserInfo.ShutDown();
         RankWind.ShutDown();
         Windows.CloseHead();
@@ -93,7 +93,7 @@ public sealed partial class HallLogicUI : ILogicUI
     public void JoinInMiniGame()
     {
         // Stops the timer of the boss hunt's announcement, which would open the next greeting over the game.
-        m_HuntTime.End();
+        m_HuntTimeout.End();
         MatchGuide.ShutDown();
         ChangeHallWind(Hall_State.Hall_None);
         m_BtnWind2.SetBtnUIStatue(WindBtnStatue.HallBtn_None);

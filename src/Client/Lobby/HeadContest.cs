@@ -39,6 +39,7 @@ public sealed class HeadContest
     public void ShowAll()
     {
         ShowScore();
+        // The index counts from 0.
         m_Rank.Write($"{Me.GetMonthIndex() + 1}");
         if (FishConfig.Instance.m_MatchInfo.m_MonthStr.TryGetValue(Me.GetMonthID(), out var contest))
             m_Name.Text = contest.MonthName + StringTable.Instance.GetString("Y_Phone_Charge_Race");

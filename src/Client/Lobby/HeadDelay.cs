@@ -10,7 +10,7 @@ public sealed class HeadDelay
 {
     private const uint GoodUpTo = 70;
     private const uint FairUpTo = 130;
-    private const uint Most = 999;
+    private const uint HighestShown = 999;
 
     private static readonly Colour m_Good = new(0, 255, 0);
     private static readonly Colour m_Fair = new(255, 235, 4);
@@ -31,6 +31,6 @@ public sealed class HeadDelay
         };
         m_GameDelayed_Sprite.Name = signal;
         m_GameDelayed_Label.Colour = colour;
-        m_GameDelayed_Label.Write($"{Math.Min(milliseconds, Most)}ms");
+        m_GameDelayed_Label.Write($"{Math.Min(milliseconds, HighestShown)}ms");
     }
 }

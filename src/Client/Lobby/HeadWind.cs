@@ -30,7 +30,7 @@ public sealed class HeadWind : BaseWnd
     [At("Delay")] private readonly Node m_Delay = null!;
     private HeadContest m_ContestInfo = null!;
     private HeadDelay m_DelayInfo = null!;
-    private uint? m_FaceShown;
+    private uint? m_ShownFace;
 
     protected override PanleLayer Layer => PanleLayer.MiniGame;
 
@@ -75,7 +75,7 @@ public sealed class HeadWind : BaseWnd
         TweenControl.Enliven(m_VipButton, m_VipButton.Node.At("Picture"));
         m_VipButton.Clicked += static () => Windows.ShowVipWnd();
         Follow<ChangeHeadIconEvent>(ChangeFace);
-        Hear<tagRoleChangeEvent>(_ => SetHeadInf());
+        Hear<tagRoleChangeEvent>(_ => ShowPlayer());
         Hear<tagRoleVipChangeEvent>(_ => ShowProgress());
         Follow<tagRoleStatesChangeEvent>(ShowWarning);
         Hear<tagMatchScoreAddEvent>(_ => m_ContestInfo.ShowScore());
@@ -85,7 +85,7 @@ public sealed class HeadWind : BaseWnd
     }
 
     /// <summary>Shows the player's current data. This runs often, because every shot changes his record.</summary>
-    private void SetHeadInf()
+    private void ShowPlayer()
     {
         ShowFace();
         m_NameLabel.Text = Me.GetNickName();
@@ -103,24 +103,27 @@ public sealed class HeadWind : BaseWnd
 
     private void ChangeFace()
     {
-        m_FaceShown = null;
-        SetHeadInf();
+        // Loads the picture again, even if its number is still the same.
+        m_ShownFace = null;
+        ShowPlayer();
     }
 
     private void ShowFace()
     {
         var face = Me.GetFaceID();
-        if (face == m_FaceShown)
+        if (face == m_ShownFace)
             return;
         // Avatars 0 to 2 are for men, 3 to 5 for women.
-        var firstOfGender = Me.GetGender() ? 3u : 0;
+        var isWoman = Me.GetGender();
+        var firstOfGender = isWoman ? 3u : 0;
         var builtIn = firstOfGender + Me.GetGameID() % 3;
-        if (face > Faces.LastBuiltIn && !ServerSetting.Instance.IsShowSystem(GameSystem.CustomHeader))
+        var isOwnPicture = face > Faces.LastBuiltIn;
+        if (isOwnPicture && !ServerSetting.Instance.IsShowSystem(GameSystem.CustomHeader))
         {
             face = builtIn;
             Me.SetFaceID(face);
         }
-        m_FaceShown = face;
+        m_ShownFace = face;
         Faces.Show(m_HeadTexture, face, Me.GetUserID(), builtIn);
     }
 

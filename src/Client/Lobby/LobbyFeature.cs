@@ -32,8 +32,8 @@ internal sealed class LobbyFeature : IFeature
         answers.On(VipMustBindPhone, _ => new(Layout: 0, () => windows.ShowBindPhone()));
 
         news.Hear<TutorialEnded>(static _ => HallRunTimeInfo.Instance.Login_UI?.CheckNext());
-        news.Hear<tagUserOperationEvent>(e => Tell(windows, e.pCode, e.StringParam));
-        news.Hear<tagBrollaOperationEvent>(e => Tell(windows, e.pCode, e.StringParam));
+        news.Hear<tagUserOperationEvent>(e => TipResult(windows, e.pCode, e.StringParam));
+        news.Hear<tagBrollaOperationEvent>(e => TipResult(windows, e.pCode, e.StringParam));
         news.Hear<SubGameEvent>(static e =>
         {
             if (e.IsOpen)
@@ -56,16 +56,16 @@ internal sealed class LobbyFeature : IFeature
     /// Shows the result of a request as a tip. The code's name is the key of the text; a text with a display time of 0
     /// isn't shown.
     /// </summary>
-    private static void Tell(GlobalHallUIMgr windows, UserOperateMessage code, string[]? args)
+    private static void TipResult(GlobalHallUIMgr windows, UserOperateMessage code, string[]? args)
     {
         var seconds = StringTable.Instance.GetStringShowTime(code.ToString(), out var text);
         if (seconds == 0)
             return;
-        var values = args?.Select(Write) ?? [];
+        var values = args?.Select(FormatAmount) ?? [];
         windows.ShowSystemTipsUI(StringTable.Format(text, [.. values]), seconds, bScale: false);
 
         // Formats amounts, which arrive as plain digits.
-        static string Write(string part) =>
+        static string FormatAmount(string part) =>
             uint.TryParse(part, NumberStyles.None, CultureInfo.InvariantCulture, out var sum)
                 ? Utility.NumberToStr(sum)
                 : part;
@@ -103,9 +103,10 @@ internal sealed class LobbyFeature : IFeature
 
     private static void JoinSuggested(GlobalHallUIMgr windows, byte room)
     {
-        var other = Player.TableManager.ConvertTableID(room);
-        if (other != room)
-            HallRunTimeInfo.Instance.Login?.JoinRoom(other);
+        var suggested = Player.TableManager.ConvertTableID(room);
+        // The same room means that no other one suits the player.
+        if (suggested != room)
+            HallRunTimeInfo.Instance.Login?.JoinRoom(suggested);
         else
             windows.Tip("join_scene_error", 2);
     }
@@ -118,8 +119,8 @@ internal sealed class LobbyFeature : IFeature
     private static MessageRule UnlockRate(GlobalHallUIMgr windows, string text)
     {
         var table = BulletSetting.Instance;
-        var isIndex = uint.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var wanted);
-        if (!isIndex || wanted >= table.BulletRate.Length)
+        var isIndex = uint.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var wantedIndex);
+        if (!isIndex || wantedIndex >= table.BulletRate.Length)
             return new(Layout: 0);
 
         var current = 0;
@@ -129,10 +130,10 @@ internal sealed class LobbyFeature : IFeature
         if (firstLocked != 0)
         {
             current = table.BulletRate[firstLocked - 1];
-            for (var index = (uint)firstLocked; index <= wanted; index++)
+            for (var index = (uint)firstLocked; index <= wantedIndex; index++)
                 cost += table.RateUnlock[index];
         }
-        var target = table.BulletRate[wanted];
+        var target = table.BulletRate[wantedIndex];
         var question = StringTable.Instance.GetString("join_room_failed3", target, current, cost, target);
         return new(Layout: 0, Unlock) { Text = question };
 
@@ -141,7 +142,7 @@ internal sealed class LobbyFeature : IFeature
             if (Player.RoleMe.GetCurrency() < cost)
                 windows.ShowPayWnd(PayType.Diamond);
             else
-                Player.RoleInfo.ChangeRoleRateValue((byte)wanted);
+                Player.RoleInfo.ChangeRoleRateValue((byte)wantedIndex);
         }
     }
 }

@@ -8,7 +8,7 @@ namespace Dorvane.Client.Lobby;
 /// <summary>Shows messages from the servers, the web site and other players, and the news of big wins.</summary>
 internal sealed class NoticeFeature : IFeature
 {
-    private readonly NoticMgr m_Waiting = new();
+    private readonly NoticMgr m_Queue = new();
     private readonly GlobalNotice m_Bar = new();
     private readonly WinNews m_Wins = new(new Random((int)GlobalTimer.Instance.Ticks));
 
@@ -25,33 +25,33 @@ internal sealed class NoticeFeature : IFeature
         windows.Answers.On(MssageType.SystemNotice, static _ => new(Layout: 0, IsSilent: true));
 
         windows.LastingWindows.Add(m_Bar);
-        windows.ShowSystemNotice = m_Waiting.AddNotic;
-        windows.AddNoticeToFirst = m_Waiting.AddNoticFirst;
+        windows.ShowSystemNotice = m_Queue.AddNotic;
+        windows.AddNoticeToFirst = m_Queue.AddNoticFirst;
         windows.AdjustNoticePos = m_Bar.AdjustNoticePos;
         windows.HideNoticeShare = m_Bar.HideNotice;
         windows.OpenNoticeShare = m_Bar.OpenNotice;
         windows.ShutDowNotic = () =>
         {
             m_Bar.ShutDown();
-            m_Waiting.ClearNotice();
+            m_Queue.ClearNotice();
         };
         windows.Closing += windows.ShutDowNotic;
-        windows.Updated += Roll;
+        windows.Updated += ShowNext;
 
-        news.Hear<tagNoticeOnceEvent>(e => Show(windows, e));
+        news.Hear<tagNoticeOnceEvent>(e => ShowMessage(windows, e));
         news.Hear<VipHasCome>(e =>
         {
             var text = StringTable.Instance.GetString("Show_Paomadeng_VIP", e.NickName);
             windows.ShowSystemNotice(new() { StrNotic = text, userName = e.NickName });
         });
-        news.Hear<PlayerHasWon>(e => Show(windows, e));
+        news.Hear<PlayerHasWon>(e => ShowWin(windows, e));
     }
 
     /// <summary>
     /// Shows one notice at a time: the waiting times of the next ones only run while the bar is free. Notices that are
     /// due on the log-on screen are dropped.
     /// </summary>
-    private void Roll(float delta)
+    private void ShowNext(float delta)
     {
         delta = Utility.Seen(delta);
         if (m_Bar.m_BaseWndObject is not null)
@@ -61,12 +61,12 @@ internal sealed class NoticeFeature : IFeature
         }
         if (!Speakers.Instance.MaySpeak(Speaker.News))
             return;
-        var next = m_Waiting.Update(delta);
+        var next = m_Queue.Update(delta);
         if (next is not null && !IsAtLogOn)
             m_Bar.ShowNotice(next);
     }
 
-    private static void Show(GlobalHallUIMgr windows, tagNoticeOnceEvent e)
+    private static void ShowMessage(GlobalHallUIMgr windows, tagNoticeOnceEvent e)
     {
         if (IsAtLogOn)
             return;
@@ -74,10 +74,10 @@ internal sealed class NoticeFeature : IFeature
             // The tip appears unasked, so it must not stop the player from shooting.
             windows.ShowSystemTipsUI(e.Message, 3, bScale: true);
         else
-            windows.AddNoticeToFirst(Marquee(e));
+            windows.AddNoticeToFirst(NoticeOf(e));
     }
 
-    private static NoticeInfo Marquee(tagNoticeOnceEvent e)
+    private static NoticeInfo NoticeOf(tagNoticeOnceEvent e)
     {
         var notice = new NoticeInfo
         {
@@ -86,7 +86,10 @@ internal sealed class NoticeFeature : IFeature
             RollCount = e.StepNum,
         };
         if (RoleMessage.TryReadCall(e.Message, out notice.userName, out var words))
-            notice.StrNotic = StringTable.Instance.GetString("Player_Broadcast", Plain(notice.userName), Plain(words));
+        {
+            var caller = WithoutColours(notice.userName);
+            notice.StrNotic = StringTable.Instance.GetString("Player_Broadcast", caller, WithoutColours(words));
+        }
         return notice;
     }
 
@@ -94,13 +97,13 @@ internal sealed class NoticeFeature : IFeature
     /// Removes the opening brackets of colour codes, which players may not use here. The rest of the code stays
     /// readable.
     /// </summary>
-    private static string Plain(string typed) => typed.Replace("[", "", StringComparison.Ordinal);
+    private static string WithoutColours(string typed) => typed.Replace("[", "", StringComparison.Ordinal);
 
     /// <summary>
     /// Announces a big win or loss. The hall reports it as soon as it is decided; if the game shows it later, the
     /// notice waits for that.
     /// </summary>
-    private void Show(GlobalHallUIMgr windows, PlayerHasWon win)
+    private void ShowWin(GlobalHallUIMgr windows, PlayerHasWon win)
     {
         if (m_Wins.Tell(win) is not { } news)
             return;

@@ -24,6 +24,7 @@ public static class ShareCounters
     {
         if (RuntimeInfo.Instance.GetLocalFile(name) is not { } data)
             return null;
+        // Stays without a date if the file is broken, and is then treated like one from another day.
         Shares found = default;
         try
         {

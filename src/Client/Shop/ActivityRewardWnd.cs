@@ -23,7 +23,7 @@ public sealed class ActivityRewardWnd : BaseWnd
     [At("4/0")] private readonly Label m_RewardTitle = null!;
     [At("5")] private readonly Grid m_Grid = null!;
     [At("6")] private readonly Node m_Item = null!;
-    private (byte ActivityID, uint NodeID) m_Node;
+    private (byte ActivityID, uint NodeID) m_Goal;
 
     protected override PanleLayer Layer => PanleLayer.PopWnd2;
 
@@ -32,7 +32,8 @@ public sealed class ActivityRewardWnd : BaseWnd
     /// </summary>
     public void PreviewRewardWnd(uint rewardID, ActivityType wndType)
     {
-        if (wndType > ActivityType.LevelActivity_UI)
+        var leadsToShop = wndType is ActivityType.PayActivity_UI or ActivityType.TimeLimitActivity_UI;
+        if (leadsToShop)
             Show([rewardID], static window => window.m_PayGoBtn, title: null);
         else
             Show([rewardID], static window => window.m_OnOkBtn, title: null);
@@ -41,7 +42,7 @@ public sealed class ActivityRewardWnd : BaseWnd
     /// <summary>Shows the reward for a goal of an activity, with a button that collects it.</summary>
     public void GetRewardWnd(uint rewardID, uint activityID, uint nodeID, ActivityType wndType)
     {
-        m_Node = ((byte)activityID, nodeID);
+        m_Goal = ((byte)activityID, nodeID);
         var isPaid = wndType == ActivityType.PayActivity_UI;
         var title = isPaid ? "Activity_PayReward_Chests" : "Activity_LevelReward_Chests";
         Show([rewardID], static window => window.m_GetRewardBtn, title);
@@ -64,7 +65,7 @@ public sealed class ActivityRewardWnd : BaseWnd
         };
         m_GetRewardBtn.Clicked += () =>
         {
-            PlayerRole.Instance.ActionManager.GetActionReward(m_Node.ActivityID, m_Node.NodeID);
+            PlayerRole.Instance.ActionManager.GetActionReward(m_Goal.ActivityID, m_Goal.NodeID);
             ShutDown();
         };
         m_OnOkBtn.Clicked += ShutDown;

@@ -37,7 +37,7 @@ public sealed class Cashier : BaseWnd, IStore
     public override void ShutDown()
     {
         base.ShutDown();
-        Answer(new(null, StringTable.Instance.GetString("Pay_Cancelled"), IsCancelled: true));
+        EndPayment(new(null, StringTable.Instance.GetString("Pay_Cancelled"), IsCancelled: true));
     }
 
     protected override void InitAndBindEvent()
@@ -51,12 +51,12 @@ public sealed class Cashier : BaseWnd, IStore
         {
             // The random number makes each receipt unique, so that none can pay for two orders.
             var number = RandomNumberGenerator.GetHexString(16, lowercase: true);
-            Answer(new($"play money for {m_Product.ID}, number {number}"));
+            EndPayment(new($"play money for {m_Product.ID}, number {number}"));
             OnClose();
         };
     }
 
-    private void Answer(StoreReply reply)
+    private void EndPayment(StoreReply reply)
     {
         var payment = m_Payment;
         m_Payment = null;

@@ -39,8 +39,8 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
     /// True if the plus or minus button was held so long that it repeated its step. Releasing it then doesn't count as
     /// a click.
     /// </summary>
-    private bool m_HasCounted;
-    private Action? m_Sent;
+    private bool m_HasRepeated;
+    private Action? m_OnSent;
     private (uint UserID, string NickName, byte VipLevel) m_Receiver;
 
     protected override PanleLayer Layer => PanleLayer.PopWnd4;
@@ -77,12 +77,14 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
         var shop = FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(shopID);
         if (shop is null || !shop.ShopItemMap.TryGetValue(onlyID, out var good))
         {
+            // Both IDs in one number: the shop's in the upper byte.
             StrayIds.Instance.Tell("shop item", shopID * 256 + onlyID);
             return;
         }
         if (Shop.IsNeedShare(good.ShopType))
         {
-            GlobalHallUIMgr.Instance.ShowExchage(good.ItemInfo.ItemID, PlayerRole.Instance.RoleMe.GetTotalCashSum());
+            var prizesBought = PlayerRole.Instance.RoleMe.GetTotalCashSum();
+            GlobalHallUIMgr.Instance.ShowExchage(good.ItemInfo.ItemID, prizesBought);
             return;
         }
         if (m_BaseWndObject is not null)
@@ -92,7 +94,7 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
         m_Texts = shop.ShopItemStrMap[onlyID];
         m_IsGuided = isGuided;
         m_Receiver = (receiver, nickName, vipLevel);
-        m_Sent = sent;
+        m_OnSent = sent;
         m_Price = ShopPrice.Of(good);
         m_ItemSum = Math.Clamp(itemSum, 1, Most);
         OpenUI(OpenUIStyle.ScaleFade);
@@ -101,8 +103,8 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
     protected override void InitAndBindEvent()
     {
         ShowGood();
-        Hold(m_Plus, 1);
-        Hold(m_Minus, -1);
+        BindStep(m_Plus, step: 1);
+        BindStep(m_Minus, step: -1);
         BindOk();
         BindAmount();
         // Closes the window after any successful purchase, even if it was made elsewhere.
@@ -125,7 +127,7 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
     private void ShowGood()
     {
         m_IsOkHeld = false;
-        m_HasCounted = false;
+        m_HasRepeated = false;
         m_FishIcon.Shown = m_IsGuided;
         m_ItemName.Text = TextOf(m_Texts.ItemName);
         m_ItemDescribeLabel.Text = m_Texts.ItemDec == m_Texts.ItemName ? "" : TextOf(m_Texts.ItemDec);
@@ -136,8 +138,9 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
         m_ItemSumLabel.Node.Shown = Most > 1;
         m_Minus.Node.Shown = Most > 1;
         m_Plus.Node.Shown = Most > 1;
-        m_Ok.IsEnabled = !IsPrize || PlayerRole.Instance.RoleInfo.GetCanUseCashSum() > 0;
-        Set(m_ItemSum);
+        var prizesLeft = PlayerRole.Instance.RoleInfo.GetCanUseCashSum();
+        m_Ok.IsEnabled = !IsPrize || prizesLeft > 0;
+        SetSum(m_ItemSum);
     }
 
     private void BindOk()
@@ -149,56 +152,56 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
         {
             m_IsOkHeld = isDown;
             if (!isDown)
-                CutLater();
+                ReduceLater();
         };
     }
 
     private void BindAmount()
     {
-        m_ItemSumLabel.Changed += _ => m_ItemPriceLabel.Text = m_Price.Write(Typed());
+        m_ItemSumLabel.Changed += _ => m_ItemPriceLabel.Text = m_Price.Write(TypedSum());
         m_ItemSumLabel.Submitted += _ =>
         {
-            TakeTyped();
-            if (!m_Price.IsEnough(m_ItemSum))
+            ApplyTypedSum();
+            if (!m_Price.CanPay(m_ItemSum))
                 TellLack();
         };
         m_ItemSumLabel.Left += () =>
         {
-            TakeTyped();
-            CutLater();
+            ApplyTypedSum();
+            ReduceLater();
         };
     }
 
     /// <summary>Sets what the plus or minus button does when it is clicked or held.</summary>
-    private void Hold(PushButton button, int step)
+    private void BindStep(PushButton button, int step)
     {
         button.Pressed += isDown =>
         {
             if (isDown)
-                m_HasCounted = false;
+                m_HasRepeated = false;
             // Repeats the step while the button is held, but not for gold beans: these go to another player, so each
             // step needs a click.
             m_Held.Follow(button, isDown && !IsGoldBean, Repeat);
         };
         button.Clicked += () =>
         {
-            if (!m_HasCounted)
-                Click();
-            m_HasCounted = false;
+            if (!m_HasRepeated)
+                StepOnce();
+            m_HasRepeated = false;
         };
 
         void Repeat()
         {
-            m_HasCounted = true;
+            m_HasRepeated = true;
             // Stops at the limit without a message. The message that the player can't pay more also closes the window,
             // so only a click shows it.
-            if (!Add(step))
+            if (!TryStep(step))
                 m_Held.End();
         }
 
-        void Click()
+        void StepOnce()
         {
-            if (Add(step))
+            if (TryStep(step))
                 return;
             var isUnaffordable = step > 0 && m_ItemSum < Most;
             if (isUnaffordable)
@@ -209,21 +212,22 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
     /// <summary>
     /// Changes the amount. Returns false if it would leave its limits, or if the player can't pay for an increase.
     /// </summary>
-    private bool Add(int step)
+    private bool TryStep(int step)
     {
         var sum = m_ItemSum + step;
         var isInLimits = sum >= 1 && sum <= Most;
-        if (!isInLimits || (step > 0 && !m_Price.IsEnough((uint)sum)))
+        if (!isInLimits || (step > 0 && !m_Price.CanPay((uint)sum)))
         {
+            // Only an increase that failed disables the plus button.
             m_Plus.IsEnabled = step < 0;
             return false;
         }
-        Set((uint)sum);
+        SetSum((uint)sum);
         return true;
     }
 
     /// <summary>Sets the amount, within its limits, and updates the field, the price and the buttons.</summary>
-    private void Set(uint sum)
+    private void SetSum(uint sum)
     {
         m_ItemSum = Math.Clamp(sum, 1, Most);
         m_ItemSumLabel.Text = $"{m_ItemSum}";
@@ -232,23 +236,23 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
         m_Minus.IsEnabled = m_ItemSum > 1;
     }
 
-    private uint Typed() =>
+    private uint TypedSum() =>
         ulong.TryParse(m_ItemSumLabel.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var typed)
             ? (uint)Math.Clamp(typed, 1, Most)
             : 1;
 
-    private void TakeTyped() => Set(Typed());
+    private void ApplyTypedSum() => SetSum(TypedSum());
 
     /// <summary>In the next frame, reduces the amount to what the player can pay, unless he holds OK down.</summary>
-    private void CutLater()
+    private void ReduceLater()
     {
         if (m_BaseWndObject is { Stage: { } stage } window)
-            stage.Schedule.After(0, window, Cut);
+            stage.Schedule.After(0, window, Reduce);
 
-        void Cut()
+        void Reduce()
         {
-            if (!m_IsOkHeld && !m_Price.IsEnough(m_ItemSum))
-                Set(m_Price.Most);
+            if (!m_IsOkHeld && !m_Price.CanPay(m_ItemSum))
+                SetSum(m_Price.MostAffordable);
         }
     }
 
@@ -260,7 +264,7 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
 
     private void OnOk()
     {
-        if (!m_Price.IsEnough(m_ItemSum))
+        if (!m_Price.CanPay(m_ItemSum))
         {
             TellLack();
             return;
@@ -293,7 +297,7 @@ public sealed class ConfirmBuyLogicUI : BaseWnd
         PlayerRole.Instance.ItemManager.SendGoldBean(
             m_Receiver.UserID, m_Good.ItemInfo.ItemID, m_ItemSum, m_Receiver.NickName, m_Receiver.VipLevel
         );
-        m_Sent?.Invoke();
+        m_OnSent?.Invoke();
         ShutDown();
     }
 }

@@ -9,6 +9,8 @@ namespace Dorvane.Client.Shop;
 /// <param name="body">Index of the layout's child that contains everything else.</param>
 public abstract class GiftPackWnd(ERechargeType type, int body) : BaseWnd
 {
+    private const string CloseButton = "1";
+
     private SRechargeInfo? m_RechargeInfo;
 
     protected override PanleLayer Layer => PanleLayer.PopWnd2;
@@ -19,13 +21,14 @@ public abstract class GiftPackWnd(ERechargeType type, int body) : BaseWnd
 
     protected override void InitAndBindEvent()
     {
-        Body.OnClick("0", OnGetReward);
-        Body.OnClick("1", ShutDown);
+        Body.OnClick("Buy", OnGetReward);
+        Body.OnClick(CloseButton, ShutDown);
+        // Keeps the last known offer if there is none now.
         m_RechargeInfo = Offers.Find(type) ?? m_RechargeInfo;
         if (m_RechargeInfo is not { } offer)
             return;
-        Body.SetText("4", offer.Description);
-        Body.SetText("5", offer.Description);
+        Body.SetText("Text", offer.Description);
+        Body.SetText("Again", offer.Description);
         var contents = Body.At("ScrollView")[1].Need<Grid>();
         contents.Fill(Grants.Of((uint)offer.AddRewardID), static (row, gift) =>
         {

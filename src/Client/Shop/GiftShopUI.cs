@@ -10,7 +10,7 @@ namespace Dorvane.Client.Shop;
 /// opens the ordinary offers of gold instead.
 /// </summary>
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ShopSysWndUI9")]
-public sealed class GiftShopUI() : GiftPackWnd(ERechargeType.FirstRecharge, 1)
+public sealed class GiftShopUI() : GiftPackWnd(ERechargeType.FirstRecharge, body: 1)
 {
     protected override void ShowPrice(SRechargeInfo offer) =>
         Body.SetText("Bg/Tip1", StringTable.Instance.GetString("FirstRechargeTip1", offer.PriceString));

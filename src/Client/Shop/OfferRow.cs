@@ -10,12 +10,12 @@ public static class OfferRow
 {
     public static void Show(Node row, SRechargeInfo offer)
     {
-        row.SetText("0", Utility.NumberToStr(offer.Number));
-        row.SetText("1", offer.PriceString);
-        row.SetSprite("2", offer.Picture);
-        row.At("4").Shown = offer.NumberExtra > 0;
-        row.SetText("4/0", "+" + Utility.NumberToStr(offer.NumberExtra));
-        row.SetText("5", StringTable.Instance.GetString("Total", Utility.NumberToStr(offer.Total)));
+        row.SetText("Number", Utility.NumberToStr(offer.Number));
+        row.SetText("Price", offer.PriceString);
+        row.SetSprite("Picture", offer.Picture);
+        row.At("Bonus").Shown = offer.NumberExtra > 0;
+        row.SetText("Bonus/0", "+" + Utility.NumberToStr(offer.NumberExtra));
+        row.SetText("Total", StringTable.Instance.GetString("Total", Utility.NumberToStr(offer.Total)));
         row.OnClick(() => GlobalHallUIMgr.Instance.ShowRechargeWnd(offer.RechargeID));
     }
 }

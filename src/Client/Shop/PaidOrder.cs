@@ -34,7 +34,7 @@ public sealed record PaidOrder(
     /// proxy, has answered in its place. For <see cref="EPayType.ApplePay"/>, any answer without an error counts as
     /// accepted.
     /// </summary>
-    public bool? IsTaken(WebAnswer answer)
+    public bool? IsAccepted(WebAnswer answer)
     {
         if (answer.Error is not null)
             return null;

@@ -15,7 +15,7 @@ internal sealed class PaidOrders
     {
         get
         {
-            Read();
+            ReadFile();
             return [.. m_Orders];
         }
     }
@@ -25,20 +25,20 @@ internal sealed class PaidOrders
     public void Add(PaidOrder order)
     {
         m_Orders.Add(order);
-        Write();
+        WriteFile();
     }
 
     public void Remove(PaidOrder order)
     {
         m_Orders.Remove(order);
-        Write();
+        WriteFile();
     }
 
     /// <summary>
     /// Reads the file once. If it can't be opened, the next call tries again, and until then nothing is written over
     /// it.
     /// </summary>
-    private void Read()
+    private void ReadFile()
     {
         if (m_IsRead)
             return;
@@ -60,9 +60,9 @@ internal sealed class PaidOrders
         }
     }
 
-    private void Write()
+    private void WriteFile()
     {
-        Read();
+        ReadFile();
         if (m_IsRead)
             LocalFile.TryWrite(File, JsonSerializer.SerializeToUtf8Bytes(m_Orders));
     }

@@ -21,7 +21,7 @@ public sealed class PayManager : Singleton<PayManager>
     private readonly PaidOrders m_Unreported = new();
     private readonly HashSet<PaidOrder> m_Reporting = [];
     private Purchase? m_Purchase;
-    private int m_Calls;
+    private int m_RetryCalls;
 
     /// <summary>The store in which players pay. Tests replace it with one that needs no input.</summary>
     public IStore Store { get; set; } = new Cashier();
@@ -52,21 +52,21 @@ public sealed class PayManager : Singleton<PayManager>
     /// </summary>
     public void ReportAgain()
     {
-        m_Calls++;
+        m_RetryCalls++;
         foreach (var order in m_Unreported.All)
             if (!m_Reporting.Contains(order))
-                RunningClient.Current.StartInnerCoroutine(Report(order, null));
+                RunningClient.Current.StartInnerCoroutine(ReportUntilAnswered(order, null));
     }
 
     /// <summary>Asks the hall to settle the order after the player has paid in the chat app.</summary>
-    public void OnPaySuccess(string msg) => Succeed(m_Purchase?.RechargeID, m_Purchase);
+    public void OnPaySuccess(string msg) => SettlePurchase(m_Purchase?.RechargeID, m_Purchase);
 
-    public void OnPayFailed(string msg) => Fail(m_Purchase, msg);
+    public void OnPayFailed(string msg) => FailPurchase(m_Purchase, msg);
 
     public static string GetProductID(int rechargeID) => $"{RuntimeInfo.Instance.PackageName}.iap.{rechargeID}";
 
     /// <summary>Returns a digest that proves to the web site that the order comes from the game.</summary>
-    private static string Sign(Purchase purchase, string payChannelCode)
+    private static string DigestOf(Purchase purchase, string payChannelCode)
     {
         var secret = FishConfig.Instance.m_FishUrl.getCodeMd5;
         return Utility.GetMd5($"{purchase.UserID}{purchase.RechargeID}{payChannelCode}{secret}");
@@ -78,20 +78,20 @@ public sealed class PayManager : Singleton<PayManager>
         {
             var type = (int)purchase.PayType;
             var version = ServerSetting.Instance.AppVersion;
-            var asked = WebCall.Ask(
+            var request = WebCall.Ask(
                 $"/api/normal/checkrecharge?userID={purchase.UserID}&payType={type}&channelID={ChannelID}&version={version}&payChannelCode={payChannelCode}"
             );
-            yield return Wait.For(asked);
-            var answer = asked.GetAwaiter().GetResult();
+            yield return Wait.For(request);
+            var answer = request.GetAwaiter().GetResult();
             if (answer["status"].Text == "0")
             {
-                Fail(purchase, answer["msg"].Text, RefusalSeconds);
+                FailPurchase(purchase, answer["msg"].Text, RefusalSeconds);
                 yield break;
             }
             var scene = answer["payScene"].To(-1);
             if (!answer["status"].IsThere || scene < 0)
             {
-                Fail(purchase, StringTable.Instance.GetString("Pay_NoAnswer"));
+                FailPurchase(purchase, StringTable.Instance.GetString("Pay_NoAnswer"));
                 yield break;
             }
             if ((EPayScene)scene == EPayScene.H5)
@@ -102,7 +102,7 @@ public sealed class PayManager : Singleton<PayManager>
         finally
         {
             // Allows the next purchase, whatever happened to this one.
-            End(purchase);
+            EndPurchase(purchase);
         }
     }
 
@@ -113,7 +113,7 @@ public sealed class PayManager : Singleton<PayManager>
     private IEnumerable<Wait> BuyOnPage(Purchase purchase, string payChannelCode)
     {
         var device = RuntimeInfo.Instance.GetPlatform();
-        var sign = Sign(purchase, payChannelCode);
+        var sign = DigestOf(purchase, payChannelCode);
         var app = RuntimeInfo.Instance.PackageName;
         var webToken = ServerSetting.Instance.webToken;
         var page = WebCall.AddressOf(
@@ -122,10 +122,10 @@ public sealed class PayManager : Singleton<PayManager>
         WebView.Instance.ShowWebView(page);
         if (WebView.Instance.Page is null)
         {
-            Fail(purchase, StringTable.Instance.GetString("Web_Create_Order_Fail"));
+            FailPurchase(purchase, StringTable.Instance.GetString("Web_Create_Order_Fail"));
             yield break;
         }
-        End(purchase);
+        EndPurchase(purchase);
         foreach (var seconds in (float[])[10, 10, 15])
         {
             yield return Wait.Seconds(seconds);
@@ -137,7 +137,7 @@ public sealed class PayManager : Singleton<PayManager>
     {
         var store = purchase.PayType == EPayType.ApplePay ? "applepay" : "googlepay";
         var device = RuntimeInfo.Instance.GetPlatform();
-        var sign = Sign(purchase, store);
+        var sign = DigestOf(purchase, store);
         var app = RuntimeInfo.Instance.PackageName;
         var query = WebCall.Ask(
             $"/api/{store}/createorder?userID={purchase.UserID}&rechargeID={purchase.RechargeID}&device={device}&payChannelCode={store}&token={sign}&appID={app}&channelID={ChannelID}"
@@ -146,7 +146,7 @@ public sealed class PayManager : Singleton<PayManager>
         var orderID = query.GetAwaiter().GetResult()["orderID"].Text;
         if (orderID.Length == 0)
         {
-            Fail(purchase, StringTable.Instance.GetString("Web_Create_Order_Fail"));
+            FailPurchase(purchase, StringTable.Instance.GetString("Web_Create_Order_Fail"));
             yield break;
         }
 
@@ -165,7 +165,7 @@ public sealed class PayManager : Singleton<PayManager>
         var order = new PaidOrder(purchase.UserID, purchase.RechargeID, purchase.PayType, orderID, product.ID, receipt);
         m_Unreported.Add(order);
         ConfirmPayment(product);
-        yield return Wait.For(Report(order, purchase));
+        yield return Wait.For(ReportUntilAnswered(order, purchase));
     }
 
     private static StoreProduct ProductOf(int rechargeID)
@@ -180,7 +180,7 @@ public sealed class PayManager : Singleton<PayManager>
     {
         var goldBefore = Me.GetGlobel();
         var text = StringTable.Instance.GetString("Pay_CompletedText", product.Name);
-        Alert("Pay_Completed", text, read: () =>
+        ShowMessage("Pay_Completed", text, read: () =>
         {
             if (Me.GetGlobel() > goldBefore)
                 News.Instance.Tell(new GoldBought());
@@ -191,70 +191,77 @@ public sealed class PayManager : Singleton<PayManager>
     /// Reports a payment to the web site until it answers. After the first failure the player can begin another
     /// purchase.
     /// </summary>
-    private IEnumerable<Wait> Report(PaidOrder order, Purchase? purchase)
+    private IEnumerable<Wait> ReportUntilAnswered(PaidOrder order, Purchase? purchase)
     {
         m_Reporting.Add(order);
         var pause = FirstPause;
         while (true)
         {
-            var asked = order.Report();
-            yield return Wait.For(asked);
-            if (order.IsTaken(asked.GetAwaiter().GetResult()) is { } isTaken)
+            var request = order.Report();
+            yield return Wait.For(request);
+            if (order.IsAccepted(request.GetAwaiter().GetResult()) is { } isAccepted)
             {
-                Finish(order, purchase, isTaken);
+                FinishReport(order, purchase, isAccepted);
                 yield break;
             }
-            if (pause == FirstPause && purchase is not null)
-                Fail(purchase, StringTable.Instance.GetString("OrderNotifyFailed"));
+            var isFirstFailure = pause == FirstPause;
+            if (isFirstFailure && purchase is not null)
+                FailPurchase(purchase, StringTable.Instance.GetString("OrderNotifyFailed"));
 
             // ReportAgain ends the pause.
             var since = Utility.GetTickCount();
-            var calls = m_Calls;
-            yield return Wait.Until(() => m_Calls != calls || Utility.TickSpan(since) >= pause);
+            var calls = m_RetryCalls;
+            yield return Wait.Until(() => m_RetryCalls != calls || Utility.TickSpan(since) >= pause);
             pause = Math.Min(pause * 2, LongestPause);
         }
     }
 
-    private void Finish(PaidOrder order, Purchase? purchase, bool isTaken)
+    private void FinishReport(PaidOrder order, Purchase? purchase, bool isAccepted)
     {
         m_Reporting.Remove(order);
         m_Unreported.Remove(order);
-        if (isTaken)
-            Succeed(order.UserID == Me.GetUserID() ? order.RechargeID : null, purchase);
+        // Null if another player has paid, who was logged on before.
+        int? ownRechargeID = order.UserID == Me.GetUserID() ? order.RechargeID : null;
+        if (isAccepted)
+            SettlePurchase(ownRechargeID, purchase);
         else
-            Fail(purchase, StringTable.Instance.GetString("OrderNotifyFailed"));
+            FailPurchase(purchase, StringTable.Instance.GetString("OrderNotifyFailed"));
     }
 
-    private void Succeed(int? rechargeID, Purchase? purchase)
+    /// <param name="rechargeID">The offer that the player has bought; null if it isn't known or was bought by another
+    /// player.</param>
+    private void SettlePurchase(int? rechargeID, Purchase? purchase)
     {
-        End(purchase);
+        EndPurchase(purchase);
         PlayerRole.Instance.RoleInfo.SendOrderPaid();
         if (rechargeID is { } bought && PlayerRole.Instance.ShopManager.GetRechargetInfo(bought) is not null)
             Me.SetFirstCharge((uint)bought);
     }
 
-    private void Fail(Purchase? purchase, string msg, float seconds = TipSeconds)
+    private void FailPurchase(Purchase? purchase, string msg, float seconds = TipSeconds)
     {
-        End(purchase);
+        EndPurchase(purchase);
         if (msg.Length > 0)
             Windows.ShowSystemTipsUI(msg, seconds, bScale: false);
     }
 
     private void OnPurchaseFailed(Purchase purchase, StoreProduct product, StoreReply reply)
     {
-        Fail(purchase, reply.Reason);
+        FailPurchase(purchase, reply.Reason);
         // A player who cancelled the payment himself only sees the tip, no message box.
         if (!reply.IsCancelled && purchase.UserID == Me.GetUserID())
-            Alert("Pay_Failed", StringTable.Instance.GetString("Pay_FailedText", product.Name, reply.Reason));
+            ShowMessage("Pay_Failed", StringTable.Instance.GetString("Pay_FailedText", product.Name, reply.Reason));
     }
 
     /// <param name="read">Called when the player has closed the message.</param>
-    private static void Alert(string title, string text, Action? read = null) =>
+    private static void ShowMessage(string title, string text, Action? read = null) =>
         Windows.ShowConfirmMessgeWnd(
             new() { Title = StringTable.Instance.GetString(title), Message = text, Read = read }
         );
 
-    private void End(Purchase? purchase)
+    /// <summary>Ends a purchase, unless another one has begun since.</summary>
+    /// <param name="purchase">The purchase that has ended; null to end whichever is in progress.</param>
+    private void EndPurchase(Purchase? purchase)
     {
         if (purchase is not null && m_Purchase != purchase)
             return;

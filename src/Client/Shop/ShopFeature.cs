@@ -16,7 +16,7 @@ internal sealed class ShopFeature : IFeature
     private readonly GiftShopUI m_GiftShopUI = new();
     private readonly ActivityGift m_ActivityGift = new();
     private readonly ConfirmBuyLogicUI m_ConfirmBryWnd = new();
-    private PayType m_Lacking = PayType.Diamond;
+    private PayType m_PageForLack = PayType.Diamond;
     private string m_SecondQuestion = "";
 
     private static PlayerRole Player => PlayerRole.Instance;
@@ -86,7 +86,7 @@ internal sealed class ShopFeature : IFeature
         var answers = windows.Answers;
         answers.On(PayScuess_Mag_0, static _ => new(Layout: 0, IsSilent: true));
         answers.On(GoldLack_Msg_4, ask =>
-            new(Layout: 0, () => windows.ShowPayWnd(m_Lacking)) { Text = Lack(ask.Text) }
+            new(Layout: 0, () => windows.ShowPayWnd(m_PageForLack)) { Text = LackText(ask.Text) }
         );
         answers.On(VIP_UnLock_Msg_7, _ => new(Layout: 0, () => windows.ShowVipWnd()));
         answers.On(Gillo_Skill_Msg, _ => new(Layout: 0, () => windows.ShowGiftShopUI()));
@@ -101,38 +101,17 @@ internal sealed class ShopFeature : IFeature
             void AskAgain() =>
                 GlobalEffectMgr.Instance.ShowMessageBox("", ExchangeShopTips2, ask.Room, ask.Extra);
         });
-        answers.On(ExchangeShopTips2, ask => Buy(ask) with { Text = m_SecondQuestion });
-        answers.On(ExchangeShopTips3, Buy);
-        answers.On(LottryDrawTipss, Buy);
+        answers.On(ExchangeShopTips2, ask => BuyRule(ask) with { Text = m_SecondQuestion });
+        answers.On(ExchangeShopTips3, BuyRule);
+        answers.On(LottryDrawTipss, BuyRule);
     }
 
     private static void ShowResults(GlobalHallUIMgr windows, News news)
     {
         news.Hear<LinkBack>(static _ => PayManager.Instance.ReportAgain());
-        news.Hear<tagRoleMonthCardRewardEvent>(static e =>
-        {
-            var cards = FishConfig.Instance.m_MonthCardConfig.MonthCardMap;
-            if (!e.Result)
-                MsgEventHandle.Tell(UserOperateMessage.UOM_Role_MonthCardReward_Failed);
-            else if (cards.TryGetValue(Player.RoleMe.GetMonthCardID(), out var card))
-                ShowReward(card.OnceDayRewardID);
-        });
-        news.Hear<tagRechargeResultEvent>(e =>
-        {
-            if (!e.Result)
-            {
-                windows.Tip("EC_Recharge_Failed", 0.5f);
-                return;
-            }
-            var text = StringTable.Instance.GetString("EC_Recharge_Sucess");
-            GlobalEffectMgr.Instance.ShowMessageBox(text, PayScuess_Mag_0, roomId: 0, exData: 0);
-            windows.ShutDownPayBuyConfirm();
-        });
-        news.Hear<tagAddRechargeOrderInfoEvent>(static e =>
-        {
-            if (e.Result && FishConfig.Instance.m_FishRecharge.m_FishRechargeMap.ContainsKey(e.ShopID))
-                SDKMgr.Instance.SDK.Pay(amount: 1, itemName: "1", count: 1, e.Transid, e.Sign, (int)e.ShopID);
-        });
+        news.Hear<tagRoleMonthCardRewardEvent>(ShowMonthCardReward);
+        news.Hear<tagRechargeResultEvent>(e => ShowPaymentResult(windows, e));
+        news.Hear<tagAddRechargeOrderInfoEvent>(PayOrder);
         news.Hear<tagPackageResultEvent>(e =>
         {
             if (e.Result)
@@ -143,6 +122,34 @@ internal sealed class ShopFeature : IFeature
         news.Hear<tagUseExChangeEvent>(static e => ShowReward(e.RewardID));
     }
 
+    private static void ShowMonthCardReward(tagRoleMonthCardRewardEvent e)
+    {
+        var cards = FishConfig.Instance.m_MonthCardConfig.MonthCardMap;
+        if (!e.Result)
+            MsgEventHandle.Tell(UserOperateMessage.UOM_Role_MonthCardReward_Failed);
+        else if (cards.TryGetValue(Player.RoleMe.GetMonthCardID(), out var card))
+            ShowReward(card.OnceDayRewardID);
+    }
+
+    private static void ShowPaymentResult(GlobalHallUIMgr windows, tagRechargeResultEvent e)
+    {
+        if (!e.Result)
+        {
+            windows.Tip("EC_Recharge_Failed", 0.5f);
+            return;
+        }
+        var text = StringTable.Instance.GetString("EC_Recharge_Sucess");
+        GlobalEffectMgr.Instance.ShowMessageBox(text, PayScuess_Mag_0, roomId: 0, exData: 0);
+        windows.ShutDownPayBuyConfirm();
+    }
+
+    /// <summary>Passes an order that the hall has created to the publisher's payment service.</summary>
+    private static void PayOrder(tagAddRechargeOrderInfoEvent e)
+    {
+        if (e.Result && FishConfig.Instance.m_FishRecharge.m_FishRechargeMap.ContainsKey(e.ShopID))
+            SDKMgr.Instance.SDK.Pay(amount: 1, itemName: "1", count: 1, e.Transid, e.Sign, (int)e.ShopID);
+    }
+
     /// <summary>Opens a window, unless it is already open.</summary>
     private static void Open(BaseWnd window)
     {
@@ -150,7 +157,7 @@ internal sealed class ShopFeature : IFeature
             window.OpenUI(OpenUIStyle.None);
     }
 
-    private static MessageRule Buy(MessageAsk ask) =>
+    private static MessageRule BuyRule(MessageAsk ask) =>
         new(Layout: 0, () => Player.ShopManager.ShopItem(ask.Room, (byte)ask.Extra, 1), IsSilent: true);
 
     private static void ShowReward(ushort rewardID)
@@ -165,18 +172,18 @@ internal sealed class ShopFeature : IFeature
     /// Returns the text that tells the player which currency he lacks, and remembers the page of the shop that sells
     /// it. The callers pass the currency's Chinese name; for any other text the result is empty.
     /// </summary>
-    private string Lack(string currency)
+    private string LackText(string currency)
     {
         string key;
         switch (currency)
         {
             case "金币":
                 key = "Coin";
-                m_Lacking = PayType.Gold;
+                m_PageForLack = PayType.Gold;
                 break;
             case "钻石":
                 key = "Diamond";
-                m_Lacking = PayType.Diamond;
+                m_PageForLack = PayType.Diamond;
                 break;
             default:
                 return "";

@@ -99,7 +99,14 @@ public sealed class ShopLogicMgr : BaseWnd
         row.SetSprite("PriceIcon", isOwned ? "done" : price.Icon);
         PrizePurchase.ShowVip(row, good);
         row.Need<PushButton>().IsEnabled = !isOwned;
-        row.OnClick(() => Windows.ShowConfirmBuyWnd(good.ItemInde, shopID, 1, false));
+        row.OnClick(() => Buy(good, shopID));
+    }
+
+    private static void Buy(tagShopItemConfig good, byte shopID)
+    {
+        const uint amount = 1;
+        const bool isGuided = false;
+        Windows.ShowConfirmBuyWnd(good.ItemInde, shopID, amount, isGuided);
     }
 
     /// <summary>
@@ -155,10 +162,10 @@ public sealed class ShopLogicMgr : BaseWnd
     /// <summary>Shows the player's items except cannons, followed by empty cells that fill up the last line.</summary>
     private void ShowKnapsackItemInfo()
     {
-        var held = (Player.ItemManager.GetAllItemMap()?.Values ?? [])
+        var ownedItems = (Player.ItemManager.GetAllItemMap()?.Values ?? [])
             .Where(static item => Items.GetValueOrDefault(item.ItemID) is { ItemTypeID: not EItemType.IT_Cannon })
             .OrderBy(static item => item.ItemID);
-        List<tagItemInfo?> cells = [.. held];
+        List<tagItemInfo?> cells = [.. ownedItems];
         var lines = (cells.Count + CellsInLine - 1) / CellsInLine;
         var count = Math.Max(FewestCells, lines * CellsInLine);
         while (cells.Count < count)
@@ -181,10 +188,10 @@ public sealed class ShopLogicMgr : BaseWnd
         cell.SetSprite("Icon", Items[item.ItemID].ItemIcon);
         cell.SetText("Sum", $"{Player.ItemManager.GetItemSum(item.ItemID, isConvert: false):N0}");
         cell.Need<Sprite>().Name = "card-blue";
-        button.OnClick(() => Look(item));
+        button.OnClick(() => OpenItem(item));
     }
 
-    private void Look(tagItemInfo item)
+    private void OpenItem(tagItemInfo item)
     {
         if (Items[item.ItemID].ItemTypeID == EItemType.IT_GlobelBag)
             Windows.ShowTreasurebowl(item.ItemOnlyID, item.ItemID);

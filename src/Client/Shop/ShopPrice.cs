@@ -8,7 +8,7 @@ namespace Dorvane.Client.Shop;
 /// The price of one unit of a good, in one currency. If the tables ask for several, only the first of gold, medals and
 /// diamonds is shown.
 /// </summary>
-internal readonly record struct ShopPrice(EItemType Money, uint Each)
+internal readonly record struct ShopPrice(EItemType Money, uint UnitPrice)
 {
     private const float TipSeconds = 1.5f;
 
@@ -21,9 +21,9 @@ internal readonly record struct ShopPrice(EItemType Money, uint Each)
         };
 
     /// <summary>The largest number of units that the player can pay.</summary>
-    public uint Most => Each == 0 ? uint.MaxValue : Held / Each;
+    public uint MostAffordable => UnitPrice == 0 ? uint.MaxValue : Owned / UnitPrice;
 
-    private uint Held =>
+    private uint Owned =>
         Money switch
         {
             EItemType.IT_Globel => PlayerRole.Instance.RoleMe.GetGlobel(),
@@ -40,14 +40,14 @@ internal readonly record struct ShopPrice(EItemType Money, uint Each)
         };
 
     /// <summary>The price of one unit, as the shops show it.</summary>
-    public string Tag => Money == EItemType.IT_Medal ? Write(1) : Utility.NumberToStr(Each);
+    public string Tag => Money == EItemType.IT_Medal ? Write(1) : Utility.NumberToStr(UnitPrice);
 
-    public bool IsEnough(uint sum) => sum <= Most;
+    public bool CanPay(uint sum) => sum <= MostAffordable;
 
     /// <summary>Returns the total price as text, with medals in the same format as everywhere in the game.</summary>
     public string Write(uint sum)
     {
-        var total = (ulong)sum * Each;
+        var total = (ulong)sum * UnitPrice;
         return Money == EItemType.IT_Medal
             ? Utility.GetMedalNumShow((uint)Math.Min(total, uint.MaxValue))
             : total.ToString(CultureInfo.InvariantCulture);

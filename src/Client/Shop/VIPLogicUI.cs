@@ -12,7 +12,7 @@ namespace Dorvane.Client.Shop;
 [Layout("ExtraRes/UI/Predab/Vip/", "VipPrivilege")]
 public sealed class VIPLogicUI : BaseWnd
 {
-    private const int Lines = 7;
+    private const int LinesOnPage = 7;
 
     [At("1")] private readonly PushButton m_Pay = null!;
     [At("2")] private readonly Gauge m_VipPayProgressSprite = null!;
@@ -45,8 +45,8 @@ public sealed class VIPLogicUI : BaseWnd
             ShutDown();
             GlobalHallUIMgr.Instance.ShowPayWnd(PayType.Gold);
         };
-        m_BtnNext.Clicked += () => Turn(1);
-        m_BtnPrevious.Clicked += () => Turn(-1);
+        m_BtnNext.Clicked += () => TurnPage(1);
+        m_BtnPrevious.Clicked += () => TurnPage(-1);
         m_VipDescGrid.Fill(Levels, ShowPage, m_VipDescItem);
         if (Me.GetVipLevel() >= 2)
             m_CurVipIndex = Me.GetVipLevel() - 1;
@@ -67,7 +67,7 @@ public sealed class VIPLogicUI : BaseWnd
     {
         var lines = StringTable.Instance.GetString($"VIPDesc{level.VipLevel}").Split(';');
         var icons = IconsOf(level);
-        for (var i = 0; i < Lines; i++)
+        for (var i = 0; i < LinesOnPage; i++)
         {
             page[i].Shown = i < lines.Length;
             page[i].Need<Label>().Text = lines.ElementAtOrDefault(i) ?? "";
@@ -116,16 +116,16 @@ public sealed class VIPLogicUI : BaseWnd
     /// <summary>
     /// Returns the index of the page that is this many pages further. After the last page comes the first.
     /// </summary>
-    private int Beside(int pages)
+    private int PageBeside(int pages)
     {
         var count = Levels.Count;
         return (m_CurVipIndex + pages + count) % Math.Max(1, count);
     }
 
     /// <summary>Turns the pages, unless the player may not see the new one yet.</summary>
-    private void Turn(int pages)
+    private void TurnPage(int pages)
     {
-        var page = Beside(pages);
+        var page = PageBeside(pages);
         if (!IsCanShowLevelDetail(page))
             return;
         m_CurVipIndex = page;
@@ -138,8 +138,8 @@ public sealed class VIPLogicUI : BaseWnd
         m_CurVipIndex = Math.Clamp(m_CurVipIndex, 0, Math.Max(0, levels - 1));
         for (var i = 0; i < levels; i++)
             m_VipDescGrid.Node[i].Shown = i == m_CurVipIndex;
-        m_BtnNext.Node.Shown = IsCanShowLevelDetail(Beside(1));
-        m_BtnPrevious.Node.Shown = IsCanShowLevelDetail(Beside(-1));
+        m_BtnNext.Node.Shown = IsCanShowLevelDetail(PageBeside(1));
+        m_BtnPrevious.Node.Shown = IsCanShowLevelDetail(PageBeside(-1));
         m_VipLevelIcon.Name = $"vip_{m_CurVipIndex + 1}";
         m_VipLevelIconLabel.Text = $"{m_CurVipIndex + 1}";
         m_VipLevelLabel.Text = StringTable.Instance.GetString("VIP_Present_Tips2", m_CurVipIndex + 1);

@@ -7,7 +7,7 @@ namespace Dorvane.Client.Social;
 /// <summary>Registers the windows for friends, mail and chat.</summary>
 internal sealed class FriendsFeature : IFeature
 {
-    private (string Name, uint Face) m_Gifted = ("", 0);
+    private (string Name, uint Face) m_LastViewed = ("", 0);
 
     public void Begin(GlobalHallUIMgr windows, News news)
     {
@@ -16,17 +16,17 @@ internal sealed class FriendsFeature : IFeature
         windows.ApplyAddFriend = system.ApplyCodeWnd.ShowApplyCodeWnd;
         // Remembers the name and picture of the person whom the player looks at: if he gives that person something,
         // they appear in his note of the gift.
-        windows.SetNameCardsUIMailInfo = (name, face) => m_Gifted = (name, face);
+        windows.SetNameCardsUIMailInfo = (name, face) => m_LastViewed = (name, face);
         windows.CreatMail = (charm, sum) =>
-            PlayerRole.Instance.MailManager.CreatMail(m_Gifted.Name, m_Gifted.Face, charm, sum);
+            PlayerRole.Instance.MailManager.CreatMail(m_LastViewed.Name, m_LastViewed.Face, charm, sum);
         windows.LastingWindows.AddRange([system.FriendWndUI, system.EmailWndUI, system.FriendChatUI]);
         windows.Answers.On(MssageType.Del_Friend_Msg, static ask =>
             new(Layout: 0, () => PlayerRole.Instance.RelationManager.DelRelation(ask.Extra))
         );
 
         news.Hear<tagCharContextChange>(SaveMessages);
-        news.Hear<tagCharAddCharEvent>(static _ => Knock());
-        news.Hear<FriendshipAsked>(static _ => Knock());
+        news.Hear<tagCharAddCharEvent>(static _ => PlayMessageSound());
+        news.Hear<FriendshipAsked>(static _ => PlayMessageSound());
         news.Hear<tagRelationRequestSendResultEvent>(e =>
         {
             if (e.Result)
@@ -52,5 +52,5 @@ internal sealed class FriendsFeature : IFeature
         log.Take(PlayerRole.Instance.RoleChar.Take(e.SrcUserID));
     }
 
-    private static void Knock() => GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.dianji);
+    private static void PlayMessageSound() => GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.dianji);
 }

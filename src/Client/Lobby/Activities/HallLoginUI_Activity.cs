@@ -63,8 +63,8 @@ public sealed class HallLoginUI_Activity : HallLoginUI_BaseWind
 
     protected override void InitAndBindEvent()
     {
-        m_ActivityTab.Clicked += () => OnClick_TabButton(true);
-        m_NoticeTab.Clicked += () => OnClick_TabButton(false);
+        m_ActivityTab.Clicked += () => OnClick_TabButton(isActivity: true);
+        m_NoticeTab.Clicked += () => OnClick_TabButton(isActivity: false);
         m_BtnTween.Place = m_ActivityTab.Node.Place;
         ShowActivityList();
         // Rebuilds the list only if it has changed, for example because the player has bought an offer. Otherwise he
@@ -99,7 +99,7 @@ public sealed class HallLoginUI_Activity : HallLoginUI_BaseWind
         var entries = new List<Entry>();
         foreach (var activity in m_Listed)
             entries.Add(new(activity.Title, activity.IsHot, activity.Image, () => OnClick_Content(activity.Type)));
-        Show(SiteNews.Instance.ActivityList.Count > 0, entries);
+        ShowEntries(SiteNews.Instance.ActivityList.Count > 0, entries);
     }
 
     private void ShowNoticeList()
@@ -108,14 +108,15 @@ public sealed class HallLoginUI_Activity : HallLoginUI_BaseWind
         var entries = new List<Entry>();
         foreach (var notice in SiteNews.Instance.NoticeList)
             entries.Add(new(notice.Title, notice.IsHot, notice.Content, Touch: null));
-        Show(entries.Count > 0, entries);
+        ShowEntries(entries.Count > 0, entries);
     }
 
     /// <summary>Fills the list and selects the first entry.</summary>
-    /// <param name="isAny">Whether the web site lists any entries, also ones that aren't shown to this player.</param>
-    private void Show(bool isAny, IReadOnlyList<Entry> entries)
+    /// <param name="siteHasEntries">Whether the web site lists any entries, also ones that aren't shown to this
+    /// player.</param>
+    private void ShowEntries(bool siteHasEntries, IReadOnlyList<Entry> entries)
     {
-        m_NoneContent.Shown = !isAny;
+        m_NoneContent.Shown = !siteHasEntries;
         m_ContentLabel.Text = "";
         m_Picture?.Drop();
         m_Picture = null;
@@ -124,7 +125,7 @@ public sealed class HallLoginUI_Activity : HallLoginUI_BaseWind
         {
             row.SetText("Label", entry.Title);
             row.At("SpriteHot").Shown = entry.IsHot;
-            Light(row, false);
+            Highlight(row, isChosen: false);
             row.OnClick(() => Choose(row, entry));
         });
         if (entries.Count > 0)
@@ -137,13 +138,13 @@ public sealed class HallLoginUI_Activity : HallLoginUI_BaseWind
         if (row == m_LastTabBtn)
             return;
         if (m_LastTabBtn is { } last)
-            Light(last, false);
-        Light(row, true);
+            Highlight(last, isChosen: false);
+        Highlight(row, isChosen: true);
         m_LastTabBtn = row;
         ShowImage(entry);
     }
 
-    private static void Light(Node row, bool isChosen)
+    private static void Highlight(Node row, bool isChosen)
     {
         row.SetSprite("SpriteBg", isChosen ? BtnLightSpriteName : BtnDarkSpriteName);
         row.At("Label").Need<Label>().Colour = isChosen ? m_BtnLightLabelColor : m_BtnDarkLabelColor;
@@ -154,6 +155,7 @@ public sealed class HallLoginUI_Activity : HallLoginUI_BaseWind
     /// </summary>
     private void ShowImage(Entry entry)
     {
+        // Without a picture of its own, the entry keeps the one that is shown.
         if (!entry.Picture.StartsWith(PlainWeb, StringComparison.Ordinal))
             return;
         m_Picture?.Drop();

@@ -14,16 +14,16 @@ namespace Dorvane.Client.Lobby.Bags;
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ShopSysWndUI6")]
 public sealed class TreasurebowlInputWnd : BaseWnd
 {
-    private const int ShortestNumber = 6;
+    private const int ShortestGameID = 6;
     private const float TipSeconds = 1.5f;
-    private const float AgainSeconds = 0.2f;
+    private const float ScaleSeconds = 0.2f;
 
     [At("1")] private readonly PushButton m_Ok = null!;
     [At("2")] private readonly Node m_InputObj = null!;
     [At("2/0")] private readonly TextField m_UIInput = null!;
     [At("3")] private readonly Node m_TipsObj = null!;
     [At("3/0")] private readonly Label m_TipsLabel = null!;
-    private uint m_ItemID;
+    private uint m_BagEntryID;
     private uint m_ItemSum;
     private TreasurebowlType m_Type;
 
@@ -40,7 +40,7 @@ public sealed class TreasurebowlInputWnd : BaseWnd
     /// <param name="itemOnlyID">ID of the bowls' entry in the player's bag.</param>
     public void ShowWnd(uint itemOnlyID, uint itemSum, TreasurebowlType type)
     {
-        m_ItemID = itemOnlyID;
+        m_BagEntryID = itemOnlyID;
         m_ItemSum = itemSum;
         m_Type = type;
         OpenUI(OpenUIStyle.ScaleFade);
@@ -51,10 +51,10 @@ public sealed class TreasurebowlInputWnd : BaseWnd
         m_Ok.Clicked += OnOk;
         m_UIInput.Submitted += _ => m_Ok.Click();
         if (m_Type == TreasurebowlType.Treasurebowl_Useing)
-            Ask(StringTable.Instance.GetString("Treasurebowl_Tips1", m_ItemSum));
+            AskToConfirm(StringTable.Instance.GetString("Treasurebowl_Tips1", m_ItemSum));
     }
 
-    private void Ask(string question)
+    private void AskToConfirm(string question)
     {
         m_InputObj.Shown = false;
         m_TipsObj.Shown = true;
@@ -63,23 +63,25 @@ public sealed class TreasurebowlInputWnd : BaseWnd
 
     private void OnOk()
     {
-        if (m_InputObj.Shown)
+        var isTypingReceiver = m_InputObj.Shown;
+        if (isTypingReceiver)
         {
             TakeNumber(m_UIInput.Text);
             return;
         }
         var bag = PlayerRole.Instance.ItemManager;
         var isSent = m_Type == TreasurebowlType.Treasurebowl_Useing
-            ? bag.OnUseItem(m_ItemID, m_ItemSum)
-            : bag.OnAcceptItemByGameID(Receiver, m_ItemID, m_ItemSum);
+            ? bag.OnUseItem(m_BagEntryID, m_ItemSum)
+            : bag.OnAcceptItemByGameID(Receiver, m_BagEntryID, m_ItemSum);
         if (isSent)
             Asked?.Invoke();
         CloseUI(null, CloseUIStyle.None);
     }
 
+    /// <summary>Reads the receiver's ID from the field, and asks the player to confirm the gift.</summary>
     private void TakeNumber(string text)
     {
-        if (text.Length < ShortestNumber)
+        if (text.Length < ShortestGameID)
         {
             Tip("Treasurebowl_InputId", TipSeconds);
             return;
@@ -91,8 +93,8 @@ public sealed class TreasurebowlInputWnd : BaseWnd
             return;
         }
         Receiver = number;
-        TweenControl.TweenScaleEffect(m_BaseWndObject, AgainSeconds, from_rate: 0.5f, to_rate: 1, isfrom: true, 0);
-        Ask(StringTable.Instance.GetString("Treasurebowl_Tips2", text, m_ItemSum));
+        TweenControl.TweenScaleEffect(m_BaseWndObject, ScaleSeconds, from_rate: 0.5f, to_rate: 1, isfrom: true, 0);
+        AskToConfirm(StringTable.Instance.GetString("Treasurebowl_Tips2", text, m_ItemSum));
         // The same button now confirms the gift. It is disabled for a moment, because a second press may still be
         // meant for the ID.
         m_Ok.Pause(ButtonVerbs.Moment);

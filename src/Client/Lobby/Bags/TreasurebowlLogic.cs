@@ -22,12 +22,13 @@ public sealed class TreasurebowlLogic : BaseWnd
     [At("6")] private readonly Label m_DescLabel = null!;
     private readonly TreasurebowlInputWnd m_Treasurebowl = new();
     private readonly TreasurebowReceipt m_Receipt = new();
-    private uint m_ItemSum;
+    private uint m_ChosenSum;
     private uint m_ItemID;
-    private uint m_ItemOltyID;
-    private uint m_MaxSum;
+    private uint m_BagEntryID;
+    private uint m_OwnedSum;
 
     public TreasurebowlLogic() =>
+        // Disables both buttons until the hall has replied.
         m_Treasurebowl.Asked += () =>
         {
             m_Present.Await<LC_Cmd_OnUseItem, LC_Cmd_OnAcceptItem>();
@@ -40,9 +41,9 @@ public sealed class TreasurebowlLogic : BaseWnd
 
     public void ShowTreasurebowl(uint itemOnlyID, uint itemID)
     {
-        m_ItemOltyID = itemOnlyID;
+        m_BagEntryID = itemOnlyID;
         m_ItemID = itemID;
-        m_ItemSum = 1;
+        m_ChosenSum = 1;
         OpenUI(OpenUIStyle.ScaleFade);
     }
 
@@ -50,14 +51,14 @@ public sealed class TreasurebowlLogic : BaseWnd
     {
         m_Present.Node.Shown = SDKMgr.Instance.IsOfficialVersion;
         m_Present.Clicked += OnPresentMsg;
-        m_Use.Clicked += () => m_Treasurebowl.ShowWnd(m_ItemOltyID, m_ItemSum, TreasurebowlType.Treasurebowl_Useing);
-        m_Minus.Clicked += () => Choose(m_ItemSum - 1);
-        m_Plus.Clicked += () => Choose(m_ItemSum + 1);
+        m_Use.Clicked += () => m_Treasurebowl.ShowWnd(m_BagEntryID, m_ChosenSum, TreasurebowlType.Treasurebowl_Useing);
+        m_Minus.Clicked += () => ChooseSum(m_ChosenSum - 1);
+        m_Plus.Clicked += () => ChooseSum(m_ChosenSum + 1);
         m_DescLabel.Text = FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(m_ItemID)?.ItemDec ?? "";
         Follow<tagItemChangeEvent>(() =>
         {
-            m_MaxSum = PlayerRole.Instance.ItemManager.GetItemSum(m_ItemID, isConvert: false);
-            Choose(m_ItemSum);
+            m_OwnedSum = PlayerRole.Instance.ItemManager.GetItemSum(m_ItemID, isConvert: false);
+            ChooseSum(m_ChosenSum);
         });
         Hear<tagItemAcceptEvent>(e =>
         {
@@ -66,18 +67,18 @@ public sealed class TreasurebowlLogic : BaseWnd
         });
     }
 
-    private void Choose(uint sum)
+    private void ChooseSum(uint sum)
     {
-        m_ItemSum = Math.Clamp(sum, 1, Math.Max(1, m_MaxSum));
-        m_SumLabel.Text = $"{m_ItemSum}";
-        m_Minus.IsEnabled = m_ItemSum > 1;
-        m_Plus.IsEnabled = m_ItemSum < m_MaxSum;
+        m_ChosenSum = Math.Clamp(sum, 1, Math.Max(1, m_OwnedSum));
+        m_SumLabel.Text = $"{m_ChosenSum}";
+        m_Minus.IsEnabled = m_ChosenSum > 1;
+        m_Plus.IsEnabled = m_ChosenSum < m_OwnedSum;
     }
 
     private void OnPresentMsg()
     {
         if (PlayerRole.Instance.RoleMe.GetVipLevel() >= JBPSetting.LeastVip)
-            m_Treasurebowl.ShowWnd(m_ItemOltyID, m_ItemSum, TreasurebowlType.Treasurebowl_Present);
+            m_Treasurebowl.ShowWnd(m_BagEntryID, m_ChosenSum, TreasurebowlType.Treasurebowl_Present);
         else
             Tip("VIP_Present_Tips", TipSeconds);
     }

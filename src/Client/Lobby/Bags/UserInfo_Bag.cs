@@ -15,7 +15,7 @@ namespace Dorvane.Client.Lobby.Bags;
 public sealed class UserInfo_Bag
 {
     private const byte ShopID = 1;
-    private const float Faint = 0.55f;
+    private const float LackingAlpha = 0.55f;
 
     [At("UserInfo_Bag/ScrollView/Grid")] private readonly Grid m_Grid = null!;
     private readonly Action m_Rename;
@@ -55,7 +55,7 @@ public sealed class UserInfo_Bag
         cell.SetText("Name", StringTable.Instance.GetString(texts.ItemName));
         cell.SetText("Use", StringTable.Instance.GetString(texts.ItemDec));
         cell.SetText("NumberLabel", $"{sum:N0}");
-        cell.At("IconSprite").Alpha = sum == 0 ? Faint : 1;
+        cell.At("IconSprite").Alpha = sum == 0 ? LackingAlpha : 1;
         cell.OnClick(() => OnItemClick(good, held));
     }
 
@@ -89,6 +89,10 @@ public sealed class UserInfo_Bag
             Buy(good);
     }
 
-    private static void Buy(tagShopItemConfig good) =>
-        GlobalHallUIMgr.Instance.ShowConfirmBuyWnd(good.ItemInde, ShopID, 1, false);
+    private static void Buy(tagShopItemConfig good)
+    {
+        const uint amount = 1;
+        const bool isGuided = false;
+        GlobalHallUIMgr.Instance.ShowConfirmBuyWnd(good.ItemInde, ShopID, amount, isGuided);
+    }
 }

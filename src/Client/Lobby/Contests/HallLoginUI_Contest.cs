@@ -18,12 +18,12 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
     /// </summary>
     private const float Top = 222;
     private const float Height = 452;
-    private const float OpenRow = 156;
-    private const float LaterRow = 68;
+    private const float OpenRowHeight = 156;
+    private const float LaterRowHeight = 68;
 
     /// <summary>Space around the open contests, and height of the heading above the later ones.</summary>
     private const float Padding = 12;
-    private const float Heading = 56;
+    private const float HeadingHeight = 56;
 
     [At("Clock/Label")] private readonly Label m_TopMatchSysTimeLabel = null!;
     [At("Pane")] private readonly Widget m_Pane = null!;
@@ -35,7 +35,7 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
 
     private static RoleMonth Contests => PlayerRole.Instance.MonthManager;
 
-    private static IEnumerable<tagMonthConfig> All => FishConfig.Instance.m_MatchInfo.m_MonthMap.Values;
+    private static IEnumerable<tagMonthConfig> AllContests => FishConfig.Instance.m_MatchInfo.m_MonthMap.Values;
 
     private static DateTime Now => SystemTime.Instance.GetSystemDateTime;
 
@@ -50,7 +50,7 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
         Hear<tagMonthSignUpChangeEvent>(_ => UpdateMatchData());
         Hear<tagMonthSignUpOnceChangeEvent>(_ => UpdateMatchData());
         Hear<tagMonthSignUpSumChangeEvent>(_ => UpdateMatchData());
-        m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, Tick());
+        m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, UpdateEverySecond());
     }
 
     private static (string Icon, string Text) FeeOf(tagMonthConfig contest)
@@ -73,15 +73,15 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
     private static string DayOf(DateTime begin) =>
         StringTable.Instance.GetString(begin.Date == Now.Date ? "Match_Today" : $"Match_Day{(int)begin.DayOfWeek}");
 
-    private IEnumerable<Wait> Tick()
+    private IEnumerable<Wait> UpdateEverySecond()
     {
-        var second = -1;
+        var shownSecond = -1;
         while (true)
         {
             // Updates the list every second: contests open and close by the clock, without an event.
-            if (Now.Second != second)
+            if (Now.Second != shownSecond)
             {
-                second = Now.Second;
+                shownSecond = Now.Second;
                 m_TopMatchSysTimeLabel.Text = Now.ToString("HH:mm:ss", CultureInfo.InvariantCulture);
                 UpdateMatchData();
             }
@@ -97,11 +97,11 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
     {
         if (Contests.GetSignUpList() is null)
             return;
-        var open = All.Where(static contest => IsOpen(contest.MonthID))
+        var open = AllContests.Where(static contest => IsOpen(contest.MonthID))
             .OrderBy(static contest => Contests.GetMonthNowOrNextStarTime(contest.MonthID).Begin);
         tagMonthConfig[] shown = [.. open];
         m_Grid.Fill(shown, SetMatchInfo);
-        var height = shown.Length == 0 ? 0 : Math.Min(shown.Length * OpenRow + Padding, Height);
+        var height = shown.Length == 0 ? 0 : Math.Min(shown.Length * OpenRowHeight + Padding, Height);
         m_Pane.Node.Shown = height > 0;
         m_Pane.Size = m_Pane.Size with { Y = height };
         m_Pane.Node.Place = new(0, Top - height / 2, 0);
@@ -116,9 +116,9 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
     private void ShowNext(tagMonthConfig[] open, float top)
     {
         const float bottom = Top - Height;
-        var freeHeight = top - bottom - Heading;
-        var freeRows = (int)Math.Max(0, freeHeight / LaterRow);
-        var later = All.Except(open)
+        var freeHeight = top - bottom - HeadingHeight;
+        var freeRows = (int)Math.Max(0, freeHeight / LaterRowHeight);
+        var later = AllContests.Except(open)
             .OrderBy(static contest => Contests.GetMonthNowOrNextSignTime(contest.MonthID).Begin);
         tagMonthConfig[] next = [.. later.Take(freeRows)];
         m_Next.Shown = next.Length > 0;

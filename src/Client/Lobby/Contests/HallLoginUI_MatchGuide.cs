@@ -27,7 +27,7 @@ public sealed class HallLoginUI_MatchGuide : BaseWnd
 
     protected override bool IsPopUp => true;
 
-    private static string File => RuntimeInfo.Instance.GetMatchGuideFileName();
+    private static string GuideFile => RuntimeInfo.Instance.GetMatchGuideFileName();
 
     /// <summary>
     /// Opens the guide if the contests are open, and the player has reached the level for them, hasn't gone through the
@@ -39,7 +39,7 @@ public sealed class HallLoginUI_MatchGuide : BaseWnd
             return;
         if (!GlobalHallUIMgr.Instance.HasGreeted || !ServerSetting.Instance.ShowMatchGuide || IsShow())
             return;
-        if (GuideMark.Read(File) != HasEntered)
+        if (GuideMark.Read(GuideFile) != HasEntered)
             OpenUI(OpenUIStyle.ScaleFade);
     }
 
@@ -49,7 +49,7 @@ public sealed class HallLoginUI_MatchGuide : BaseWnd
         m_Notice.OnClick("0", ShowLock);
         m_Notice.OnClick("1", ShowLock);
         m_Lock.OnClick(OpenLock);
-        m_Entry.OnClick(Enter);
+        m_Entry.OnClick(EnterContests);
     }
 
     private void ShowLock()
@@ -73,9 +73,9 @@ public sealed class HallLoginUI_MatchGuide : BaseWnd
         });
     }
 
-    private void Enter()
+    private void EnterContests()
     {
-        GuideMark.Write(File, HasEntered);
+        GuideMark.Write(GuideFile, HasEntered);
         ShutDown();
         HallRunTimeInfo.Instance.Login_UI?.ChangeHallWind(Hall_State.Hall_Contest);
     }

@@ -58,7 +58,7 @@ public sealed class MatchDetail : BaseWnd
             m_DetailRoomTitle.Text = texts.MonthName;
             m_MatchDetialLabel.Text = texts.MonthDec.Replace("/n", "\n", StringComparison.Ordinal);
         }
-        m_MatchAwardScrollView.Fill([.. PlacesOf(Tables.m_MatchInfo.m_MonthMap[MatchID])], ShowReward);
+        m_MatchAwardScrollView.Fill([.. RanksByReward(Tables.m_MatchInfo.m_MonthMap[MatchID])], ShowReward);
         Hear<tagMonthRankXmlChangeEvent>(e =>
         {
             if (e.MonthID == MatchID && m_Choice.Chosen == Ranking)
@@ -68,7 +68,7 @@ public sealed class MatchDetail : BaseWnd
     }
 
     /// <summary>Groups the ranks that win the same reward.</summary>
-    private static IEnumerable<(uint First, uint Last, ushort Reward)> PlacesOf(tagMonthConfig contest)
+    private static IEnumerable<(uint First, uint Last, ushort Reward)> RanksByReward(tagMonthConfig contest)
     {
         foreach (var group in contest.m_MonthReward.Values.GroupBy(static place => place.RewardID))
         {
@@ -78,11 +78,11 @@ public sealed class MatchDetail : BaseWnd
         }
     }
 
-    private static void ShowReward(Node row, (uint First, uint Last, ushort Reward) places)
+    private static void ShowReward(Node row, (uint First, uint Last, ushort Reward) ranks)
     {
-        ShowCrown(row, places.First);
-        row.SetText("Place", places.First == places.Last ? $"{places.First}" : $"{places.First} – {places.Last}");
-        ShowPrize(row, places.Reward);
+        ShowCrown(row, ranks.First);
+        row.SetText("Place", ranks.First == ranks.Last ? $"{ranks.First}" : $"{ranks.First} – {ranks.Last}");
+        ShowPrize(row, ranks.Reward);
     }
 
     private static void ShowCrown(Node row, uint rank)
@@ -98,6 +98,7 @@ public sealed class MatchDetail : BaseWnd
         var gold = 0u;
         var medals = 0u;
         var contents = Tables.GetRewardOnceByID(reward);
+        // A rank that wins nothing has the reward 0.
         if (contents is null && reward != 0)
             StrayIds.Instance.Tell("reward", reward);
         foreach (var item in contents?.RewardItemVec ?? [])

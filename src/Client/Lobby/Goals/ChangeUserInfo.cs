@@ -62,9 +62,9 @@ public sealed class ChangeUserInfo : BaseWnd
         if (name.Length == 0)
             Tip("EC_NickName_StringError", TipSeconds);
         else if (Info.CheckNickName(name))
-            ChangePrice.OfName.Pay(Send);
+            ChangePrice.OfName.Pay(SendName);
 
-        void Send() => m_Rename.Await<LC_Cmd_ChangeRoleNickName>(Info.ChangeNickName(name), ButtonVerbs.Moment);
+        void SendName() => m_Rename.Await<LC_Cmd_ChangeRoleNickName>(Info.ChangeNickName(name), ButtonVerbs.Moment);
     }
 
     private void GoTo(curPanelType page)

@@ -20,17 +20,17 @@ public abstract class GoalTab
     [At("Scroll/Grid")] private readonly Grid m_Grid = null!;
     [At("HaveNone")] private readonly Node m_HaveNone = null!;
     [At("HaveNone/Label")] private readonly Label m_WhyNone = null!;
-    private readonly List<byte> m_Shown = [];
-    private readonly string m_None;
+    private readonly List<byte> m_ListedIDs = [];
+    private readonly string m_NoneText;
 
     protected GoalTab(Node tab)
     {
         Lookup.Bind(this, tab);
-        m_None = m_WhyNone.Text;
+        m_NoneText = m_WhyNone.Text;
         m_WhyNone.Text = StringTable.Instance.GetString("Waiting");
         m_HaveNone.Shown = true;
         News.Instance.Hear<tagRoleChangeEvent>(tab, _ => UpdateSummary());
-        tab.Stage!.Schedule.Run(tab, Ask());
+        tab.Stage!.Schedule.Run(tab, RequestGoals());
     }
 
     /// <summary>
@@ -46,9 +46,9 @@ public abstract class GoalTab
         if (Goals is not { } goals)
             return;
         var listed = goals.Values.Where(goal => RewardOf(goal.ID) is not null);
-        m_Shown.Clear();
+        m_ListedIDs.Clear();
         foreach (var goal in listed.OrderByDescending(static goal => goal.IsFinished))
-            m_Shown.Add(goal.ID);
+            m_ListedIDs.Add(goal.ID);
         ShowRows();
         m_Scroll.Position = 0;
     }
@@ -63,36 +63,36 @@ public abstract class GoalTab
             return;
         if (goals.ContainsKey(id))
         {
-            if (m_Shown.Contains(id))
+            if (m_ListedIDs.Contains(id))
                 ShowRows();
             else
                 UpdateList();
             return;
         }
-        var wasShown = m_Shown.Remove(id);
-        if (wasShown && IsTaken(id))
+        var wasListed = m_ListedIDs.Remove(id);
+        if (wasListed && IsRewardTaken(id))
             Rewards.Show(RewardIDOf(id), TipBox_0_ZiTi.Mission);
         ShowRows();
-        if (wasShown)
+        if (wasListed)
             m_Grid.Node.Settle();
     }
 
-    protected abstract string Write(uint value);
+    protected abstract string FormatValue(uint value);
     protected abstract (string Name, string Text, string Icon) TextsOf(byte id);
     protected abstract ushort RewardIDOf(byte id);
-    protected abstract bool IsTaken(byte id);
-    protected abstract void Claim(byte id);
+    protected abstract bool IsRewardTaken(byte id);
+    protected abstract void ClaimReward(byte id);
     protected abstract void ShowReward(Node row, tagRewardOnce reward);
 
     protected virtual void UpdateSummary() { }
 
     protected tagRewardOnce? RewardOf(byte id) => FishConfig.Instance.GetRewardOnceByID(RewardIDOf(id));
 
-    protected void ShowAll<T>(IReadOnlyList<T> rows, Action<Node, T> show)
+    protected void FillList<T>(IReadOnlyList<T> rows, Action<Node, T> show)
     {
         m_Grid.Fill(rows, show);
         m_HaveNone.Shown = rows.Count == 0;
-        m_WhyNone.Text = m_None;
+        m_WhyNone.Text = m_NoneText;
     }
 
     /// <summary>Fills the parts that all rows have in common, whether or not the goal's reward was collected.</summary>
@@ -102,7 +102,7 @@ public abstract class GoalTab
         row.SetText("Name", name);
         row.SetText("Text", text);
         row.SetSprite("Icon", icon);
-        row.SetText("Slider/Label", $"{Write(Math.Min(value, finish))}/{Write(finish)}");
+        row.SetText("Slider/Label", $"{FormatValue(Math.Min(value, finish))}/{FormatValue(finish)}");
         row.At("Slider").Need<Gauge>().Value = finish == 0 ? 1 : Math.Min(1, value / (float)finish);
         ShowReward(row, RewardOf(id)!);
     }
@@ -111,7 +111,7 @@ public abstract class GoalTab
     /// Reads <see cref="Goals"/> every second until they have arrived: reading them also requests them, again if there
     /// was no reply.
     /// </summary>
-    private IEnumerable<Wait> Ask()
+    private IEnumerable<Wait> RequestGoals()
     {
         do yield return Wait.Seconds(1);
         while (Goals is null);
@@ -125,8 +125,8 @@ public abstract class GoalTab
 
     private void ShowRows()
     {
-        var goals = m_Shown.Select(id => Goals!.GetValueOrDefault(id)).OfType<Goal>();
-        ShowAll([.. goals], ShowRow);
+        var goals = m_ListedIDs.Select(id => Goals!.GetValueOrDefault(id)).OfType<Goal>();
+        FillList([.. goals], ShowRow);
     }
 
     private void ShowRow(Node row, Goal goal)
@@ -139,7 +139,7 @@ public abstract class GoalTab
         {
             button.Look = Yellow;
             row.SetText("Go/Label", StringTable.Instance.GetString("FriendSysWidget5_Tag8"));
-            button.OnClick(() => Claim(goal.ID));
+            button.OnClick(() => ClaimReward(goal.ID));
         }
         else
         {

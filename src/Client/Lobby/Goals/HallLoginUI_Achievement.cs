@@ -23,7 +23,7 @@ public sealed class HallLoginUI_Achievement : GoalTab
         : base(tab)
     {
         m_AchieveBtns = new(m_TabNodes.Children);
-        m_AchieveBtns.Changed += _ => Update();
+        m_AchieveBtns.Changed += _ => UpdateChosenTab();
         News.Instance.Hear<tagAchievementChangeEvent>(tab, _ =>
         {
             m_AchieveBtns.Chosen = 0;
@@ -31,10 +31,10 @@ public sealed class HallLoginUI_Achievement : GoalTab
         });
         News.Instance.Hear<tagOnceAchievementChangeEvent>(tab, e =>
         {
-            if (m_AchieveBtns.Chosen == 0)
+            if (IsRunningTab)
                 UpdateProgress(e.pAchievement);
             else
-                Update();
+                UpdateChosenTab();
         });
         UpdateList();
     }
@@ -42,11 +42,14 @@ public sealed class HallLoginUI_Achievement : GoalTab
     protected override IReadOnlyDictionary<byte, Goal>? Goals =>
         PlayerRole.Instance.AchievementManager.GetAchievementArray();
 
+    /// <summary>Whether the first tab is open, which lists the running achievements.</summary>
+    private bool IsRunningTab => m_AchieveBtns.Chosen == 0;
+
     private static RoleMe Me => PlayerRole.Instance.RoleMe;
 
     private static tagAchievementMap Config => FishConfig.Instance.m_AchievementInfo;
 
-    protected override string Write(uint value) => Utility.NumberToStr(value);
+    protected override string FormatValue(uint value) => Utility.NumberToStr(value);
 
     protected override (string Name, string Text, string Icon) TextsOf(byte id) =>
         Config.m_AchievementStr.GetValueOrDefault(id) is { } texts
@@ -55,9 +58,9 @@ public sealed class HallLoginUI_Achievement : GoalTab
 
     protected override ushort RewardIDOf(byte id) => Config.m_AchievementMap.GetValueOrDefault(id)?.RewardID ?? 0;
 
-    protected override bool IsTaken(byte id) => int256Function.GetBitStates(Me.GetAchievementStates(), id);
+    protected override bool IsRewardTaken(byte id) => int256Function.GetBitStates(Me.GetAchievementStates(), id);
 
-    protected override void Claim(byte id) => PlayerRole.Instance.AchievementManager.GetAchievementReward(id);
+    protected override void ClaimReward(byte id) => PlayerRole.Instance.AchievementManager.GetAchievementReward(id);
 
     protected override void ShowReward(Node row, tagRewardOnce reward)
     {
@@ -86,9 +89,9 @@ public sealed class HallLoginUI_Achievement : GoalTab
         m_Rank.Text = texts.GetString("Achievement_Rankings") + rank;
     }
 
-    private void Update()
+    private void UpdateChosenTab()
     {
-        if (m_AchieveBtns.Chosen == 0)
+        if (IsRunningTab)
             UpdateList();
         else
             UpdateFinishAchievementDate();
@@ -99,8 +102,8 @@ public sealed class HallLoginUI_Achievement : GoalTab
     /// </summary>
     private void UpdateFinishAchievementDate()
     {
-        var finished = Config.m_AchievementMap.Values.Where(IsHighestTaken);
-        ShowAll([.. finished], (row, achievement) =>
+        var finished = Config.m_AchievementMap.Values.Where(IsHighestTakenStep);
+        FillList([.. finished], (row, achievement) =>
         {
             var value = achievement.AchievementEventInfo.FinishValue;
             ShowGoal(row, achievement.AchievementID, value, finish: value);
@@ -109,11 +112,12 @@ public sealed class HallLoginUI_Achievement : GoalTab
         });
     }
 
-    private bool IsHighestTaken(tagAchievementConfig achievement)
+    private bool IsHighestTakenStep(tagAchievementConfig achievement)
     {
-        if (!IsTaken(achievement.AchievementID) || RewardOf(achievement.AchievementID) is null)
+        if (!IsRewardTaken(achievement.AchievementID) || RewardOf(achievement.AchievementID) is null)
             return false;
-        var next = achievement.UpperAchievementID;
-        return next == 0 || !IsTaken(next);
+        // The next step of the chain; 0 if this is the last one.
+        var nextID = achievement.UpperAchievementID;
+        return nextID == 0 || !IsRewardTaken(nextID);
     }
 }

@@ -22,7 +22,7 @@ public sealed class HallLoginUI_Task : GoalTab
 
     private static RoleTaskManager Tasks => PlayerRole.Instance.TaskManager;
 
-    protected override string Write(uint value) => value.ToString(CultureInfo.InvariantCulture);
+    protected override string FormatValue(uint value) => value.ToString(CultureInfo.InvariantCulture);
 
     protected override (string Name, string Text, string Icon) TextsOf(byte id) =>
         FishConfig.Instance.m_TaskInfo.m_TaskStr.GetValueOrDefault(id) is { } texts
@@ -32,9 +32,9 @@ public sealed class HallLoginUI_Task : GoalTab
     protected override ushort RewardIDOf(byte id) =>
         FishConfig.Instance.m_TaskInfo.m_TaskMap.GetValueOrDefault(id)?.RewardID ?? 0;
 
-    protected override bool IsTaken(byte id) => Tasks.GetTaskIsFinish(id);
+    protected override bool IsRewardTaken(byte id) => Tasks.GetTaskIsFinish(id);
 
-    protected override void Claim(byte id) => Tasks.GetTaskReward(id);
+    protected override void ClaimReward(byte id) => Tasks.GetTaskReward(id);
 
     /// <summary>Shows a task's reward. If it has several items, only the last one is shown.</summary>
     protected override void ShowReward(Node row, tagRewardOnce reward)

@@ -56,7 +56,7 @@ public sealed class HallLoginUI_UserInfo
     {
         if (PlayerRole.Instance.RoleGameData.GetRoleGameData() is not { } data)
             return;
-        Show(
+        ShowValues(
             m_RelaxObj,
             RoleGameData.GetTimeStrBySec(data.NonMonthGameSec),
             $"{data.RoleCatchFishTotalSum:N0}",
@@ -65,7 +65,7 @@ public sealed class HallLoginUI_UserInfo
             $"{data.CatchFishSum_3:N0}",
             $"{data.CatchFishSum_19:N0}"
         );
-        Show(
+        ShowValues(
             m_MatchObj,
             $"{data.RoleMonthSigupSum:N0}",
             $"{data.RoleMonthRewardSum:N0}",
@@ -75,7 +75,8 @@ public sealed class HallLoginUI_UserInfo
         );
     }
 
-    private static void Show(Node page, params ReadOnlySpan<string> values)
+    /// <param name="values">The values in the order of the page's rows.</param>
+    private static void ShowValues(Node page, params ReadOnlySpan<string> values)
     {
         for (var i = 0; i < values.Length; i++)
             page[i].SetText("Value", values[i]);

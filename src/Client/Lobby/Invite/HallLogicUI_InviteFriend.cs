@@ -15,8 +15,8 @@ namespace Dorvane.Client.Lobby.Invite;
 [Layout("ExtraRes/UI/Predab/", "InviteFriend")]
 public sealed class HallLogicUI_InviteFriend : BaseWnd
 {
-    private const uint Gold = 101;
-    private const uint Medals = 200;
+    private const uint GoldItem = 101;
+    private const uint MedalItem = 200;
     private const uint TenThousand = 10_000;
 
     [At("Close")] private readonly PushButton m_Close = null!;
@@ -71,9 +71,9 @@ public sealed class HallLogicUI_InviteFriend : BaseWnd
         var gold = 0ul;
         var medals = 0ul;
         foreach (var item in ItemsOf(task))
-            if (item.ItemID == Gold)
+            if (item.ItemID == GoldItem)
                 gold += item.ItemSum;
-            else if (item.ItemID == Medals)
+            else if (item.ItemID == MedalItem)
                 medals += item.ItemSum;
         return (gold, medals);
     }
@@ -88,9 +88,10 @@ public sealed class HallLogicUI_InviteFriend : BaseWnd
         var medals = 0ul;
         for (var task = 0; task < reward.Waiting.Length; task++)
         {
+            var rewardCount = reward.Waiting[task];
             var worth = WorthOf(task);
-            gold += worth.Gold * reward.Waiting[task];
-            medals += worth.Medals * reward.Waiting[task];
+            gold += worth.Gold * rewardCount;
+            medals += worth.Medals * rewardCount;
         }
         m_Globel.Text = WriteGold(gold);
         m_Medal.Text = WriteMedals(medals);
@@ -98,19 +99,19 @@ public sealed class HallLogicUI_InviteFriend : BaseWnd
         List<string> lines = [StringTable.Instance.GetString("InviteTask_SystemTip", Config.MaxInvitee)];
         foreach (var friend in reward.Invited)
             if (friend.byTaskType < m_Rules.Length)
-                lines.Add(Tell(friend));
+                lines.Add(LineOf(friend));
         m_RewardMessageView.Fill(lines, static (row, line) => row.SetText("Message", line));
     }
 
     /// <summary>Returns a line that says what the player gets for a friend.</summary>
-    private static string Tell(tagInviteeInfo friend)
+    private static string LineOf(tagInviteeInfo friend)
     {
         var texts = StringTable.Instance;
         var worth = new StringBuilder();
         foreach (var item in ItemsOf(friend.byTaskType))
-            if (item.ItemID == Gold)
+            if (item.ItemID == GoldItem)
                 worth.Append(texts.GetString("Invite_Gold", item.ItemSum / TenThousand));
-            else if (item is { ItemID: Medals, ItemSum: > 0 })
+            else if (item is { ItemID: MedalItem, ItemSum: > 0 })
                 worth.Append(texts.GetString("Invite_Medals", WriteMedals(item.ItemSum)));
         var time = SystemTime.Instance.GetDateTimeByTotalSec(friend.nTimeCreate);
         var date = time.ToString("yyyy/MM/dd HH:mm", CultureInfo.InvariantCulture);

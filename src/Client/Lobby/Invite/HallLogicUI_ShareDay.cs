@@ -15,7 +15,7 @@ namespace Dorvane.Client.Lobby.Invite;
 [Layout("ExtraRes/UI/Predab/", "ShareDay")]
 public sealed class HallLogicUI_ShareDay : BaseWnd
 {
-    private const int Task = 2;
+    private const int TaskTab = 2;
 
     [At("0")] private readonly Node m_Btns = null!;
     [At("0/Close")] private readonly PushButton m_Close = null!;
@@ -37,10 +37,10 @@ public sealed class HallLogicUI_ShareDay : BaseWnd
     private static PlayerRole Player => PlayerRole.Instance;
 
     /// <summary>Gold that the player can still get back as a refund. He can collect it once a day.</summary>
-    private static long Usable =>
+    private static long RefundLeft =>
         Player.RoleGameData.GetRoleGameData() is { } data ? data.nConsumeReward - data.nConsumeRewardUsed : 0;
 
-    private static bool IsUsedToday
+    private static bool IsRefundedToday
     {
         get
         {
@@ -54,7 +54,7 @@ public sealed class HallLogicUI_ShareDay : BaseWnd
     /// <summary>Whether a refund or the reward of a task or achievement can be collected.</summary>
     public static bool IsShowShareDay()
     {
-        if (Usable > 0 && !IsUsedToday)
+        if (RefundLeft > 0 && !IsRefundedToday)
             return true;
         return HasFinished(Player.AchievementManager.GetAchievementArray())
             || HasFinished(Player.TaskManager.GetTaskArray());
@@ -76,23 +76,23 @@ public sealed class HallLogicUI_ShareDay : BaseWnd
         _ = new HallLoginUI_Achievement(m_AchievementList);
         m_Btns.At("ConsumeReward").Shown = ServerSetting.Instance.IsShowSystem(GameSystem.ConsumeReward);
         // The first child is the close button.
-        _ = new Tabs(m_Btns.Children.Skip(1), m_ConsumePage, m_SharePage, m_TaskPage) { Chosen = Task };
+        _ = new Tabs(m_Btns.Children.Skip(1), m_ConsumePage, m_SharePage, m_TaskPage) { Chosen = TaskTab };
 
         // Requests the game data again: only the hall knows how much the player's latest shots have added to the
         // refund.
         Player.RoleGameData.OnClear();
         Follow<tagGameDataChangeEvent>(SetConsumeReward);
-        m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, Count());
+        m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, UpdateEverySecond());
     }
 
     private void SetConsumeReward()
     {
-        var usable = Usable;
-        var amount = Utility.NumberToStr(usable);
+        var refund = RefundLeft;
+        var amount = Utility.NumberToStr(refund);
         m_CurActivty.Text = amount;
         m_CanUse.Text = amount;
-        m_Exchange.IsEnabled = usable > 0 && !IsUsedToday;
-        if (!IsUsedToday)
+        m_Exchange.IsEnabled = refund > 0 && !IsRefundedToday;
+        if (!IsRefundedToday)
         {
             m_ActivyRewardtaketip.Text = StringTable.Instance.GetString("ShareDay_ActivyReward_Tag2");
             return;
@@ -104,7 +104,7 @@ public sealed class HallLogicUI_ShareDay : BaseWnd
     }
 
     /// <summary>Updates the refund every second, since the next day may begin while the window is open.</summary>
-    private IEnumerable<Wait> Count()
+    private IEnumerable<Wait> UpdateEverySecond()
     {
         while (true)
         {

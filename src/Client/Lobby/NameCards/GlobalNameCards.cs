@@ -102,7 +102,7 @@ public sealed class GlobalNameCards : BaseWnd
         Hear<tagUserChangeEvent>(e =>
         {
             if (e.DestUserID == m_PlayerID)
-                m_CardsUI.SetText("3", $"{e.CharmValue}");
+                m_CardsUI.SetText("Charm", $"{e.CharmValue}");
         });
         Hear<tagTableChangeEvent>(_ => SetCardsInfo());
         Hear<tagTableDelEvent>(e =>
@@ -121,17 +121,17 @@ public sealed class GlobalNameCards : BaseWnd
             return;
         var texts = StringTable.Instance;
         var title = FishConfig.Instance.m_TitleInfo.m_TileMap.GetValueOrDefault(owner.GetTitleID());
-        m_CardsUI.SetText("0", owner.GetNickName());
-        m_CardsUI.SetText("1", texts.GetString("Card_Level", owner.GetLevel()));
-        m_CardsUI.SetText("2", title?.TitleName ?? "");
-        m_CardsUI.SetText("3", $"{RoleCharm.GetCharmValue(owner.GetCharmInfo())}");
-        m_CardsUI.SetText("4", $"{owner.GetAchievementPoint()}");
-        m_CardsUI.SetText("5", owner.GetIPAddress());
-        m_CardsUI.SetText("6", texts.GetString(IsMySelf ? "Received_Charm_Props" : "Charm_Tips"));
-        Faces.Show(m_CardsUI.At("12").Need<Photo>(), owner.GetFaceID(), m_PlayerID);
-        m_CardsUI.SetSprite("13", owner.GetGender() ? "female" : "male");
-        m_CardsUI.SetText("15", owner.GetVipLevel() == 0 ? "" : $"v{owner.GetVipLevel()}");
-        m_CardsUI.SetText("16", $"ID {owner.GetGameID()}");
+        m_CardsUI.SetText("Name", owner.GetNickName());
+        m_CardsUI.SetText("Level", texts.GetString("Card_Level", owner.GetLevel()));
+        m_CardsUI.SetText("Title", title?.TitleName ?? "");
+        m_CardsUI.SetText("Charm", $"{RoleCharm.GetCharmValue(owner.GetCharmInfo())}");
+        m_CardsUI.SetText("Points", $"{owner.GetAchievementPoint()}");
+        m_CardsUI.SetText("Place", owner.GetIPAddress());
+        m_CardsUI.SetText("Hint", texts.GetString(IsMySelf ? "Received_Charm_Props" : "Charm_Tips"));
+        Faces.Show(m_CardsUI.At("Face").Need<Photo>(), owner.GetFaceID(), m_PlayerID);
+        m_CardsUI.SetSprite("Gender", owner.GetGender() ? "female" : "male");
+        m_CardsUI.SetText("Vip", owner.GetVipLevel() == 0 ? "" : $"v{owner.GetVipLevel()}");
+        m_CardsUI.SetText("ID", $"ID {owner.GetGameID()}");
         GlobalHallUIMgr.Instance.SetNameCardsUIMailInfo(owner.GetNickName(), owner.GetFaceID());
     }
 }

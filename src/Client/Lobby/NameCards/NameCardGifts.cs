@@ -22,7 +22,7 @@ internal sealed class NameCardGifts(
 )
 {
     private const int FirstSlot = 7;
-    private const int Slots = 5;
+    private const int SlotCount = 5;
     private const byte BeanShop = 1;
     private const float GlowSeconds = 0.4f;
 
@@ -41,8 +41,8 @@ internal sealed class NameCardGifts(
         var gifts = Math.Min(Rules.CharmMaxItem, Rules.CharmIndexMap.Count);
         // The last slot is for gold beans, which only friends can get.
         var hasBeans = IsFriend && ServerSetting.Instance.IsShowSystem(GameSystem.NameCardGoldBean);
-        var slots = hasBeans ? Slots : Slots - 1;
-        for (var i = 0; i < Slots; i++)
+        var slots = hasBeans ? SlotCount : SlotCount - 1;
+        for (var i = 0; i < SlotCount; i++)
         {
             var slot = page[FirstSlot + i];
             slot.Shown = i < gifts && i < slots;
@@ -55,15 +55,17 @@ internal sealed class NameCardGifts(
 
     private void ShowSlot(Node slot, tagCharmOnce gift)
     {
-        var held = IsMySelf
+        // On the player's own card: how many he has received. On others: how many he can send, including those that he
+        // can buy.
+        var count = IsMySelf
             ? Player.RoleMe.GetCharmInfo().ElementAtOrDefault(gift.Index)
             : Player.ItemManager.GetItemSum(gift.ItemID, isConvert: true);
         var price = PriceOf(gift);
-        slot.SetSprite("0", gift.PicName);
-        slot.SetText("1", IsMySelf || held > 0 ? $"{held}" : "");
-        slot.At("2").Shown = !IsMySelf && held == 0;
-        slot.SetText("2", price.Tag);
-        slot.SetSprite("2/0", price.Icon);
+        slot.SetSprite("Icon", gift.PicName);
+        slot.SetText("Sum", IsMySelf || count > 0 ? $"{count}" : "");
+        slot.At("Price").Shown = !IsMySelf && count == 0;
+        slot.SetText("Price", price.Tag);
+        slot.SetSprite("Price/0", price.Icon);
         slot.OnClick(() => OnSendGift(slot, gift));
     }
 
@@ -95,7 +97,7 @@ internal sealed class NameCardGifts(
         else if (BeanOf(gift) is { } bean)
             SendBean(slot, gift, bean);
         else
-            Send(slot, gift);
+            SendGift(slot, gift);
     }
 
     /// <summary>
@@ -103,10 +105,10 @@ internal sealed class NameCardGifts(
     /// </summary>
     private void SendBean(Node slot, tagCharmOnce gift, tagShopItemConfig bean)
     {
-        var name = owner()?.GetNickName() ?? "";
-        var vip = owner()?.GetVipLevel() ?? 0;
+        var nickName = owner()?.GetNickName() ?? "";
+        var vipLevel = owner()?.GetVipLevel() ?? 0;
         var price = ShopPrice.Of(bean);
-        if (!price.IsEnough(1))
+        if (!price.CanPay(1))
         {
             price.TellLack();
             return;
@@ -114,19 +116,26 @@ internal sealed class NameCardGifts(
         if (IsFriend)
         {
             m_ConfirmBryWnd.ShowConfirmBuyWnd(
-                bean.ItemInde, BeanShop, itemSum: 1, isGuided: false, playerID, name, vip, () => Send(slot, gift)
+                bean.ItemInde,
+                BeanShop,
+                itemSum: 1,
+                isGuided: false,
+                playerID,
+                nickName,
+                vipLevel,
+                sent: () => SendGift(slot, gift)
             );
             return;
         }
-        Player.ItemManager.SendGoldBean(playerID, gift.ItemID, 1, name, vip);
-        Send(slot, gift);
+        Player.ItemManager.SendGoldBean(playerID, gift.ItemID, 1, nickName, vipLevel);
+        SendGift(slot, gift);
         close();
     }
 
     /// <summary>
     /// Sends a gift. It costs items from the bag or, if there are too few, gold, diamonds and red packets together.
     /// </summary>
-    private void Send(Node slot, tagCharmOnce gift)
+    private void SendGift(Node slot, tagCharmOnce gift)
     {
         var hasItems = Player.ItemManager.GetItemSum(gift.ItemID, isConvert: false) >= gift.ItemSum;
         if (!hasItems)
@@ -139,7 +148,7 @@ internal sealed class NameCardGifts(
             ];
             foreach (var price in prices)
             {
-                if (!price.IsEnough(1))
+                if (!price.CanPay(1))
                 {
                     price.TellLack();
                     return;
@@ -154,7 +163,7 @@ internal sealed class NameCardGifts(
         slot.Need<PushButton>().Await<LC_Cmd_ChangeRoleCharmResult>(pause: ButtonVerbs.Moment);
         if (parent != Scene_Head)
             GlobalAudioMgr.Instance.PlayCharmMusic(OrdianryMusic.m_Gift0 + gift.Index);
-        var glow = slot[0].CopyUnder(slot);
+        var glow = slot.At("Icon").CopyUnder(slot);
         TweenControl.TweenScaleEffect(glow, GlowSeconds, from_rate: 1, to_rate: 1.8f, isfrom: true, 0);
         RunningClient.Current.Stage.Schedule.After(GlowSeconds, glow, glow.Drop);
     }

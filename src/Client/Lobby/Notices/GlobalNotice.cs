@@ -18,13 +18,13 @@ public sealed class GlobalNotice : BaseWnd
     private const float RollSpeed = 120;
 
     private const float HalfWidth = 400;
-    private const float ArriveSeconds = 0.2f;
+    private const float FadeSeconds = 0.2f;
 
     /// <summary>Position in a fish room: below the cannons on the far side.</summary>
-    private static readonly Vector3 m_AtTable = new(0, -44, 0);
+    private static readonly Vector3 m_PlaceInRoom = new(0, -44, 0);
 
     [At("Bar/Text")] private readonly Label m_NoticeLable = null!;
-    private float m_LifeTime;
+    private float m_SecondsLeft;
     private bool m_IsHidden;
 
     protected override PanleLayer Layer => PanleLayer.HorseLamp;
@@ -38,8 +38,8 @@ public sealed class GlobalNotice : BaseWnd
         if (m_BaseWndObject is null)
             return;
         m_NoticeLable.Text = info.StrNotic;
-        m_LifeTime = (m_NoticeLable.Size.X + 2 * HalfWidth) / RollSpeed;
-        Roll();
+        m_SecondsLeft = (m_NoticeLable.Size.X + 2 * HalfWidth) / RollSpeed;
+        PlaceText();
     }
 
     /// <summary>
@@ -50,15 +50,18 @@ public sealed class GlobalNotice : BaseWnd
         m_BaseWndObject?.Shown = !m_IsHidden && Speakers.Instance.MaySpeak(Speaker.News);
         if (!IsShow())
             return;
-        m_LifeTime -= delta;
-        if (m_LifeTime > 0)
-            Roll();
+        m_SecondsLeft -= delta;
+        if (m_SecondsLeft > 0)
+            PlaceText();
         else
             ShutDown();
     }
 
-    public void AdjustNoticePos() =>
-        m_BaseWndObject?.Place = LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_SCENE ? m_AtTable : default;
+    public void AdjustNoticePos()
+    {
+        var isInRoom = LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_SCENE;
+        m_BaseWndObject?.Place = isInRoom ? m_PlaceInRoom : default;
+    }
 
     public void HideNotice() => SetHidden(true);
 
@@ -74,19 +77,19 @@ public sealed class GlobalNotice : BaseWnd
     protected override void InitAndBindEvent()
     {
         AdjustNoticePos();
-        m_BaseWndObject!.Stage!.Motions.Alpha(m_BaseWndObject, 0, 1, ArriveSeconds);
+        m_BaseWndObject!.Stage!.Motions.Alpha(m_BaseWndObject, 0, 1, FadeSeconds);
     }
 
     private void SetHidden(bool isHidden)
     {
         m_IsHidden = isHidden;
-        Update(0);
+        Update(delta: 0);
     }
 
     /// <summary>Moves the text. At the end of its time, its right edge has reached the bar's left one.</summary>
-    private void Roll()
+    private void PlaceText()
     {
-        var left = m_LifeTime * RollSpeed - HalfWidth - m_NoticeLable.Size.X;
+        var left = m_SecondsLeft * RollSpeed - HalfWidth - m_NoticeLable.Size.X;
         m_NoticeLable.Node.Place = new(left, m_NoticeLable.Node.Place.Y, 0);
     }
 }

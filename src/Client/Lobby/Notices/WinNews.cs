@@ -21,8 +21,8 @@ public sealed class WinNews(Random chance)
     private const byte GemGame = 202;
     private const byte AnimalWheel = 205;
     private const byte OceanSlot = 206;
-    private const int InRooms = 3;
-    private const int InGames = 5;
+    private const int PhrasesInRooms = 3;
+    private const int PhrasesInGames = 5;
 
     private static FishConfig Config => FishConfig.Instance;
 
@@ -34,12 +34,12 @@ public sealed class WinNews(Random chance)
     {
         var text = win.Game switch
         {
-            CardTable => TellGame(win, "Show_Paomadeng", IsOwn(win) ? Short(win.Score) : Full(win.Score)),
-            CarRace => TellRace(win),
-            GemGame => TellGems(win),
-            AnimalWheel => TellGame(win, "Show_WDRL_Paomadeng", Short(win.Score)),
-            OceanSlot => TellReels(win),
-            <= LastRoom => TellRoom(win),
+            CardTable => TextOfCards(win),
+            CarRace => TextOfRace(win),
+            GemGame => TextOfGems(win),
+            AnimalWheel => TextOfGame(win, "Show_WDRL_Paomadeng", ShortAmount(win.Score)),
+            OceanSlot => TextOfReels(win),
+            <= LastRoom => TextOfRoom(win),
             _ => null,
         };
         return text is null ? null : (text, DelayOf(win));
@@ -65,76 +65,91 @@ public sealed class WinNews(Random chance)
             _ => win.Kind == RoomLottery ? 3 : 0,
         };
 
-    private string? TellRace(PlayerHasWon win)
+    private string TextOfCards(PlayerHasWon win)
     {
-        if (win.Score < 0)
-            return Write("Show_VNTR_Lose", win.NickName, win.GameName, Full(win.Score));
-        if (!Config.m_MiNiGameConfig.carConfig.CarTypeMap.TryGetValue((byte)win.Kind, out var car))
-            return null;
-        return Write("Show_VNTR_Win", win.NickName, win.GameName, car.BetName, Full(win.Score), Lucky(InGames));
+        var score = IsOwn(win) ? ShortAmount(win.Score) : FullAmount(win.Score);
+        return TextOfGame(win, "Show_Paomadeng", score);
     }
 
-    private string? TellGems(PlayerHasWon win) =>
+    private string? TextOfRace(PlayerHasWon win)
+    {
+        if (win.Score < 0)
+            return Write("Show_VNTR_Lose", win.NickName, win.GameName, FullAmount(win.Score));
+        if (!Config.m_MiNiGameConfig.carConfig.CarTypeMap.TryGetValue((byte)win.Kind, out var car))
+            return null;
+        var phrase = LuckyPhrase(PhrasesInGames);
+        return Write("Show_VNTR_Win", win.NickName, win.GameName, car.BetName, FullAmount(win.Score), phrase);
+    }
+
+    private string? TextOfGems(PlayerHasWon win) =>
         win.Kind switch
         {
-            0 => TellGame(win, "Show_Paomadeng", Full(win.Score)),
-            1 => Write("Quib_Large_HoreLamp_Show", win.NickName, win.GameName, Full(win.Score)),
-            2 => Write("Quib_Drag_HoreLamp_Show", win.NickName, Full(win.Score)),
+            0 => TextOfGame(win, "Show_Paomadeng", FullAmount(win.Score)),
+            1 => Write("Quib_Large_HoreLamp_Show", win.NickName, win.GameName, FullAmount(win.Score)),
+            2 => Write("Quib_Drag_HoreLamp_Show", win.NickName, FullAmount(win.Score)),
             _ => null,
         };
 
-    private static string? TellReels(PlayerHasWon win) =>
+    private static string? TextOfReels(PlayerHasWon win) =>
         win.Kind switch
         {
-            0 => Write("Ploom_JiLei_HoreLamp_Show", win.NickName, Full(win.Score)),
-            1 => Write("Ploom_BigReward_HoreLamp_Show", win.NickName, Full(win.Score)),
-            2 => Write("Ploom_SmallGame_HoreLamp_Show", win.NickName, Full(win.Score)),
+            0 => Write("Ploom_JiLei_HoreLamp_Show", win.NickName, FullAmount(win.Score)),
+            1 => Write("Ploom_BigReward_HoreLamp_Show", win.NickName, FullAmount(win.Score)),
+            2 => Write("Ploom_SmallGame_HoreLamp_Show", win.NickName, FullAmount(win.Score)),
             _ => null,
         };
 
-    private string? TellRoom(PlayerHasWon win)
+    private string? TextOfRoom(PlayerHasWon win)
     {
         if (!Config.m_TableInfo.m_TableConfig.TryGetValue(win.Game, out var room))
             return null;
         if (win.Kind == RoomLottery)
+        {
+            var phrase = LuckyPhrase(PhrasesInRooms);
             return Write(
-                "Show_PaomadengHongbao_Lottery", win.NickName, room.TableName, Medals(win.Score), Lucky(InRooms)
+                "Show_PaomadengHongbao_Lottery", win.NickName, room.TableName, MedalAmount(win.Score), phrase
             );
+        }
 
         var setting = FishSetting.Instance;
         var fish = win.Kind < setting.FishDataList.Length ? setting.FishDataList[win.Kind] : null;
         if (fish is not null && setting.HongBaoFishID.Contains(fish.ID))
+        {
+            var phrase = LuckyPhrase(PhrasesInRooms);
             return Write(
-                "Show_PaomadengHongbao_Win", win.NickName, room.TableName, fish.Name, Medals(win.Score), Lucky(InRooms)
+                "Show_PaomadengHongbao_Win", win.NickName, room.TableName, fish.Name, MedalAmount(win.Score), phrase
             );
+        }
         if (win.Score < 0)
-            return Write("Show_Paomadeng_Lose", win.NickName, room.TableName, Full(win.Score));
+            return Write("Show_Paomadeng_Lose", win.NickName, room.TableName, FullAmount(win.Score));
         if (fish is null)
             return null;
+        var luckyPhrase = LuckyPhrase(PhrasesInRooms);
         return Write(
-            "Show_Paomadeng_Gillo", win.NickName, room.TableName, fish.Name, Full(win.Score), Lucky(InRooms)
+            "Show_Paomadeng_Gillo", win.NickName, room.TableName, fish.Name, FullAmount(win.Score), luckyPhrase
         );
     }
 
-    private string TellGame(PlayerHasWon win, string texts, string score) =>
+    /// <param name="texts">Start of the keys of the two texts, for a win and a loss.</param>
+    private string TextOfGame(PlayerHasWon win, string texts, string score) =>
         win.Score < 0
             ? Write(texts + "_Lose", win.NickName, win.GameName, score)
-            : Write(texts + "_Win", win.NickName, win.GameName, score, Lucky(InGames));
+            : Write(texts + "_Win", win.NickName, win.GameName, score, LuckyPhrase(PhrasesInGames));
 
     private static string Write(string key, params ReadOnlySpan<object?> args) =>
         StringTable.Instance.GetString(key, args);
 
     private static bool IsOwn(PlayerHasWon win) => win.NickName == PlayerRole.Instance.RoleMe.GetNickName();
 
-    private static string Full(long score) => Utility.NumberToStr(Math.Abs((decimal)score));
+    private static string FullAmount(long score) => Utility.NumberToStr(Math.Abs((decimal)score));
 
     /// <summary>
     /// Shortens a score, such as 9W for 90,000. The minus sign is dropped for losses of 10,000 or more.
     /// </summary>
-    private static string Short(long score) => Money.News.Write(score < -9999 ? -(decimal)score : score);
+    private static string ShortAmount(long score) => Money.News.Write(score < -9999 ? -(decimal)score : score);
 
-    private static string Medals(long score) =>
+    private static string MedalAmount(long score) =>
         Utility.GetMedalNumShow((uint)Math.Min(Math.Abs((decimal)score), uint.MaxValue));
 
-    private string Lucky(int phrases) => Write($"LuckyHorselamp0{chance.Next(phrases) + 1}");
+    private string LuckyPhrase(int phraseCount) => Write($"LuckyHorselamp0{chance.Next(phraseCount) + 1}");
 }

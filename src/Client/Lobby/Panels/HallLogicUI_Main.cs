@@ -34,8 +34,8 @@ public sealed class HallLogicUI_Main : HallLoginUI_BaseWind
                 entry.Find("Picture"),
                 entry.Find("Banner/0/Picture")
             );
-        Beckon(m_Play);
-        Arrive(m_Entries.Children.Where(static entry => entry.Shown));
+        Pulsate(m_Play);
+        RiseIn(m_Entries.Children.Where(static entry => entry.Shown));
         Lobby?.MatchGuide.GetMathGuide();
     }
 
@@ -48,18 +48,18 @@ public sealed class HallLogicUI_Main : HallLoginUI_BaseWind
         {
             if (!entry.Name.Contains(MINIGAMEBTN_PREFIX, StringComparison.Ordinal))
                 continue;
-            entry.Shown = index < games.Length && TryDress(entry, games[index]);
+            entry.Shown = index < games.Length && TryShowGame(entry, games[index]);
             index++;
         }
     }
 
     /// <summary>Shows a sub-game on a tile. Returns false if the client doesn't know the game.</summary>
-    private static bool TryDress(Node tile, string game)
+    private static bool TryShowGame(Node tile, string game)
     {
         if (!MiniGameWndItem.TryReadKind(game, out var kind))
             return false;
         tile.Name = MINIGAMEBTN_PREFIX + (int)kind;
-        return MiniGameWndItem.Dress(tile, kind);
+        return MiniGameWndItem.ShowGame(tile, kind);
     }
 
     private void OnClick_NormalBtns(Node entry)
@@ -97,7 +97,7 @@ public sealed class HallLogicUI_Main : HallLoginUI_BaseWind
         if (!tile.StartsWith(MINIGAMEBTN_PREFIX, StringComparison.Ordinal))
             return;
         if (MiniGameWndItem.TryReadKind(tile[MINIGAMEBTN_PREFIX.Length..], out var kind))
-            MiniGameWndItem.OnBtnClick(kind, 0);
+            MiniGameWndItem.OnBtnClick(kind, vipLevel: 0);
     }
 
     private static void ShowContests()

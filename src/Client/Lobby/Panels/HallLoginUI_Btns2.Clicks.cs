@@ -8,6 +8,9 @@ namespace Dorvane.Client.Lobby.Panels;
 
 public sealed partial class HallLoginUI_Btns2
 {
+    private const int FriendsWindow = 0;
+    private const int MailWindow = 1;
+
     private static HallLogicUI? Lobby => HallRunTimeInfo.Instance.Login_UI;
 
     public void OnBtnClick(HallMainBtnType kind)
@@ -19,18 +22,18 @@ public sealed partial class HallLoginUI_Btns2
             Activity => static () => Lobby?.ChangeHallWind(Hall_State.Hall_Activity),
             AboutOur or Service => Windows.ShowAboutOurWnd,
             Setting => Windows.ShowSettingWind,
-            Friend => static () => Lobby?.IfKnown(static () => Windows.ShowFriendSysWnd(0)),
-            Email => static () => Lobby?.IfKnown(static () => Windows.ShowFriendSysWnd(1)),
+            Friend => static () => Lobby?.IfKnown(static () => Windows.ShowFriendSysWnd(FriendsWindow)),
+            Email => static () => Lobby?.IfKnown(static () => Windows.ShowFriendSysWnd(MailWindow)),
             Rank => static () => Lobby?.IfKnown(static () => Lobby?.RankWind.InitGameObj()),
             HallMainBtnType.Shop or CoinAdd => static () => Windows.ShowPayWnd(PayType.Gold),
             Bag => static () => Lobby?.IfKnown(static () => Lobby?.UserInfo.InitGameOnject(isgettobindphone: false)),
-            BackToLogin => Leave,
+            BackToLogin => GoToLogOn,
             VipBtn => Windows.ShowVipWnd,
             FirstRecharge => Windows.ShowGiftShopUI,
             Promoter => Windows.ShowInviteFriend,
             ShareDay => Windows.ShowShareDayWnd,
             HallMainBtnType.Tamsel => EnterFishPool,
-            HallMainBtnType.Quorvik => static () => Player.RoleQuorvik.OnLoadHuntingData(isopenactive: true, false),
+            HallMainBtnType.Quorvik => OpenHunt,
             DiamondAdd => static () => Windows.ShowPayWnd(PayType.Diamond),
             CoinBtn or ExchangeShop => Windows.ShowExchangeShop,
             HallMainBtnType.Task => static () => Lobby?.ChangeHallWind(Hall_State.Hall_Information),
@@ -57,6 +60,8 @@ public sealed partial class HallLoginUI_Btns2
 
     private static PlayerRole Player => PlayerRole.Instance;
 
+    private static void OpenHunt() => Player.RoleQuorvik.OnLoadHuntingData(isopenactive: true, isrefreshui: false);
+
     private static void EnterFishPool()
     {
         if (!HallLogicUI.IsKnown())
@@ -66,7 +71,7 @@ public sealed partial class HallLoginUI_Btns2
             Windows.EnterTamsel();
     }
 
-    private static void Leave()
+    private static void GoToLogOn()
     {
         Windows.CloseSettingWind();
         if (!Windows.AskToLeaveRoom() && Lobby is not null)

@@ -26,8 +26,8 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
     [At("BottomBack/Back")] private readonly Node m_BtnBack = null!;
     [At("0/Offers")] private readonly Node m_Offers = null!;
     private readonly Dictionary<HallMainBtnType, Node> m_BtnDic = [];
-    private readonly List<Node> m_Added = [];
-    private uint m_GoldShown;
+    private readonly List<Node> m_AddedButtons = [];
+    private uint m_ShownGold;
 
     protected override PanleLayer Layer => PanleLayer.NormalAdd;
 
@@ -42,10 +42,11 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         var wasMain = m_AllBtns.Shown;
         m_AllBtns.Shown = mode == WindBtnStatue.HallBtn_Mian;
         if (m_AllBtns.Shown && !wasMain)
-            Arrive(m_AllBtns.Children);
+            RiseIn(m_AllBtns.Children);
 
-        // The lobby's own panels. Ranks and sub-games need more room, so the player's money moves aside for them.
-        if (mode < WindBtnStatue.HallBtn_Rank)
+        // Ranks and sub-games need more room than the lobby's own panels, so the player's money moves aside for them.
+        var isLobbyPanel = mode < WindBtnStatue.HallBtn_Rank;
+        if (isLobbyPanel)
         {
             m_RightTop.Place = default;
             m_BtnBack.Shown = mode != WindBtnStatue.HallBtn_Mian;
@@ -61,9 +62,9 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
     private void UpdateUserGold()
     {
         var gold = Me.GetGlobel();
-        if (gold > m_GoldShown)
+        if (gold > m_ShownGold)
             TweenControl.TweenScaleEffect(m_CoinLabel.Node, 0.3f, from_rate: 1.3f, to_rate: 1, isfrom: true, 0);
-        m_GoldShown = gold;
+        m_ShownGold = gold;
         m_CoinLabel.Text = Utility.NumberToStr(gold);
         m_DamondLabel.Text = Utility.NumberToStr(Me.GetCurrency());
         m_Ticket.Text = Utility.GetMedalNumShow(Me.GetMedal());
@@ -73,9 +74,10 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
     private void ShowWarnings()
     {
         var news = PlayerRole.Instance.RoleStatesMessage;
-        Warn(Rank, false);
-        Warn(Friend, PlayerRole.Instance.RoleChar.GetCharList() is { Count: > 0 } || news.GetRelationStates());
-        Warn(Email, news.GetMailStates());
+        ShowDot(Rank, isNew: false);
+        var hasMessages = PlayerRole.Instance.RoleChar.GetCharList() is { Count: > 0 };
+        ShowDot(Friend, hasMessages || news.GetRelationStates());
+        ShowDot(Email, news.GetMailStates());
     }
 
     protected override void InitAndBindEvent()
@@ -87,17 +89,12 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         ShowHunt();
         m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, ShowStates());
 
-        Beckon(m_BtnDic[QuickStart][0]);
+        Pulsate(m_BtnDic[QuickStart][0]);
 
-        m_GoldShown = uint.MaxValue;
+        // The amount that is shown first isn't a gain, so it isn't animated.
+        m_ShownGold = uint.MaxValue;
         Follow<tagRoleChangeEvent>(UpdateUserGold);
-        Hear<GoldBought>(_ =>
-        {
-            // Lets coins fly to the label, but not while a sub-game is open: the label is then off the screen, and the
-            // game shows the player's gold itself.
-            if (m_CoinLabel.Node.Visible && m_RightTop.Place != m_AboveGames)
-                CoinFlight.To(Stage.PlaceOf(m_CoinLabel.Node));
-        });
+        Hear<GoldBought>(_ => FlyCoins());
         Follow<tagRoleStatesChangeEvent>(ShowWarnings);
         Follow<tagEntityChangeEvent>(ShowRealNameButton);
         Hear<tagMailNonReadEvent>(_ => ShowWarnings());
@@ -106,6 +103,17 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         Hear<tagCharAddCharEvent>(_ => ShowWarnings());
         PlayerRole.Instance.MailManager.ReadAllMail();
         PlayerRole.Instance.RoleQuorvik.OnLoadHuntingData(isopenactive: false, isrefreshui: false);
+    }
+
+    /// <summary>
+    /// Lets coins fly to the label, but not while a sub-game is open: the label is then off the screen, and the game
+    /// shows the player's gold itself.
+    /// </summary>
+    private void FlyCoins()
+    {
+        var isInSubGame = m_RightTop.Place == m_AboveGames;
+        if (m_CoinLabel.Node.Visible && !isInSubGame)
+            CoinFlight.To(Stage.PlaceOf(m_CoinLabel.Node));
     }
 
     /// <summary>Binds the layout's buttons, and hides those that the servers have switched off.</summary>
@@ -119,7 +127,7 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
             button.Clicked += () => OnBtnClick(kind);
             TweenControl.Enliven(button, button.Node.Find("Picture"), button.Node.Find("Title"));
         }
-        foreach (var (kind, isShown) in Gates)
+        foreach (var (kind, isShown) in SwitchableButtons)
         {
             if (isShown)
                 continue;
@@ -131,10 +139,11 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
     /// <summary>Adds the buttons of features that the layout doesn't contain.</summary>
     private void AddButtons()
     {
-        m_Added.Clear();
-        foreach (var (name, ask) in Windows.HallButtons)
+        m_AddedButtons.Clear();
+        foreach (var (name, readState) in Windows.HallButtons)
         {
-            var state = ask();
+            var state = readState();
+            // Null for a button that is in the layout.
             if (state.Click is null)
                 continue;
             var button = m_Offers[0].CopyUnder(m_Offers);
@@ -143,7 +152,7 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
             button.SetText("Title", StringTable.Instance.GetString(state.Title));
             button.OnClick(state.Click);
             TweenControl.Enliven(button.Need<PushButton>(), button.Find("Picture"), button.Find("Title"));
-            m_Added.Add(button);
+            m_AddedButtons.Add(button);
         }
         // Divides the column's height among all buttons.
         var column = m_Offers.Need<Grid>();
@@ -154,7 +163,7 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
     /// Buttons that the servers can hide, and whether each is shown. <see cref="ShowActivities"/> and
     /// <see cref="ShowHunt"/> handle some others.
     /// </summary>
-    private static IEnumerable<(HallMainBtnType Kind, bool IsShown)> Gates
+    private static IEnumerable<(HallMainBtnType Kind, bool IsShown)> SwitchableButtons
     {
         get
         {
@@ -210,14 +219,14 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
     {
         while (true)
         {
-            foreach (var button in m_BtnDic.Values.Concat(m_Added))
-                if (Windows.HallButtons.TryGetValue(button.Name, out var ask))
-                    Show(button, ask());
+            foreach (var button in m_BtnDic.Values.Concat(m_AddedButtons))
+                if (Windows.HallButtons.TryGetValue(button.Name, out var readState))
+                    ShowState(button, readState());
             yield return Wait.Seconds(1);
         }
     }
 
-    private void Show(Node button, HallBtnState state)
+    private void ShowState(Node button, HallBtnState state)
     {
         var wasNew = button.Find("Warning") is { Shown: true };
         button.Shown = state.IsShown;
@@ -232,7 +241,7 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
             return;
         button.At("Warning").Shown = state.IsNew;
         if (state.IsNew)
-            Beckon(button);
+            Pulsate(button);
         else
             button.Stage!.Motions.Scale(button, null, Vector3.One, 0.2f);
     }
@@ -261,7 +270,7 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
             button.Shown = false;
     }
 
-    private void Warn(HallMainBtnType kind, bool isNew)
+    private void ShowDot(HallMainBtnType kind, bool isNew)
     {
         if (m_BtnDic.TryGetValue(kind, out var button) && button.Find("Warning") is { } dot)
             dot.Shown = isNew;

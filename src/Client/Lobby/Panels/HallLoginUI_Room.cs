@@ -40,7 +40,7 @@ public sealed class HallLoginUI_Room : HallLoginUI_BaseWind
                 tile.Shown = false;
                 continue;
             }
-            Dress(tile, room);
+            ShowRoom(tile, room);
             ShowMarks(tile, room);
             var button = tile.Need<PushButton>();
             button.Clicked += () => OnBtnClick(room.TableTypeID);
@@ -49,7 +49,7 @@ public sealed class HallLoginUI_Room : HallLoginUI_BaseWind
         Hear<ChallengeChange>(e => RefreshUI(e.Room));
         Hear<tagRoleChangeEvent>(_ => RefreshUI(ChallengeChange.AllRooms));
         Hear<tagRoleRateValueChangeEvent>(_ => RefreshUI(ChallengeChange.AllRooms));
-        Arrive(m_RoomList.Children);
+        RiseIn(m_RoomList.Children);
     }
 
     private static TableInfo? RoomOf(Node tile) =>
@@ -57,7 +57,7 @@ public sealed class HallLoginUI_Room : HallLoginUI_BaseWind
             ? FishConfig.Instance.m_TableInfo.m_TableConfig.GetValueOrDefault(id)
             : null;
 
-    private static void Dress(Node tile, TableInfo room)
+    private static void ShowRoom(Node tile, TableInfo room)
     {
         var texts = StringTable.Instance;
         tile.SetText("Name", room.TableName);

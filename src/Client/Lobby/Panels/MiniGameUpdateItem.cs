@@ -68,7 +68,10 @@ public sealed class MiniGameUpdateItem(ResType type) : Behaviour
             var downloaded = Math.Max(LeastShown, Packs.DownloadProgress(type));
             return Math.Max(m_ProgressValue, downloaded);
         }
-        return Packs.IsNeedUpdate(type) ? 0 : m_ProgressValue + seconds * FinishSpeed;
+        // Not requested: shows the status in place of the progress.
+        if (Packs.IsNeedUpdate(type))
+            return 0;
+        return m_ProgressValue + seconds * FinishSpeed;
     }
 
     private void Show(float progress)

@@ -55,7 +55,7 @@ public static class MiniGameWndItem
     /// Shows a game's name, picture and download state on a tile. Returns false if the client has no picture of it: a
     /// newer server may have more games.
     /// </summary>
-    public static bool Dress(Node tile, GameKind kind)
+    public static bool ShowGame(Node tile, GameKind kind)
     {
         tile.SetText("Title", StringTable.Instance.GetString($"Titile_miniGame_{(int)kind}"));
         tile.At("Banner").DropChildren();
@@ -67,8 +67,8 @@ public static class MiniGameWndItem
             var banner = template.CopyUnder(tile.At("Banner"));
             banner.Place = m_BannerPlace;
             var picture = banner.Need<Sprite>();
-            var usual = picture.Name;
-            tile.Need<PushButton>().Hovered += isOver => picture.Name = isOver ? usual + "-over" : usual;
+            var pictureName = picture.Name;
+            tile.Need<PushButton>().Hovered += isOver => picture.Name = isOver ? pictureName + "-over" : pictureName;
         }
         MiniGameUpdateItem.Init(kind, tile);
         return template is not null;

@@ -15,10 +15,10 @@ public sealed class MiniGamesWnd : HallLoginUI_BaseWind
 
     protected override void InitAndBindEvent()
     {
-        m_Games.Fill([.. Games], static (tile, game) => Dress(tile, game));
+        m_Games.Fill([.. Games], static (tile, game) => ShowGame(tile, game));
         m_QuickStart.Node.Shown = Games.Any(IsInstalled);
-        m_QuickStart.Clicked += static () => MiniGameWndItem.OnBtnClick(MiniGameWndItem.Last, 0);
-        Arrive(m_Games.Node.Children);
+        m_QuickStart.Clicked += static () => MiniGameWndItem.OnBtnClick(MiniGameWndItem.Last, vipLevel: 0);
+        RiseIn(m_Games.Node.Children);
     }
 
     /// <summary>The sub-games on the server's list that the configuration tables contain, too.</summary>
@@ -45,7 +45,7 @@ public sealed class MiniGamesWnd : HallLoginUI_BaseWind
         return !MiniGameUpdate.Instance.IsNeedUpdate(pack);
     }
 
-    private static void Dress(Node tile, tagMiniGameShow game)
+    private static void ShowGame(Node tile, tagMiniGameShow game)
     {
         var kind = (GameKind)game.GameID;
         tile.Name = game.ShowIndex.ToString(CultureInfo.InvariantCulture);
@@ -53,6 +53,6 @@ public sealed class MiniGamesWnd : HallLoginUI_BaseWind
         tile.At("IsOpen").Shown = !ServerSetting.Instance.IsShowGame(kind);
         tile.OnClick(() => MiniGameWndItem.OnBtnClick(kind, game.GetInVip));
         TweenControl.Enliven(tile.Need<PushButton>(), tile.At("Title"));
-        MiniGameWndItem.Dress(tile, kind);
+        MiniGameWndItem.ShowGame(tile, kind);
     }
 }

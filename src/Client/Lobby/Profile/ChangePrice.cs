@@ -28,6 +28,7 @@ internal readonly record struct ChangePrice(uint ItemID, uint Sum)
     /// <summary>Number of items that the player lacks and would have to pay for with money.</summary>
     private uint Lacking => ItemID == 0 ? 0 : Sum - Math.Min(Sum, Bag.GetItemSum(ItemID, isConvert: false));
 
+    /// <summary>Whether the player has enough items, including those that he could pay for with money.</summary>
     private bool CanPay => Bag.GetItemSum(ItemID, isConvert: true) >= Sum;
 
     /// <summary>Shows the price beside the button.</summary>
@@ -37,15 +38,15 @@ internal readonly record struct ChangePrice(uint ItemID, uint Sum)
         List<(string Icon, string Amount, string Name)> parts = [];
         // Shows the money only if the player has enough of all three kinds. Otherwise he has to buy the item itself.
         if (Lacking > 0 && CanPay)
-            parts = Money();
+            parts = PriceInMoney();
         else if (ItemID != 0 && Sum != 0)
             parts.Add((Item?.ItemIcon ?? "", $"x{Sum}", ""));
         // A single part is shown in the middle row.
-        var first = parts.Count == 1 ? 1 : 0;
+        var firstRow = parts.Count == 1 ? 1 : 0;
         for (var i = 0; i < price.Children.Count; i++)
         {
             // The icon is null if there is no part for this row.
-            var part = parts.ElementAtOrDefault(i - first);
+            var part = parts.ElementAtOrDefault(i - firstRow);
             price[i].Shown = part.Icon is not null;
             price[i].SetSprite("Icon", part.Icon ?? "");
             price[i].SetText("Sum", part.Amount ?? "");
@@ -63,7 +64,7 @@ internal readonly record struct ChangePrice(uint ItemID, uint Sum)
             change();
             return;
         }
-        var parts = Money().Select(static part => $"{part.Amount} {StringTable.Instance.GetString(part.Name)}");
+        var parts = PriceInMoney().Select(static part => $"{part.Amount} {StringTable.Instance.GetString(part.Name)}");
         var price = string.Join(" + ", parts);
         GlobalHallUIMgr.Instance.ShowConfirmMessgeWnd(
             new()
@@ -79,7 +80,7 @@ internal readonly record struct ChangePrice(uint ItemID, uint Sum)
     /// The price of the lacking items in each kind of money; the player pays all three. Empty if the hall takes no
     /// money for the item.
     /// </summary>
-    private List<(string Icon, string Amount, string Name)> Money()
+    private List<(string Icon, string Amount, string Name)> PriceInMoney()
     {
         var price = FishConfig.Instance.m_ItemConvertInfo.m_ConvertMap.GetValueOrDefault(ItemID);
         if (price is not { Globel: > 0, Medal: > 0, Currey: > 0 })

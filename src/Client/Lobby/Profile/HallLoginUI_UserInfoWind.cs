@@ -41,7 +41,7 @@ public sealed class HallLoginUI_UserInfoWind : BaseWnd
     private UserInfo_ModifeidNomal m_NomalScript = null!;
     private UserInfo_PassWord m_PassWordScript = null!;
     private Tabs m_Tabs = null!;
-    private bool m_IsOnePage;
+    private bool m_IsOpenForOnePage;
 
     protected override bool IsPopUp => true;
 
@@ -57,7 +57,7 @@ public sealed class HallLoginUI_UserInfoWind : BaseWnd
     /// </summary>
     public void Open(curPanelType page)
     {
-        m_IsOnePage = page != UserInfo;
+        m_IsOpenForOnePage = page != UserInfo;
         OpenUI(OpenUIStyle.ScaleFade);
         ChangeToPanle(page);
     }
@@ -128,7 +128,7 @@ public sealed class HallLoginUI_UserInfoWind : BaseWnd
 
     private void GoBack()
     {
-        if (m_IsOnePage)
+        if (m_IsOpenForOnePage)
             OnClose();
         else
             ChangeToPanle(UserInfo);

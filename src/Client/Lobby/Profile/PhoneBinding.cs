@@ -17,6 +17,7 @@ public abstract class PhoneBinding
 {
     private const float TipSeconds = 1.5f;
     private const float AnswerSeconds = 2;
+    // Codes in the hall's reply.
     private const byte TooSoon = 51;
     private const byte OthersPhone = 52;
     private const byte Bound = 55;
@@ -31,7 +32,7 @@ public abstract class PhoneBinding
     /// <summary>
     /// Seconds, as shown, until the player can request another code; -1 if he can now, null before anything is shown.
     /// </summary>
-    private int? m_Seconds;
+    private int? m_ShownSeconds;
 
     protected PhoneBinding(Node page)
     {
@@ -40,8 +41,8 @@ public abstract class PhoneBinding
         m_Confirm.Clicked += OnBindMobile;
         m_CheckCode.Submitted += _ => m_Confirm.Click();
         ShowReward();
-        m_PhoneInput.Text = Sent.Left > 0 ? Sent.Phone : "";
-        page.Stage!.Schedule.Run(page, Count());
+        m_PhoneInput.Text = CodeRequest.Left > 0 ? CodeRequest.Phone : "";
+        page.Stage!.Schedule.Run(page, ShowSecondsLeft());
         News.Instance.Hear<OnGetPhoneVerificationNumReuslt>(page, OnGetPhoneVerificationNumResult);
         News.Instance.Hear<IsCanBindTelphone>(page, static e =>
         {
@@ -55,12 +56,12 @@ public abstract class PhoneBinding
     /// <summary>Raised when the phone is bound.</summary>
     public event Action? Done;
 
-    private static CodeWait Sent => HallRunTimeInfo.Instance.BindPhoneWait;
+    private static CodeWait CodeRequest => HallRunTimeInfo.Instance.BindPhoneWait;
 
     /// <summary>
     /// The phone number with which the player logs on: he can't bind another one. Null if he logs on in another way.
     /// </summary>
-    private static string? OwnNumber
+    private static string? LogOnNumber
     {
         get
         {
@@ -78,7 +79,7 @@ public abstract class PhoneBinding
     /// Checks the page's other fields before the code is checked. Returns false, and shows a tip, if one is missing or
     /// wrong.
     /// </summary>
-    protected virtual bool IsReady() => true;
+    protected virtual bool HasValidFields() => true;
 
     protected static bool Refuse(string why)
     {
@@ -98,31 +99,32 @@ public abstract class PhoneBinding
         }
     }
 
-    private IEnumerable<Wait> Count()
+    private IEnumerable<Wait> ShowSecondsLeft()
     {
         while (true)
         {
-            var seconds = Sent.Left > 0 ? (int)Sent.Left : -1;
-            if (seconds != m_Seconds)
+            var seconds = CodeRequest.Left > 0 ? (int)CodeRequest.Left : -1;
+            if (seconds != m_ShownSeconds)
                 ShowWait(seconds);
             yield return Wait.EndOfFrame;
         }
     }
 
-    /// <param name="seconds">The new value of <see cref="m_Seconds"/>.</param>
+    /// <param name="seconds">The new value of <see cref="m_ShownSeconds"/>.</param>
     private void ShowWait(int seconds)
     {
         var mustWait = seconds >= 0;
         m_Knob.Text = mustWait
             ? StringTable.Instance.GetString("Ec_BindPhone_GetCode", seconds)
             : StringTable.Instance.GetString("Ec_BindPhone_GetCode1");
-        var hasWaited = m_Seconds >= 0;
-        if (!mustWait || !hasWaited)
+        // While the seconds count down, the knob and the field are already locked.
+        var isLocked = m_ShownSeconds >= 0;
+        if (!mustWait || !isLocked)
         {
             m_Knob.IsHeld = mustWait;
             m_PhoneInput.IsOn = !mustWait;
         }
-        m_Seconds = seconds;
+        m_ShownSeconds = seconds;
     }
 
     /// <summary>
@@ -142,8 +144,8 @@ public abstract class PhoneBinding
                 Refuse("UOM_Operate_GetPhoneVerificationNum_Failed_1");
             return false;
         }
-        var own = OwnNumber;
-        if (own is not null && own != m_PhoneInput.Text)
+        var required = LogOnNumber;
+        if (required is not null && required != m_PhoneInput.Text)
             return Refuse("EC_BindPhone_PhoneDisagree");
         return true;
     }
@@ -154,13 +156,13 @@ public abstract class PhoneBinding
             return false;
         var isRequested = PlayerRole.Instance.RoleOperate.OnGetPhoneVerificationNum(phone);
         if (isRequested)
-            Sent.Start(m_PhoneInput.Text);
+            CodeRequest.Start(m_PhoneInput.Text);
         return isRequested;
     }
 
     private void OnBindMobile()
     {
-        if (!IsReady())
+        if (!HasValidFields())
             return;
         if (m_CheckCode.Text.Length == 0)
         {
@@ -186,7 +188,7 @@ public abstract class PhoneBinding
     {
         if (result.IsSuccess)
             return;
-        Sent.Stop();
+        CodeRequest.Stop();
         LogMgr.Log("No code: " + result.Error);
         Refuse("connect_server_err");
     }
@@ -196,7 +198,7 @@ public abstract class PhoneBinding
         switch (answer.Result)
         {
             case 0:
-                Finish();
+                FinishBinding();
                 break;
             case 1:
                 GlobalHallUIMgr.Instance.Tip("UOM_PhoneLog_Failed_4", AnswerSeconds);
@@ -211,20 +213,20 @@ public abstract class PhoneBinding
     {
         if (answer is { Result: false, EventType: TooSoon or OthersPhone })
         {
-            Sent.Stop();
+            CodeRequest.Stop();
         }
         else if (answer is { Result: true, EventType: Bound })
         {
             // 0 if the number isn't known any more.
-            _ = ulong.TryParse(Sent.Phone, NumberStyles.None, CultureInfo.InvariantCulture, out var phone);
+            _ = ulong.TryParse(CodeRequest.Phone, NumberStyles.None, CultureInfo.InvariantCulture, out var phone);
             RememberedAccounts.Instance.SavePhoneNum(phone);
-            Finish();
+            FinishBinding();
         }
     }
 
-    private void Finish()
+    private void FinishBinding()
     {
-        Sent.Stop();
+        CodeRequest.Stop();
         Rewards.Show(FishConfig.Instance.m_SystemConfig.FirstBindPhoneRewardID, TipBox_0_ZiTi.Mission);
         Done?.Invoke();
     }

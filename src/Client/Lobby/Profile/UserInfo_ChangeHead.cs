@@ -11,7 +11,7 @@ namespace Dorvane.Client.Lobby.Profile;
 /// <summary>Page on which the player chooses an avatar or uploads a picture of his own.</summary>
 public sealed class UserInfo_ChangeHead
 {
-    private static readonly uint[] m_Choice = [0, 1, 2, 3, 4, 5];
+    private static readonly uint[] m_BuiltInFaces = [0, 1, 2, 3, 4, 5];
 
     [At("UpLoad/Texture")] private readonly Photo m_NowUpLoadHeader = null!;
     [At("UpLoad")] private readonly PushButton m_UpLoad = null!;
@@ -33,7 +33,7 @@ public sealed class UserInfo_ChangeHead
         m_NowUpLoadHeader.Node.Shown = me.GetFaceID() > Faces.LastBuiltIn;
         if (m_NowUpLoadHeader.Node.Shown)
             Faces.Show(m_NowUpLoadHeader, me.GetFaceID(), me.GetUserID());
-        m_ChangeHeadGrid.Fill(m_Choice, (row, face) =>
+        m_ChangeHeadGrid.Fill(m_BuiltInFaces, (row, face) =>
         {
             row.At("Icon").Need<Photo>().Picture = Faces.Of(face);
             row.At("Choose").Shown = face == me.GetFaceID();

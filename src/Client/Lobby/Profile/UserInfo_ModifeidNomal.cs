@@ -63,8 +63,8 @@ public sealed class UserInfo_ModifeidNomal
         else if (name == Info.RoleMe.GetNickName())
             GlobalHallUIMgr.Instance.Tip("EC_NickName_IsExists", TipSeconds);
         else if (Info.CheckNickName(name))
-            ChangePrice.OfName.Pay(Send);
+            ChangePrice.OfName.Pay(SendName);
 
-        void Send() => m_Rename.Await<LC_Cmd_ChangeRoleNickName>(Info.ChangeNickName(name), ButtonVerbs.Moment);
+        void SendName() => m_Rename.Await<LC_Cmd_ChangeRoleNickName>(Info.ChangeNickName(name), ButtonVerbs.Moment);
     }
 }

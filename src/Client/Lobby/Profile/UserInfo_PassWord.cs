@@ -51,29 +51,29 @@ public sealed class UserInfo_PassWord
 
     private void ModifeidPassWordConfirm()
     {
-        var first = m_LastPassWord.Text;
-        var password = m_NewPassWord.Text;
-        if (!AccountRules.IsPassword(password))
+        var nameOrPassword = m_LastPassWord.Text;
+        var newPassword = m_NewPassWord.Text;
+        if (!AccountRules.IsPassword(newPassword))
             MsgEventHandle.Tell(UOM_Logon_Register_Failed_2);
-        else if (first.Length == 0)
+        else if (nameOrPassword.Length == 0)
             GlobalHallUIMgr.Instance.Tip(IsGuest ? "EC_ResetAccount_Error1" : "EC_ChangePassword_Error1", TipSeconds);
-        else if (password != m_NewPassWordConfirm.Text)
+        else if (newPassword != m_NewPassWordConfirm.Text)
             GlobalHallUIMgr.Instance.Tip("EC_ChangePassword_Error", TipSeconds);
         else
-            Send(first, password);
+            SendPassword(nameOrPassword, newPassword);
     }
 
-    /// <param name="first">A guest's new account name, or another player's old password.</param>
-    private void Send(string first, string password)
+    /// <param name="nameOrPassword">A guest's new account name, or another player's old password.</param>
+    private void SendPassword(string nameOrPassword, string newPassword)
     {
         if (IsGuest)
         {
-            var isSent = PlayerRole.Instance.RoleInfo.ResetAccountInfo(first, password);
+            var isSent = PlayerRole.Instance.RoleInfo.ResetAccountInfo(nameOrPassword, newPassword);
             m_Confirm.Await<LC_Cmd_AccountResetAccount>(isSent, ButtonVerbs.Moment);
         }
         else
         {
-            var isSent = m_Change(first, password);
+            var isSent = m_Change(nameOrPassword, newPassword);
             m_Confirm.Await<LC_Cmd_ResetPassword, LC_Cmd_ChangeSecondPassword>(isSent, ButtonVerbs.Moment);
         }
     }

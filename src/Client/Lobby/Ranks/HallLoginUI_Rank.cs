@@ -37,6 +37,7 @@ public sealed class HallLoginUI_Rank : BaseWnd
 
     private static GlobalHallUIMgr Windows => GlobalHallUIMgr.Instance;
 
+    /// <summary>The open list. The tabs have the order of <see cref="RankType"/>, which begins with 1.</summary>
     private RankType Type => (RankType)(m_Tabs.Chosen + 1);
 
     public void InitGameObj() => OpenUI(OpenUIStyle.ScaleFade);
@@ -137,7 +138,10 @@ public sealed class HallLoginUI_Rank : BaseWnd
     private void CheckIsHaveReward()
     {
         for (var tab = 0; tab < m_RankLeftBtns.Children.Count; tab++)
-            m_Tabs.Warn(tab, Player.RankManager.HasReward((byte)(tab + 1)));
+        {
+            var listID = (byte)(tab + 1);
+            m_Tabs.Warn(tab, Player.RankManager.HasReward(listID));
+        }
         m_GetRewards.Look = Player.RankManager.HasReward((byte)Type) ? "button-orange" : "button-blue";
     }
 }

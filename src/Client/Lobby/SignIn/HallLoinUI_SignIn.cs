@@ -17,8 +17,10 @@ public sealed class HallLoinUI_SignIn : HallLoginUI_BaseWind
     private const int Chests = 5;
     private const int FirstChest = 5;
     private const int DaysInRow = 6;
-    private const float BtnCDInterval = 2;
-    private const float ScrollOfRow = 0.26f;
+    private const float RepeatPauseSeconds = 2;
+    private const float ScrollPerRow = 0.26f;
+
+    /// <summary>SliderNum of a full progress bar.</summary>
     private const float FullBar = 1000;
 
     [At("{0}", FirstChest + Chests)] private readonly Node[] m_SignInChestsInfo = null!;
@@ -81,23 +83,23 @@ public sealed class HallLoinUI_SignIn : HallLoginUI_BaseWind
 
     private void UpdateRepeatBtn()
     {
-        var isMissed = Month.GetCanCheckOtherSum() > 0;
-        m_RetroactivePrice.Node.Shown = isMissed;
-        m_NothingMissed.Shown = !isMissed;
-        m_RepeatBtn.IsEnabled = isMissed;
+        var hasMissedDays = Month.GetCanCheckOtherSum() > 0;
+        m_RetroactivePrice.Node.Shown = hasMissedDays;
+        m_NothingMissed.Shown = !hasMissedDays;
+        m_RepeatBtn.IsEnabled = hasMissedDays;
     }
 
     private void UpdateSignInPropState()
     {
         var today = Month.GetNowDay();
-        var signed = Month.GetMonthCheckDaySum();
-        if (signed == 0)
+        var signedDays = Month.GetMonthCheckDaySum();
+        if (signedDays == 0)
             m_Slider.Fill = 0;
-        else if (Config.CheckDayReward.TryGetValue(signed, out var reached))
+        else if (Config.CheckDayReward.TryGetValue(signedDays, out var reached))
             m_Slider.Fill = reached.SliderNum / FullBar;
         m_Days.Fill([.. Config.CheckDayReward], (row, day) => SetPropInfo(row, day.Key, day.Value, today));
         var rowOfToday = (today - 1) / DaysInRow;
-        m_ScrollBar.Value = rowOfToday * ScrollOfRow;
+        m_ScrollBar.Value = rowOfToday * ScrollPerRow;
     }
 
     private void SetPropInfo(Node row, byte day, CheckDay gift, byte today)
@@ -105,17 +107,18 @@ public sealed class HallLoinUI_SignIn : HallLoginUI_BaseWind
         var isSigned = Month.IsCheckByDay(day);
         var isToday = day == today;
         var isOver = isSigned || day < today;
-        row.At("0").Shown = isSigned;
-        row.At("1").Shown = isToday && !isSigned;
-        row.At("7").Shown = isToday && !isSigned;
+        row.At("Got").Shown = isSigned;
+        row.At("Light").Shown = isToday && !isSigned;
+        row.At("Sparks").Shown = isToday && !isSigned;
         row.At("HaveNerverSign").Shown = day < today && !isSigned;
-        row.At("6").Shown = gift.VipLevel != 0;
-        row.SetSprite("6", $"V{gift.VipLevel}");
-        row.SetText("4", StringTable.Instance.GetString("Day_Show", day));
+        row.At("Vip").Shown = gift.VipLevel != 0;
+        row.SetSprite("Vip", $"V{gift.VipLevel}");
+        row.SetText("Day", StringTable.Instance.GetString("Day_Show", day));
+        // The item is null if the reward has none that the client knows.
         var (item, amount) = Grants.Of(gift.RewardID).FirstOrDefault();
-        row.SetSprite("2", item?.ItemIcon ?? "");
-        row.SetText("3", amount ?? "");
-        row.At("2").Need<Sprite>().IsGrey = isOver;
+        row.SetSprite("Gift", item?.ItemIcon ?? "");
+        row.SetText("Sum", amount ?? "");
+        row.At("Gift").Need<Sprite>().IsGrey = isOver;
         row.Need<Sprite>().IsGrey = isOver;
         row.OnClick(() =>
         {
@@ -150,6 +153,6 @@ public sealed class HallLoinUI_SignIn : HallLoginUI_BaseWind
         }
         m_RepeatBtn.Await<LC_Cmd_CheckOtherDay>(Month.CheckOtherDay(), ButtonVerbs.Moment);
         m_RepeatBtn.IsEnabled = false;
-        m_RepeatBtn.Node.Stage!.Schedule.After(BtnCDInterval, m_RepeatBtn.Node, UpdateRepeatBtn);
+        m_RepeatBtn.Node.Stage!.Schedule.After(RepeatPauseSeconds, m_RepeatBtn.Node, UpdateRepeatBtn);
     }
 }

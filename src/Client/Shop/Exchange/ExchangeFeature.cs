@@ -26,8 +26,8 @@ internal sealed class ExchangeFeature : IFeature
         windows.ShowExchangeShopHelp = () => Open(m_Help, OpenUIStyle.ScaleFade);
         windows.ShowExchangeMaterial = m_Material.Show;
         windows.BuyExchangeItem = PrizePurchase.Instance.BuyFromPage;
-        windows.ShowBindAlipayaccount = (shop, item) => Bind(m_BindAlipay, shop, item);
-        windows.ShowBindBankAccount = (shop, item) => Bind(m_BindBank, shop, item);
+        windows.ShowBindAlipayaccount = (shop, item) => OpenForPrize(m_BindAlipay, shop, item);
+        windows.ShowBindBankAccount = (shop, item) => OpenForPrize(m_BindBank, shop, item);
         windows.ShowShopAlipayHongBaoCheck = m_AlipayCheck.ShopItem;
         windows.ShowShopBankHongBaoCheck = m_BankCheck.ShopItem;
         windows.ShowShopEntityCardSuccess = m_Card.Show;
@@ -45,7 +45,7 @@ internal sealed class ExchangeFeature : IFeature
     /// Opens a window that asks for an account, and remembers the prize: the player can buy it once the hall has stored
     /// the account.
     /// </summary>
-    private static void Bind(BaseWnd window, byte shop, byte item)
+    private static void OpenForPrize(BaseWnd window, byte shop, byte item)
     {
         PlayerRole.Instance.ShopManager.PrizeShop = shop;
         PlayerRole.Instance.ShopManager.PrizeIndex = item;

@@ -15,6 +15,8 @@ namespace Dorvane.Client.Shop.Exchange;
 public sealed class ExchangeShop : BaseWnd
 {
     private const byte ShopID = 3;
+    private const int CardTab = 0;
+    private const int GoldTab = 1;
 
     [At("Btns/Close")] private readonly PushButton m_Close = null!;
     [At("Btns/Help")] private readonly PushButton m_Help = null!;
@@ -52,7 +54,7 @@ public sealed class ExchangeShop : BaseWnd
         Follow<tagRoleChangeEvent>(SetDayRemaining);
         Follow<PrizeStockChanged>(ShowShopEntityCardPanel);
         Follow<PrizeLogChanged>(ShowLogInfo);
-        m_Goods.Fill(Prizes(static kind => kind == SIT_Normal), ShowPrize);
+        m_Goods.Fill(PrizesOf(static kind => kind == SIT_Normal), ShowPrize);
 
         Shop.SendGetLog();
         Shop.GetEntityCardFromWeb();
@@ -60,7 +62,7 @@ public sealed class ExchangeShop : BaseWnd
         _ = PlayerRole.Instance.EntityManager.GetRoleEntityInfo();
     }
 
-    private static List<tagShopItemConfig> Prizes(Func<ShopItemType, bool> isWanted)
+    private static List<tagShopItemConfig> PrizesOf(Func<ShopItemType, bool> isWanted)
     {
         if (Shop.TagShopConfig is not { } shop)
             return [];
@@ -72,9 +74,9 @@ public sealed class ExchangeShop : BaseWnd
         var texts = Shop.TagShopConfig!.ShopItemStrMap[good.ItemInde];
         row.SetSprite("ItemIcon", texts.ItemIcon);
         row.SetText("ItemDes", texts.ItemDec.Replace("/n", "\n", StringComparison.Ordinal));
-        var (price, money, _) = PrizePurchase.PriceOf(good);
+        var (price, currencyIcon, _) = PrizePurchase.PriceOf(good);
         row.SetText("ItemPrice", price);
-        row.SetSprite("PriceIcon", money);
+        row.SetSprite("PriceIcon", currencyIcon);
         var stock = PrizePurchase.StockOf(good)?.CardCount ?? 0;
         row.At("ItemStore").Shown = good.ShopType == SIT_EntityCard;
         row.SetText("ItemStore", StringTable.Instance.GetString("EntityCardStore", stock));
@@ -85,10 +87,10 @@ public sealed class ExchangeShop : BaseWnd
     private void BindTabs()
     {
         var hasCards = ServerSetting.Instance.ReadServerConfig("exchangeEntity", false);
-        m_TabButtons[0].Shown = hasCards;
+        m_TabButtons[CardTab].Shown = hasCards;
         var tabs = new Tabs(m_TabButtons.Children, m_CardPage, m_GoldPage, m_CodePage, m_LogPage)
         {
-            Chosen = hasCards ? 0 : 1,
+            Chosen = hasCards ? CardTab : GoldTab,
         };
         tabs.Changed += tab =>
         {
@@ -111,7 +113,7 @@ public sealed class ExchangeShop : BaseWnd
         m_DayRemaining.Text = StringTable.Instance.GetString("ExchangShopTips2", left);
     }
 
-    private void ShowShopEntityCardPanel() => m_Cards.Fill(Prizes(static kind => kind != SIT_Normal), ShowPrize);
+    private void ShowShopEntityCardPanel() => m_Cards.Fill(PrizesOf(static kind => kind != SIT_Normal), ShowPrize);
 
     private void ShowLogInfo()
     {

@@ -118,7 +118,7 @@ public sealed class ExchangeShopMaterial : BaseWnd
             return "Ec_Change_Address_Failed1";
         if (m_Phone.Text.Length == 0)
             return "EC_BindPhone_PhoneIsEmpty";
-        return FishDataInfo.IsCanUsePhone(ReadPhone()) ? null : "UOM_Operate_GetPhoneVerificationNum_Failed_1";
+        return FishDataInfo.IsCanUsePhone(TypedPhone()) ? null : "UOM_Operate_GetPhoneVerificationNum_Failed_1";
     }
 
     /// <summary>
@@ -137,14 +137,14 @@ public sealed class ExchangeShopMaterial : BaseWnd
             if (!Entity.ChangeRoleEntityEntityItemUseAddress(m_Address.Text))
                 return false;
         }
-        if (record.EntityItemUsePhone != ReadPhone())
+        if (record.EntityItemUsePhone != TypedPhone())
         {
-            if (!Entity.ChangeRoleEntityEntityItemUsePhone(ReadPhone()))
+            if (!Entity.ChangeRoleEntityEntityItemUsePhone(TypedPhone()))
                 return false;
         }
         // Disables the button and the fields until the hall has confirmed the changes or the request times out.
-        Lock(true);
-        m_Saving.Begin(m_BaseWndObject!, () => Lock(false));
+        SetLocked(isLocked: true);
+        m_Saving.Begin(m_BaseWndObject!, () => SetLocked(isLocked: false));
         return true;
     }
 
@@ -155,16 +155,16 @@ public sealed class ExchangeShopMaterial : BaseWnd
         var isSaved =
             record.EntityItemUseName == m_Name.Text
             && record.EntityItemUseAddres == m_Address.Text
-            && record.EntityItemUsePhone == ReadPhone();
+            && record.EntityItemUsePhone == TypedPhone();
         if (!isSaved)
             return;
         m_Saving.End();
-        Lock(false);
+        SetLocked(isLocked: false);
         if (PlayerRole.Instance.ShopManager.ShopItem(ShopID, m_OnlyID, itemSum: 1))
             ShutDown();
     }
 
-    private void Lock(bool isLocked)
+    private void SetLocked(bool isLocked)
     {
         m_Ok.IsEnabled = !isLocked;
         m_Phone.IsOn = !isLocked;
@@ -172,6 +172,7 @@ public sealed class ExchangeShopMaterial : BaseWnd
         m_Name.IsOn = !isLocked;
     }
 
-    private ulong ReadPhone() =>
+    /// <summary>Returns the number in the phone field; 0 if it isn't one.</summary>
+    private ulong TypedPhone() =>
         ulong.TryParse(m_Phone.Text, NumberStyles.None, CultureInfo.InvariantCulture, out var phone) ? phone : 0;
 }

@@ -60,29 +60,31 @@ internal sealed class PrizePurchase : Singleton<PrizePurchase>
     {
         var me = Player.RoleMe;
         var isAffordable = good.IsAffordable(1, me.GetGlobel(), me.GetMedal(), me.GetCurrency());
+        var prizesLeft = Player.RoleInfo.GetCanUseCashSum();
         var isCard = good.ShopType == SIT_EntityCard;
+        var isSoldOut = isCard && StockOf(good) is null or { CardCount: <= 0 };
         var isChatAccountMissing = Shop is { weixinNickname: "" } or { weixinOpenID: "" };
 
         if (good.ShopType == SIT_Normal)
-            Ask(shop, good);
-        else if (Player.RoleInfo.GetCanUseCashSum() == 0)
+            AskToConfirm(shop, good);
+        else if (prizesLeft == 0)
             Windows.Tip("ExchangeNumZero", TipSeconds);
         else if (me.GetVipLevel() < good.VipLevel)
-            Say("ShopResult_VipLevelNotReached", MssageType.VIP_UnLock_Msg_7, good.VipLevel);
+            ShowQuestion("ShopResult_VipLevelNotReached", MssageType.VIP_UnLock_Msg_7, good.VipLevel);
         else if (!isAffordable)
             MsgEventHandle.Tell(UserOperateMessage.UOM_Shop_BuyItem_Failed_5);
-        else if (isCard && StockOf(good) is null or { CardCount: <= 0 })
+        else if (isSoldOut)
             Windows.Tip("EntityCardStoreIsZero", TipSeconds);
         else if (good.ShopType == SIT_AlipayHongBao)
             PayOut(shop, good.ItemInde);
         else if (!isCard && isChatAccountMissing)
-            Say("NotBindWeixinAccount", MssageType.BindWeixinAccount);
+            ShowQuestion("NotBindWeixinAccount", MssageType.BindWeixinAccount);
         else if (RoleShop.IsCardInTheWay(good))
             MsgEventHandle.Tell(UserOperateMessage.UOM_Item_UseItem_Failed_7);
         else if (IsAddressMissing(good.ShopType))
             Windows.ShowExchangeMaterial(good.ItemInde);
         else
-            Ask(shop, good);
+            AskToConfirm(shop, good);
     }
 
     /// <summary>
@@ -97,10 +99,10 @@ internal sealed class PrizePurchase : Singleton<PrizePurchase>
         Shop.ShopItem(order.Shop, order.Good, itemSum: 1);
     }
 
-    private static void Say(string key, MssageType kind, params ReadOnlySpan<object?> args) =>
+    private static void ShowQuestion(string key, MssageType kind, params ReadOnlySpan<object?> args) =>
         GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString(key, args), kind, roomId: 0, exData: 0);
 
-    private static void Ask(byte shop, tagShopItemConfig good)
+    private static void AskToConfirm(byte shop, tagShopItemConfig good)
     {
         var texts = Shop.TagShopConfig?.ShopItemStrMap.GetValueOrDefault(good.ItemInde);
         var question = StringTable.Instance.GetString("ExchangeShopBindTips2", SayPrice(good), texts?.ItemDec);

@@ -11,7 +11,7 @@ namespace Dorvane.Client.Shop.Exchange;
 [Layout("ExtraRes/UI/Predab/ShopSys/", "ZelkoHelp")]
 public sealed class ZelkoHelp : BaseWnd
 {
-    private const int OnPage = 2;
+    private const int PicturesOnPage = 2;
 
     [At("0")] private readonly PushButton m_Close = null!;
     [At("1")] private readonly PushButton m_Next = null!;
@@ -32,9 +32,9 @@ public sealed class ZelkoHelp : BaseWnd
     /// <summary>Shows a page. The first page follows the last one, and the last one precedes the first.</summary>
     private void ShowPage(int page)
     {
-        var count = Math.Max(1, m_Pages.Children.Count / OnPage);
+        var count = Math.Max(1, m_Pages.Children.Count / PicturesOnPage);
         m_Page = (page + count) % count;
         for (var i = 0; i < m_Pages.Children.Count; i++)
-            m_Pages[i].Shown = i / OnPage == m_Page;
+            m_Pages[i].Shown = i / PicturesOnPage == m_Page;
     }
 }

@@ -83,7 +83,7 @@ public sealed class Hall_FishFunds : BaseWnd
         if (Grants.Of(rewards[0]) is [var first, ..])
         {
             m_Day1RewardNum.Text = first.Amount;
-            ShowMark(m_FirstDay, 0);
+            ShowMark(m_FirstDay, day: 0);
         }
         m_Days.Fill([.. rewards.Index().Skip(1)], static (row, day) =>
         {

@@ -32,11 +32,11 @@ public sealed class HallLogicUI_PromotionActivity : BaseWnd
     private static void ShowOffer(Node row, SRechargeInfo offer)
     {
         OfferRow.Show(row, offer);
-        var left = offer.RechargeNumEachDay - Offers.BoughtToday(offer);
-        var text = left > 0
-            ? StringTable.Instance.GetString("MaxRechargeNumEachDay", left)
+        var purchasesLeft = offer.RechargeNumEachDay - Offers.BoughtToday(offer);
+        var text = purchasesLeft > 0
+            ? StringTable.Instance.GetString("MaxRechargeNumEachDay", purchasesLeft)
             : StringTable.Instance.GetString("NotRechargeToday");
-        row.Need<PushButton>().IsEnabled = left > 0;
-        row.SetText("6", text);
+        row.Need<PushButton>().IsEnabled = purchasesLeft > 0;
+        row.SetText("Text", text);
     }
 }

@@ -9,11 +9,12 @@ namespace Dorvane.Client.Social.Chat;
 /// <summary>Base class of the windows that show the conversation with one player.</summary>
 public abstract class ChatWnd : BaseWnd
 {
-    private const float Head = 26;
+    private const float HeadHeight = 26;
     private const float Gap = 10;
     private const float MostWidth = 316;
-    private const float UntilScroll = 0.05f;
-    private const int FirstToScroll = 4;
+    private const float EndOfList = 1;
+    private const float ScrollDelay = 0.05f;
+    private const int LinesToScroll = 4;
 
     /// <summary>How much wider and higher a bubble is than its text.</summary>
     private static readonly Vector2 m_Margin = new(45, 20);
@@ -70,9 +71,10 @@ public abstract class ChatWnd : BaseWnd
         ShowNewest();
         Follow<tagCharListChange>(() =>
         {
-            if (Messages.GetCharList() is not { } marks)
+            // Players whose messages haven't been fetched yet; null until the hall has sent the list.
+            if (Messages.GetCharList() is not { } unread)
                 return;
-            if (marks.ContainsKey(UserID))
+            if (unread.ContainsKey(UserID))
                 Messages.LoadAllCharInfoByUserID(UserID);
             else
                 UpdateChateInfo();
@@ -104,10 +106,10 @@ public abstract class ChatWnd : BaseWnd
     private void ShowNewest()
     {
         ShowLines();
-        m_BaseWndObject!.Stage!.Schedule.After(UntilScroll, m_BaseWndObject, () =>
+        m_BaseWndObject!.Stage!.Schedule.After(ScrollDelay, m_BaseWndObject, () =>
         {
-            if (Log.Lines.Count >= FirstToScroll)
-                m_List.Position = 1;
+            if (Log.Lines.Count >= LinesToScroll)
+                m_List.Position = EndOfList;
         });
     }
 
@@ -147,9 +149,9 @@ public abstract class ChatWnd : BaseWnd
 
         var rowArea = row.Need<Widget>();
         var rowWidth = rowArea.Size.X;
-        var rowHeight = Head + bubbleSize.Y;
+        var rowHeight = HeadHeight + bubbleSize.Y;
         rowArea.Size = new(rowWidth, rowHeight);
-        side.Place = new(0, (rowHeight - Head) / 2, 0);
+        side.Place = new(0, (rowHeight - HeadHeight) / 2, 0);
         bubble.Place = new(direction * (bubbleSize.X - rowWidth) / 2, -rowHeight / 2, 0);
     }
 

@@ -60,8 +60,8 @@ internal sealed class FriendRequests
             GlobalHallUIMgr.Instance.SetNameCardsUIMailInfo(request.SrcNickName, request.SrcFaceID);
             Player.QueryManager.QueryUserByUserID(request.SrcUserID);
         });
-        row.OnClick("Yes", () => Answer(request.ID, isWelcome: true));
-        row.OnClick("No", () => Answer(request.ID, isWelcome: false));
+        row.OnClick("Yes", () => AnswerRequest(request.ID, isWelcome: true));
+        row.OnClick("No", () => AnswerRequest(request.ID, isWelcome: false));
         if (!isChosen)
             return;
         m_Message.SetText("Name", request.SrcNickName);
@@ -75,7 +75,7 @@ internal sealed class FriendRequests
         m_Update();
     }
 
-    private void Answer(uint id, bool isWelcome)
+    private void AnswerRequest(uint id, bool isWelcome)
     {
         Choose(id);
         Player.RoleRelationRequest.HandleRelationRequest(id, isWelcome);

@@ -12,6 +12,9 @@ namespace Dorvane.Client.Social.Friends;
 [Layout("ExtraRes/UI/Predab/FriendsSys/", "FriendSysWidget0")]
 public sealed class FriendWndUI : BaseWnd
 {
+    private const int FriendsTab = 0;
+    private const int RequestsTab = 1;
+
     [At("Tabs")] private readonly Node m_Tabs = null!;
     [At("Friends")] private readonly Node m_FriendPage = null!;
     [At("Requests")] private readonly Node m_RequestPage = null!;
@@ -27,7 +30,7 @@ public sealed class FriendWndUI : BaseWnd
     private Tabs m_Pages = null!;
     private FriendRequests m_Requests = null!;
     private RoleBase? m_Found;
-    private uint m_Chosen;
+    private uint m_ChosenID;
 
     private static PlayerRole Player => PlayerRole.Instance;
 
@@ -36,7 +39,7 @@ public sealed class FriendWndUI : BaseWnd
     public override void ShutDown()
     {
         m_Found = null;
-        m_Chosen = 0;
+        m_ChosenID = 0;
         m_FriendList.Clear();
         base.ShutDown();
     }
@@ -56,14 +59,14 @@ public sealed class FriendWndUI : BaseWnd
         m_SeaechFriend.Changed += text =>
         {
             if (text.Length == 0 && m_Found is not null)
-                ShowAll();
+                ShowAllFriends();
         };
         m_AddNewFreindBtn.Clicked += () => System.SearchWndUI.OpenUI(OpenUIStyle.ScaleFade);
         m_BlacklistBtn.Clicked += () => System.BlacklistWndUI.OpenUI(OpenUIStyle.ScaleFade);
 
         Hear<tagFriendLoadEvent>(_ => UpdateListDate());
         Hear<tagFriendChangeEvent>(_ => UpdateListDate());
-        Hear<tagFriendAddEvent>(_ => ShowAll());
+        Hear<tagFriendAddEvent>(_ => ShowAllFriends());
         Hear<tagFriendDelEvent>(e => DeleteFriend(e.UserID));
         Hear<tagCharListChange>(_ => UpdateListDate());
         Hear<tagCharContextChange>(_ => UpdateListDate());
@@ -93,20 +96,20 @@ public sealed class FriendWndUI : BaseWnd
 
     private void UpdateWarningState()
     {
-        m_Pages.Warn(0, Player.RoleChar.GetCharList() is { Count: > 0 });
-        m_Pages.Warn(1, Player.RoleStatesMessage.GetRelationStates());
+        m_Pages.Warn(FriendsTab, Player.RoleChar.GetCharList() is { Count: > 0 });
+        m_Pages.Warn(RequestsTab, Player.RoleStatesMessage.GetRelationStates());
     }
 
     private void ShowPage(int page)
     {
         System.FriendChatUI.ShutDown();
-        if (page == 0)
-            ShowAll();
+        if (page == FriendsTab)
+            ShowAllFriends();
         else
             UpdateApplyListData();
     }
 
-    private void ShowAll()
+    private void ShowAllFriends()
     {
         m_Found = null;
         UpdateListDate();
@@ -119,12 +122,12 @@ public sealed class FriendWndUI : BaseWnd
     private void UpdateListDate()
     {
         UpdateWarningState();
-        if (m_Pages.Chosen != 0)
+        if (m_Pages.Chosen != FriendsTab)
             return;
         if (Player.RelationManager.GetFriendMap() is not { } friends)
         {
             if (m_FriendList.Count == 0)
-                ShowNone(null, "Waiting");
+                ShowWhyEmpty(null, "Waiting");
             return;
         }
         // After a search, shows only the player that was found; if he is a friend, with what the list knows of him.
@@ -135,14 +138,16 @@ public sealed class FriendWndUI : BaseWnd
         m_FriendList.Clear();
         m_FriendList.AddRange(shown.Select(static role => role.GetUserID()));
         m_FriendGrid.Fill(shown, ShowRow);
-        ShowNone(shown, "Friend_None");
+        ShowWhyEmpty(shown, "Friend_None");
         m_Hint.Shown = System.FriendChatUI.UserID == 0;
         ShowCount("Friends_Count", friends.Count);
-        if (!m_FriendList.Contains(m_Chosen))
+        if (!m_FriendList.Contains(m_ChosenID))
             Choose(m_FriendList.FirstOrDefault());
     }
 
-    private void ShowNone(IReadOnlyCollection<object>? shown, string why)
+    /// <param name="shown">The listed players; null if the list hasn't arrived yet.</param>
+    /// <param name="why">Key of the text that is shown in place of an empty list.</param>
+    private void ShowWhyEmpty(IReadOnlyCollection<object>? shown, string why)
     {
         m_NoneMail.Shown = shown is null or { Count: 0 };
         m_NoneMail.SetText("Why", StringTable.Instance.GetString(why));
@@ -158,7 +163,7 @@ public sealed class FriendWndUI : BaseWnd
     {
         var userID = person.GetUserID();
         row.ShowPerson(person);
-        row.ShowChosen(userID == m_Chosen);
+        row.ShowChosen(userID == m_ChosenID);
         row.SetText("Number", $"ID: {person.GetGameID()}");
         row.At("Online").Shown = person.IsOnline();
         row.At("Offline").Shown = !person.IsOnline();
@@ -178,7 +183,7 @@ public sealed class FriendWndUI : BaseWnd
         var isFriend = person is RelationRole;
         row.At("Chat").Shown = isFriend && ServerSetting.Instance.IsShowSystem(GameSystem.FriendChat);
         row.At("Chat/Warning").Shown = Player.RoleChar.GetCharList()?.ContainsKey(userID) == true;
-        row.OnClick("Chat", () => Chat(person));
+        row.OnClick("Chat", () => OpenChat(person));
         row.At("Gift").Shown = isFriend;
         row.At("Gift").Need<PushButton>().IsEnabled = Player.GiffManager.MaySendTo(userID);
         row.OnClick("Gift", () =>
@@ -201,13 +206,13 @@ public sealed class FriendWndUI : BaseWnd
     {
         if (userID != System.FriendChatUI.UserID)
             System.FriendChatUI.ShutDown();
-        m_Chosen = userID;
+        m_ChosenID = userID;
         m_Hint.Shown = System.FriendChatUI.UserID == 0;
         for (var i = 0; i < m_FriendList.Count; i++)
             m_FriendGrid.Node[i].ShowChosen(m_FriendList[i] == userID);
     }
 
-    private void Chat(RoleBase person)
+    private void OpenChat(RoleBase person)
     {
         Choose(person.GetUserID());
         System.FriendChatUI.ShowWnd(person.GetUserID(), person.GetNickName());
@@ -230,12 +235,13 @@ public sealed class FriendWndUI : BaseWnd
         var index = m_FriendList.IndexOf(userID);
         if (index >= 0)
         {
+            // Moves the last friend into the gap, which decides who is chosen next.
             Utility.ListRemoveAt(m_FriendList, index);
             Chats.Instance.Delete(userID);
-            if (m_Chosen == userID)
+            if (m_ChosenID == userID)
                 Choose(m_FriendList.LastOrDefault());
         }
-        ShowAll();
+        ShowAllFriends();
         // The rows have moved, so the next press may be meant for another friend.
         m_FriendGrid.Node.Settle();
         if (Player.RelationManager.GetFriendMap() is { } friends)
@@ -250,10 +256,11 @@ public sealed class FriendWndUI : BaseWnd
     {
         if (m_SeaechFriend.Text.Length == 0 && m_Found is not null)
         {
-            ShowAll();
+            ShowAllFriends();
             return;
         }
         var number = Utility.GetInputValue(m_SeaechFriend.Text);
+        // 0 if the text isn't an ID.
         if (number == 0)
             return;
         m_SeaechFriend.Text = "";
@@ -270,11 +277,11 @@ public sealed class FriendWndUI : BaseWnd
 
     private void UpdateApplyListData()
     {
-        if (m_Pages.Chosen != 1)
+        if (m_Pages.Chosen != RequestsTab)
             return;
         var received = Player.RoleRelationRequest.GetAllInfo();
         tagRelationRequest[] requests = [.. received?.Values ?? []];
         m_Requests.Show(requests);
-        ShowNone(requests, received is null ? "Waiting" : "Friend_NoRequests");
+        ShowWhyEmpty(requests, received is null ? "Waiting" : "Friend_NoRequests");
     }
 }

@@ -13,7 +13,7 @@ namespace Dorvane.Client.Social.Friends;
 [Layout("ExtraRes/UI/Predab/FriendsSys/", "FriendSysWidget1")]
 public sealed class SearchWndUI : BaseWnd
 {
-    private const float CoolDown = 1;
+    private const float PauseSeconds = 1;
 
     [At("Number")] private readonly TextField m_InputName = null!;
     [At("Search")] private readonly PushButton m_UISearchButton = null!;
@@ -66,7 +66,7 @@ public sealed class SearchWndUI : BaseWnd
     private void OnSearchBtnMsg()
     {
         m_UISearchButton.IsEnabled = false;
-        m_BaseWndObject!.Stage!.Schedule.After(CoolDown, m_BaseWndObject, () => m_UISearchButton.IsEnabled = true);
+        m_BaseWndObject!.Stage!.Schedule.After(PauseSeconds, m_BaseWndObject, () => m_UISearchButton.IsEnabled = true);
         var number = Utility.GetInputValue(m_InputName.Text);
         if (number != 0)
             Player.QueryManager.QueryUserByGameID(number);

@@ -16,7 +16,7 @@ namespace Dorvane.Client.Social.Mail;
 [Layout("ExtraRes/UI/Predab/FriendsSys/", "FriendSysWidget5")]
 public sealed class EmailWndUI : BaseWnd
 {
-    private const float UntilFullCheck = 2;
+    private const float SecondsUntilFullCheck = 2;
 
     [At("0")] private readonly Node m_Tabs = null!;
     [At("2/0")] private readonly ScrollArea m_ScrollView = null!;
@@ -35,23 +35,24 @@ public sealed class EmailWndUI : BaseWnd
     /// Mails that the player himself has deleted, until this is confirmed. The hall also deletes mails to make room; no
     /// tip is shown for those.
     /// </summary>
-    private readonly HashSet<(uint ID, tagMailTitle? Mail)> m_Unwanted = [];
+    private readonly HashSet<(uint ID, tagMailTitle? Mail)> m_BeingDeleted = [];
     private Tabs m_Pages = null!;
-    private MailRow? m_LastItem;
-    private MailRow? m_Wanted;
+    private MailRow? m_OpenMail;
+    private MailRow? m_ChosenMail;
 
     private static RoleMail Mails => PlayerRole.Instance.MailManager;
 
-    private static uint Me => PlayerRole.Instance.RoleMe.GetUserID();
+    private static uint MyUserID => PlayerRole.Instance.RoleMe.GetUserID();
 
-    private bool IsSent => m_Pages.Chosen == 1;
+    /// <summary>Whether the tab with the notes of sent gifts is open.</summary>
+    private bool IsSentTab => m_Pages.Chosen == 1;
 
     public override void ShutDown()
     {
         m_EmailList.Clear();
-        m_Unwanted.Clear();
-        m_LastItem = null;
-        m_Wanted = null;
+        m_BeingDeleted.Clear();
+        m_OpenMail = null;
+        m_ChosenMail = null;
         base.ShutDown();
     }
 
@@ -62,11 +63,11 @@ public sealed class EmailWndUI : BaseWnd
         m_Pages = new(m_Tabs.Children);
         m_Pages.Changed += _ =>
         {
-            m_LastItem = null;
+            m_OpenMail = null;
             UpdateEmailListDate();
             m_ScrollView.Position = 0;
         };
-        m_ReciveBtn.Clicked += () => m_ReciveBtn.Await<LC_Cmd_GetMailItem>(Mails.GetSystemMailItem(m_LastItem!.MailID));
+        m_ReciveBtn.Clicked += () => m_ReciveBtn.Await<LC_Cmd_GetMailItem>(Mails.GetSystemMailItem(m_OpenMail!.MailID));
         m_DeleteBtn.Clicked += DeleteMail;
 
         Follow<tagMailTitleChangeEvent>(UpdateEmailListDate);
@@ -77,7 +78,7 @@ public sealed class EmailWndUI : BaseWnd
 
         PlayerRole.Instance.RoleStatesMessage.SetMailStatesByCleint();
         News.Instance.Tell(new tagMailNonReadEvent());
-        m_BaseWndObject!.Stage!.Schedule.After(UntilFullCheck, m_BaseWndObject, Mails.IsEmailFull);
+        m_BaseWndObject!.Stage!.Schedule.After(SecondsUntilFullCheck, m_BaseWndObject, Mails.IsEmailFull);
     }
 
     /// <summary>Updates the list. The entry that the player is reading stays open.</summary>
@@ -87,7 +88,7 @@ public sealed class EmailWndUI : BaseWnd
         var mails = Mails.GetAllUserMail();
         IEnumerable<MailRow> rows;
         string whyNone;
-        if (IsSent)
+        if (IsSentTab)
         {
             rows = Mails.SendMailInfoDic.Select(static gift => new MailRow(null, gift));
             whyNone = "Mail_NoneSent";
@@ -104,7 +105,7 @@ public sealed class EmailWndUI : BaseWnd
             .ThenByDescending(static mail => mail.Time);
         m_EmailList.Clear();
         m_EmailList.AddRange(sorted);
-        var sameAsBefore = m_EmailList.Find(mail => mail == m_Wanted);
+        var sameAsBefore = m_EmailList.Find(mail => mail == m_ChosenMail);
         Choose(sameAsBefore ?? m_EmailList.FirstOrDefault());
         ShowList();
     }
@@ -114,7 +115,7 @@ public sealed class EmailWndUI : BaseWnd
         m_Grid.Fill(m_EmailList, ShowRow);
         m_NoneMail.Shown = m_EmailList.Count == 0;
         var table = FishConfig.Instance.m_MailConfig;
-        if (IsSent)
+        if (IsSentTab)
         {
             m_Title.Text = "";
             m_EmailNum.Text = StringTable.Instance.GetString("CreatMailContent1", table.ClientSendMailSaveDays);
@@ -132,14 +133,14 @@ public sealed class EmailWndUI : BaseWnd
     private void ShowRow(Node row, MailRow mail)
     {
         Faces.Show(row.At("0/0").Need<Photo>(), mail.FaceID, mail.UserID);
-        row.SetText("1", mail.Name);
-        row.SetText("2", mail.TimeText("   "));
-        row.At("3").Shown = mail.UserID != 0;
-        row.At("4").Shown = mail.HasGift;
-        row.At("5").Shown = !mail.IsRead;
-        row.ShowChosen(mail == m_LastItem);
+        row.SetText("Name", mail.Name);
+        row.SetText("Date", mail.TimeText("   "));
+        row.At("Head").Shown = mail.UserID != 0;
+        row.At("Gift").Shown = mail.HasGift;
+        row.At("New").Shown = !mail.IsRead;
+        row.ShowChosen(mail == m_OpenMail);
         row.OnClick(Open);
-        row.OnClick("3", () =>
+        row.OnClick("Head", () =>
         {
             Open();
             LookAt(mail);
@@ -155,41 +156,44 @@ public sealed class EmailWndUI : BaseWnd
     /// <summary>Chooses a mail. The one before stays open until the hall has sent the new one's contents.</summary>
     private void Choose(MailRow? mail)
     {
-        m_Wanted = mail;
-        if (mail is null || mail.Gift is not null || Mails.GetMailContext(mail.MailID) is not null)
-            m_LastItem = mail;
+        m_ChosenMail = mail;
+        // A note of a gift contains its text. That of a mail is requested here if the hall hasn't sent it yet.
+        var isNote = mail?.Gift is not null;
+        if (mail is null || isNote || Mails.GetMailContext(mail.MailID) is not null)
+            m_OpenMail = mail;
     }
 
     private void UpdateReadMail(uint mailID)
     {
-        if (m_Wanted?.Mail?.MailID == mailID)
-            m_LastItem = m_Wanted;
+        if (m_ChosenMail?.Mail?.MailID == mailID)
+            m_OpenMail = m_ChosenMail;
         ShowList();
     }
 
     private void ShowMailDetails()
     {
-        m_Details.Shown = m_LastItem is not null;
-        if (m_LastItem is not { } mail)
+        m_Details.Shown = m_OpenMail is not null;
+        if (m_OpenMail is not { } mail)
             return;
         var context = mail.Gift is null ? Mails.GetMailContext(mail.MailID) : null;
         // Whether the player can still take the reward. An empty list of gifts doesn't mean that there is none: it
         // lacks items that this client's tables don't contain.
         var canTake = mail.HasGift || context?.IsExistsReward == true;
 
-        m_Details.SetText("0", mail.Gift?.NickName ?? mail.Name);
-        m_Details.SetText("1", mail.TimeText("  "));
+        m_Details.SetText("Name", mail.Gift?.NickName ?? mail.Name);
+        m_Details.SetText("Date", mail.TimeText("  "));
         // Only mails from the hall can contain colour codes.
-        m_Details.At("2").Need<Label>().IsRaw = mail.Mail?.IsSystem != true;
-        m_Details.SetText("2", mail.Gift?.Context ?? ServerStringHandle.HandleServerString(context?.Text ?? ""));
-        var gifts = context is not null && mail.UserID != Me ? ItemsOf(context.RewardID) : [];
+        m_Details.At("Text").Need<Label>().IsRaw = mail.Mail?.IsSystem != true;
+        m_Details.SetText("Text", mail.Gift?.Context ?? ServerStringHandle.HandleServerString(context?.Text ?? ""));
+        var isFromOther = mail.UserID != MyUserID;
+        var gifts = context is not null && isFromOther ? ItemsOf(context.RewardID) : [];
         m_Gifts.Fill(gifts, (row, item) =>
         {
-            row.SetSprite("0", FishConfig.Instance.m_ItemInfo.m_ItemMap[item.ItemID].ItemIcon);
-            row.SetText("1", AmountOf(item.ItemID, context!.RewardSum * (ulong)item.ItemSum));
-            row.At("0").Alpha = canTake ? 1 : 0.5f;
-            row.At("1").Alpha = canTake ? 1 : 0.5f;
-            row.At("2").Shown = !canTake;
+            row.SetSprite("Icon", FishConfig.Instance.m_ItemInfo.m_ItemMap[item.ItemID].ItemIcon);
+            row.SetText("Sum", AmountOf(item.ItemID, context!.RewardSum * (ulong)item.ItemSum));
+            row.At("Icon").Alpha = canTake ? 1 : 0.5f;
+            row.At("Sum").Alpha = canTake ? 1 : 0.5f;
+            row.At("Taken").Shown = !canTake;
         });
         m_ReciveBtn.Node.Shown = canTake;
         m_DeleteBtn.Node.Shown = !canTake;
@@ -214,16 +218,16 @@ public sealed class EmailWndUI : BaseWnd
 
     private void DeleteMail()
     {
-        if (m_LastItem!.HasGift)
+        if (m_OpenMail!.HasGift)
         {
             Tip("Mail_Del_Field1", 1.5f);
             return;
         }
-        m_Unwanted.Add((m_LastItem.MailID, m_LastItem.Mail));
-        if (m_LastItem.Gift is not null)
-            Mails.DeleteMail(m_LastItem.MailID);
+        m_BeingDeleted.Add((m_OpenMail.MailID, m_OpenMail.Mail));
+        if (m_OpenMail.Gift is not null)
+            Mails.DeleteMail(m_OpenMail.MailID);
         else
-            m_DeleteBtn.Await<LC_Cmd_DelMail>(Mails.DelMail(m_LastItem.MailID));
+            m_DeleteBtn.Await<LC_Cmd_DelMail>(Mails.DelMail(m_OpenMail.MailID));
     }
 
     /// <summary>
@@ -232,7 +236,7 @@ public sealed class EmailWndUI : BaseWnd
     /// </summary>
     private void DeleteEmailListDate(tagMailTitleDelEvent e)
     {
-        if (m_Unwanted.Remove((e.pMailID, e.Mail)))
+        if (m_BeingDeleted.Remove((e.pMailID, e.Mail)))
             Tip("Mail_Deleted", 1);
         var index = m_EmailList.FindIndex(mail => mail.MailID == e.pMailID && mail.Mail == e.Mail);
         if (index < 0)
@@ -242,9 +246,9 @@ public sealed class EmailWndUI : BaseWnd
         var others = m_EmailList.ToList();
         Utility.ListRemoveAt(others, index);
         m_EmailList.RemoveAt(index);
-        if (m_LastItem == deleted)
-            m_LastItem = null;
-        if (m_Wanted == deleted)
+        if (m_OpenMail == deleted)
+            m_OpenMail = null;
+        if (m_ChosenMail == deleted)
         {
             // The hall may have replaced the mail by a new one with the same ID and a larger reward. In that case the
             // new one opens.

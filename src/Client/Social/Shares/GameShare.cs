@@ -32,8 +32,8 @@ public sealed class GameShare : BaseWnd
     {
         OpenUI(OpenUIStyle.None);
         var item = FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(itemID);
-        m_Exchage.SetSprite("3", item?.ItemIcon ?? $"{itemID}");
-        m_Exchage.SetText("4/0", count + StringTable.Instance.GetString("Times"));
+        m_Exchage.SetSprite("Item", item?.ItemIcon ?? $"{itemID}");
+        m_Exchage.SetText("Count/0", count + StringTable.Instance.GetString("Times"));
     }
 
     protected override void InitAndBindEvent()
@@ -42,13 +42,14 @@ public sealed class GameShare : BaseWnd
         m_Close.Clicked += ShutDown;
         m_Friend.Clicked += Share;
         m_Friends.Clicked += Share;
-        Faces.Show(m_Card.At("0").Need<Photo>(), me.GetFaceID(), me.GetUserID());
-        m_Card.SetText("3", me.GetNickName());
-        m_Card.SetText("4", SystemTime.Instance.GetSystemDateTime.ToString("yyyy/MM/dd", CultureInfo.InvariantCulture));
-        m_Card.SetText("5/0", $"{me.GetLevel()}");
-        m_Card.At("6").Shown = me.GetVipLevel() > 0;
+        Faces.Show(m_Card.At("Head").Need<Photo>(), me.GetFaceID(), me.GetUserID());
+        m_Card.SetText("Name", me.GetNickName());
+        var today = SystemTime.Instance.GetSystemDateTime;
+        m_Card.SetText("Date", today.ToString("yyyy/MM/dd", CultureInfo.InvariantCulture));
+        m_Card.SetText("Level/0", $"{me.GetLevel()}");
+        m_Card.At("Vip").Shown = me.GetVipLevel() > 0;
         if (me.GetVipLevel() > 0)
-            m_Card.SetSprite("6", $"Vip_Icon_{me.GetVipLevel()}");
+            m_Card.SetSprite("Vip", $"Vip_Icon_{me.GetVipLevel()}");
     }
 
     private void Share() => m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, CaptureAndShare());

@@ -42,11 +42,11 @@ public sealed class ShareFriends : BaseWnd
     {
         Windows.shareWinGold = gold;
         OpenUI(OpenUIStyle.None);
-        m_ShareCircle.SetText("2/0", Money.Shared.Write(gold));
-        m_ShareCircle.SetText("3/0", minutes + StringTable.Instance.GetString("Minutes"));
-        m_ShareCircle.SetText("4/0", Money.Shared.Write(WeeklyBest.With(gold)));
+        m_ShareCircle.SetText("Win/0", Money.Shared.Write(gold));
+        m_ShareCircle.SetText("Minutes/0", minutes + StringTable.Instance.GetString("Minutes"));
+        m_ShareCircle.SetText("Best/0", Money.Shared.Write(WeeklyBest.With(gold)));
         var game = StringTable.Instance.GetString("Orvale_Fishing");
-        m_ShareCircle.SetText("9", StringTable.Instance.GetString("Win_Gold", game, gold));
+        m_ShareCircle.SetText("Says", StringTable.Instance.GetString("Win_Gold", game, gold));
         ShowRewards();
     }
 
@@ -60,10 +60,10 @@ public sealed class ShareFriends : BaseWnd
     protected override void InitAndBindEvent()
     {
         var me = PlayerRole.Instance.RoleMe;
-        Faces.Show(m_ShareCircle.At("5/0").Need<Photo>(), me.GetFaceID(), me.GetUserID());
-        m_ShareCircle.SetText("6", me.GetNickName());
+        Faces.Show(m_ShareCircle.At("Head/0").Need<Photo>(), me.GetFaceID(), me.GetUserID());
+        m_ShareCircle.SetText("Name", me.GetNickName());
         var today = RunningClient.Current.Host.Clock.GetLocalNow();
-        m_ShareCircle.SetText("7", today.ToString("yyyy/MM/dd", CultureInfo.InvariantCulture));
+        m_ShareCircle.SetText("Date", today.ToString("yyyy/MM/dd", CultureInfo.InvariantCulture));
         m_Close.OnClick(ShutDown);
         m_Share.Clicked += EventShareCircle;
 
@@ -73,7 +73,7 @@ public sealed class ShareFriends : BaseWnd
         m_ShareCount.Shown = false;
         Windows.HideNoticeShare();
         TweenControl.TweenScaleEffect(m_BaseWndObject, OpeningSeconds, from_rate: 0.5f, to_rate: 1, isfrom: true, 0);
-        m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, PlayerOver());
+        m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, CaptureCard());
     }
 
     /// <summary>
@@ -81,8 +81,11 @@ public sealed class ShareFriends : BaseWnd
     /// </summary>
     internal static IEnumerable<tagShareGold> Steps() =>
         FishConfig.Instance.m_ShareConfig.shareRewardList.Where(static step =>
-            Windows.shareWinGold >= step.WinGold && Windows.gameShareCount < step.MaxGold
-        );
+        {
+            // Despite its name, MaxGold is a number of shares.
+            var dailyLimit = step.MaxGold;
+            return Windows.shareWinGold >= step.WinGold && Windows.gameShareCount < dailyLimit;
+        });
 
     /// <summary>Shows what sharing would bring now, and how many more times it is rewarded today.</summary>
     private void ShowRewards()
@@ -97,7 +100,7 @@ public sealed class ShareFriends : BaseWnd
             : StringTable.Instance.GetString("Share_Conclusion");
     }
 
-    private IEnumerable<Wait> PlayerOver()
+    private IEnumerable<Wait> CaptureCard()
     {
         yield return Wait.Seconds(OpeningSeconds);
         yield return Wait.EndOfFrame;

@@ -15,15 +15,15 @@ namespace Dorvane.Client.Social.Shares;
 /// </summary>
 public sealed class Sharing
 {
-    private const float Pause = 0.5f;
+    private const float TipDelay = 0.5f;
     private const float TipSeconds = 2;
 
     private readonly ShareFriends m_Card = new();
-    private long m_Gold;
+    private long m_VisitGain;
     private DateTimeOffset m_EnterTime;
-    private DateTime m_Day = Now.Date;
+    private DateTime m_CountedDay = Now.Date;
     private bool m_IsPlaying;
-    private bool m_HasLeft;
+    private bool m_HasLeftRoom;
 
     /// <summary>
     /// Today's date as text, in the format of the files that count shares. It doesn't depend on the device's language.
@@ -36,7 +36,7 @@ public sealed class Sharing
 
     private static uint Me => PlayerRole.Instance.RoleMe.GetUserID();
 
-    public void AddGlod(int gold) => m_Gold += gold;
+    public void AddGlod(int gold) => m_VisitGain += gold;
 
     /// <summary>
     /// Shows a card with the player's gain, which he can share, when he is back in the lobby after a good visit to a
@@ -44,37 +44,29 @@ public sealed class Sharing
     /// </summary>
     public void Update(float delta)
     {
-        // Resets the counters at midnight. The lobby only reads them when the player enters it, and he may stay there
-        // longer.
-        if (m_Day != Now.Date)
-        {
-            m_Day = Now.Date;
-            Windows.isShareToday = false;
-            Windows.dayShareCount = 0;
-            Windows.gameShareCount = 0;
-        }
-
+        ResetCountersAtMidnight();
         var states = LogicManager.Instance;
-        if (states.IsPlaying != m_IsPlaying)
+        var hasEnteredOrLeft = states.IsPlaying != m_IsPlaying;
+        if (hasEnteredOrLeft)
         {
             m_IsPlaying = states.IsPlaying;
-            m_HasLeft = !m_IsPlaying;
+            m_HasLeftRoom = !m_IsPlaying;
             if (m_IsPlaying)
             {
-                m_Gold = 0;
+                m_VisitGain = 0;
                 m_EnterTime = Now;
             }
         }
-        if (!m_HasLeft || states.ActiveLogicType != LogicType.LOGIC_HALL)
+        if (!m_HasLeftRoom || states.ActiveLogicType != LogicType.LOGIC_HALL)
             return;
-        m_HasLeft = false;
-        if (m_Gold >= FishConfig.Instance.m_shareOpen.minGlod)
-            m_Card.ShowGold((uint)Math.Min(m_Gold, uint.MaxValue), MinutesOf(Now - m_EnterTime));
+        m_HasLeftRoom = false;
+        if (m_VisitGain >= FishConfig.Instance.m_shareOpen.minGlod)
+            m_Card.ShowGold((uint)Math.Min(m_VisitGain, uint.MaxValue), MinutesOf(Now - m_EnterTime));
     }
 
     public void CloseDown()
     {
-        m_HasLeft = false;
+        m_HasLeftRoom = false;
         m_Card.ShutDown();
     }
 
@@ -101,11 +93,29 @@ public sealed class Sharing
     }
 
     /// <summary>Returns the length of a visit in minutes, rounded up.</summary>
-    private static uint MinutesOf(TimeSpan visit) => (uint)(visit.TotalSeconds + 59) / 60;
+    private static uint MinutesOf(TimeSpan visit)
+    {
+        var roundedUpSeconds = (uint)(visit.TotalSeconds + 59);
+        return roundedUpSeconds / 60;
+    }
+
+    /// <summary>
+    /// Resets the numbers of today's shares. The lobby only reads them when the player enters it, and he may stay there
+    /// past midnight.
+    /// </summary>
+    private void ResetCountersAtMidnight()
+    {
+        if (m_CountedDay == Now.Date)
+            return;
+        m_CountedDay = Now.Date;
+        Windows.isShareToday = false;
+        Windows.dayShareCount = 0;
+        Windows.gameShareCount = 0;
+    }
 
     private static IEnumerable<Wait> ShowShareTips()
     {
-        yield return Wait.Seconds(Pause);
+        yield return Wait.Seconds(TipDelay);
         Windows.dayShareCount++;
         TellReward(Windows.isShareToday ? 0 : FishConfig.Instance.m_ShareConfig.ShareReward);
         SDKFirebase.Instance.EventShare();
@@ -139,11 +149,11 @@ public sealed class Sharing
 
     private IEnumerable<Wait> ShowGameShareTips()
     {
-        yield return Wait.Seconds(Pause);
+        yield return Wait.Seconds(TipDelay);
         var table = FishConfig.Instance.m_ShareConfig;
         if (Windows.gameShareCount >= table.GameShareSumEachDay)
         {
-            TellReward(0);
+            TellReward(reward: 0);
         }
         else
         {
@@ -157,7 +167,7 @@ public sealed class Sharing
             });
         }
         SDKFirebase.Instance.EventShare();
-        yield return Wait.Seconds(Pause);
+        yield return Wait.Seconds(TipDelay);
         m_Card.ShutDown();
     }
 }

@@ -13,7 +13,7 @@ public static class WeeklyBest
     public static uint With(uint win)
     {
         var now = RunningClient.Current.Host.Clock.GetLocalNow().DateTime;
-        var best = Read(now);
+        var best = ReadBest(now);
         if (best >= win)
             return best;
         var file = new MemoryStream();
@@ -25,7 +25,7 @@ public static class WeeklyBest
         return win;
     }
 
-    private static uint Read(DateTime now)
+    private static uint ReadBest(DateTime now)
     {
         if (RuntimeInfo.Instance.GetLocalFile(FileName) is not { Length: 12 } file)
             return 0;
