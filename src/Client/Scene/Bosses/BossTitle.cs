@@ -62,15 +62,13 @@ public sealed class BossTitle
             && fish.Position.Z > ConstValue.NEAR_Z
             && Utility.IsInScreen(new(fish.ScreenPos, 0));
 
-        var position = Lens.FromCorner(fish.ScreenPos);
-        var height = fish.Data.Size.Y * fish.Scale * Lens.Scale(Math.Max(fish.Position.Z, 1));
-        var above = position.Y + height / 2 + Above;
+        var fishPosition = Lens.FromCorner(fish.ScreenPos);
+        var fishHeight = fish.Data.Size.Y * fish.Scale * Lens.Scale(Math.Max(fish.Position.Z, 1));
+        var aboveFish = fishPosition.Y + fishHeight / 2 + Above;
         var halfWidth = m_Back.Size.X / 2;
-        m_Node.Place = new(
-            Math.Clamp(position.X, Left + halfWidth, Right - halfWidth),
-            Math.Min(above, Highest),
-            0
-        );
+        var x = Math.Clamp(fishPosition.X, Left + halfWidth, Right - halfWidth);
+        var y = Math.Min(aboveFish, Highest);
+        m_Node.Place = new(x, y, 0);
     }
 
     public void ShutDown() => m_Node?.Drop();

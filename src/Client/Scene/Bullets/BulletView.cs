@@ -20,7 +20,11 @@ public sealed class BulletView
 
     private readonly Node m_Layer;
     private readonly Stamps m_Sheet;
-    private readonly Picture[] m_BulletObj;
+
+    /// <summary>Pictures of the bullets, by cannon type, then by <see cref="LookOf"/>.</summary>
+    private readonly Picture[,] m_BulletObj;
+
+    /// <summary>Pictures of the trails, by cannon type.</summary>
     private readonly Picture[] m_BulletParObj;
     private readonly List<Trail> m_FadingTrails = [];
 
@@ -29,14 +33,17 @@ public sealed class BulletView
         m_Layer = new("Bullets", parent);
         m_Layer.Add(new Pane { Depth = Depth });
         m_Sheet = m_Layer.Add(new Stamps());
-        var gallery = m_Layer.Stage!.Gallery;
-        var kinds = Enumerable.Range(0, ConstValue.MAX_LAUNCHER_NUM);
-        int[] looks = [1, 2, 5]; // without rapid fire, and with its multiples 3 and 5
-        m_BulletObj = [.. kinds.SelectMany(BulletsOf)];
-        m_BulletParObj = [.. kinds.Select(kind => gallery.Find($"Glow/trail_{kind}", m_TrailSize))];
 
-        IEnumerable<Picture> BulletsOf(int kind) =>
-            looks.Select(look => gallery.Find($"Table/bullet_{kind}_{look}", m_BulletSize));
+        var gallery = m_Layer.Stage!.Gallery;
+        m_BulletObj = new Picture[ConstValue.MAX_LAUNCHER_NUM, ConstValue.Max_LAUNCHER_BULLET_NUM];
+        m_BulletParObj = new Picture[ConstValue.MAX_LAUNCHER_NUM];
+        for (var kind = 0; kind < ConstValue.MAX_LAUNCHER_NUM; kind++)
+        {
+            m_BulletObj[kind, 0] = gallery.Find($"Table/bullet_{kind}_1", m_BulletSize);
+            m_BulletObj[kind, 1] = gallery.Find($"Table/bullet_{kind}_2", m_BulletSize);
+            m_BulletObj[kind, 2] = gallery.Find($"Table/bullet_{kind}_5", m_BulletSize);
+            m_BulletParObj[kind] = gallery.Find($"Glow/trail_{kind}", m_TrailSize);
+        }
     }
 
     /// <summary>Clears the last frame's bullets, and draws the trails that are still fading.</summary>
@@ -61,13 +68,7 @@ public sealed class BulletView
         // A new bullet quickly grows from half its size to the full one.
         var grown = Math.Min(1, 0.5f + bullet.Time / GrowSeconds);
         DrawTrail(bullet.LauncherType, position, turn, grown);
-        var look = bullet.CrazyMultiple switch
-        {
-            3 => 1,
-            5 => 2,
-            _ => 0,
-        };
-        var picture = m_BulletObj[bullet.LauncherType * ConstValue.Max_LAUNCHER_BULLET_NUM + look];
+        var picture = m_BulletObj[bullet.LauncherType, LookOf(bullet.CrazyMultiple)];
         m_Sheet.Add(new(picture, position, m_BulletSize * grown, turn, Colour.White));
     }
 
@@ -85,12 +86,21 @@ public sealed class BulletView
 
     public void Shutdown() => m_Layer.Drop();
 
+    /// <summary>Returns which of a cannon's three pictures shows a bullet with this rapid-fire multiple.</summary>
+    private static int LookOf(byte crazyMultiple) =>
+        crazyMultiple switch
+        {
+            3 => 1,
+            5 => 2,
+            _ => 0,
+        };
+
     private void DrawTrail(byte kind, Vector2 position, float turn, float strength)
     {
         var (sin, cos) = MathF.SinCos(turn);
-        var size = m_TrailSize * new Vector2(1, strength);
-        // The trail lies behind the bullet, and reaches a little into it.
         var direction = new Vector2(-sin, cos);
+        var size = m_TrailSize * new Vector2(1, strength); // the weaker, the shorter
+        // The trail lies behind the bullet, and reaches a little into it.
         var middle = position - direction * (size.Y * 0.42f);
         m_Sheet.Add(new(m_BulletParObj[kind], middle, size, turn, Colour.White.WithAlpha(strength)));
     }

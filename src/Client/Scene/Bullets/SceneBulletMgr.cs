@@ -48,6 +48,8 @@ public sealed class SceneBulletMgr
             PlayShot(launcherType);
             PlayerRole.Instance.RoleLottery.MySelfSendBullet(byCrazyMultiple);
         }
+
+        // Every shot at the table adds to the prize pool of the room's challenge.
         var cannon = LauncherSetting.Instance.LauncherDataList[launcherType];
         // Unlike byCrazyMultiple, this is the seat's current multiple, and never 0.
         var seatMultiple = SceneRuntime.LauncherCrazyRate[seat];

@@ -73,7 +73,7 @@ public sealed class FireControl
             if (gun.IsOwned)
                 return Wish.None;
 
-            return IsDue(ref m_UntilAsk, AskSeconds) ? Wish.PlainCannon : Wish.None;
+            return RestartIfOver(ref m_UntilAsk, AskSeconds) ? Wish.PlainCannon : Wish.None;
         }
 
         var interval = gun.Interval + (gun.CrazyAsked - 1) * CrazySeconds;
@@ -81,18 +81,21 @@ public sealed class FireControl
             return Wish.None;
 
         m_SinceShot = 0;
-        if (gold >= price.At(gun.Rate) * price.Crazy)
+        var needed = price.PriceAt(gun.Rate) * price.Crazy;
+        if (gold >= needed)
             return Wish.Shoot;
-        if (price.Lower(gun.Rate, gold) is { } lower)
+
+        if (price.AffordableBelow(gun.Rate, gold) is { } lower)
         {
             rate = lower;
             return Wish.LowerRate;
         }
-        return IsDue(ref m_UntilHint, HintSeconds) ? Wish.HintAtGold : Wish.None;
+
+        return RestartIfOver(ref m_UntilHint, HintSeconds) ? Wish.HintAtGold : Wish.None;
     }
 
-    /// <summary>Returns true if a wait is over, and then starts it again.</summary>
-    private static bool IsDue(ref float wait, float seconds)
+    /// <summary>Starts a wait again if it is over. Returns whether it was.</summary>
+    private static bool RestartIfOver(ref float wait, float seconds)
     {
         if (wait > 0)
             return false;

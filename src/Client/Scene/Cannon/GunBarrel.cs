@@ -83,12 +83,23 @@ public sealed class GunBarrel
             ShowKick();
         }
 
-        var isBallShown = !IsPlayAnim || m_AnimTimes >= BallDelay;
-        if (isBallShown)
-            m_BallHeight = Math.Min(0, m_BallHeight + BallSpeed * delta);
-        m_MuzzleEftTrans.Shown = isBallShown;
-        m_MuzzleEftTrans.Place = new(0, m_BallHeight, 0);
+        UpdateBall(delta);
+        UpdateLights(delta);
+    }
 
+    /// <summary>Lets the ball in the muzzle rise to its place, some time after a shot.</summary>
+    private void UpdateBall(float delta)
+    {
+        var isShown = !IsPlayAnim || m_AnimTimes >= BallDelay;
+        if (isShown)
+            m_BallHeight = Math.Min(0, m_BallHeight + BallSpeed * delta);
+        m_MuzzleEftTrans.Shown = isShown;
+        m_MuzzleEftTrans.Place = new(0, m_BallHeight, 0);
+    }
+
+    /// <summary>Switches the lights on the barrel on, one after the other. During the recoil all are off.</summary>
+    private void UpdateLights(float delta)
+    {
         m_LightDotDelay += delta;
         if (m_LightDotDelay >= LightDotInterval)
         {

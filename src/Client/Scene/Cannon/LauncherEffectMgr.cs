@@ -19,13 +19,15 @@ public sealed class LauncherEffectMgr
     public void PlayChangeLauncherEft(Vector2 position)
     {
         var parent = SceneObjMgr.Instance.m_UIPanelTransform;
-        Flare(parent, position, "Glow/ring", 260, m_ChangeLight, ChangeSeconds);
-        Flare(parent, position, "Glow/rays", 320, m_ChangeLight, ChangeSeconds);
+        Flare(parent, position, "Glow/ring", size: 260, m_ChangeLight, ChangeSeconds);
+        Flare(parent, position, "Glow/rays", size: 320, m_ChangeLight, ChangeSeconds);
     }
 
     /// <summary>Lights up the picture of a player who uses a skill.</summary>
-    public void PlayAvatarEft(Node head) => Flare(head, default, "Glow/ring", 150, m_AvatarLight, AvatarSeconds);
+    public void PlayAvatarEft(Node head) =>
+        Flare(head, position: default, "Glow/ring", size: 150, m_AvatarLight, AvatarSeconds);
 
+    /// <summary>Shows a light that grows and fades.</summary>
     private static void Flare(Node parent, Vector2 position, string picture, float size, Colour colour, float seconds)
     {
         var light = new Node("Flare", parent) { Place = new(position, 0) };

@@ -22,6 +22,8 @@ public sealed class LockLine
     private readonly Stamps m_Sheet;
     private readonly Picture m_Dot;
     private readonly Picture m_Mark;
+
+    /// <summary>Rotation of the mark on the fish, in full turns: 0 to 1.</summary>
     private float m_Turn;
 
     public LockLine(Node holder)
@@ -38,21 +40,25 @@ public sealed class LockLine
     public void Show(Vector2 from, Vector2 fish, float delta)
     {
         m_Sheet.Clear();
+        DrawDots(from, fish);
         m_Turn = (m_Turn + delta * TurnsPerSecond) % 1;
+        m_Sheet.Add(new(m_Mark, fish, new(MarkSize), m_Turn * MathF.Tau, Colour.White));
+    }
 
+    private void DrawDots(Vector2 from, Vector2 fish)
+    {
         var line = fish - from;
         var length = line.Length();
-        if (length > Gap)
-        {
-            var count = (int)MathF.Round(length / Step);
-            var lastDot = (length - Gap) / length;
-            for (var i = 0; i <= count; i++)
-            {
-                var progress = lastDot * i / Math.Max(count, 1);
-                m_Sheet.Add(new(m_Dot, from + line * progress, new(DotSize), 0, Colour.White));
-            }
-        }
+        if (length <= Gap)
+            return;
 
-        m_Sheet.Add(new(m_Mark, fish, new(MarkSize), m_Turn * MathF.Tau, Colour.White));
+        // The first dot is at the cannon, the last one at this fraction of the line.
+        var lastDot = (length - Gap) / length;
+        var intervals = (int)MathF.Round(length / Step);
+        for (var i = 0; i <= intervals; i++)
+        {
+            var progress = lastDot * i / Math.Max(intervals, 1);
+            m_Sheet.Add(new(m_Dot, from + line * progress, new(DotSize), Turn: 0, Colour.White));
+        }
     }
 }

@@ -230,8 +230,9 @@ public sealed class Fish : IGlobalEffect
     /// </summary>
     public bool Covers(Vector2 scrPos)
     {
-        // An ellipsoid's outline on the screen is the set of points p with p * inverse(M) * p = 1. M is the sum of the
-        // outer products of its projected half axes. Both sides are multiplied by the determinant of M here.
+        // The body is treated as an ellipsoid. Its outline on the screen is the set of points p with
+        // p * inverse(M) * p = 1, where M = (xx xy, xy yy) is the sum of the outer products of its projected half axes.
+        // Both sides are multiplied by the determinant of M here.
         var half = Data.Size * (Scale / 2 * Lens.Scale(Math.Max(Position.Z, 1)));
         var along = Axis(Vector3.UnitX * half.X);
         var up = Axis(Vector3.UnitY * half.Y);
@@ -241,9 +242,9 @@ public sealed class Fish : IGlobalEffect
         var xy = along.X * along.Y + up.X * up.Y + across.X * across.Y;
 
         var p = scrPos - ScreenPos;
-        var distance = yy * p.X * p.X - 2 * xy * p.X * p.Y + xx * p.Y * p.Y;
         var determinant = xx * yy - xy * xy;
-        return distance <= determinant;
+        var leftSide = yy * p.X * p.X - 2 * xy * p.X * p.Y + xx * p.Y * p.Y;
+        return leftSide <= determinant;
 
         Vector3 Axis(Vector3 unturned) => Vector3.Transform(unturned, Rotation);
     }

@@ -15,7 +15,8 @@ public sealed class FishOptTimer(ILifeTimer timer, PathLinearInterpolator path, 
         var x = fish.ScreenPos.X / Stage.Width;
         var distance = leftToRight ? x : 1 - x;
         var arrival = ClearWave.FirstSeconds + ClearWave.ScreenSeconds * distance;
-        if (!timer.IsEnd && timer.LifeTime < arrival)
+        var hasArrived = timer.IsEnd || timer.LifeTime >= arrival;
+        if (!hasArrived)
             return true;
 
         fish.StopLaugh(false);

@@ -45,9 +45,11 @@ internal sealed class FishOpts
                 continue;
             }
 
-            if (!opt.Finish(fish))
+            var fishLivesOn = opt.Finish(fish);
+            if (!fishLivesOn)
                 return false;
 
+            // Moves the last modifier to this index, which is handled next.
             Utility.ListRemoveAt(m_List, i);
         }
         CombineRunning();

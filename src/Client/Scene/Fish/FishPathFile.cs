@@ -53,7 +53,8 @@ public sealed class FishPathFile
         GroupDataList[] groups = ReadMany(groupCount, leastBytes: 1, () => GroupDataList.Read(file));
         var wave = PathLinearInterpolator.Read(file);
         var shake = PathLinearInterpolator.Read(file);
-        PathLinearInterpolator[] tornados = ReadPaths(file.ReadInt16());
+        var tornadoCount = file.ReadInt16();
+        PathLinearInterpolator[] tornados = ReadPaths(tornadoCount);
 
         // Moves these paths to the origin: the code that puts a fish on one of them adds the position.
         PathLinearInterpolator[] movable = [wave, shake, .. tornados];

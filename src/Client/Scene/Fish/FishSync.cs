@@ -18,10 +18,10 @@ internal static class FishSync
 
     public static NetCmdSyncFish Describe(Fish fish)
     {
-        var path = fish.Controller.PathEvent;
-        var slow = fish.Controller.TimeController.DelayData;
-        // False only if the stay or taunt at the fish's current node is over.
-        var hasEventLeft = path.IsActive || !path.HasReached(fish.Controller.CurrentNodeIndex);
+        var pathEvent = fish.Controller.PathEvent;
+        var slowDown = fish.Controller.TimeController.DelayData;
+        // The stay or taunt at the fish's current node.
+        var isEventOver = pathEvent.HasReached(fish.Controller.CurrentNodeIndex) && !pathEvent.IsActive;
         var cmd = new NetCmdSyncFish
         {
             FishID = fish.FishID,
@@ -29,14 +29,14 @@ internal static class FishSync
             FishTime = fish.Time,
             PathGroup = fish.Place.PathGroup,
             PathIdx = fish.Place.PathIdx,
-            IsActiveEvent = hasEventLeft,
-            ElapsedTime = (ushort)(path.CurElapsedTime * PerSecond),
-            DelayType = (byte)slow.DelayType,
-            DelayScaling = (byte)(slow.Reduction.Speed * PerSpeed),
-            DelayDuration1 = (byte)MathF.Round(slow.Reduction.Duration1 * PerDuration),
-            DelayDuration2 = (byte)MathF.Round(slow.Reduction.Duration2 * PerDuration),
-            DelayDuration3 = (byte)MathF.Round(slow.Reduction.Duration3 * PerDuration),
-            DelayCurrentTime = (ushort)(slow.CurrentTime * PerSecond),
+            IsActiveEvent = !isEventOver,
+            ElapsedTime = (ushort)(pathEvent.CurElapsedTime * PerSecond),
+            DelayType = (byte)slowDown.DelayType,
+            DelayScaling = (byte)(slowDown.Reduction.Speed * PerSpeed),
+            DelayDuration1 = (byte)MathF.Round(slowDown.Reduction.Duration1 * PerDuration),
+            DelayDuration2 = (byte)MathF.Round(slowDown.Reduction.Duration2 * PerDuration),
+            DelayDuration3 = (byte)MathF.Round(slowDown.Reduction.Duration3 * PerDuration),
+            DelayCurrentTime = (ushort)(slowDown.CurrentTime * PerSecond),
             Package = fish.PackageType ?? NoPackage,
         };
         cmd.SetCmdType(NetCmdType.CMD_SYNC_FISH);
@@ -57,18 +57,22 @@ internal static class FishSync
         fish.Controller.CheckCurrentEvent(cmd.IsActiveEvent);
         if (fish.Controller.PathEvent.IsActive)
             fish.Controller.PathEvent.CurElapsedTime = Utility.TickToFloat(cmd.ElapsedTime);
-        var delayType = (FISH_DELAY_TYPE)cmd.DelayType;
-        if (delayType != FISH_DELAY_TYPE.DELAY_NONE)
-        {
-            Span<float> durations = stackalloc float[3];
-            Utility.ReductionToFloat(
-                cmd.DelayScaling, cmd.DelayDuration1, cmd.DelayDuration2, cmd.DelayDuration3, out var speed, durations
-            );
-            var reduction = new ReductionData(speed, durations[0], durations[1], durations[2]);
-            var passed = Utility.TickToFloat(cmd.DelayCurrentTime);
-            var time = fish.Controller.TimeController;
-            time.AddSkillTimeScaling(reduction, delayType, passed);
-        }
+        RestoreSlowDown(fish.Controller.TimeController, cmd);
         fish.Update(age);
+    }
+
+    private static void RestoreSlowDown(PathTimeController fishTime, NetCmdSyncFish cmd)
+    {
+        var delayType = (FISH_DELAY_TYPE)cmd.DelayType;
+        if (delayType == FISH_DELAY_TYPE.DELAY_NONE)
+            return;
+
+        Span<float> durations = stackalloc float[3];
+        Utility.ReductionToFloat(
+            cmd.DelayScaling, cmd.DelayDuration1, cmd.DelayDuration2, cmd.DelayDuration3, out var speed, durations
+        );
+        var reduction = new ReductionData(speed, durations[0], durations[1], durations[2]);
+        var passedSeconds = Utility.TickToFloat(cmd.DelayCurrentTime);
+        fishTime.AddSkillTimeScaling(reduction, delayType, passedSeconds);
     }
 }

@@ -27,12 +27,16 @@ public sealed class GroupDataList
             return new() { PathGroupData = FishPathGroupData.Read(file) };
 
         var front = Utility.ReadVec3(file);
-        var paths = new ushort[file.Fitting(file.ReadUInt16(), sizeof(ushort))];
+        var pathCount = file.ReadUInt16();
+        var paths = new ushort[file.Fitting(pathCount, sizeof(ushort))];
         for (var i = 0; i < paths.Length; i++)
             paths[i] = file.ReadUInt16();
-        var groups = new GroupData[file.Fitting(file.ReadUInt16(), GroupData.Bytes)];
+
+        var groupCount = file.ReadUInt16();
+        var groups = new GroupData[file.Fitting(groupCount, GroupData.Bytes)];
         for (var i = 0; i < groups.Length; i++)
             groups[i] = GroupData.Read(file);
+
         return new()
         {
             FrontPosition = front,

@@ -89,8 +89,10 @@ public sealed class PathController
             delta = swimmingSeconds;
             CheckCurrentEvent(bValid: true);
         }
+
         var time = TimeController.Update(delta);
-        if (time > 0)
+        var isOnPath = time > 0;
+        if (isOnPath)
             TimeController.PathTimeScaling = Interpolator.GetTimeScaling(time, out m_NodeIdx);
     }
 

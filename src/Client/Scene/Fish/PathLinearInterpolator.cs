@@ -50,12 +50,21 @@ public sealed class PathLinearInterpolator
         var length = file.ReadSingle();
         var sampleLength = file.ReadSingle();
         var hasEvent = file.ReadByte() != 0;
-        var samples = new SplineSampleData[file.Fitting(file.ReadInt32(), SampleBytes)];
-        var nodes = new LinearNodeData[file.Fitting(file.ReadInt32(), NodeBytes)];
+
+        var sampleCount = file.ReadInt32();
+        var samples = new SplineSampleData[file.Fitting(sampleCount, SampleBytes)];
+        var nodeCount = file.ReadInt32();
+        var nodes = new LinearNodeData[file.Fitting(nodeCount, NodeBytes)];
         for (var i = 0; i < nodes.Length; i++)
-            nodes[i] = new((PathEventType)file.ReadByte(), file.ReadUInt16());
+            nodes[i] = new(EventType: (PathEventType)file.ReadByte(), Times: file.ReadUInt16());
         for (var i = 0; i < samples.Length; i++)
-            samples[i] = new(Utility.ReadVec3(file), Utility.ReadQuaternion(file), file.ReadSingle(), file.ReadInt16());
+            samples[i] = new(
+                pos: Utility.ReadVec3(file),
+                rot: Utility.ReadQuaternion(file),
+                timeScaling: file.ReadSingle(),
+                nodeIdx: file.ReadInt16()
+            );
+
         return new(nodes, samples, sampleLength)
         {
             WorldMatrix = matrix,
@@ -125,7 +134,10 @@ public sealed class PathLinearInterpolator
     {
         const float moment = 0.01666f;
         var moved = GetPos(0).X - GetPos(moment).X;
-        return moved == 0 ? 0 : (startX - curX) / moved * moment;
+        if (moved == 0) // The path doesn't begin along x: all fish start at once.
+            return 0;
+
+        return (startX - curX) / moved * moment;
     }
 
     public void SetWorldMatrix(Matrix4x4 matrix) => WorldMatrix = matrix;

@@ -64,28 +64,7 @@ public sealed partial class SceneFishMgr
         if (tank.Paths.GetFishGroup(cmd.GroupID) is not { } group)
             return;
 
-        FishSchool? school;
-        PathLinearInterpolator? path;
-        Vector3 offset;
-        if (group.PathGroupData is { } onGroup)
-        {
-            var paths = tank.Paths.GetPathGroup(onGroup.PathGroupIndex, Inversion);
-            school = onGroup;
-            path = paths?.ElementAtOrDefault(cmd.PathIdx);
-            offset = default;
-        }
-        else
-        {
-            // The high byte is the index of the school, the low one that of the fish in it.
-            var subSchool = group.GroupDataArray.ElementAtOrDefault(cmd.PathIdx >> 8);
-            var index = cmd.PathIdx & 0xFF;
-            var isKnown = index < subSchool?.PosList.Length;
-            school = subSchool;
-            path = isKnown ? tank.Paths.GetPath(cmd.PathGroup, Inversion) : null;
-            offset = isKnown ? OffsetOf(subSchool!.PosList[index]) : default;
-        }
-
-        if (school is null || path is null)
+        if (FindSchoolAndPath(group, cmd) is not var (school, path, offset))
         {
             tank.Log($"路径数量和服务器不一致,路径群:{cmd.PathGroup}, 索引:{cmd.PathIdx}");
             return;
@@ -104,6 +83,31 @@ public sealed partial class SceneFishMgr
     /// </summary>
     public IEnumerable<NetCmdSyncFish> DescribeFish() =>
         m_FishList.Values.Where(fish => fish is { IsDelay: false, Catched: false }).Select(FishSync.Describe);
+
+    /// <summary>
+    /// Returns the school and the path of a fish that was launched before, and its distance from the path. Null if the
+    /// path file doesn't have them.
+    /// </summary>
+    private (FishSchool School, PathLinearInterpolator Path, Vector3 Offset)? FindSchoolAndPath(
+        GroupDataList group,
+        NetCmdSyncFish cmd
+    )
+    {
+        if (group.PathGroupData is { } onGroup)
+        {
+            var paths = tank.Paths.GetPathGroup(onGroup.PathGroupIndex, Inversion);
+            return paths?.ElementAtOrDefault(cmd.PathIdx) is { } ownPath ? (onGroup, ownPath, default) : null;
+        }
+
+        // The high byte is the index of the school, the low one that of the fish in it.
+        var school = group.GroupDataArray.ElementAtOrDefault(cmd.PathIdx >> 8);
+        var index = cmd.PathIdx & 0xFF;
+        if (school is null || index >= school.PosList.Length)
+            return null;
+
+        var path = tank.Paths.GetPath(cmd.PathGroup, Inversion);
+        return path is null ? null : (school, path, OffsetOf(school.PosList[index]));
+    }
 
     /// <summary>
     /// How far beside the path a fish at this position in its school swims. The X coordinate only decides when the fish

@@ -30,17 +30,22 @@ public sealed class RenderTarget(Vista vista)
         Shutdown();
         if (FishResManager.Instance.GetFishObj(fishType) is not { } body)
             return;
-        var size = PathManager.Instance.File.GetFishData(fishType)?.Size ?? Vector3.One;
 
-        // Size of the fish's longer side, as a fraction of the picture's height.
-        var longerSide = Math.Max(size.X, size.Y);
-        var shownSize = Math.Min(FishHeight * MostLength, FishHeight * longerSide / size.Y);
+        // Size of the body's longer side, as a fraction of the picture's height: the fish gets its usual height, unless
+        // it would then be too long.
+        var bodySize = PathManager.Instance.File.GetFishData(fishType)?.Size ?? Vector3.One;
+        var longerSide = Math.Max(bodySize.X, bodySize.Y);
+        var usualSize = FishHeight * longerSide / bodySize.Y;
+        var greatestSize = FishHeight * MostLength;
+        var shownSize = Math.Min(greatestSize, usualSize);
+
+        // The longer side of a body measures 1 unit, so the node's scale is its length in the world.
+        var pictureHeight = 2 * Distance * Lens.Slope;
+        var scale = pictureHeight * shownSize;
 
         var shoal = new Node("Shoal", vista.World);
         shoal.Add(new Shoal());
-
-        var pictureHeight = 2 * Distance * Lens.Slope;
-        var fish = new Node("Fish", shoal) { Place = new(0, 0, Distance), Scale = new(pictureHeight * shownSize) };
+        var fish = new Node("Fish", shoal) { Place = new(0, 0, Distance), Scale = new(scale) };
         m_CurObj = fish.Add(new Swimmer(body));
         RotateObj(0);
     }

@@ -62,7 +62,9 @@ internal sealed class CFlyGift
             m_IsBomb = false;
             SceneObjMgr.Instance.PlayBack(BackAnimType.BACK_ANIM_BOMB);
         }
-        if (m_Fly.Shown)
+
+        var isFlying = m_Fly.Shown;
+        if (isFlying)
         {
             m_Fly.Place = new(m_Path.Update(delta), 0);
             m_Turn -= MathF.Tau * delta;
@@ -70,6 +72,7 @@ internal sealed class CFlyGift
             m_Fly.Shown = !m_Path.IsEnd;
             m_Effect.Shown = m_Path.IsEnd;
         }
+
         return m_Time > LifeSeconds;
     }
 

@@ -27,37 +27,28 @@ internal static class Catches
         if (SceneRuntime.BulletMgr!.GetBullet(seat, id) is not { IsValid: true } shot)
             return;
 
-        if (isLate && hits is null)
-            return;
-
-        // Null if the bullet has already ended.
-        var bullet = shot.BulletObj;
-        var record = new CatchedData
+        if (isLate)
         {
-            ClientSeat = seat,
-            Purse = PlayerRole.Instance.PurseAt(seat),
-            CatchType = CatchedType.CATCHED_BULLET,
-            SubType = bullet?.LauncherType ?? shot.LauncherType,
-            RateIndex = bullet?.RateIndex ?? shot.RateIndex,
-        };
+            if (hits is not null)
+                CountLate(hits, NewRecord(seat, shot));
+            return;
+        }
+
+        var record = NewRecord(seat, shot);
+        var bullet = shot.BulletObj; // null if it has already ended
         var chains = new CatchLithingList();
         foreach (var hit in hits ?? [])
-            Hit(hit, record, isLate, isFreezing, bullet, chains);
+            Hit(hit, record, isFreezing, bullet, chains);
 
-        if (record.FishList.Count > 0 || isLate)
-        {
-            SceneRuntime.ComputeGoldNum(record);
-            SceneRuntime.SceneLogic!.CatchFish(record);
-        }
-        if (isLate)
-            return;
-
+        if (record.FishList.Count > 0)
+            Count(record);
         if (bullet is not null)
         {
             bullet.GoldNum += record.GoldNum;
             SceneRuntime.EffectMgr!.PlayFishNet(bullet.Position, record.SubType, seat);
         }
-        if (isFreezing || record.SubType != LauncherSetting.Piercing)
+        var fliesOn = record.SubType == LauncherSetting.Piercing && !isFreezing;
+        if (!fliesOn)
             SceneRuntime.BulletMgr.RemoveBullet(seat, id);
         ProcessLightingData(chains);
     }
@@ -98,10 +89,49 @@ internal static class Catches
         }
     }
 
+    /// <summary>Returns the record of a bullet's catch, still without fish.</summary>
+    private static CatchedData NewRecord(byte clientSeat, CatchBulletData shot) =>
+        new()
+        {
+            ClientSeat = clientSeat,
+            Purse = PlayerRole.Instance.PurseAt(clientSeat),
+            CatchType = CatchedType.CATCHED_BULLET,
+            SubType = shot.BulletObj?.LauncherType ?? shot.LauncherType,
+            RateIndex = shot.BulletObj?.RateIndex ?? shot.RateIndex,
+        };
+
+    /// <summary>Counts the catches among hits that can't be shown any more.</summary>
+    private static void CountLate(NetFishCatched[] hits, CatchedData record)
+    {
+        foreach (var hit in hits)
+        {
+            var found = FishMgr.FindFish(hit.FishID);
+            if (found.IsValidFishType && IsCatch((FishCatchEventType)hit.CatchEvent))
+                TryTakeFish(found, record, hit.FishID, hit.nReward, isLate: true);
+        }
+
+        // Also without any fish: this plays the sound of the hit, and finishes the tutorial step about shooting.
+        Count(record);
+    }
+
+    /// <summary>Computes the gold of a catch, and passes the catch on to the table.</summary>
+    private static void Count(CatchedData record)
+    {
+        SceneRuntime.ComputeGoldNum(record);
+        SceneRuntime.SceneLogic!.CatchFish(record);
+    }
+
+    private static bool IsCatch(FishCatchEventType catchEvent) =>
+        catchEvent
+            is FishCatchEventType.CATCH_EVENT_CATCHED
+                or FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING
+                or FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING_MAIN;
+
+    /// <summary>Hurts or kills one fish that a bullet has hit.</summary>
+    /// <param name="bullet">Null if the bullet has already ended.</param>
     private static void Hit(
         NetFishCatched hit,
         CatchedData record,
-        bool isLate,
         bool isFreezing,
         Bullet? bullet,
         CatchLithingList chains
@@ -113,27 +143,23 @@ internal static class Catches
 
         // A piercing bullet flies on, and stops following the fish that it has hit.
         var isPiercing = !isFreezing && bullet?.LauncherType == LauncherSetting.Piercing;
-        if (!isLate && isPiercing && bullet!.LockedFishID == hit.FishID)
+        if (isPiercing && bullet!.LockedFishID == hit.FishID)
             bullet.LockedFishID = 0;
 
         var catchEvent = (FishCatchEventType)hit.CatchEvent;
         if (catchEvent is FishCatchEventType.CATCH_EVENT_ATTACK or FishCatchEventType.CATCH_EVENT_EFFECT)
         {
-            if (!isLate && found.FishObj is Fish { Catched: false } alive)
+            if (found.FishObj is Fish { Catched: false } alive)
                 FishHits.Hurt(alive, catchEvent, isFreezing);
             return;
         }
 
-        var isCatch = catchEvent
-            is FishCatchEventType.CATCH_EVENT_CATCHED
-                or FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING
-                or FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING_MAIN;
-        if (!isCatch)
+        if (!IsCatch(catchEvent))
             return;
 
-        var isTaken = TryTakeFish(found, record, hit.FishID, hit.nReward, isLate);
-        // The rest only shows the catch.
-        if (!isTaken || isLate || found.FishObj is not Fish fish)
+        // The rest only shows the catch, if the fish is still in the sea.
+        var isTaken = TryTakeFish(found, record, hit.FishID, hit.nReward, isLate: false);
+        if (!isTaken || found.FishObj is not Fish fish)
             return;
 
         FishHits.Kill(fish, catchEvent, isFreezing);

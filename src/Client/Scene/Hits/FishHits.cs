@@ -25,23 +25,31 @@ public static class FishHits
     public static void Hurt(Fish fish, FishCatchEventType catchEvent, bool isFreezing)
     {
         var isAttacked = catchEvent == FishCatchEventType.CATCH_EVENT_ATTACK;
-        if (isFreezing && isAttacked)
+        if (isFreezing)
         {
+            if (!isAttacked)
+                return;
+
             var frost = BulletSetting.Instance.FreezeBulletReduction;
             fish.AddOpt(new FishOptReduction(frost.Speed, frost, delay: 0, FishSkins.Thawing(factor: 1, frost)));
+            return;
         }
-        else if (!isFreezing && isAttacked)
+
+        if (isAttacked)
         {
             fish.AddOpt(new FishOptReduction(Attacked.Speed, Attacked, delay: 0, m_Flash));
-            if (fish.Data.ClipLength[(int)FishClipType.CLIP_GONGJI] > 0)
+            var hasAttackClip = fish.Data.ClipLength[(int)FishClipType.CLIP_GONGJI] > 0;
+            if (hasAttackClip)
                 fish.AddOpt(new FishOptAction(FishClipType.CLIP_GONGJI, newSpeed: 1.5f, bAddGold: true));
+            return;
         }
-        else if (!isFreezing && !fish.HasOpt)
-        {
-            // The fish flashes, but keeps its speed.
-            var fullSpeed = new ReductionData(Speed: 1, Duration1: 0, Duration2: 0, Duration3: 0.5f);
-            fish.AddOpt(new FishOptReduction(actionSpeed: 1, fullSpeed, delay: 0, m_Flash));
-        }
+
+        if (fish.HasOpt)
+            return;
+
+        // The fish flashes, but keeps its speed.
+        var fullSpeed = new ReductionData(Speed: 1, Duration1: 0, Duration2: 0, Duration3: 0.5f);
+        fish.AddOpt(new FishOptReduction(actionSpeed: 1, fullSpeed, delay: 0, m_Flash));
     }
 
     /// <summary>
@@ -50,27 +58,29 @@ public static class FishHits
     /// </summary>
     public static void Kill(Fish fish, FishCatchEventType catchEvent, bool isFreezing)
     {
-        var isStruck = catchEvent != FishCatchEventType.CATCH_EVENT_CATCHED;
-        if (isFreezing && catchEvent != FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING)
+        // Lightning jumps from the fish that the bullet has hit to others.
+        var isByLightning = catchEvent != FishCatchEventType.CATCH_EVENT_CATCHED;
+        var isHitByBullet = catchEvent != FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING;
+        if (isFreezing && isHitByBullet)
         {
-            KillByFreezing(fish, isStruck);
+            KillByFreezing(fish, isByLightning);
             return;
         }
 
         var death = new FishOptAction(FishClipType.CLIP_SIWANG, newSpeed: 1, bAddGold: true);
-        var deathDelay = isStruck ? 1 : 0;
+        var deathDelay = isByLightning ? 1 : 0; // in seconds: the lightning is shown first
         death.SetDeadData(deathDelay, deadAction: false);
         fish.AddOpt(death);
 
         // The fish stays where it is until a second after its death has begun.
         var stop = new ReductionData(Speed: 0, Duration1: 0, Duration2: deathDelay + 1, Duration3: 0);
-        fish.AddOpt(new FishOptReduction(actionSpeed: 1, stop, delay: 0, isStruck ? null : m_Flash));
+        fish.AddOpt(new FishOptReduction(actionSpeed: 1, stop, delay: 0, isByLightning ? null : m_Flash));
     }
 
-    private static void KillByFreezing(Fish fish, bool isStruck)
+    private static void KillByFreezing(Fish fish, bool isByLightning)
     {
         var seconds = 1f;
-        if (!isStruck)
+        if (!isByLightning)
         {
             var times = fish.Tank.Setting.FishDeadTime;
             var lateness = fish.Tank.Chance.NextSingle();
@@ -82,7 +92,7 @@ public static class FishHits
         frozen.SetDeadData(delay: 0, deadAction: false);
         fish.AddOpt(frozen);
 
-        var length = fish.Data.Size.X * fish.Scale * Lens.Scale(fish.Position.Z);
-        SceneRuntime.EffectMgr?.Sparks?.Ice(Lens.ToScreen(fish.Position), length, seconds);
+        var lengthOnScreen = fish.Data.Size.X * fish.Scale * Lens.Scale(fish.Position.Z);
+        SceneRuntime.EffectMgr?.Sparks?.Ice(Lens.ToScreen(fish.Position), lengthOnScreen, delaySeconds: seconds);
     }
 }

@@ -15,7 +15,7 @@ public sealed partial class ScenePlayerMgr
             LogMgr.Log("client Player is null.");
             return;
         }
-        // Only changes the sum on the card that players share. UpdatePlayerGold deducts the gold.
+        // Deducts nothing: this only counts towards the gain of the visit, which the player can share with friends.
         if (clientSeat == MyClientSeat && !MatchJudge.IsMatch())
             GlobalHallUIMgr.Instance.AddGlod(-gold);
         UpdatePlayerGold(clientSeat, -gold);

@@ -22,9 +22,9 @@ internal static class AmountPlaces
         if (!isHidden)
             return position;
 
-        // The far seats have no room above the wheel, so the amount goes below it.
-        var distance = SeatPlaces.IsAtBottom(clientSeat) ? 170 : -130;
-        return OnScreen(position with { Y = wheel.Y + distance });
+        // Above the wheel or, at the upper seats, which have no room there, below it.
+        var fromWheel = SeatPlaces.IsAtBottom(clientSeat) ? 170 : -130;
+        return OnScreen(position with { Y = wheel.Y + fromWheel });
     }
 
     /// <summary>Moves a large amount so that nothing at the sides of the screen covers any of its digits.</summary>

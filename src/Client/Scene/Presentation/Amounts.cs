@@ -82,6 +82,7 @@ public sealed class Amounts(Node parent)
             }
     }
 
+    /// <summary>Hides all amounts, by letting more time pass than any of them has.</summary>
     public void Clear() => Update(float.MaxValue);
 
     /// <summary>
@@ -90,19 +91,22 @@ public sealed class Amounts(Node parent)
     /// </summary>
     private Vector2 FreePlace(Vector2 position, float size)
     {
-        var step = position.Y > 0 ? -size : size;
-        for (var i = 0; i < m_Shown.Count; i++)
-        {
-            var distance = Vector2.Abs(m_Shown[i].At - position);
-            var isTaken = distance.X < 2.5f * size && distance.Y < 0.9f * size;
-            if (!isTaken)
-                continue;
+        var towardsMiddle = position.Y > 0 ? -size : size;
+        while (IsTaken(position, size))
+            position.Y += towardsMiddle;
+        return position;
+    }
 
-            // Compares the new position with all amounts again.
-            position.Y += step;
-            i = -1;
+    /// <summary>Whether a text of this size at this position would cover an amount that is already shown.</summary>
+    private bool IsTaken(Vector2 position, float size)
+    {
+        foreach (var shown in m_Shown)
+        {
+            var distance = Vector2.Abs(shown.At - position);
+            if (distance.X < 2.5f * size && distance.Y < 0.9f * size)
+                return true;
         }
 
-        return position;
+        return false;
     }
 }

@@ -50,9 +50,9 @@ public sealed class Benefit
         if (m_UntilRefresh <= 0)
         {
             m_UntilRefresh = RefreshSeconds;
-            Show();
+            RefreshButton();
         }
-        Rock(dTime);
+        ShakeBox(dTime);
         return true;
     }
 
@@ -93,7 +93,7 @@ public sealed class Benefit
     private static void ShowMessage(string key) =>
         GlobalEffectMgr.Instance.ShowMessageBox(StringTable.Instance.GetString(key), MssageType.BeneFit_Msg_6, 0, 0);
 
-    private void Show()
+    private void RefreshButton()
     {
         m_ObjItem!.Shown = TimesLeft > 0 && IsPoor();
         if (!m_ObjItem.Shown)
@@ -103,14 +103,19 @@ public sealed class Benefit
         m_TimeLabel.Text = $"{SecondsLeft}s";
     }
 
-    private void Rock(float delta)
+    /// <summary>Shakes the box once the waiting time is over: quickly for a while, then it rests for as long.</summary>
+    private void ShakeBox(float delta)
     {
-        m_ShakingSeconds = m_TimeLabel.Node.Shown ? 0 : m_ShakingSeconds + delta;
+        const float mostRadians = 0.2f;
+        const float mostGrowth = 0.08f;
+        var isWaiting = m_TimeLabel.Node.Shown;
+        m_ShakingSeconds = isWaiting ? 0 : m_ShakingSeconds + delta;
 
-        // The box shakes quickly for a while, then rests for as long.
-        var strength = Math.Max(0, MathF.Sin(m_ShakingSeconds * 2.4f));
-        var swing = MathF.Sin(m_ShakingSeconds * 14) * strength;
-        m_Box.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, 0.2f * swing);
-        m_Box.Scale = new(1 + 0.08f * MathF.Abs(swing));
+        // The slow wave is below 0 half of the time: the box rests then.
+        var slowWave = MathF.Sin(m_ShakingSeconds * 2.4f);
+        var quickWave = MathF.Sin(m_ShakingSeconds * 14);
+        var swing = quickWave * Math.Max(0, slowWave);
+        m_Box.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, mostRadians * swing);
+        m_Box.Scale = new(1 + mostGrowth * MathF.Abs(swing));
     }
 }

@@ -71,23 +71,32 @@ public sealed class BossFishGoldResult
         if (m_Time < 0)
             return true;
 
-        var progress = Math.Min(1, MathF.Pow(m_Time / CountSeconds, 2));
-        var counted = (uint)(m_Amount * (double)progress);
-        if (counted != m_Counted)
-            m_Label!.Text = TextOf(counted);
-        m_Counted = counted;
-
+        CountUp();
         var scale = ClientSeat == SceneRuntime.MyClientSeat ? OwnScale : OthersScale;
-        m_GameObj.Place = new(BesideChest(SeatPlaces.Banner(ClientSeat), HalfWheel * scale), 0);
+        var position = BesideChest(SeatPlaces.Banner(ClientSeat), HalfWheel * scale);
+        m_GameObj.Place = new(position, 0);
 
         // The wheel pops up, and pulses once when it has counted to the end.
-        var swell = Pop(m_Time / PopSeconds) + 0.12f * Pulse((m_Time - CountSeconds) / PulseSeconds);
-        m_GameObj.Scale = new(scale * swell);
+        var popUp = Pop(m_Time / PopSeconds);
+        var pulse = 0.12f * Pulse((m_Time - CountSeconds) / PulseSeconds);
+        m_GameObj.Scale = new(scale * (popUp + pulse));
         m_GameObj.Alpha = Math.Min(1, (ShownSeconds - m_Time) / FadeSeconds);
         return m_Time < ShownSeconds;
     }
 
     public void DsetorySelf() => m_GameObj?.Drop();
+
+    /// <summary>Shows the number that the wheel has reached. It counts faster and faster.</summary>
+    private void CountUp()
+    {
+        var progress = Math.Min(1, MathF.Pow(m_Time / CountSeconds, 2));
+        var counted = (uint)(m_Amount * (double)progress);
+        if (counted == m_Counted)
+            return;
+
+        m_Counted = counted;
+        m_Label!.Text = TextOf(counted);
+    }
 
     private string TextOf(uint amount) =>
         Type == BossFishGoldResultType.BOSS ? Utility.NumberToStr(amount) : Utility.GetMedalNumShow(amount);
@@ -96,5 +105,6 @@ public sealed class BossFishGoldResult
     /// <param name="t">Progress of the appearance; from 1 on, the wheel has its final size.</param>
     private static float Pop(float t) => t >= 1 ? 1 : 1 + 2.7f * MathF.Pow(t - 1, 3) + 1.7f * MathF.Pow(t - 1, 2);
 
+    /// <summary>Rises from 0 to 1 and falls back to 0 while <paramref name="t"/> goes from 0 to 1.</summary>
     private static float Pulse(float t) => t is > 0 and < 1 ? MathF.Sin(t * MathF.PI) : 0;
 }

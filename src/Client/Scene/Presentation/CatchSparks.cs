@@ -43,11 +43,13 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
         if (launcherType >= m_Shots.Length)
             return;
         var colour = m_Shots[launcherType];
-        var size = isMine ? 112f : 84;
         var strength = isMine ? 0.9f : 0.55f;
+        var size = isMine ? 112f : 84;
         // Piercing bullets fly through whole schools and leave a net at each fish, so their nets are smaller.
         if (launcherType == LauncherSetting.Piercing)
             size *= 0.65f;
+
+        // A flash, the net, and a ring of light that grows beyond it.
         front.Add(
             new("Glow/hit", position, from: size * 0.3f, to: size * 0.7f, life: 0.14f)
             {
@@ -112,28 +114,9 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
     /// </summary>
     public void Boss(Vector2 position, Colour light)
     {
-        behind.Add(
-            new("Glow/dot", position, from: 700, to: 1300, life: 1.9f)
-            {
-                Colour = light.WithAlpha(0.7f),
-                IsLight = false,
-            }
-        );
-        behind.Add(
-            new("Glow/rays", position, from: 200, to: 1900, life: 2.3f)
-            {
-                Colour = light,
-                Spin = 0.35f,
-                IsLight = false,
-            }
-        );
-        behind.Add(
-            new("Glow/rays", position, from: 200, to: 1200, life: 2.3f)
-            {
-                Colour = light.WithAlpha(0.6f),
-                Spin = -0.5f,
-            }
-        );
+        ShineBehind(position, light);
+
+        // A short flash at the fish, and three rings, each larger and later than the one before.
         front.Add(new("Glow/dot", position, from: 1800, to: 900, life: 0.25f) { Colour = light.WithAlpha(0.5f) });
         front.Add(new("Glow/gold", position, from: 120, to: 380, life: 0.28f) { Spin = 0.6f, IsLight = false });
         for (var i = 0; i < 3; i++)
@@ -144,8 +127,10 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
                     Colour = light.WithAlpha(0.2f),
                 }
             );
+
+        const int coins = 36;
         Splinters("Glow/spark", position, count: 40, speed: 760, light, life: 1.5f);
-        for (var i = 0; i < 36; i++)
+        for (var i = 0; i < coins; i++)
             front.Add(JumpingCoin(position));
     }
 
@@ -157,20 +142,24 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
     /// <param name="screenSeconds">Seconds that the wave takes to cross the screen.</param>
     public void Wake(int direction, float startSeconds, float screenSeconds)
     {
-        for (var i = 0; i < 160; i++)
+        const int bubbles = 160;
+        for (var i = 0; i < bubbles; i++)
         {
             // Fraction of the screen that the wave has crossed when it leaves this bubble.
             var crossed = chance.NextSingle();
-            var size = 10 + 24 * chance.NextSingle() * chance.NextSingle();
+            var size = 10 + 24 * chance.NextSingle() * chance.NextSingle(); // most are small
             var x = (crossed - 0.5f) * direction * Stage.Width;
-            var y = (chance.NextSingle() - 0.6f) * Stage.Height;
+            var y = (chance.NextSingle() - 0.6f) * Stage.Height; // some begin below the screen
             var life = 2 + 2.5f * chance.NextSingle();
+
+            // The bubble drifts after the wave, and rises faster if it is large.
             var drift = direction * (10 + 40 * chance.NextSingle());
+            var rise = 50 + 4 * size;
             behind.Add(
                 new("Glow/bubble", new(x, y), from: size * 0.5f, to: size, life)
                 {
                     Delay = startSeconds + screenSeconds * crossed,
-                    Speed = new(drift, 50 + 4 * size),
+                    Speed = new(drift, rise),
                     IsLight = false,
                 }
             );
@@ -187,7 +176,9 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
         var distance = to - from;
         var middle = (from + to) / 2;
         var size = new Vector2(70, distance.Length());
-        var turn = MathF.Atan2(-distance.X, distance.Y);
+        var turn = MathF.Atan2(-distance.X, distance.Y); // 0 if the lightning runs straight up
+
+        // The lightning flickers: another bolt appears before the last one has faded.
         for (var i = 0; i * flickerSeconds < life; i++)
             front.Add(
                 new($"Glow/lightning_{chance.Next(3)}", middle, From: size, To: size, Life: flickerSeconds * 2)
@@ -210,6 +201,33 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
     /// <summary>Marks the fish from which lightning jumps to others.</summary>
     public void LightningHead(Vector2 position) =>
         front.Add(new("Glow/shock", position, from: 60, to: 170, life: 2) { Spin = 2 });
+
+    /// <summary>Shows a glow behind a fish, with two wheels of rays that turn in opposite directions.</summary>
+    private void ShineBehind(Vector2 position, Colour light)
+    {
+        behind.Add(
+            new("Glow/dot", position, from: 700, to: 1300, life: 1.9f)
+            {
+                Colour = light.WithAlpha(0.7f),
+                IsLight = false,
+            }
+        );
+        behind.Add(
+            new("Glow/rays", position, from: 200, to: 1900, life: 2.3f)
+            {
+                Colour = light,
+                Spin = 0.35f,
+                IsLight = false,
+            }
+        );
+        behind.Add(
+            new("Glow/rays", position, from: 200, to: 1200, life: 2.3f)
+            {
+                Colour = light.WithAlpha(0.6f),
+                Spin = -0.5f,
+            }
+        );
+    }
 
     private Spark JumpingCoin(Vector2 position)
     {
@@ -240,14 +258,14 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
         for (var i = 0; i < count; i++)
         {
             var (sin, cos) = MathF.SinCos(Angle());
-            var strength = 0.35f + 0.65f * chance.NextSingle();
+            var speedFactor = 0.35f + 0.65f * chance.NextSingle();
             var size = 18 + 26 * chance.NextSingle();
             var ownLife = life * (0.6f + 0.4f * chance.NextSingle());
             front.Add(
                 new(picture, position, from: size, to: size * 0.4f, ownLife)
                 {
                     Delay = delaySeconds,
-                    Speed = new Vector2(cos, sin) * speed * strength,
+                    Speed = new Vector2(cos, sin) * speed * speedFactor,
                     Weight = speed * 0.9f,
                     Spin = 4,
                     Colour = colour,

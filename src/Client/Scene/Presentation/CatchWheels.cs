@@ -24,7 +24,9 @@ internal sealed class CatchWheels(Node parent)
             m_Shown.Add(wheel);
         }
 
-        wheel.Refresh(amount, delaySeconds: type == BossFishGoldResultType.HongBao ? 1.5f : 0);
+        // The wheel of a red packet waits until its medals have leapt out of the fish.
+        var delaySeconds = type == BossFishGoldResultType.HongBao ? 1.5f : 0;
+        wheel.Refresh(amount, delaySeconds);
     }
 
     public void Update(float delta)

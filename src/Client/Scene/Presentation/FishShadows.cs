@@ -23,16 +23,16 @@ internal sealed class FishShadows
 
     public void Add(Fish fish)
     {
+        // Size of the fish on the screen. One that swims towards or away from the player looks shorter.
         var ahead = Vector3.Transform(Vector3.UnitX, fish.Rotation);
         var unit = fish.Scale * Lens.Scale(fish.Position.Z);
         var length = fish.Data.Size.X * unit;
         var height = fish.Data.Size.Y * unit;
-        // A fish that swims towards or away from the player looks shorter.
         var visibleLength = length * new Vector2(ahead.X, ahead.Y).Length();
-        // The shadow is a little larger than the fish, and lies below it.
-        var size = new Vector2(Math.Max(visibleLength, height), height) * 1.2f;
 
+        // The shadow is a little larger than the fish, and lies below it.
         var position = Lens.ToScreen(fish.Position) + new Vector2(0.15f, -0.55f) * height;
+        var size = new Vector2(Math.Max(visibleLength, height), height) * 1.2f;
         var angle = MathF.Atan2(ahead.Y, ahead.X);
         m_Sheet.Add(new(m_Picture, position, size, angle, m_Dark));
     }

@@ -68,12 +68,13 @@ public sealed class FoldingPanel
         IsOpen = !IsOpen;
         m_AgeRoutine?.Stop();
         m_AgeRoutine = m_Root.Stage!.Schedule.Run(m_Root, FollowAge());
-        // A panel that folds stays visible until the motion ends.
-        m_Root.Shown |= IsOpen;
-        // Folding starts from the current size.
-        Vector3? from = IsOpen ? m_Folded : null;
-        var to = IsOpen ? Vector3.One : m_Folded;
+
+        // A panel that folds is hidden when the motion ends.
+        if (IsOpen)
+            m_Root.Shown = true;
         var style = new MotionStyle(Ease.Out, Done: () => m_Root.Shown = IsOpen);
+        Vector3? from = IsOpen ? m_Folded : null; // null: from the current size
+        var to = IsOpen ? Vector3.One : m_Folded;
         m_Root.Stage!.Motions.Scale(m_Root, from, to, FoldSeconds, style);
     }
 

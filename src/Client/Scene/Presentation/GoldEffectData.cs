@@ -62,52 +62,69 @@ public struct GoldEffectData
     /// <param name="size">Fraction of the full size, 0 until the coin appears.</param>
     public readonly Vector2 Pose(out float size, out float alpha, out int frame)
     {
-        var hopped = m_Time - Wait;
-        size = Math.Clamp(hopped * 10, 0, 1); // grows within a tenth of a second
-        alpha = Math.Clamp((FlyStart + FlySeconds - m_Time) / FadeSeconds, 0, 1);
-        frame = Frame(hopped);
-        if (m_Time >= FlyStart)
-            return Curve(MathF.Sin((m_Time - FlyStart) / FlySeconds * MathF.PI / 2));
+        var age = m_Time - Wait; // below 0 until the coin appears
+        var secondsLeft = FlyStart + FlySeconds - m_Time;
+        size = Math.Clamp(age * 10, 0, 1); // grows within a tenth of a second
+        alpha = Math.Clamp(secondsLeft / FadeSeconds, 0, 1);
+        frame = FrameAt(age);
+        if (m_Time < FlyStart)
+            return HoppingPosition(age);
 
+        // The coin flies fast at first, then more slowly.
+        var flown = MathF.Sin((m_Time - FlyStart) / FlySeconds * MathF.PI / 2);
+        return PointOnFlight(flown);
+    }
+
+    /// <summary>Position of the coin while it hops, and while it lies still after that.</summary>
+    private readonly Vector2 HoppingPosition(float age)
+    {
         // Progress of each hop, 0 to 1. Only the first one moves the coin sideways.
-        var first = Math.Clamp(hopped / HopSeconds, 0, 1);
-        var second = Math.Clamp(hopped / HopSeconds - 1, 0, 1);
-        // Each hop is a parabola, with its top at half of the progress.
-        var height = FirstHop * 4 * first * (1 - first) + SecondHop * 4 * second * (1 - second);
+        var first = Math.Clamp(age / HopSeconds, 0, 1);
+        var second = Math.Clamp(age / HopSeconds - 1, 0, 1);
+        var height = HeightOfHop(FirstHop, first) + HeightOfHop(SecondHop, second);
         return Vector2.Lerp(Start, Spot, first) + new Vector2(0, height);
     }
+
+    /// <summary>Current height in a hop, which is a parabola: 0 at both ends, and highest in the middle.</summary>
+    private static float HeightOfHop(float highest, float progress) => highest * 4 * progress * (1 - progress);
 
     /// <summary>
     /// Returns the picture to show: the coin spins until the middle of its second hop, turns on until its front is
     /// visible, and then stays like that.
     /// </summary>
-    private readonly int Frame(float hopped)
+    private static int FrameAt(float age)
     {
-        const float landed = 1.5f * HopSeconds;
-        var frame = (int)(Math.Clamp(hopped, 0, landed) / FrameSeconds) % Frames;
-        if (hopped <= landed)
+        const float spinSeconds = 1.5f * HopSeconds;
+        var spun = Math.Clamp(age, 0, spinSeconds);
+        var frame = (int)(spun / FrameSeconds) % Frames;
+        if (age <= spinSeconds)
             return frame;
 
-        if (frame >= FrontFrame)
-            return FrontFrame;
-
-        var turnedOn = (int)((hopped - landed) / FrameSeconds);
+        var turnedOn = (int)((age - spinSeconds) / FrameSeconds);
         return Math.Min(FrontFrame, frame + turnedOn);
     }
 
     /// <summary>
     /// Returns a point on the smooth curve to the counter, which first leads across the screen, then up or down.
     /// </summary>
-    private readonly Vector2 Curve(float t)
+    /// <param name="progress">0 where the coin lay, 1 at the counter.</param>
+    private readonly Vector2 PointOnFlight(float progress)
     {
+        // Halfway, the coin is almost above or below the counter.
         var middle = new Vector2(End.X + (Spot.X - End.X) / 10, End.Y + (Spot.Y - End.Y) / 2);
-        return t < 0.5f
-            ? Spline(2 * Spot - middle, Spot, middle, End, t * 2)
-            : Spline(Spot, middle, End, 2 * End - middle, t * 2 - 1);
+        if (progress < 0.5f)
+        {
+            var beforeSpot = 2 * Spot - middle;
+            return Spline(beforeSpot, Spot, middle, End, progress * 2);
+        }
+
+        var afterEnd = 2 * End - middle;
+        return Spline(Spot, middle, End, afterEnd, progress * 2 - 1);
     }
 
     /// <summary>
-    /// Returns a point of the Catmull-Rom curve from <paramref name="from"/> to <paramref name="to"/>.
+    /// Returns a point of the Catmull-Rom curve from <paramref name="from"/> to <paramref name="to"/>. The other two
+    /// points determine its direction at both ends.
     /// </summary>
     private static Vector2 Spline(Vector2 before, Vector2 from, Vector2 to, Vector2 after, float t) =>
         0.5f

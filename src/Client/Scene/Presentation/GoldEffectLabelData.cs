@@ -49,17 +49,32 @@ public sealed class GoldEffectLabelData
     public bool Update(float delta)
     {
         m_Time += delta;
-        m_Node.Shown = m_Time >= 0 && m_Time < m_Life;
-        if (!m_Node.Shown)
-            return m_Time < m_Life;
+        var hasBegun = m_Time >= 0;
+        var isOver = m_Time >= m_Life;
+        m_Node.Shown = hasBegun && !isOver;
+        if (isOver)
+            return false;
 
-        // The text grows to one and a half times its final size, and then settles. Both formulas meet at swell 1.
-        var swell = m_Time / SwellSeconds;
-        var growing = 0.4f + 1.1f * swell;
-        var settling = 1 + 0.5f * MathF.Exp(1 - swell) * MathF.Cos((swell - 1) * 1.6f);
-        m_Node.Scale = new(swell < 1 ? growing : settling);
+        if (!hasBegun)
+            return true;
+
+        var risen = Rise * m_Time / m_Life;
+        m_Node.Place = new(At + new Vector2(0, risen), 0);
+        m_Node.Scale = new(ScaleAt(m_Time / SwellSeconds));
         m_Node.Alpha = Math.Min(1, (m_Life - m_Time) / FadeSeconds);
-        m_Node.Place = new(At + new Vector2(0, Rise * m_Time / m_Life), 0);
         return true;
+    }
+
+    /// <summary>
+    /// Scale of the text: until <paramref name="swell"/> is 1, it grows to one and a half times its final size. Then it
+    /// swings back.
+    /// </summary>
+    private static float ScaleAt(float swell)
+    {
+        if (swell < 1)
+            return 0.4f + 1.1f * swell;
+
+        var excess = 0.5f * MathF.Exp(1 - swell) * MathF.Cos((swell - 1) * 1.6f);
+        return 1 + excess;
     }
 }

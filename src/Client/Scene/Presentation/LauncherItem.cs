@@ -33,14 +33,17 @@ public sealed class LauncherItem
         m_State = state;
         m_LaunchType = kind;
         m_LauncherName.Text = name;
+
         // For a future cannon, the icon stays the shadow that the template shows.
-        m_Secret.Shown = state == LaunchState.None;
-        if (state != LaunchState.None)
+        var isFuture = state == LaunchState.None;
+        m_Secret.Shown = isFuture;
+        if (!isFuture)
         {
             m_LauncherIcon.Name = $"Table/cannon_{kind}_barrel";
             m_LauncherIcon.Colour = Colour.White;
         }
-        m_UIButton.Node.Shown = state != LaunchState.None;
+
+        m_UIButton.Node.Shown = !isFuture;
         m_UIButton.IsEnabled = state != LaunchState.AlreadyEquip;
         m_ButtonLabel.Text = state switch
         {

@@ -35,23 +35,34 @@ internal sealed class Rehearsal
         // Starts to paint the pictures on other threads, while the rest is shown.
         foreach (var picture in pictures)
             _ = m_Layer.Stage!.Prepare(picture);
-        // The copies lose their names, so that a search by name finds the table's own panels.
+
         foreach (var panel in m_Panels)
-            ResManager.Instance.LoadLayout(panel)?.CopyUnder(m_Layer).Name = "";
-        yield return Wait.Frame;
-        // The templates take longest, so they come first: if the room opens early, little is left.
-        foreach (var template in m_Templates)
         {
-            ResManager.Instance.LoadObject<Node>(template, "SceneRes/UI/", ResType.SceneRes)?.CopyUnder(m_Layer);
+            var layout = ResManager.Instance.LoadLayout(panel);
+            var copy = layout?.CopyUnder(m_Layer);
+            // Without a name, so that a search by name finds the table's own panel.
+            copy?.Name = "";
+        }
+
+        yield return Wait.Frame;
+
+        // The templates take longer than the pictures and texts, so they come before them: if the room opens early,
+        // little is left.
+        foreach (var name in m_Templates)
+        {
+            var template = ResManager.Instance.LoadObject<Node>(name, "SceneRes/UI/", ResType.SceneRes);
+            template?.CopyUnder(m_Layer);
             yield return Wait.Frame;
         }
+
         var sheet = m_Layer.Add(new Stamps());
         foreach (var batch in pictures.Chunk(PicturesEachFrame))
         {
             foreach (var picture in batch)
-                sheet.Add(new(picture, default, new(1), 0, Colour.White));
+                sheet.Add(new(picture, At: default, Size: new(1), Turn: 0, Colour.White));
             yield return Wait.Frame;
         }
+
         foreach (var batch in Amounts.Styles.Chunk(StylesEachFrame))
         {
             foreach (var style in batch)

@@ -117,17 +117,21 @@ public sealed class SceneEffectMgr
     private void UpdateBanner(float delta)
     {
         var isOpen = m_Banner is { Gone: false };
-        if (m_BannerWait <= 0 && !isOpen)
+        var isNextWaiting = m_BannerWait > 0;
+        if (!isOpen && !isNextWaiting)
             return;
 
+        // An open banner is hidden while a more important message is shown.
         var maySpeak = Speakers.Instance.MaySpeak(Speaker.Giant);
         m_Banner?.Shown = isOpen && maySpeak;
 
-        // Shows the next banner, if one still waits.
         m_BannerWait -= delta;
-        if (m_BannerWait <= 0 || !maySpeak)
-            return;
+        if (m_BannerWait > 0 && maySpeak)
+            OpenBanner();
+    }
 
+    private void OpenBanner()
+    {
         m_BannerWait = 0;
         var template = ResManager.Instance.LoadObject<Node>("BossComingEffect", "SceneRes/UI/", ResType.SceneRes);
         m_Banner = template?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
@@ -155,30 +159,38 @@ public sealed class SceneEffectMgr
         var position = Lens.ToScreen(fish.Position);
         SceneSounds.Play((OrdianryMusic)fish.Tank.Setting.FishDataList[fish.FishType].Music, cd.ClientSeat);
 
-        var length = fish.Data.Size.X * fish.Scale * Lens.Scale(fish.Position.Z);
-        Sparks!.Catch(position, Math.Clamp(length, 60, 360));
+        var lengthOnScreen = fish.Data.Size.X * fish.Scale * Lens.Scale(fish.Position.Z);
+        Sparks!.Catch(position, size: Math.Clamp(lengthOnScreen, 60, 360));
         m_GoldEffect!.ShowGoldEffect(cd, fish, position);
         if (fish.IsHongBaoFish)
             Celebrate(cd, position, (uint)SceneGoldEffect.CaculateMedal(cd, fish), BossFishGoldResultType.HongBao);
         else if (fish.IsShowCoinEffect)
             Celebrate(cd, position, (uint)cd.GoldOf(fish.FishType), BossFishGoldResultType.BOSS);
         if (fish.DropReward != 0)
-            Drop(fish.DropReward, cd.ClientSeat, position);
+            ShowDroppedItems(fish.DropReward, cd.ClientSeat, position);
     }
 
+    /// <summary>Celebrates the catch of a valuable fish, or of one with a red packet.</summary>
+    /// <param name="amount">Gold or, for a red packet, its value in hundredths.</param>
     private void Celebrate(CatchedData cd, Vector2 position, uint amount, BossFishGoldResultType type)
     {
         SceneSounds.Play(OrdianryMusic.catch_bossfish, cd.ClientSeat);
         if (type == BossFishGoldResultType.BOSS)
+        {
             SceneSounds.Play(OrdianryMusic.BingGo, cd.ClientSeat);
+            Sparks!.Boss(position, m_GreatLight);
+        }
         else
+        {
             ShowGetHongBaoNum(Utility.GetMedalNumShow(amount), cd.ClientSeat);
-        Sparks!.Boss(position, type == BossFishGoldResultType.BOSS ? m_GreatLight : m_PacketLight);
+            Sparks!.Boss(position, m_PacketLight);
+        }
+
         SceneObjMgr.Instance.PlayBack(BackAnimType.BACK_ANIM_BOSS);
         m_GoldEffect!.GetCatchSpecialFishResult(cd.ClientSeat, amount, type);
     }
 
-    private void Drop(ushort reward, byte clientSeat, Vector2 position)
+    private void ShowDroppedItems(ushort reward, byte clientSeat, Vector2 position)
     {
         foreach (var item in FishConfig.Instance.GetRewardOnceByID(reward)?.RewardItemVec ?? [])
         {

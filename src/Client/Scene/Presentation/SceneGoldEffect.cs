@@ -15,6 +15,8 @@ namespace Dorvane.Client.Scene;
 public sealed class SceneGoldEffect
 {
     private const float CoinSize = 50;
+
+    /// <summary>Half the screen's height. Distances here are fractions of it.</summary>
     private const float Unit = Stage.UnitsOfWorld;
 
     /// <summary>
@@ -96,34 +98,14 @@ public sealed class SceneGoldEffect
     public void ShowGoldEffect(CatchedData cd, Fish fish, Vector2 position)
     {
         var amount = cd.GoldOf(fish.FishType);
-        var count = Math.Max(1, (int)FishSetting.Instance.FishDataList[fish.FishType].goldnum);
-        // Only changes the sum on the card that players share. The coins credit the gold.
+        var coinCount = Math.Max(1, (int)FishSetting.Instance.FishDataList[fish.FishType].goldnum);
+
+        // Pays nothing: this only counts towards the gain of the visit, which the player can share with friends when he
+        // is back in the lobby. The coins credit the gold when they arrive.
         if (cd.ClientSeat == SceneRuntime.MyClientSeat && !MatchJudge.IsMatch())
             GlobalHallUIMgr.Instance.AddGlod(amount);
 
-        var reach = (fish.IsBossFish ? 0.45f : 0.25f) * Unit;
-        var look = LookOf(fish);
-        var goldEach = amount / count;
-        for (var i = 0; i < count; i++)
-        {
-            // The last coin also carries the remainder.
-            var isLast = i == count - 1;
-            m_Coins.Add(
-                new()
-                {
-                    catchedData = cd,
-                    GoldNum = isLast ? goldEach + amount % count : goldEach,
-                    ClientSeat = cd.ClientSeat,
-                    Look = look,
-                    Start = position,
-                    Spot = position + RandomOffset(reach),
-                    End = CounterOf(cd.ClientSeat),
-                    Wait = 0.5f * i / count, // all coins leap within half a second
-                    Rest = fish.IsHongBaoFish ? PreciousRest : 0,
-                }
-            );
-        }
-
+        LetCoinsLeap(cd, fish, position, amount, coinCount);
         SceneSounds.Play(OrdianryMusic.m_GoldJump, cd.ClientSeat);
         ShowGoldNumLabel(cd, fish, position, amount);
     }
@@ -134,7 +116,7 @@ public sealed class SceneGoldEffect
         // Limits the number of pictures: more would hide the sea.
         const uint most = 30;
         for (var i = Math.Min(sum, most); i > 0; i--)
-            m_Coins.Add(Toy(CoinLook.Diamond, clientSeat, position, 0.45f * Unit));
+            m_Coins.Add(CoinForShow(CoinLook.Diamond, clientSeat, position, reach: 0.45f * Unit));
         SceneSounds.Play(OrdianryMusic.DiamondGet, clientSeat);
     }
 
@@ -142,7 +124,7 @@ public sealed class SceneGoldEffect
     public void ShowUnLockRateReward(Vector2 position)
     {
         for (var i = 0; i < 3; i++)
-            m_Coins.Add(Toy(CoinLook.Gold, SceneRuntime.MyClientSeat, position, 0.15f * Unit));
+            m_Coins.Add(CoinForShow(CoinLook.Gold, SceneRuntime.MyClientSeat, position, reach: 0.15f * Unit));
     }
 
     /// <summary>Shows an amount that a player receives, near his cannon.</summary>
@@ -151,9 +133,10 @@ public sealed class SceneGoldEffect
         var isMine = clientSeat == SceneRuntime.MyClientSeat;
         var cannon = SceneRuntime.PlayerMgr?.GetPlayer(clientSeat)?.Launcher.LauncherPos
             ?? SeatPlaces.GoldIcon(clientSeat);
-        var aside = clientSeat == 0 ? -0.7f : 0.5f;
-        var inwards = SeatPlaces.IsAtBottom(clientSeat) ? 0.285f : -0.4f;
-        var position = AmountPlaces.OnScreen(cannon + new Vector2(aside, inwards) * Unit);
+        var toRight = clientSeat == 0 ? -0.7f : 0.5f;
+        var up = SeatPlaces.IsAtBottom(clientSeat) ? 0.285f : -0.4f;
+        var besideCannon = cannon + new Vector2(toRight, up) * Unit;
+        var position = AmountPlaces.OnScreen(besideCannon);
         m_Amounts.Show(amount, Amounts.Style(isMine, Amounts.AtSeat), position, life: 1);
     }
 
@@ -218,6 +201,33 @@ public sealed class SceneGoldEffect
         return new(score.X, score.Y);
     }
 
+    /// <summary>Distributes the gold of a fish among coins, which leap out of it within half a second.</summary>
+    private void LetCoinsLeap(CatchedData cd, Fish fish, Vector2 position, int amount, int coinCount)
+    {
+        var reach = (fish.IsBossFish ? 0.45f : 0.25f) * Unit;
+        var look = LookOf(fish);
+        var goldEach = amount / coinCount;
+        var remainder = amount % coinCount;
+        for (var i = 0; i < coinCount; i++)
+        {
+            var isLast = i == coinCount - 1;
+            m_Coins.Add(
+                new()
+                {
+                    catchedData = cd,
+                    GoldNum = isLast ? goldEach + remainder : goldEach,
+                    ClientSeat = cd.ClientSeat,
+                    Look = look,
+                    Start = position,
+                    Spot = position + RandomOffset(reach),
+                    End = CounterOf(cd.ClientSeat),
+                    Wait = 0.5f * i / coinCount,
+                    Rest = fish.IsHongBaoFish ? PreciousRest : 0,
+                }
+            );
+        }
+    }
+
     private void UpdateCoins(float delta)
     {
         for (var i = 0; i < m_Coins.Count;)
@@ -261,8 +271,9 @@ public sealed class SceneGoldEffect
         }
     }
 
-    /// <summary>Returns a coin that is only for show, without gold.</summary>
-    private GoldEffectData Toy(CoinLook look, byte clientSeat, Vector2 position, float reach) =>
+    /// <summary>Returns a coin that carries no gold. It leaps within half a second.</summary>
+    /// <param name="reach">How far from <paramref name="position"/> it may land, to each side.</param>
+    private GoldEffectData CoinForShow(CoinLook look, byte clientSeat, Vector2 position, float reach) =>
         new()
         {
             ClientSeat = clientSeat,
@@ -284,7 +295,7 @@ public sealed class SceneGoldEffect
             return;
 
         var frames = m_Frames[(int)coin.Look];
-        var picture = frames[frame % frames.Length];
-        m_Sheet.Add(new(picture, position, new(size * CoinSize), 0, Colour.White.WithAlpha(alpha)));
+        var picture = frames[frame % frames.Length]; // medals and diamonds have only one
+        m_Sheet.Add(new(picture, position, new(size * CoinSize), Turn: 0, Colour.White.WithAlpha(alpha)));
     }
 }

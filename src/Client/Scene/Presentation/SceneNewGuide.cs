@@ -126,15 +126,20 @@ public sealed class SceneNewGuide : BaseWnd
             DestorySelf();
             return;
         }
+
         if (m_BaseWndObject is null)
             OpenUI(OpenUIStyle.None);
         var cannon = LauncherSetting.Instance.LauncherDataList[LaunchType];
+
+        // The gauge is full at the time for which the reward lent the cannon or, if the tables don't say, at the time
+        // that is left now.
         m_SecondsLeft = seconds;
         m_LentSeconds = seconds;
         foreach (var grant in FishConfig.Instance.GetRewardOnceByID((ushort)m_RewardGuide)?.RewardItemVec ?? [])
             if (grant.ItemID == cannon.nItemid)
                 m_LentSeconds = grant.LastMin * 60;
         m_ItemIcon.Name = FishConfig.Instance.m_ItemInfo.m_ItemMap[cannon.nItemid].ItemIcon;
+
         // Requests the cannon again: the first request came before the hall had lent it. Not repeated later, since the
         // player may have chosen another cannon.
         if (m_IsNew)

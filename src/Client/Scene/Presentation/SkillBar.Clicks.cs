@@ -41,7 +41,8 @@ public sealed partial class SkillBar
 
     private void OnClickLocked()
     {
-        if (!m_CanLock)
+        var isLockOn = !m_CanLock;
+        if (isLockOn)
         {
             ShowLocked(false);
             Table.UseUnSkill(SkillUnlockType.SKILL_LOCK_UNLOCK);
@@ -117,13 +118,18 @@ public sealed partial class SkillBar
         if (held >= needed)
             return true;
 
-        if (FishConfig.Instance.m_FishScriptMap.GetSkillToShopInfoByID((byte)skill, 0) is { } offer)
-        {
-            var shop = FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(offer.ShopID);
-            if (shop?.ShopItemMap.ContainsKey(offer.ShopOnlyID) == true)
-                GlobalHallUIMgr.Instance.ShowConfirmBuyWnd(offer.ShopOnlyID, offer.ShopID, needed - held, false);
-        }
-
+        OfferCards(skill, needed - held);
         return false;
+    }
+
+    /// <summary>Offers the player cards for a skill, if a shop sells them.</summary>
+    private static void OfferCards(SkillType skill, uint count)
+    {
+        if (FishConfig.Instance.m_FishScriptMap.GetSkillToShopInfoByID((byte)skill, 0) is not { } offer)
+            return;
+
+        var shop = FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(offer.ShopID);
+        if (shop?.ShopItemMap.ContainsKey(offer.ShopOnlyID) == true)
+            GlobalHallUIMgr.Instance.ShowConfirmBuyWnd(offer.ShopOnlyID, offer.ShopID, count, false);
     }
 }

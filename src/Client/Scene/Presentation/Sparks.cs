@@ -41,15 +41,21 @@ public sealed class Sparks
 
     private void Draw(in Spark spark, Picture picture, float age)
     {
-        var progress = age / spark.Life;
+        // Where the picture is, and how it is turned.
         var movingSeconds = Math.Min(age, spark.Moves);
         var fallen = spark.Weight * movingSeconds * movingSeconds / 2;
         var position = spark.At + spark.Speed * movingSeconds - new Vector2(0, fallen);
-
-        var size = Vector2.Lerp(spark.To, spark.From, MathF.Pow(1 - progress, 4));
         var angle = spark.Turn + spark.Spin * age;
-        var fade = Math.Min(1, 2 * (1 - progress));
-        var colour = spark.Colour.WithAlpha(spark.Colour.Alpha / 255f * fade);
-        m_Sheet.Add(new(picture, position, size, angle, colour, spark.IsLight ? Ink.Light : Ink.Plain));
+
+        // Its size changes from From to To: fast at first, then more slowly.
+        var remaining = 1 - age / spark.Life;
+        var partOfFrom = MathF.Pow(remaining, 4); // from 1 to 0
+        var size = Vector2.Lerp(spark.To, spark.From, partOfFrom);
+
+        // It fades during the second half of its life.
+        var fadeOut = Math.Min(1, 2 * remaining);
+        var colour = spark.Colour.WithAlpha(spark.Colour.Alpha / 255f * fadeOut);
+        var ink = spark.IsLight ? Ink.Light : Ink.Plain;
+        m_Sheet.Add(new(picture, position, size, angle, colour, ink));
     }
 }

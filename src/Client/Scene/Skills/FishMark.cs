@@ -28,10 +28,12 @@ internal struct FishMark(Fish fish, SkillMark kind, float delay, float life)
     public bool Advance(float delta)
     {
         m_Time += delta;
-        if (m_Time < m_Next && !IsLast)
+        var isDue = m_Time >= m_Next || IsLast;
+        if (!isDue)
             return false;
+
         IsFirst = m_Next == 0;
         m_Next += FlashInterval;
-        return m_Time >= 0;
+        return true;
     }
 }

@@ -17,6 +17,9 @@ internal sealed class FishMarks(Sparks front, Sparks behind, Random chance)
     /// <summary>Names of the pictures of lightning bolts.</summary>
     public static readonly string[] Bolts = ["Glow/lightning_0", "Glow/lightning_1", "Glow/lightning_2"];
 
+    /// <summary>Almost half a turn to each side, in radians: pictures with this limit may have any angle.</summary>
+    private const float AnyAngle = 3;
+
     private static readonly Colour m_Smoke = new(96, 74, 78, 120);
 
     private readonly List<FishMark> m_Marks = [];
@@ -48,7 +51,7 @@ internal sealed class FishMarks(Sparks front, Sparks behind, Random chance)
             new("Glow/hit", position, from: size * 0.3f, to: size * 0.9f, life: 0.25f)
             {
                 Delay = delay,
-                Turn = PlusMinus(3),
+                Turn = chance.PlusMinus(AnyAngle),
             }
         );
         layer.Add(
@@ -63,15 +66,20 @@ internal sealed class FishMarks(Sparks front, Sparks behind, Random chance)
             {
                 Delay = delay,
                 Speed = new(0, 45),
-                Spin = PlusMinus(0.5f),
+                Spin = chance.PlusMinus(0.5f),
                 Colour = m_Smoke,
                 IsLight = false,
             }
         );
     }
 
-    private static float SizeOf(Fish fish) =>
-        Math.Clamp(fish.Data.Size.X * fish.Scale * Lens.Scale(Math.Max(fish.Position.Z, 1)), 50, 420);
+    /// <summary>Length of a fish in window units, within limits: its effects are drawn in proportion to it.</summary>
+    private static float SizeOf(Fish fish)
+    {
+        var depth = Math.Max(fish.Position.Z, 1);
+        var lengthOnScreen = fish.Data.Size.X * fish.Scale * Lens.Scale(depth);
+        return Math.Clamp(lengthOnScreen, 50, 420);
+    }
 
     private void Play(in FishMark mark)
     {
@@ -102,11 +110,11 @@ internal sealed class FishMarks(Sparks front, Sparks behind, Random chance)
             return;
         }
 
-        var offset = new Vector2(PlusMinus(size * 0.2f), PlusMinus(size * 0.12f));
+        var offset = new Vector2(chance.PlusMinus(size * 0.2f), chance.PlusMinus(size * 0.12f));
         front.Add(
             new("Glow/shock", position + offset, from: size * 0.9f, to: size * 1.15f, life: 0.2f)
             {
-                Turn = PlusMinus(3),
+                Turn = chance.PlusMinus(AnyAngle),
                 Colour = Colour.White.WithAlpha(0.8f),
             }
         );
@@ -119,7 +127,7 @@ internal sealed class FishMarks(Sparks front, Sparks behind, Random chance)
             front.Add(
                 new("Table/ice_block", position, from: size * 0.3f, to: size * 1.25f, life: mark.Life * 1.3f)
                 {
-                    Turn = PlusMinus(0.4f),
+                    Turn = chance.PlusMinus(0.4f),
                     Colour = Colour.White.WithAlpha(0.5f),
                     IsLight = false,
                 }
@@ -134,11 +142,12 @@ internal sealed class FishMarks(Sparks front, Sparks behind, Random chance)
         }
 
         // The ice glitters now and then.
-        if (chance.Next(3) != 0)
+        var glittersNow = chance.Next(3) == 0;
+        if (!glittersNow)
             return;
 
-        var offset = new Vector2(PlusMinus(size * 0.45f), PlusMinus(size * 0.25f));
-        front.Add(new("Glow/spark", position + offset, from: 8, to: 30, life: 0.35f) { Turn = PlusMinus(1) });
+        var offset = new Vector2(chance.PlusMinus(size * 0.45f), chance.PlusMinus(size * 0.25f));
+        front.Add(new("Glow/spark", position + offset, from: 8, to: 30, life: 0.35f) { Turn = chance.PlusMinus(1) });
     }
 
     private void PlayFire(in FishMark mark, Vector2 position, float size)
@@ -149,14 +158,14 @@ internal sealed class FishMarks(Sparks front, Sparks behind, Random chance)
             return;
         }
 
-        var offset = new Vector2(PlusMinus(size * 0.35f), size * 0.15f);
-        var from = new Vector2(size * 0.2f, size * 0.26f);
-        var to = new Vector2(size * 0.3f, size * 0.5f);
+        var offset = new Vector2(chance.PlusMinus(size * 0.35f), size * 0.15f);
+        var initialSize = new Vector2(size * 0.2f, size * 0.26f);
+        var finalSize = new Vector2(size * 0.3f, size * 0.5f);
         front.Add(
-            new("Glow/flame", position + offset, from, to, 0.45f)
+            new("Glow/flame", position + offset, initialSize, finalSize, Life: 0.45f)
             {
-                Speed = new(PlusMinus(20), 90),
-                Turn = PlusMinus(0.25f),
+                Speed = new(chance.PlusMinus(20), 90),
+                Turn = chance.PlusMinus(0.25f),
                 IsLight = false,
             }
         );
@@ -167,17 +176,20 @@ internal sealed class FishMarks(Sparks front, Sparks behind, Random chance)
         if (mark.IsFirst)
         {
             front.Add(
-                new("Glow/hit", position, from: size * 0.3f, to: size * 0.9f, life: 0.3f) { Turn = PlusMinus(3) }
+                new("Glow/hit", position, from: size * 0.3f, to: size * 0.9f, life: 0.3f)
+                {
+                    Turn = chance.PlusMinus(AnyAngle),
+                }
             );
             front.Add(new("Glow/ring", position, from: size * 0.3f, to: size * 1.3f, life: 0.45f) { Colour = Hot });
             return;
         }
 
-        var offset = new Vector2(PlusMinus(size * 0.4f), PlusMinus(size * 0.2f));
+        var offset = new Vector2(chance.PlusMinus(size * 0.4f), chance.PlusMinus(size * 0.2f));
         front.Add(
             new("Glow/spark", position + offset, from: 22, to: 6, life: 0.6f)
             {
-                Speed = new(PlusMinus(60), 70),
+                Speed = new(chance.PlusMinus(60), 70),
                 Colour = Hot,
             }
         );
@@ -186,14 +198,17 @@ internal sealed class FishMarks(Sparks front, Sparks behind, Random chance)
     /// <summary>Shows a lightning bolt from the top of the screen to a fish.</summary>
     private void Strike(Vector2 fish, float size)
     {
-        var sky = new Vector2(fish.X + PlusMinus(140), Stage.Height / 2 + 40);
-        var distance = fish - sky;
-        var middle = (sky + fish) / 2;
+        const float screenTop = Stage.Height / 2;
+        var start = new Vector2(fish.X + chance.PlusMinus(140), screenTop + 40);
+        var distance = fish - start;
+        var middle = (start + fish) / 2;
         var boltSize = new Vector2(Math.Clamp(size * 0.7f, 70, 170), distance.Length());
         var turn = MathF.Atan2(distance.X, -distance.Y); // 0 if the bolt strikes straight down
+
+        // Two bolts, one after the other, then a flash and a ring where they hit.
         for (var i = 0; i < 2; i++)
             front.Add(
-                new(Bolts[chance.Next(Bolts.Length)], middle, boltSize, boltSize, 0.2f)
+                new(Bolts[chance.Next(Bolts.Length)], middle, From: boltSize, To: boltSize, Life: 0.2f)
                 {
                     Delay = 0.13f * i,
                     Turn = turn,
@@ -214,21 +229,22 @@ internal sealed class FishMarks(Sparks front, Sparks behind, Random chance)
         front.Add(new("Glow/ring", position, from: size * 0.4f, to: size * 1.6f, life: 0.45f) { Colour = Cold });
         for (var i = 0; i < splinters; i++)
         {
-            var (sin, cos) = MathF.SinCos(MathF.Tau * (i + chance.NextSingle()) / splinters);
+            // The splinters fly off in all directions, at about the same angle from each other.
+            var angle = MathF.Tau * (i + chance.NextSingle()) / splinters;
+            var (sin, cos) = MathF.SinCos(angle);
             var picture = i % 3 == 0 ? "Glow/snowflake" : "Glow/spark";
+            var life = 0.7f + 0.3f * chance.NextSingle();
+            var speedFactor = 0.9f + chance.NextSingle();
             front.Add(
-                new(picture, position, from: 34, to: 12, life: 0.7f + 0.3f * chance.NextSingle())
+                new(picture, position, from: 34, to: 12, life)
                 {
-                    Speed = new Vector2(cos, sin) * size * (0.9f + chance.NextSingle()),
+                    Speed = new Vector2(cos, sin) * size * speedFactor,
                     Weight = 420,
-                    Spin = PlusMinus(6),
+                    Spin = chance.PlusMinus(6),
                     Colour = Cold,
                     IsLight = false,
                 }
             );
         }
     }
-
-    /// <summary>A random number between -<paramref name="most"/> and <paramref name="most"/>.</summary>
-    private float PlusMinus(float most) => most * (2 * chance.NextSingle() - 1);
 }

@@ -12,6 +12,10 @@ public sealed partial class SceneSkillMgr
     /// </summary>
     private const byte LaserSubEffectCount = 3;
 
+    /// <summary>
+    /// Stands for all skills that belong to a cannon: they share a slot of the skill bar, which also shows the laser's
+    /// cool-down.
+    /// </summary>
     private const SkillType SlotOfSkills = SkillType.SKILL_FREEZE;
 
     public void LaunchLaser(NetCmdPack pack)
@@ -35,13 +39,13 @@ public sealed partial class SceneSkillMgr
         SceneRuntime.LogicUI!.PlayCD(laser.LaserCDTime, SlotOfSkills);
 
         var hasFlame = cmd.LaserType < LaserSubEffectCount;
-        KillFish kill = cmd.LaserType == LauncherSetting.Freezing
+        KillFish killFish = cmd.LaserType == LauncherSetting.Freezing
             ? FreezeByLaser
             : (fish, lateness, _) => Dissolve(fish, lateness, hasFlame);
         var record = RecordOf(seat, CatchedType.CATCHED_LASER, cmd.LaserType);
         var chains = new CatchLithingList();
-        foreach (var death in cmd.FishID ?? [])
-            Kill(death, record, chains, kill);
+        foreach (var hit in cmd.FishID ?? [])
+            CatchAndKill(hit, record, chains, killFish);
         Finish(record, chains, chainDelaySeconds: 0);
     }
 

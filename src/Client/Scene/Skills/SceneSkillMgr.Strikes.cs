@@ -17,7 +17,10 @@ public sealed partial class SceneSkillMgr
     /// <summary>Positions of the three tornados in the world.</summary>
     private static readonly Vector3[] m_Tornados = [new(-13, -62, 1132), new(-173, -102, 900), new(128, -98, 948)];
 
-    /// <summary>Lets a fish die that a skill or a laser has caught.</summary>
+    /// <summary>
+    /// Lets a fish die that a skill or a laser has caught. Each of them has its own method for this, such as
+    /// <see cref="KillByLightning"/>.
+    /// </summary>
     /// <param name="lateness">How late the fish dies, from 0 to 1. Chosen by the hall.</param>
     /// <param name="isChained">True if lightning has jumped to the fish from another one.</param>
     private delegate void KillFish(Fish fish, float lateness, bool isChained);
@@ -39,8 +42,8 @@ public sealed partial class SceneSkillMgr
     public void UseSkillTornado(NetCmdPack pack)
     {
         var cmd = (NetCmdSkillTornado)pack.cmd;
-        KillFish kill = static (fish, _, _) => KillByTornado(fish);
-        Strike(pack, cmd.Seat, SKILL_TORNADO, cmd.fishID, kill, () => m_Show!.Tornado(m_Tornados));
+        KillFish killFish = static (fish, _, _) => KillByTornado(fish);
+        Strike(pack, cmd.Seat, SKILL_TORNADO, cmd.fishID, killFish, () => m_Show!.Tornado(m_Tornados));
     }
 
     public void UseSkillLighting(NetCmdPack pack)
@@ -69,6 +72,7 @@ public sealed partial class SceneSkillMgr
     {
         var chance = fish.Tank.Chance;
         var whirls = PathManager.Instance.File.LongJuanFeng;
+        var tornado = m_Tornados[NearestTornado(fish.Position.AsVector2())];
 
         // The rotations are in degrees a second, and the speed is like that of a school.
         var ride = new FishOptPath(
@@ -77,7 +81,7 @@ public sealed partial class SceneSkillMgr
             pathRotate: -chance.Next(3000, 5000),
             speed: chance.Next(4, 8),
             transTime: 0.3f + 0.3f * chance.NextSingle(),
-            offset: m_Tornados[NearestTornado(fish.Position.AsVector2())] + m_WhirlOffset,
+            offset: tornado + m_WhirlOffset,
             bScaling: true
         );
         var delay = float.Lerp(Times.LongJuanFeng_Dead_Time1, Times.LongJuanFeng_Dead_Time2, chance.NextSingle());
@@ -142,13 +146,14 @@ public sealed partial class SceneSkillMgr
 
     /// <summary>Carries out a skill that a player has used, and counts its catch.</summary>
     /// <param name="struck">The fish that the skill hits; null if there are none.</param>
+    /// <param name="killFish">Lets one caught fish die as the skill makes it die.</param>
     /// <param name="show">Draws the skill's effect on the whole sea.</param>
     private void Strike(
         NetCmdPack pack,
         byte serverSeat,
         SkillType skill,
         NetFishDeadTime[]? struck,
-        KillFish kill,
+        KillFish killFish,
         Action show
     )
     {
@@ -179,12 +184,13 @@ public sealed partial class SceneSkillMgr
             if (survives)
                 Freeze(hit.FishID, setting.Reduction);
             else
-                Kill(hit, record, chains, kill);
+                CatchAndKill(hit, record, chains, killFish);
         }
 
         Finish(record, chains, chainDelaySeconds: skill == SKILL_DISASTER ? 1 : 0);
     }
 
+    /// <summary>Freezes a fish that survives. It thaws as it recovers its speed.</summary>
     private static void Freeze(ushort fishID, in ReductionData time)
     {
         if (FishMgr.FindFishByID(fishID) is not { } fish)
@@ -194,27 +200,28 @@ public sealed partial class SceneSkillMgr
             fish.AddOpt(new FishOptReduction(time.Speed, time, delay: 0, FishSkins.Thawing(factor: 0.8f, time)));
     }
 
-    private static void Kill(
-        NetFishDeadTime death,
+    /// <summary>Adds a fish to a catch, and lets it die if it is still in the sea.</summary>
+    private static void CatchAndKill(
+        NetFishDeadTime hit,
         CatchedData record,
         CatchLithingList chains,
-        KillFish kill
+        KillFish killFish
     )
     {
-        var found = FishMgr.FindFish(death.FishID);
+        var found = FishMgr.FindFish(hit.FishID);
         if (!found.IsValidFishType)
             return;
 
-        var isTaken = Catches.TryTakeFish(found, record, death.FishID, death.nReward, isLate: false);
+        var isTaken = Catches.TryTakeFish(found, record, hit.FishID, hit.nReward, isLate: false);
         if (!isTaken || found.FishObj is not Fish fish)
             return;
 
-        var isChained = death.LightingFishID != 0;
-        if (isChained && FishMgr.FindFishByID(death.LightingFishID) is { } main)
+        var isChained = hit.LightingFishID != 0;
+        if (isChained && FishMgr.FindFishByID(hit.LightingFishID) is { } main)
             chains.AddSubFish(main, fish);
         fish.StopLaugh(false);
-        var lateness = death.DeadTime / 255f;
-        kill(fish, lateness, isChained);
+        var lateness = hit.DeadTime / 255f;
+        killFish(fish, lateness, isChained);
     }
 
     private static CatchedData RecordOf(byte seat, CatchedType type, byte subType) =>

@@ -13,8 +13,8 @@ public sealed class SkillShow
     private const float Top = Stage.Height / 2;
     private const float Right = Stage.Width / 2;
 
-    private const int Crystals = 44;
     private const int Rocks = 16;
+    private const int Embers = 60;
 
     private static readonly string[] m_Lasers =
     ["Glow/laser_0", "Glow/laser_1", "Glow/laser_2", "Glow/laser_3", "Glow/laser_4"];
@@ -28,8 +28,13 @@ public sealed class SkillShow
     private readonly Sparks m_Front = new(SceneObjMgr.Instance.m_UIPanelTransform, depth: -1);
     private readonly Sparks m_Behind = new(SceneObjMgr.Instance.m_Background);
     private readonly FishMarks m_Marks;
+    private readonly Frost m_Frost;
 
-    public SkillShow() => m_Marks = new(m_Front, m_Behind, m_Chance);
+    public SkillShow()
+    {
+        m_Marks = new(m_Front, m_Behind, m_Chance);
+        m_Frost = new(m_Front, m_Behind, m_Chance);
+    }
 
     /// <summary>
     /// Names of the pictures used here, so that they can be drawn once before they are needed. Those that catches use,
@@ -75,34 +80,13 @@ public sealed class SkillShow
             }
         );
 
-        // Seven shafts at even distances, from the left edge to the right one.
-        for (var i = 0; i < 7; i++)
+        const int shafts = 7;
+        const float shaftsToMiddle = (shafts - 1) / 2f;
+        for (var i = 0; i < shafts; i++)
         {
-            var x = Right * (i / 3f - 1) + PlusMinus(60);
-            var delay = 0.9f * m_Chance.NextSingle();
-            m_Behind.Add(
-                new("Glow/shaft", new(x, 60), From: new Vector2(180, 760), To: new(330, 800), Life: 1.2f)
-                {
-                    Delay = delay,
-                    Turn = x / 3000,
-                    Colour = FishMarks.Storm.WithAlpha(0.55f),
-                }
-            );
-            m_Behind.Add(
-                new(FishMarks.Bolts[i % 3], new(x, 120), From: new Vector2(120, 520), To: new(120, 520), Life: 0.28f)
-                {
-                    Delay = delay,
-                    Turn = PlusMinus(0.2f),
-                    Colour = Colour.White.WithAlpha(0.6f),
-                }
-            );
-            m_Behind.Add(
-                new("Glow/dot", new(x, Top), from: 420, to: 360, life: 0.3f)
-                {
-                    Delay = delay,
-                    Colour = FishMarks.Storm.WithAlpha(0.5f),
-                }
-            );
+            var across = i / shaftsToMiddle - 1; // -1 at the left edge, 1 at the right one
+            var x = Right * across + m_Chance.PlusMinus(60);
+            AddShaft(x, bolt: FishMarks.Bolts[i % FishMarks.Bolts.Length]);
         }
     }
 
@@ -110,56 +94,7 @@ public sealed class SkillShow
     public void Freeze()
     {
         SceneObjMgr.Instance.PlayBack(BackAnimType.BACK_ANIM_BD);
-        var center = new Vector2(-35, -38);
-        m_Behind.Add(
-            new("Glow/ring", center, from: 200, to: 1900, life: 1.1f)
-            {
-                Colour = FishMarks.Cold.WithAlpha(0.8f),
-            }
-        );
-        m_Front.Add(
-            new("Glow/ring", center, from: 100, to: 1500, life: 0.8f)
-            {
-                Colour = FishMarks.Cold.WithAlpha(0.3f),
-            }
-        );
-
-        // The crystals are spread over a circle around the screen, and moved inwards to its edges.
-        for (var i = 0; i < Crystals; i++)
-        {
-            var angle = MathF.Tau * (i + 0.7f * m_Chance.NextSingle()) / Crystals;
-            var (sin, cos) = MathF.SinCos(angle);
-            var edge = Vector2.Clamp(new Vector2(cos, sin) * 900, new(-Right, -Top), new(Right, Top));
-            var length = 110 + 150 * m_Chance.NextSingle();
-            var turn = MathF.Atan2(edge.X, -edge.Y) + PlusMinus(0.45f);
-            m_Front.Add(
-                new("Table/ice", edge, From: new Vector2(length * 0.1f, 10), To: new(length * 0.5f, length), Life: 4.6f)
-                {
-                    Delay = 0.5f * m_Chance.NextSingle(),
-                    Turn = turn,
-                    Colour = Colour.White.WithAlpha(0.9f),
-                    IsLight = false,
-                }
-            );
-        }
-
-        // The snow.
-        for (var i = 0; i < 70; i++)
-        {
-            var size = 12 + 26 * m_Chance.NextSingle() * m_Chance.NextSingle();
-            var position = new Vector2(PlusMinus(Right), Top * (1.1f - 1.6f * m_Chance.NextSingle()));
-            var life = 2.4f + 2 * m_Chance.NextSingle();
-            var layer = i % 3 == 0 ? m_Front : m_Behind;
-            layer.Add(
-                new("Glow/snowflake", position, from: size * 0.3f, to: size, life)
-                {
-                    Delay = 1.6f * m_Chance.NextSingle(),
-                    Speed = new(PlusMinus(40), -45 - 2 * size),
-                    Spin = PlusMinus(1.5f),
-                    IsLight = false,
-                }
-            );
-        }
+        m_Frost.Show();
     }
 
     /// <param name="feet">Position of each tornado in world coordinates, a quarter of its height above its lower
@@ -183,23 +118,14 @@ public sealed class SkillShow
         );
         for (var i = 0; i < Rocks; i++)
             DropRock(i);
-
-        // Embers that rise from the ground.
-        for (var i = 0; i < 60; i++)
-        {
-            var position = new Vector2(PlusMinus(Right), -Top + 60 * m_Chance.NextSingle());
-            m_Behind.Add(
-                new("Glow/dot", position, from: 16, to: 6, life: 1.5f + 2 * m_Chance.NextSingle())
-                {
-                    Delay = 0.6f + 2.4f * m_Chance.NextSingle(),
-                    Speed = new(PlusMinus(50), 90 + 170 * m_Chance.NextSingle()),
-                    Colour = FishMarks.Hot,
-                }
-            );
-        }
+        for (var i = 0; i < Embers; i++)
+            RaiseEmber();
     }
 
     /// <summary>Shows the laser beam of a cannon.</summary>
+    /// <param name="seat">Not used.</param>
+    /// <param name="degree">Angle of the cannon on this client's screen; 32767 is 90 degrees.</param>
+    /// <param name="kind">Type of the cannon.</param>
     public void Laser(byte seat, short degree, byte kind, Launcher cannon)
     {
         const float life = 0.9f;
@@ -207,8 +133,10 @@ public sealed class SkillShow
         cannon.BulletPosInfo.GetBulletPosAndDir(degree, out var worldDirection, out var worldMuzzle);
         var muzzle = Lens.ToScreen(worldMuzzle);
         var direction = Vector2.Normalize(worldDirection.AsVector2());
-        var turn = MathF.Atan2(-direction.X, direction.Y);
+        var turn = MathF.Atan2(-direction.X, direction.Y); // 0 if the beam points up
         var middle = muzzle + direction * (length / 2);
+
+        // The beam, a brighter flash in it, and light around the muzzle.
         m_Front.Add(
             new(m_Lasers[kind], middle, From: new Vector2(130, length), To: new(74, length), life)
             {
@@ -233,20 +161,71 @@ public sealed class SkillShow
         );
         m_Front.Add(new("Glow/ring", muzzle, from: 60, to: 260, life: 0.4f) { Colour = m_Beams[kind] });
 
-        // Sparks fly off along the whole beam.
-        var sideways = new Vector2(-direction.Y, direction.X);
-        for (var i = 0; i < 24; i++)
+        const int sparks = 24;
+        for (var i = 0; i < sparks; i++)
         {
             var position = muzzle + direction * (length * m_Chance.NextSingle());
-            m_Front.Add(
-                new("Glow/spark", position, from: 34, to: 8, life: 0.5f + 0.6f * m_Chance.NextSingle())
-                {
-                    Speed = sideways * PlusMinus(170) + direction * 120,
-                    Colour = m_Beams[kind],
-                    Delay = 0.2f * m_Chance.NextSingle(),
-                }
-            );
+            AddBeamSpark(position, direction, m_Beams[kind]);
         }
+    }
+
+    /// <summary>Shows a shaft of light, a lightning bolt in it, and a flash at the top of the screen.</summary>
+    private void AddShaft(float x, string bolt)
+    {
+        var delay = 0.9f * m_Chance.NextSingle();
+        m_Behind.Add(
+            new("Glow/shaft", new(x, 60), From: new Vector2(180, 760), To: new(330, 800), Life: 1.2f)
+            {
+                Delay = delay,
+                Turn = x / 3000, // the further from the middle, the more the shaft leans
+                Colour = FishMarks.Storm.WithAlpha(0.55f),
+            }
+        );
+        m_Behind.Add(
+            new(bolt, new(x, 120), From: new Vector2(120, 520), To: new(120, 520), Life: 0.28f)
+            {
+                Delay = delay,
+                Turn = m_Chance.PlusMinus(0.2f),
+                Colour = Colour.White.WithAlpha(0.6f),
+            }
+        );
+        m_Behind.Add(
+            new("Glow/dot", new(x, Top), from: 420, to: 360, life: 0.3f)
+            {
+                Delay = delay,
+                Colour = FishMarks.Storm.WithAlpha(0.5f),
+            }
+        );
+    }
+
+    /// <summary>Lets a spark fly off a laser beam: to one side, and a little in the beam's direction.</summary>
+    private void AddBeamSpark(Vector2 position, Vector2 direction, Colour colour)
+    {
+        var sideways = new Vector2(-direction.Y, direction.X);
+        var life = 0.5f + 0.6f * m_Chance.NextSingle();
+        m_Front.Add(
+            new("Glow/spark", position, from: 34, to: 8, life)
+            {
+                Speed = sideways * m_Chance.PlusMinus(170) + direction * 120,
+                Colour = colour,
+                Delay = 0.2f * m_Chance.NextSingle(),
+            }
+        );
+    }
+
+    /// <summary>Lets an ember rise from the ground, after a random delay.</summary>
+    private void RaiseEmber()
+    {
+        var position = new Vector2(m_Chance.PlusMinus(Right), -Top + 60 * m_Chance.NextSingle());
+        var life = 1.5f + 2 * m_Chance.NextSingle();
+        m_Behind.Add(
+            new("Glow/dot", position, from: 16, to: 6, life)
+            {
+                Delay = 0.6f + 2.4f * m_Chance.NextSingle(),
+                Speed = new(m_Chance.PlusMinus(50), 90 + 170 * m_Chance.NextSingle()),
+                Colour = FishMarks.Hot,
+            }
+        );
     }
 
     /// <summary>Lets a burning rock fall into the sea and explode there.</summary>
@@ -254,22 +233,15 @@ public sealed class SkillShow
     private void DropRock(int number)
     {
         const float fallSeconds = 0.55f;
-        const float columnsToMiddle = Rocks / 2f;
         var speed = new Vector2(-330, -900);
-
-        // Each rock falls in a column of its own, in a mixed order.
-        var column = number * 7 % Rocks;
-        var across = (column + m_Chance.NextSingle()) / columnsToMiddle - 1; // -1 at the left edge, 1 at the right one
-        var x = Right * 0.95f * across;
-        var y = -Top * (0.1f + 0.8f * m_Chance.NextSingle());
-        var target = new Vector2(x, y);
+        var target = TargetOfRock(number);
         var start = target - speed * fallSeconds;
 
         var delay = 0.14f * number;
         var size = 46 + 60 * m_Chance.NextSingle();
         var tailSize = new Vector2(size, size * 3.4f);
         var layer = number % 3 == 0 ? m_Front : m_Behind;
-        var heading = MathF.Atan2(-speed.X, speed.Y);
+        var heading = MathF.Atan2(-speed.X, speed.Y); // 0 would be up
         layer.Add(
             new("Glow/meteor_tail", start, From: tailSize, To: tailSize, fallSeconds)
             {
@@ -287,14 +259,26 @@ public sealed class SkillShow
             {
                 Delay = delay,
                 Speed = speed,
-                Spin = PlusMinus(9),
+                Spin = m_Chance.PlusMinus(9),
                 IsLight = false,
             }
         );
         // So it hits the ground, and explodes, a little before the tail's middle arrives.
-        m_Marks.Burst(layer, target, size * 2.6f, delay + fallSeconds * 0.9f);
+        var hitsAfter = delay + fallSeconds * 0.9f;
+        m_Marks.Burst(layer, target, size * 2.6f, hitsAfter);
     }
 
-    /// <summary>A random number between -<paramref name="most"/> and <paramref name="most"/>.</summary>
-    private float PlusMinus(float most) => most * (2 * m_Chance.NextSingle() - 1);
+    /// <summary>
+    /// Returns where a rock hits the ground, in the lower half of the screen. Each rock has a column of its own; their
+    /// order is mixed.
+    /// </summary>
+    private Vector2 TargetOfRock(int number)
+    {
+        const float columnsToMiddle = Rocks / 2f;
+        var column = number * 7 % Rocks;
+        var across = (column + m_Chance.NextSingle()) / columnsToMiddle - 1; // -1 at the left edge, 1 at the right one
+        var x = Right * 0.95f * across;
+        var y = -Top * (0.1f + 0.8f * m_Chance.NextSingle());
+        return new(x, y);
+    }
 }

@@ -76,7 +76,8 @@ public sealed class SlotTimes
             }
 
             m_CDList.RemoveAt(i);
-            m_IsOpen[slot] |= reopens;
+            if (reopens)
+                m_IsOpen[slot] = true;
             Ended?.Invoke(slot);
         }
     }

@@ -22,9 +22,18 @@ internal sealed class Vortex
 
     private const int Drops = 170;
 
+    /// <summary>How often a drop of foam rises from the foot to the top in a second.</summary>
+    private const float RisesEachSecond = 0.42f;
+
+    /// <summary>The player sees the circles of the foam from the side, as ellipses this high for their width.</summary>
+    private const float Flatness = 0.24f;
+
+    /// <summary>Size from which a drop is drawn as a streak.</summary>
+    private const float StreakSize = 18;
+
     private static readonly Colour m_Foam = new(205, 255, 250);
 
-    private readonly (float Angle, float Height, float Reach, float Size)[] m_Drops;
+    private readonly FoamDrop[] m_Drops;
     private readonly Stamps m_Front;
     private readonly Stamps m_Behind;
     private readonly Picture m_Funnel;
@@ -51,11 +60,11 @@ internal sealed class Vortex
         m_Scale = 1000 / foot.Z;
         m_Foot = Lens.ToScreen(foot) - new Vector2(0, Height / 4 * m_Scale);
 
-        m_Drops = new (float, float, float, float)[Drops];
+        m_Drops = new FoamDrop[Drops];
         for (var i = 0; i < Drops; i++)
-            m_Drops[i] = (
-                Angle: MathF.Tau * chance.NextSingle(),
-                Height: chance.NextSingle(),
+            m_Drops[i] = new(
+                StartAngle: MathF.Tau * chance.NextSingle(),
+                StartHeight: chance.NextSingle(),
                 Reach: 0.75f + 0.5f * chance.NextSingle(),
                 Size: 9 + 17 * chance.NextSingle()
             );
@@ -73,7 +82,9 @@ internal sealed class Vortex
             return false;
         }
 
-        var strength = Math.Clamp(Math.Min(m_Time / GrowSeconds, (Seconds - m_Time) / FadeSeconds), 0, 1);
+        var fadeIn = m_Time / GrowSeconds;
+        var fadeOut = (Seconds - m_Time) / FadeSeconds;
+        var strength = Math.Clamp(Math.Min(fadeIn, fadeOut), 0, 1);
         DrawFunnel(strength);
         DrawFoam(strength);
         return true;
@@ -85,53 +96,86 @@ internal sealed class Vortex
         m_Behind.Node.Drop();
     }
 
-    /// <summary>Draws the funnel as three pictures that sway and breathe. The outer two are mirrored.</summary>
+    /// <summary>
+    /// Draws the funnel as three pictures over each other, which sway, change their width and tilt, each at a different
+    /// moment. The outer two are mirrored.
+    /// </summary>
     private void DrawFunnel(float strength)
     {
+        const float halfway = 0.5f;
         var sway = 14 * MathF.Sin(m_Time * 4.1f);
         for (var i = 0; i < 3; i++)
         {
-            var position = OnAxis(0.5f) + new Vector2(sway * (i - 1), 0);
+            var side = i - 1; // -1 for the left picture, 0 for the middle one, 1 for the right one
+            var position = OnAxis(halfway) + new Vector2(sway * side, 0);
+            var tilt = 0.05f * MathF.Sin(m_Time * 5 + i);
+
             var width = 2.1f * Wide + 30 * MathF.Sin(m_Time * 7 + 2 * i);
-            var size = new Vector2(i == 1 ? width : -width, Height) * (m_Scale * strength);
-            var angle = 0.05f * MathF.Sin(m_Time * 5 + i);
-            m_Behind.Add(new(m_Funnel, position, size, angle, Colour.White.WithAlpha(0.6f * strength)));
+            var mirroredWidth = side == 0 ? width : -width;
+            var size = new Vector2(mirroredWidth, Height) * (m_Scale * strength);
+            m_Behind.Add(new(m_Funnel, position, size, tilt, Colour.White.WithAlpha(0.6f * strength)));
         }
     }
 
+    /// <summary>Draws the foam: its drops circle the axis and rise from the foot to the top, again and again.</summary>
     private void DrawFoam(float strength)
     {
-        foreach (var (startAngle, startHeight, reach, size) in m_Drops)
+        foreach (var drop in m_Drops)
         {
-            // Each drop rises from the foot to the top, again and again, and circles the axis faster at the foot.
-            var height = (startHeight + m_Time * 0.42f) % 1;
-            var angle = startAngle - m_Time * (11 - 6 * height);
-            var (sin, cos) = MathF.SinCos(angle);
-            var radius = (Narrow + (Wide - Narrow) * MathF.Pow(height, 1.4f)) * reach;
+            var height = (drop.StartHeight + m_Time * RisesEachSecond) % 1;
+            var radiansPerSecond = 11 - 6 * height; // faster at the foot
+            var angle = drop.StartAngle - m_Time * radiansPerSecond;
+            var position = PositionOnCircle(height, angle, drop.Reach);
 
-            // The player sees the circle from the side, as a flat ellipse.
-            var fromAxis = new Vector2(cos * radius, -sin * radius * 0.24f);
-            var position = OnAxis(height) + fromAxis * m_Scale;
-
-            var isNear = sin > 0;
-            var layer = isNear ? m_Front : m_Behind;
-            var fade = Math.Min(1, 5 * (1 - height));
-            var alpha = strength * fade * (isNear ? 0.95f : 0.6f);
-            if (size > 18)
-            {
-                // Large drops are drawn as streaks, the longer the faster they move sideways.
-                var streak = new Vector2(size * (1 + 3 * MathF.Abs(sin)), size * 0.45f) * m_Scale;
-                layer.Add(new(m_Streak, position, streak, -0.2f * cos, m_Foam.WithAlpha(alpha), Ink.Light));
-            }
-            else
-                layer.Add(new(m_Drop, position, new(size * m_Scale), 0, Colour.White.WithAlpha(alpha)));
+            var fadeOut = Math.Min(1, 5 * (1 - height)); // in the uppermost fifth
+            DrawDrop(drop.Size, position, angle, strength * fadeOut);
         }
+    }
+
+    /// <summary>Screen position of a drop that circles the axis at a height.</summary>
+    /// <param name="height">0 at the foot, 1 at the top.</param>
+    /// <param name="reach">The drop's distance from the axis, as a factor of the usual one at this height.</param>
+    private Vector2 PositionOnCircle(float height, float angle, float reach)
+    {
+        var radius = (Narrow + (Wide - Narrow) * MathF.Pow(height, 1.4f)) * reach;
+        var (sin, cos) = MathF.SinCos(angle);
+        var fromAxis = new Vector2(cos * radius, -sin * radius * Flatness);
+        return OnAxis(height) + fromAxis * m_Scale;
+    }
+
+    /// <param name="angle">Where the drop is on its circle. In the first half it is in front of the fish.</param>
+    private void DrawDrop(float size, Vector2 position, float angle, float strength)
+    {
+        var (sin, cos) = MathF.SinCos(angle);
+        var isInFront = sin > 0;
+        var layer = isInFront ? m_Front : m_Behind;
+        var alpha = strength * (isInFront ? 0.95f : 0.6f);
+        if (size <= StreakSize)
+        {
+            layer.Add(new(m_Drop, position, new(size * m_Scale), Turn: 0, Colour.White.WithAlpha(alpha)));
+            return;
+        }
+
+        // The faster a streak moves sideways on the screen, the longer it is.
+        var sidewaysSpeed = MathF.Abs(sin);
+        var length = size * (1 + 3 * sidewaysSpeed);
+        var streak = new Vector2(length, size * 0.45f) * m_Scale;
+        var tilt = -0.2f * cos;
+        layer.Add(new(m_Streak, position, streak, tilt, m_Foam.WithAlpha(alpha), Ink.Light));
     }
 
     /// <summary>
     /// Screen position on the tornado's axis, which sways like a rope. <paramref name="height"/> is 0 at the foot and 1
     /// at the top.
     /// </summary>
-    private Vector2 OnAxis(float height) =>
-        m_Foot + new Vector2(26 * height * MathF.Sin(m_Time * 2.3f + 3 * height), Height * height) * m_Scale;
+    private Vector2 OnAxis(float height)
+    {
+        var sway = 26 * height * MathF.Sin(m_Time * 2.3f + 3 * height);
+        return m_Foot + new Vector2(sway, Height * height) * m_Scale;
+    }
+
+    /// <param name="StartAngle">Angle on its circle at the beginning, in radians.</param>
+    /// <param name="StartHeight">Height at the beginning: 0 at the foot, 1 at the top.</param>
+    /// <param name="Reach">Distance from the axis, as a factor of the usual one.</param>
+    private readonly record struct FoamDrop(float StartAngle, float StartHeight, float Reach, float Size);
 }

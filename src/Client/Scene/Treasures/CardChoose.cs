@@ -259,19 +259,20 @@ internal sealed class CardChoose
         PlaySound(OrdianryMusic.SignGetReward);
         m_Title.Text = Text("Lottery_Won");
 
-        m_RewardIDList.Remove(reward);
         // The other cards show the other prizes, in random order.
-        ushort[] others = [.. m_RewardIDList];
-        m_Chance.Shuffle(others);
+        m_RewardIDList.Remove(reward);
+        ushort[] otherPrizes = [.. m_RewardIDList];
+        m_Chance.Shuffle(otherPrizes);
         var next = 0;
         foreach (var card in m_Items)
         {
-            if (card == mine || !card.Node.Shown || next == others.Length)
+            var isOtherCard = card != mine && card.Node.Shown;
+            if (!isOtherCard || next == otherPrizes.Length)
                 continue;
 
-            var other = others[next];
+            var prize = otherPrizes[next];
             next++;
-            if (TryWrite(card, other))
+            if (TryWrite(card, prize))
             {
                 card.Turn(isUp: true);
                 card.Dim();

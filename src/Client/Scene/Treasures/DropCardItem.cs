@@ -24,16 +24,19 @@ internal sealed class DropCardItem(Node card, Vector2 end, float restSeconds, fl
         m_ShowTime += delta;
         if (m_ShowTime <= restSeconds)
         {
-            var jump = Math.Clamp(m_ShowTime / JumpSeconds, 0, 1);
-            var height = JumpHeight * 4 * jump * (1 - jump);
+            var progress = Math.Clamp(m_ShowTime / JumpSeconds, 0, 1);
+            var height = JumpHeight * 4 * progress * (1 - progress); // a parabola: highest in the middle of the jump
             card.Place = m_Start + new Vector3(0, height, 0);
             return true;
         }
 
         // In the first frame of the flight, the prize has rested for a part of the time.
-        var flown = Math.Min(delta, m_ShowTime - restSeconds);
-        card.Place = new(m_Path.Update(flown), 0);
-        card.Scale = m_Scale * (1 + (endScale - 1) * m_Path.Progress);
+        var flyingSeconds = Math.Min(delta, m_ShowTime - restSeconds);
+        var position = m_Path.Update(flyingSeconds);
+        card.Place = new(position, 0);
+
+        var scaleFactor = 1 + (endScale - 1) * m_Path.Progress; // from 1 to endScale
+        card.Scale = m_Scale * scaleFactor;
         return !m_Path.IsEnd;
     }
 

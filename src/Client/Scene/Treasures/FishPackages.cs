@@ -73,8 +73,8 @@ internal sealed class FishPackages(Action<Vector2> takeBox, Action<Node> takeCar
         var back = fish.Position + Vector3.Transform(new(0, height, 0), fish.Rotation);
         node.Place = new(Lens.ToScreen(back), 0);
 
-        var length = fish.Data.Size.X * fish.Scale * Lens.Scale(fish.Position.Z);
-        node.Scale = new(Math.Clamp(length / FishOfFullSize, LeastScale, MostScale));
+        var lengthOnScreen = fish.Data.Size.X * fish.Scale * Lens.Scale(fish.Position.Z);
+        node.Scale = new(Math.Clamp(lengthOnScreen / FishOfFullSize, LeastScale, MostScale));
     }
 
     /// <summary>
@@ -109,7 +109,8 @@ internal sealed class FishPackages(Action<Vector2> takeBox, Action<Node> takeCar
         if (carried.Node is not { } node)
             return;
 
-        if (end != FishEnd.Usual || fish.CatchSeat != SceneRuntime.MyClientSeat)
+        var isWon = end == FishEnd.Usual && fish.CatchSeat == SceneRuntime.MyClientSeat;
+        if (!isWon)
             node.Drop();
         else if (carried.IsChest)
         {

@@ -14,6 +14,8 @@ internal sealed class ItemInfo
     private const string Closed = "Table/chest_closed";
     private const string Open = "Table/chest_open";
     private const float RockSeconds = 0.5f;
+
+    /// <summary>Largest angle of the shaking box, in radians.</summary>
     private const float RockAngle = 0.2f;
     private const float RocksEachSecond = 9;
 
@@ -141,8 +143,15 @@ internal sealed class ItemInfo
     private void Swing(float left)
     {
         var progress = 1 - left / RockSeconds;
-        var angle = m_Inside.IsChosen ? MathF.Sin(left * RocksEachSecond * 2 * MathF.PI) * RockAngle * progress : 0;
-        var growth = m_Inside.IsChosen ? 0.25f : -0.15f;
+        var angle = 0f;
+        var growth = -0.15f;
+        if (m_Inside.IsChosen)
+        {
+            var swing = MathF.Sin(left * RocksEachSecond * 2 * MathF.PI); // -1 to 1
+            angle = swing * RockAngle * progress;
+            growth = 0.25f;
+        }
+
         m_Box.Node.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle);
         m_Box.Node.Scale = new(1 + growth * progress * progress);
     }

@@ -76,12 +76,15 @@ public sealed class SceneLotteryDraw : BaseWnd
     {
         // Levels count from 1; 0 if the player hasn't reached any.
         var info = Lottery.GetLottryLevel();
-        var last = info.IsHighest ? info.lotteryLevel - 1 : info.lotteryLevel;
-        var next = last + 1;
+        var reached = info.lotteryLevel;
         for (var i = 0; i < m_LevelNames.Length; i++)
             m_LevelNames[i].Text = GetLotteryLevelInfo.GetLotteryStr(i + 1);
-        if (info.lotteryLevel > 0)
-            m_CanGetReward[info.lotteryLevel - 1].Shown = true;
+        if (reached > 0)
+            m_CanGetReward[reached - 1].Shown = true;
+
+        // The two levels between which the progress is shown. There is none after the highest.
+        var last = info.IsHighest ? reached - 1 : reached;
+        var next = last + 1;
         m_Levels.Selected = next - 1;
         ShowRewards((byte)next);
 

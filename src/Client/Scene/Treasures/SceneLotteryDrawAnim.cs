@@ -82,18 +82,19 @@ public sealed class SceneLotteryDrawAnim : BaseWnd
         var mine = m_CardsList[m_ChooseItem!.Value];
         yield return Wait.Seconds(OthersSeconds);
 
-        // The other cards get the other prizes.
-        var next = 0;
+        // The other cards get the other prizes, in order.
+        var nextCard = 0;
         for (var i = 0; i < m_Reward.RewardArray.Length; i++)
         {
-            if (i == m_Reward.byRewardSel)
+            var isOwnPrize = i == m_Reward.byRewardSel;
+            if (isOwnPrize)
                 continue;
 
-            if (m_CardsList[next] == mine)
-                next++;
-            Show(m_CardsList[next], m_Reward.RewardArray[i]);
-            m_CardsList[next].Dim();
-            next++;
+            if (m_CardsList[nextCard] == mine)
+                nextCard++;
+            Show(m_CardsList[nextCard], m_Reward.RewardArray[i]);
+            m_CardsList[nextCard].Dim();
+            nextCard++;
         }
 
         yield return Wait.For(Countdown.Run(m_CountDownLabel, ReadSeconds, static () => false));

@@ -96,15 +96,18 @@ public sealed class SceneWonderful(Glitter glitter)
         if (m_Time < 0)
             return;
 
-        // The count only begins when no more important message is shown.
-        if (!window.Shown && !Speakers.Instance.MaySpeak(Speaker.Wonderful))
+        if (!window.Shown)
         {
-            m_Time = 0;
-            return;
+            // The count only begins when no more important message is shown.
+            if (!Speakers.Instance.MaySpeak(Speaker.Wonderful))
+            {
+                m_Time = 0;
+                return;
+            }
+
+            Begin(window);
         }
 
-        if (!window.Shown)
-            Begin(window);
         if (m_Time >= ShownSeconds)
         {
             ShutDown();
