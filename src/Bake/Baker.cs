@@ -22,6 +22,8 @@ public sealed class Baker(string assets, string output, TextWriter report)
     private readonly ConcurrentDictionary<string, byte[]> m_Contents = new();
     private readonly ConcurrentQueue<string> m_Errors = [];
 
+    /// <summary>What a job made in its last run.</summary>
+    /// <param name="From">The job's fingerprint at that time; empty if the job failed.</param>
     public sealed record Made(string From, IReadOnlyList<string> Files);
 
     /// <summary>
@@ -30,12 +32,12 @@ public sealed class Baker(string assets, string output, TextWriter report)
     /// </summary>
     public bool Run(params IEnumerable<Step> steps)
     {
-        var before = Remember();
-        var jobs = steps.SelectMany(List).ToList();
+        var before = ReadLastRun();
+        var jobs = steps.SelectMany(ListJobs).ToList();
         var ran = 0;
         new Queue(jobs, Megabytes).Run(job =>
         {
-            if (Bake(job, before.GetValueOrDefault(job.Name)))
+            if (BakeIfChanged(job, before.GetValueOrDefault(job.Name)))
                 Interlocked.Increment(ref ran);
         });
 
@@ -49,7 +51,7 @@ public sealed class Baker(string assets, string output, TextWriter report)
         return m_Errors.IsEmpty;
     }
 
-    private List<Job> List(Step step)
+    private List<Job> ListJobs(Step step)
     {
         try
         {
@@ -63,12 +65,12 @@ public sealed class Baker(string assets, string output, TextWriter report)
     }
 
     /// <summary>Runs a job if necessary. Returns false if its files were up to date, or if it failed.</summary>
-    private bool Bake(Job job, Made? before)
+    private bool BakeIfChanged(Job job, Made? before)
     {
         try
         {
-            var from = Fingerprint(job);
-            if (before?.From == from && before.Files.All(file => File.Exists(Path.Combine(output, file))))
+            var fingerprint = Fingerprint(job);
+            if (before?.From == fingerprint && before.Files.All(file => File.Exists(Path.Combine(output, file))))
             {
                 m_Made[job.Name] = before;
                 return false;
@@ -76,13 +78,14 @@ public sealed class Baker(string assets, string output, TextWriter report)
 
             var result = new Output(output);
             job.Run(result);
-            m_Made[job.Name] = new(from, result.Files);
+            m_Made[job.Name] = new(fingerprint, result.Files);
             return true;
         }
         catch (Exception error)
         {
             m_Errors.Enqueue($"{job.Sources.FirstOrDefault() ?? job.Name}: {error.Message}");
-            m_Made[job.Name] = new("", before?.Files ?? []);
+            // Without a fingerprint, the job runs again next time.
+            m_Made[job.Name] = new(From: "", before?.Files ?? []);
             return false;
         }
     }
@@ -102,7 +105,7 @@ public sealed class Baker(string assets, string output, TextWriter report)
     }
 
     /// <summary>Returns what the last run made, by the names of the jobs; empty if that is unknown.</summary>
-    private Dictionary<string, Made> Remember()
+    private Dictionary<string, Made> ReadLastRun()
     {
         try
         {

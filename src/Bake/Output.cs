@@ -9,34 +9,37 @@ public sealed partial class Output(string folder)
 
     public IReadOnlyList<string> Files => m_Files;
 
-    public void Write(string path, ReadOnlySpan<byte> content) => File.WriteAllBytes(Place(path), content);
+    public void Write(string path, ReadOnlySpan<byte> content) => File.WriteAllBytes(MakeRoom(path), content);
 
     /// <summary>
     /// Adds a source file without changes: as a hard link if the disk supports it, otherwise as a copy.
     /// </summary>
     public void Link(string path, string source)
     {
-        var place = Place(path);
-        var isLinked = OperatingSystem.IsWindows() ? CreateHardLink(place, source, 0) : HardLink(source, place) == 0;
+        var target = MakeRoom(path);
+        // On other systems than Windows, 0 means success.
+        var isLinked = OperatingSystem.IsWindows()
+            ? CreateHardLink(target, source, security: 0)
+            : HardLink(source, target) == 0;
         if (!isLinked)
-            File.Copy(source, place);
+            File.Copy(source, target);
     }
 
     // Returns the full path for a new file. Deletes the old file there, which may be a hard link to a source: writing
     // into it would change the source.
-    private string Place(string path)
+    private string MakeRoom(string path)
     {
-        var place = Path.Combine(folder, path);
-        Directory.CreateDirectory(Path.GetDirectoryName(place)!);
-        File.Delete(place);
+        var target = Path.Combine(folder, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+        File.Delete(target);
         m_Files.Add(path);
-        return place;
+        return target;
     }
 
     [LibraryImport("libc", EntryPoint = "link", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial int HardLink(string source, string place);
+    private static partial int HardLink(string source, string target);
 
     [LibraryImport("kernel32", EntryPoint = "CreateHardLinkW", StringMarshalling = StringMarshalling.Utf16)]
     [return: MarshalAs(UnmanagedType.Bool)]
-    private static partial bool CreateHardLink(string place, string source, nint security);
+    private static partial bool CreateHardLink(string target, string source, nint security);
 }

@@ -4,7 +4,7 @@ namespace Dorvane.Bake;
 public static class PlainFiles
 {
     // The only files below Look that the client reads as they are; all others are sources.
-    private static readonly string[] m_Look = ["Look/Fonts/", "Look/Parts/", "Look/Gallery.xml"];
+    private static readonly string[] m_PlainInLook = ["Look/Fonts/", "Look/Parts/", "Look/Gallery.xml"];
 
     public static IEnumerable<Job> Jobs(string assets) =>
         from file in Directory.EnumerateFiles(assets, "*", SearchOption.AllDirectories)
@@ -17,7 +17,7 @@ public static class PlainFiles
         if (Tables.GameTables.IsSource(path) || path.StartsWith(Tables.Texts.Folder, StringComparison.Ordinal))
             return false;
 
-        return !path.StartsWith("Look/", StringComparison.Ordinal)
-            || m_Look.Any(plain => path.StartsWith(plain, StringComparison.Ordinal));
+        var isInLook = path.StartsWith("Look/", StringComparison.Ordinal);
+        return !isInLook || m_PlainInLook.Any(plain => path.StartsWith(plain, StringComparison.Ordinal));
     }
 }

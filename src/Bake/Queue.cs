@@ -3,10 +3,10 @@ namespace Dorvane.Bake;
 /// <summary>
 /// Runs jobs in parallel, the largest first, but only as many large ones at a time as the memory limit allows.
 /// </summary>
-public sealed class Queue(IEnumerable<Job> jobs, int megabytes)
+public sealed class Queue(IEnumerable<Job> jobs, int mostMegabytes)
 {
     private readonly List<Job> m_Waiting = [.. jobs.OrderByDescending(job => job.Megabytes)];
-    private int m_Used;
+    private int m_UsedMegabytes;
 
     /// <summary>Runs all jobs, on all processors, and waits for them.</summary>
     public void Run(Action<Job> run)
@@ -15,19 +15,20 @@ public sealed class Queue(IEnumerable<Job> jobs, int megabytes)
 
         void RunNext()
         {
-            var job = Take();
+            var job = WaitForNext();
             try
             {
                 run(job);
             }
             finally
             {
-                Return(job);
+                FreeMemory(job);
             }
         }
     }
 
-    private Job Take()
+    /// <summary>Takes the largest job that fits into the free memory, and waits until there is one.</summary>
+    private Job WaitForNext()
     {
         lock (m_Waiting)
         {
@@ -40,20 +41,20 @@ public sealed class Queue(IEnumerable<Job> jobs, int megabytes)
 
             var job = m_Waiting[next];
             m_Waiting.RemoveAt(next);
-            m_Used += job.Megabytes;
+            m_UsedMegabytes += job.Megabytes;
             return job;
         }
     }
 
-    private void Return(Job job)
+    private void FreeMemory(Job job)
     {
         lock (m_Waiting)
         {
-            m_Used -= job.Megabytes;
+            m_UsedMegabytes -= job.Megabytes;
             Monitor.PulseAll(m_Waiting);
         }
     }
 
     // A job that is larger than the whole limit runs when no other job uses memory.
-    private bool Fits(Job job) => m_Used == 0 || m_Used + job.Megabytes <= megabytes;
+    private bool Fits(Job job) => m_UsedMegabytes == 0 || m_UsedMegabytes + job.Megabytes <= mostMegabytes;
 }

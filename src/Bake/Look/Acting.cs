@@ -57,7 +57,7 @@ public static class Acting
                 canvas.RotateDegrees(360 * progress * progress * (3 - 2 * progress));
                 break;
             case "swing":
-                canvas.RotateDegrees(-38 * sway, -0.3f * side, 0.3f * side);
+                canvas.RotateDegrees(-38 * sway, px: -0.3f * side, py: 0.3f * side);
                 break;
             // These two bend the picture, so they also draw it.
             case "wave":
@@ -67,6 +67,7 @@ public static class Acting
                 Nod(canvas, image, new SKPoint(0.13f * sway, -0.06f * leap));
                 return;
             case "hop":
+                // Squeezes and stretches the picture, without moving its lower edge.
                 canvas.Translate(0, side / 2f - 0.08f * side * leap);
                 canvas.Scale(1 - 0.1f * sway, 1 + 0.1f * sway);
                 canvas.Translate(0, -side / 2f);
@@ -104,26 +105,29 @@ public static class Acting
     /// <param name="shift">How far the picture's centre moves, as a fraction of the picture's size.</param>
     private static void Nod(SKCanvas canvas, SKImage image, SKPoint shift)
     {
-        const int steps = 16;
+        const int cellsPerSide = 16;
         using var paint = new SKPaint();
         paint.Shader = image.ToShader(
             SKShaderTileMode.Clamp,
             SKShaderTileMode.Clamp,
             new SKSamplingOptions(SKFilterMode.Linear)
         );
+
         // Two triangles for each cell of a grid over the picture.
         (int X, int Y)[] corners = [(0, 0), (1, 0), (0, 1), (1, 0), (1, 1), (0, 1)];
         var from = new List<SKPoint>();
         var to = new List<SKPoint>();
-        for (var cell = 0; cell < steps * steps; cell++)
+        for (var cell = 0; cell < cellsPerSide * cellsPerSide; cell++)
             foreach (var (x, y) in corners)
             {
-                var u = (cell % steps + x) / (float)steps;
-                var v = (cell / steps + y) / (float)steps;
+                var u = (cell % cellsPerSide + x) / (float)cellsPerSide;
+                var v = (cell / cellsPerSide + y) / (float)cellsPerSide;
                 from.Add(new(u * image.Width, v * image.Height));
 
                 // The centre moves furthest, the edges stay where they are.
                 var strength = MathF.Sin(MathF.PI * u) * MathF.Sin(MathF.PI * v);
+
+                // On the canvas, the picture's centre is at 0.
                 var movedU = u - 0.5f + shift.X * strength;
                 var movedV = v - 0.5f + shift.Y * strength;
                 to.Add(new(movedU * image.Width, movedV * image.Height));
@@ -133,19 +137,20 @@ public static class Acting
 
     private static void Wave(SKCanvas canvas, SKImage image, float progress)
     {
-        const int strip = 2;
+        const int stripWidth = 2;
         var left = -image.Width / 2f;
         var top = -image.Height / 2f;
-        for (var x = 0; x < image.Width; x += strip)
+        for (var x = 0; x < image.Width; x += stripWidth)
         {
             // The wave is highest at the right end, and in the middle of the gesture.
             var along = (float)x / image.Width;
             var height = 0.09f * image.Height * along * MathF.Sin(MathF.PI * progress);
             var lift = height * MathF.Sin(MathF.Tau * (2 * progress - along));
+            // Each strip covers a little of the next one, so that no gaps appear.
             canvas.DrawImage(
                 image,
-                SKRect.Create(x, 0, strip, image.Height),
-                SKRect.Create(left + x, top + lift, strip + 0.5f, image.Height),
+                SKRect.Create(x, 0, stripWidth, image.Height),
+                SKRect.Create(left + x, top + lift, stripWidth + 0.5f, image.Height),
                 SKSamplingOptions.Default
             );
         }

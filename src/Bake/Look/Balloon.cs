@@ -17,13 +17,14 @@ public static class Balloon
         Grid? coarser = null;
         for (var step = Coarsest; step >= Finest; step /= 2)
         {
-            var grid = Lay(inside, width, height, step);
+            var grid = LayGrid(inside, width, height, step);
             if (coarser is not null)
-                Begin(grid, coarser);
+                BeginWith(coarser, grid);
             Relax(grid, rounds: step == Finest ? 50 : 90);
             coarser = grid;
         }
 
+        // The solution is in steps of the grid; the height is in pixels.
         var finest = coarser!;
         for (var i = 0; i < finest.Values.Length; i++)
             finest.Values[i] = 2 * Finest * MathF.Sqrt(Math.Max(0, finest.Values[i]));
@@ -33,12 +34,13 @@ public static class Balloon
     /// <summary>
     /// Creates an empty grid with a point for every <paramref name="step"/> pixels, and a border around them.
     /// </summary>
-    private static Grid Lay(bool[] inside, int width, int height, int step)
+    private static Grid LayGrid(bool[] inside, int width, int height, int step)
     {
         var grid = new Grid((width + step - 1) / step + 2, (height + step - 1) / step + 2);
         for (var y = 1; y < grid.Height - 1; y++)
             for (var x = 1; x < grid.Width - 1; x++)
             {
+                // The pixel in the middle of the area that the point stands for.
                 var pixelX = Math.Min((x - 1) * step + step / 2, width - 1);
                 var pixelY = Math.Min((y - 1) * step + step / 2, height - 1);
                 grid.IsInside[y * grid.Width + x] = inside[pixelY * width + pixelX];
@@ -47,7 +49,7 @@ public static class Balloon
     }
 
     /// <summary>Begins with the solution of the coarser grid. Half the step means four times the values.</summary>
-    private static void Begin(Grid grid, Grid coarser)
+    private static void BeginWith(Grid coarser, Grid grid)
     {
         for (var y = 1; y < grid.Height - 1; y++)
             for (var x = 1; x < grid.Width - 1; x++)
@@ -69,10 +71,10 @@ public static class Balloon
     private static void Relax(Grid grid, int rounds)
     {
         var u = grid.Values;
-        for (; rounds > 0; rounds--)
+        for (var left = rounds; left > 0; left--)
         {
             // Going beyond the goal reaches the solution in fewer rounds. The last rounds only smooth.
-            var factor = rounds > 8 ? 1.85f : 1;
+            var factor = left > 8 ? 1.85f : 1;
             for (var odd = 0; odd < 2; odd++)
                 for (var y = 1; y < grid.Height - 1; y++)
                 {
@@ -97,7 +99,7 @@ public static class Balloon
         for (var y = 0; y < height; y++)
             for (var x = 0; x < width; x++)
             {
-                // A grid point is between two pixels, and column and row 0 are the border.
+                // A grid point is in the middle of 2 x 2 pixels, and column and row 0 are the border.
                 var gridX = x * 0.5f + 0.75f;
                 var gridY = y * 0.5f + 0.75f;
                 var i = (int)gridY * grid.Width + (int)gridX;

@@ -15,7 +15,11 @@ public sealed class Body(SKRectI area)
     // directions.
     private const float FaintEdge = 60;
     private const float FullEdge = 180;
+
+    // How far from an edge the surface still rises, as a fraction of the picture's longer side.
     private const float PillowReach = 0.35f;
+
+    // How much higher a layer is than its inflated outline. Both values are multiplied by the finish's Round.
     private const float BodyHeight = 4.2f;
 
     public SKRectI Area { get; } = area;
@@ -47,10 +51,11 @@ public sealed class Body(SKRectI area)
                 if (pixel[3] == 0)
                     continue;
 
+                // The layer's colours are premultiplied, but are dyed without the alpha.
                 var alpha = pixel[3] / 255f;
                 var colour = finish.Dye(new Vector3(pixel[0], pixel[1], pixel[2]) / (255 * alpha));
                 body.Colours[y * area.Width + x] = new(colour * alpha, alpha);
-                body.Normals[y * area.Width + x] = alpha * Normal(heights, area.Width, area.Height, x, y);
+                body.Normals[y * area.Width + x] = alpha * NormalAt(heights, area.Width, area.Height, x, y);
             }
         return body;
     }
@@ -105,7 +110,7 @@ public sealed class Body(SKRectI area)
             if (!inside[i])
                 continue;
 
-            var edge = EdgeAt(pixels, pixel, flat.Width * 4);
+            var edge = EdgeAt(pixels, pixel, row: flat.Width * 4);
             distances[i] = reach * Math.Clamp((FullEdge - edge) / (FullEdge - FaintEdge), 0, 1);
         }
         Field.Distances(distances, width, height);
@@ -137,7 +142,7 @@ public sealed class Body(SKRectI area)
         return edge;
     }
 
-    private static Vector3 Normal(float[] heights, int width, int height, int x, int y)
+    private static Vector3 NormalAt(float[] heights, int width, int height, int x, int y)
     {
         var left = heights[y * width + Math.Max(x - 1, 0)];
         var right = heights[y * width + Math.Min(x + 1, width - 1)];
@@ -169,6 +174,7 @@ public sealed class Body(SKRectI area)
         if (right < 0)
             return null;
 
+        // The picture's outermost pixels are left out, since EdgeAt also reads the neighbours.
         const int margin = 3;
         return new(
             Math.Max(1, left - margin),

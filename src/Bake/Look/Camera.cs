@@ -15,42 +15,49 @@ public sealed class Camera(int width, int height)
 
     private readonly Vector4[] m_Pixels = new Vector4[width * height];
 
-    private readonly record struct Seen(Vector2 Screen, Vector2 OfPicture, Vector3 Right, Vector3 Up, Vector3 Out);
+    /// <summary>A corner of the mesh on the screen.</summary>
+    /// <param name="Right">The direction in which the creature's picture continues to the right.</param>
+    /// <param name="Up">The direction in which the picture continues upwards.</param>
+    /// <param name="Out">The direction away from the creature's surface.</param>
+    private readonly record struct SeenCorner(
+        Vector2 Screen,
+        Vector2 OfPicture,
+        Vector3 Right,
+        Vector3 Up,
+        Vector3 Out
+    );
 
     /// <param name="scale">Length of the creature in pixels.</param>
     /// <param name="yaw">Turns the head towards the viewer. In radians.</param>
     public void Draw(Relief relief, in ReliefPose pose, Vector2 centre, float scale, float yaw)
     {
         var world = pose.Stand * Matrix4x4.CreateRotationY(MathF.PI + yaw);
-        var seen = new Seen[relief.Fine.Corners.Length];
+        var seen = new SeenCorner[relief.Fine.Corners.Length];
         for (var i = 0; i < seen.Length; i++)
         {
             var corner = relief.Fine.Corners[i];
             var position = Vector3.Transform(pose.Bend(corner, out var tilt), world);
+
+            // The head is on the left of the picture, and at +x of the model.
             var right = new Vector3(-1, 0, -tilt.X);
             var up = new Vector3(0, 1, tilt.Y);
             var outwards = corner.Side * new Vector3(-tilt.X, -tilt.Y, 1);
+
             var perspective = scale * Distance / (Distance - position.Z);
             var screen = centre + new Vector2(position.X, -position.Y) * perspective;
             seen[i] = new(screen, corner.OfPicture, Turn(right), Turn(up), Turn(outwards));
         }
 
-        // Picks the mipmap level in which one texture pixel covers about one screen pixel. Two neighbouring corners
-        // show how many pixels of the largest texture cover the whole creature.
-        var first = relief.Fine.Corners[0];
-        var second = relief.Fine.Corners[1];
-        var texturePixels =
-            relief.Colours[0].Width * (second.OfPicture.X - first.OfPicture.X) / (first.Place.X - second.Place.X);
-        var level = (int)MathF.Round(MathF.Log2(texturePixels / scale));
-        level = Math.Clamp(level, 0, relief.Normals.Count - 1);
+        var level = MipmapLevel(relief, scale);
         var colours = relief.Colours[level];
         var normals = relief.Normals[level];
 
-        // The triangles in the order from far to near.
+        // The triangles in the order from far to near. M33 is positive if the flank at +z is the near one, and M13 if
+        // the head is nearer than the tail.
         var start = relief.Fine.From(nearIsPlus: world.M33 > 0, nearIsHead: world.M13 > 0);
         var indices = relief.Fine.Indices.AsSpan(start, relief.Fine.Count);
         for (var i = 0; i < indices.Length; i += 3)
-            Fill(colours, normals, seen[indices[i]], seen[indices[i + 1]], seen[indices[i + 2]]);
+            FillTriangle(colours, normals, seen[indices[i]], seen[indices[i + 1]], seen[indices[i + 2]]);
 
         Vector3 Turn(Vector3 direction) => Vector3.Normalize(Vector3.TransformNormal(direction, world));
     }
@@ -68,7 +75,26 @@ public sealed class Camera(int width, int height)
         );
     }
 
-    private void Fill(ReliefPicture<byte> colours, ReliefPicture<Half> normals, in Seen a, in Seen b, in Seen c)
+    /// <summary>Returns the mipmap level in which one texture pixel covers about one screen pixel.</summary>
+    private static int MipmapLevel(Relief relief, float scale)
+    {
+        // Two neighbouring corners show how many pixels of the largest texture cover the whole creature.
+        var first = relief.Fine.Corners[0];
+        var second = relief.Fine.Corners[1];
+        var partOfTexture = second.OfPicture.X - first.OfPicture.X;
+        var partOfCreature = first.Place.X - second.Place.X;
+        var texturePixels = relief.Colours[0].Width * partOfTexture / partOfCreature;
+        var level = (int)MathF.Round(MathF.Log2(texturePixels / scale));
+        return Math.Clamp(level, 0, relief.Normals.Count - 1);
+    }
+
+    private void FillTriangle(
+        ReliefPicture<byte> colours,
+        ReliefPicture<Half> normals,
+        in SeenCorner a,
+        in SeenCorner b,
+        in SeenCorner c
+    )
     {
         // Skips triangles that are seen from inside. Those seen from outside run anticlockwise, and have a negative
         // area, since y points down on the screen.
@@ -95,24 +121,25 @@ public sealed class Camera(int width, int height)
 
                 var w = 1 - u - v;
                 var ofPicture = a.OfPicture * w + b.OfPicture * u + c.OfPicture * v;
-                var colour = Read(colours, ofPicture, channels: 4) / 255;
-                if (colour.W < 0.002f)
+                var colour = Sample(colours, ofPicture, channels: 4) / 255;
+                var isTransparent = colour.W < 0.002f;
+                if (isTransparent)
                     continue;
 
                 // The texture contains x and y of the normal, relative to the surface.
-                var flat = Read(normals, ofPicture, channels: 2);
+                var flat = Sample(normals, ofPicture, channels: 2);
                 var z = MathF.Sqrt(Math.Max(0, 1 - flat.X * flat.X - flat.Y * flat.Y));
                 var toRight = a.Right * w + b.Right * u + c.Right * v;
                 var upwards = a.Up * w + b.Up * u + c.Up * v;
                 var outwards = a.Out * w + b.Out * u + c.Out * v;
                 var normal = Vector3.Normalize(toRight * flat.X + upwards * flat.Y + outwards * z);
-                var lit = Light.Fall(colour.AsVector3() / colour.W, normal);
+                var lit = Light.Apply(colour.AsVector3() / colour.W, normal);
                 ref var pixel = ref m_Pixels[y * width + x];
                 pixel = new Vector4(lit * colour.W, colour.W) + pixel * (1 - colour.W);
             }
     }
 
-    private static Vector4 Read<T>(ReliefPicture<T> picture, Vector2 ofPicture, int channels)
+    private static Vector4 Sample<T>(ReliefPicture<T> picture, Vector2 ofPicture, int channels)
         where T : unmanaged, INumberBase<T>
     {
         var x = ofPicture.X * picture.Width - 0.5f;

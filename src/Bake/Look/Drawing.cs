@@ -26,7 +26,9 @@ public sealed class Drawing
     {
         var root = XDocument.Load(file).Root!;
         var viewBox = root.Attribute("viewBox") ?? throw new InvalidDataException("the drawing has no viewBox");
-        var box = Numbers(viewBox.Value);
+        var numbers = Numbers(viewBox.Value);
+        var width = numbers[2];
+        var height = numbers[3];
         var definitions = root.Elements(m_Svg + "defs").ToList();
         var layers = new List<Layer>();
 
@@ -35,28 +37,28 @@ public sealed class Drawing
         foreach (var element in root.Elements().Except(definitions))
             if (element.Name == m_Svg + "g")
             {
-                AddLoose();
-                Add(element.Attribute("class")?.Value ?? "", element, [element]);
+                AddLooseShapes();
+                AddLayer(element.Attribute("class")?.Value ?? "", element, [element]);
             }
             else
                 loose.Add(element);
-        AddLoose();
+        AddLooseShapes();
 
-        return new() { Box = SKRect.Create(box[0], box[1], box[2], box[3]), Layers = layers };
+        return new() { Box = SKRect.Create(numbers[0], numbers[1], width, height), Layers = layers };
 
-        void AddLoose()
+        void AddLooseShapes()
         {
             if (loose.Count > 0)
-                Add("", root, loose);
+                AddLayer("", root, loose);
             loose.Clear();
         }
 
         // The attributes of "settings" override the picture's finish.
-        void Add(string name, XElement settings, IEnumerable<XElement> content)
+        void AddLayer(string name, XElement settings, IEnumerable<XElement> content)
         {
             var page = new XElement(m_Svg + "svg", root.Attributes(), definitions, content);
-            page.SetAttributeValue("width", box[2]);
-            page.SetAttributeValue("height", box[3]);
+            page.SetAttributeValue("width", width);
+            page.SetAttributeValue("height", height);
             var reader = new SKSvg();
             if (reader.FromSvg(page.ToString()) is null)
                 throw new InvalidDataException("the drawing cannot be read");

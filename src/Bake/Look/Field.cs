@@ -10,8 +10,8 @@ public static class Field
     /// </summary>
     public static void Distances(float[] values, int width, int height)
     {
-        Pass(values, width, height, direction: 1);
-        Pass(values, width, height, direction: -1);
+        LowerToNeighbours(values, width, height, direction: 1);
+        LowerToNeighbours(values, width, height, direction: -1);
     }
 
     /// <summary>
@@ -27,9 +27,12 @@ public static class Field
         }
     }
 
-    /// <summary>Compares each pixel with the four of its neighbours that come before it in this direction.</summary>
+    /// <summary>
+    /// Compares each pixel with the four of its neighbours that come before it in this direction. Leaves out the first
+    /// and the last row, which have fewer neighbours.
+    /// </summary>
     /// <param name="direction">1 goes through the pixels forwards, -1 backwards.</param>
-    private static void Pass(float[] values, int width, int height, int direction)
+    private static void LowerToNeighbours(float[] values, int width, int height, int direction)
     {
         var last = width * height - 1;
         for (var step = width + 1; step < last - width; step++)

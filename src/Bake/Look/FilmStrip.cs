@@ -52,8 +52,8 @@ public static class FilmStrip
     private static SKBitmap Draw(Relief relief, ReliefClip clip, int frame, float scale, float yaw)
     {
         // A gesture is shown to its very end. Swimming is a loop, so its last frame is the one before it starts again.
-        var last = clip == ReliefClip.Swim ? Frames : Frames - 1;
-        var time = relief.Motion.Seconds(clip) * frame / last;
+        var frameOfEnd = clip == ReliefClip.Swim ? Frames : Frames - 1;
+        var time = relief.Motion.Seconds(clip) * frame / frameOfEnd;
         var camera = new Camera(CellWidth * Sharpness, CellHeight * Sharpness);
         var centre = new Vector2(CellWidth, CellHeight) * Sharpness / 2;
         var pose = relief.Motion.At(swimming: time, clip, seconds: time);

@@ -20,7 +20,8 @@ public sealed record Finish(float Round = 0.16f, float Inner = 0.35f, float Hue 
         new(1, 0.97f, 0.78f),
     ];
 
-    private readonly Matrix4x4 m_Turn = Matrix4x4.CreateFromAxisAngle(
+    // Turns colours about the grey axis, which leads from black to white.
+    private readonly Matrix4x4 m_HueTurn = Matrix4x4.CreateFromAxisAngle(
         Vector3.Normalize(Vector3.One),
         Hue * MathF.PI / 180
     );
@@ -32,7 +33,7 @@ public sealed record Finish(float Round = 0.16f, float Inner = 0.35f, float Hue 
     public Vector3 Dye(Vector3 colour)
     {
         if (Hue != 0)
-            colour = Vector3.Clamp(Vector3.Transform(colour, m_Turn), Vector3.Zero, Vector3.One);
+            colour = Vector3.Clamp(Vector3.Transform(colour, m_HueTurn), Vector3.Zero, Vector3.One);
         if (Gold == 0)
             return colour;
 

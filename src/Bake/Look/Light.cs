@@ -14,7 +14,8 @@ public static class Light
     private static readonly Vector3 m_Below = new(0.32f, 0.52f, 1);
     private static readonly Vector3 m_Rim = new(0.35f, 0.75f, 1);
 
-    public static Vector3 Fall(Vector3 colour, Vector3 normal)
+    /// <summary>Returns a colour as it looks on a lit surface.</summary>
+    public static Vector3 Apply(Vector3 colour, Vector3 normal)
     {
         var light = Math.Max(0, Vector3.Dot(normal, m_Sun));
         var shine = MathF.Pow(Math.Max(0, Vector3.Dot(normal, m_Shine)), 42);
@@ -38,7 +39,7 @@ public static class Light
     }
 
     /// <summary>Draws a lit body on an empty bitmap of this size.</summary>
-    public static unsafe SKBitmap Fall(Body body, SKSizeI frame)
+    public static unsafe SKBitmap Apply(Body body, SKSizeI frame)
     {
         var lit = new SKBitmap(new SKImageInfo(frame.Width, frame.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         lit.Erase(SKColors.Transparent);
@@ -49,7 +50,7 @@ public static class Light
             if (alpha == 0)
                 continue;
 
-            var shown = Fall(body.Colours[i].AsVector3() / alpha, Vector3.Normalize(body.Normals[i]));
+            var shown = Apply(body.Colours[i].AsVector3() / alpha, Vector3.Normalize(body.Normals[i]));
             var x = body.Area.Left + i % body.Area.Width;
             var y = body.Area.Top + i / body.Area.Width;
             pixels[y * frame.Width + x] = Pack(new(shown * alpha, alpha));

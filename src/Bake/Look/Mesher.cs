@@ -26,7 +26,7 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
     public ReliefMesh Weave(int columns)
     {
         var cellSize = (float)Math.Max(painting.Size.Width, painting.Size.Height) / columns;
-        var grids = pieces.Select(piece => (Piece: piece, Cells: Cover(piece, cellSize))).ToList();
+        var grids = pieces.Select(piece => (Piece: piece, Cells: AddGrid(piece, cellSize))).ToList();
         AddCreature(grids, farFlank: -1, headFirst: false);
         AddCreature(grids, farFlank: 1, headFirst: false);
         AddCreature(grids, farFlank: -1, headFirst: true);
@@ -43,12 +43,14 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
     {
         foreach (var (piece, cells) in grids.AsEnumerable().Reverse())
         {
-            // Of a side fin on the far flank, the viewer sees the inner side.
+            // The drawing may already contain the side fin of the far flank, as a piece of its own.
             var isSideFin = piece.Lift != 0;
-            if (!isSideFin)
-                AddFlank(cells, flank: farFlank, facing: farFlank, headFirst);
-            else if (!piece.ShowsBothSides)
-                AddFlank(cells, flank: farFlank, facing: -farFlank, headFirst);
+            if (isSideFin && piece.ShowsBothSides)
+                continue;
+
+            // Of a side fin on the far flank, the viewer sees the inner side.
+            var facing = isSideFin ? -farFlank : farFlank;
+            AddFlank(cells, flank: farFlank, facing, headFirst);
         }
         foreach (var (_, cells) in grids)
             AddFlank(cells, flank: -farFlank, facing: -farFlank, headFirst);
@@ -67,6 +69,8 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
             var b = cell.Corner + 1 + offset;
             var c = cell.Below + offset;
             var d = cell.Below + 1 + offset;
+
+            // Triangles run anticlockwise for a viewer on the side from which they are visible.
             ReadOnlySpan<int> triangles = facing > 0 ? [a, b, c, b, d, c] : [a, c, b, b, c, d];
             foreach (var corner in triangles)
                 m_Indices.Add(checked((ushort)corner));
@@ -74,7 +78,7 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
     }
 
     /// <summary>Adds the corners of a grid over a piece, and returns its cells.</summary>
-    private List<Cell> Cover(Piece piece, float cellSize)
+    private List<Cell> AddGrid(Piece piece, float cellSize)
     {
         // Stretches the cells a little, so that a whole number of them covers the piece.
         var area = piece.Body.Area;
@@ -114,11 +118,11 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
         var thickness = float.MaxValue;
         for (var y = -1; y <= 1; y++)
             for (var x = -1; x <= 1; x++)
-                thickness = Math.Min(thickness, Thickness(piece, pixel + new Vector2(x, y) * step));
+                thickness = Math.Min(thickness, ThicknessAt(piece, pixel + new Vector2(x, y) * step));
 
-        var position = new Vector3(painting.Model(pixel), side * (thickness + piece.Lift) * painting.Unit);
+        var position = new Vector3(painting.ToModel(pixel), side * (thickness + piece.Lift) * painting.Unit);
 
-        // The two side fins fold in opposite directions.
+        // The two side fins fold in opposite directions. A piece without a joint doesn't move.
         var distance = piece.Joint == 0 ? 0 : Vector2.Distance(pixel, piece.Hinge) * painting.Unit;
         var reach = piece.Lift > 0 ? side * distance : distance;
         return new(position, atlas.OfPicture(piece.Body, pixel), side, piece.Joint, reach);
@@ -127,7 +131,7 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
     /// <summary>
     /// Returns half the thickness at a pixel. It is 0 outside the piece, so that both flanks meet along the outline.
     /// </summary>
-    private static float Thickness(Piece piece, Vector2 pixel)
+    private static float ThicknessAt(Piece piece, Vector2 pixel)
     {
         var x = (int)pixel.X;
         var y = (int)pixel.Y;

@@ -8,7 +8,10 @@ namespace Dorvane.Bake.Look;
 /// </summary>
 public sealed record Painting(SKRect Box, SKSizeI Size, IReadOnlyList<Painting.Part> Parts)
 {
+    // As a fraction of the picture's longer side.
     private const float ShadowWidth = 0.016f;
+
+    // How much of red, green and blue the shadow takes away. The alpha stays.
     private static readonly Vector4 m_ShadowDepth = new(0.62f, 0.54f, 0.40f, 0);
 
     /// <summary>Size of a pixel, as a fraction of the longer side.</summary>
@@ -46,13 +49,14 @@ public sealed record Painting(SKRect Box, SKSizeI Size, IReadOnlyList<Painting.P
     }
 
     /// <summary>Converts a position in the drawing to a pixel of the painting.</summary>
-    public Vector2 Place(Vector2 ofDrawing) => (ofDrawing - new Vector2(Box.Left, Box.Top)) * (Size.Width / Box.Width);
+    public Vector2 ToPixel(Vector2 ofDrawing) =>
+        (ofDrawing - new Vector2(Box.Left, Box.Top)) * (Size.Width / Box.Width);
 
     /// <summary>
     /// Converts a pixel to the coordinates of the creature's model: head towards +x, y up, longer side 1, origin in the
     /// centre.
     /// </summary>
-    public Vector2 Model(Vector2 pixel) => (new Vector2(Size.Width, Size.Height) / 2 - pixel) * Unit;
+    public Vector2 ToModel(Vector2 pixel) => (new Vector2(Size.Width, Size.Height) / 2 - pixel) * Unit;
 
     /// <summary>
     /// Returns the lit picture, with <paramref name="size"/> pixels along its longer side. The edges are smooth if the
@@ -61,7 +65,7 @@ public sealed record Painting(SKRect Box, SKSizeI Size, IReadOnlyList<Painting.P
     public SKBitmap Show(int size)
     {
         var whole = Body.Join([.. Parts.Select(part => part.Body)]);
-        using var lit = Light.Fall(whole, Size);
+        using var lit = Light.Apply(whole, Size);
         var scale = (float)size / Math.Max(Size.Width, Size.Height);
         var width = (int)MathF.Round(Size.Width * scale);
         var height = (int)MathF.Round(Size.Height * scale);
@@ -76,6 +80,7 @@ public sealed record Painting(SKRect Box, SKSizeI Size, IReadOnlyList<Painting.P
     /// </summary>
     private static void DropShadow(Body upper, IEnumerable<Body> lowers, int size)
     {
+        // The blur averages twice, so it spreads the shadow by twice its reach.
         var reach = Math.Max(2, (int)(ShadowWidth * size));
         var margin = reach * 2;
         var area = upper.Area;

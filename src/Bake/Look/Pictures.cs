@@ -98,6 +98,7 @@ public static class Pictures
             var picture = Read(directory, folder, name, settings);
             yield return picture;
 
+            // Further pictures, in which it turns once around.
             var steps = (int)settings.Number("turns");
             for (var step = 0; step < steps; step++)
                 yield return picture with
@@ -118,6 +119,8 @@ public static class Pictures
             Hue: settings.Number("hue"),
             Gold: settings.Number("gold")
         );
+
+        // A name without a folder belongs to the picture's own folder.
         var also = new List<string>();
         foreach (var other in settings.Also)
             also.Add(other.Contains('/') ? other : $"Look/{folder}/{other}");

@@ -10,7 +10,8 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
     private const int FirstSeed = 5;
     private int m_Seed = FirstSeed;
 
-    public SKShader Water(XElement part)
+    /// <summary>Fills the picture with water, and returns its colours.</summary>
+    public SKShader PaintWater(XElement part)
     {
         var water = SKShader.CreateLinearGradient(
             default,

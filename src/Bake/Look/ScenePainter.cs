@@ -27,7 +27,7 @@ public sealed class ScenePainter(string assets, XElement scene)
     private readonly Dictionary<string, SKImage> m_Painted = [];
     private SKShader? m_Water;
 
-    public static string Drawing(string assets, XElement thing) =>
+    public static string DrawingFile(string assets, XElement thing) =>
         Path.Combine(assets, "Look", thing.Text("of") + ".svg");
 
     public SKBitmap Paint()
@@ -46,16 +46,16 @@ public sealed class ScenePainter(string assets, XElement scene)
             switch (part.Name.LocalName)
             {
                 case "water":
-                    m_Water = nature.Water(part);
+                    m_Water = nature.PaintWater(part);
                     break;
                 case "layer":
-                    Layer(canvas, part);
+                    PaintLayer(canvas, part);
                     break;
                 case "name":
-                    new SceneSigns(canvas, assets).Name(part);
+                    new SceneSigns(canvas, assets).PaintName(part);
                     break;
                 case "bar":
-                    new SceneSigns(canvas, assets).Bar(part);
+                    new SceneSigns(canvas, assets).PaintBar(part);
                     break;
                 default:
                     nature.Paint(part);
@@ -68,14 +68,14 @@ public sealed class ScenePainter(string assets, XElement scene)
     }
 
     /// <summary>Paints the things of a layer. Distant layers take on the water's colour and are blurred.</summary>
-    private void Layer(SKCanvas canvas, XElement layer)
+    private void PaintLayer(SKCanvas canvas, XElement layer)
     {
         var blur = layer.F32("blur", 0);
         using var soft = blur > 0 ? SKImageFilter.CreateBlur(blur, blur) : null;
         using var whole = new SKPaint { ImageFilter = soft };
         canvas.SaveLayer(whole);
         foreach (var thing in layer.Elements("thing"))
-            Thing(canvas, thing, layer.F32("shadow", 0));
+            PaintThing(canvas, thing, layer.F32("shadow", 0));
         if (m_Water is not null)
         {
             using var haze = new SKPaint
@@ -89,9 +89,9 @@ public sealed class ScenePainter(string assets, XElement scene)
         canvas.Restore();
     }
 
-    private void Thing(SKCanvas canvas, XElement thing, float shadow)
+    private void PaintThing(SKCanvas canvas, XElement thing, float shadow)
     {
-        var picture = Painted(thing);
+        var picture = PictureOf(thing);
         var foot = thing.Point("at");
         var height = thing.F32("high", 0);
         var width = height * picture.Width / picture.Height;
@@ -117,14 +117,14 @@ public sealed class ScenePainter(string assets, XElement scene)
     }
 
     /// <summary>Returns the picture of a thing, and paints it if no other thing has needed it yet.</summary>
-    private SKImage Painted(XElement thing)
+    private SKImage PictureOf(XElement thing)
     {
         var finish = new Finish(Hue: thing.F32("hue", 0), Gold: thing.F32("gold", 0));
         var key = $"{thing.Text("of")} {finish}";
         if (m_Painted.TryGetValue(key, out var known))
             return known;
 
-        var drawing = Look.Drawing.Load(Drawing(assets, thing));
+        var drawing = Look.Drawing.Load(DrawingFile(assets, thing));
         var size = (int)(Math.Max(drawing.Box.Width, drawing.Box.Height) * m_PixelsPerUnit * PaintedLarger);
         using var picture = Painting.Of(drawing, finish, size).Show(size);
         var image = SKImage.FromBitmap(picture);

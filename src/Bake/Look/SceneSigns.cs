@@ -23,15 +23,15 @@ internal sealed class SceneSigns(SKCanvas canvas, string assets)
     public static IEnumerable<string> FontFiles(string assets) =>
         Directory.EnumerateFiles(Path.Combine(assets, "Look/Fonts"), "*.ttf").Order(StringComparer.Ordinal);
 
-    public static TextStyle Style(XElement name) => TextStyles.Find(name.Attribute("style")?.Value ?? "win")!;
+    public static TextStyle StyleOf(XElement name) => TextStyles.Find(name.Attribute("style")?.Value ?? "win")!;
 
-    public void Name(XElement part)
+    public void PaintName(XElement part)
     {
         var letters = part.F32("letters", 0);
         var middle = part.Point("at");
         var baseLine = middle.Y + BaseLine * letters;
-        var style = Style(part);
-        using var name = Shape(part.Text("text"), style, letters, middle.X, baseLine);
+        var style = StyleOf(part);
+        using var name = OutlineOf(part.Text("text"), style, letters, middle.X, baseLine);
 
         using var outline = new SKPaint
         {
@@ -62,7 +62,7 @@ internal sealed class SceneSigns(SKCanvas canvas, string assets)
     }
 
     /// <summary>Returns the outlines of a text's letters.</summary>
-    private SKPath Shape(string text, TextStyle style, float letters, float middle, float baseLine)
+    private SKPath OutlineOf(string text, TextStyle style, float letters, float middle, float baseLine)
     {
         var face = new Fonts(new FolderAssets(assets))[style.Face];
         using var shapes = new SKPathBuilder();
@@ -78,7 +78,7 @@ internal sealed class SceneSigns(SKCanvas canvas, string assets)
         return shapes.Detach();
     }
 
-    public void Bar(XElement part)
+    public void PaintBar(XElement part)
     {
         var middle = part.Point("at");
         var size = part.Point("size");

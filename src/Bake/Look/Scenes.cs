@@ -25,13 +25,13 @@ public static class Scenes
 
     private static Job JobOf(string assets, string table, XElement scene)
     {
-        var drawings = scene.Descendants("thing").Select(thing => ScenePainter.Drawing(assets, thing)).Distinct();
+        var drawings = scene.Descendants("thing").Select(thing => ScenePainter.DrawingFile(assets, thing)).Distinct();
         var names = scene.Elements("name").ToList();
         var fonts = names.Count > 0 ? SceneSigns.FontFiles(assets) : [];
         return new(scene.Text("file"), [table, .. drawings, .. fonts], output => Bake(assets, scene, output))
         {
             Megabytes = 250,
-            Settings = string.Join('\n', names.Select(name => $"{name} {SceneSigns.Style(name)}")),
+            Settings = string.Join('\n', names.Select(name => $"{name} {SceneSigns.StyleOf(name)}")),
         };
     }
 

@@ -14,7 +14,9 @@ public sealed class Sculptor
 
     private readonly Painting m_Painting;
     private readonly Creature m_Kind;
-    private readonly Vector2[] m_Joints;
+
+    /// <summary>Positions of the joints, in pixels. The first one belongs to joint 1.</summary>
+    private readonly Vector2[] m_Hinges;
 
     /// <summary>
     /// Surface height of the pieces without a joint, for each pixel of the painting. Only includes the pieces that have
@@ -26,7 +28,7 @@ public sealed class Sculptor
     {
         m_Painting = painting;
         m_Kind = kind;
-        m_Joints = [.. kind.Motion.Joints.Select(joint => painting.Place(joint.At))];
+        m_Hinges = [.. kind.Motion.Joints.Select(joint => painting.ToPixel(joint.At))];
         m_Trunk = new float[painting.Size.Width * painting.Size.Height];
     }
 
@@ -38,11 +40,11 @@ public sealed class Sculptor
             throw new InvalidDataException($"no layer has the class {missing}");
 
         var sculptor = new Sculptor(painting, kind);
-        var pieces = sculptor.Cut();
+        var pieces = sculptor.CarvePieces();
         var atlas = new TextureAtlas(pieces.Select(piece => piece.Body));
         var (colours, normals) = atlas.Print();
         var joints = kind.Motion.Joints.Select(
-            (joint, i) => joint with { At = painting.Model(sculptor.m_Joints[i]) }
+            (joint, i) => joint with { At = painting.ToModel(sculptor.m_Hinges[i]) }
         );
         return new()
         {
@@ -54,20 +56,20 @@ public sealed class Sculptor
         };
     }
 
-    private List<Piece> Cut()
+    private List<Piece> CarvePieces()
     {
         var pieces = new List<Piece>();
-        foreach (var (joint, bodies) in Runs())
+        foreach (var (joint, bodies) in JointRuns())
             foreach (var cluster in Clusters(bodies))
             {
                 var body = Body.Join(cluster);
-                pieces.Add(joint == 0 ? Fixed(body) : Moving(body, joint));
+                pieces.Add(joint == 0 ? CarveFixed(body) : CarveMoving(body, joint));
             }
         return pieces;
     }
 
     /// <summary>Groups layers with the same joint into runs, which are sorted from back to front.</summary>
-    private List<(int Joint, List<Body> Bodies)> Runs()
+    private List<(int Joint, List<Body> Bodies)> JointRuns()
     {
         var runs = new List<(int Joint, List<Body> Bodies)>();
         foreach (var part in m_Painting.Parts)
@@ -112,9 +114,9 @@ public sealed class Sculptor
         return clusters;
     }
 
-    private Piece Moving(Body body, int joint)
+    private Piece CarveMoving(Body body, int joint)
     {
-        var hinge = m_Joints[joint - 1];
+        var hinge = m_Hinges[joint - 1];
 
         // The drawing may have a second layer for the far flank: that of "fin" is called "finfar".
         var farName = m_Kind.JointParts[joint - 1] + "far";
@@ -122,7 +124,8 @@ public sealed class Sculptor
 
         // Pieces that fold or roll are attached to the surface of the flank, jaws and arms to the middle of the body.
         var lift = 0f;
-        if (m_Kind.Motion.Joints[joint - 1] is not { Fold: 0, Spin: 0 })
+        var motion = m_Kind.Motion.Joints[joint - 1];
+        if (motion.Fold != 0 || motion.Spin != 0)
         {
             var x = Math.Clamp((int)hinge.X, 0, m_Painting.Size.Width - 1);
             var y = Math.Clamp((int)hinge.Y, 0, m_Painting.Size.Height - 1);
@@ -135,7 +138,7 @@ public sealed class Sculptor
     /// Carves a piece without a joint. Eyes and patches follow the surface below them; a piece that is mostly beside it
     /// gets a shape of its own.
     /// </summary>
-    private Piece Fixed(Body body)
+    private Piece CarveFixed(Body body)
     {
         var thickness = Swell(body);
         var filled = 0;
@@ -153,11 +156,11 @@ public sealed class Sculptor
         var followsTrunk = onTrunk * 2 > filled;
         for (var i = 0; i < thickness.Length; i++)
         {
-            ref var trunk = ref m_Trunk[TrunkIndex(body.Area, i)];
+            var pixel = TrunkIndex(body.Area, i);
             if (followsTrunk)
-                thickness[i] = trunk;
+                thickness[i] = m_Trunk[pixel];
             else
-                trunk = Math.Max(trunk, thickness[i]);
+                m_Trunk[pixel] = Math.Max(m_Trunk[pixel], thickness[i]);
         }
         return new(Joint: 0, body, thickness, Lift: 0, ShowsBothSides: false, Hinge: default);
     }

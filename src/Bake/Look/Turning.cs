@@ -19,7 +19,8 @@ public static class Turning
         var height = painting.Size.Height;
 
         // Both sides look the same, so the angle is at most 90 degrees either way.
-        var angle = MathF.PI * (turns * 2 - MathF.Round(turns * 2));
+        var halfTurns = turns * 2;
+        var angle = MathF.PI * (halfTurns - MathF.Round(halfTurns));
 
         using var lit = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         lit.Erase(SKColors.Transparent);
@@ -48,8 +49,9 @@ public static class Turning
         if (filledBefore[^1] == 0)
             return;
 
+        // The count becomes 1 behind the first filled pixel.
         var firstFilled = Array.IndexOf(filledBefore, 1) - 1;
-        var edge = Edge(colours[firstFilled], y, height, sin, cos);
+        var edge = EdgeColour(colours[firstFilled], y, height, sin, cos);
         for (var x = 0; x < width; x++)
         {
             // The front and the back of the disc are shifted in opposite directions. Between them, its edge is visible.
@@ -57,20 +59,18 @@ public static class Turning
             var back = Column(x, -shift);
             var from = Math.Clamp(Math.Min(front, back), 0, colours.Length);
             var to = Math.Clamp(Math.Max(front, back) + 1, 0, colours.Length);
+
+            // No pixel between the two shifted positions is filled.
             var isBesideDisc = filledBefore[to] == filledBefore[from];
             if (isBesideDisc)
                 continue;
 
             // A pixel of the turned disc shows several columns of the painting.
             var end = Math.Max(Column(x + 1, shift), front + 1);
-            var colour = Vector4.Zero;
-            var normal = Vector3.Zero;
-            for (var i = Math.Max(front, 0); i < Math.Min(end, colours.Length); i++)
-            {
-                colour += colours[i] / (end - front);
-                normal += normals[i];
-            }
-            var face = colour.W == 0 ? default : Light.Fall(colour.AsVector3() / colour.W, Turn(normal));
+            var (colour, normal) = Blend(colours, normals, front, end);
+
+            // Where the picture is transparent, the edge is visible behind it.
+            var face = colour.W == 0 ? default : Light.Apply(colour.AsVector3() / colour.W, TurnNormal(normal));
             pixels[x] = Light.Pack(new(face * colour.W + edge * (1 - colour.W), 1));
         }
 
@@ -81,8 +81,29 @@ public static class Turning
             return (int)MathF.Floor(fromMiddle + width / 2f) - body.Area.Left;
         }
 
-        Vector3 Turn(Vector3 normal) =>
+        Vector3 TurnNormal(Vector3 normal) =>
             Vector3.Normalize(new(normal.X * cos + normal.Z * sin, normal.Y, normal.Z * cos - normal.X * sin));
+    }
+
+    /// <summary>
+    /// Returns the average colour of some columns, and the sum of their normals. Columns outside the row count as
+    /// transparent.
+    /// </summary>
+    private static (Vector4 Colour, Vector3 Normal) Blend(
+        ReadOnlySpan<Vector4> colours,
+        ReadOnlySpan<Vector3> normals,
+        int start,
+        int end
+    )
+    {
+        var colour = Vector4.Zero;
+        var normal = Vector3.Zero;
+        for (var i = Math.Max(start, 0); i < Math.Min(end, colours.Length); i++)
+        {
+            colour += colours[i] / (end - start);
+            normal += normals[i];
+        }
+        return (colour, normal);
     }
 
     /// <summary>
@@ -100,11 +121,12 @@ public static class Turning
     }
 
     /// <summary>Colour of the disc's edge in one row of pixels, lit as part of a round rim.</summary>
-    private static Vector3 Edge(Vector4 colour, int y, int height, float sin, float cos)
+    private static Vector3 EdgeColour(Vector4 colour, int y, int height, float sin, float cos)
     {
+        // Where the row meets the rim of a circle with radius 1.
         var up = Math.Clamp(1 - 2f * y / height, -1, 1);
         var aside = -MathF.Sign(sin) * MathF.Sqrt(1 - up * up);
         var normal = Vector3.Normalize(new(aside * cos, up, Math.Abs(aside * sin) + 0.01f));
-        return Light.Fall(0.85f * colour.AsVector3() / colour.W, normal);
+        return Light.Apply(0.85f * colour.AsVector3() / colour.W, normal);
     }
 }

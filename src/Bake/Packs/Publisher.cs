@@ -11,9 +11,12 @@ namespace Dorvane.Bake.Packs;
 /// </summary>
 public static class Publisher
 {
-    private const string Tree = "fishpublish";
-    private const string Folder = "packs";
-    private const int Dictionary = 4 * 1024 * 1024;
+    // Folders of the download server. The second one is inside the first.
+    private const string Root = "fishpublish";
+    private const string PacksFolder = "packs";
+
+    // In bytes: how far back the compression looks for repetitions.
+    private const int DictionarySize = 4 * 1024 * 1024;
 
     /// <summary>
     /// Publishes every resource set that has assets. <paramref name="output"/> is the folder of the download server.
@@ -27,9 +30,9 @@ public static class Publisher
             .Select(set => Publish(set, assets, output))
             .OfType<DownResData>()
             .ToList();
-        var place = Path.Combine(output, Tree, inner.VersionFolder, $"Android_{package}.xml");
-        Directory.CreateDirectory(Path.GetDirectoryName(place)!);
-        File.WriteAllBytes(place, ServerVersionFile.Write(inner, Utility.VersionToUint(resVersion), packs));
+        var versionFile = Path.Combine(output, Root, inner.VersionFolder, $"Android_{package}.xml");
+        Directory.CreateDirectory(Path.GetDirectoryName(versionFile)!);
+        File.WriteAllBytes(versionFile, ServerVersionFile.Write(inner, Utility.VersionToUint(resVersion), packs));
     }
 
     /// <summary>Publishes one resource set. Returns null if it has no assets.</summary>
@@ -45,16 +48,17 @@ public static class Publisher
         var pack = new MemoryStream();
         AssetPack.Write(pack, files);
 
-        var packed = Pack(pack.ToArray());
+        var compressed = Pack(pack.ToArray());
         var name = $"Android_{set}.pack";
-        Directory.CreateDirectory(Path.Combine(output, Tree, Folder));
-        File.WriteAllBytes(Path.Combine(output, Tree, Folder, name), packed);
+        var packsFolder = Path.Combine(output, Root, PacksFolder);
+        Directory.CreateDirectory(packsFolder);
+        File.WriteAllBytes(Path.Combine(packsFolder, name), compressed);
         return new()
         {
             ResType = set,
             ResUrl = name,
-            ResCrc = Crc.Crc32(packed),
-            ResSize = (uint)packed.Length,
+            ResCrc = Crc.Crc32(compressed),
+            ResSize = (uint)compressed.Length,
             ResUnzipSize = (uint)pack.Length,
         };
     }
@@ -64,11 +68,13 @@ public static class Publisher
     /// </summary>
     public static byte[] Pack(byte[] content)
     {
+        // Leaves room for the head: the properties are only known after the compression.
         var packed = new MemoryStream();
         packed.SetLength(ResPackFile.HeadSize);
         packed.Position = ResPackFile.HeadSize;
+        var settings = new LzmaEncoderProperties(eos: false, DictionarySize);
         byte[] properties;
-        using (var coder = LzmaStream.Create(new LzmaEncoderProperties(eos: false, Dictionary), isLzma2: false, packed))
+        using (var coder = LzmaStream.Create(settings, isLzma2: false, packed))
         {
             properties = coder.Properties;
             coder.Write(content);

@@ -5,6 +5,7 @@ namespace Dorvane.Bake.Paths;
 /// <summary>A smooth curve through the given points.</summary>
 public sealed class Curve(IReadOnlyList<Vector3> points)
 {
+    // The length between two of the points is measured in this many steps.
     private const int Steps = 64;
 
     /// <summary>
@@ -52,7 +53,10 @@ public sealed class Curve(IReadOnlyList<Vector3> points)
         var last = points.Count - 1;
         var lengths = new float[last * Steps + 1];
         for (var i = 1; i < lengths.Length; i++)
-            lengths[i] = lengths[i - 1] + Vector3.Distance(At((i - 1f) / Steps), At((float)i / Steps));
+        {
+            var stepLength = Vector3.Distance(At((i - 1f) / Steps), At((float)i / Steps));
+            lengths[i] = lengths[i - 1] + stepLength;
+        }
         var whole = lengths[^1];
 
         var even = new Vector3[count];

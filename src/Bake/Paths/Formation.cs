@@ -49,9 +49,12 @@ public sealed class Formation(XElement table, Lane lane)
         var points = new Vector3[Samples];
         for (var i = 0; i < Samples; i++)
         {
-            // Each fish follows the one before it with the same lag.
             var progress = i / (Samples - 1f);
+
+            // Each fish follows the one before it with the same lag. The line continues straight at both ends, for the
+            // fish that haven't reached it yet or have already passed it.
             var onLine = progress * (1 + lag * (count - 1)) - lag * number;
+
             var turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Tau * (start + turns * progress));
             var figure = Vector3.Transform(place, turn);
             var size = sizeCurve.At(progress * (sizes.Length - 1)).X;

@@ -35,6 +35,7 @@ public sealed record Kind(Creature Creature, byte Number, float Long, float Spee
         var height = numbers[3];
         var thickness = Math.Min(width, height) * Creature.Thick * Thickness;
         var size = new Vector3(width, height, thickness) * (Long / Math.Max(width, height));
-        return new(size, [.. Enum.GetValues<ReliefClip>().Select(Creature.Motion.Seconds)]);
+        var durations = Enum.GetValues<ReliefClip>().Select(Creature.Motion.Seconds);
+        return new(size, [.. durations]);
     }
 }

@@ -27,7 +27,10 @@ public sealed class PathBook
                     continue;
 
                 foreach (var toLeft in (bool[])[false, true])
-                    m_Paths.Add((way.Text("name"), lane.Name, toLeft, Swim(way, lane, toLeft).ToPair()));
+                {
+                    var path = SwimAlong(way, lane, toLeft).ToPair();
+                    m_Paths.Add((way.Text("name"), lane.Name, toLeft, path));
+                }
             }
         }
     }
@@ -55,7 +58,7 @@ public sealed class PathBook
         return [.. found];
     }
 
-    private static Swim Swim(XElement way, Lane lane, bool toLeft)
+    private static Swim SwimAlong(XElement way, Lane lane, bool toLeft)
     {
         // A point consists of numbers, and of what the fish does there, such as "stay=500".
         var tablePoints = way.Points();

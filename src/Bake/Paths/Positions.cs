@@ -11,16 +11,16 @@ public static class Positions
         form switch
         {
             "school" => School(count),
-            "line" => Each(count, i => new(-i, 0.12f * MathF.Sin(i * 1.7f), 0.2f * MathF.Cos(i * 2.3f))),
+            "line" => Each(count, Line),
             "wedge" => Each(count, Wedge),
-            "stack" => Each(count, i => new(-0.35f * (i % 2), i - (count - 1) / 2f, 0)),
+            "stack" => Each(count, i => Stack(i, count)),
             "ring" => Each(count, i => OnCircle(i / (float)count)),
             "wheel" => Each(count, i => Wheel(i, count)),
             "arms" => Each(count, i => Arms(i, count)),
             "fan" => Each(count, i => Fan(i, count)),
             "heart" => Outline(count, Heart),
             "flower" => Outline(count, Flower),
-            "braid" => Each(count, i => new(0, i % 3 - 1, i % 2 * 2 - 1)),
+            "braid" => Each(count, Braid),
             "rows" => Each(count, Rows),
             _ => throw new InvalidDataException($"there is no form \"{form}\""),
         };
@@ -36,13 +36,13 @@ public static class Positions
         var places = new List<Vector3>();
         while (places.Count < count)
         {
-            var candidates = Enumerable.Range(0, 24).Select(_ => Inside());
+            var candidates = Enumerable.Range(0, 24).Select(_ => DrawInCloud());
             places.Add(candidates.MaxBy(DistanceToNearest));
         }
         return [.. places];
 
         // Returns a random position in the cloud: draws one in a box until it is also in the ball inside.
-        Vector3 Inside()
+        Vector3 DrawInCloud()
         {
             Vector3 place;
             do
@@ -60,6 +60,21 @@ public static class Positions
 
     private static Vector3[] Each(int count, Func<int, Vector3> place) =>
         [.. Enumerable.Range(0, count).Select(place)];
+
+    /// <summary>One fish behind the other, each a little out of line.</summary>
+    private static Vector3 Line(int i)
+    {
+        var up = 0.12f * MathF.Sin(i * 1.7f);
+        var away = 0.2f * MathF.Cos(i * 2.3f);
+        return new(-i, up, away);
+    }
+
+    /// <summary>One fish above the other, with every other one a little behind.</summary>
+    private static Vector3 Stack(int i, int count)
+    {
+        var middle = (count - 1) / 2f;
+        return new(-0.35f * (i % 2), i - middle, 0);
+    }
 
     /// <summary>One fish in front, and the others behind it in pairs, ever further apart.</summary>
     private static Vector3 Wedge(int i)
@@ -95,6 +110,14 @@ public static class Positions
         var steps = count / 3;
         var radius = 1 - ring * 0.1f;
         return OnCircle((step + ring * 0.33f) * 0.25f / steps) * radius;
+    }
+
+    /// <summary>Three strands above each other. Every other fish is on the far side.</summary>
+    private static Vector3 Braid(int i)
+    {
+        var strand = i % 3;
+        var isFar = i % 2 == 1;
+        return new(0, strand - 1, isFar ? 1 : -1);
     }
 
     /// <summary>Rows of three, which swim side by side, each a little behind the last.</summary>

@@ -20,16 +20,17 @@ public sealed class SchoolBook(XElement table, PathBook paths, IReadOnlyList<Kin
     public IEnumerable<GroupDataList> Groups =>
         from launch in table.Elements("launch")
         from toLeft in (bool[])[false, true]
-        select Group(launch, toLeft);
+        select LaunchOf(launch, toLeft);
 
-    public GroupDataList Of(Formation formation, int number, string id)
+    /// <summary>Returns a launch in which fish of one kind swim in a formation.</summary>
+    public GroupDataList LaunchOf(Formation formation, int formationNumber, string fishID)
     {
-        var kind = Find(id);
+        var kind = FindKind(fishID);
         return new()
         {
             PathGroupData = new()
             {
-                PathGroupIndex = (ushort)number,
+                PathGroupIndex = (ushort)formationNumber,
                 FishIndex = kind.Number,
                 Speed = 1,
                 FishScaling = formation.Scale,
@@ -37,9 +38,9 @@ public sealed class SchoolBook(XElement table, PathBook paths, IReadOnlyList<Kin
         };
     }
 
-    private GroupDataList Group(XElement launch, bool toLeft)
+    private GroupDataList LaunchOf(XElement launch, bool toLeft)
     {
-        GroupData[] schools = [.. launch.Elements("school").Select(School)];
+        GroupData[] schools = [.. launch.Elements("school").Select(ReadSchool)];
         var front = schools.SelectMany(school => school.PosList).Max(place => place.X);
         var direction = toLeft ? -1 : 1;
         return new()
@@ -56,14 +57,16 @@ public sealed class SchoolBook(XElement table, PathBook paths, IReadOnlyList<Kin
         }
     }
 
-    private GroupData School(XElement school)
+    private GroupData ReadSchool(XElement school)
     {
-        var kind = Find(school.Text("of"));
+        var kind = FindKind(school.Text("of"));
         var scale = school.F32("scale", 1);
         // Tall fish need more vertical space between them than long ones.
         var size = kind.ToData().Size;
         var vertical = Math.Max(1, size.Y / size.X * Upright);
         var space = kind.Long * scale * school.F32("space", Space) * new Vector3(1, vertical, 1);
+
+        // x points ahead, y up, and z away from the viewer.
         var middle = new Vector3(-school.F32("behind", 0), school.F32("above", 0), school.F32("deeper", 0));
         var places = Positions.Of(school.Attribute("form")?.Value ?? "school", (int)school.F32("count", 1));
         return new()
@@ -75,7 +78,7 @@ public sealed class SchoolBook(XElement table, PathBook paths, IReadOnlyList<Kin
         };
     }
 
-    private Kind Find(string id) =>
+    private Kind FindKind(string id) =>
         kinds.FirstOrDefault(kind => kind.Creature.Id == id)
         ?? throw new InvalidDataException($"there is no fish \"{id}\"");
 }

@@ -43,7 +43,7 @@ public static class SeaPaths
         var groups = book.Groups.ToList();
         for (var i = 0; i < formations.Length; i++)
             foreach (var kind in formations[i].Kinds)
-                groups.Add(book.Of(formations[i], i, kind));
+                groups.Add(book.LaunchOf(formations[i], i, kind));
 
         return new()
         {
@@ -67,8 +67,8 @@ public static class SeaPaths
         foreach (var way in ways.Elements("way"))
         {
             var name = way.Text("name");
-            var inLanes = paths.Find([name], [], toLeft: false).Select(path => paths.Paths[path].Normal);
-            shown.Add((name, Trail.Of(inLanes, times, withLine: true)));
+            var inAllLanes = paths.Find([name], lanes: [], toLeft: false).Select(path => paths.Paths[path].Normal);
+            shown.Add((name, Trail.Of(inAllLanes, times, withLine: true)));
         }
         foreach (var formation in Formations(ways))
             shown.Add((formation.Name, Trail.Of(formation.ToGroup().Normal, [0.3f, 0.5f], withLine: false)));

@@ -36,7 +36,7 @@ public sealed record Swim(Vector3[] Points, float Length)
     public IReadOnlyList<Halt> Halts { get; init; } = [];
 
     /// <summary>A point of the path, as a fraction of it, at which the fish stops or taunts.</summary>
-    public readonly record struct Halt(float Fraction, LinearNodeData What);
+    public readonly record struct Halt(float Fraction, LinearNodeData Event);
 
     public FishPathFile.PathPair ToPair() =>
         new(ToPath(Points), ToPath([.. Points.Select(point => point with { Y = -point.Y })]));
@@ -51,26 +51,35 @@ public sealed record Swim(Vector3[] Points, float Length)
         foreach (var halt in Halts)
         {
             var start = (int)(halt.Fraction * points.Length);
-            nodes.Add(halt.What);
-            nodeOf.AsSpan(start, EventSamples).Fill((short)(nodes.Count - 1));
+
+            var haltNode = (short)nodes.Count;
+            nodes.Add(halt.Event);
+            nodeOf.AsSpan(start, EventSamples).Fill(haltNode);
+
+            var nodeAfter = (short)nodes.Count;
             nodes.Add(default);
-            nodeOf.AsSpan(start + EventSamples).Fill((short)(nodes.Count - 1));
+            nodeOf.AsSpan(start + EventSamples).Fill(nodeAfter);
         }
 
         var samples = new SplineSampleData[points.Length];
         for (var i = 0; i < samples.Length; i++)
-            samples[i] = new(points[i], Turn(points, i), Pace((float)i / points.Length), nodeOf[i]);
+        {
+            var pace = PaceAt((float)i / points.Length);
+            samples[i] = new(points[i], TurnAt(points, i), pace, nodeOf[i]);
+        }
 
         // A fish reaches the last point one sample before the path's time is over, so the duration is one sample
         // longer.
         return new([.. nodes], samples, Length * points.Length / (points.Length - 1));
     }
 
-    private Quaternion Turn(Vector3[] points, int index)
+    private Quaternion TurnAt(Vector3[] points, int index)
     {
         var before = points[Math.Max(index - 2, 0)];
         var after = points[Math.Min(index + 2, points.Length - 1)];
         var direction = Vector3.Normalize(after - before);
+
+        // On a steep part of the path, the fish also turns to the viewer.
         var depth = direction.Z - Facing * direction.Y * direction.Y;
         var heading = MathF.Atan2(-depth, direction.X);
 
@@ -83,7 +92,7 @@ public sealed record Swim(Vector3[] Points, float Length)
     }
 
     /// <summary>Speed factor at a point of the path, which is a fraction of it.</summary>
-    private float Pace(float fraction)
+    private float PaceAt(float fraction)
     {
         var pace = 1 + 0.55f * MathF.Sin(MathF.Tau * Pushes * fraction);
         foreach (var halt in Halts)

@@ -18,6 +18,7 @@ public static class Trail
         var picture = new SKBitmap(Width, Height);
         using var canvas = new SKCanvas(picture);
         canvas.Translate(Width / 2f, Height / 2f);
+        // The stage's y axis points up.
         canvas.Scale(Scale, -Scale);
         using var paint = new SKPaint
         {
@@ -30,17 +31,13 @@ public static class Trail
 
         foreach (var path in paths)
         {
-            // Near paths are white, distant ones blue.
-            var depth = path.GetPos(0).Z;
-            var red = (byte)Math.Clamp(330 - depth * 0.35f, 0, 255);
-            var green = (byte)Math.Clamp(380 - depth * 0.25f, 0, 255);
-            var colour = new SKColor(red, green, 255);
+            var colour = ColourAt(path.GetPos(0).Z);
             if (withLine)
             {
                 paint.IsStroke = true;
                 paint.Color = colour.WithAlpha(150);
                 for (var i = 1; i < path.Samples.Length; i++)
-                    canvas.DrawLine(Point(path.Samples[i - 1].pos), Point(path.Samples[i].pos), paint);
+                    canvas.DrawLine(OnScreen(path.Samples[i - 1].pos), OnScreen(path.Samples[i].pos), paint);
             }
 
             paint.IsStroke = false;
@@ -53,19 +50,28 @@ public static class Trail
         return picture;
     }
 
+    /// <summary>Returns the colour of a path: near ones are white, distant ones blue.</summary>
+    private static SKColor ColourAt(float depth)
+    {
+        var red = (byte)Math.Clamp(330 - depth * 0.35f, 0, 255);
+        var green = (byte)Math.Clamp(380 - depth * 0.25f, 0, 255);
+        return new(red, green, 255);
+    }
+
     private static void DrawFish(SKCanvas canvas, PathLinearInterpolator path, float time, SKPaint paint)
     {
         path.GetPosRotTimeScaling(time, out var place, out var turn);
+
         // A narrow kite, with a higher back than belly.
         Vector3[] corners = [new(9, 0, 0), new(0, 4, 0), new(-9, 0, 0), new(0, -2, 0)];
-        SKPoint[] body = [.. corners.Select(corner => Point(place + Vector3.Transform(corner, turn)))];
+        SKPoint[] body = [.. corners.Select(corner => OnScreen(place + Vector3.Transform(corner, turn)))];
         using var outline = new SKPathBuilder();
         outline.AddPoly(body);
         using var shape = outline.Detach();
         canvas.DrawPath(shape, paint);
     }
 
-    private static SKPoint Point(Vector3 place)
+    private static SKPoint OnScreen(Vector3 place)
     {
         var screen = Lens.ToScreen(place);
         return new(screen.X, screen.Y);

@@ -8,11 +8,13 @@ public static class Band
     public const int Rate = 44100;
 
     private const string Instruments = "/usr/share/sounds/sf2/FluidR3_GM.sf2";
+
+    // Number of samples over which the end of a loop is blended into its beginning.
     private const int Overlap = Rate / 30;
 
     // The length of a loop is a multiple of this, in seconds. fluidsynth starts notes on whole milliseconds and on
     // every 64th sample: with another length, each repetition would sound a little different.
-    private const double Grain = 0.64;
+    private const double LoopUnit = 0.64;
 
     /// <summary>
     /// Records each player alone and brings the recording to the player's level, since instruments differ a lot in
@@ -27,7 +29,7 @@ public static class Band
         float[][] RecordAlone(Player player)
         {
             var alone = Record(tune with { Notes = [.. tune.Notes.Where(note => note.Player == player)] });
-            return Loudness.Change(alone, player.Level - Loudness.Whole(alone));
+            return Loudness.Change(alone, player.Level - Loudness.OfWhole(alone));
         }
     }
 
@@ -41,8 +43,8 @@ public static class Band
     private static float[][] Record(Tune tune)
     {
         var writtenSeconds = tune.Length * 60 / tune.Tempo;
-        var seconds = Math.Round(writtenSeconds / Grain) * Grain;
-        var length = (int)Math.Round(seconds * Rate);
+        var seconds = Math.Round(writtenSeconds / LoopUnit) * LoopUnit;
+        var sampleCount = (int)Math.Round(seconds * Rate);
 
         var folder = Directory.CreateTempSubdirectory("tune");
         try
@@ -51,6 +53,7 @@ public static class Band
             var sound = Path.Combine(folder.FullName, "tune.raw");
             var microsecondsInBeat = (int)Math.Round(seconds * 1e6 / tune.Length);
             File.WriteAllBytes(notes, Midi.Write(tune, microsecondsInBeat, rounds: 3));
+            // -g is the volume, -C the chorus (off), and -R the echo (on).
             Tool.Run(
                 "fluidsynth", "-ni", "-q",
                 "-r", $"{Rate}",
@@ -67,7 +70,7 @@ public static class Band
                 Instruments, notes
             );
             var samples = MemoryMarshal.Cast<byte, float>(File.ReadAllBytes(sound));
-            return [Cut(samples, 0, length), Cut(samples, 1, length)];
+            return [CutLoop(samples, channel: 0, sampleCount), CutLoop(samples, channel: 1, sampleCount)];
         }
         finally
         {
@@ -75,9 +78,13 @@ public static class Band
         }
     }
 
-    // Returns the second of three repetitions, which includes the tails of the first one's notes. Its beginning is
-    // blended with that of the third, which continues the end of the second, so that the loop joins without a seam.
-    private static float[] Cut(ReadOnlySpan<float> stereo, int channel, int length)
+    /// <summary>
+    /// Returns the second of three repetitions, which includes the tails of the first one's notes. Its beginning is
+    /// blended with that of the third, which continues the end of the second, so that the loop joins without a seam.
+    /// </summary>
+    /// <param name="stereo">The samples of both channels in turn.</param>
+    /// <param name="length">Number of samples of a repetition, in each channel.</param>
+    private static float[] CutLoop(ReadOnlySpan<float> stereo, int channel, int length)
     {
         var loop = new float[length];
         for (var i = 0; i < length; i++)

@@ -64,7 +64,7 @@ public sealed record Chord(int Root, int Bass, IReadOnlyList<int> Steps)
     /// number 2 the next one up, and so on. The notes of all chords are therefore in the same range, as if a pianist's
     /// hand kept its position.
     /// </summary>
-    public int Upwards(int lowest, int number)
+    public int NoteUpwards(int lowest, int number)
     {
         for (var pitch = lowest; ; pitch++)
         {
@@ -81,19 +81,21 @@ public sealed record Chord(int Root, int Bass, IReadOnlyList<int> Steps)
     /// <summary>
     /// Pitch of the bass note (step 0), or of the chord's third (1) or fifth (2) above the bass note.
     /// </summary>
-    public int FromBass(int lowest, int step)
+    public int NoteFromBass(int lowest, int step)
     {
-        var bass = Above(lowest, Bass);
+        var bass = NextPitch(lowest, Bass);
         if (step == 0)
             return bass;
 
+        // A chord of two notes has no third: the fifth is used for both.
         var note = Root + Steps[Math.Min(step, Steps.Count - 1)];
-        return Above(bass + 1, note);
+        return NextPitch(bass + 1, note);
     }
 
     /// <summary>Returns the first pitch at or above <paramref name="lowest"/> with this pitch class.</summary>
-    private static int Above(int lowest, int pitchClass)
+    private static int NextPitch(int lowest, int pitchClass)
     {
+        // The remainder may be negative.
         var distance = (pitchClass - lowest) % 12;
         return lowest + (distance + 12) % 12;
     }

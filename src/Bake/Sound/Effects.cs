@@ -186,13 +186,13 @@ public static class Effects
         new(m_Gift4, Gift, "a bomb", () => Whistle(1300, 500, 0.6) * 0.4 + (Glide(130, 38, 0.9, 2) + Rush(700, 120, 1, 0.02, 1.2)).After(0.6)),
     ];
 
-    /// <summary>The better a hand of cards, the more notes it has.</summary>
+    /// <summary>The better a hand of cards, the more notes it has: every other point adds one.</summary>
     private static Tone Points(int points)
     {
-        var last = (points + 1) / 2;
-        var notes = string.Join(' ', m_Steps[..(last + 1)]);
+        var highest = (points + 1) / 2;
+        var notes = string.Join(' ', m_Steps[..(highest + 1)]);
         var run = Row(notes, 0.08, note => Pluck(note, 0.9));
-        var bell = Bell(m_Steps[last], 0.9, 0.6).After(0.08 * last);
+        var bell = Bell(m_Steps[highest], 0.9, 0.6).After(0.08 * highest);
         return (run + bell * 0.5).Room(0.7, 0.25);
     }
 
@@ -206,8 +206,12 @@ public static class Effects
     private static Tone Dice(int sum)
     {
         var knocks = Row("- -", 0.07, _ => Wood("a4", 0.08));
+
+        // From one sum to the next, either the first note or the second is a step higher.
         var notes = m_Steps[(sum - 2) / 2] + " " + m_Steps[(sum - 1) / 2];
         var rise = Row(notes, 0.13, note => Pluck(note, 1)).After(0.16);
+
+        // The lucky seven ends with a bell.
         var end = sum == 7 ? Chord("d6 g6", note => Bell(note, 0.9)).After(0.45) : Wood("d5", 0.1).After(0.42);
         return (knocks + rise + end).Room(0.5, 0.2);
     }
@@ -219,7 +223,8 @@ public static class Effects
         static Tone Stop(int column)
         {
             var stop = Wood("d4", 0.14) + Pluck(m_Steps[column], 0.4) * 0.5;
-            return stop.After(1.1 + 0.3 * column);
+            var start = 1.1 + 0.3 * column;
+            return stop.After(start);
         }
     }
 
@@ -227,24 +232,48 @@ public static class Effects
     {
         return Enumerable.Range(0, 9).Select(Tick).Aggregate(static (all, tick) => all + tick);
 
-        static Tone Tick(int step) => Wood(m_Steps[5 - step / 2], 0.07).After(0.012 * step * step + 0.05 * step);
+        static Tone Tick(int number)
+        {
+            // The pauses become longer, and every other tick is lower than the one before.
+            var start = 0.012 * number * number + 0.05 * number;
+            var note = m_Steps[^(1 + number / 2)];
+            return Wood(note, 0.07).After(start);
+        }
     }
 
-    private static Tone Splash(double seconds) => Rush(1500, 450, seconds, 0.08, 1) + Glide(190, 90, seconds * 0.6, 2) * 0.5;
+    private static Tone Splash(double seconds) =>
+        Rush(1500, 450, seconds, peak: 0.08, width: 1) + Glide(190, 90, seconds * 0.6, haste: 2) * 0.5;
 
-    private static Tone Peep(string note, double rise, double seconds) => Glide(Hertz(note), Hertz(note) * rise, seconds);
+    /// <param name="rise">How much higher the note is at its end, as a factor.</param>
+    private static Tone Peep(string note, double rise, double seconds) =>
+        Glide(Hertz(note), Hertz(note) * rise, seconds);
 
-    private static Tone Drum(double seconds) => Glide(150, 62, seconds, 3) + Rush(420, 180, seconds * 0.4, 0.03, 1.2) * 0.4;
+    private static Tone Drum(double seconds) =>
+        Glide(150, 62, seconds, haste: 3) + Rush(420, 180, seconds * 0.4, peak: 0.03, width: 1.2) * 0.4;
 
-    private static Tone Cymbal(double seconds) => Rush(5200, 4200, seconds, 0.01, 1.4) * 0.5 + Bell("b5", seconds, 3, 1.41) * 0.12;
+    private static Tone Cymbal(double seconds) =>
+        Rush(5200, 4200, seconds, peak: 0.01, width: 1.4) * 0.5 + Bell("b5", seconds, shine: 3, ratio: 1.41) * 0.12;
 
-    private static Tone Gong(string note, double seconds) => Bell(note, seconds, 2, 1.41) + Bell(note, seconds * 0.7, 1.5, 2.76).After(0.02) * 0.4;
+    private static Tone Gong(string note, double seconds)
+    {
+        var overtones = Bell(note, seconds * 0.7, shine: 1.5, ratio: 2.76).After(0.02);
+        return Bell(note, seconds, shine: 2, ratio: 1.41) + overtones * 0.4;
+    }
 
-    private static Tone Horn(string note, double seconds) => Voice(Hertz(note) * 0.985, Hertz(note), seconds, 480, 0.004).Soft(1800);
+    private static Tone Horn(string note, double seconds) =>
+        Voice(Hertz(note) * 0.985, Hertz(note), seconds, mouth: 480, quiver: 0.004).Soft(1800);
 
-    private static Tone Brass(string note, double seconds) => Voice(Hertz(note) * 0.99, Hertz(note), seconds, 1300, 0.004).Soft(3600);
+    private static Tone Brass(string note, double seconds) =>
+        Voice(Hertz(note) * 0.99, Hertz(note), seconds, mouth: 1300, quiver: 0.004).Soft(3600);
 
-    private static Tone Crack(double seconds) => Rush(3200, 500, seconds, 0.02, 1.3);
+    private static Tone Crack(double seconds) => Rush(3200, 500, seconds, peak: 0.02, width: 1.3);
 
-    private static Tone Beam(double hertz) => (Glide(hertz * 3, hertz, 0.9, 3) + Glide(hertz * 3.02, hertz * 1.5, 0.9, 3) * 0.5 + Rush(1900, 600, 0.8, 0.1) * 0.4).Soft(4200).Room(0.7, 0.2);
+    /// <summary>A laser: two tones that fall side by side, and a hiss.</summary>
+    private static Tone Beam(double hertz)
+    {
+        var low = Glide(hertz * 3, hertz, 0.9, haste: 3);
+        var high = Glide(hertz * 3.02, hertz * 1.5, 0.9, haste: 3);
+        var hiss = Rush(1900, 600, 0.8, peak: 0.1);
+        return (low + high * 0.5 + hiss * 0.4).Soft(4200).Room(0.7, 0.2);
+    }
 }

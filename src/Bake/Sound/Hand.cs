@@ -7,18 +7,23 @@ namespace Dorvane.Bake.Sound;
 /// </summary>
 public sealed class Hand(Player player, double bar, Random chance)
 {
+    // Force of a note, before its accent and chance change it.
+    private const int UsualForce = 78;
+
     private readonly List<Note> m_Notes = [];
 
     // Number of notes that the last word played; "-" prolongs them.
-    private int m_Sounding;
+    private int m_SoundingCount;
 
     public IReadOnlyList<Note> Notes => m_Notes;
 
     public void PlayBar(string text, Chord[] chords, double start)
     {
         var position = 0;
-        var cells = Cells(text, ref position);
+        var cells = ReadCells(text, ref position);
         PlayCells(cells, start, bar, ChordAt, barStart: start);
+
+        // Only a bracket that was never opened ends the reading early.
         if (position < text.Length)
             throw new FormatException($"One ) too many in {text}");
 
@@ -38,7 +43,7 @@ public sealed class Hand(Player player, double bar, Random chance)
     }
 
     // Splits a text into cells. A cell is a word, or a list of cells in brackets, which share the time of one word.
-    private static List<object> Cells(string text, ref int position)
+    private static List<object> ReadCells(string text, ref int position)
     {
         List<object> cells = [];
         while (position < text.Length && text[position] != ')')
@@ -47,7 +52,7 @@ public sealed class Hand(Player player, double bar, Random chance)
             {
                 // Skips the brackets, and reads what is between them.
                 position++;
-                cells.Add(Cells(text, ref position));
+                cells.Add(ReadCells(text, ref position));
                 position++;
             }
             else if (char.IsWhiteSpace(text[position]))
@@ -78,11 +83,13 @@ public sealed class Hand(Player player, double bar, Random chance)
             if (cells[i] is List<object> inner)
                 PlayCells(inner, cellStart, cellLength, chordAt, barStart);
             else
-                Play((string)cells[i], cellStart, cellLength, chordAt(cellStart), cellStart - barStart);
+                PlayWord((string)cells[i], cellStart, cellLength, chordAt(cellStart), cellStart - barStart);
         }
     }
 
-    private void Play(string word, double start, double length, Chord chord, double beat)
+    /// <summary>Plays a word, which is a note, a chord, a pause, or "-" to prolong the last notes.</summary>
+    /// <param name="beat">Time since the bar began. The other times are in beats, too.</param>
+    private void PlayWord(string word, double start, double length, Chord chord, double beat)
     {
         if (word == "-")
         {
@@ -90,11 +97,11 @@ public sealed class Hand(Player player, double bar, Random chance)
             return;
         }
 
-        m_Sounding = 0;
+        m_SoundingCount = 0;
         if (word == ".")
             return;
 
-        var force = 78 + Weight(beat) + chance.Next(-4, 5);
+        var force = UsualForce + Accent(beat) + chance.Next(-4, 5);
         if (word[^1] is '!' or '?')
         {
             var isLouder = word[^1] == '!';
@@ -105,21 +112,22 @@ public sealed class Hand(Player player, double bar, Random chance)
         {
             // Delays each note at random, but never plays it early, since a loop begins with its first beat. The notes
             // of a chord follow each other quickly, as if strummed.
-            var late = chance.NextDouble() * 0.012 + m_Sounding * 0.015;
-            m_Notes.Add(new Note(player, start + late, length * player.Touch - late, pitch, Math.Clamp(force, 1, 127)));
-            m_Sounding++;
+            var delay = chance.NextDouble() * 0.012 + m_SoundingCount * 0.015;
+            var sounding = length * player.Touch - delay;
+            m_Notes.Add(new Note(player, start + delay, sounding, pitch, Math.Clamp(force, 1, 127)));
+            m_SoundingCount++;
         }
     }
 
     /// <summary>Makes the notes that were played last sound for longer.</summary>
     private void Prolong(double length)
     {
-        for (var i = m_Notes.Count - m_Sounding; i < m_Notes.Count; i++)
+        for (var i = m_Notes.Count - m_SoundingCount; i < m_Notes.Count; i++)
             m_Notes[i] = m_Notes[i] with { Length = m_Notes[i].Length + length };
     }
 
     /// <summary>How much louder a note is, depending on its beat: the first one of a bar is the loudest.</summary>
-    private static int Weight(double beat)
+    private static int Accent(double beat)
     {
         if (beat == 0)
             return 8;
@@ -128,25 +136,27 @@ public sealed class Hand(Player player, double bar, Random chance)
         return beat % 0.5 == 0 ? -4 : -8;
     }
 
+    /// <summary>Returns the pitches of a word, for a drum the number of its key.</summary>
     private IEnumerable<int> Pitches(string word, Chord chord)
     {
         return word switch
         {
             "x" => [player.Program],
-            "*" => Enumerable.Range(1, Math.Min(chord.Steps.Count, 4)).Select(Upwards),
-            "R" => [FromBass(0)],
-            "T" => [FromBass(1)],
-            "F" => [FromBass(2)],
-            "O" => [FromBass(0) + 12],
-            _ => word.Split('+').Select(Read),
+            "*" => Enumerable.Range(1, Math.Min(chord.Steps.Count, 4)).Select(NoteUpwards),
+            // The chord's bass note, its third and its fifth, and the octave of the bass note.
+            "R" => [NoteFromBass(0)],
+            "T" => [NoteFromBass(1)],
+            "F" => [NoteFromBass(2)],
+            "O" => [NoteFromBass(0) + 12],
+            _ => word.Split('+').Select(ReadNote),
         };
 
-        int Upwards(int number) => chord.Upwards(player.Lowest, number);
+        int NoteUpwards(int number) => chord.NoteUpwards(player.Lowest, number);
 
-        int FromBass(int step) => chord.FromBass(player.Lowest, step);
+        int NoteFromBass(int step) => chord.NoteFromBass(player.Lowest, step);
 
         // A note is the number of one of the chord's notes, or a name such as "f#4".
-        int Read(string note) =>
-            char.IsDigit(note[0]) ? Upwards(int.Parse(note, CultureInfo.InvariantCulture)) : Pitch(note);
+        int ReadNote(string note) =>
+            char.IsDigit(note[0]) ? NoteUpwards(int.Parse(note, CultureInfo.InvariantCulture)) : Pitch(note);
     }
 }

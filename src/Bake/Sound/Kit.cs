@@ -6,6 +6,7 @@ namespace Dorvane.Bake.Sound;
 public static class Kit
 {
     /// <summary>A struck bell, coin or glass: more shine makes it more metallic.</summary>
+    /// <param name="ratio">Frequency of the metallic overtones, relative to the note.</param>
     public static Tone Bell(string note, double seconds, double shine = 1.2, double ratio = 3.5)
     {
         var hertz = Hertz(note);
@@ -34,28 +35,30 @@ public static class Kit
     /// <summary>A plucked string.</summary>
     public static Tone Pluck(string note, double seconds)
     {
+        // The time of one swing, in samples.
         var length = Band.Rate / Hertz(note);
         var chance = new Random(1);
-        var line = new double[(int)length];
-        for (var i = 0; i < line.Length; i++)
-            line[i] = chance.NextDouble();
+        var swing = new double[(int)length];
+        for (var i = 0; i < swing.Length; i++)
+            swing[i] = chance.NextDouble();
 
         // Removes the constant part, which would never fade.
-        var middle = line.Average();
-        for (var i = 0; i < line.Length; i++)
-            line[i] -= middle;
+        var middle = swing.Average();
+        for (var i = 0; i < swing.Length; i++)
+            swing[i] -= middle;
 
-        // The string is a whole number of samples long. The way its ends are mixed makes up for the missing fraction,
-        // so that the pitch is right.
-        var mix = Math.Clamp(length - line.Length, 0.05, 0.95);
+        // The array has a whole number of samples. Mixing each one with the next makes up for the missing fraction, so
+        // that the pitch is right.
+        var mix = Math.Clamp(length - swing.Length, 0.05, 0.95);
         var position = 0;
-        return Tone.Make(seconds, _ => Swing()).Soft(3000).Fall(seconds).Rise(0.002);
+        return Tone.Make(seconds, _ => NextValue()).Soft(3000).Fall(seconds).Rise(0.002);
 
-        double Swing()
+        // Each swing is a little weaker and duller than the one before.
+        double NextValue()
         {
-            var next = (position + 1) % line.Length;
-            var value = line[position];
-            line[position] = 0.998 * (line[position] * (1 - mix) + line[next] * mix);
+            var next = (position + 1) % swing.Length;
+            var value = swing[position];
+            swing[position] = 0.998 * (swing[position] * (1 - mix) + swing[next] * mix);
             position = next;
             return value;
         }
@@ -80,7 +83,7 @@ public static class Kit
     {
         var chance = new Random(seed);
 
-        // The state of a filter, which lets through the noise around a frequency.
+        // The state of a filter, which lets through the noise around a frequency: "from" at first, "to" at last.
         var low = 0.0;
         var band = 0.0;
         return Tone.Make(seconds, time =>

@@ -3,17 +3,20 @@ namespace Dorvane.Bake.Sound;
 /// <summary>Measures how loud a recording seems, in LUFS, which weights frequencies as the ear does.</summary>
 public static class Loudness
 {
-    private const int Long = Band.Rate * 4 / 10;
+    // The recording is measured in blocks of this many samples: 0.4 seconds for music, and an eighth of a second for
+    // short sounds, as sound level meters do.
+    private const int MusicBlock = Band.Rate * 4 / 10;
+    private const int EffectBlock = Band.Rate / 8;
 
-    // An eighth of a second, as sound level meters use it for short sounds.
-    private const int Short = Band.Rate / 8;
+    // In LUFS: quieter blocks count as silence.
+    private const double Silence = -70;
 
     /// <summary>
     /// Loudness of the whole recording without its pauses, for music. Negative infinity if it is silent.
     /// </summary>
-    public static double Whole(float[][] channels)
+    public static double OfWhole(float[][] channels)
     {
-        var heard = Blocks(channels, Long).Where(power => Level(power) > -70).ToList();
+        var heard = Blocks(channels, MusicBlock).Where(power => Level(power) > Silence).ToList();
         if (heard.Count == 0)
             return double.NegativeInfinity;
 
@@ -23,7 +26,7 @@ public static class Loudness
     }
 
     /// <summary>Loudness of the loudest moment, for effects.</summary>
-    public static double Most(float[][] channels) => Level(Blocks(channels, Short).Max());
+    public static double OfLoudestMoment(float[][] channels) => Level(Blocks(channels, EffectBlock).Max());
 
     public static double Peak(float[][] channels) => 20 * Math.Log10(channels.Max(samples => samples.Max(MathF.Abs)));
 
@@ -41,7 +44,7 @@ public static class Loudness
     /// </summary>
     private static List<double> Blocks(float[][] channels, int length)
     {
-        var weighted = channels.Select(Weigh).ToList();
+        var weighted = channels.Select(WeightAsHeard).ToList();
         var blocks = new List<double>();
 
         // There is always one block, even if the recording is shorter than that.
@@ -55,15 +58,16 @@ public static class Loudness
         double PowerOf(IEnumerable<double> block) => block.Sum(value => value * value) / length;
     }
 
-    private static double[] Weigh(float[] samples) => ReduceLow(AmplifyHigh([.. samples]));
+    private static double[] WeightAsHeard(float[] samples) => ReduceLow(AmplifyHigh([.. samples]));
 
     /// <summary>Amplifies high notes in place, as the reflections of the head do.</summary>
     private static double[] AmplifyHigh(double[] samples)
     {
+        const double hertz = 1681.974;
         const double q = 0.70718;
         const double high = 1.58486;
         const double middle = 1.25872;
-        var k = Math.Tan(Math.PI * 1681.974 / Band.Rate);
+        var k = Math.Tan(Math.PI * hertz / Band.Rate);
         var a0 = 1 + k / q + k * k;
         return Filter(
             samples,
@@ -78,8 +82,9 @@ public static class Loudness
     /// <summary>Reduces the lowest notes in place.</summary>
     private static double[] ReduceLow(double[] samples)
     {
+        const double hertz = 38.13547;
         const double q = 0.5003270;
-        var k = Math.Tan(Math.PI * 38.13547 / Band.Rate);
+        var k = Math.Tan(Math.PI * hertz / Band.Rate);
         var a0 = 1 + k / q + k * k;
         return Filter(samples, b0: 1, b1: -2, b2: 1, a1: 2 * (k * k - 1) / a0, a2: (1 - k / q + k * k) / a0);
     }

@@ -20,13 +20,17 @@ public sealed record Measured(
         var sound = Ogg.Read(path);
         var seconds = sound[0].Length / (double)Band.Rate;
         var bytes = new FileInfo(path).Length;
-        var loudness = isLoop ? Sound.Loudness.Whole(sound) : Sound.Loudness.Most(sound);
+        var loudness = isLoop ? Sound.Loudness.OfWhole(sound) : Sound.Loudness.OfLoudestMoment(sound);
         var peak = Sound.Loudness.Peak(sound);
         var step = 20 * Math.Log10(sound.Max(StepOf) + 1e-6);
         return new(Path.GetFileNameWithoutExtension(path), what, seconds, bytes, loudness, peak, step);
 
-        float StepOf(float[] samples) =>
-            isLoop ? Math.Abs(samples[0] - samples[^1]) : Math.Max(Math.Abs(samples[0]), Math.Abs(samples[^1]));
+        float StepOf(float[] samples)
+        {
+            var first = samples[0];
+            var last = samples[^1];
+            return isLoop ? Math.Abs(first - last) : Math.Max(Math.Abs(first), Math.Abs(last));
+        }
     }
 
     public override string ToString() =>

@@ -23,22 +23,23 @@ public static class Midi
     public static byte[] Write(Tune tune, int microsecondsInBeat, int rounds)
     {
         using var track = new MemoryStream();
-        // The tempo.
+        // The tempo: at tick 0, event FF 51 with three bytes.
         track.Write([0, 0xFF, 0x51, 3]);
         track.Write([(byte)(microsecondsInBeat >> 16), (byte)(microsecondsInBeat >> 8), (byte)microsecondsInBeat]);
 
         // At the same moment, notes end before others begin. Otherwise the end of a note would silence the next one of
         // the same pitch.
-        var sorted = Events(tune, rounds).OrderBy(item => item.Tick).ThenBy(item => (item.Bytes[0] & 0xF0) == NoteOn);
-        var last = 0;
+        var sorted = Events(tune, rounds).OrderBy(item => item.Tick).ThenBy(item => IsNoteOn(item.Bytes));
+        var lastTick = 0;
         foreach (var (tick, bytes) in sorted)
         {
-            WriteLength(track, tick - last);
+            WriteNumber(track, tick - lastTick);
             track.Write(bytes);
-            last = tick;
+            lastTick = tick;
         }
-        WriteLength(track, Math.Max(0, Tick(rounds * tune.Length) - last));
-        // The end of the track.
+
+        // The end of the track: event FF 2F without content.
+        WriteNumber(track, Math.Max(0, ToTicks(rounds * tune.Length) - lastTick));
         track.Write([0xFF, 0x2F, 0]);
 
         // The file's head: its length, the format, the number of tracks, and the length of a beat.
@@ -53,6 +54,9 @@ public static class Midi
         file.Write(size);
         track.WriteTo(file);
         return file.ToArray();
+
+        // The lower four bits are the channel.
+        static bool IsNoteOn(byte[] bytes) => (bytes[0] & 0xF0) == NoteOn;
     }
 
     private static List<(int Tick, byte[] Bytes)> Events(Tune tune, int rounds)
@@ -72,8 +76,8 @@ public static class Midi
             foreach (var note in tune.Notes)
             {
                 var channel = channels[note.Player];
-                var start = Tick(round * tune.Length + note.Start);
-                var end = Tick(round * tune.Length + note.Start + note.Length);
+                var start = ToTicks(round * tune.Length + note.Start);
+                var end = ToTicks(round * tune.Length + note.Start + note.Length);
                 events.Add((start, [(byte)(NoteOn | channel), (byte)note.Pitch, (byte)note.Force]));
                 events.Add((end, [(byte)(NoteOff | channel), (byte)note.Pitch, 0]));
                 if (note.Player.Swells)
@@ -106,16 +110,20 @@ public static class Midi
     /// <summary>Makes a long note grow louder and fade again. A short note keeps the same loudness.</summary>
     private static List<(int, byte[])> Swell(int channel, int start, int end)
     {
+        // Expression is the loudness from 0 to 127.
         const int steps = 12;
+        const int usual = 112;
+        const int quietest = 84;
+        const int swelling = 40;
         var length = end - start;
         if (length < 2 * TicksInBeat)
-            return [(start, Control(channel, Expression, 112))];
+            return [(start, Control(channel, Expression, usual))];
 
         var swell = new List<(int, byte[])>();
         for (var i = 0; i < steps; i++)
         {
             var tick = start + length * i / steps;
-            var expression = 84 + (int)(40 * Math.Sin(Math.PI * (i + 0.5) / steps));
+            var expression = quietest + (int)(swelling * Math.Sin(Math.PI * (i + 0.5) / steps));
             swell.Add((tick, Control(channel, Expression, expression)));
         }
         return swell;
@@ -124,13 +132,13 @@ public static class Midi
     private static byte[] Control(int channel, int number, int value) =>
         [(byte)(ControlChange | channel), (byte)number, (byte)value];
 
-    private static int Tick(double beat) => (int)Math.Round(beat * TicksInBeat);
+    private static int ToTicks(double beat) => (int)Math.Round(beat * TicksInBeat);
 
     /// <summary>Writes a number in groups of seven bits. All bytes except the last have the highest bit set.</summary>
-    private static void WriteLength(Stream track, int value)
+    private static void WriteNumber(Stream track, int value)
     {
         for (var shift = 21; shift > 0; shift -= 7)
-            if (value >> shift > 0)
+            if ((value >> shift) > 0)
                 track.WriteByte((byte)(0x80 | ((value >> shift) & 0x7F)));
         track.WriteByte((byte)(value & 0x7F));
     }

@@ -9,6 +9,7 @@ public static class Ogg
     /// <summary>Writes an Ogg Vorbis file. The same samples always result in the same file.</summary>
     public static void Write(string path, float[][] channels, double quality)
     {
+        // In the file, the samples of the channels take turns.
         var samples = new short[channels[0].Length * channels.Length];
         for (var i = 0; i < samples.Length; i++)
         {
@@ -40,6 +41,7 @@ public static class Ogg
             position += read;
         } while (read > 0);
 
+        // The samples of the channels take turns.
         var channels = new float[reader.Channels][];
         for (var channel = 0; channel < channels.Length; channel++)
             channels[channel] = [.. samples.Where((_, i) => i % channels.Length == channel)];

@@ -13,6 +13,10 @@ public static class Sounds
     // In decibels: the highest peak of a written sound.
     private const double Ceiling = -1.5;
 
+    // In decibels: an encoded sound with a higher peak distorts, and one with a higher step clicks.
+    private const double DistortedPeak = -1;
+    private const double AudibleStep = -34;
+
     // In LUFS.
     private const double MusicLoudness = -18;
 
@@ -44,7 +48,8 @@ public static class Sounds
         {
             var path = FileOf(assets, effect.File);
             float[][] sound = [effect.Recipe().Samples];
-            Write(path, sound, effect.Loudness - Loudness.Most(sound), quality: 4);
+            var louder = effect.Loudness - Loudness.OfLoudestMoment(sound);
+            Write(path, sound, louder, quality: 4);
             Check(Measured.Read(path, effect.For, isLoop: false));
         });
 
@@ -53,7 +58,8 @@ public static class Sounds
         {
             var path = FileOf(assets, NameOf(slot));
             var sound = Band.Play(Tune.Read(Path.Combine(assets, "Look/Sound", $"{name}.tune")));
-            Write(path, sound, MusicLoudness - Loudness.Whole(sound), quality: 2);
+            var louder = MusicLoudness - Loudness.OfWhole(sound);
+            Write(path, sound, louder, quality: 2);
             Check(Measured.Read(path, scene, isLoop: true));
         }
 
@@ -85,7 +91,8 @@ public static class Sounds
     /// </summary>
     private static void Check(Measured sound)
     {
-        if (sound is not { Peak: < -1, Step: < -34 })
+        var isClean = sound.Peak < DistortedPeak && sound.Step < AudibleStep;
+        if (!isClean)
             throw new InvalidDataException("It distorts or clicks: " + sound);
     }
 
@@ -99,6 +106,7 @@ public static class Sounds
     private static void Write(string path, float[][] sound, double louder, double quality)
     {
         var atMost = Ceiling - Loudness.Peak(sound);
-        Ogg.Write(path, Loudness.Change(sound, Math.Min(louder, atMost)), quality);
+        var amplified = Loudness.Change(sound, decibels: Math.Min(louder, atMost));
+        Ogg.Write(path, amplified, quality);
     }
 }

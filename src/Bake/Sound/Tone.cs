@@ -20,7 +20,10 @@ public sealed class Tone(float[] samples)
             var fade = Math.Min(length, Rate / 50);
             var samples = m_Samples[..length];
             for (var i = 0; i < length; i++)
-                samples[i] *= Math.Min(1, (length - 1 - i) / (float)fade);
+            {
+                var untilEnd = length - 1 - i;
+                samples[i] *= Math.Min(1, untilEnd / (float)fade);
+            }
             return samples;
         }
     }
@@ -45,7 +48,7 @@ public sealed class Tone(float[] samples)
     /// <summary>Fades in over the given time.</summary>
     public Tone Rise(double seconds) => Each((value, time) => value * Math.Min(1, time / seconds));
 
-    /// <summary>Fades by 60 decibels in the given time.</summary>
+    /// <summary>Fades by 60 decibels in the given time, to a thousandth: that is e to the power of -6.9.</summary>
     public Tone Fall(double seconds) => Each((value, time) => value * Math.Exp(-6.9 * time / seconds));
 
     /// <summary>
@@ -87,7 +90,8 @@ public sealed class Tone(float[] samples)
         var echo = new float[m_Samples.Length + (int)(seconds * Rate)];
         foreach (var length in paths)
         {
-            // Each reflection keeps a fraction of the sound, and loses the high notes first.
+            // Each reflection keeps a fraction of the sound, of which a thousandth is left at the end of the echo. The
+            // high notes are lost first.
             var kept = Math.Pow(0.001, length / (seconds * Rate));
             var path = new double[length];
             var dull = 0.0;
@@ -100,12 +104,14 @@ public sealed class Tone(float[] samples)
                 echo[i] += (float)(returned * strength / paths.Length);
             }
         }
-        return Mix(Spread(Spread(echo, 225), 556), start: 0);
+        Spread(echo, 225);
+        Spread(echo, 556);
+        return Mix(echo, start: 0);
     }
 
     /// <summary>Blurs single echoes into one, in place.</summary>
     /// <param name="length">Number of samples after which each sound is repeated.</param>
-    private static float[] Spread(float[] samples, int length)
+    private static void Spread(float[] samples, int length)
     {
         var delayed = new float[length];
         for (var i = 0; i < samples.Length; i++)
@@ -114,7 +120,6 @@ public sealed class Tone(float[] samples)
             delayed[i % length] = samples[i] + old * 0.5f;
             samples[i] = old - samples[i] * 0.5f;
         }
-        return samples;
     }
 
     private Tone Each(Func<double, double, double> change)

@@ -11,7 +11,8 @@ public static class Tool
     public static void Run(ReadOnlySpan<byte> input, string name, params string[] arguments)
     {
         using var process = Start(name, arguments);
-        // Reads the errors in the background: a program that fills its pipe waits until somebody reads it.
+        // Reads everything that the program prints, and its errors in the background: a program that fills a pipe waits
+        // until somebody reads it.
         var errors = process.StandardError.ReadToEndAsync();
         using (var stream = process.StandardInput.BaseStream)
             stream.Write(input);

@@ -8,16 +8,16 @@ public sealed class TuneReader
     private readonly Dictionary<string, Player> m_Players = [];
     private readonly Dictionary<string, Dictionary<string, List<string>>> m_Parts = [];
     private readonly List<Note> m_Notes = [];
-    private readonly Random m_Hands = new(7);
+    private readonly Random m_Chance = new(7);
 
     // The part that is being read: the bars of each player, and of "chords".
     private Dictionary<string, List<string>> m_Part = [];
 
-    // Whose bars the part gives itself, instead of copying them from another part.
-    private HashSet<string> m_Own = [];
-    private string[] m_Order = [];
+    // Players whose bars the part contains itself, instead of copying them from another part.
+    private HashSet<string> m_OwnBars = [];
+    private string[] m_PartOrder = [];
     private double m_Tempo = 100;
-    private double m_Bar = 4;
+    private double m_BeatsInBar = 4;
 
     public static Tune Read(IEnumerable<string> lines)
     {
@@ -32,17 +32,17 @@ public sealed class TuneReader
 
             try
             {
-                reader.Take(text.Split((char[]?)null, 2, StringSplitOptions.RemoveEmptyEntries));
+                reader.ReadLine(text.Split((char[]?)null, 2, StringSplitOptions.RemoveEmptyEntries));
             }
             catch (Exception error) when (error is FormatException or KeyNotFoundException)
             {
                 throw new FormatException($"Line {number}: {error.Message}", error);
             }
         }
-        return reader.Play();
+        return reader.PlayParts();
     }
 
-    private void Take(string[] line)
+    private void ReadLine(string[] line)
     {
         var word = line[0];
         var rest = line.Length > 1 ? line[1] : "";
@@ -52,10 +52,10 @@ public sealed class TuneReader
                 m_Tempo = Number(rest);
                 break;
             case "bar":
-                m_Bar = Number(rest);
+                m_BeatsInBar = Number(rest);
                 break;
             case "play":
-                m_Order = Words(rest);
+                m_PartOrder = Words(rest);
                 break;
             case "player":
                 var player = ReadPlayer(Words(rest));
@@ -74,14 +74,14 @@ public sealed class TuneReader
     /// Begins a part. "part B = A" begins with a copy of A, in which the lines that follow replace the chords and the
     /// notes of the same player.
     /// </summary>
-    private void BeginPart(string[] names)
+    private void BeginPart(string[] words)
     {
         m_Part = [];
-        if (names.Length > 2)
-            foreach (var (player, bars) in m_Parts[names[2]])
+        if (words is [_, _, var copied, ..])
+            foreach (var (player, bars) in m_Parts[copied])
                 m_Part.Add(player, [.. bars]);
-        m_Parts.Add(names[0], m_Part);
-        m_Own = [];
+        m_Parts.Add(words[0], m_Part);
+        m_OwnBars = [];
     }
 
     private void AddBars(string player, string bars)
@@ -89,23 +89,23 @@ public sealed class TuneReader
         if (player != "chords" && !m_Players.ContainsKey(player))
             throw new FormatException($"Nobody is called {player}.");
 
-        var isFirstLine = m_Own.Add(player);
+        var isFirstLine = m_OwnBars.Add(player);
         if (isFirstLine)
             m_Part[player] = [];
         m_Part[player].AddRange(bars.Trim('|', ' ').Split('|', StringSplitOptions.TrimEntries));
     }
 
-    private Tune Play()
+    private Tune PlayParts()
     {
         var start = 0.0;
-        foreach (var partName in m_Order)
+        foreach (var partName in m_PartOrder)
         {
             var part = m_Parts[partName];
             Chord[][] chords = [.. part["chords"].Select(ReadChords)];
             foreach (var (name, bars) in part)
                 if (name != "chords")
                     PlayPart(m_Players[name], bars, chords, start);
-            start += chords.Length * m_Bar;
+            start += chords.Length * m_BeatsInBar;
         }
         return new Tune(m_Tempo, start, [.. m_Players.Values], m_Notes);
 
@@ -118,9 +118,9 @@ public sealed class TuneReader
         if (chords.Length % bars.Count != 0)
             throw new FormatException($"{player.Name} has {bars.Count} bars for {chords.Length} bars of chords.");
 
-        var hand = new Hand(player, m_Bar, m_Hands);
+        var hand = new Hand(player, m_BeatsInBar, m_Chance);
         for (var bar = 0; bar < chords.Length; bar++)
-            hand.PlayBar(bars[bar % bars.Count], chords[bar], start + bar * m_Bar);
+            hand.PlayBar(bars[bar % bars.Count], chords[bar], start + bar * m_BeatsInBar);
         m_Notes.AddRange(hand.Notes);
     }
 
@@ -129,6 +129,7 @@ public sealed class TuneReader
         var player = new Player(words[0]);
         foreach (var word in words[1..])
         {
+            // "swells" has no value.
             var (key, value) = word.Split('=') is [var left, var right] ? (left, right) : (word, "");
             player = key switch
             {

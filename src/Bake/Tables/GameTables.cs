@@ -11,24 +11,25 @@ namespace Dorvane.Bake.Tables;
 /// </summary>
 public static class GameTables
 {
-    private const string Sections = "GlobalRes/FishConfig";
-    private const string Folder = "GlobalRes/ServerSetting";
+    private const string SectionsFolder = "GlobalRes/FishConfig";
+    private const string SettingsFolder = "GlobalRes/ServerSetting";
 
     public static IEnumerable<Job> Jobs(string assets)
     {
-        var sections = Directory.GetFiles(Path.Combine(assets, Sections), "*.xml");
+        var sections = Directory.GetFiles(Path.Combine(assets, SectionsFolder), "*.xml");
         Array.Sort(sections, StringComparer.Ordinal);
-        yield return Encrypt("FishConfig", sections, () => new("FishConfig", sections.Select(Read)));
+        yield return EncryptionJob("FishConfig", sections, () => new("FishConfig", sections.Select(Read)));
 
-        var balance = Path.Combine(assets, Folder, "ServerSetting.xml");
-        yield return Encrypt("ServerSetting", [balance], () => Read(balance));
+        var balance = Path.Combine(assets, SettingsFolder, "ServerSetting.xml");
+        yield return EncryptionJob("ServerSetting", [balance], () => Read(balance));
     }
 
     /// <summary>
     /// Whether a file is only a source of the encrypted tables, and isn't copied to the client itself.
     /// </summary>
     public static bool IsSource(string path) =>
-        path.StartsWith(Sections + "/", StringComparison.Ordinal) || path == $"{Folder}/ServerSetting.xml";
+        path.StartsWith(SectionsFolder + "/", StringComparison.Ordinal)
+        || path == $"{SettingsFolder}/ServerSetting.xml";
 
     public static XElement Read(string file)
     {
@@ -42,11 +43,11 @@ public static class GameTables
         }
     }
 
-    private static Job Encrypt(string name, string[] sources, Func<XElement> read) =>
-        new($"{Folder}/{name}", sources, output =>
+    private static Job EncryptionJob(string name, string[] sources, Func<XElement> read) =>
+        new($"{SettingsFolder}/{name}", sources, output =>
         {
             var text = read().ToString(SaveOptions.DisableFormatting);
-            output.Write($"{Folder}/{name}.bytes", AssetCipher.OfBuild.Encrypt(Encoding.UTF8.GetBytes(text)));
+            output.Write($"{SettingsFolder}/{name}.bytes", AssetCipher.OfBuild.Encrypt(Encoding.UTF8.GetBytes(text)));
         })
         {
             // The tables must be encrypted again if the key changes: the client couldn't read them otherwise.

@@ -39,14 +39,16 @@ public static class Texts
         var repeated = keyed.GroupBy(text => text.Key).Where(sameKey => sameKey.Count() > 1);
         foreach (var sameKey in repeated)
             faults.Add($"{sameKey.Key} stands in {string.Join(" and in ", sameKey.Select(text => text.File))}");
-        var ofTables = OfTables(assets, texts, faults).ToList();
+        var ofTables = TranslateTables(assets, texts, faults).ToList();
         if (faults.Count > 0)
             throw new InvalidDataException(string.Join('\n', faults));
 
         for (var i = 0; i < m_Languages.Length; i++)
         {
-            var table = Table(keyed, ofTables, language: i);
+            var table = TableOf(keyed, ofTables, language: i);
             var path = $"GlobalRes/ServerSetting/InnerStringTable_{m_Languages[i].Name}.xml";
+
+            // The job has no source files: the finished table is its setting, so it runs again when a text changes.
             yield return new(path, [], output => output.Write(path, Encoding.UTF8.GetBytes(table)))
             {
                 Settings = table,
@@ -61,8 +63,8 @@ public static class Texts
     /// </summary>
     public static IEnumerable<XElement> Speak(string assets, XElement scene)
     {
-        const string key = "key:";
-        if (!Keys(scene).Any())
+        const string prefix = "key:";
+        if (!AttributesWithKeys(scene).Any())
             return [scene];
 
         var texts = Files(assets, Folder)
@@ -70,18 +72,18 @@ public static class Texts
             .ToLookup(text => text.Name.LocalName);
         return m_Languages.Select(language => Translate(language.Mark));
 
-        static IEnumerable<XAttribute> Keys(XElement scene) =>
+        static IEnumerable<XAttribute> AttributesWithKeys(XElement scene) =>
             scene
                 .Descendants()
                 .Attributes()
-                .Where(attribute => attribute.Value.StartsWith(key, StringComparison.Ordinal));
+                .Where(attribute => attribute.Value.StartsWith(prefix, StringComparison.Ordinal));
 
         XElement Translate(string language)
         {
             var translated = new XElement(scene);
-            foreach (var attribute in Keys(translated))
+            foreach (var attribute in AttributesWithKeys(translated))
             {
-                var text = texts[attribute.Value[key.Length..]].Single();
+                var text = texts[attribute.Value[prefix.Length..]].Single();
                 attribute.Value = text.Attribute(language)!.Value;
             }
             translated.SetAttributeValue("file", scene.Text("file").Replace("{0}", language));
@@ -93,14 +95,15 @@ public static class Texts
     {
         string[] translations = [.. m_Languages.Select(language => entry.Attribute(language.Mark)?.Value ?? "")];
         var text = new Text(file, entry.Name.LocalName, entry.Attribute("IsShow")?.Value, translations);
-        var name = text.Key == Keyless ? text.In[0] : text.Key;
+        var original = text.In[0];
         var first = m_Languages[0].Mark;
+        var name = text.Key == Keyless ? original : text.Key;
         for (var i = 0; i < m_Languages.Length; i++)
         {
             var mark = m_Languages[i].Mark;
             if (text.In[i].Length == 0)
                 faults.Add($"{file}: {name} has no {mark}");
-            else if (!Placeholders(text.In[i]).SetEquals(Placeholders(text.In[0])))
+            else if (!Placeholders(text.In[i]).SetEquals(Placeholders(original)))
                 faults.Add($"{file}: {name} has other places to fill in, or other colours, in {mark} than in {first}");
         }
         if (text.Seconds is not null && !byte.TryParse(text.Seconds, out _))
@@ -113,7 +116,7 @@ public static class Texts
     /// tables that differ from the original.
     /// </summary>
     /// <param name="language">Index in <see cref="m_Languages"/>.</param>
-    private static string Table(List<Text> keyed, List<Text> ofTables, int language)
+    private static string TableOf(List<Text> keyed, List<Text> ofTables, int language)
     {
         var table = new XElement("Strings");
         foreach (var text in keyed)
@@ -133,7 +136,7 @@ public static class Texts
     /// Returns the translation of each text in the game's tables. If no "text" element translates it, that of a key
     /// with the same text is used. A missing or ambiguous translation is added to <paramref name="faults"/>.
     /// </summary>
-    private static IEnumerable<Text> OfTables(string assets, List<Text> texts, List<string> faults)
+    private static IEnumerable<Text> TranslateTables(string assets, List<Text> texts, List<string> faults)
     {
         var translations = texts.ToLookup(text => text.In[0]);
 
@@ -146,10 +149,10 @@ public static class Texts
         foreach (var files in originals)
         {
             var original = files.Key;
-            var known = translations[original];
-            var keyless = known.Where(text => text.Key == Keyless).ToList();
-            var found = keyless.Count > 0 ? keyless : known;
-            var different = found.DistinctBy(text => string.Join('\n', text.In)).ToList();
+            var candidates = translations[original];
+            var keyless = candidates.Where(text => text.Key == Keyless).ToList();
+            var preferred = keyless.Count > 0 ? keyless : candidates;
+            var different = preferred.DistinctBy(text => string.Join('\n', text.In)).ToList();
             if (different is [var only])
             {
                 yield return only;

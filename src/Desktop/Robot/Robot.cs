@@ -16,8 +16,12 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
     private static readonly TimeSpan m_Patience = TimeSpan.FromSeconds(30);
 
     private readonly Queue<Step> m_Steps = new(steps);
-    private readonly Dictionary<string, double> m_Noted = [];
-    private long m_Since = clock.GetTimestamp();
+
+    // By the path of the node that showed the number.
+    private readonly Dictionary<string, double> m_NotedNumbers = [];
+
+    // When the current step began, as a timestamp.
+    private long m_StepStart = clock.GetTimestamp();
 
     /// <summary>Null while the script is playing; then whether every step succeeded.</summary>
     public bool? Result { get; private set; }
@@ -36,13 +40,13 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
             return;
         }
 
-        var waited = clock.GetElapsedTime(m_Since);
-        var isDone = Do(step, stage, waited);
+        var waited = clock.GetElapsedTime(m_StepStart);
+        var isDone = TryStep(step, stage, waited);
         if (isDone)
         {
             round.Log(step.ToString());
             m_Steps.Dequeue();
-            m_Since = clock.GetTimestamp();
+            m_StepStart = clock.GetTimestamp();
         }
         else if (waited > m_Patience && step.Verb is not ("wait" or "await"))
         {
@@ -55,13 +59,14 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
     /// <summary>
     /// Tries to do a step. Returns false if the step has to wait, and must be tried again in the next frame.
     /// </summary>
-    private bool Do(in Step step, Stage stage, TimeSpan waited)
+    private bool TryStep(in Step step, Stage stage, TimeSpan waited)
     {
         var what = step.What;
         // Many commands have the path of a node as their first argument, and further words after it.
         var space = what.IndexOf(' ');
         var path = space > 0 ? what[..space] : what;
         var words = space > 0 ? what[(space + 1)..] : "";
+        // Null if no visible node has this path, and in steps whose argument isn't a path.
         var node = stage.Find(path);
         switch (step.Verb)
         {
@@ -78,22 +83,22 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
             case "books":
                 return round.MatchesHall();
             case "note" or "more" or "less":
-                return node is not null && Compare(step.Verb, path, node);
+                return node is not null && NoteOrCompare(step.Verb, path, node);
             case "tap" or "drag" or "scroll" or "copy":
                 if (node is not null)
-                    Use(node, step.Verb, words);
+                    UseNode(node, step.Verb, words);
                 return node is not null;
             case "hold" or "release" or "key" or "type" or "paste" or "window":
                 UseWindow(step.Verb, what);
                 return true;
             default:
-                Arrange(step, path, words);
+                ArrangeRound(step, path, words);
                 return true;
         }
     }
 
     /// <summary>Does something with a node, by mouse or keyboard.</summary>
-    private void Use(Node node, string verb, string words)
+    private void UseNode(Node node, string verb, string words)
     {
         switch (verb)
         {
@@ -107,6 +112,7 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
                 hands.Scroll(Stage.PlaceOf(node), (int)Number(words));
                 break;
             case "copy":
+                // Types the last number that the node shows, such as a code.
                 var numbers = Texts(node).SelectMany(static text => Regex.Matches(text, "[0-9]+"));
                 hands.Type(numbers.Last().Value);
                 break;
@@ -133,6 +139,7 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
                 hands.Paste(what);
                 break;
             case "window":
+                // Such as "800x600".
                 var size = Point(what.Replace('x', ' '));
                 hands.Resize((int)size.X, (int)size.Y);
                 break;
@@ -140,7 +147,7 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
     }
 
     /// <summary>Does a step that needs neither mouse nor keyboard, such as giving the player gold.</summary>
-    private void Arrange(in Step step, string path, string words)
+    private void ArrangeRound(in Step step, string path, string words)
     {
         var what = step.What;
         switch (step.Verb)
@@ -164,7 +171,7 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
                 round.SetClock(TimeOnly.Parse(what, CultureInfo.InvariantCulture));
                 break;
             case "player":
-                round.Seat((int)Number(what));
+                round.ShowPlayer((int)Number(what));
                 break;
             default:
                 throw new MissingException($"The robot does not understand {step}.");
@@ -175,21 +182,22 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
     /// Notes the number that a node shows, or returns whether it is now more or less than the noted one. False if the
     /// node shows no number.
     /// </summary>
-    private bool Compare(string verb, string path, Node node)
+    private bool NoteOrCompare(string verb, string path, Node node)
     {
-        // Long numbers have thousands separators: 1,286,500.
         var text = Texts(node).FirstOrDefault(text => text.Any(char.IsAsciiDigit));
+        // Accepts thousands separators, too: 1,286,500.
         if (!double.TryParse(text, CultureInfo.InvariantCulture, out var number))
             return false;
 
         if (verb == "more")
-            return number > m_Noted[path];
+            return number > m_NotedNumbers[path];
         if (verb == "less")
-            return number < m_Noted[path];
-        m_Noted[path] = number;
+            return number < m_NotedNumbers[path];
+        m_NotedNumbers[path] = number;
         return true;
     }
 
+    /// <summary>Returns what is typed into a node's text fields, and what its visible labels show.</summary>
     private static IEnumerable<string> Texts(Node node) =>
         [
             .. node.All<TextField>().Select(field => field.Text),

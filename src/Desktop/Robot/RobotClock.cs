@@ -22,14 +22,18 @@ internal sealed class RobotClock : TimeProvider
     /// </summary>
     public void Set(TimeOnly time)
     {
+        // The difference of two times of day is never negative: it leads past midnight if necessary.
         var now = TimeOnly.FromDateTime(GetLocalNow().DateTime);
         Interlocked.Add(ref m_Shift, (time - now).Ticks);
     }
 
     public override long GetTimestamp() => base.GetTimestamp() + Volatile.Read(ref m_Skipped);
 
-    public override DateTimeOffset GetUtcNow() =>
-        base.GetUtcNow()
-        + GetElapsedTime(0, Volatile.Read(ref m_Skipped))
-        + TimeSpan.FromTicks(Volatile.Read(ref m_Shift));
+    public override DateTimeOffset GetUtcNow()
+    {
+        var now = base.GetUtcNow();
+        var skipped = GetElapsedTime(startingTimestamp: 0, endingTimestamp: Volatile.Read(ref m_Skipped));
+        var shift = TimeSpan.FromTicks(Volatile.Read(ref m_Shift));
+        return now + skipped + shift;
+    }
 }

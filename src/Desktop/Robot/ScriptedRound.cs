@@ -26,13 +26,18 @@ internal sealed class ScriptedRound : IDisposable
     private readonly Robot m_Robot;
     private readonly string m_Folder;
     private readonly List<DesktopClient> m_Clients;
-    private readonly List<double> m_Frames = [];
-    private bool m_IsBroken;
-    private int m_Unseen;
 
-    // The last question to the hall, and its answer: null if there is none yet, or no such player.
-    private Task? m_Asked;
-    private (uint Gold, uint Medals, uint Diamonds)? m_Book;
+    // Durations of the frames since the last screenshot, in milliseconds, except while the robot only waited.
+    private readonly List<double> m_FrameTimes = [];
+    private bool m_HasEmptyPicture;
+
+    // Number of frames since the last one that was shown, while the robot only waits.
+    private int m_UnseenCount;
+
+    // The last request for the player's stored money, and the hall's answer: null if there is none yet, or no such
+    // player.
+    private Task? m_MoneyRequest;
+    private (uint Gold, uint Medals, uint Diamonds)? m_StoredMoney;
 
     public ScriptedRound(string script, GameWindow window, DesktopClient client, LocalServers servers, RobotClock clock)
     {
@@ -54,7 +59,7 @@ internal sealed class ScriptedRound : IDisposable
         get
         {
             var hasFailed =
-                m_IsBroken
+                m_HasEmptyPicture
                 || m_Servers.Hall?.HasFailed == true
                 || m_Clients.Any(static client => client.HasFailed);
             return hasFailed ? false : m_Robot.Result;
@@ -78,15 +83,15 @@ internal sealed class ScriptedRound : IDisposable
             return false;
 
         m_Clock.Skip(m_HastyFrame);
-        m_Unseen = (m_Unseen + 1) % FramesInHaste;
-        return m_Unseen != 0;
+        m_UnseenCount = (m_UnseenCount + 1) % FramesInHaste;
+        return m_UnseenCount != 0;
     }
 
     /// <summary>Call after a frame has been drawn, and before it is shown.</summary>
     public void Act(TimeSpan frame)
     {
         if (!m_Robot.IsIdle)
-            m_Frames.Add(frame.TotalMilliseconds);
+            m_FrameTimes.Add(frame.TotalMilliseconds);
         m_Robot.Act(Client.Stage);
     }
 
@@ -95,12 +100,13 @@ internal sealed class ScriptedRound : IDisposable
     /// <summary>
     /// Shows another player in the window, and starts his client if he hasn't played yet. Players count from 1.
     /// </summary>
-    public void Seat(int number)
+    public void ShowPlayer(int number)
     {
         while (m_Clients.Count < number)
         {
             var folder = Path.Combine(m_Clients[0].Host.Device.DataFolder, $"player-{m_Clients.Count + 1}");
-            m_Clients.Add(new(new(m_Window, folder, AssetFolder.Find(), m_Clock), m_Servers));
+            var host = new DesktopHost(m_Window, folder, AssetFolder.Find(), m_Clock);
+            m_Clients.Add(new(host, m_Servers));
         }
         Client = m_Clients[number - 1];
     }
@@ -115,14 +121,14 @@ internal sealed class ScriptedRound : IDisposable
         var hall = m_Servers.Hall;
 
         // Asks the hall again and again, and compares with its last answer.
-        var isAsking = m_Asked is { IsCompleted: false };
-        if (!isAsking)
-            m_Asked = hall?.Do(() =>
+        var isAnswerPending = m_MoneyRequest is { IsCompleted: false };
+        if (!isAnswerPending)
+            m_MoneyRequest = hall?.Do(() =>
             {
                 var role = hall.Accounts.Find(me.GetUserID())?.Role;
-                m_Book = role is null ? null : (role.dwGlobeNum, role.dwMedalNum, role.dwCurrencyNum);
+                m_StoredMoney = role is null ? null : (role.dwGlobeNum, role.dwMedalNum, role.dwCurrencyNum);
             });
-        return m_Book == (me.GetGlobel(), me.GetMedal(), me.GetCurrency());
+        return m_StoredMoney == (me.GetGlobel(), me.GetMedal(), me.GetCurrency());
     }
 
     /// <summary>
@@ -143,12 +149,13 @@ internal sealed class ScriptedRound : IDisposable
     /// <summary>Sets the player's gold: the hall gives him what is missing, or takes what is too much.</summary>
     public void SetGold(uint sum)
     {
-        var me = PlayerRole.Instance.RoleMe.GetUserID();
+        var userID = PlayerRole.Instance.RoleMe.GetUserID();
         var hall = m_Servers.Hall;
         hall?.Do(() =>
         {
-            var player = hall.Accounts.Find(me)!;
+            var player = hall.Accounts.Find(userID)!;
             var gold = player.Count(Goods.Gold);
+            // One of the two differences is always 0.
             var kept = Math.Min(gold, sum);
             player.Take(Goods.Gold, gold - kept);
             player.Give(Goods.Gold, sum - kept);
@@ -170,12 +177,13 @@ internal sealed class ScriptedRound : IDisposable
 
     public void TakePicture(string name)
     {
-        TellPace();
+        LogFrameRate();
         using var picture = m_Window.Read();
         Screenshot.Save(picture, Path.Combine(m_Folder, name + ".png"));
 
         // Looks at a grid of pixels. In a nearly empty picture, they have only a few colours.
         const int samples = 64;
+        const int fewColours = 8;
         var colours = new HashSet<uint>();
         for (var row = 0; row < samples; row++)
             for (var column = 0; column < samples; column++)
@@ -183,18 +191,18 @@ internal sealed class ScriptedRound : IDisposable
                 var pixel = picture.GetPixel(column * picture.Width / samples, row * picture.Height / samples);
                 colours.Add((uint)pixel);
             }
-        if (colours.Count > 8)
+        if (colours.Count > fewColours)
             return;
 
         Log($"the picture \"{name}\" shows next to nothing.");
-        m_IsBroken = true;
+        m_HasEmptyPicture = true;
     }
 
     public void Give(uint itemID, uint sum)
     {
-        var me = PlayerRole.Instance.RoleMe.GetUserID();
+        var userID = PlayerRole.Instance.RoleMe.GetUserID();
         var hall = m_Servers.Hall;
-        hall?.Do(() => hall.Accounts.Find(me)?.Give(itemID, sum));
+        hall?.Do(() => hall.Accounts.Find(userID)?.Give(itemID, sum));
     }
 
     public void SetVip(byte level) => m_Servers.Hall?.Do(() => m_Servers.Hall.Rooms.Switches.FirstVip = level);
@@ -213,15 +221,15 @@ internal sealed class ScriptedRound : IDisposable
     /// Logs the frame rate since the last screenshot, without the frames in which the robot only waited. The first
     /// frame is left out, too, because it includes saving that screenshot.
     /// </summary>
-    private void TellPace()
+    private void LogFrameRate()
     {
-        var frames = m_Frames.Skip(1).Order().ToArray();
-        m_Frames.Clear();
-        if (frames.Length == 0)
+        var sorted = m_FrameTimes.Skip(1).Order().ToArray();
+        m_FrameTimes.Clear();
+        if (sorted.Length == 0)
             return;
 
-        var rate = 1000 / frames.Average();
-        var most = frames[frames.Length * 99 / 100];
-        Log($"{rate:0} frames a second, 99 of 100 within {most:0} ms, the longest {frames[^1]:0} ms");
+        var rate = 1000 / sorted.Average();
+        var nearlyLongest = sorted[sorted.Length * 99 / 100];
+        Log($"{rate:0} frames a second, 99 of 100 within {nearlyLongest:0} ms, the longest {sorted[^1]:0} ms");
     }
 }

@@ -11,13 +11,14 @@ namespace Dorvane.Desktop.Robot;
 /// </summary>
 internal sealed class SystemHands(GameWindow window)
 {
-    private Process? m_Moving;
+    // The program that does the last action; null before the first one.
+    private Process? m_Action;
 
     /// <summary>Whether the last action is still going on.</summary>
-    public bool IsBusy => m_Moving is { HasExited: false };
+    public bool IsBusy => m_Action is { HasExited: false };
 
     public void Tap(Vector2 position) =>
-        Run([.. MoveTo(position), "sleep", "0.05", "mousedown", "1", "sleep", "0.05", "mouseup", "1"]);
+        RunXdotool([.. MoveTo(position), "sleep", "0.05", "mousedown", "1", "sleep", "0.05", "mouseup", "1"]);
 
     /// <summary>Drags in small steps, as a hand moves: a single jump wouldn't count as a drag.</summary>
     public void Drag(Vector2 start, Vector2 distance)
@@ -26,33 +27,32 @@ internal sealed class SystemHands(GameWindow window)
         List<string> words = [.. MoveTo(start), "sleep", "0.03", "mousedown", "1", "sleep", "0.05"];
         for (var i = 1; i <= moves; i++)
             words.AddRange([.. MoveTo(start + distance * i / moves), "sleep", "0.03"]);
-        Run([.. words, "mouseup", "1"]);
+        RunXdotool([.. words, "mouseup", "1"]);
     }
 
     /// <summary>Turns the mouse wheel by this many clicks: up if positive, down if negative.</summary>
     public void Scroll(Vector2 position, int clicks)
     {
         var wheelButton = clicks > 0 ? "4" : "5";
-        Run([.. MoveTo(position), "click", "--repeat", Text(Math.Abs(clicks)), wheelButton]);
+        RunXdotool([.. MoveTo(position), "click", "--repeat", Text(Math.Abs(clicks)), wheelButton]);
     }
 
     /// <summary>
     /// Moves the pointer to a position, presses the button and keeps it down until <see cref="Release"/>.
     /// </summary>
-    public void Hold(Vector2 position) => Run([.. MoveTo(position), "mousedown", "1"]);
+    public void Hold(Vector2 position) => RunXdotool([.. MoveTo(position), "mousedown", "1"]);
 
-    public void Release() => Run("mouseup", "1");
+    public void Release() => RunXdotool("mouseup", "1");
 
     /// <summary>Presses a key or a combination, such as "Escape" or "ctrl+a".</summary>
-    // Sets the focus first: a virtual screen has no window manager that would give the window the keyboard.
-    public void Key(string name) => Run("windowfocus", "--sync", window.SystemNumber, "key", name);
+    public void Key(string name) => RunXdotool([.. FocusWindow(), "key", name]);
 
-    // xdotool assigns a character that isn't on the keyboard to a spare key until the delay (in milliseconds) is over.
-    // A busy window needs that time to look it up.
     public void Type(string text)
     {
+        // xdotool assigns a character that isn't on the keyboard to a spare key until the delay (in milliseconds) is
+        // over. A busy window needs that time to look it up.
         var delay = text.All(char.IsAscii) ? "100" : "600";
-        Run("windowfocus", "--sync", window.SystemNumber, "type", "--delay", delay, text);
+        RunXdotool([.. FocusWindow(), "type", "--delay", delay, text]);
     }
 
     /// <summary>Copies the text in another program, and pastes it into the window.</summary>
@@ -64,7 +64,7 @@ internal sealed class SystemHands(GameWindow window)
         other.StandardInput.Write(text);
         other.StandardInput.Close();
         other.WaitForExit();
-        Run("sleep", "0.2", "windowfocus", "--sync", window.SystemNumber, "key", "ctrl+v");
+        RunXdotool(["sleep", "0.2", .. FocusWindow(), "key", "ctrl+v"]);
     }
 
     public void Resize(int width, int height) => window.Resize(width, height);
@@ -76,12 +76,17 @@ internal sealed class SystemHands(GameWindow window)
         return ["mousemove", Text(onScreen.X), Text(onScreen.Y)];
     }
 
+    /// <summary>
+    /// Returns the words that give the window the keyboard: a virtual screen has no window manager that would do it.
+    /// </summary>
+    private string[] FocusWindow() => ["windowfocus", "--sync", window.SystemNumber];
+
     private static string Text(float number) => ((int)number).ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Starts xdotool without waiting for it: the window has to keep running to receive the input.</summary>
-    private void Run(params string[] words)
+    private void RunXdotool(params string[] words)
     {
-        m_Moving?.Dispose();
-        m_Moving = Process.Start(new ProcessStartInfo("xdotool", words));
+        m_Action?.Dispose();
+        m_Action = Process.Start(new ProcessStartInfo("xdotool", words));
     }
 }

@@ -11,11 +11,12 @@ namespace Dorvane.Desktop.Sound;
 /// </summary>
 public static unsafe class Limiter
 {
-    private const float Louder = 3.5f;
+    // How much louder the mix becomes, as long as its peaks stay below the ceiling.
+    private const float Gain = 3.5f;
     private const float Ceiling = 0.9f;
 
     /// <summary>Fraction of a measured peak that still counts after a quarter of a second.</summary>
-    private const float Left = 0.37f;
+    private const float KeptPeak = 0.37f;
 
     private static float m_Loudest;
 
@@ -26,21 +27,23 @@ public static unsafe class Limiter
     /// <param name="loudest">The recent peak, which decays over time. Pass the same variable in each call.</param>
     public static void Limit(Span<float> samples, int channels, int rate, ref float loudest)
     {
-        var fall = MathF.Pow(Left, 4f / rate);
+        // How much of the peak is left after one sample, if KeptPeak is left after a quarter of a second.
+        var fall = MathF.Pow(KeptPeak, 4f / rate);
         for (var start = 0; start + channels <= samples.Length; start += channels)
         {
-            var moment = samples.Slice(start, channels);
+            // One sample of each channel.
+            var frame = samples.Slice(start, channels);
             loudest *= fall;
-            foreach (var sample in moment)
-                loudest = Math.Max(loudest, MathF.Abs(sample) * Louder);
-            var factor = loudest > Ceiling ? Louder * Ceiling / loudest : Louder;
-            foreach (ref var sample in moment)
+            foreach (var sample in frame)
+                loudest = Math.Max(loudest, MathF.Abs(sample) * Gain);
+            var factor = loudest > Ceiling ? Gain * Ceiling / loudest : Gain;
+            foreach (ref var sample in frame)
                 sample *= factor;
         }
     }
 
     /// <summary>Called by SDL on the audio thread.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Limit(nint unused, SDL_AudioSpec* format, float* samples, int bytes) =>
+    private static void Limit(nint _, SDL_AudioSpec* format, float* samples, int bytes) =>
         Limit(new Span<float>(samples, bytes / sizeof(float)), format->channels, format->freq, ref m_Loudest);
 }

@@ -9,23 +9,29 @@ namespace Dorvane.Desktop.Sound;
 /// </summary>
 internal sealed class OggClip : IClip
 {
+    // Where the first page of a file has the format, in bytes.
     private const int FirstPacket = 28;
+    private const int ChannelsOffset = FirstPacket + 11;
+    private const int RateOffset = FirstPacket + 12;
+
+    // Where the last page has the number of its last sample, which is the length of the sound.
+    private const int SampleNumberOffset = 6;
 
     private static readonly TimeSpan m_Short = TimeSpan.FromSeconds(5);
 
     private readonly byte[] m_File;
     private readonly Task<float[]>? m_Samples;
 
-    // The file's first page contains the format, and its last page the length. Short sounds are decoded on another
-    // thread: at the start, one frame loads dozens.
     private OggClip(byte[] file)
     {
         m_File = file;
-        Channels = file[FirstPacket + 11];
-        Rate = BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(FirstPacket + 12));
+        Channels = file[ChannelsOffset];
+        Rate = BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(RateOffset));
         var lastPage = file.AsSpan(file.AsSpan().LastIndexOf("OggS"u8));
-        var samplesPerChannel = BinaryPrimitives.ReadInt64LittleEndian(lastPage[6..]);
+        var samplesPerChannel = BinaryPrimitives.ReadInt64LittleEndian(lastPage[SampleNumberOffset..]);
         Length = TimeSpan.FromSeconds(samplesPerChannel / (double)Rate);
+
+        // Short sounds are decoded on another thread: at the start, one frame loads dozens.
         if (Length <= m_Short)
             m_Samples = Task.Run(Decode);
     }

@@ -13,21 +13,25 @@ internal sealed unsafe class SdlVoice : IVoice
     private readonly SDL_AudioStream* m_Stream;
     private readonly float[] m_Piece = new float[8192];
     private OggClip? m_Clip;
+
+    // Decodes a long sound while it plays; null for a short one.
     private VorbisReader? m_Reader;
     private float m_Volume = 1;
     private bool m_Loops;
-    private bool m_IsFed;
+
+    // Whether SDL has received the whole sound. It may still be playing the end.
+    private bool m_IsWholeQueued;
 
     public SdlVoice(SDL_AudioDeviceID device)
     {
-        var format = Format(2, 44100);
+        var format = Format(channels: 2, rate: 44100);
         m_Stream = SDL_CreateAudioStream(&format, &format);
         SDL_BindAudioStream(device, m_Stream);
     }
 
     public bool IsDisposed { get; private set; }
 
-    public bool IsPlaying => m_Clip is not null && (!m_IsFed || SDL_GetAudioStreamAvailable(m_Stream) > 0);
+    public bool IsPlaying => m_Clip is not null && (!m_IsWholeQueued || SDL_GetAudioStreamAvailable(m_Stream) > 0);
 
     public float Volume
     {
@@ -62,7 +66,7 @@ internal sealed unsafe class SdlVoice : IVoice
         m_Reader?.Dispose();
         m_Clip = null;
         m_Reader = null;
-        m_IsFed = false;
+        m_IsWholeQueued = false;
     }
 
     public void Dispose()
@@ -80,22 +84,23 @@ internal sealed unsafe class SdlVoice : IVoice
     /// </summary>
     public void Feed()
     {
-        if (m_Clip is not { } clip || m_IsFed)
+        if (m_Clip is not { } clip || m_IsWholeQueued)
             return;
 
-        var second = clip.Rate * clip.Channels * sizeof(float);
-        var most = second;
-        while (SDL_GetAudioStreamQueued(m_Stream) < most)
+        // Adds the first piece if less than a second is queued, and further ones while it is less than a quarter.
+        var bytesPerSecond = clip.Rate * clip.Channels * sizeof(float);
+        var enough = bytesPerSecond;
+        while (SDL_GetAudioStreamQueued(m_Stream) < enough)
         {
-            var isMoreToCome = Put(clip);
+            var isMoreToCome = QueueNext(clip);
             if (!isMoreToCome)
             {
                 // The whole sound is queued: lets SDL play the queue to its last sample.
-                m_IsFed = true;
+                m_IsWholeQueued = true;
                 SDL_FlushAudioStream(m_Stream);
                 return;
             }
-            most = second / 4;
+            enough = bytesPerSecond / 4;
         }
     }
 
@@ -108,11 +113,12 @@ internal sealed unsafe class SdlVoice : IVoice
         };
 
     /// <summary>Queues the next piece of the sound; false if no more will follow.</summary>
-    private bool Put(OggClip clip)
+    private bool QueueNext(OggClip clip)
     {
         if (m_Reader is null)
         {
-            Put(clip.Samples);
+            // A short sound is a single piece, which is queued again if it loops.
+            QueueSamples(clip.Samples);
             return m_Loops;
         }
 
@@ -122,11 +128,11 @@ internal sealed unsafe class SdlVoice : IVoice
             m_Reader.SeekTo(0);
             read = m_Reader.ReadSamples(m_Piece, 0, m_Piece.Length);
         }
-        Put(m_Piece.AsSpan(0, read));
+        QueueSamples(m_Piece.AsSpan(0, read));
         return read > 0;
     }
 
-    private void Put(ReadOnlySpan<float> samples)
+    private void QueueSamples(ReadOnlySpan<float> samples)
     {
         fixed (float* data = samples)
             SDL_PutAudioStreamData(m_Stream, (nint)data, samples.Length * sizeof(float));

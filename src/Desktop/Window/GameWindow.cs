@@ -23,7 +23,7 @@ public sealed unsafe class GameWindow : IDisposable
     private readonly SDL_GLContextState* m_Context;
     private readonly FramePace m_Pace = new();
     private readonly WindowInput m_Input;
-    private readonly GCHandle m_Me;
+    private readonly GCHandle m_Self;
     private bool m_IsPolling;
 
     /// <param name="size">In the desktop's units; null for a size that suits the screen.</param>
@@ -38,6 +38,8 @@ public sealed unsafe class GameWindow : IDisposable
             throw new MissingException($"There is no display to open a window on ({SDL_GetError()}).");
 
         var (width, height) = size ?? (WindowFit.Width, WindowFit.Height);
+
+        // Both are null if they can't be created.
         m_Window = CreateHidden(title, width, height);
         m_Context = m_Window is null ? null : SDL_GL_CreateContext(m_Window);
         if (m_Context is null)
@@ -51,20 +53,16 @@ public sealed unsafe class GameWindow : IDisposable
         if (size is null)
             WindowFit.Apply(m_Window);
         var isFullScreen = fills?.GetAwaiter().GetResult() == true;
-        SDL_SetWindowFullscreen(m_Window, isFullScreen);
-        SDL_ShowWindow(m_Window);
-        // Waits for the full-screen size: otherwise the first frame would be drawn for another size.
-        if (isFullScreen)
-            SDL_SyncWindow(m_Window);
+        ShowFirst(isFullScreen);
 
         SDL_GL_SetSwapInterval(1);
         Gl = GL.GetApi(name => SDL_GL_GetProcAddress(name));
-        Measure();
+        ReadSize();
         Typing = new WindowTyping(this);
         m_Input = new(this);
-        m_Me = GCHandle.Alloc(this);
-        SDL_AddEventWatch(&Watch, GCHandle.ToIntPtr(m_Me));
-        PressTime.Follow();
+        m_Self = GCHandle.Alloc(this);
+        SDL_AddEventWatch(&OnEvent, GCHandle.ToIntPtr(m_Self));
+        PressTime.FollowPresses();
     }
 
     /// <summary>The window got or lost the keyboard focus.</summary>
@@ -98,7 +96,7 @@ public sealed unsafe class GameWindow : IDisposable
         private set
         {
             field = value;
-            LetScreenSleep();
+            UpdateScreenSaver();
         }
     }
 
@@ -109,7 +107,7 @@ public sealed unsafe class GameWindow : IDisposable
         set
         {
             field = value;
-            LetScreenSleep();
+            UpdateScreenSaver();
         }
     }
 
@@ -158,7 +156,7 @@ public sealed unsafe class GameWindow : IDisposable
                     IsClosed = true;
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
-                    Measure();
+                    ReadSize();
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
                     IsMinimised = true;
@@ -177,7 +175,7 @@ public sealed unsafe class GameWindow : IDisposable
                     FocusChanged?.Invoke();
                     break;
                 default:
-                    m_Input.Take(e, touches);
+                    m_Input.PassOn(e, touches);
                     break;
             }
         m_IsPolling = false;
@@ -203,7 +201,7 @@ public sealed unsafe class GameWindow : IDisposable
     /// <param name="part">In window units.</param>
     public byte[]? Cut(Box part)
     {
-        var view = new Letterbox(Width, Height);
+        var view = Letterbox;
         var topLeft = view.ToPixels(new(part.Left, part.Top));
         var bottomRight = view.ToPixels(new(part.Right, part.Bottom));
         var pixels = new SKRectI((int)topLeft.X, (int)topLeft.Y, (int)bottomRight.X, (int)bottomRight.Y);
@@ -224,7 +222,7 @@ public sealed unsafe class GameWindow : IDisposable
     {
         if (!IsMinimised)
             SDL_GL_SwapWindow(m_Window);
-        var framesPerSecond = HasFocus ? 60 : 30;
+        var framesPerSecond = HasFocus ? FramePace.Smooth : 30;
         if (IsMinimised)
             framesPerSecond = 20;
         m_Pace.Wait(framesPerSecond);
@@ -232,8 +230,8 @@ public sealed unsafe class GameWindow : IDisposable
 
     public void Dispose()
     {
-        SDL_RemoveEventWatch(&Watch, GCHandle.ToIntPtr(m_Me));
-        m_Me.Free();
+        SDL_RemoveEventWatch(&OnEvent, GCHandle.ToIntPtr(m_Self));
+        m_Self.Free();
         SDL_GL_DestroyContext(m_Context);
         SDL_DestroyWindow(m_Window);
         SDL_Quit();
@@ -260,20 +258,31 @@ public sealed unsafe class GameWindow : IDisposable
         return SDL_CreateWindow(title, width, height, flags);
     }
 
+    /// <summary>Called by SDL for each event as soon as it happens, even while <see cref="Poll"/> is blocked.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static SDLBool Watch(nint me, SDL_Event* e)
+    private static SDLBool OnEvent(nint self, SDL_Event* e)
     {
-        var window = (GameWindow)GCHandle.FromIntPtr(me).Target!;
+        var window = (GameWindow)GCHandle.FromIntPtr(self).Target!;
         // SDL sets data1 while the player resizes the window.
         var isResizing = e->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && e->window.data1 != 0;
         if (isResizing && window.m_IsPolling)
         {
-            window.Measure();
+            window.ReadSize();
             window.Held?.Invoke();
         }
         if (e->Type == SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN)
             PressTime.Correct(ref e->button);
         return true;
+    }
+
+    /// <summary>Shows the window, which was created hidden.</summary>
+    private void ShowFirst(bool isFullScreen)
+    {
+        SDL_SetWindowFullscreen(m_Window, isFullScreen);
+        SDL_ShowWindow(m_Window);
+        // Waits for the full-screen size: otherwise the first frame would be drawn for another size.
+        if (isFullScreen)
+            SDL_SyncWindow(m_Window);
     }
 
     private void SwitchFullScreen()
@@ -282,8 +291,8 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_SetWindowFullscreen(m_Window, !isFullScreen);
     }
 
-    /// <summary>Allows the system to turn the screen off, or forbids it.</summary>
-    private void LetScreenSleep()
+    /// <summary>Allows the system to turn the screen off, or prevents it.</summary>
+    private void UpdateScreenSaver()
     {
         if (KeepsAwake && !IsMinimised)
             SDL_DisableScreenSaver();
@@ -291,7 +300,7 @@ public sealed unsafe class GameWindow : IDisposable
             SDL_EnableScreenSaver();
     }
 
-    private void Measure()
+    private void ReadSize()
     {
         int width;
         int height;

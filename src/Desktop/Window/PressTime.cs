@@ -15,7 +15,7 @@ internal static unsafe class PressTime
     private static ulong m_Time;
 
     /// <summary>Asks SDL to show us each raw X event, just before it creates its own event from it.</summary>
-    public static void Follow() => SDL_SetX11EventHook(&Keep, 0);
+    public static void FollowPresses() => SDL_SetX11EventHook(&KeepTime, 0);
 
     /// <summary>
     /// Replaces the timestamp of a new press by X's time, if there is one. It is in milliseconds, unlike SDL's
@@ -28,13 +28,24 @@ internal static unsafe class PressTime
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static SDLBool Keep(nint data, nint raw)
+    private static SDLBool KeepTime(nint _, nint rawEvent)
     {
-        // The offsets are those of XGenericEventCookie and XIDeviceEvent on 64-bit systems.
+        // From XGenericEventCookie on 64-bit systems: what the event's fields contain, and where they are.
         const int genericEvent = 35;
         const int buttonPress = 4;
-        var isPress = *(int*)raw == genericEvent && *(int*)(raw + 36) == buttonPress;
-        m_Time = isPress ? *(ulong*)(*(nint*)(raw + 48) + 40) : 0;
+        const int kindOffset = 36;
+        const int dataOffset = 48;
+
+        // Where XIDeviceEvent, to which the data field points, has its time.
+        const int timeOffset = 40;
+
+        m_Time = 0;
+        var isPress = *(int*)rawEvent == genericEvent && *(int*)(rawEvent + kindOffset) == buttonPress;
+        if (isPress)
+        {
+            var press = *(nint*)(rawEvent + dataOffset);
+            m_Time = *(ulong*)(press + timeOffset);
+        }
         return true;
     }
 }

@@ -21,24 +21,25 @@ public sealed unsafe class Splash(string? assetFolder)
         var picture = assetFolder is null ? null : SDL_LoadBMP(Path.Combine(assetFolder, Picture));
         if (picture is not null)
         {
-            Draw(picture, window);
+            DrawFitting(picture, window);
             SDL_DestroySurface(picture);
         }
         window.Show();
     }
 
     /// <summary>Scales the picture to the window, and draws it.</summary>
-    private static void Draw(SDL_Surface* picture, GameWindow window)
+    private static void DrawFitting(SDL_Surface* picture, GameWindow window)
     {
         var screen = new Letterbox(window.Width, window.Height);
-        // The corners in window units, whose origin is in the middle.
+        // The corners in window units: the window has 1280 x 720 of them, and the origin is in its middle.
         var topLeft = screen.ToPixels(new(-640, 360));
         var bottomRight = screen.ToPixels(new(640, -360));
         var width = (int)(bottomRight.X - topLeft.X);
         var height = (int)(bottomRight.Y - topLeft.Y);
         var fitting = SDL_CreateSurface(width, height, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888);
         SDL_BlitSurfaceScaled(picture, null, fitting, null, SDL_ScaleMode.SDL_SCALEMODE_LINEAR);
-        Copy(fitting, window.Gl, (int)topLeft.X, window.Height - (int)topLeft.Y);
+        // GL counts the rows of the window from the bottom.
+        CopyToWindow(fitting, window.Gl, left: (int)topLeft.X, top: window.Height - (int)topLeft.Y);
         SDL_DestroySurface(fitting);
     }
 
@@ -47,7 +48,7 @@ public sealed unsafe class Splash(string? assetFolder)
     /// software GL can do that by plain copying. Otherwise it would first have to compile a program for it, which takes
     /// longer than everything else here.
     /// </summary>
-    private static void Copy(SDL_Surface* picture, GL gl, int left, int top)
+    private static void CopyToWindow(SDL_Surface* picture, GL gl, int left, int top)
     {
         var width = picture->w;
         var height = picture->h;
@@ -64,6 +65,7 @@ public sealed unsafe class Splash(string? assetFolder)
             FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture,
             level: 0
         );
+        // Turns the rows round: the picture's first row is the top one.
         gl.BlitFramebuffer(
             0, 0, width, height, left, top, left + width, top - height, ClearBufferMask.ColorBufferBit,
             BlitFramebufferFilter.Nearest

@@ -22,18 +22,19 @@ internal static unsafe class WindowFit
         if (!SDL_GetDisplayUsableBounds(display, &free))
             return;
 
-        var scale = SDL_GetDisplayContentScale(display);
+        var desktopScale = SDL_GetDisplayContentScale(display);
         int top;
         int left;
         int bottom;
         int right;
         var isKnown = SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
         if (!isKnown || top == 0)
-            top = (int)(UsualTitle * scale);
+            top = (int)(UsualTitle * desktopScale);
 
         var freeWidth = free.w - left - right;
         var freeHeight = free.h - top - bottom;
-        scale = Math.Min(scale, Math.Min((float)freeWidth / Width, (float)freeHeight / Height));
+        var largestScale = Math.Min((float)freeWidth / Width, (float)freeHeight / Height);
+        var scale = Math.Min(desktopScale, largestScale);
         var width = (int)(Width * scale);
         var height = (int)(Height * scale);
         SDL_SetWindowSize(window, width, height);

@@ -10,28 +10,30 @@ namespace Dorvane.Desktop.Window;
 /// </summary>
 internal sealed unsafe class WindowInput(GameWindow window)
 {
-    private bool m_IsPressed;
+    private const int LeftButton = 1;
+
+    // Whether the mouse button is down, as far as SDL has reported it.
+    private bool m_IsButtonDown;
 
     // Timestamp of the last press that counted.
-    private ulong m_Pressed;
+    private ulong m_LastPressTime;
 
     // The current press is a second report of the last one: it is ignored, and so is its release.
     private bool m_IsEcho;
 
-    public void Take(in SDL_Event e, Touches touches)
+    public void PassOn(in SDL_Event e, Touches touches)
     {
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_ENTER:
                 // The player may have released the button outside the window.
-                float x;
-                float y;
-                m_IsPressed &= (SDL_GetGlobalMouseState(&x, &y) & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) != 0;
+                if (!IsLeftButtonHeld())
+                    m_IsButtonDown = false;
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.button == 1:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.button == LeftButton:
                 Press(e.button, touches);
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == 1:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.button == LeftButton:
                 Release(e.button, touches);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
@@ -52,18 +54,26 @@ internal sealed unsafe class WindowInput(GameWindow window)
         }
     }
 
+    private static bool IsLeftButtonHeld()
+    {
+        float x;
+        float y;
+        var buttons = SDL_GetGlobalMouseState(&x, &y);
+        return (buttons & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) != 0;
+    }
+
     private void Press(in SDL_MouseButtonEvent button, Touches touches)
     {
         // Under X, SDL reports a click twice if a window manager passes it on only after the release. Both reports have
         // the same time.
-        if (button.timestamp == m_Pressed)
+        if (button.timestamp == m_LastPressTime)
         {
             m_IsEcho = true;
             return;
         }
 
-        m_IsPressed = true;
-        m_Pressed = button.timestamp;
+        m_IsButtonDown = true;
+        m_LastPressTime = button.timestamp;
         touches.Take(new(InputKind.Press, window.Units(button.x, button.y)));
     }
 
@@ -78,9 +88,10 @@ internal sealed unsafe class WindowInput(GameWindow window)
         // Adds a press that SDL left out: the last one was released outside the window, so SDL took this one for the
         // same press, and reports only its release.
         var place = window.Units(button.x, button.y);
-        if (!m_IsPressed && button.which != SDL_TOUCH_MOUSEID)
+        var isFinger = button.which == SDL_TOUCH_MOUSEID;
+        if (!m_IsButtonDown && !isFinger)
             touches.Take(new(InputKind.Press, place));
-        m_IsPressed = false;
+        m_IsButtonDown = false;
         touches.Take(new(InputKind.Release, place));
     }
 

@@ -18,6 +18,7 @@ internal sealed unsafe class WindowTyping(GameWindow window) : ITyping
     public void Place(Box field, float caret)
     {
         var screen = new Letterbox(window.Width, window.Height);
+        // SDL expects the desktop's units, of which a window unit has this many.
         var scale = screen.Scale / window.Density;
         var corner = screen.ToPixels(new(field.Left, field.Top)) / window.Density;
         var area = new SDL_Rect
