@@ -2,6 +2,7 @@ using System.Runtime.InteropServices;
 using Dorvane.Desktop.Drawing;
 using Dorvane.Desktop.Robot;
 using Dorvane.Desktop.Window;
+using Dorvane.Engine.Hosting;
 using Dorvane.LocalHall;
 
 namespace Dorvane.Desktop;
@@ -23,27 +24,7 @@ public static class Game
     {
         try
         {
-            var assets = AssetFolder.Find();
-            var splash = new Splash(assets);
-            // A scripted round has a clock, a data folder and a hall of its own, apart from the player's.
-            var robotClock = options.Script is null ? null : new RobotClock();
-            var folder = options.DataFolder ?? (robotClock is null ? UsualFolder() : TemporaryFolder());
-            using var window = OpenWindow(options, folder);
-            splash.Show(window);
-            window.ShowIcon(assets);
-            // Created before the canvas and the servers, which may fail, since it writes the log.
-            using var host = new DesktopHost(window, folder, assets, robotClock ?? TimeProvider.System);
-            // In a scripted round, the canvas has no clock and paints all pictures at once.
-            using var canvas = new GlCanvas(window.Gl, robotClock is null ? TimeProvider.System : null);
-            // All clients of one player share a hall, even if their data folders differ.
-            using var servers = robotClock is null
-                ? new LocalServers(host, UsualFolder())
-                : new LocalServers(host, folder, isApart: true);
-            using var client = new DesktopClient(host, servers);
-            using var round = robotClock is null
-                ? null
-                : new ScriptedRound(options.Script!, window, client, servers, robotClock);
-            return Play(window, canvas, client, round);
+            return options.Script is null ? PlayGame(options) : PlayScript(options, options.Script);
         }
         catch (MissingException missing)
         {
@@ -53,6 +34,42 @@ public static class Game
                 GameWindow.Tell(Title, missing.Message);
             return 2;
         }
+    }
+
+    private static int PlayGame(Options options)
+    {
+        var assets = AssetFolder.Find();
+        var folder = options.DataFolder ?? UsualFolder();
+        using var window = OpenWindow(options, folder);
+        new Splash(assets).Show(window);
+        window.ShowIcon(assets);
+        // Created before the canvas and the servers, which may fail, since it writes the log.
+        using var host = new DesktopHost(window, folder, assets, TimeProvider.System);
+        using var canvas = new GlCanvas(window.Gl, TimeProvider.System);
+        // All clients of one player share a hall, even if their data folders differ.
+        using var servers = new LocalServers(host, UsualFolder());
+        using var client = new DesktopClient(host, servers);
+        return Play(window, canvas, client, round: null);
+    }
+
+    /// <summary>
+    /// Plays a scripted round. It has a clock, a data folder and a hall of its own, apart from the player's.
+    /// </summary>
+    private static int PlayScript(Options options, string script)
+    {
+        var assets = AssetFolder.Find();
+        var clock = new RobotClock();
+        var folder = options.DataFolder ?? TemporaryFolder();
+        using var window = OpenWindow(options, folder);
+        new Splash(assets).Show(window);
+        window.ShowIcon(assets);
+        using var host = new DesktopHost(window, folder, assets, clock);
+        // Without a clock, the canvas paints all pictures at once.
+        using var canvas = new GlCanvas(window.Gl);
+        using var servers = new LocalServers(host, folder, isApart: true);
+        using var client = new DesktopClient(host, servers);
+        using var round = new ScriptedRound(script, window, client, servers, clock);
+        return Play(window, canvas, client, round);
     }
 
     /// <summary>
@@ -72,16 +89,13 @@ public static class Game
         return new(Title, size: null, fills);
     }
 
+    /// <summary>Draws frames until the game ends. Returns the exit code.</summary>
+    /// <param name="round">The scripted round; null if the player plays.</param>
     private static int Play(GameWindow window, GlCanvas canvas, DesktopClient client, ScriptedRound? round)
     {
         var host = client.Host;
         window.FocusChanged += client.Root.OnApplicationFocus;
-        window.FullScreenChanged += isFull =>
-        {
-            var wasFull = host.Preferences.Get(FullScreen) is not null;
-            if (isFull != wasFull)
-                host.Preferences.Set(FullScreen, isFull ? "yes" : null);
-        };
+        window.FullScreenChanged += isFull => RememberFullScreen(host.Preferences, isFull);
         // Quits normally on Ctrl+C, a closed terminal or the end of the desktop session: the servers still have to save
         // what the player won.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
@@ -109,15 +123,11 @@ public static class Game
             last = now;
             round?.StepOthers(frame);
             shown.Step(frame);
+            // While a robot only waits, most frames aren't drawn.
             if (round?.IsUnseen() == true)
                 return;
             if (!window.IsMinimised)
-            {
-                canvas.Begin(window.Width, window.Height);
-                shown.Stage.Draw(canvas);
-                canvas.Flush();
-                shown.Host.FrameDrawn();
-            }
+                Draw(shown, canvas, window);
             round?.Act(frame);
             window.Show();
         }
@@ -127,6 +137,22 @@ public static class Game
             signal.Cancel = true;
             host.Quit();
         }
+    }
+
+    private static void Draw(DesktopClient client, GlCanvas canvas, GameWindow window)
+    {
+        canvas.Begin(window.Width, window.Height);
+        client.Stage.Draw(canvas);
+        canvas.Flush();
+        client.Host.FrameDrawn();
+    }
+
+    /// <summary>Saves whether the window fills the screen, so that it does so again in the next run.</summary>
+    private static void RememberFullScreen(IPreferences preferences, bool isFull)
+    {
+        var wasFull = preferences.Get(FullScreen) is not null;
+        if (isFull != wasFull)
+            preferences.Set(FullScreen, isFull ? "yes" : null);
     }
 
     /// <summary>The usual data folder. It may not exist yet: the code that writes there creates it.</summary>

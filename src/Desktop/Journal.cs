@@ -56,10 +56,10 @@ public sealed class Journal : IDisposable
     private void WriteLines(string path)
     {
         StreamWriter? file = null;
+        var hasFileFailed = false;
         foreach (var line in m_Lines.Reader.ReadAllAsync().ToBlockingEnumerable())
         {
             Terminal.Say(Console.Out, line);
-            var hasFileFailed = path.Length == 0;
             if (hasFileFailed)
                 continue;
             try
@@ -73,7 +73,7 @@ public sealed class Journal : IDisposable
             {
                 // The disk may be full, for example. From here on the log goes only to the terminal.
                 Terminal.Say(Console.Out, $"{path} ends here: {fault.Message}");
-                path = "";
+                hasFileFailed = true;
             }
         }
     }

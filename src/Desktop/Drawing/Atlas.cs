@@ -258,6 +258,7 @@ internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
         var texture = Add(new(gl, PageSize, PageSize));
         var shelves = new Shelves(PageSize);
         m_Pages.Add((texture, shelves, isForLetters));
+        // An empty page has room for each picture that goes on pages.
         shelves.TryPlace(width, height, out x, out y);
         return texture;
     }

@@ -119,12 +119,15 @@ internal sealed class Batch : IDisposable
     /// <summary>Copies the collected quads to the graphics card, those of each draw call together.</summary>
     private void Upload(Span<DrawCall> calls)
     {
+        // Reserves a range for each call's quads, one after the other.
         var next = 0;
         foreach (ref var call in calls)
         {
             call.Next = next;
             next += call.Quads;
         }
+
+        // Copies each quad to the next free place in the range of its call.
         var sorted = m_Mesh.Open(m_QuadCount * 4);
         for (var i = 0; i < m_QuadCount; i++)
         {
@@ -177,6 +180,7 @@ internal sealed class Batch : IDisposable
     /// </summary>
     private static bool FillsScreen(ReadOnlySpan<Vertex> shape)
     {
+        const float tolerance = 1;
         var area = 0f;
         for (var i = 1; i + 1 < shape.Length; i++)
         {
@@ -185,7 +189,7 @@ internal sealed class Batch : IDisposable
             var b = shape[i + 1].At - shape[0].At;
             area += Math.Abs(a.X * b.Y - a.Y * b.X) / 2;
         }
-        return area > Stage.Width * Stage.Height - 1;
+        return area > Stage.Width * Stage.Height - tolerance;
     }
 
     /// <summary>
@@ -200,12 +204,14 @@ internal sealed class Batch : IDisposable
         var bottom = Cell(bounds.Bottom, Stage.Height, count: 32);
         var top = Cell(bounds.Top, Stage.Height, count: 32);
 
-        // Sets the bits from left to right in the rows from bottom to top. All other rows are 0.
-        var columns = Vector512.Create((short)((2 << right) - (1 << left)));
+        // The number for each row of the shape: the difference has exactly the bits from left to right.
+        var bitsOfRow = (short)((2 << right) - (1 << left));
+
+        // Compares all 32 rows at once. The results are masks, which make the rows outside the shape 0.
         var row = Vector512<short>.Indices;
-        var isAboveBottom = Vector512.GreaterThan(row, Vector512.Create((short)(bottom - 1)));
-        var isBelowTop = Vector512.LessThan(row, Vector512.Create((short)(top + 1)));
-        return columns & isAboveBottom & isBelowTop;
+        var isFromBottom = Vector512.GreaterThan(row, Vector512.Create((short)(bottom - 1)));
+        var isUpToTop = Vector512.LessThan(row, Vector512.Create((short)(top + 1)));
+        return Vector512.Create(bitsOfRow) & isFromBottom & isUpToTop;
 
         static int Cell(float position, float size, int count) =>
             Math.Clamp((int)((position / size + 0.5f) * count), 0, count - 1);

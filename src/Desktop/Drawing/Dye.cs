@@ -61,7 +61,8 @@ internal readonly record struct Dye(Ink Way, Colour Top, Colour Bottom, Colour O
         {
             // The fractions of the pixel that show the letter's inside and its outline.
             var fill = pixels[i] / 255f;
-            var rim = pixels[i + 1] * (1 - fill) * Outline.Alpha / (255f * 255);
+            var outlineOnly = pixels[i + 1] * (1 - fill);
+            var rim = outlineOnly * Outline.Alpha / (255f * 255);
             pixels[i] = (byte)(inside.Red * fill + Outline.Red * rim + 0.5f);
             pixels[i + 1] = (byte)(inside.Green * fill + Outline.Green * rim + 0.5f);
             pixels[i + 2] = (byte)(inside.Blue * fill + Outline.Blue * rim + 0.5f);

@@ -139,25 +139,22 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
         Flush();
         var width = (int)MathF.Ceiling(box.Width * Letterbox.Scale);
         var height = (int)MathF.Ceiling(box.Height * Letterbox.Scale);
-        var framebuffer = (uint)gl.GetInteger(GetPName.DrawFramebufferBinding);
-        if (m_SceneTarget?.Texture.Width != width || m_SceneTarget.Texture.Height != height)
-        {
-            m_SceneTarget?.Dispose();
-            m_SceneTarget = new(gl, width, height);
-        }
-        m_SceneTarget.Use();
+        var framebufferBefore = (uint)gl.GetInteger(GetPName.DrawFramebufferBinding);
+        RenderTarget.Use(ref m_SceneTarget, gl, width, height);
         gl.ClearColor(0, 0, 0, 0);
         gl.Clear(ClearBufferMask.ColorBufferBit);
+
         // The creatures' world is as wide as the whole screen, and the box shows the middle of it.
         var worldWidth = (int)(height * Stage.Width / Stage.Height);
-        BeginBodies((width - worldWidth) / 2, 0, worldWidth, height);
-        var space = m_Space;
+        var worldLeft = (width - worldWidth) / 2;
+        BeginBodies(worldLeft, 0, worldWidth, height);
+        var spaceBefore = m_Space;
         draw(this);
-        m_Space = space;
+        m_Space = spaceBefore;
         EndBodies();
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebufferBefore);
 
-        // GL stores the lowest row first, so the texture is drawn upside down.
+        // Draws the texture into the box. GL stores the lowest row first, so it is drawn upside down.
         var upsideDown = new Part(Left: 0, Top: 1, Right: 1, Bottom: 0);
         var look = new DrawState(m_SceneTarget.Texture, IsSharp: false, IsSolid: false);
         AddQuad(look, box, upsideDown, Tint(Colour.White, Ink.Plain));
@@ -238,6 +235,7 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
     private Colour Tint(Colour colour, Ink ink)
     {
         var alpha = colour.Alpha * m_Alpha;
+        // A letter was already painted in its colours. Multiplying by white leaves them as they are.
         if ((ink & Ink.Letter) != 0)
             colour = Colour.White;
         else if ((ink & Ink.Grey) != 0)
@@ -246,8 +244,9 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
         var isLight = (ink & Ink.Light) != 0;
         if (alpha >= byte.MaxValue && !isLight)
             return colour;
-        var seenAlpha = isLight ? (byte)0 : Faded(byte.MaxValue);
-        return new(Faded(colour.Red), Faded(colour.Green), Faded(colour.Blue), seenAlpha);
+        // Colours are premultiplied by their alpha, so all parts fade together.
+        var blendedAlpha = isLight ? (byte)0 : Faded(byte.MaxValue);
+        return new(Faded(colour.Red), Faded(colour.Green), Faded(colour.Blue), blendedAlpha);
 
         byte Faded(byte part) => (byte)(part * alpha / byte.MaxValue + 0.5f);
     }
@@ -271,9 +270,9 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
             if (textureStart == textureEnd)
                 return true;
             const float tolerance = 1 / 64f;
-            var stretched = screenEnd - screenStart - textureEnd + textureStart;
+            var addedLength = screenEnd - screenStart - textureEnd + textureStart;
             var offset = screenStart - textureStart;
-            return Math.Abs(stretched) < tolerance && Math.Abs(offset - MathF.Round(offset)) < tolerance;
+            return Math.Abs(addedLength) < tolerance && Math.Abs(offset - MathF.Round(offset)) < tolerance;
         }
     }
 

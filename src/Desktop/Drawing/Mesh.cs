@@ -42,7 +42,7 @@ internal sealed unsafe class Mesh<T> : IDisposable
         gl.BindVertexArray(m_Layout);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, m_Indices);
         gl.BufferData(BufferTargetARB.ElementArrayBuffer, indices, BufferUsageARB.StaticDraw);
-        StartNewBuffer();
+        RequestBuffer();
 
         var offset = 0;
         for (var i = 0; i < parts.Length; i++)
@@ -64,7 +64,10 @@ internal sealed unsafe class Mesh<T> : IDisposable
         m_Gl.BindBuffer(BufferTargetARB.ArrayBuffer, m_Vertices);
         m_Start = m_End;
         if (m_Start + vertices > m_Capacity)
-            StartNewBuffer();
+        {
+            RequestBuffer();
+            m_Start = 0;
+        }
 
         // Maps the memory without waiting: the graphics card may still be reading the earlier vertices, but this part
         // of the buffer hasn't been used yet.
@@ -112,10 +115,9 @@ internal sealed unsafe class Mesh<T> : IDisposable
     }
 
     /// <summary>Requests a new, empty buffer. GL keeps the old one for as long as the graphics card reads it.</summary>
-    private void StartNewBuffer()
+    private void RequestBuffer()
     {
         m_Gl.BindBuffer(BufferTargetARB.ArrayBuffer, m_Vertices);
         m_Gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(m_Capacity * sizeof(T)), null, BufferUsageARB.StreamDraw);
-        m_Start = 0;
     }
 }

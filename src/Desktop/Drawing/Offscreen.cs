@@ -29,12 +29,7 @@ public static unsafe class Offscreen
         SKBitmap? picture = null;
         Run(gl =>
         {
-            if (m_Target?.Texture.Width != width || m_Target.Texture.Height != height)
-            {
-                m_Target?.Dispose();
-                m_Target = new(gl, width, height);
-            }
-            m_Target.Use();
+            RenderTarget.Use(ref m_Target, gl, width, height);
             m_Canvas ??= new(gl);
             m_Canvas.Begin(width, height);
             stage.Draw(m_Canvas);

@@ -75,7 +75,9 @@ internal sealed unsafe class ReliefPainter : IDisposable
         var position = world.Translation;
         var sideways = new Vector3(world.M31, world.M32, world.M33);
         var forwards = new Vector3(world.M11, world.M12, world.M13);
-        body.Draw(nearIsPlus: Vector3.Dot(sideways, position) < 0, nearIsHead: Vector3.Dot(forwards, position) < 0);
+        var isPlusNearer = Vector3.Dot(sideways, position) < 0;
+        var isHeadNearer = Vector3.Dot(forwards, position) < 0;
+        body.Draw(isPlusNearer, isHeadNearer);
     }
 
     public void Dispose()

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Silk.NET.OpenGL;
 using SkiaSharp;
 
@@ -26,6 +27,18 @@ internal sealed class RenderTarget : IDisposable
 
     public Texture Texture { get; }
 
+    /// <summary>Uses a target of this size. One that is null or has another size is replaced first.</summary>
+    public static void Use([NotNull] ref RenderTarget? target, GL gl, int width, int height)
+    {
+        if (target?.Texture.Width != width || target.Texture.Height != height)
+        {
+            target?.Dispose();
+            target = new(gl, width, height);
+        }
+        target.Use();
+    }
+
+    /// <summary>Lets GL draw into this target from now on.</summary>
     public void Use() => m_Gl.BindFramebuffer(FramebufferTarget.Framebuffer, m_Id);
 
     public SKBitmap Read()

@@ -102,7 +102,7 @@ public sealed record ReliefMotion(
     {
         var gesture = GestureOf(clip);
         var progress = gesture.Seconds > 0 ? Math.Clamp(seconds / gesture.Seconds, 0, 1) : 0;
-        var smoothProgress = progress * progress * (3 - 2 * progress);
+        var smoothProgress = Smooth(progress);
 
         // How strong the gesture is at this moment.
         var power = clip switch
@@ -117,24 +117,36 @@ public sealed record ReliefMotion(
         var beats = swimming * Swim.Beat + gesture.Haste * smoothProgress;
         var phase = MathF.Tau * (beats - MathF.Floor(beats));
 
-        // Moves the whole body.
-        var rock = gesture.Rock * MathF.Sin(MathF.Tau * gesture.Times * progress) * MathF.Sin(MathF.PI * progress);
-        var tilt = (gesture.Nod * power + rock) * Radian;
-        var rise = gesture.Hop * power + Swim.Bob * MathF.Sin(phase);
-        var stand =
-            Matrix4x4.CreateScale(1 + gesture.Swell * power)
-            * Matrix4x4.CreateRotationX(MathF.Tau * gesture.Roll * smoothProgress)
-            * Matrix4x4.CreateRotationZ(tilt + MathF.Tau * gesture.Spin * smoothProgress)
-            * Matrix4x4.CreateTranslation(gesture.Lunge * power, rise, 0);
-
+        var bob = Swim.Bob * MathF.Sin(phase);
         var pose = new ReliefPose
         {
             Wave = new(phase, Swim.Sway, Swim.Lift, MathF.Tau * Swim.Waves),
             Shape = new(Swim.Neck, Swim.Wing * Radian, Swim.Pulse, gesture.Curl * power),
-            Stand = stand,
+            Stand = StandOf(gesture, progress, power, bob),
         };
         TurnJoints(ref pose, beats, gesture.Open, Math.Max(0, power));
         return pose;
+    }
+
+    /// <summary>Returns how the whole body is scaled, turned and moved, see <see cref="ReliefPose.Stand"/>.</summary>
+    /// <param name="progress">Progress of the gesture, 0 to 1.</param>
+    /// <param name="power">Strength of the gesture at this moment.</param>
+    /// <param name="bob">How far swimming lifts the body at this moment.</param>
+    private static Matrix4x4 StandOf(in ReliefGesture gesture, float progress, float power, float bob)
+    {
+        // The rocking starts gently, is strongest halfway and ends gently.
+        var rockPower = MathF.Sin(MathF.PI * progress);
+        var rock = gesture.Rock * MathF.Sin(MathF.Tau * gesture.Times * progress) * rockPower;
+        var tilt = (gesture.Nod * power + rock) * Radian;
+
+        var smoothProgress = Smooth(progress);
+        var roll = MathF.Tau * gesture.Roll * smoothProgress;
+        var spin = MathF.Tau * gesture.Spin * smoothProgress;
+        var rise = gesture.Hop * power + bob;
+        return Matrix4x4.CreateScale(1 + gesture.Swell * power)
+            * Matrix4x4.CreateRotationX(roll)
+            * Matrix4x4.CreateRotationZ(tilt + spin)
+            * Matrix4x4.CreateTranslation(gesture.Lunge * power, rise, 0);
     }
 
     /// <param name="open">How far the gesture opens the joints, as a fraction of their own
@@ -166,6 +178,9 @@ public sealed record ReliefMotion(
         }
     }
 
+    /// <summary>Makes a progress of 0 to 1 begin and end slowly.</summary>
+    private static float Smooth(float progress) => progress * progress * (3 - 2 * progress);
+
     private ReliefGesture GestureOf(ReliefClip clip) =>
         clip switch
         {
@@ -192,6 +207,7 @@ public sealed record ReliefMotion(
 
         return progress switch
         {
+            // From 0 back to -drawnBack, then forward to 1, and back to 0.
             < backLength => -drawnBack * MathF.Sin(MathF.PI / 2 * progress / backLength),
             < forwardEnd =>
                 -drawnBack + (1 + drawnBack) * MathF.Sin(MathF.PI / 2 * (progress - backLength) / forwardLength),

@@ -42,22 +42,15 @@ public struct ReliefPose
     /// lighting.</param>
     public readonly Vector3 Bend(in ReliefCorner corner, out Vector2 tilt)
     {
-        // Turns and folds the corner with its joint.
-        var place = corner.Place;
-        var joint = (int)corner.Joint;
-        var turn = Turns[joint];
-        var p = new Vector3(
-            turn.X * place.X - turn.Y * place.Y + turn.Z,
-            turn.Y * place.X + turn.X * place.Y + turn.W,
-            place.Z + Folds[joint] * corner.Reach
-        );
+        var p = TurnWithJoint(corner);
 
-        // Position along the body: 0 at the head, 1 at the tail.
+        // The position along the body. x is 0.5 at the head and -0.5 at the tail, toTail is 0 at the head and 1 at the
+        // tail, and fromMiddle is 0 in the middle.
         var toTail = 0.5f - p.X;
         var fromMiddle = toTail - 0.5f;
+
+        // The phase of the wave at the head, and here.
         var headPhase = Wave.X;
-        var sway = Wave.Y;
-        var lift = Wave.Z;
         var phaseToTail = Wave.W;
         var phase = headPhase - phaseToTail * toTail;
 
@@ -72,16 +65,34 @@ public struct ReliefPose
         p.Y *= MathF.Cos(wing);
 
         // The wave: swings the body sideways and up, most at the tail. A bent body is shorter.
+        var sway = Wave.Y;
+        var lift = Wave.Z;
         var neck = Shape.X;
         var swing = neck + (1 - neck) * toTail * toTail;
-        tilt = new(sway * swing * phaseToTail * MathF.Cos(phase), p.Y < 0 ? -wing : wing);
+        var slope = sway * swing * phaseToTail * MathF.Cos(phase);
+        var rise = lift * swing * MathF.Sin(phase);
         p.Z += sway * swing * MathF.Sin(phase);
-        p.X += 0.5f * tilt.X * tilt.X * toTail * toTail;
+        p.X += 0.5f * slope * slope * toTail * toTail;
+        tilt = new(slope, p.Y < 0 ? -wing : wing);
 
         // The curl: bends head and tail up.
         var curl = Shape.W * (fromMiddle * fromMiddle * 4 - 0.3f);
-        p.Y += lift * swing * MathF.Sin(phase) + curl;
+        p.Y += rise + curl;
         return p;
+    }
+
+    /// <summary>Returns where a corner's joint turns and folds it, before the whole body is bent.</summary>
+    private readonly Vector3 TurnWithJoint(in ReliefCorner corner)
+    {
+        var place = corner.Place;
+        var joint = (int)corner.Joint;
+        // X is the cosine, Y the sine, Z the shift to the right and W the shift up.
+        var turn = Turns[joint];
+        return new(
+            turn.X * place.X - turn.Y * place.Y + turn.Z,
+            turn.Y * place.X + turn.X * place.Y + turn.W,
+            place.Z + Folds[joint] * corner.Reach
+        );
     }
 
     [InlineArray(Joints)]

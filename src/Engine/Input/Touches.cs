@@ -143,15 +143,15 @@ public sealed class Touches
     {
         Pointer = input.At;
         var area = m_Tree.Under(input.At);
-        var counts = m_PressRun.AddPress(area, input.At, m_Stage.Seconds);
+        var isMeantForArea = m_PressRun.AddPress(area, input.At, m_Stage.Seconds);
         var takesEveryPress = area?.TakesEveryPress == true;
-        if (!counts && !takesEveryPress)
+        if (!isMeantForArea && !takesEveryPress)
             return;
 
         m_Grips[input.Finger] = new()
         {
             Area = area,
-            Returns = area?.Node.Returns ?? 0,
+            ReturnCount = area?.Node.Returns ?? 0,
             Start = input.At,
             Last = input.At,
             IsMissed = area is null,
@@ -199,11 +199,11 @@ public sealed class Touches
         if (!m_Grips.Remove(input.Finger, out var grip))
             return;
         var area = grip.Area;
-        // For a click, the finger may have moved. It only has to be released on the area that it pressed, with nothing
-        // else on top by then.
+        // For a click, the finger may have moved. It only has to be released on the area that it pressed, which wasn't
+        // hidden in the meantime, and with nothing else on top by then.
         var isClick =
             area is { TakesDrags: false }
-            && area.Node.Returns == grip.Returns
+            && area.Node.Returns == grip.ReturnCount
             && area.Covers(input.At)
             && m_Tree.Under(input.At)?.Node.IsInside(area.Node) == true;
         Pressed?.Invoke(area?.Node, false);
@@ -250,8 +250,11 @@ public sealed class Touches
         /// <summary>The area that gets the finger's movements; null if there is only the scene.</summary>
         public TouchArea? Area;
 
-        /// <summary>The area's <see cref="Node.Returns"/> when the finger went down.</summary>
-        public int Returns;
+        /// <summary>
+        /// The area's <see cref="Node.Returns"/> when the finger went down: how often it had been hidden and shown
+        /// again.
+        /// </summary>
+        public int ReturnCount;
 
         public Vector2 Start;
         public Vector2 Last;

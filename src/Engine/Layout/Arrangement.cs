@@ -42,7 +42,7 @@ internal static class Arrangement
     }
 
     /// <summary>Sets the size of a node, then the sizes and positions of its children.</summary>
-    public static void Put(Draft draft, Vector2 size)
+    public static void Arrange(Draft draft, Vector2 size)
     {
         SetSize(draft, size);
         var pivot = draft.Node.Get<Widget>()?.Pivot ?? new(0.5f);
@@ -59,11 +59,16 @@ internal static class Arrangement
             PutInScroll(draft, flowing, box, room);
         else if (draft.Node.Get<Grid>() is { } grid)
         {
-            flowing.ForEach(child => Put(child, Fill(child.Size, grid.Cell)));
+            foreach (var child in flowing)
+                Arrange(child, CompleteSize(child.Size, grid.Cell));
+            // The grid itself sets its children's positions.
             grid.Reposition();
         }
         else if (draft.Flow == Flow.Free)
-            flowing.ForEach(child => Put(child, Fill(child.Size, room), box.Centre));
+        {
+            foreach (var child in flowing)
+                PutAt(child, CompleteSize(child.Size, room), box.Centre);
+        }
         else
             PutInLine(draft, flowing, box, room);
     }
@@ -85,7 +90,7 @@ internal static class Arrangement
     private static void PutAtPoint(Draft child, Vector2 position, Vector2 room)
     {
         var point = child.AttachedTo;
-        var size = Fill(child.KnownSize, room);
+        var size = CompleteSize(child.KnownSize, room);
         if (child.Node.Get<Widget>() is Label label)
         {
             // Without a size of its own, a label is as large as its text, which grows away from the point that the
@@ -95,14 +100,15 @@ internal static class Arrangement
         }
         var toMiddle = size * (new Vector2(0.5f) - point);
         var offset = child.At ?? default;
-        Put(child, size, position + toMiddle + offset);
+        PutAt(child, size, position + toMiddle + offset);
     }
 
-    private static void Put(Draft child, Vector2 size, Vector2 middle)
+    /// <summary>Arranges a child, and puts its middle at a position in its parent.</summary>
+    private static void PutAt(Draft child, Vector2 size, Vector2 middle)
     {
         var pivot = child.Node.Get<Widget>()?.Pivot ?? new(0.5f);
         child.Node.Place = new(middle + size * (pivot - new Vector2(0.5f)), 0);
-        Put(child, size);
+        Arrange(child, size);
     }
 
     /// <summary>
@@ -118,24 +124,27 @@ internal static class Arrangement
         if (hasNoRoom)
             throw draft.Tag.Fault($"its children need {-free:0} units more than the {LengthOf(room):0} there are");
 
-        // Space that no child takes is divided before and after the children, depending on their alignment.
+        // Without growing children, the free space is divided before and after the children by their alignment, which
+        // is 0 at the left and at the bottom. A column begins at the top.
         var growingLength = growingCount > 0 ? free / growingCount : 0;
         var alignment = isRow ? draft.Alignment.X : 1 - draft.Alignment.Y;
-        var start = growingCount > 0 ? 0 : free * alignment;
-        var next = isRow ? box.Left + draft.Pad.X + start : box.Top - draft.Pad.Y - start;
+        var spaceBefore = growingCount > 0 ? 0 : free * alignment;
+
+        // The left edge of the next child in a row, or the upper edge in a column.
+        var nextEdge = isRow ? box.Left + draft.Pad.X + spaceBefore : box.Top - draft.Pad.Y - spaceBefore;
         foreach (var child in children)
         {
             var ownLength = LengthOf(child.KnownSize);
             var length = ownLength > 0 ? ownLength : growingLength;
             var usualSize = isRow ? new Vector2(length, room.Y) : new(room.X, length);
-            var size = Fill(child.Size, usualSize);
+            var size = CompleteSize(child.Size, usualSize);
             var half = LengthOf(size) / 2;
-            var middle = isRow ? new Vector2(next + half, box.Centre.Y) : new(box.Centre.X, next - half);
-            Put(child, size, middle);
+            var middle = isRow ? new Vector2(nextEdge + half, box.Centre.Y) : new(box.Centre.X, nextEdge - half);
+            PutAt(child, size, middle);
 
             // A row goes right, where X increases; a column goes down, where Y decreases.
             var step = 2 * half + draft.Gap;
-            next += isRow ? step : -step;
+            nextEdge += isRow ? step : -step;
         }
 
         float LengthOf(Vector2 size) => isRow ? size.X : size.Y;
@@ -159,15 +168,16 @@ internal static class Arrangement
             if (child.Node.Get<ScrollBar>() is not null)
             {
                 const float margin = 12;
-                var size = Fill(child.Size, new(BarWidth / 2, box.Height - 2 * margin));
-                Put(child, size, new(box.Right - BarWidth * 0.6f, box.Centre.Y));
+                var size = CompleteSize(child.Size, new(BarWidth / 2, box.Height - 2 * margin));
+                var middle = new Vector2(box.Right - BarWidth * 0.6f, box.Centre.Y);
+                PutAt(child, size, middle);
                 continue;
             }
             child.Node.Place = new(corner, 0);
             if (child.Node.Get<Grid>() is not null)
-                Put(child, room);
+                Arrange(child, room);
             else if (grid is not null)
-                Put(child, Fill(child.Size, new(columnWidth, RowHeight)));
+                Arrange(child, CompleteSize(child.Size, new(columnWidth, RowHeight)));
             else
                 PutContent(child, room.X);
         }
@@ -187,7 +197,7 @@ internal static class Arrangement
         // A text's background would be the first widget.
         var isOnlyText = content.Node.Get<Widget>() is Label;
         var room = new Vector2(width, 0);
-        Put(content, isOnlyText ? room : Fill(content.KnownSize, room));
+        Arrange(content, isOnlyText ? room : CompleteSize(content.KnownSize, room));
     }
 
     private static void SetSize(Draft draft, Vector2 size)
@@ -211,6 +221,6 @@ internal static class Arrangement
     /// <summary>
     /// Returns <paramref name="size"/>, with a width or height of 0 replaced by that of <paramref name="usual"/>.
     /// </summary>
-    public static Vector2 Fill(Vector2 size, Vector2 usual) =>
+    public static Vector2 CompleteSize(Vector2 size, Vector2 usual) =>
         new(size.X > 0 ? size.X : usual.X, size.Y > 0 ? size.Y : usual.Y);
 }

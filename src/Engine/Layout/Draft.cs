@@ -37,7 +37,7 @@ internal sealed class Draft(Tag tag, Node node)
     /// <see cref="Size"/>, with a width or height of 0 replaced by that of <see cref="NeededSize"/>. What is still 0
     /// depends on the parent.
     /// </summary>
-    public Vector2 KnownSize => Arrangement.Fill(Size, NeededSize);
+    public Vector2 KnownSize => Arrangement.CompleteSize(Size, NeededSize);
 
     /// <summary>Offset from the parent's middle, or from the point that <see cref="To"/> names.</summary>
     public Vector2? At { get; } = tag.Pair("at", ',');

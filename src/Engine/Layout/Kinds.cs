@@ -152,7 +152,7 @@ internal sealed class Kinds(Gallery gallery, Func<string, string> words)
         {
             Kind = tag.Choice<FieldKind>("kind"),
             Limit = (int)tag.Number("limit"),
-            HintSource = Words(tag.Ask("hint") ?? ""),
+            HintSource = TextSource(tag.Ask("hint") ?? ""),
         };
         node.Add(field);
     }
@@ -163,7 +163,7 @@ internal sealed class Kinds(Gallery gallery, Func<string, string> words)
         var style = TextStyles.Find(name)
             ?? throw tag.Fault($"there is no text style {name}, only {string.Join(", ", TextStyles.Names)}");
         var text = tag.Ask("text") ?? "";
-        var source = Words(text);
+        Func<string> source = TextSource(text);
         return new()
         {
             Style = style with { Size = tag.Number("letters", style.Size) },
@@ -181,7 +181,7 @@ internal sealed class Kinds(Gallery gallery, Func<string, string> words)
     /// Returns a function for the text of an attribute. If it is a key, such as "key:Buy", each call returns its text
     /// in the current language.
     /// </summary>
-    private Func<string> Words(string text)
+    private Func<string> TextSource(string text)
     {
         const string lineBreak = "\\n";
         if (IsKey(text))

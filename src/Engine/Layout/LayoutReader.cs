@@ -50,7 +50,7 @@ public sealed class LayoutReader
         var draft = Build(roots[0], null);
         Arrangement.Measure(draft);
         // A window without a size fills the screen.
-        Arrangement.Put(draft, Arrangement.Fill(draft.KnownSize, new(Stage.Width, Stage.Height)));
+        Arrangement.Arrange(draft, Arrangement.CompleteSize(draft.KnownSize, new(Stage.Width, Stage.Height)));
         return draft.Node;
     }
 
@@ -87,7 +87,7 @@ public sealed class LayoutReader
                 node.Add(make(value));
 
         var draft = new Draft(tag, node);
-        draft.Size = Arrangement.Fill(draft.Size, m_Kinds.OwnSize(node));
+        draft.Size = Arrangement.CompleteSize(draft.Size, m_Kinds.OwnSize(node));
         AddText(draft);
         // All attributes that exist have been asked for by now, so others are mistakes.
         tag.RefuseUnasked();

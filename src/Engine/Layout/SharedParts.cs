@@ -58,33 +58,45 @@ internal sealed partial class SharedParts
         if (!m_Parts.TryGetValue(kind, out var part))
             return kind == tag.Kind ? tag : throw tag.Fault($"there is no part {kind}");
 
+        var expanded = Expand(tag, part);
+        // A part that describes the basic kind of its own name isn't used again.
+        return expanded.Kind == kind ? expanded : Resolve(expanded);
+    }
+
+    /// <summary>
+    /// Returns the element that a part describes, with the attributes and children of <paramref name="user"/>, the
+    /// element that uses the part.
+    /// </summary>
+    private static Tag Expand(Tag user, Tag part)
+    {
         // The values for each "{name}" in the part. Its own attributes are the defaults.
         var values = new Dictionary<string, string>(part.Attributes);
-        foreach (var (name, value) in tag.Attributes)
+        foreach (var (name, value) in user.Attributes)
             values[name] = value;
 
-        // Use notes the attributes that the part itself needs. They aren't passed on.
+        // Attributes that only the part itself needs aren't passed on. ValueFor adds those that it finds in the part.
         var used = new HashSet<string> { "is", "use" };
-        var filled = Fill(part, Use);
-        // The element's own attributes come last, so they replace those of the part.
+        var filled = Fill(part, ValueFor);
+
+        // The user's own attributes come last, so they replace those of the part.
         var attributes = new Dictionary<string, string>();
-        foreach (var (name, value) in filled.Attributes.Concat(tag.Attributes))
+        foreach (var (name, value) in filled.Attributes.Concat(user.Attributes))
             if (!used.Contains(name))
                 attributes[name] = value;
 
         // Without the attribute "is", a part describes the basic kind of its own name.
-        var nextKind = part.Attributes.GetValueOrDefault("is") ?? kind;
-        var resolved = new Tag(nextKind, tag.File, tag.Line)
+        var kind = part.Attributes.GetValueOrDefault("is") ?? part.Kind;
+        var expanded = new Tag(kind, user.File, user.Line)
         {
-            Part = tag.Part,
+            Part = user.Part,
             Attributes = attributes,
-            Children = FillSlots(filled.Children, tag, out var hasSlot),
+            Children = FillSlots(filled.Children, user, out var hasSlot),
         };
         if (!hasSlot)
-            resolved.Children.AddRange(tag.Children);
-        return nextKind == kind ? resolved : Resolve(resolved);
+            expanded.Children.AddRange(user.Children);
+        return expanded;
 
-        string? Use(string name)
+        string? ValueFor(string name)
         {
             // "{0}" belongs to "repeat", which replaces it later.
             if (char.IsAsciiDigit(name[0]))
@@ -92,7 +104,7 @@ internal sealed partial class SharedParts
             used.Add(name);
             return values.TryGetValue(name, out var value)
                 ? value
-                : throw tag.Fault($"{kind} needs an attribute {name}");
+                : throw user.Fault($"{part.Kind} needs an attribute {name}");
         }
     }
 

@@ -86,6 +86,7 @@ public sealed class Body
         // The distance between two boxes is that between a point and a single box with both sizes added. The radii of
         // discs round that box's corners.
         var between = Place - other.Place;
+        // How far the point is outside the box in each direction; negative if it is inside.
         var outside = Vector2.Abs(between) - HalfSize - other.HalfSize;
         var side = new Vector2(between.X < 0 ? -1 : 1, between.Y < 0 ? -1 : 1);
         var radii = Radius + other.Radius;

@@ -69,12 +69,12 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
             Cylinder(new(left, top, right, y + 8), width * 0.4f, colour);
 
             var rim = new SKRect(left, top - width * 0.2f, right, top + width * 0.34f);
-            Fill(Tint(colour, 1.3f));
+            UseFill(Tint(colour, 1.3f));
             canvas.DrawOval(rim, m_Paint);
 
             var hole = rim;
             hole.Inflate(-width * 0.17f, -width * 0.1f);
-            Fill(Tint(colour, 0.42f));
+            UseFill(Tint(colour, 0.42f));
             canvas.DrawOval(hole, m_Paint);
         }
     }
@@ -84,7 +84,7 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
         var box = new SKRect(x - radius, y - radius * 1.1f, x + radius, y + radius);
         using var light = SphereShader(new(x - radius * 0.35f, y - radius * 0.65f), radius * 1.7f, colour);
         m_Paint.Shader = light;
-        Fill(SKColors.White);
+        UseFill(SKColors.White);
         canvas.DrawOval(box, m_Paint);
         m_Paint.Shader = null;
 
@@ -122,7 +122,7 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
         using var light = SphereShader(new(x - width * 0.2f, y - height * 0.8f), width * 0.9f, colour);
         m_Paint.PathEffect = round;
         m_Paint.Shader = light;
-        Fill(SKColors.White);
+        UseFill(SKColors.White);
         canvas.DrawPath(path, m_Paint);
         m_Paint.PathEffect = null;
         m_Paint.Shader = null;
@@ -158,7 +158,7 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
                 SKShaderTileMode.Clamp
             );
             m_Paint.Shader = light;
-            Fill(SKColors.White);
+            UseFill(SKColors.White);
             canvas.DrawPath(path, m_Paint);
             m_Paint.Shader = null;
         }
@@ -209,7 +209,7 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
             SKShaderTileMode.Clamp
         );
         m_Paint.Shader = round;
-        Fill(SKColors.White);
+        UseFill(SKColors.White);
         canvas.DrawRoundRect(box, radius, radius, m_Paint);
         m_Paint.Shader = null;
     }
@@ -223,7 +223,7 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
             SKShaderTileMode.Clamp
         );
 
-    private void Fill(SKColor colour)
+    private void UseFill(SKColor colour)
     {
         m_Paint.Style = SKPaintStyle.Fill;
         m_Paint.Color = colour;

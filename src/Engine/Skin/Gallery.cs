@@ -65,6 +65,7 @@ public sealed class Gallery
         if (m_Added.TryGetValue(name, out var added))
             return added;
 
+        // One picture serves every width.
         if (SkinTable.StretchesSideways(name))
             size.X = 0;
         var key = (name, (int)MathF.Round(size.X), (int)MathF.Round(size.Y));

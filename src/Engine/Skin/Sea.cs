@@ -144,6 +144,7 @@ internal static class Sea
         const int middle = count / 2;
         for (var i = 0; i < count; i++)
         {
+            // The ray's direction: 0 is straight down, a positive angle to the right.
             var angle = (i - middle) * 0.105f + (dice.NextSingle() - 0.5f) * 0.06f;
             var halfAngle = 0.012f + dice.NextSingle() * 0.024f;
             using var ray = new SKPathBuilder();

@@ -50,6 +50,7 @@ internal sealed record Surface(uint Top, uint Bottom)
             brush.Fill(box, radius, Rim.Outside);
             box.Inflate(-1, -1);
             brush.Fill(box, radius - 1, Rim.Colours);
+            // The rim's width includes the thin line around it.
             box.Inflate(1 - RimWidth, 1 - RimWidth);
             radius = Math.Max(1, radius - RimWidth);
         }

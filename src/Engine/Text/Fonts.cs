@@ -36,13 +36,15 @@ public sealed class Fonts(IAssets assets)
         if (m_Types.TryGetValue(name, out var known))
             return known;
         using var file = assets.Open(Folder + name + ".ttf");
-        return m_Types[name] = file switch
+        var type = file switch
         {
             null => SKTypeface.Default,
             // The system maps the file into memory and reads only what is needed, which is 10 ms faster than reading
             // all of it.
             FileStream disk => SKTypeface.FromFile(disk.Name),
             _ => SKTypeface.FromStream(file),
-        } ?? throw new InvalidDataException($"{name} is no font.");
+        };
+        m_Types[name] = type ?? throw new InvalidDataException($"{name} is no font.");
+        return type;
     }
 }

@@ -64,6 +64,8 @@ internal sealed class Letters
         var depth = key.Depth / 4f;
         var thickening = extra * size;
         var margin = outline + thickening;
+
+        // The edges of the picture, in pixels from the letter's start on the base line, with y down.
         var bounds = path.Bounds;
         var left = (int)MathF.Floor(bounds.Left - margin) - 1;
         var top = (int)MathF.Floor(bounds.Top - margin) - 1;
@@ -124,6 +126,7 @@ internal sealed class Letters
         // The outline is green, and the inside becomes yellow by adding red.
         paint.Color = new(0, 255, 0);
         paint.StrokeWidth = (outline + thickening) * 2;
+        // Repeats the outline further down, pixel by pixel, which makes the letter look thick.
         for (var down = depth; down > 0; down--)
         {
             canvas.Translate(0, down);

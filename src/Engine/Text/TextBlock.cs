@@ -96,10 +96,11 @@ public sealed class TextBlock(Fonts fonts)
         var font = fonts[m_Style.Face];
         var widest = m_Frame.Wraps ? m_Frame.Width + Slack : float.PositiveInfinity;
         var before = new Rune('\n');
+        var breaks = 0;
+        var lineWidth = 0f;
+        // The indices at which the current line and the current word begin.
         var lineStart = m_Spots.Count;
         var wordStart = m_Spots.Count;
-        var x = 0f;
-        var breaks = 0;
         isLast = true;
         while (marks.Next(out var rune))
         {
@@ -117,19 +118,21 @@ public sealed class TextBlock(Fonts fonts)
             var glyph = font.Find(rune.Value);
             var width = glyph.Advance * LetterSize;
             // A line takes at least one character, and spaces at its end may exceed it.
-            var isTooWide = x + width > widest && !Rune.IsWhiteSpace(rune);
+            var isTooWide = lineWidth + width > widest && !Rune.IsWhiteSpace(rune);
             var isLineEmpty = m_Spots.Count == lineStart;
             if (isTooWide && !isLineEmpty)
             {
                 // Starts the new line with the current word. A word longer than a line is broken here.
                 lineStart = wordStart > lineStart ? wordStart : m_Spots.Count;
-                x -= BreakAt(lineStart, x);
+                lineWidth = BreakAt(lineStart, lineWidth);
                 breaks++;
             }
-            m_Spots.Add(new(glyph, x, m_Widths.Count, rune, marks.Colour));
-            x += width;
+            // Only finished lines have a width yet, so their number is the index of the current one.
+            var line = m_Widths.Count;
+            m_Spots.Add(new(glyph, lineWidth, line, rune, marks.Colour));
+            lineWidth += width;
         }
-        EndParagraph(x, lineStart, breaks);
+        EndParagraph(lineWidth, lineStart, breaks);
     }
 
     /// <param name="width">Width of the paragraph's last line.</param>
@@ -211,19 +214,19 @@ public sealed class TextBlock(Fonts fonts)
     }
 
     /// <summary>
-    /// Starts a new line with the characters from index <paramref name="first"/>. Returns how far the text moves to the
-    /// left.
+    /// Ends the current line, and moves its characters from index <paramref name="first"/> to a new one. Returns the
+    /// new line's width, which is 0 if there are no such characters.
     /// </summary>
-    /// <param name="end">Width of the text so far. It is returned if there are no characters to move.</param>
-    private float BreakAt(int first, float end)
+    /// <param name="lineWidth">Width of the current line, including the characters that are moved.</param>
+    private float BreakAt(int first, float lineWidth)
     {
         var moved = CollectionsMarshal.AsSpan(m_Spots)[first..];
-        var distance = moved.IsEmpty ? end : moved[0].X;
+        var distance = moved.IsEmpty ? lineWidth : moved[0].X;
         foreach (ref var spot in moved)
             spot = spot with { X = spot.X - distance, Line = spot.Line + 1 };
 
         m_Widths.Add(EndOfWords(first));
-        return distance;
+        return lineWidth - distance;
     }
 
     /// <summary>
@@ -238,6 +241,7 @@ public sealed class TextBlock(Fonts fonts)
         return last < 0 ? 0 : EndOf(m_Spots[last]);
     }
 
+    /// <summary>Removes the lines that exceed the frame, and ends the last one that is left with an ellipsis.</summary>
     private void Cut()
     {
         // The last line needs only the height of its letters.
@@ -246,7 +250,11 @@ public sealed class TextBlock(Fonts fonts)
         var lastLine = lines - 1;
         m_Spots.RemoveAll(spot => spot.Line > lastLine);
         m_Widths.RemoveRange(lines, m_Widths.Count - lines);
+        AddEllipsis(lastLine);
+    }
 
+    private void AddEllipsis(int lastLine)
+    {
         // Removes letters from the last line until the ellipsis fits behind them.
         const char sign = '\u2026';
         var ellipsis = fonts[m_Style.Face].Find(sign);

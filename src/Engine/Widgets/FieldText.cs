@@ -64,7 +64,8 @@ public sealed class FieldText : Widget
             {
                 DrawCaret(canvas, field, caretX);
                 // Tells the input method where the caret is, since it shows its candidates there.
-                Node.Stage!.Host.Typing.Place(Box.Through(space), start - Box.Left + caretX);
+                var caretFromLeft = start - Box.Left + caretX;
+                Node.Stage!.Host.Typing.Place(Box.Through(space), caretFromLeft);
             }
         }
         finally

@@ -35,6 +35,7 @@ public sealed class Gauge : Widget, ISliding
         var value = Math.Clamp(Value, 0, 1);
         PictureBox.Draw(canvas, this, "gauge", track);
 
+        // The bar ends under the knob's middle, which stays half a knob away from both ends of the track.
         var radius = KnobRadius;
         var length = value * (inner.Width - 2 * radius) + radius;
         if (value > 0)

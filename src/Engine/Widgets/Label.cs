@@ -221,6 +221,7 @@ public sealed class Label : Widget
         if (m_Letters.Length < block.Spots.Length)
             m_Letters = new Letter[block.Spots.Length];
 
+        // Positions are counted to the right and down from the label's upper left corner.
         var size = Size;
         var textTop = (size.Y - m_TextSize.Y) * (1 - m_Align.Y);
         foreach (ref readonly var spot in block.Spots)
@@ -247,15 +248,19 @@ public sealed class Label : Widget
         if (letter.Picture is null)
             return;
 
+        // The edges of the letter's picture, in pixels with y down. The box is in units with y up.
         var left = (int)pixel + letter.Left;
         var right = left + letter.Width;
         var top = (int)MathF.Round(start.Y) + letter.Top;
         var bottom = top + letter.Height;
+        var box = new Box(left / m_Scale, -bottom / m_Scale, right / m_Scale, -top / m_Scale);
+
+        // The style's colours depend on the distance from the base line, as a fraction of the letter size.
         var sizeInPixels = letterSize * m_Scale;
         m_Letters[m_LetterCount++] = new()
         {
             Picture = letter.Picture,
-            Box = new(left / m_Scale, -bottom / m_Scale, right / m_Scale, -top / m_Scale),
+            Box = box,
             Top = spot.Colour ?? m_Style.ColourAt(letter.Top / sizeInPixels),
             Bottom = spot.Colour ?? m_Style.ColourAt((letter.Top + letter.Height) / sizeInPixels),
             IsMarked = spot.Colour is not null,

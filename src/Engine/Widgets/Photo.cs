@@ -45,6 +45,7 @@ public sealed class Photo : Widget
         var radius = Math.Min(Radius, Math.Min(box.Width, box.Height) / 2);
         for (var i = 0; i < outline.Length; i++)
         {
+            // Quarter 0 is the upper right one, 1 the upper left, 2 the lower left and 3 the lower right.
             var quarter = i / PointsOfCorner;
             var step = i % PointsOfCorner;
             var isRight = quarter is 0 or 3;

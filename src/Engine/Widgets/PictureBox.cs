@@ -63,7 +63,7 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
     /// </summary>
     private void DrawBetweenBorders()
     {
-        // Calculates the borders in whole pixels, as they were painted; otherwise they would blur.
+        // The widths of the four borders, in whole pixels, as they were painted; otherwise they would blur.
         var scale = canvas.Scale;
         var border = picture.Border;
         var bleed = PixelGrid.Round(picture.Bleed, scale);
@@ -72,23 +72,27 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
         var bottom = border.Bottom == 0 ? 0 : bleed + border.Bottom;
         var top = border.Top == 0 ? 0 : bleed + border.Top;
 
-        // Where the rows and columns begin and end on the widget. In a narrow box, the side borders are compressed.
+        // Where the three columns and rows begin and end on the widget, from its left and from its top. In a narrow
+        // box, the side borders are compressed.
         var outer = Box.Grow(bleed);
         var squeeze = Math.Min(1, Box.Width / Math.Max(1, border.Left + border.Right));
-        ReadOnlySpan<float> x = [outer.Left, outer.Left + left * squeeze, outer.Right - right * squeeze, outer.Right];
-        ReadOnlySpan<float> y = [outer.Top, outer.Top - top, outer.Bottom + bottom, outer.Bottom];
+        var middleLeft = outer.Left + left * squeeze;
+        var middleRight = outer.Right - right * squeeze;
+        ReadOnlySpan<float> boxX = [outer.Left, middleLeft, middleRight, outer.Right];
+        ReadOnlySpan<float> boxY = [outer.Top, outer.Top - top, outer.Bottom + bottom, outer.Bottom];
 
-        // Where they begin and end in the picture. Its middle column has the same colours everywhere.
+        // Where they begin and end in the picture, as fractions of its size. The picture's middle has the same colours
+        // from left to right, so one point of it is stretched.
         var width = PixelGrid.Round(picture.Size.X, scale) + 2 * bleed;
         var height = PixelGrid.Round(picture.Size.Y, scale) + 2 * bleed;
-        ReadOnlySpan<(float Left, float Right)> columns = [(0, left / width), (0.5f, 0.5f), (1 - right / width, 1)];
-        ReadOnlySpan<float> rows = [0, top / height, 1 - bottom / height, 1];
+        ReadOnlySpan<(float Left, float Right)> partX = [(0, left / width), (0.5f, 0.5f), (1 - right / width, 1)];
+        ReadOnlySpan<float> partY = [0, top / height, 1 - bottom / height, 1];
 
         for (var row = 0; row < 3; row++)
             for (var column = 0; column < 3; column++)
             {
-                var box = new Box(x[column], y[row + 1], x[column + 1], y[row]);
-                var part = new Part(columns[column].Left, rows[row], columns[column].Right, rows[row + 1]);
+                var box = new Box(boxX[column], boxY[row + 1], boxX[column + 1], boxY[row]);
+                var part = new Part(partX[column].Left, partY[row], partX[column].Right, partY[row + 1]);
                 // A picture without a border at its top or bottom has no such row.
                 if (box.Top > box.Bottom && box.Right > box.Left)
                     Draw(box, part);
@@ -132,8 +136,10 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
     /// </summary>
     private static Part PartOf(in Box inner, in Box box, in Part part)
     {
+        // How much of the picture one unit of the box shows.
         var perWidth = (part.Right - part.Left) / box.Width;
         var perHeight = (part.Bottom - part.Top) / box.Height;
+        // In a box, y points up; in a picture, down. So both are measured from the top.
         return new(
             part.Left + (inner.Left - box.Left) * perWidth,
             part.Top + (box.Top - inner.Top) * perHeight,
@@ -164,6 +170,7 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
             if (From == FillFrom.Backwards)
                 (start, end) = (1 - end, 1 - start);
 
+            // Keeps what is after the first edge and before the second one.
             whole.CopyTo(shape);
             var count = Clip(shape, whole.Length, Hand(start), side: 1);
             count = Clip(shape, count, Hand(end), side: -1);
