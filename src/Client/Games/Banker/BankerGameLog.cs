@@ -24,6 +24,7 @@ public readonly record struct BankerGameLog(byte GameSum, uint GameLog)
             return new(Most, (GameLog >> BitsEach) | newest);
         }
         var shift = BitsEach * Count;
+        // Higher bits don't belong to any result yet, whatever the hall has sent in them.
         var earlierResults = GameLog & ((1u << shift) - 1);
         return new((byte)(Count + 1), earlierResults | ((uint)result << shift));
     }

@@ -32,8 +32,8 @@ public sealed class Confetti(Stamps sheet, Gallery gallery)
     {
         if (seconds >= Seconds)
             return;
-        // Drag soon uses up the speed of the throw; after that, the scraps only sink. This is how long they would take
-        // for the same distance without drag.
+        // Seconds in which the throw would carry the scraps as far if there were no drag. This number soon stops
+        // growing: then the speed of the throw is used up, and the scraps only sink.
         var flightSeconds = (1 - MathF.Exp(-Drag * seconds)) / Drag;
         var sunk = MoreSinkSpeed * (seconds - flightSeconds) + FirstSinkSpeed * seconds;
         foreach (var scrap in m_Scraps)

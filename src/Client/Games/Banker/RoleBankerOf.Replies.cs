@@ -74,19 +74,19 @@ public abstract partial class RoleBankerOf<T>
 
     private void OnVipSeatJoined(BankerVipSeatReply<T> cmd)
     {
-        var isInvalid = cmd.Result && cmd.VipSeatIndex >= Places;
-        if (isInvalid)
-            return;
-        if (cmd.Result)
+        if (!cmd.Result)
         {
-            m_Seats[cmd.VipSeatIndex] = cmd.DestUserInfo;
-            var isMe = cmd.DestUserInfo.dwUserID == Me.GetUserID();
-            if (isMe && TellsOfSeat)
-                ShowTip(Numbers.Of(UOM_Brolla_JoinVip_Sucess));
-        }
-        else
             ShowTip(Numbers.Of(UOM_Brolla_JoinVip_Failed_3));
-        Raise(new tagBankerVipSeatChange(this, cmd.Result));
+            Raise(new tagBankerVipSeatChange(this, false));
+            return;
+        }
+        if (cmd.VipSeatIndex >= Places)
+            return;
+        m_Seats[cmd.VipSeatIndex] = cmd.DestUserInfo;
+        var isMe = cmd.DestUserInfo.dwUserID == Me.GetUserID();
+        if (isMe && TellsOfSeat)
+            ShowTip(Numbers.Of(UOM_Brolla_JoinVip_Sucess));
+        Raise(new tagBankerVipSeatChange(this, true));
     }
 
     private void OnVipSeatLeft(BankerVipSeatLeft cmd)

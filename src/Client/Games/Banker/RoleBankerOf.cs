@@ -95,13 +95,13 @@ public abstract partial class RoleBankerOf<T> : RoleBanker
             return true;
         }
         GlobalHallUIMgr.Instance.CloserShopLoading();
-        // With bets in the current round, a player may rejoin with less gold than others need. If that round is over,
-        // the tip says how much gold he needs.
+        // MayJoin has let a player return to his bets with less gold than others need. If their round is over, he needs
+        // as much as they do, and the tip says so. Without bets he had enough when he asked.
         var hadBets = OwnSum > 0;
-        var isTooPoor = hadBets && Me.GetGlobel() < Config.JoinGlobelSum;
+        var isTooPoorForNewRound = hadBets && Me.GetGlobel() < Config.JoinGlobelSum;
         Array.Clear(OwnBets);
         News.Instance.Tell(new BankerRefusal(this));
-        if (isTooPoor)
+        if (isTooPoorForNewRound)
             return Refuse(UOM_Brolla_JoinRoom_Failed_1, Config.JoinGlobelSum);
         return Refuse(UOM_Brolla_JoinRoom_Failed_2);
     }
@@ -121,10 +121,14 @@ public abstract partial class RoleBankerOf<T> : RoleBanker
         m_Banker = banker;
         GameSum = games;
         TableGameLog = log;
+
+        // IsSameRound reads the state that has just been set.
         if (!IsSameRound())
             Array.Clear(OwnBets);
+        // TableGlobelSum only contains the player's bets until the result is known.
         if (TableStates == TableStates.Begin)
             OwnBets.CopyTo(TableGlobelSum, 0);
+
         CopyPlayers(queue, m_Queue);
         CopyPlayers(seats, m_Seats);
         ShowTip(Numbers.Of(UOM_Brolla_JoinRoom_Sucess));

@@ -60,22 +60,26 @@ public sealed partial class QuorvikMainUI
         m_IsBulletAnim = true;
         m_IsCanUpdateGold = false;
         var muzzle = m_BulletSprite.Place;
-        var boss = Stage.PlaceOf(m_Hit);
+        var bossPlace = Stage.PlaceOf(m_Hit);
+
+        // The gun kicks back.
         Stage.Motions.Place(m_Gun, Vector3.Zero, new(0, -26, 0), GunTime / 2, new(Ease.Out, Repeat: Repeat.Swing));
         yield return Wait.Seconds(GunTime);
         Stage.Motions.Stop(m_Gun, MotionKind.Place);
         m_Gun.Place = Vector3.Zero;
 
+        // The harpoon flies straight up to the height of the boss.
         m_BulletSprite.Shown = true;
         PlaySound(OrdianryMusic.m_Shot_2);
-        // Converts the boss's height on the screen to the coordinates of the harpoon's parent.
-        var target = muzzle with { Y = muzzle.Y + boss.Y - Stage.PlaceOf(m_BulletSprite).Y };
+        // It moves in the coordinates of its parent, but bossPlace is a position on the stage.
+        var muzzleOnStage = Stage.PlaceOf(m_BulletSprite);
+        var target = muzzle with { Y = muzzle.Y + bossPlace.Y - muzzleOnStage.Y };
         Stage.Motions.Place(m_BulletSprite, muzzle, target, BulletTime);
         yield return Wait.Seconds(BulletTime);
         m_BulletSprite.Shown = false;
         m_BulletSprite.Place = muzzle;
 
-        ShowHit(reward, boss);
+        ShowHit(reward, bossPlace);
         yield return Wait.Seconds(GoldSeconds);
         m_Hit.Shown = false;
         m_Gains.Show(reward, Stage.PlaceOf(m_CoinNum.Node), seconds: 1);
@@ -86,7 +90,7 @@ public sealed partial class QuorvikMainUI
         EndShot();
     }
 
-    private void ShowHit(long reward, Vector2 boss)
+    private void ShowHit(long reward, Vector2 bossPlace)
     {
         // How a win of this size is shown.
         var effects = Table.GetHunterGold(reward);
@@ -103,8 +107,8 @@ public sealed partial class QuorvikMainUI
         m_Boss?.Play(ReliefClip.Attack);
         // For a win with the boss effect, the coins leap farther.
         var reach = (effects.IsShowBossEffect ? 0.45f : 0.25f) * Stage.UnitsOfWorld;
-        m_Coins.Throw(boss, Stage.PlaceOf(m_CoinNum.Node), reach, m_Chance);
-        m_Gains.Show(reward, boss);
+        m_Coins.Throw(bossPlace, Stage.PlaceOf(m_CoinNum.Node), reach, m_Chance);
+        m_Gains.Show(reward, bossPlace);
     }
 
     private void ShowBossEffect()

@@ -105,11 +105,7 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         if (m_BaseWndObject is null)
             return;
         if (!Hunt.IsInHunterTime() && !m_IsEndTipsOpen)
-        {
-            m_IsEndTipsOpen = true;
-            var text = StringTable.Instance.GetString("QuorvikEnd");
-            GlobalEffectMgr.Instance.ShowMessageBox(text, MssageType.QuorvikEnd, roomId: 0, exData: 0);
-        }
+            AnnounceEnd();
         // Stops aiming when the boss is no longer under the pointer, for example because a window has opened over it.
         if (m_IsPress && Stage.Under(Stage.Touches.Pointer) != m_FishTexture)
             StopAimingAndHideNeedle();
@@ -121,11 +117,8 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
         m_Coins.Update(delta);
         m_Boss?.Update(delta);
         m_SecondsToTaunt -= delta;
-        if (m_SecondsToTaunt >= 0)
-            return;
-        m_Boss?.Play(ReliefClip.Taunt);
-        // Again after 20 to 60 seconds.
-        m_SecondsToTaunt = 20 + 40 * m_Chance.NextSingle();
+        if (m_SecondsToTaunt < 0)
+            Taunt();
     }
 
     public override void ShutDown()
@@ -185,6 +178,20 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
     {
         ShutDown();
         HallRunTimeInfo.Instance.Login_UI?.CheckNext();
+    }
+
+    private void AnnounceEnd()
+    {
+        m_IsEndTipsOpen = true;
+        var text = StringTable.Instance.GetString("QuorvikEnd");
+        GlobalEffectMgr.Instance.ShowMessageBox(text, MssageType.QuorvikEnd, roomId: 0, exData: 0);
+    }
+
+    /// <summary>Lets the boss taunt the player, and again after 20 to 60 seconds.</summary>
+    private void Taunt()
+    {
+        m_Boss?.Play(ReliefClip.Taunt);
+        m_SecondsToTaunt = 20 + 40 * m_Chance.NextSingle();
     }
 
     private void ShowBullets() => m_Bullet.Text = $"{Hunt.GetBulletNum()}";

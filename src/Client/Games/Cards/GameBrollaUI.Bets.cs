@@ -75,6 +75,7 @@ public sealed partial class GameBrollaUI
         m_UnansweredBets = Math.Max(0, m_UnansweredBets - 1);
         if (!bet.Result)
             return;
+        // The table fee is due with the first bet of a round.
         if (!m_IsFeeShown && Table.Config.TableFee > 0)
             m_Gains.Show(-(long)Table.Config.TableFee, m_FeePlace);
         m_IsFeeShown = true;

@@ -226,11 +226,14 @@ public sealed partial class GameBrollaUI : BankerWnd
 
     private void ShowClock()
     {
-        var (key, clock) = m_Betting.IsRunning ? ("BrollaCountDown", m_Betting) : (m_WaitsFor, m_Waiting);
-        m_Clock.Node.Shown = key.Length > 0;
-        if (m_ClockShown == (key, clock.Seconds))
+        var isBetting = m_Betting.IsRunning;
+        var seconds = isBetting ? m_Betting.Seconds : m_Waiting.Seconds;
+        var textKey = isBetting ? "BrollaCountDown" : m_WaitsFor;
+        var hasText = textKey.Length > 0;
+        m_Clock.Node.Shown = hasText;
+        if (m_ClockShown == (textKey, seconds))
             return;
-        m_ClockShown = (key, clock.Seconds);
-        m_Clock.Text = key.Length > 0 ? StringTable.Instance.GetString(key, clock.Seconds) : "";
+        m_ClockShown = (textKey, seconds);
+        m_Clock.Text = hasText ? StringTable.Instance.GetString(textKey, seconds) : "";
     }
 }

@@ -25,9 +25,11 @@ public sealed class CarHistory : BankerPart
             // Finds the round in the log, which has room for eight. When it is full, the local hall removes the oldest
             // entry, and GameSum stays at eight. Other halls keep counting and overwrite the oldest entry.
             var round = log.GameSum - Slots + slot;
-            var car = round >= 0 ? log[round % BankerGameLog.Most] : RoleCar.Cars;
-            m_Slots[slot].Node.Shown = car < RoleCar.Cars;
-            if (car < RoleCar.Cars)
+            const int noCar = RoleCar.Cars;
+            var car = round >= 0 ? log[round % BankerGameLog.Most] : noCar;
+            var hasCar = car < RoleCar.Cars;
+            m_Slots[slot].Node.Shown = hasCar;
+            if (hasCar)
                 m_Slots[slot].Name = $"Cars/{car}";
         }
     }

@@ -18,7 +18,9 @@ public sealed class CarLap(Vector2 reach, float radius)
     {
         // A lap has four quarters, each of half a side, a corner and half of the next side. Each is calculated like the
         // first one and then rotated.
-        var distance = (fraction - MathF.Floor(fraction)) * 4 * (m_Straight.X + m_Straight.Y + m_Corner);
+        var fractionOfThisLap = fraction - MathF.Floor(fraction);
+        var quarterLength = m_Straight.X + m_Straight.Y + m_Corner;
+        var distance = fractionOfThisLap * 4 * quarterLength;
         for (var quarter = 0; quarter < 3; quarter++)
         {
             var (along, down) = SidesOf(quarter);
@@ -38,10 +40,16 @@ public sealed class CarLap(Vector2 reach, float radius)
     private Vector2 PointIn(int quarter, float distance)
     {
         var (along, down) = SidesOf(quarter);
-        var angle = Math.Clamp((distance - along) / radius, 0, MathF.PI / 2);
-        var (sin, cos) = MathF.SinCos(angle);
-        var x = Math.Min(distance, along) + radius * sin;
-        var y = down + radius * cos - Math.Max(0, distance - along - m_Corner);
+        // The first quarter leads to the right along the upper side, round the corner, and down the right side. The
+        // centre of the lap is at 0, and y points up.
+        var passedAlong = Math.Min(distance, along);
+        var passedDown = Math.Max(0, distance - along - m_Corner);
+        var cornerAngle = Math.Clamp((distance - along) / radius, 0, MathF.PI / 2);
+        var (sin, cos) = MathF.SinCos(cornerAngle);
+        var x = passedAlong + radius * sin;
+        var y = down + radius * cos - passedDown;
+
+        // Each further quarter is turned clockwise by 90 degrees more.
         return quarter switch
         {
             0 => new(x, y),

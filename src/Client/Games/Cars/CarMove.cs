@@ -28,8 +28,8 @@ public sealed class CarMove(Random chance)
     private int m_NeedMoveCount;
     private float m_CurPos;
 
-    /// <summary>What is left of <see cref="m_NeedMoveCount"/>.</summary>
-    private float m_MoveCount;
+    /// <summary>What is left of <see cref="m_NeedMoveCount"/>; it counts down as the light moves.</summary>
+    private float m_ToCrawl;
 
     /// <summary>Positions that the light must still crawl at least.</summary>
     private float m_CrawlCount;
@@ -78,13 +78,14 @@ public sealed class CarMove(Random chance)
         m_Phase switch
         {
             Phase.None => 0,
-            Phase.SpeedUp => Math.Min(CarMoveFlashNum, 1 + (int)(m_NeedMoveCount - m_MoveCount)),
-            Phase.Brake => Math.Clamp(1 + CurMoveCount, 1, CarMoveFlashNum),
+            Phase.SpeedUp => Math.Min(CarMoveFlashNum, 1 + (int)(m_NeedMoveCount - m_ToCrawl)),
+            Phase.Brake => Math.Clamp(1 + PositionsToCrawl, 1, CarMoveFlashNum),
             Phase.Crawl => 1,
             _ => CarMoveFlashNum,
         };
 
-    private int CurMoveCount => (int)MathF.Floor(m_MoveCount);
+    /// <summary>Whole positions left until the light begins to crawl.</summary>
+    private int PositionsToCrawl => (int)MathF.Floor(m_ToCrawl);
 
     /// <summary>Position of a light; light 0 is the one in front.</summary>
     public int this[int light] => (CurPos - light + Length) % Length;
@@ -98,7 +99,7 @@ public sealed class CarMove(Random chance)
         // where it will stop.
         m_CrawlCount = chance.Next(2);
         m_NeedMoveCount = endPos + Laps * Length - (int)m_CrawlCount - m_StartPos;
-        m_MoveCount = m_NeedMoveCount;
+        m_ToCrawl = m_NeedMoveCount;
         m_Phase = Phase.SpeedUp;
         Speed = FirstSpeed;
         m_LastPassed = m_StartPos;
@@ -146,7 +147,7 @@ public sealed class CarMove(Random chance)
     private void Advance(float distance)
     {
         m_CurPos += distance;
-        m_MoveCount -= distance;
+        m_ToCrawl -= distance;
     }
 
     /// <summary>
@@ -168,10 +169,11 @@ public sealed class CarMove(Random chance)
             case Phase.SpeedUp when Speed >= TopSpeed:
                 m_Phase = Phase.Hold;
                 break;
-            case Phase.Hold when CurMoveCount <= Length:
+            // Brakes over the last lap before it crawls.
+            case Phase.Hold when PositionsToCrawl <= Length:
                 m_Phase = Phase.Brake;
                 break;
-            case Phase.Brake when CurMoveCount <= 0:
+            case Phase.Brake when PositionsToCrawl <= 0:
                 m_Phase = Phase.Crawl;
                 // After a very long frame the light may be past its end, and would have to crawl nearly a whole lap.
                 var positionsLeft = (EndPos - CurPos + Length) % Length;

@@ -58,7 +58,8 @@ public sealed class FishMoveCollier(Node wave, Node rubbish, Node template, Rand
         var places = new List<Vector2>();
         for (var i = 0; i < num; i++)
         {
-            var place = GetVecter(places, Draw);
+            // Tries random places until one is far enough from the other pieces.
+            var place = GetVecter(places, RandomPlace);
             places.Add(place);
             var piece = template.CopyUnder(rubbish);
             piece.Shown = true;
@@ -66,7 +67,7 @@ public sealed class FishMoveCollier(Node wave, Node rubbish, Node template, Rand
             piece[0].Need<Sprite>().Name = $"Pool/rubbish{chance.Next(Kinds)}";
         }
 
-        Vector2 Draw() => new(chance.Next(-500, 380), chance.Next(-200, 50));
+        Vector2 RandomPlace() => new(chance.Next(-500, 380), chance.Next(-200, 50));
     }
 
     public void ClearAllRubbish()
@@ -88,10 +89,7 @@ public sealed class FishMoveCollier(Node wave, Node rubbish, Node template, Rand
         if (IsStart)
         {
             wave.Place += step;
-            var edge = wave.Place.X + wave.Need<Widget>().Size.X / 2;
-            foreach (var piece in rubbish.Children)
-                if (piece.Place.X <= edge)
-                    m_Leaving.Add(piece);
+            TakeReachedPieces();
         }
         foreach (var piece in m_Leaving)
             piece.Place += step;
@@ -101,8 +99,20 @@ public sealed class FishMoveCollier(Node wave, Node rubbish, Node template, Rand
                 piece.Drop();
             return piece.Gone;
         });
-        if (!IsStart || wave.Place.X <= WaveEndX)
-            return;
+        if (IsStart && wave.Place.X > WaveEndX)
+            EndWave();
+    }
+
+    private void TakeReachedPieces()
+    {
+        var rightEdge = wave.Place.X + wave.Need<Widget>().Size.X / 2;
+        foreach (var piece in rubbish.Children)
+            if (piece.Place.X <= rightEdge)
+                m_Leaving.Add(piece);
+    }
+
+    private void EndWave()
+    {
         IsStart = false;
         wave.Shown = false;
         Ended?.Invoke();

@@ -99,6 +99,7 @@ public sealed partial class RoleTamsel
             TellLoadingEnded();
             return;
         }
+        // The log of the player's own actions is followed by that of other players' actions.
         if (isComplete)
             m_LoadType = RecordType.Others;
         OnLoadLog();

@@ -175,17 +175,24 @@ public sealed class TamselMove
         return Lens.ToWorld(Lens.FromCorner(new(x, y)), DepthOf(y));
     }
 
+    /// <summary>Moves the fish along its path, at the same speed however far the points are apart.</summary>
     private void Swim(float delta)
     {
         var last = m_Points.Count - 1;
         var index = Math.Min((int)m_PathPosition, last - 1);
+        var progress = m_PathPosition - index;
         var before = m_Points[Math.Max(index - 1, 0)];
         var after = m_Points[Math.Min(index + 2, last)];
-        var (place, course) = Curve(before, m_Points[index], m_Points[index + 1], after, m_PathPosition - index);
+        var (place, course) = Curve(before, m_Points[index], m_Points[index + 1], after, progress);
         m_Place = place;
         if (course.LengthSquared() > 1)
             m_Course = Vector3.Normalize(course);
-        m_PathPosition += Speed * delta / Math.Max(course.Length(), 5);
+
+        // m_PathPosition grows by 1 from point to point. The length of the course is the distance that this takes,
+        // measured where the fish is now. Where it is nearly 0, the minimum keeps the fish from skipping points.
+        const float leastDistance = 5;
+        var distanceToNextPoint = Math.Max(course.Length(), leastDistance);
+        m_PathPosition += Speed * delta / distanceToNextPoint;
         if (m_PathPosition >= last)
             EndPath();
     }
@@ -215,15 +222,22 @@ public sealed class TamselMove
     {
         // Angles about the vertical axis: at 0 the fish faces right, at π left, at π/2 towards the player, and at -π/2
         // away from him.
+        const float straightAway = -MathF.PI / 2;
+        const float mostAwayToTheRight = -MostAwayAngle;
+        const float mostAwayToTheLeft = MostAwayAngle - MathF.PI;
         var wanted = MathF.Atan2(-m_Course.Z, m_Course.X);
-        var isTooFarAway = wanted is < -MostAwayAngle and > MostAwayAngle - MathF.PI;
+        var isTooFarAway = wanted is > mostAwayToTheLeft and < mostAwayToTheRight;
         if (isTooFarAway)
-            wanted = wanted > -MathF.PI / 2 ? -MostAwayAngle : MostAwayAngle - MathF.PI;
+            wanted = wanted > straightAway ? mostAwayToTheRight : mostAwayToTheLeft;
         var difference = MathF.IEEERemainder(wanted - m_Turn, MathF.Tau);
         var step = Math.Clamp(difference, -TurnSpeed * delta, TurnSpeed * delta);
         m_Turn = MathF.IEEERemainder(m_Turn + step, MathF.Tau);
     }
 
+    /// <summary>
+    /// Shows the model for the direction in which the fish is turned. Unturned, the front model faces the player, and
+    /// the side model faces right.
+    /// </summary>
     private void ShowFish(float delta)
     {
         var angleToPlayer = m_Turn - MathF.PI / 2;
@@ -236,6 +250,7 @@ public sealed class TamselMove
         }
         else
         {
+            // The fish points up or down when it swims so, but less steeply.
             var pitch = 0.6f * MathF.Asin(Math.Clamp(m_Course.Y, -0.7f, 0.7f));
             var turn =
                 Quaternion.CreateFromAxisAngle(Vector3.UnitY, m_Turn)

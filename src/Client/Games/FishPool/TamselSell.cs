@@ -95,20 +95,19 @@ public sealed class TamselSell : BaseWnd
             m_BuyConfirmPanel.Show();
             return;
         }
+        var total = m_SellFishNum + grams;
         var sellableGrams = SellableGold / GoldPerGram;
-        if (m_SellFishNum + grams > sellableGrams)
+        if (total > sellableGrams)
         {
-            // Sells what is left instead.
-            var goldLeft = SellableGold - m_SellFishNum * GoldPerGram;
-            if (goldLeft <= 0)
+            var isAllChosen = m_SellFishNum * GoldPerGram >= SellableGold;
+            if (isAllChosen)
             {
                 Tip("Tamsel_SellFailur3", 2);
                 return;
             }
-            grams = Math.Min(grams, goldLeft / GoldPerGram);
+            total = sellableGrams;
             Tip("Tamsel_SellFailur5", 2);
         }
-        var total = m_SellFishNum + grams;
         if (total < LeastGrams)
             Tip("Tamsel_SellFailur2", 2, Pool.GetWeightStr(isMine: false, Rules.SellMiniNum));
         else if (total > MostGrams)

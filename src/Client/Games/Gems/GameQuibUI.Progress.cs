@@ -53,11 +53,12 @@ public sealed partial class GameQuibUI
         for (var i = 0; i < Locks; i++)
             m_Boxes[i].Alpha = i < m_Opened ? 0 : 1;
         var missingKeys = LocksOfLevel - m_Opened % LocksOfLevel;
-        var nextLevel = CompletedLevels + 2;
         // The last level is followed by the bonus ball.
-        var key = nextLevel == QuibStacks.Stages + 1 ? "Quib_KeysToBall" : "Quib_KeysToLevel";
+        var level = CompletedLevels + 1;
+        var isLastLevel = level == QuibStacks.Stages;
+        var key = isLastLevel ? "Quib_KeysToBall" : "Quib_KeysToLevel";
         m_Keys.Node.Shown = !IsFinished;
-        m_Keys.Text = StringTable.Instance.GetString(key, missingKeys, nextLevel);
+        m_Keys.Text = StringTable.Instance.GetString(key, missingKeys, level + 1);
     }
 
     /// <summary>Fills the board with gems to look at until the next round begins.</summary>

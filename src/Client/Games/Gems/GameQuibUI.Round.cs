@@ -45,6 +45,7 @@ public sealed partial class GameQuibUI
         RunSteps(ShowEndClearAllDiamond());
     }
 
+    /// <summary>Clears away what the last round has left on the screen, then asks the hall for a new round.</summary>
     private IEnumerable<Wait> ShowEndClearAllDiamond()
     {
         if (m_Lottery.Shown)

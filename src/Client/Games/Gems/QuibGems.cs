@@ -29,8 +29,6 @@ public sealed class QuibGems(Node parent, Random chance)
     /// <summary>How far below the board's origin gems that fly off disappear, before scaling.</summary>
     private const float VanishingDepth = 700;
 
-    private const int Kinds = 5;
-
     private readonly Node m_Board = new("Board", parent);
 
     private readonly Node m_Template = parent.At("DiamondItem");
@@ -62,8 +60,9 @@ public sealed class QuibGems(Node parent, Random chance)
         Clear();
         SetUpBoard(level);
         IsAtRest = true;
-        var firstKind = (level.Level - 1) * Kinds + 1;
-        var kinds = Enumerable.Range(firstKind, Kinds).ToArray();
+        var kinds = new DiamondType[QuibStacks.Kinds];
+        for (var gem = 0; gem < kinds.Length; gem++)
+            kinds[gem] = QuibStacks.KindOf(level.Level, gem);
         chance.Shuffle(kinds);
         for (var x = 0; x < level.Row; x++)
         {
@@ -76,7 +75,7 @@ public sealed class QuibGems(Node parent, Random chance)
         {
             var gem = TakeSpareGem();
             // Neighbours are one kind apart in a column, and two kinds in a row.
-            gem.Reset((DiamondType)kinds[(2 * x + y) % Kinds], place);
+            gem.Reset(kinds[(2 * x + y) % kinds.Length], place);
             return gem;
         }
     }
@@ -202,8 +201,10 @@ public sealed class QuibGems(Node parent, Random chance)
         m_Bodies.Step(delta);
         foreach (var (gem, body, from) in m_Thrown)
         {
+            // A gem that flies to the right turns clockwise, to the left counter-clockwise.
+            var angle = (from - body.Seen.X) * 0.01f;
             gem.Node.Place = new(body.Seen, 0);
-            gem.Node.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, (from - body.Seen.X) * 0.01f);
+            gem.Node.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle);
             gem.Node.Shown = body.Seen.Y > -VanishingDepth;
         }
         m_UntilSparkle -= delta;

@@ -9,9 +9,6 @@ namespace Dorvane.Client.Games.Gems;
 [Layout("QuibRes/Prefab/UI/", "QuibHelp")]
 public sealed class QuibHelp : BaseWnd
 {
-    /// <summary>Number of gem kinds in a level.</summary>
-    private const int Kinds = 5;
-
     [At("Tips")] private readonly Node m_Tips = null!;
     [At("Page")] private readonly Label m_Page = null!;
     [At("BtnLast")] private readonly PushButton m_Last = null!;
@@ -25,7 +22,7 @@ public sealed class QuibHelp : BaseWnd
         m_Last.Clicked += pages.Previous;
         m_Next.Clicked += pages.Next;
         foreach (var (level, config) in RoleQuib.Config.LevelMap)
-            for (var gem = 0; gem < Kinds; gem++)
+            for (var gem = 0; gem < QuibStacks.Kinds; gem++)
                 ShowPays(level, config, gem);
     }
 
@@ -35,7 +32,7 @@ public sealed class QuibHelp : BaseWnd
     /// </summary>
     private void ShowPays(int level, tagQuibLevelConfig config, int gem)
     {
-        var kind = (DiamondType)(Kinds * (level - 1) + gem + 1);
+        var kind = QuibStacks.KindOf(level, gem);
         for (var row = 0; row < 4; row++)
         {
             var size = Math.Min(config.MiniLine + 3 * row, config.MaxLineNum);

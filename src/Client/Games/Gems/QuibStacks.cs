@@ -18,10 +18,20 @@ public static class QuibStacks
 
     public const int Words = 60;
 
-    private const int Kinds = 5;
+    /// <summary>Number of gem kinds in a level. Each level has kinds of its own.</summary>
+    public const int Kinds = 5;
+
     private const int InWord = 5;
     private const int Bits = 3;
+    private const int BitMask = (1 << Bits) - 1;
+
+    /// <summary>Code of an empty cell.</summary>
     private const int Empty = 7;
+
+    /// <summary>One of the kinds of gem that a level has.</summary>
+    /// <param name="level">The level, counted from 1.</param>
+    /// <param name="gem">Number of the kind in its level, counted from 0.</param>
+    public static DiamondType KindOf(int level, int gem) => (DiamondType)(Kinds * (level - 1) + gem + 1);
 
     public static DiamondType[][] UnZip(CL_QuibGameInfo packet)
     {
@@ -35,7 +45,7 @@ public static class QuibStacks
         {
             var (y, x) = Math.DivRem(cell, Count);
             var word = packet.pData[cell / InWord];
-            var code = (word >> ShiftOf(cell)) & Empty;
+            var code = (word >> ShiftOf(cell)) & BitMask;
             stacks[x][y] = GemOf(code, packet.cStage);
         }
         return stacks;
@@ -63,7 +73,7 @@ public static class QuibStacks
             // 1 to 5 are the stage's five kinds of gem, and 7 is an empty cell. 6 isn't used: it would be the first
             // kind of the next stage, so it counts as empty, too.
             > Kinds => DiamondType.FAKE_GEM,
-            _ => (DiamondType)(code + Kinds * stage),
+            _ => KindOf(level: stage + 1, gem: code - 1),
         };
 
     private static int CodeOf(DiamondType gem, int stage) =>

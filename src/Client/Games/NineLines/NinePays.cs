@@ -72,6 +72,12 @@ public sealed class NinePays
     public uint Of(Trov_Award screen) => m_Screens.GetValueOrDefault(screen);
 
     /// <summary>
+    /// What the bonus wheel pays, in total bets, if one of the cells in its middle shows the symbol at which the light
+    /// stopped. Two cells pay the same; three or four in a row pay extra.
+    /// </summary>
+    public uint WheelOne(Trov_CardType symbol) => m_Wheel[(int)symbol];
+
+    /// <summary>
     /// What a stop of the bonus wheel pays, in total bets; 0 if none of the cells in its middle shows the symbol at
     /// which the light stopped.
     /// </summary>
@@ -87,7 +93,7 @@ public sealed class NinePays
             [true, true, true, _] or [_, true, true, true] => WheelThree,
             _ => 0u,
         };
-        return m_Wheel[(int)symbol] + extra;
+        return WheelOne(symbol) + extra;
     }
 
     /// <summary>The factor by which a correct guess in the dice game multiplies the stake.</summary>

@@ -89,15 +89,18 @@ public sealed class Trov_Card(Random chance)
 
     public void ShowRandomAnim(Trov_CardType symbol, float seconds)
     {
-        var last = Symbol;
+        var shown = Symbol;
         m_ActingTime = float.MaxValue;
         m_RollSeconds = seconds;
         m_SecondsToStop = seconds;
-        m_SymbolsToPass = Math.Min((int)(seconds * SymbolsASecond), m_Drum.Length - 2);
-        // The drum is passed from its end: it starts at the symbol that is shown now.
+        // Leaving reads one symbol more than those that pass.
+        var mostSymbols = m_Drum.Length - 2;
+        m_SymbolsToPass = Math.Min((int)(seconds * SymbolsASecond), mostSymbols);
+
+        // The drum is passed backwards: from the symbol that is shown now, through random ones, to the wanted one.
         for (var i = 1; i < m_SymbolsToPass; i++)
             m_Drum[i] = AnyOf(chance);
-        m_Drum[m_SymbolsToPass] = last;
+        m_Drum[m_SymbolsToPass] = shown;
         m_Drum[0] = symbol;
     }
 

@@ -105,9 +105,7 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
         {
             var sign = m_Signs[symbol - Trov_CardType.HeroHall];
             sign.SetSprite("Symbol", RoleTrov.PictureOf(symbol));
-            // One cell shows the symbol. The others show number 0, the wild, which has no sign here.
-            byte[] cells = [(byte)symbol, 0, 0, 0];
-            sign.SetText("Label", $"x{pays?.WheelStop(symbol, cells)}");
+            sign.SetText("Label", $"x{pays?.WheelOne(symbol)}");
         }
     }
 
@@ -167,6 +165,7 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
             TweenControl.TweenScaleEffect(m_Ring[reply.StopPosition], 0.3f, 1.3f, 1, isfrom: true, delaytime: 0);
             m_AllGetLabel.Text = $"{AllGet}";
             var isExit = symbol == Trov_CardType.Exit;
+            // PlayNumber counts the rounds after the current one, which ends at the exit.
             if (isExit)
                 RoleTrov.Instance.PlayNumber--;
             var wasLastRound = isExit && RoleTrov.Instance.PlayNumber < 0;

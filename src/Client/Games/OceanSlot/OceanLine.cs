@@ -54,29 +54,34 @@ public readonly record struct OceanLine(int Number, OceanSymbol Symbol, int Leng
 
     private static OceanLine Read(OceanSymbol[] cells, int number)
     {
+        var path = m_Paths[number];
         var bonuses = 0;
-        foreach (var cell in m_Paths[number])
+        foreach (var cell in path)
             if (cells[cell] == BONUS)
                 bonuses++;
 
-        // The run's symbol stays WILD until its first creature.
-        var symbol = WILD;
-        var length = 0;
         var wilds = 0;
-        foreach (var cell in m_Paths[number])
+        while (wilds < Columns && cells[path[wilds]] == WILD)
+            wilds++;
+
+        // The first symbol after the wilds decides what the run consists of. Wilds count as any creature, but never as
+        // SCATTER or BONUS, which don't pay on lines: before these, the run ends with its wilds.
+        var symbol = WILD;
+        if (wilds < Columns)
         {
-            var next = cells[cell];
-            var isCreature = next < WILD;
-            // Wilds count as the run's creature, but never as SCATTER or BONUS, which don't pay on lines.
-            if (symbol == WILD && (isCreature || (next == SCATTER && length == 0)))
-                symbol = next;
-            var fits = next == symbol || (next == WILD && symbol != SCATTER);
-            if (!fits)
-                break;
-            length++;
-            if (symbol == WILD)
-                wilds++;
+            var first = cells[path[wilds]];
+            var isCreature = first < WILD;
+            var isScatterRun = first == SCATTER && wilds == 0;
+            if (isCreature || isScatterRun)
+                symbol = first;
         }
+
+        var length = wilds;
+        while (length < Columns && IsInRun(cells[path[length]], symbol))
+            length++;
         return new(number, symbol, length, wilds, IsShells: bonuses >= 3);
     }
+
+    private static bool IsInRun(OceanSymbol next, OceanSymbol symbol) =>
+        next == symbol || (next == WILD && symbol != SCATTER);
 }

@@ -104,7 +104,9 @@ public sealed class OceanReelsView
             const int middleColumn = 2;
             var column = i % OceanLine.Columns;
             var x = (column - middleColumn) * Ploom_Card.Width;
-            cell.Place = new(x, Ploom_Card.Height + card.SeenY, 0);
+            // SeenY counts from the top row, which is one cell above the middle of the reels.
+            var y = Ploom_Card.Height + card.SeenY;
+            cell.Place = new(x, y, 0);
             cell[0].Need<Sprite>().Name = m_Pictures[(int)card.Symbol];
             // The picture is followed by captions for WILD and the symbols after it.
             var caption = card.Symbol - OceanSymbol.WILD + 1;

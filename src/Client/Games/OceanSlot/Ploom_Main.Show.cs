@@ -142,7 +142,8 @@ public sealed partial class Ploom_Main
     private IEnumerable<Wait> ShowLines(int win, OceanLine[] lines, OceanSymbol[] cells)
     {
         OceanLine[] winners = [.. lines.Where(static line => line.IsWin && !line.IsJackpot)];
-        // The hall sends only the whole win. It is divided among the lines by what each of them pays.
+        // The hall sends only the whole win. It is divided among the lines by what each of them pays. That includes the
+        // lines of the jackpot, since they also pay like any other; PlayJackpot shows them later.
         var allPays = lines.Sum(line => (long)(m_Pays?.Of(line) ?? 0));
         foreach (var line in winners)
         {

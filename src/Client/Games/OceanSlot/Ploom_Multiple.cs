@@ -58,22 +58,25 @@ public sealed class Ploom_Multiple : BaseWnd
         var multiple = OceanCards.MultipleOf(card);
         var texts = Shop!.ShopItemStrMap[good.ItemInde];
         var isChosen = multiple == Table.UseMul;
-        if (card == m_DescribedCard)
+        var isDescribed = card == m_DescribedCard;
+        if (isDescribed)
         {
             // The card's picture is named after its multiple.
             m_TipMul.Text = $"x{texts.ItemIcon}";
             m_TipText.Text = StringTable.Instance.GetString(texts.ItemDec);
         }
+
         row.SetSprite("Picture", texts.ItemIcon);
         row.SetText("Name", StringTable.Instance.GetString(texts.ItemName));
         row.SetText("ItemNum", held.ToString(CultureInfo.InvariantCulture));
-        row.At("Selected").Shown = row.At("TipSprite").Shown = card == m_DescribedCard;
+        row.At("Selected").Shown = row.At("TipSprite").Shown = isDescribed;
+        row.OnClick("Picture", () => Describe(card));
+
         row.At("UseBtn").Need<PushButton>().Look = isChosen ? "button-green" : "button-orange";
         var key = held > 0 ? "UseProps" : "BuyProps";
         if (isChosen)
             key = "UnuseProps";
         row.SetText("UseBtn/Label", StringTable.Instance.GetString(key));
-        row.OnClick("Picture", () => Describe(card));
         row.OnClick("UseBtn", UseOrBuy);
 
         void UseOrBuy()

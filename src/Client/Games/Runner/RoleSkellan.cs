@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using Dorvane.Client.Config;
 using Dorvane.Client.Net;
@@ -61,12 +62,7 @@ public sealed class RoleSkellan : RoleManager
     {
         get
         {
-            if (m_Standings is null || m_RankFile != Ranks[0])
-            {
-                m_RankFile = Ranks[0];
-                m_Standings = new(FishConfig.Instance, Me.GetUserID(), m_RankFile);
-                m_Standings.Enter(OldScore.oldScore, Me.GetNickName());
-            }
+            BuildStandingsIfOutdated();
             return m_Standings;
         }
     }
@@ -116,9 +112,9 @@ public sealed class RoleSkellan : RoleManager
     public void OnGameOver(uint distance)
     {
         var endTime = m_StartReply.nTimestamp + (long)Clock.GetElapsedTime(m_StartTimestamp).TotalSeconds;
-        // Reading Standings rebuilds them if a newer ranking file has arrived. After SaveOldScore they would already
-        // contain this run, which is to be compared with them.
-        _ = Standings;
+        // This run is to be compared with the standings before it. If they were built after SaveOldScore, they would
+        // already contain it.
+        BuildStandingsIfOutdated();
         var endTimeText = endTime.ToString(CultureInfo.InvariantCulture);
         m_UnansweredReport = new()
         {
@@ -162,6 +158,16 @@ public sealed class RoleSkellan : RoleManager
             lastDraw = random.rand();
         var proof = string.Create(CultureInfo.InvariantCulture, $"{userId}_{lastDraw}_{distance}_{timeStamp}");
         return Utility.GetMd5(proof);
+    }
+
+    [MemberNotNull(nameof(m_Standings))]
+    private void BuildStandingsIfOutdated()
+    {
+        if (m_Standings is not null && m_RankFile == Ranks[0])
+            return;
+        m_RankFile = Ranks[0];
+        m_Standings = new(FishConfig.Instance, Me.GetUserID(), m_RankFile);
+        m_Standings.Enter(OldScore.oldScore, Me.GetNickName());
     }
 
     private static void OnHandleRoleJoinTable(MC_Pkt_SkellanRoleJoinTable cmd)

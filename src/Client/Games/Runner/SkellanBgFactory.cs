@@ -45,8 +45,11 @@ public sealed class SkellanBgFactory
         m_Chance = chance;
         foreach (var config in layers.OrderBy(static layer => layer.SpriteDepth))
         {
+            var ownTemplates = TemplatesOf(config, templates);
             var name = $"{config.m_BgType}";
-            m_Layers.Add(new(config, TemplatesOf(config, templates), new(name, bgTop), new(name, bgBottom)));
+            var top = new Node(name, bgTop);
+            var bottom = new Node(name, bgBottom);
+            m_Layers.Add(new(config, ownTemplates, top, bottom));
         }
     }
 
@@ -134,20 +137,49 @@ public sealed class SkellanBgFactory
         var isTurned = config.IsRandParents && isTop;
         if (isTurned)
             node.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitX, MathF.PI);
-        var hasRandomGap = config.RandDis_x_Min != 0 && config.RandDis_x_Max != 0;
-        if (hasRandomGap)
-            x += m_Chance.Next(config.RandDis_x_Min, config.RandDis_x_Max);
-        var randomOffset = m_Chance.Next(config.RandDix_Y_Min, config.RandDix_Y_Max);
-        var size = SizeOf(node);
-        var distanceFromEdge = (int)size.Y / 2 - CreaterDiffDis - randomOffset;
 
-        var touch = node.Find(Touch);
-        var body = touch is null ? null : m_Bodies.Add(new(node.Name, default, SizeOf(touch)));
-        var touchPlace = touch?.Place ?? default;
-        var touchCentre = new Vector2(touchPlace.X, isTurned ? -touchPlace.Y : touchPlace.Y);
-        var piece = new SkellanScroll(config, node, (int)size.X, body, touchCentre);
-        piece.MoveTo(new(x, isTop ? -distanceFromEdge : distanceFromEdge));
+        var gap = RandomGap(config);
+        // The piece's y is 0 at the edge of the scene that it belongs to, and points up at both edges.
+        var distanceFromEdge = RandomDistanceFromEdge(config, node);
+        var y = isTop ? -distanceFromEdge : distanceFromEdge;
+
+        var (body, touchCentre) = AddTouch(node, isTurned);
+        var width = (int)SizeOf(node).X;
+        var piece = new SkellanScroll(config, node, width, body, touchCentre);
+        piece.MoveTo(new(x + gap, y));
         return piece;
+    }
+
+    /// <summary>Random distance between a piece and the one before it; 0 for a layer without gaps.</summary>
+    private int RandomGap(SkellanBgConfig layer)
+    {
+        var hasGaps = layer.RandDis_x_Min != 0 && layer.RandDis_x_Max != 0;
+        return hasGaps ? m_Chance.Next(layer.RandDis_x_Min, layer.RandDis_x_Max) : 0;
+    }
+
+    /// <summary>
+    /// Random distance from the edge of the scene to the centre of a piece. A part of the piece lies beyond the edge,
+    /// unless the layer's random offset is negative enough to let the piece float inside.
+    /// </summary>
+    private int RandomDistanceFromEdge(SkellanBgConfig layer, Node piece)
+    {
+        var randomOffset = m_Chance.Next(layer.RandDix_Y_Min, layer.RandDix_Y_Max);
+        var partBeyondEdge = CreaterDiffDis + randomOffset;
+        var height = (int)SizeOf(piece).Y;
+        return height / 2 - partBeyondEdge;
+    }
+
+    /// <summary>
+    /// Adds the area of a piece that the player can collide with. Returns it and its centre, relative to that of the
+    /// piece; null if the piece has no such area.
+    /// </summary>
+    private (Body? Body, Vector2 Centre) AddTouch(Node piece, bool isTurned)
+    {
+        if (piece.Find(Touch) is not { } touch)
+            return (null, default);
+        var body = m_Bodies.Add(new(piece.Name, default, SizeOf(touch)));
+        var y = isTurned ? -touch.Place.Y : touch.Place.Y;
+        return (body, new(touch.Place.X, y));
     }
 
     private void RemovePiece(SkellanScroll piece)

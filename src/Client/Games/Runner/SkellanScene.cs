@@ -48,14 +48,9 @@ internal sealed class SkellanScene
         m_Run = run;
         m_Player = player;
         m_Bodies = bodies;
-        m_Pieces = new(
-            RoleSkellan.Config.SkellanPillarConfigDic.Values,
-            scene.At("Pieces"),
-            scene.At("BgTop"),
-            scene.At("BgBottom"),
-            bodies,
-            new Random((int)GlobalTimer.Instance.Ticks)
-        );
+        var layers = RoleSkellan.Config.SkellanPillarConfigDic.Values;
+        var chance = new Random((int)GlobalTimer.Instance.Ticks);
+        m_Pieces = new(layers, scene.At("Pieces"), scene.At("BgTop"), scene.At("BgBottom"), bodies, chance);
         m_Figure = scene.At("Player");
         m_FigureSprite = m_Figure.Need<Sprite>();
         m_Backgrounds = [.. m_BackgroundSpeeds.Select(depth => (scene.At(depth.Name), depth.Speed))];

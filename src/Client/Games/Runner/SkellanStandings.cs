@@ -68,6 +68,7 @@ public sealed class SkellanStandings(FishConfig config, uint me, IEnumerable<Ske
     {
         var rank = GetThisRankIndex(score);
         var rankSoFar = GetBestRankIndex();
+        // NoPlace is greater than all ranks, so any rank is better than none.
         var bestRank = Math.Min(rank, rankSoFar);
         var bestDistance = Math.Max(score, GetBestRankDistance());
         var prize = SkellanPrize.Of(config, bestRank, bestDistance, pool);

@@ -55,7 +55,12 @@ public sealed partial class SkellanUI
             var icon = item is { } known ? FishConfig.Instance.m_ItemInfo.m_ItemMap[known.ItemID].ItemIcon : "";
             SetSlot(i, icon, item?.ItemSum);
         }
+        SlideSlotsApart();
+    }
 
+    /// <summary>Moves the visible slots from the middle of the row to their positions side by side.</summary>
+    private void SlideSlotsApart()
+    {
         var shown = m_Slots.Children.Where(static slot => slot.Shown).ToList();
         var middle = (shown.Count - 1) / 2f;
         for (var i = 0; i < shown.Count; i++)

@@ -205,8 +205,8 @@ public sealed class GameWendrelUI : BankerWnd
         m_WendrelWnd.BeginRotate(result);
         yield return Wait.Until(() => !m_WendrelWnd.IsTurning);
 
-        var colour = won / WheelResult.Animals;
-        var animal = won % WheelResult.Animals;
+        var colour = WheelResult.ColourOfArea(won);
+        var animal = WheelResult.AnimalOfArea(won);
         var isCheered = Table.WinOrLost >= 0;
         m_WendrelWnd.CallForward(GameWendrelWnd.Signal(colour), isCheered);
         // The sounds of all areas follow each other, and so do those of the animals.

@@ -152,15 +152,16 @@ public sealed class GameWendrelWnd
         if (m_CallProgress >= 1 || m_StandingSeconds > 0)
             m_StandingSeconds += seconds;
         FlarePassedLight();
+        DimFlares(seconds);
 
         m_PointerNode.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -PointerYaw * MathF.PI / 180);
         m_RingNode.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -m_Ring.Angle * MathF.PI / 180);
         m_LampStrings.Step(seconds, pace: m_IsCalled ? 4 : 1);
         m_Back.Clear();
         m_Front.Clear();
-        ShowLights(seconds, isBehind: true);
+        ShowLights(isBehind: true);
         ShowRiders();
-        ShowLights(seconds, isBehind: false);
+        ShowLights(isBehind: false);
         ShowTip();
         if (m_CallProgress > 0)
             ShowWinner();
@@ -177,11 +178,19 @@ public sealed class GameWendrelWnd
         return new(sin, cos);
     }
 
+    /// <summary>
+    /// Converts a number of positions clockwise from the far side, which may be negative or several turns, to an index
+    /// from 0 to 23.
+    /// </summary>
+    private static int IndexOf(int positions)
+    {
+        var remainder = positions % WheelResult.Places;
+        return remainder < 0 ? remainder + WheelResult.Places : remainder;
+    }
+
     private void FlarePassedLight()
     {
-        // The yaw may be negative, and several turns.
-        var light = (int)MathF.Round(PointerYaw / WheelResult.Step) % WheelResult.Places;
-        light = (light + WheelResult.Places) % WheelResult.Places;
+        var light = IndexOf((int)MathF.Round(PointerYaw / WheelResult.Step));
         if (light == m_LastPassedLight)
             return;
         m_LastPassedLight = light;
@@ -190,25 +199,34 @@ public sealed class GameWendrelWnd
             Passed?.Invoke();
     }
 
-    private void ShowLights(float seconds, bool isBehind)
+    /// <summary>Lets the winning light pulse once the animal is called, and the others fade.</summary>
+    private void DimFlares(float seconds)
     {
+        for (var light = 0; light < WheelResult.Places; light++)
+        {
+            var isWinner = m_IsCalled && light == m_Result.Light;
+            m_Flares[light] = isWinner
+                ? 0.75f + 0.25f * MathF.Sin(m_Time * 9)
+                : Math.Max(0, m_Flares[light] - seconds * 2.5f);
+        }
+    }
+
+    /// <summary>Draws the lights on the far half of the hoop, behind the animals, or those on the near half.</summary>
+    private void ShowLights(bool isBehind)
+    {
+        var sheet = isBehind ? m_Back : m_Front;
         for (var light = 0; light < WheelResult.Places; light++)
         {
             var direction = DirectionOf(light * WheelResult.Step);
             var isFar = direction.Y > 0.01f;
             if (isFar != isBehind)
                 continue;
-            var isWinner = m_IsCalled && light == m_Result.Light;
-            m_Flares[light] = isWinner
-                ? 0.75f + 0.25f * MathF.Sin(m_Time * 9)
-                : Math.Max(0, m_Flares[light] - seconds * 2.5f);
             var flare = m_Flares[light];
             var colour = m_Lights[light];
             var position = new Vector2(direction.X * HoopWidth, direction.Y * HoopHeight + HoopMiddle);
             var size = (1 - 0.14f * direction.Y) * (38 + 12 * flare);
             var glowSize = size * (2 + 1.6f * flare);
             var glow = Signal(colour).WithAlpha(0.5f + 0.5f * flare);
-            var sheet = isBehind ? m_Back : m_Front;
             sheet.Add(new(m_Glow, position, new(glowSize), 0, glow, Ink.Light));
             sheet.Add(new(m_Lamps[colour], position, new(size), 0, Colour.White));
         }
@@ -219,9 +237,12 @@ public sealed class GameWendrelWnd
     /// </summary>
     private void ShowTip()
     {
+        const float partOfHoop = 0.89f;
         var fromCentre = DirectionOf(PointerYaw) * new Vector2(HoopWidth, HoopHeight);
-        var position = fromCentre * 0.89f + new Vector2(0, HoopMiddle);
+        var position = fromCentre * partOfHoop + new Vector2(0, HoopMiddle);
+        // Smaller at the far side, where y is HoopHeight, than at the near one.
         var size = 62 - 10 * fromCentre.Y / HoopHeight;
+        // The tip points away from the centre; in its picture it points up.
         var angle = MathF.Atan2(-fromCentre.X, fromCentre.Y);
         m_Front.Add(new(m_Tip, position, new(size), angle, Colour.White));
     }
@@ -241,15 +262,14 @@ public sealed class GameWendrelWnd
     /// </summary>
     private void ShowRiders()
     {
-        // Index of the animal that is at the far side now.
+        // The animal that is at the far side now. IndexOf brings the number into range.
         var farthest = (int)MathF.Round(-m_Ring.Angle / WheelResult.Step);
         var gallop = Math.Min(1, m_Ring.Speed / 90);
         for (var i = 0; i < WheelResult.Places; i++)
         {
             // 0, 1, -1, 2, -2 …
-            var distance = i % 2 == 0 ? -i / 2 : (i + 1) / 2;
-            var index = (farthest + distance) % WheelResult.Places;
-            var rider = index < 0 ? index + WheelResult.Places : index;
+            var positionsFromFarSide = i % 2 == 0 ? -i / 2 : (i + 1) / 2;
+            var rider = IndexOf(farthest + positionsFromFarSide);
             var direction = DirectionOf(rider * WheelResult.Step + m_Ring.Angle);
             var lift = 4 + 9 * gallop * (1 + MathF.Sin(m_Time * 7 + rider * 2.4f));
             var sway = 0.05f * MathF.Sin(m_Time * 1.7f + rider * 1.9f);
@@ -272,9 +292,10 @@ public sealed class GameWendrelWnd
         var position = Vector2.Lerp(PlaceOnRing(direction), new(0, 22), progress);
         var sizeOnRing = SizeAt(direction);
         var size = sizeOnRing + (sizeInMiddle - sizeOnRing) * progress;
-        // The animal hops to the middle, and sways there.
+        // The animal comes to the middle in three hops, and sways there.
+        const int hops = 3;
         var isComing = m_CallProgress < 1;
-        var hop = isComing ? 26 * MathF.Abs(MathF.Sin(m_CallProgress * 3 * MathF.PI)) : 0;
+        var hop = isComing ? 26 * MathF.Abs(MathF.Sin(m_CallProgress * hops * MathF.PI)) : 0;
         var sway = isComing ? 0 : 0.04f * MathF.Sin(m_Time * 4);
         // It pauses for a moment before it bows.
         var bowProgress = Math.Clamp((m_StandingSeconds - 0.15f) / 1.1f, 0, 1);

@@ -77,6 +77,13 @@ public sealed class RoleDial : RoleRatedOf<DialRoleInfo>
         StoreLights([], []);
     }
 
+    private static string NameOf(int area)
+    {
+        var animal = WheelResult.AnimalOfArea(area);
+        var colour = WheelResult.ColourOfArea(area);
+        return m_Animals[animal] + m_Colours[colour];
+    }
+
     private void StoreLights(ReadOnlySpan<byte> lights, ReadOnlySpan<byte> rates)
     {
         CopyWhatFits(lights, TableAreaData);
@@ -102,7 +109,7 @@ public sealed class RoleDial : RoleRatedOf<DialRoleInfo>
         WinOrLost = cmd.WinOrLost;
         TableGlobelSum.CopyTo(LogTableGlobelSum, 0);
         var won = new WheelResult(TableResult).Area(TableAreaData, Config.DialAreaData);
-        LogMgr.Log($"{m_Animals[won % WheelResult.Animals]}{m_Colours[won / WheelResult.Animals]}");
+        LogMgr.Log(NameOf(won));
         EndRound(
             cmd.TableBetAreaGlobel,
             cmd.BankerUserGlobelInfo,

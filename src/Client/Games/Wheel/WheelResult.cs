@@ -34,6 +34,12 @@ public readonly record struct WheelResult(ushort Code)
     /// <summary>Converts a light's byte to its colour: 0 red, 1 yellow, 2 green.</summary>
     public static int ColourOf(byte light) => Math.Min(light / Animals, 2);
 
+    /// <summary>The colour that a betting area stands for: 0 red, 1 yellow, 2 green.</summary>
+    public static int ColourOfArea(int area) => area / Animals;
+
+    /// <summary>The animal that a betting area stands for, from 0 to 3.</summary>
+    public static int AnimalOfArea(int area) => area % Animals;
+
     /// <summary>Index of the area that has won: colour * 4 + animal.</summary>
     /// <param name="lights">The byte of each light.</param>
     /// <param name="ring">The animal at each position of the ring.</param>

@@ -13,9 +13,10 @@ public static class WheelSigns
     /// <param name="sign">A node with the sprites "Colour" and "Animal".</param>
     public static void Show(Node sign, int area)
     {
-        if (area / WheelResult.Animals < Colours.Length)
-            sign.SetSprite("Colour", Colours[area / WheelResult.Animals]);
-        sign.SetSprite("Animal", Animals[area % WheelResult.Animals]);
+        var colour = WheelResult.ColourOfArea(area);
+        if (colour < Colours.Length)
+            sign.SetSprite("Colour", Colours[colour]);
+        sign.SetSprite("Animal", Animals[WheelResult.AnimalOfArea(area)]);
     }
 
     /// <summary>
@@ -27,9 +28,10 @@ public static class WheelSigns
         sum.Text = Money.WheelBet.Write(amount);
         var unit = sum.Node.At("Unit");
         unit.Shown = amount >= 10_000;
-        // Places are those of the labels' centres, and the sum begins at the left edge of its label.
+        // The unit follows the sum's text, which begins at the left edge of its label. Since a place is that of a
+        // label's centre, this is measured from where the left edges of both labels would be the same.
         var textWidth = Math.Min(sum.TextSize.X, sum.Size.X);
-        var betweenLeftEdges = (unit.Need<Label>().Size.X - sum.Size.X) / 2;
-        unit.Place = new(textWidth + betweenLeftEdges + gap, 0, 0);
+        var xAtSameLeftEdge = (unit.Need<Label>().Size.X - sum.Size.X) / 2;
+        unit.Place = new(textWidth + xAtSameLeftEdge + gap, 0, 0);
     }
 }

@@ -40,6 +40,8 @@ public sealed class WheelVerdict
     /// <param name="gain">The gold that the player won in this round, less his bets.</param>
     public void Fill(RoleDial table, int won, long gain)
     {
+        // The banker sees everybody's bets, any other player only his own.
+        decimal[] bets = table.IsBanker ? [.. table.GlobelNum] : [.. table.OwnBets];
         m_WonArea = won;
         m_Choice.Shown = false;
         WheelSigns.Show(m_Sign, won);
@@ -48,24 +50,26 @@ public sealed class WheelVerdict
         {
             var rate = string.Create(CultureInfo.InvariantCulture, $"x{table.TableAreaDataRate[area]}");
             m_Areas[area].SetText("Rate", rate);
-            WheelSigns.ShowSum(m_Areas[area].At("Bet").Need<Label>(), Bet(area));
+            WheelSigns.ShowSum(m_Areas[area].At("Bet").Need<Label>(), bets[area]);
         }
-        WheelSigns.ShowSum(m_AllBets, Enumerable.Range(0, Areas).Sum(Bet));
-        WheelSigns.ShowSum(m_Payment, Bet(won) * table.TableAreaDataRate[won]);
+        WheelSigns.ShowSum(m_AllBets, bets.Sum());
+        WheelSigns.ShowSum(m_Payment, bets[won] * table.TableAreaDataRate[won]);
         foreach (var caption in (Label[])[m_AllBets, m_Payment])
         {
             caption.Node.At("Host").Shown = table.IsBanker;
             caption.Node.At("Other").Shown = !table.IsBanker;
         }
+        ShowGain(gain);
+    }
 
+    private void ShowGain(long gain)
+    {
         var isWon = gain >= 0;
         m_Win.Node.Shown = isWon;
         m_Loss.Node.Shown = !isWon;
         m_Win.Text = "+" + Money.Card.Write(gain);
         m_Loss.Text = Money.Card.Write(gain);
         m_Outcome.Name = isWon ? "Wheel/ResultWin" : "Wheel/ResultFailed";
-
-        decimal Bet(int area) => table.IsBanker ? table.GlobelNum[area] : table.OwnBets[area];
     }
 
     /// <summary>Highlights the area that has won.</summary>
