@@ -91,11 +91,16 @@ internal sealed class RoomFeature : IFeature
         if (!FishConfig.Instance.m_TableInfo.m_TableConfig.TryGetValue(firstRoom, out var table))
             return;
 
-        var rates = BulletSetting.Instance.BulletRate;
-        if (rateIndex < table.MaxRate || table.MaxRate >= rates.Length)
+        var highestIndex = table.MaxRate;
+        if (rateIndex < highestIndex)
             return;
 
-        Ask(StringTable.Instance.GetString("UnLockMaxBulletRate2", rates[table.MaxRate]), UnLocRoomToOthers);
+        var rates = BulletSetting.Instance.BulletRate;
+        if (highestIndex >= rates.Length)
+            return;
+
+        var question = StringTable.Instance.GetString("UnLockMaxBulletRate2", rates[highestIndex]);
+        Ask(question, UnLocRoomToOthers);
     }
 
     /// <summary>

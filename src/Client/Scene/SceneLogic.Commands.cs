@@ -19,13 +19,13 @@ public sealed partial class SceneLogic
     public bool Handle(NetCmdPack pack)
     {
         var id = pack.cmd.GetCmdType();
-        if (m_RefreshScene)
+        if (m_IsRefreshAwaited)
         {
             // After a refresh, the commands about the table are outdated until the hall has sent the player's record
             // again.
             if (pack.cmd.CmdType == (byte)MainCmdType.CMD_MAIN_Game)
                 return true;
-            m_RefreshScene = id != CMD_LC_ResetRoleInfo;
+            m_IsRefreshAwaited = id != CMD_LC_ResetRoleInfo;
         }
 
         if (!CommandCheck.LetIn(pack.cmd))

@@ -31,7 +31,7 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
     /// True from a refresh until the hall has sent the player's record again. Commands about the table are ignored in
     /// the meantime.
     /// </summary>
-    private bool m_RefreshScene;
+    private bool m_IsRefreshAwaited;
 
     public SceneLogic() => ListenToCommands();
 
@@ -198,11 +198,11 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         LogicUI.Treasures.OnReset();
 
         // One reply is enough, since it covers the whole table. If one is still expected, nothing is sent.
-        var isAwaited = m_RefreshScene;
-        m_RefreshScene = true;
+        var wasAwaited = m_IsRefreshAwaited;
+        m_IsRefreshAwaited = true;
         if (!bSendResetCmd)
             RunningClient.Current.Stage.Schedule.Run(m_Life, AskIfNothingComes());
-        else if (!isAwaited)
+        else if (!wasAwaited)
             PlayerRole.Instance.RoleInfo.ResetSceneInfo();
     }
 
@@ -220,7 +220,7 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
     private IEnumerable<Wait> AskIfNothingComes()
     {
         yield return Wait.Seconds(MostEmptySeconds);
-        if (m_RefreshScene)
+        if (m_IsRefreshAwaited)
             PlayerRole.Instance.RoleInfo.ResetSceneInfo();
     }
 

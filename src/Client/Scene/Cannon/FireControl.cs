@@ -73,10 +73,16 @@ public sealed class FireControl
             if (gun.IsOwned)
                 return Wish.None;
 
-            return RestartIfOver(ref m_UntilAsk, AskSeconds) ? Wish.PlainCannon : Wish.None;
+            if (RestartIfOver(ref m_UntilAsk, AskSeconds))
+                return Wish.PlainCannon;
+
+            return Wish.None;
         }
 
-        var interval = gun.Interval + (gun.CrazyAsked - 1) * CrazySeconds;
+        // Rapid fire is faster all the same: its shorter interval is already in gun.Interval, and this addition takes
+        // back only a part of the gain.
+        var crazyDelay = (gun.CrazyAsked - 1) * CrazySeconds;
+        var interval = gun.Interval + crazyDelay;
         if (m_SinceShot < interval)
             return Wish.None;
 
@@ -91,7 +97,10 @@ public sealed class FireControl
             return Wish.LowerRate;
         }
 
-        return RestartIfOver(ref m_UntilHint, HintSeconds) ? Wish.HintAtGold : Wish.None;
+        if (RestartIfOver(ref m_UntilHint, HintSeconds))
+            return Wish.HintAtGold;
+
+        return Wish.None;
     }
 
     /// <summary>Starts a wait again if it is over. Returns whether it was.</summary>

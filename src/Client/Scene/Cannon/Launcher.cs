@@ -174,8 +174,10 @@ public sealed partial class Launcher
         if (m_Mine is null)
             return;
         m_Mine.Diamonds = Role.RoleMe.GetCurrency();
-        if (m_MedalNum != Role.RoleMe.GetMedal())
-            m_MedalWait ??= m_Mine.Root.Stage!.Schedule.After(MedalSeconds, m_Mine.Root, ShowMedals);
+
+        var hasNewMedals = m_MedalNum != Role.RoleMe.GetMedal();
+        if (hasNewMedals && m_MedalWait is null)
+            m_MedalWait = m_Mine.Root.Stage!.Schedule.After(MedalSeconds, m_Mine.Root, ShowMedals);
     }
 
     public void UpdateEnergy(int energy)

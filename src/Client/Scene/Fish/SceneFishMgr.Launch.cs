@@ -13,7 +13,8 @@ public sealed partial class SceneFishMgr
         if (tank.Paths.GetFishGroup(cmd.GroupID) is not { } group)
             return;
 
-        var id = cmd.StartID;
+        // Launch uses this ID for its fish, then moves on to the next one.
+        var nextID = cmd.StartID;
         if (group.PathGroupData is { } school)
         {
             var paths = tank.Paths.GetPathGroup(school.PathGroupIndex, Inversion) ?? [];
@@ -46,14 +47,14 @@ public sealed partial class SceneFishMgr
             Vector3 offset
         )
         {
-            var place = new FishPlace(id, cmd.GroupID, pathGroup, (ushort)pathIdx);
+            var place = new FishPlace(nextID, cmd.GroupID, pathGroup, (ushort)pathIdx);
             if (Create(school, place, path, time, offset) is { } fish)
             {
                 fish.AddElapsedTime(age);
                 SetFish(fish);
             }
 
-            id = (ushort)((id + 1) % FishSetting.FISH_MAX_NUM);
+            nextID = (ushort)((nextID + 1) % FishSetting.FISH_MAX_NUM);
         }
     }
 
@@ -95,18 +96,25 @@ public sealed partial class SceneFishMgr
     {
         if (group.PathGroupData is { } onGroup)
         {
+            // Each fish has its own path, and PathIdx is the path's index in the path group.
             var paths = tank.Paths.GetPathGroup(onGroup.PathGroupIndex, Inversion);
             return paths?.ElementAtOrDefault(cmd.PathIdx) is { } ownPath ? (onGroup, ownPath, default) : null;
         }
 
-        // The high byte is the index of the school, the low one that of the fish in it.
-        var school = group.GroupDataArray.ElementAtOrDefault(cmd.PathIdx >> 8);
-        var index = cmd.PathIdx & 0xFF;
-        if (school is null || index >= school.PosList.Length)
+        // All fish share one path. The high byte of PathIdx is the index of the school, the low one that of the fish in
+        // it.
+        var schoolIndex = cmd.PathIdx >> 8;
+        var fishIndex = cmd.PathIdx & 0xFF;
+        var school = group.GroupDataArray.ElementAtOrDefault(schoolIndex);
+        if (school is null || fishIndex >= school.PosList.Length)
             return null;
 
-        var path = tank.Paths.GetPath(cmd.PathGroup, Inversion);
-        return path is null ? null : (school, path, OffsetOf(school.PosList[index]));
+        // Here, PathGroup is the index of the shared path.
+        if (tank.Paths.GetPath(cmd.PathGroup, Inversion) is not { } path)
+            return null;
+
+        var offset = OffsetOf(school.PosList[fishIndex]);
+        return (school, path, offset);
     }
 
     /// <summary>

@@ -31,17 +31,17 @@ public sealed class RenderTarget(Vista vista)
         if (FishResManager.Instance.GetFishObj(fishType) is not { } body)
             return;
 
-        // Size of the body's longer side, as a fraction of the picture's height: the fish gets its usual height, unless
-        // it would then be too long.
+        // Lengths of the body's longer side, as fractions of the picture's height: the fish gets its usual height,
+        // unless it would then be too long.
         var bodySize = PathManager.Instance.File.GetFishData(fishType)?.Size ?? Vector3.One;
         var longerSide = Math.Max(bodySize.X, bodySize.Y);
-        var usualSize = FishHeight * longerSide / bodySize.Y;
-        var greatestSize = FishHeight * MostLength;
-        var shownSize = Math.Min(greatestSize, usualSize);
+        var lengthAtUsualHeight = FishHeight * longerSide / bodySize.Y;
+        var greatestLength = FishHeight * MostLength;
+        var shownLength = Math.Min(greatestLength, lengthAtUsualHeight);
 
         // The longer side of a body measures 1 unit, so the node's scale is its length in the world.
         var pictureHeight = 2 * Distance * Lens.Slope;
-        var scale = pictureHeight * shownSize;
+        var scale = pictureHeight * shownLength;
 
         var shoal = new Node("Shoal", vista.World);
         shoal.Add(new Shoal());

@@ -30,6 +30,7 @@ internal sealed class Rehearsal
 
     public void End() => m_Layer.Drop();
 
+    /// <summary>Draws everything once, a little in each frame, so that it is ready when the table needs it.</summary>
     private IEnumerable<Wait> Show(Picture[] pictures)
     {
         // Starts to paint the pictures on other threads, while the rest is shown.
@@ -46,8 +47,7 @@ internal sealed class Rehearsal
 
         yield return Wait.Frame;
 
-        // The templates take longer than the pictures and texts, so they come before them: if the room opens early,
-        // little is left.
+        // Templates first, because they take longest: if the room opens early, little is left.
         foreach (var name in m_Templates)
         {
             var template = ResManager.Instance.LoadObject<Node>(name, "SceneRes/UI/", ResType.SceneRes);

@@ -81,8 +81,11 @@ public sealed class SceneNewGuide : BaseWnd
         var grants = FishConfig.Instance.GetRewardOnceByID(rewardID)?.RewardItemVec;
         // The item's ID is 0 if there is none.
         var lent = grants?.FirstOrDefault(grant => items.ContainsKey(grant.ItemID)) ?? default;
+        if (lent.ItemID == 0)
+            return null;
+
         var isForATime = lent.LastMin > 0;
-        if (lent.ItemID == 0 || !isForATime)
+        if (!isForATime)
             return null;
 
         var kind = Array.FindIndex(LauncherSetting.Instance.LauncherDataList, cannon => cannon.nItemid == lent.ItemID);
@@ -113,12 +116,25 @@ public sealed class SceneNewGuide : BaseWnd
             ShowLaunchCountDown(false);
     }
 
+    /// <summary>
+    /// Opens the window and starts the count-down, if a cannon is lent. This is the last of these steps:
+    /// <list type="number">
+    /// <item>A new level's reward lends the player a cannon. <see cref="SetLauncherGuide"/> saves this in the file and
+    /// requests the cannon, but the hall hasn't lent it yet.</item>
+    /// <item>The hall lends the cannon and sends which ones the player may use now, which calls
+    /// <see cref="CheckIsLauncherGuide"/>. When a room opens, the steps begin here, with the cannon from the
+    /// file.</item>
+    /// <item>If the player's bag hasn't arrived yet, the count-down waits for it: it holds the remaining time.</item>
+    /// <item>The count-down starts, and a cannon that was just lent is requested again.</item>
+    /// </list>
+    /// </summary>
     /// <param name="bItemChange">True if called because the bag has changed: then it only matters if this window waits
     /// for the bag.</param>
     public void ShowLaunchCountDown(bool bItemChange)
     {
         if (m_RewardGuide == 0 || (bItemChange && !m_IsBagAwaited))
             return;
+
         m_IsBagAwaited = false;
         if (!Cannons.GetLauncherEndTime(LaunchType, out var seconds) || seconds == 0)
         {
@@ -129,26 +145,44 @@ public sealed class SceneNewGuide : BaseWnd
 
         if (m_BaseWndObject is null)
             OpenUI(OpenUIStyle.None);
-        var cannon = LauncherSetting.Instance.LauncherDataList[LaunchType];
 
         // The gauge is full at the time for which the reward lent the cannon or, if the tables don't say, at the time
         // that is left now.
+        var itemID = LauncherSetting.Instance.LauncherDataList[LaunchType].nItemid;
         m_SecondsLeft = seconds;
-        m_LentSeconds = seconds;
-        foreach (var grant in FishConfig.Instance.GetRewardOnceByID((ushort)m_RewardGuide)?.RewardItemVec ?? [])
-            if (grant.ItemID == cannon.nItemid)
-                m_LentSeconds = grant.LastMin * 60;
-        m_ItemIcon.Name = FishConfig.Instance.m_ItemInfo.m_ItemMap[cannon.nItemid].ItemIcon;
+        m_LentSeconds = FindLentSeconds(itemID) ?? seconds;
+        m_ItemIcon.Name = FishConfig.Instance.m_ItemInfo.m_ItemMap[itemID].ItemIcon;
 
-        // Requests the cannon again: the first request came before the hall had lent it. Not repeated later, since the
-        // player may have chosen another cannon.
-        if (m_IsNew)
-            SceneRuntime.SceneLogic?.ChangeDestLauncher(LaunchType);
-        m_IsNew = false;
+        RequestNewCannon();
         SaveGuide();
     }
 
     protected override void InitAndBindEvent() { }
+
+    /// <summary>
+    /// Returns for how many seconds the reward lent the cannon; null if the reward doesn't contain the cannon's item.
+    /// If it contains several, the last one counts.
+    /// </summary>
+    private uint? FindLentSeconds(uint itemID)
+    {
+        uint? seconds = null;
+        var reward = FishConfig.Instance.GetRewardOnceByID((ushort)m_RewardGuide);
+        foreach (var grant in reward?.RewardItemVec ?? [])
+            if (grant.ItemID == itemID)
+                seconds = grant.LastMin * 60;
+        return seconds;
+    }
+
+    /// <summary>
+    /// Requests a cannon that was just lent once more: the first request came before the hall had lent it. Not repeated
+    /// later, since the player may have chosen another cannon.
+    /// </summary>
+    private void RequestNewCannon()
+    {
+        if (m_IsNew)
+            SceneRuntime.SceneLogic?.ChangeDestLauncher(LaunchType);
+        m_IsNew = false;
+    }
 
     private void DestorySelf()
     {

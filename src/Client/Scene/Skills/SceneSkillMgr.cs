@@ -76,6 +76,7 @@ public sealed partial class SceneSkillMgr
             if (FishMgr.FindFishByID(id) is not { } fish)
                 continue;
 
+            // False if the fish has been caught: it keeps the modifiers that make it die, and isn't slowed down.
             if (fish.ClearOpt())
                 fish.AddOpt(new FishOptReduction(laser.LaserReduction.Speed, laser.LaserReduction));
         }

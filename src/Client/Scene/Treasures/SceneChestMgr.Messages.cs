@@ -89,8 +89,8 @@ public sealed partial class SceneChestMgr
         if (m_RewardIDs.Count > 0 && closed >= 0)
         {
             var rewardID = m_RewardIDs[0];
-            var prizes = m_Type!.RewardInfo.RewardMap[rewardID].RewardLog;
-            var prizeID = prizes.GetAt(m_Glitter.Chance.Next(prizes.Count)).Key;
+            var prizeID = AnyPrizeOf(rewardID);
+            // Also removes the reward from m_RewardIDs, so the next box gets another one.
             OnOpenBox(isImmediate: false, (byte)closed, rewardID, prizeID, isChosen: false);
             return false;
         }
@@ -98,6 +98,14 @@ public sealed partial class SceneChestMgr
         m_StoreBoxs--;
         Hide();
         return true;
+    }
+
+    /// <summary>Returns the ID of a random prize of one of the open chest's rewards.</summary>
+    private byte AnyPrizeOf(byte rewardID)
+    {
+        var prizes = m_Type!.RewardInfo.RewardMap[rewardID].RewardLog;
+        var index = m_Glitter.Chance.Next(prizes.Count);
+        return prizes.GetAt(index).Key;
     }
 
     /// <summary>Plays the hall's messages: at most one in each frame, and none before its chest has arrived.</summary>
