@@ -33,22 +33,22 @@ public static class ChatAppFile
             return null;
 
         var name = NameOf(Windows.openid);
-        var openid = "";
-        var writtenHour = 0u;
+        var storedID = "";
+        var storedHour = 0u;
         var isRead = AccountFile.TryRead(name, file =>
         {
-            var storedID = file.ReadString();
-            writtenHour = file.ReadUInt32();
+            var id = file.ReadString();
+            storedHour = file.ReadUInt32();
             // Set last, so that it stays empty if the file is damaged.
-            openid = storedID;
+            storedID = id;
         });
-        if (!isRead || openid.Length == 0)
+        if (!isRead || storedID.Length == 0)
             return null;
 
-        Windows.openid = openid;
-        var ageInHours = unchecked(HourNow - writtenHour);
+        Windows.openid = storedID;
+        var ageInHours = unchecked(HourNow - storedHour);
         if (ageInHours < FishConfig.Instance.m_openid.saveTime)
-            return openid;
+            return storedID;
         RuntimeInfo.Instance.DeleteLocalFile(name);
         return null;
     }

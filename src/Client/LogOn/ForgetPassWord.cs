@@ -71,6 +71,9 @@ public sealed class ForgetPassWord : CodeWnd
         m_Again.Submitted += _ => m_Confirm.Click();
         m_Accounts.Clicked += () => m_Accounts.Node.Shown = false;
         m_Accounts.Node.Shown = false;
+
+        // If the player closed the window after requesting a code, he goes on with the account that the code is for.
+        // ShowWaiting clears it if the code was requested too long ago.
         m_Chosen = Wait.Account;
         ShowWaiting(false);
         base.InitAndBindEvent();

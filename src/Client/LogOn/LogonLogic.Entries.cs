@@ -84,8 +84,7 @@ public partial class LogonLogic
             return;
         if (!FishDataInfo.IsCanUsePhone(entry.PhoneNumber))
         {
-            Account.ClearPhoneInfo();
-            Refuse(UOM_SecPass_Failed_1);
+            RefusePhone(UOM_SecPass_Failed_1);
             return;
         }
         Account.ClearPending();
@@ -96,11 +95,16 @@ public partial class LogonLogic
     public void SecPasswordLogon(AccountInfo entered)
     {
         var phone = ReadNumber(entered.UID);
-        // If the phone number isn't valid either, the other overload tells the player so.
-        if (FishDataInfo.IsCanUsePhone(phone) && !AccountRules.IsPassword(entered.PWD))
+        if (!FishDataInfo.IsCanUsePhone(phone))
         {
-            Account.ClearPhoneInfo();
-            Refuse(UOM_SecPass_Failed_2);
+            // While another attempt is running, the player isn't told.
+            if (IsWaitLogon)
+                RefusePhone(UOM_SecPass_Failed_1);
+            return;
+        }
+        if (!AccountRules.IsPassword(entered.PWD))
+        {
+            RefusePhone(UOM_SecPass_Failed_2);
             return;
         }
         NativeInterface.ComputeCrc("", entered.PWD, out var crc1, out var crc2, out var crc3);
@@ -255,6 +259,13 @@ public partial class LogonLogic
             return true;
         Refuse(isName ? UOM_Logon_Register_Failed_2 : UOM_Logon_Register_Failed_1);
         return false;
+    }
+
+    /// <summary>Refuses a log-on by phone, and forgets the remembered phone.</summary>
+    private void RefusePhone(UserOperateMessage code)
+    {
+        Account.ClearPhoneInfo();
+        Refuse(code);
     }
 
     private void Refuse(UserOperateMessage code)

@@ -157,10 +157,11 @@ public partial class LogonLogic
     private void OnRefused(LC_Cmd_AccountOnlyID cmd)
     {
         var isLogon = cmd.LogonTypeID == LoggedOn;
-        var rememberedName = isLogon && IsRemembered ? Account.TempAccountInfo.UID : null;
+        var isRememberedLogon = isLogon && IsRemembered;
+        var name = Account.TempAccountInfo.UID;
         if (cmd.LogonTypeID == Registered)
             TellRefusal(reason: cmd.dwUserID);
-        else if (isLogon && rememberedName is null)
+        else if (isLogon && !isRememberedLogon)
             MsgEventHandle.Tell(UOM_Logon_NormalLogon_Failed_4);
 
         // Lets the phone button ask for a new code. Otherwise it would send the refused account again with each click,
@@ -169,12 +170,18 @@ public partial class LogonLogic
             SavePreference(FirstLogonKey, null);
         Account.ClearPending();
         Fail();
-        if (rememberedName is null)
-            return;
+        if (isRememberedLogon)
+            OfferNewAccount(name);
+    }
 
-        // The name and password are in this device's list, so the player hasn't mistyped them: another hall may be
-        // using this port today. The account therefore stays in the list, and the player is offered a new one.
-        var question = StringTable.Instance.GetString("Logon_Refused", PlayerNames.Of(rememberedName));
+    /// <summary>
+    /// Called when the server has refused a name and password that are in this device's list. The player hasn't
+    /// mistyped them, so another hall may be using this port today. The account therefore stays in the list, and the
+    /// player is offered a new one.
+    /// </summary>
+    private static void OfferNewAccount(string refusedName)
+    {
+        var question = StringTable.Instance.GetString("Logon_Refused", PlayerNames.Of(refusedName));
         GlobalEffectMgr.Instance.ShowMessageBox(question, MssageType.BeginAnew, roomId: 0, exData: 0);
     }
 

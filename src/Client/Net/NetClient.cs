@@ -149,10 +149,16 @@ public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClie
     {
         try
         {
-            while (!m_Ended.IsSet && link.Pass(socket, Utility.GetTickCount()))
+            while (!m_Ended.IsSet)
             {
-                // Waits for data, but only for a moment, since there may soon be something to send.
-                if (link.Room.IsEmpty)
+                var isAlive = link.Pass(socket, Utility.GetTickCount());
+                if (!isAlive)
+                    break;
+
+                // Waits for data, but only for a moment, since there may soon be something to send. While the receive
+                // buffer is full, new data stays in the socket, and Poll wouldn't wait.
+                var isBufferFull = link.Room.IsEmpty;
+                if (isBufferFull)
                     Pause(1);
                 else
                     socket.Poll(microSeconds: 5000, SelectMode.SelectRead);

@@ -77,6 +77,8 @@ public sealed class NetServices : Singleton<NetServices>, IDisposable
             if (m_Connecting == link)
             {
                 m_Connecting = null;
+                // A failed connection is stored, too: it replaces the previous one, and so drops the commands from
+                // there that nobody has handled yet.
                 m_Link = link;
                 return connected;
             }

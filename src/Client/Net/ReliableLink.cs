@@ -28,14 +28,8 @@ public sealed class ReliableLink(INetHandler handler, Func<byte[]?> takeFrame, u
 
     public override ReadOnlySpan<byte> Next(uint now)
     {
-        if (m_SendBuff is null && takeFrame() is { } frame)
-        {
-            m_SendBuff = frame;
-            // So long ago that the command is sent at once.
-            m_SendCmdTick = now - ResendTime - 1;
-            m_SendID++;
-            BinaryPrimitives.WriteUInt32LittleEndian(frame.AsSpan(4), m_SendID);
-        }
+        if (m_SendBuff is null)
+            BeginNextCommand(now);
 
         if (m_SendBuff is not null)
         {
@@ -72,6 +66,18 @@ public sealed class ReliableLink(INetHandler handler, Func<byte[]?> takeFrame, u
             handler.Handle(Buff, at, size);
         }
         m_OwesAnswer = true;
+    }
+
+    /// <summary>Takes the next command from the queue, if there is one, and numbers it.</summary>
+    private void BeginNextCommand(uint now)
+    {
+        if (takeFrame() is not { } frame)
+            return;
+        m_SendBuff = frame;
+        // So long ago that the command is sent at once.
+        m_SendCmdTick = now - ResendTime - 1;
+        m_SendID++;
+        BinaryPrimitives.WriteUInt32LittleEndian(frame.AsSpan(4), m_SendID);
     }
 
     private ReadOnlySpan<byte> WithAnswer(byte[] datagram)

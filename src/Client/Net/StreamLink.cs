@@ -51,21 +51,23 @@ public sealed class StreamLink(INetHandler handler, Func<byte[]?> takeFrame, uin
         while (m_RecvSize >= markerSize)
         {
             var unread = m_Buff.AsSpan(m_Offset, m_RecvSize);
-            var size = markerSize;
             var isMarker = LinkWords.IsKeepAlive(BinaryPrimitives.ReadUInt32LittleEndian(unread));
-            if (!isMarker)
+            if (isMarker)
             {
-                size = BinaryPrimitives.ReadUInt16LittleEndian(unread);
-                if (size > MaxFrame)
-                    return false;
-                // The command is handled later if it isn't complete yet, or if there is no space for it.
-                if (size > m_RecvSize || !handler.HasSpace)
-                    return true;
-                if (!handler.Handle(m_Buff, m_Offset, size))
-                    return false;
+                Skip(markerSize);
+                continue;
             }
-            m_Offset += size;
-            m_RecvSize -= size;
+
+            // Anything else is a command, which begins with its size.
+            var size = BinaryPrimitives.ReadUInt16LittleEndian(unread);
+            if (size > MaxFrame)
+                return false;
+            // The command is handled later if it isn't complete yet, or if there is no space for it.
+            if (size > m_RecvSize || !handler.HasSpace)
+                return true;
+            if (!handler.Handle(m_Buff, m_Offset, size))
+                return false;
+            Skip(size);
         }
         return true;
     }
@@ -90,5 +92,12 @@ public sealed class StreamLink(INetHandler handler, Func<byte[]?> takeFrame, uin
         m_SentBytes += count;
         if (m_SentBytes == m_Sending?.Length)
             m_Sending = null;
+    }
+
+    /// <summary>Moves on in the buffer, past bytes that have been processed.</summary>
+    private void Skip(int count)
+    {
+        m_Offset += count;
+        m_RecvSize -= count;
     }
 }

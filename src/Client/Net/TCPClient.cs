@@ -21,11 +21,16 @@ public sealed class TCPClient(INetHandler? handler) : NetClient(handler, 128)
             if (Open(ip, port) is not { } socket)
                 return false;
 
-            StreamLink? link = null;
             if (bThread && m_Handler is not null)
-                link = new(m_Handler, () => TakeFrame(0), Utility.GetTickCount());
-            m_Unattended = link is null ? socket : null;
-            Start(socket, link);
+            {
+                m_Unattended = null;
+                Start(socket, new StreamLink(m_Handler, () => TakeFrame(0), Utility.GetTickCount()));
+            }
+            else
+            {
+                m_Unattended = socket;
+                Start(socket, link: null);
+            }
             return true;
         }
         catch (SocketException)
@@ -43,8 +48,10 @@ public sealed class TCPClient(INetHandler? handler) : NetClient(handler, 128)
     /// <summary>Sends raw bytes. True if the socket accepts all of them within 5 seconds.</summary>
     public bool Send(byte[] data)
     {
+        // Without a connection, only a message without any bytes counts as sent.
         if (m_Unattended is not { } socket)
             return data.Length == 0;
+
         var sent = 0;
         var since = Stopwatch.StartNew();
         while (sent < data.Length)

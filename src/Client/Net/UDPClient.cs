@@ -25,8 +25,9 @@ public sealed class UDPClient(INetHandler handler, Action logOff) : NetClient(ha
             // The last four bytes of the reply are the UDP port.
             var udpPort = (ushort)BinaryPrimitives.ReadInt32LittleEndian(reply.AsSpan(12));
             var address = HostNames.Instance.GetHostAddresses(ip, ref udpPort, HostNames.Udp);
+            var hello = MakeHello(reply, newip, newport);
             var socket = CreateSocket(bTCP: false, blocking: false);
-            var isConnected = BeginConnect(socket, address, udpPort) && Greet(socket, MakeHello(reply, newip, newport));
+            var isConnected = BeginConnect(socket, address, udpPort) && Greet(socket, hello);
             if (!isConnected)
             {
                 socket.Dispose();
@@ -94,10 +95,11 @@ public sealed class UDPClient(INetHandler handler, Action logOff) : NetClient(ha
     {
         var answer = new byte[64];
         var since = Stopwatch.StartNew();
-        for (var nextHello = HelloTime; nextHello <= HelloLimit; nextHello += HelloTime)
+        // Each greeting has until waitUntil, in ms since the first one, to be answered.
+        for (var waitUntil = HelloTime; waitUntil <= HelloLimit; waitUntil += HelloTime)
         {
             socket.Send(hello, SocketFlags.None, out _);
-            while (WaitFor(socket, SelectMode.SelectRead, since, nextHello))
+            while (WaitFor(socket, SelectMode.SelectRead, since, waitUntil))
             {
                 var size = socket.Receive(answer, SocketFlags.None, out _);
                 var isAnswer = answer.AsSpan(0, size).SequenceEqual(LinkWords.KeepAlive);

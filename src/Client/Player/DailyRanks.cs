@@ -107,6 +107,8 @@ public class DailyRanks<T>(
             {
                 // The type is optional, since a game with only one list needs none.
                 var type = list.U8("TypeID", 0);
+
+                // A second list of the same type replaces the first one, or is added to it if joins is set.
                 if (!joins || !lists.TryGetValue(type, out var rows))
                 {
                     rows = [];

@@ -32,10 +32,11 @@ public sealed partial class PlayerRole
                 StrayIds.Instance.Tell("fish", fish.FishType);
                 continue;
             }
-            // The value of a fish is also the experience that it brings.
-            exp += kinds[fish.FishType].Gold;
             if (IsInContest)
                 continue;
+
+            // The value of a fish is also the experience that it brings.
+            exp += kinds[fish.FishType].Gold;
             if (isSeated)
                 RoleLottery.OnRoleCatchByLottery(fish.FishType, caught);
             HandleEvent(EventTargetType.ET_CatchFish, fish.FishType, 1);
@@ -72,15 +73,22 @@ public sealed partial class PlayerRole
     {
         if (FindBySeat(seat) is not { } role)
             return false;
-        if (IsInContest && role.GetMonthGlobel() + (long)globelSum < 0)
-            return false;
 
         if (!IsInContest)
+        {
             role.ChangeGlobel(globelSum);
-        else if (globelSum < 0)
-            role.SetMonthGlobel(Add(role.GetMonthGlobel(), globelSum));
-        else
+        }
+        else if (globelSum >= 0)
+        {
             role.SetMonthScore(Add(role.GetMonthScore(), globelSum));
+        }
+        else
+        {
+            var contestGoldLeft = role.GetMonthGlobel() + (long)globelSum;
+            if (contestGoldLeft < 0)
+                return false;
+            role.SetMonthGlobel((uint)contestGoldLeft);
+        }
 
         var isMe = role == RoleMe;
         tagMsgEventBase change = (isMe, IsInContest) switch

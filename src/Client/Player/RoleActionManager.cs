@@ -23,7 +23,8 @@ public sealed class RoleActionManager : RoleManager
         On<LC_Cmd_GetRoleActionInfo>(CMD_LC_GetRoleActionInfo, cmd =>
         {
             var page = (cmd.Array ?? []).Select(Make).OfType<RoleAction>().ToArray();
-            if (m_ActionMap.Take(cmd.States, page))
+            var isLastPage = m_ActionMap.Take(cmd.States, page);
+            if (isLastPage)
                 Raise(new tagActionChangeEvent());
         });
         On<LC_Cmd_GetActionReward>(CMD_LC_GetActionReward, OnReward);

@@ -141,12 +141,11 @@ public sealed class RoleChallenge : RoleManager
     }
 
     /// <summary>
-    /// Replaces the list of challenges. If the reply contains the same challenge several times, the last one counts.
+    /// Reads the challenges that aren't switched off. If the reply contains the same challenge several times, the last
+    /// one counts.
     /// </summary>
-    private void TakeAll(WebAnswer answer)
+    private static List<OneChallenge> ReadAll(WebAnswer answer, DateTime today)
     {
-        if (!IsGood(answer) || SetClock(answer) is not { } today)
-            return;
         var fresh = new List<OneChallenge>();
         var entries = answer["data"].Each(entry => (entry["Status"].Text, OneChallenge.Read(entry, today)));
         foreach (var (status, challenge) in entries)
@@ -160,12 +159,23 @@ public sealed class RoleChallenge : RoleManager
             else
                 fresh.Add(challenge);
         }
+        return fresh;
+    }
+
+    /// <summary>Replaces the list of challenges, and schedules their announcements.</summary>
+    private void TakeAll(WebAnswer answer)
+    {
+        if (!IsGood(answer) || SetClock(answer) is not { } today)
+            return;
+        var fresh = ReadAll(answer, today);
         EndAndRenew(ref m_Signals);
         foreach (var challenge in fresh)
             Announce(challenge, m_Challenges.Exists(challenge.IsSame));
         m_Challenges = fresh;
+
         // The challenges' times are those of today, so the list is requested again when the next day begins.
-        ReloadAfter((today.AddDays(1) - HtmlServerTimeNow).TotalSeconds + 1);
+        var timeToTomorrow = today.AddDays(1) - HtmlServerTimeNow;
+        ReloadAfter(timeToTomorrow.TotalSeconds + 1);
         News.Instance.Tell(new ChallengeChange(ChallengeChange.AllRooms));
     }
 

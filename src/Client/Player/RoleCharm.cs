@@ -51,11 +51,11 @@ public sealed class RoleCharm : RoleManager
             return Fail(UOM_Charm_SendCharm_Failed_1);
         if (!Kinds.TryGetValue(charmIndex, out var gift))
             return Fail(UOM_Charm_SendCharm_Failed_2);
-        var hasItems = Has(Player.ItemManager.GetItemSum(gift.ItemID, isConvert: false), gift.ItemSum);
+        var hasItems = IsEnough(Player.ItemManager.GetItemSum(gift.ItemID, isConvert: false), gift.ItemSum);
         var hasMoney =
-            Has(Me.GetGlobel(), gift.UserGlobel)
-            && Has(Me.GetMedal(), gift.UserMedal)
-            && Has(Me.GetCurrency(), gift.UserCurrcey);
+            IsEnough(Me.GetGlobel(), gift.UserGlobel)
+            && IsEnough(Me.GetMedal(), gift.UserMedal)
+            && IsEnough(Me.GetCurrency(), gift.UserCurrcey);
         if (!hasItems && !hasMoney)
             return Fail(UOM_Charm_SendCharm_Failed_3);
 
@@ -70,7 +70,7 @@ public sealed class RoleCharm : RoleManager
             }
         );
 
-        bool Has(uint held, uint price) => held >= (ulong)itemSum * price;
+        bool IsEnough(uint held, uint pricePerGift) => held >= (ulong)itemSum * pricePerGift;
     }
 
     public override void OnClear() => m_Sent.Clear();

@@ -139,14 +139,16 @@ public sealed class RoleGiff : RoleManager
     /// <summary>Stores a page of the gifts that the player can take.</summary>
     private void HandleGifts(LC_Cmd_GetRoleGiff cmd)
     {
-        if (m_GiffMap.Take(cmd.States, cmd.Array))
+        var isLastPage = m_GiffMap.Take(cmd.States, cmd.Array);
+        if (isLastPage)
             Raise(new tagGiffChangeEvent());
     }
 
     /// <summary>Stores a page of the gifts that the player has sent today.</summary>
     private void HandleSentToday(LC_Cmd_GetRoleNowDaySendGiff cmd)
     {
-        if (m_GissNowDaySendMap.Take(cmd.States, cmd.Array))
+        var isLastPage = m_GissNowDaySendMap.Take(cmd.States, cmd.Array);
+        if (isLastPage)
             Raise(new tagGiffSendInfoChangeEvent());
     }
 

@@ -51,8 +51,8 @@ public sealed partial class RoleItem : RoleManager
         var forGold = Affordable(Me.GetGlobel(), price.Globel);
         var forMedals = Affordable(Me.GetMedal(), price.Medal);
         var forDiamonds = Affordable(Me.GetCurrency(), price.Currey);
-        var affordable = Math.Min(forGold, Math.Min(forMedals, forDiamonds));
-        return (uint)Math.Min((ulong)held + affordable, uint.MaxValue);
+        var buyable = Math.Min(forGold, Math.Min(forMedals, forDiamonds));
+        return (uint)Math.Min((ulong)held + buyable, uint.MaxValue);
     }
 
     public bool IsCanUserItem(uint itemID) =>
@@ -146,7 +146,7 @@ public sealed partial class RoleItem : RoleManager
 
         var now = SystemTime.Instance.GetSystemTimeTotalSecond();
         var needed = (long)itemSum;
-        // An EndTime of 0 stands for an item that never expires.
+        // An entry of the bag contains several items that expire together, or never if its EndTime is 0.
         var lastingLongestFirst = m_Bag.Entries.Values
             .Where(item => item.ItemID == itemID)
             .OrderByDescending(static item => item.EndTime == 0 ? long.MaxValue : item.EndTime);
@@ -155,8 +155,12 @@ public sealed partial class RoleItem : RoleManager
             needed -= item.ItemSum;
             if (needed > 0)
                 continue;
-            if (item.EndTime != 0)
-                endSec = item.EndTime <= now ? SecondsForExpired : (uint)Math.Min(item.EndTime - now, uint.MaxValue);
+
+            // This entry completes the sum, and the ones before last longer: the player has enough until it expires.
+            if (item.EndTime == 0)
+                return true;
+            var isExpired = item.EndTime <= now;
+            endSec = isExpired ? SecondsForExpired : (uint)Math.Min(item.EndTime - now, uint.MaxValue);
             return true;
         }
         return false;
@@ -205,7 +209,8 @@ public sealed partial class RoleItem : RoleManager
     /// <summary>Stores a page of the bag's contents.</summary>
     private void HandleBag(LC_Cmd_GetUserItem cmd)
     {
-        if (m_Bag.Take(cmd.States, cmd.Array))
+        var isLastPage = m_Bag.Take(cmd.States, cmd.Array);
+        if (isLastPage)
             Raise(new tagItemChangeEvent());
     }
 

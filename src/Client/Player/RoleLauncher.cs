@@ -37,6 +37,7 @@ public sealed class RoleLauncher : RoleManager
         if (launcherType >= cannons.Length)
             return true;
         var cannon = cannons[launcherType];
+        // A cannon that needs no item never expires.
         if (cannon.nItemid == 0 || cannon.nItemcount == 0)
             return true;
         return Player.ItemManager.GetItemEndTime(cannon.nItemid, cannon.nItemcount, out endTime);

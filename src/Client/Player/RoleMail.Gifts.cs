@@ -24,12 +24,9 @@ public sealed partial class RoleMail
     public void CreatMail(string nickname, uint faceID, byte charmIndex, uint itemSum)
     {
         ReadAllMail();
-        var items = FishConfig.Instance.m_ItemInfo.m_ItemMap;
-        var item = FishConfig.Instance.m_CharmInfo.CharmIndexMap.TryGetValue(charmIndex, out var gift)
-            ? items.GetValueOrDefault(gift.ItemID)
-            : items.Values.FirstOrDefault(static item => item.ItemTypeID == EItemType.IT_GoldBean);
-        var text =
-            item is null ? "" : StringTable.Instance.GetString("CreatMailContent", nickname, item.ItemName, itemSum);
+        var text = "";
+        if (GiftItemOf(charmIndex) is { } item)
+            text = StringTable.Instance.GetString("CreatMailContent", nickname, item.ItemName, itemSum);
         var now = SystemTime.Instance.GetSystemTimeTotalSecond();
         m_CreateMailID++;
         AddMail(new(m_CreateMailID, nickname, faceID, GiftTitle, now, text));
@@ -60,6 +57,14 @@ public sealed partial class RoleMail
         SaveMail();
         if (isKnown)
             Raise(new tagMailTitleDelEvent(mailID));
+    }
+
+    private static tagItemConfig? GiftItemOf(byte charmIndex)
+    {
+        var items = FishConfig.Instance.m_ItemInfo.m_ItemMap;
+        if (FishConfig.Instance.m_CharmInfo.CharmIndexMap.TryGetValue(charmIndex, out var gift))
+            return items.GetValueOrDefault(gift.ItemID);
+        return items.Values.FirstOrDefault(static item => item.ItemTypeID == EItemType.IT_GoldBean);
     }
 
     private static SendMailInfo ReadGift(BinaryReader file) =>

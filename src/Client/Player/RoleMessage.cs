@@ -64,7 +64,7 @@ public sealed class RoleMessage : RoleManager
         if (!NetServices.Instance.IsConnected)
             return false;
 
-        var call = Call(Me.GetNickName(), text);
+        var message = Call(Me.GetNickName(), text);
         Send(
             CMD_CL_SendMessage,
             new CL_Cmd_SendMessage
@@ -73,8 +73,8 @@ public sealed class RoleMessage : RoleManager
                 MessageColor = colour,
                 StepNum = rolls,
                 StepSec = interval,
-                MessageSize = (ushort)call.Length,
-                Message = call,
+                MessageSize = (ushort)message.Length,
+                Message = message,
             }
         );
         Tell(UOM_Message_SendMessage_Sucess);

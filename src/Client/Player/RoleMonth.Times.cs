@@ -61,16 +61,17 @@ public sealed partial class RoleMonth
     public tagMonthRankOnce? GetMonthRankInfo(byte monthID)
     {
         var name = GetMonthRankFileName(monthID, GetMonthRankTime(monthID).End);
-        if (Known() is { } known)
+        if (FindRanking() is { } known)
             return known;
+
         // If the file is stored on the device, OnArrived is called before Fetch returns, and the caller gets the
         // ranking at once. Only a later one is announced.
         var hasReturned = false;
         PublishedLists.Instance.Fetch(name, OnArrived, isFinal: true);
         hasReturned = true;
-        return Known();
+        return FindRanking();
 
-        tagMonthRankOnce? Known() =>
+        tagMonthRankOnce? FindRanking() =>
             m_MonthRankMap.m_RankInfo.GetValueOrDefault(monthID) is { } list && list.FileName == name ? list : null;
 
         void OnArrived(XElement? file)

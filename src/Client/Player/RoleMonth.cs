@@ -49,7 +49,8 @@ public sealed partial class RoleMonth : RoleManager
         On<LC_Cmd_UserMonthEnd>(CMD_LC_UserMonthEnd, HandleEnd);
         On<LC_Cmd_LoadRoleSignUpInfo>(CMD_LC_LoadRoleSignUpInfo, cmd =>
         {
-            if (m_SignUps.Take(cmd.States, cmd.Array))
+            var isLastPage = m_SignUps.Take(cmd.States, cmd.Array);
+            if (isLastPage)
                 Raise(new tagMonthSignUpChangeEvent());
         });
         On<LC_Cmd_GetMonthRoleSum>(CMD_LC_GetMonthRoleSum, HandleSums);
@@ -224,14 +225,15 @@ public sealed partial class RoleMonth : RoleManager
 
     private void HandleEnd(LC_Cmd_UserMonthEnd cmd)
     {
+        // The hall repeats a result if the connection broke soon after it.
         var last = m_Ends.GetValueOrDefault(cmd.MonthID);
         var now = Utility.GetTickCount();
         var end = new tagMonthEndEvent(cmd.MonthID, cmd.MonthIndex, cmd.MonthScores, cmd.VipScores);
-        // The hall repeats a result if the connection broke soon after it.
         var isSame = last.Result == end && last.UserID == Me.GetUserID();
         if (isSame && now - last.Tick < RepeatWindow)
             return;
         m_Ends[cmd.MonthID] = (Me.GetUserID(), end, now);
+
         if (cmd.MonthID != 0 && cmd.MonthID == Me.GetMonthID())
             LeaveTable();
         if (m_SignUps.Remove(cmd.MonthID))

@@ -24,12 +24,12 @@ public sealed class RoleOperate : RoleManager
 
     public RoleOperate()
     {
-        On<LC_Cmd_RealNameVerification>(CMD_LC_RealNameVerification, static cmd => TellIf(MessageOf(cmd)));
+        On<LC_Cmd_RealNameVerification>(CMD_LC_RealNameVerification, static cmd => TellIfAny(MessageOf(cmd)));
         On<LC_Cmd_GetPhoneVerificationNum>(CMD_LC_GetPhoneVerificationNum, HandleCode);
         On<LC_Cmd_BindPhone>(CMD_LC_BindPhone, HandleBoundPhone);
-        On<LC_Cmd_BuyEntityItem>(CMD_LC_BuyEntityItem, static cmd => TellIf(MessageOf(cmd)));
-        On<LC_Cmd_BindEmail>(CMD_LC_BindEmail, static cmd => TellIf(MessageOf(cmd)));
-        On<LC_Cmd_PhonePay>(CMD_LC_PhonePay, static cmd => TellIf(MessageOf(cmd)));
+        On<LC_Cmd_BuyEntityItem>(CMD_LC_BuyEntityItem, static cmd => TellIfAny(MessageOf(cmd)));
+        On<LC_Cmd_BindEmail>(CMD_LC_BindEmail, static cmd => TellIfAny(MessageOf(cmd)));
+        On<LC_Cmd_PhonePay>(CMD_LC_PhonePay, static cmd => TellIfAny(MessageOf(cmd)));
         On<LC_Cmd_AddNormalOrderID>(CMD_LC_AddNormalOrderID, HandleOrder);
     }
 
@@ -177,7 +177,7 @@ public sealed class RoleOperate : RoleManager
         };
 
     /// <summary>Tells the player a result, unless it has no message (UOM_Init).</summary>
-    private static void TellIf(UserOperateMessage code)
+    private static void TellIfAny(UserOperateMessage code)
     {
         if (code != UOM_Init)
             Tell(code);
@@ -208,7 +208,7 @@ public sealed class RoleOperate : RoleManager
 
     private static void HandleCode(LC_Cmd_GetPhoneVerificationNum cmd)
     {
-        TellIf(MessageOf(cmd));
+        TellIfAny(MessageOf(cmd));
         if (cmd.ErrorID is >= CodeSent and <= LastCodeRefusal)
             Raise(new tagEntityBindPhoneEvent(cmd.ErrorID == CodeSent, IsFirst: false, cmd.ErrorID));
     }
@@ -221,7 +221,7 @@ public sealed class RoleOperate : RoleManager
             RememberedAccounts.Instance.AccountData.LoadTempPhoneInfo();
             RememberedAccounts.Instance.AccountData.SaveAccountData();
         }
-        TellIf(MessageOf(cmd));
+        TellIfAny(MessageOf(cmd));
         if (cmd.ErrorID is >= PhoneBound and <= LastPhoneRefusal)
             Raise(new tagEntityBindPhoneEvent(isBound, isBound && cmd.IsFirstBind, cmd.ErrorID));
     }

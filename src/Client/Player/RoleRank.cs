@@ -19,7 +19,10 @@ public sealed class RoleRank : RoleManager
     {
         On<LC_Cmd_GetWeekRankInfo>(CMD_LC_GetWeekRankInfo, cmd =>
         {
-            if (m_WeekRandIndex.Take(cmd.States, [.. (cmd.Array ?? []).Take(cmd.Sum)]))
+            // The array may be longer than the page, which has Sum entries.
+            var page = (cmd.Array ?? []).Take(cmd.Sum).ToArray();
+            var isLastPage = m_WeekRandIndex.Take(cmd.States, page);
+            if (isLastPage)
                 Raise(new tagRankChangeEvent());
         });
         On<LC_Cmd_GetRankReward>(CMD_LC_GetRankReward, cmd =>

@@ -226,7 +226,10 @@ public sealed class RoleRelation : RoleManager
         Remove(userID);
         role.SetRelationType(cmd.bRelationType);
         map[userID] = role;
-        if (map == m_BlackListMap)
+
+        // In both directions, the change in the list of friends is announced first.
+        var isBlocked = map == m_BlackListMap;
+        if (isBlocked)
         {
             TellOfEnd(userID, Friend);
             Raise(new tagBlackAddEvent(userID));
@@ -234,7 +237,7 @@ public sealed class RoleRelation : RoleManager
         else
         {
             Raise(new tagFriendAddEvent(userID));
-            Raise(new tagBlackDelEvent(userID));
+            TellOfEnd(userID, Blacklisted);
         }
     }
 

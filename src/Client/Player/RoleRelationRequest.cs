@@ -61,7 +61,8 @@ public sealed class RoleRelationRequest : RoleManager
     /// <summary>Stores a page of the requests that the player has received.</summary>
     private void HandleList(LC_Cmd_LoadRelationRequest cmd)
     {
-        if (m_RequestMap.Take(cmd.States, cmd.Array))
+        var isLastPage = m_RequestMap.Take(cmd.States, cmd.Array);
+        if (isLastPage)
             Raise(new tagRelationRequestChangeEvent());
     }
 

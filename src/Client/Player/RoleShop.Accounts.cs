@@ -72,13 +72,7 @@ public sealed partial class RoleShop
             realName = cmd.szRealName;
             alipayAccount = cmd.szAlipayAccount;
         });
-        OnMine<LC_Pkt_BindAlipayAccount>(LC_BindAlipayAccount, cmd =>
-            Bind(cmd.byResult, GlobalHallUIMgr.Instance.ShowShopAlipayHongBaoCheck, () =>
-            {
-                realName = cmd.szRealName;
-                alipayAccount = cmd.szAlipayAccount;
-            })
-        );
+        OnMine<LC_Pkt_BindAlipayAccount>(LC_BindAlipayAccount, HandleBoundAlipay);
         OnMine<LC_Pkt_LoadWeixinAccount>(LC_LoadWeixinAccount, cmd =>
         {
             weixinNickname = cmd.nickname;
@@ -101,32 +95,41 @@ public sealed partial class RoleShop
             phone = cmd.szPhone;
             realName = cmd.szRealName;
         });
-        OnMine<LC_Pkt_BindBankAccount>(LC_BindBankAccount, cmd =>
-            Bind(cmd.byResult, GlobalHallUIMgr.Instance.ShowShopBankHongBaoCheck, () =>
-            {
-                bankName = cmd.szBankName;
-                bankAccount = cmd.szBankAccount;
-                phone = cmd.szPhone;
-                realName = cmd.szRealName;
-            })
-        );
+        OnMine<LC_Pkt_BindBankAccount>(LC_BindBankAccount, HandleBoundBank);
     }
 
     /// <summary>
-    /// Handles the reply to binding an account: stores the account and goes on to the prize that is to be paid to it.
+    /// Stores the account at the payment service, if it is bound now, and asks the player to confirm the prize that is
+    /// to be paid to it.
     /// </summary>
-    /// <param name="result">0 if the account is bound.</param>
-    /// <param name="goOn">Opens the confirmation for the prize, given as shop and index.</param>
-    /// <param name="keep">Stores the account.</param>
-    private void Bind(byte result, Action<byte, byte> goOn, Action keep)
+    private void HandleBoundAlipay(LC_Pkt_BindAlipayAccount cmd)
     {
-        if (result != 0)
+        var isBound = cmd.byResult == 0;
+        if (!isBound)
         {
             ShowNotice("BindAlipayAccountFailed");
             return;
         }
-        keep();
-        goOn(PrizeShop, PrizeIndex);
+        realName = cmd.szRealName;
+        alipayAccount = cmd.szAlipayAccount;
+        GlobalHallUIMgr.Instance.ShowShopAlipayHongBaoCheck(PrizeShop, PrizeIndex);
+    }
+
+    /// <summary>Like <see cref="HandleBoundAlipay"/>, for a bank account.</summary>
+    private void HandleBoundBank(LC_Pkt_BindBankAccount cmd)
+    {
+        var isBound = cmd.byResult == 0;
+        if (!isBound)
+        {
+            // The text fits both kinds of accounts.
+            ShowNotice("BindAlipayAccountFailed");
+            return;
+        }
+        bankName = cmd.szBankName;
+        bankAccount = cmd.szBankAccount;
+        phone = cmd.szPhone;
+        realName = cmd.szRealName;
+        GlobalHallUIMgr.Instance.ShowShopBankHongBaoCheck(PrizeShop, PrizeIndex);
     }
 
     /// <summary>

@@ -16,7 +16,8 @@ public sealed class RoleTitle : RoleManager
     {
         On<LC_Cmd_LoadRoleTitle>(CMD_LC_LoadRoleTitle, cmd =>
         {
-            if (m_Titles.Take(cmd.States, cmd.Array))
+            var isLastPage = m_Titles.Take(cmd.States, cmd.Array);
+            if (isLastPage)
                 Raise(new tagTitleChangeEvent());
         });
         On<LC_Cmd_AddRoleTitle>(CMD_LC_AddRoleTitle, cmd =>

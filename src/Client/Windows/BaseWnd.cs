@@ -52,6 +52,7 @@ public abstract class BaseWnd
 
         var window = template.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
         m_BaseWndObject = window;
+
         WndManager.Instance.Opened(this);
         Utility.SetPanelLayer(window, Layer);
         if (Speaker != Speaker.None)
@@ -62,6 +63,7 @@ public abstract class BaseWnd
             TweenControl.TweenScaleEffect(
                 window, AnimationSeconds, from_rate: 0.5f, to_rate: 1, isfrom: true, delaytime: 0
             );
+
         Lookup.Bind(this, window);
         if (window.Find("CloseBtn")?.Get<PushButton>() is { } close)
             close.Clicked += OnClose;

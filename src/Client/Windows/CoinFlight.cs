@@ -28,6 +28,8 @@ public static class CoinFlight
     {
         var motions = layer.Stage!.Motions;
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_GoldJump);
+
+        // First, the coins leap out from the middle.
         for (var index = 0; index < Coins; index++)
         {
             var coin = new Node("Coin", layer);
@@ -40,6 +42,8 @@ public static class CoinFlight
             motions.Place(coin, Vector3.Zero, position, LeapSeconds, new(Ease.Out));
         }
         yield return Wait.Seconds(LeapSeconds + 0.1f);
+
+        // Then they fly into the purse, one after the other.
         for (var index = 0; index < Coins; index++)
         {
             var delay = index * SecondsBetweenCoins;

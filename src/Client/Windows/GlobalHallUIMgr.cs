@@ -24,8 +24,13 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     private readonly ShopLoading m_ShopLoading = new();
     private readonly Mask m_Mask = new();
     private readonly Lifetime m_Life = new();
-    private uint m_LastTipsEnd;
-    private float m_WaitingTips;
+
+    /// <summary>
+    /// For <see cref="ShowSystemTipsUIOneByOne"/>: the tick at which the first tip of the series ends, 0 if there is
+    /// none, and the seconds for which all tips that still wait will be shown.
+    /// </summary>
+    private uint m_FirstTipEnd;
+    private float m_SecondsOfWaitingTips;
 
     /// <summary>
     /// Raised once in each frame, with the seconds since the last one. For windows of features that stay open across
@@ -179,21 +184,22 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     /// </summary>
     public void ShowSystemTipsUIOneByOne(string describe, float lifetime, bool bScale)
     {
-        var left = Utility.TickToFloat(unchecked(m_LastTipsEnd - Utility.GetTickCount()));
-        // If the first tip of the series is already over, the unsigned difference has become a huge number.
+        // If the first tip of the series is already over, the unsigned difference becomes a huge number.
+        var secondsLeft = Utility.TickToFloat(unchecked(m_FirstTipEnd - Utility.GetTickCount()));
         const float hugeSeconds = int.MaxValue * 0.001f;
-        var startsNewSeries = m_LastTipsEnd == 0 || left > hugeSeconds;
+        var startsNewSeries = m_FirstTipEnd == 0 || secondsLeft > hugeSeconds;
         if (startsNewSeries)
         {
-            m_LastTipsEnd = unchecked(Utility.GetTickCount() + (uint)(lifetime * 1000));
+            m_FirstTipEnd = unchecked(Utility.GetTickCount() + (uint)(lifetime * 1000));
             ShowSystemTipsUI(describe, lifetime, bScale);
             return;
         }
-        var delay = left + m_WaitingTips;
-        m_WaitingTips += lifetime;
+
+        var delay = secondsLeft + m_SecondsOfWaitingTips;
+        m_SecondsOfWaitingTips += lifetime;
         RunningClient.Current.Stage.Schedule.After(delay, m_Life, () =>
         {
-            m_WaitingTips -= lifetime;
+            m_SecondsOfWaitingTips -= lifetime;
             ShowSystemTipsUI(describe, lifetime, bScale);
         });
     }
@@ -212,7 +218,7 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
 
     public void ShutDownSystemTipsUI()
     {
-        m_LastTipsEnd = 0;
+        m_FirstTipEnd = 0;
         m_SystemTips.ShutDown();
     }
 

@@ -13,6 +13,7 @@ public sealed partial class GlobalSystemTipsUI
         var unread = m_Tips.Skip(m_IsSeen ? 1 : 0).ToArray();
         ShutDown();
         OpenUI(OpenUIStyle.None);
+
         m_HasNewLevel = true;
         m_SecondsOfLevel = lifetime;
         m_LifeTime = lifetime;
@@ -21,6 +22,7 @@ public sealed partial class GlobalSystemTipsUI
         if (rewardId != 0)
             ShowReward(rewardId);
         m_LevelLife = m_LifeTime;
+
         Speakers.Instance.Join(Speaker.Level, m_Level.Node);
         TakeTurns();
         Array.ForEach(unread, AddTip);

@@ -76,6 +76,19 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
 
     protected override PanleLayer Layer => PanleLayer.SystemTips;
 
+    /// <summary>
+    /// True if a more important message hides a new level that the player hasn't seen to the end, or its reward.
+    /// </summary>
+    private bool IsLevelWaiting
+    {
+        get
+        {
+            var isLevelHidden = m_HasNewLevel && !m_ToUpgrade.Shown;
+            var hasMoreToShow = m_SecondsOfLevel > 0 || m_Reward.Shown;
+            return isLevelHidden && hasMoreToShow;
+        }
+    }
+
     /// <summary>None, because each part of the window waits for other messages by itself.</summary>
     protected override Speaker Speaker => Speaker.None;
 
@@ -130,8 +143,8 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
 
         var isTask = type == 2;
         var goal = isTask ? FinishedTask((byte)id) : FinishedAchievement((byte)id);
-        if (goal is var (name, icon))
-            AddTip(new(name, () => ShowGoal(isTask, name, icon), lifetime));
+        if (goal is { } finished)
+            AddTip(new(finished.Name, () => ShowGoal(isTask, finished.Name, finished.Icon), lifetime));
     }
 
     public void Update(float delta)
@@ -149,7 +162,10 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
             if (RunsOut(ref m_SecondsToClose, delta))
                 CloseToUpgrade();
         }
-        if (!(m_TipPart ?? m_ToUpgrade).Shown)
+
+        // While a tip or a level is hidden by a more important message, its time doesn't run.
+        var currentPart = m_TipPart ?? m_ToUpgrade;
+        if (!currentPart.Shown)
             return;
         m_LifeTime -= delta;
         m_TipPart?.Alpha = Math.Clamp(m_LifeTime / FadeSeconds, 0, 1);
@@ -254,10 +270,11 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
     /// </summary>
     private void TakeTurns()
     {
-        var isLevelNew = m_HasNewLevel && !m_ToUpgrade.Shown;
+        var wasLevelShown = m_ToUpgrade.Shown;
         m_ToUpgrade.Shown = m_HasNewLevel && Speakers.Instance.MaySpeak(Speaker.Level);
-        if (isLevelNew && m_ToUpgrade.Shown)
+        if (m_ToUpgrade.Shown && !wasLevelShown)
             m_ToUpgrade.Stage!.Motions.Scale(m_ToUpgrade, new(0.3f), Vector3.One, PopSeconds, new(Ease.Spring));
+
         if (m_TipPart is null)
             return;
         m_TipPart.Shown = m_Tips[0].IsUrgent || Speakers.Instance.MaySpeak(Speaker.Tip);
@@ -267,29 +284,37 @@ public sealed partial class GlobalSystemTipsUI : BaseWnd
     }
 
     /// <summary>
-    /// Ends the current tip and shows the next one. After the last tip the window closes, unless a new level is still
-    /// waiting to be shown.
+    /// Called when the time of the current tip is up, or that of a new level if there is no tip. Shows the next tip.
+    /// After the last one the window closes, unless a new level is still waiting to be shown.
     /// </summary>
     private void EndFirstTip()
     {
         if (m_Tips.Count > 1)
-        {
-            m_Tips.RemoveAt(0);
-            // A later tip can only let the player fire again, not stop him.
-            m_HoldsCannon &= m_Tips[0].HoldsCannon;
-            if (!m_HoldsCannon)
-                WndManager.Instance.Pop(m_BaseWndObject);
-            ShowFirstTip();
-            return;
-        }
-        var isLevelWaiting = m_HasNewLevel && !m_ToUpgrade.Shown && (m_SecondsOfLevel > 0 || m_Reward.Shown);
-        if (m_TipPart is null || !isLevelWaiting)
-        {
+            ShowNextTip();
+        else if (m_TipPart is { } lastPart && IsLevelWaiting)
+            LeaveOnlyLevel(lastPart);
+        else
             ShutDown();
-            return;
-        }
+    }
+
+    private void ShowNextTip()
+    {
+        m_Tips.RemoveAt(0);
+        // A later tip can only let the player fire again, not stop him.
+        m_HoldsCannon &= m_Tips[0].HoldsCannon;
+        if (!m_HoldsCannon)
+            WndManager.Instance.Pop(m_BaseWndObject);
+        ShowFirstTip();
+    }
+
+    /// <summary>
+    /// Removes the last tip, but keeps the window open for the new level. <see cref="TakeTurns"/> shows the level as
+    /// soon as no other message hides it.
+    /// </summary>
+    private void LeaveOnlyLevel(Node lastTipPart)
+    {
         m_Tips.Clear();
-        m_TipPart.Shown = false;
+        lastTipPart.Shown = false;
         m_TipPart = null;
         m_HoldsCannon = false;
         m_IsSeen = false;

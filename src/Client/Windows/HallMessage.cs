@@ -76,18 +76,21 @@ public sealed class HallMessage
     {
         var isBackKey = type == MssageType.Exit_Msg_5;
 
-        // A blocking message keeps the box until it is answered. If its rule is IsBlocking, the back key closes it.
         if (m_Window is null || m_IsBlocking)
         {
+            // A blocking message keeps the box until it is answered. The back key answers it, too, unless ShowBlocking
+            // has opened it: the rules of those messages aren't IsBlocking.
             if (isBackKey && m_Rule.IsBlocking)
                 Answer(m_Rule.Close);
             return;
         }
-        // The back key closes the question whether to leave, if that is open.
-        var isExitOpen = m_Layouts[ExitLayout].Node.Visible;
+
+        // The back key opens the question whether to leave, and closes it again.
+        var wasExitOpen = m_Layouts[ExitLayout].Node.Visible;
         ShutDown();
-        if (isBackKey && isExitOpen)
+        if (isBackKey && wasExitOpen)
             return;
+
         var rule = Answers.Find(type, new(strMsg, (byte)roomId, exData));
         Show(rule.Text ?? strMsg, rule);
         m_IsBlocking = rule.IsBlocking;

@@ -34,15 +34,10 @@ public sealed class HeadUpload
 
     public HeadUpload()
     {
-        m_Commands.On<NetCmdUploadImgResponse>(CMD_UPLOADING_RESPONSE, reply => GoOn(reply.AllowUpload != 0));
-        m_Commands.On<NetCmdUploadImgChunkResponse>(CMD_UPLOADING_CHUNK_RESPONSE, reply =>
-        {
-            var isTaken = (reply.UploadResult & Taken) != 0;
-            var isAll = (reply.UploadResult & All) != 0;
-            // When the hall has all pieces, it sends NetCmdUploadImgComplete.
-            if (!isTaken || !isAll)
-                GoOn(isTaken);
-        });
+        m_Commands.On<NetCmdUploadImgResponse>(CMD_UPLOADING_RESPONSE, reply =>
+            SendNextOrFail(isAccepted: reply.AllowUpload != 0)
+        );
+        m_Commands.On<NetCmdUploadImgChunkResponse>(CMD_UPLOADING_CHUNK_RESPONSE, OnPieceReply);
         m_Commands.On<NetCmdUploadImgComplete>(CMD_UPLOADING_COMPLETE, OnComplete);
     }
 
@@ -95,12 +90,23 @@ public sealed class HeadUpload
         Await();
     }
 
-    private void GoOn(bool isTaken)
+    private void OnPieceReply(NetCmdUploadImgChunkResponse reply)
+    {
+        var isAccepted = (reply.UploadResult & Taken) != 0;
+        var hasAllPieces = (reply.UploadResult & All) != 0;
+        // After the last piece, the hall also sends NetCmdUploadImgComplete, which ends the upload.
+        if (isAccepted && hasAllPieces)
+            return;
+        SendNextOrFail(isAccepted);
+    }
+
+    /// <summary>Sends the next piece if the hall has accepted the last message. Otherwise, the upload fails.</summary>
+    private void SendNextOrFail(bool isAccepted)
     {
         // The reply may arrive after the timeout has ended the upload.
         if (m_Picture is not { } picture)
             return;
-        if (!isTaken)
+        if (!isAccepted)
         {
             End("uploadfailed");
             return;

@@ -117,17 +117,22 @@ public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
                 continue;
 
             CurDownType = type;
-            m_ActiveDown = FTPClient.Instance.AddMultiResDownload(
+            var download = FTPClient.Instance.AddMultiResDownload(
                 DownloadType.DOWNLOAD_MULTI_FILE,
                 m_ResFtpList,
                 [pack]
             );
-            if (m_ActiveDown is { } download)
+            m_ActiveDown = download;
+            if (download is not null)
                 yield return Wait.For(Await(download));
 
             // Stays null if the download has failed.
+            MultiFileOK? file = null;
+            if (download is { IsOK: true })
+                download.Files.TryTake(out file);
+
             Task<bool>? saving = null;
-            if (m_ActiveDown is { IsOK: true } whole && whole.Files.TryTake(out var file))
+            if (file is not null)
             {
                 GlobalHallUIMgr.Instance.Tip("MiniGameDownLoadEnd2", 2);
                 saving = Task.Run(() => ResPackFile.SaveRes(file));
@@ -158,6 +163,9 @@ public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
         }
     }
 
+    /// <param name="saving">
+    /// The finished task that has saved the pack, with true if it succeeded; null if the download has failed.
+    /// </param>
     private void End(DownResData pack, Task<bool>? saving)
     {
         CurDownType = ResType.MAX;

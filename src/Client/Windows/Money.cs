@@ -82,13 +82,16 @@ public sealed class Money
     /// <summary>What happens to the decimals that aren't written.</summary>
     private enum Rest
     {
+        /// <summary>They are cut off. With one decimal, 2.09 becomes 2.0.</summary>
         Cut,
 
-        /// <summary>Cut off, and so are zeros at the end.</summary>
+        /// <summary>They are cut off, and so are zeros at the end: 2.09 becomes 2.</summary>
         Trimmed,
+
+        /// <summary>The amount is rounded: 2.09 becomes 2.1, and 2.04 becomes 2.0.</summary>
         Rounded,
 
-        /// <summary>Rounded up, and zeros at the end are cut off.</summary>
+        /// <summary>The amount is rounded up, and zeros at the end are cut off: 2.01 becomes 2.1.</summary>
         RoundedUp,
     }
 
@@ -97,6 +100,7 @@ public sealed class Money
     {
         // The conversion to float rounds the amount to seven digits.
         var size = Math.Abs(m_IsRough ? (decimal)(float)amount : amount);
+        // If the amount is below all units, this is an empty unit with a size of 0.
         var unit = Array.FindLast(m_Units, unit => size >= unit.From);
         var isBelowAllUnits = unit.Size == 0;
         if (isBelowAllUnits)
@@ -131,8 +135,11 @@ public sealed class Money
                 Rest.RoundedUp => Math.Ceiling(count * factor) / factor,
                 _ => Math.Floor(count * factor) / factor,
             };
-            var digits = new string(Rest is Rest.Trimmed or Rest.RoundedUp ? '#' : '0', Decimals);
-            return count.ToString("0." + digits, CultureInfo.InvariantCulture) + Spell(Word);
+
+            // In a number format, "0" always writes a digit, and "#" drops zeros at the end.
+            var dropsZeros = Rest is Rest.Trimmed or Rest.RoundedUp;
+            var decimalFormat = new string(dropsZeros ? '#' : '0', Decimals);
+            return count.ToString("0." + decimalFormat, CultureInfo.InvariantCulture) + Spell(Word);
         }
 
         /// <summary>Replaces a key in braces at the end of the word by its text.</summary>

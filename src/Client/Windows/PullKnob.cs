@@ -32,6 +32,7 @@ public sealed class PullKnob
         m_Knob.Dragged += distance =>
         {
             Move(m_Knob.Node.Place.X + distance.X);
+            // The release that follows makes no second request: by then, the caller has set IsHeld.
             if (pull is null && IsPulled)
                 LetGo();
         };

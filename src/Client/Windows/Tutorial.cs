@@ -28,7 +28,7 @@ public sealed class Tutorial : BaseWnd
     private Node? m_Group;
     private Node? m_Button;
     private Node? m_Target;
-    private float m_Waited;
+    private float m_SecondsWithoutTarget;
 
     /// <summary>
     /// False: the window stays open when the player moves to another screen, since the tutorial leads him from one to
@@ -53,18 +53,27 @@ public sealed class Tutorial : BaseWnd
     /// <returns>False if the step can't be shown, because its part of the layout or its button is missing.</returns>
     public bool Update(float delta, bool isHere)
     {
-        // If the window is open, the step has no part in its layout. If it is closed, nothing is missing.
-        if (m_Group is not { Gone: false })
-            return m_BaseWndObject is null;
-        m_Group.Shown = isHere && (m_Button is null || FindTarget());
+        if (m_Group is not { Gone: false } group)
+        {
+            // In a closed window, nothing is missing. In an open one, the step has no part in the layout.
+            var isClosed = m_BaseWndObject is null;
+            return isClosed;
+        }
+
+        var isShown = isHere;
+        if (isHere && m_Button is not null)
+            isShown = TryHighlightTarget();
+        group.Shown = isShown;
+
         // A hidden step doesn't block the cannon.
-        if (m_Group.Shown && HoldsFire)
+        if (isShown && HoldsFire)
             WndManager.Instance.Push(m_BaseWndObject!);
         else
             WndManager.Instance.Pop(m_BaseWndObject);
-        var isWaiting = isHere && !m_Group.Shown;
-        m_Waited = isWaiting ? m_Waited + Utility.Seen(delta) : 0;
-        return m_Waited < Patience;
+
+        var isTargetMissing = isHere && !isShown;
+        m_SecondsWithoutTarget = isTargetMissing ? m_SecondsWithoutTarget + Utility.Seen(delta) : 0;
+        return m_SecondsWithoutTarget < Patience;
     }
 
     /// <summary>
@@ -80,7 +89,7 @@ public sealed class Tutorial : BaseWnd
             Speakers.Instance.Join(Speaker.Lesson, m_Group);
         m_Button = m_Group?.Find("Button");
         m_Target = null;
-        m_Waited = 0;
+        m_SecondsWithoutTarget = 0;
         m_Mask = new();
         m_Button?.Parent!.At("Mask").Add(m_Mask);
         foreach (var button in m_Group?.All<PushButton>() ?? [])
@@ -105,15 +114,17 @@ public sealed class Tutorial : BaseWnd
     /// Moves the highlight to the real button, in every frame, since the button may still be moving. Returns false if
     /// it isn't visible.
     /// </summary>
-    private bool FindTarget()
+    private bool TryHighlightTarget()
     {
         if (m_Target is not { Visible: true })
             m_Target = FindButton();
         if (m_Target?.Get<Widget>() is not { } widget)
             return false;
-        var from = PlaceOf(widget, widget.Box.Left, widget.Box.Bottom);
-        var to = PlaceOf(widget, widget.Box.Right, widget.Box.Top);
-        m_Mask.Hole = new Box(from.X, from.Y, to.X, to.Y).Grow(Margin);
+
+        var bottomLeft = PlaceOf(widget, widget.Box.Left, widget.Box.Bottom);
+        var topRight = PlaceOf(widget, widget.Box.Right, widget.Box.Top);
+        m_Mask.Hole = new Box(bottomLeft.X, bottomLeft.Y, topRight.X, topRight.Y).Grow(Margin);
+        // The tutorial's own button covers the real one and receives the click.
         m_Button!.Place = new(m_Mask.Hole.Centre, 0);
         m_Button.Need<Widget>().Size = m_Mask.Hole.Size;
         return true;

@@ -97,8 +97,9 @@ public sealed class TutorialManager : Singleton<TutorialManager>
         // An open step stays visible in any fish room, even if IsHere is no longer true: the red packet may close again
         // while the player still reads about it.
         var isLobbyStep = m_CurStep <= EnterRoom;
-        var canGoOn = m_Tutorial.Update(delta, isHere: isLobbyStep == isInLobby);
-        if (!canGoOn)
+        var isOnItsScreen = isLobbyStep == isInLobby;
+        var canBeShown = m_Tutorial.Update(delta, isOnItsScreen);
+        if (!canBeShown)
             GoOn();
     }
 

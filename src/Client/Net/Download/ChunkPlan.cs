@@ -100,14 +100,17 @@ public sealed class ChunkPlan
         if (chunk.State == ChunkState.CHUNK_RECV_DATA)
             retries++;
 
-        // Small ranges are first scrambled, and only split if they keep breaking after that.
-        var isSplit = length > MAX_XOR_SIZE || (chunk.XOR && length > SmallestSplit);
         if (retries < MAX_RETRY_COUNT)
         {
             m_Retry.Enqueue(Part(skip: 0, length, retries, chunk.XOR));
+            return;
         }
-        else if (isSplit)
+
+        // Small ranges are first scrambled, and only split if they keep breaking after that.
+        var isSplit = length > MAX_XOR_SIZE || (chunk.XOR && length > SmallestSplit);
+        if (isSplit)
         {
+            // The halves keep the count: if one breaks again, it is split or scrambled at once.
             var half = length / 2;
             m_Waiting.Enqueue(Part(skip: 0, half, retries, chunk.XOR));
             m_Waiting.Enqueue(Part(skip: half, length - half, retries, chunk.XOR));

@@ -25,8 +25,9 @@ internal sealed class ChunkedDownload(FTPClient client, DownloadData download, W
             {
                 var now = Utility.GetTickCount();
                 PollAll(lines, plan, now);
-                if (plan.Next() is var (chunk, server))
+                if (plan.Next() is { } next)
                 {
+                    var (chunk, server) = next;
                     var request = DownloadRequest.ForRange(chunk, download.Files.FileList.Count);
                     chunk.Begin(request, server, now);
                     lines.Add(new(chunk));
@@ -73,6 +74,7 @@ internal sealed class ChunkedDownload(FTPClient client, DownloadData download, W
             : DownloadRequest.ForRange(chunk, fileCount: 1);
         var server = new CheckServerIP(download.Files.FTPIPList[0], failedCount: 0);
         chunk.Begin(request, server, Utility.GetTickCount());
+
         using var line = new ChunkLine(chunk);
         bool isConnected;
         do
@@ -82,6 +84,7 @@ internal sealed class ChunkedDownload(FTPClient client, DownloadData download, W
         chunk.End();
         if (!chunk.IsComplete)
             return false;
+
         if (isVersion)
             client.ISP_TYPE = chunk.ISP ?? client.ISP_TYPE;
         download.Files.Add(new(drd, chunk.File.FileData!));

@@ -167,12 +167,17 @@ public sealed class DownChunkData(DownloadData download, RecvFileDataFlag file, 
     private void BeginData(int size)
     {
         var isSizeKnown = Length != 0;
-        if (isSizeKnown && size != Length)
-            throw new InvalidDataException($"Recv FileSize Error:ServerSize:{size}, LocalSize:{Length}");
-        if (!isSizeKnown && size > MostBytes)
-            throw new InvalidDataException($"Recv FileSize Error:ServerSize:{size}");
-        if (!isSizeKnown)
+        if (isSizeKnown)
+        {
+            if (size != Length)
+                throw new InvalidDataException($"Recv FileSize Error:ServerSize:{size}, LocalSize:{Length}");
+        }
+        else
+        {
+            if (size > MostBytes)
+                throw new InvalidDataException($"Recv FileSize Error:ServerSize:{size}");
             File.FileData = new byte[size];
+        }
         Length = size;
         download.LeaveQueue();
         State = size == 0 ? ChunkState.CHUNK_COMPLETION : ChunkState.CHUNK_RECV_DATA;

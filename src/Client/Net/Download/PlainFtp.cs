@@ -15,6 +15,8 @@ internal sealed class PlainFtp(DownloadData download, WaitHandle ended)
 
     private readonly byte[] m_Buff = new byte[65536];
 
+    private bool IsComplete => download.Files.RecvCount == download.Files.FileList.Count;
+
     /// <summary>
     /// Tries each file up to three times on a server before it moves on to the next server. True if all files are
     /// complete.
@@ -24,19 +26,16 @@ internal sealed class PlainFtp(DownloadData download, WaitHandle ended)
         var files = download.Files;
         foreach (var server in files.FTPIPList)
         {
-            var network = server.ISP switch
-            {
-                0 => "电信",
-                1 => "联通",
-                _ => "移动",
-            };
-            LogMgr.Log($"<{network}FTP:{server.IP}>");
+            LogMgr.Log($"<{NetworkOf(server)}FTP:{server.IP}>");
             var failures = 0;
             while (failures < Tries && !download.IsCancelled)
             {
-                if (files.RecvCount == files.FileList.Count)
+                if (IsComplete)
                     return true;
-                if (TryFetch(server, files.FileList[files.RecvCount]))
+
+                // The files are downloaded in order, so the number of complete ones is also the index of the next.
+                var nextFile = files.FileList[files.RecvCount];
+                if (TryFetch(server, nextFile))
                 {
                     failures = 0;
                     continue;
@@ -47,8 +46,16 @@ internal sealed class PlainFtp(DownloadData download, WaitHandle ended)
                     return false;
             }
         }
-        return files.RecvCount == files.FileList.Count;
+        return IsComplete;
     }
+
+    private static string NetworkOf(ServerIPData server) =>
+        server.ISP switch
+        {
+            0 => "电信",
+            1 => "联通",
+            _ => "移动",
+        };
 
     private bool TryFetch(ServerIPData server, DownResData drd)
     {

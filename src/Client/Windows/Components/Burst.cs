@@ -29,25 +29,31 @@ public sealed class Burst(string picture, float size, int count, float reach, fl
 
     protected override void Show(float time)
     {
-        // Cancels the node's position, which Stamp adds for scenery in the background: in a window, pictures are drawn
-        // relative to their node anyway.
-        var middle = new Vector2(Node.Place.X, Node.Place.Y);
-        // The pictures fly fast at first, and fall faster and faster.
+        // Progress of the current burst, from 0 to 1. The pictures fly fast at first, and fall faster and faster.
         var progress = (time / seconds) % 1;
-        var flown = MathF.Sqrt(progress);
+        var flownFraction = MathF.Sqrt(progress);
         var fall = new Vector2(0, reach * Weight * progress * progress);
+
+        // They soon reach their full size, and fade at the end.
         var growth = MathF.Min(1, 6 * progress);
         var alpha = MathF.Min(1, 3 * (1 - progress));
+
         for (var index = 0; index < count; index++)
         {
             // The golden angle spreads any number of pictures evenly. The distance needs another ratio: with the same
             // one, the pictures would form lines.
-            var angle = index * 2.399963f;
+            const float goldenAngle = 2.399963f;
+            var angle = index * goldenAngle;
             var direction = new Vector2(MathF.Cos(angle), MathF.Sin(angle));
-            var distance = reach * (Least + (1 - Least) * ((index * 0.754878f) % 1));
-            var position = direction * (distance * flown) - fall;
-            var width = size * (0.5f + 0.5f * ((index * 0.37f) % 1)) * growth;
-            Stamp(position - middle, Picture.Size * (width / Picture.Size.X), angle + progress * 4, alpha);
+            var distanceVariation = (index * 0.754878f) % 1;
+            var distance = reach * (Least + (1 - Least) * distanceVariation);
+            var position = direction * (distance * flownFraction) - fall;
+
+            // The smallest pictures are half as wide as the largest.
+            var sizeVariation = (index * 0.37f) % 1;
+            var width = size * (0.5f + 0.5f * sizeVariation) * growth;
+            var turn = angle + progress * 4;
+            StampInWindow(position, Picture.Size * (width / Picture.Size.X), turn, alpha);
         }
     }
 }

@@ -10,7 +10,7 @@ public sealed class ChatViewAdaptMobileKeyBoard : Behaviour
 {
     private Vector3 m_TansFirstPos;
     private Node? m_ActiveInput;
-    private float m_ActivePos;
+    private float m_InputBottom;
 
     /// <summary>
     /// Returns how many pixels of the screen the on-screen keyboard covers now. Always 0 on a desktop.
@@ -30,20 +30,33 @@ public sealed class ChatViewAdaptMobileKeyBoard : Behaviour
     {
         if (!Config.IsAndriodActive)
             return;
-        var input = Node.Stage!.Touches.Focus is TextField { Node: var field } && field.IsInside(Node) ? field : null;
+
+        // Measures a field when the player chooses it, while the panel is in its usual position.
+        var input = FocusedFieldInPanel();
         if (input != m_ActiveInput)
         {
             Node.Place = m_TansFirstPos;
             m_ActiveInput = input;
-            m_ActivePos = input is null ? 0 : BottomOf(input);
+            m_InputBottom = input is null ? 0 : BottomOf(input);
         }
-        // In stage units from the middle of the screen. A keyboard that ends below the middle doesn't lift the panel.
-        var keyboardHeight = KeyboardHeight() * Stage.Height / Resolution.Instance.m_nScreenHeight;
-        var keyboardTop = keyboardHeight - Stage.Height / 2;
+
+        // Converts pixels to stage units, which count from the middle of the screen. A keyboard that ends below the
+        // middle doesn't lift the panel.
+        var heightInUnits = KeyboardHeight() * Stage.Height / Resolution.Instance.m_nScreenHeight;
+        var keyboardTop = heightInUnits - Stage.Height / 2;
         if (input is null || keyboardTop <= 0)
             return;
-        var lift = Math.Max(0, keyboardTop - m_ActivePos + Config.AndroidOffset);
+
+        var lift = Math.Max(0, keyboardTop - m_InputBottom + Config.AndroidOffset);
         Node.Place = m_TansFirstPos + new Vector3(0, lift, 0);
+    }
+
+    /// <summary>Returns the text field of this panel that the player types into; null if there is none.</summary>
+    private Node? FocusedFieldInPanel()
+    {
+        if (Node.Stage!.Touches.Focus is not TextField field)
+            return null;
+        return field.Node.IsInside(Node) ? field.Node : null;
     }
 
     private static float BottomOf(Node input) =>

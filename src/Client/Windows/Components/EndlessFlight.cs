@@ -32,23 +32,28 @@ public sealed class EndlessFlight(string picture, float size, int count, Vector2
 
     protected override void Show(float time)
     {
-        var middle = new Vector2(Node.Place.X, Node.Place.Y);
         for (var index = 0; index < count; index++)
         {
-            // Below 0, a picture hasn't started yet. Without this, most of them would first appear in the middle of
-            // their path.
+            // How often the picture has flown. The pictures start one after the other; below 0, this one hasn't started
+            // yet. Without this, most of them would first appear in the middle of their path.
             var flights = time / seconds - (float)index / count;
             if (flights < 0)
                 continue;
 
             // Each flight begins and ends slowly.
             var progress = flights % 1;
-            var flown = progress * progress * (3 - 2 * progress);
-            var bow = new Vector2(target.Y, -target.X) * (Bow * MathF.Sin(MathF.PI * flown));
-            var spread = new Vector2(((index * 0.618f) % 1 - 0.5f) * Spread * (1 - flown), 0);
-            var position = target * flown + (bow + spread);
+            var flownFraction = progress * progress * (3 - 2 * progress);
+
+            // The path bends to the side, most in its middle. The pictures start at different positions, and come
+            // together at the target.
+            var sideways = new Vector2(target.Y, -target.X);
+            var bow = sideways * (Bow * MathF.Sin(MathF.PI * flownFraction));
+            var startX = ((index * 0.618f) % 1 - 0.5f) * Spread;
+            var spread = new Vector2(startX * (1 - flownFraction), 0);
+            var position = target * flownFraction + (bow + spread);
+
             var alpha = MathF.Min(1, 6 * (1 - progress));
-            Stamp(position - middle, Picture.Size * (size / Picture.Size.X), progress * 5, alpha);
+            StampInWindow(position, Picture.Size * (size / Picture.Size.X), turn: progress * 5, alpha);
         }
     }
 }

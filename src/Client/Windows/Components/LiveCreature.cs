@@ -19,6 +19,9 @@ public sealed class LiveCreature(string name, float reach, float seconds) : Visu
 
     private const float Depth = 500;
 
+    /// <summary>How far the creature rises and sinks while it swims, in stage units.</summary>
+    private const float Bob = 7;
+
     /// <summary>How far the creature turns to both sides while it swims, in radians.</summary>
     private const float Lean = 0.28f;
 
@@ -49,12 +52,13 @@ public sealed class LiveCreature(string name, float reach, float seconds) : Visu
         m_Body ??= FishResManager.Instance.GetGuest(name);
         if (m_Body is null)
             return;
+
+        // The creature swims from side to side around its node. The phase grows by one full turn (Tau) each time it has
+        // swum there and back; different creatures begin at different phases.
         var now = GlobalTimer.Instance.Ticks / 1000f;
         var phase = MathF.Tau * (now / seconds + m_Start * 0.37f);
-        // If the creature stays in its position, it faces left: one half turn.
-        var halfTurns = reach > 0 ? Heading(phase / MathF.PI) : 1;
-        var heading = halfTurns * MathF.PI + Lean * MathF.Sin(phase * 2);
-        var position = Stage.PlaceOf(Node) + new Vector2(reach * MathF.Sin(phase), 7 * MathF.Sin(phase * 1.5f));
+        var heading = HeadingAt(phase);
+        var position = Stage.PlaceOf(Node) + OffsetAt(phase);
 
         // The creature looks as long as the widget is wide.
         const float depthOfUnit = Depth / Stage.UnitsOfWorld;
@@ -64,19 +68,33 @@ public sealed class LiveCreature(string name, float reach, float seconds) : Visu
             Matrix4x4.CreateScale(length)
             * Matrix4x4.CreateRotationY(heading)
             * Matrix4x4.CreateTranslation(Lens.ToWorld(position, Depth));
+
         canvas.Body(m_Body, pose.Stand * placement, pose, default);
     }
 
-    /// <summary>
-    /// Returns the creature's direction in half turns: even numbers face right, odd ones left.
-    /// <paramref name="halfCycles"/> is the time in half cycles of the movement from side to side; the creature turns
-    /// in the middle of each.
-    /// </summary>
-    private static float Heading(float halfCycles)
+    /// <summary>Returns the creature's distance from its node, to the right and upwards, in stage units.</summary>
+    private Vector2 OffsetAt(float phase) => new(reach * MathF.Sin(phase), Bob * MathF.Sin(phase * 1.5f));
+
+    /// <summary>Returns the direction that the creature faces, in radians: 0 is right, Pi is left.</summary>
+    private float HeadingAt(float phase)
     {
-        var whole = MathF.Floor(halfCycles);
-        var turned = Math.Clamp((halfCycles - whole - 0.5f) / TurnShare + 0.5f, 0, 1);
+        const float left = 1;
+        var halfTurns = reach > 0 ? HalfTurnsAfter(phase / MathF.PI) : left;
+        var lean = Lean * MathF.Sin(phase * 2);
+        return halfTurns * MathF.PI + lean;
+    }
+
+    /// <summary>
+    /// Returns how many half turns the creature has made: after an even number it faces right, after an odd one left.
+    /// <paramref name="halfCycles"/> is the time in half cycles of the movement from side to side. In the middle of
+    /// each, the creature is at one end of its path and turns around.
+    /// </summary>
+    private static float HalfTurnsAfter(float halfCycles)
+    {
+        var completed = MathF.Floor(halfCycles);
+        var timeFromMiddle = halfCycles - completed - 0.5f;
+        var progress = Math.Clamp(timeFromMiddle / TurnShare + 0.5f, 0, 1);
         // The turn begins and ends slowly.
-        return whole + turned * turned * (3 - 2 * turned);
+        return completed + progress * progress * (3 - 2 * progress);
     }
 }

@@ -45,6 +45,16 @@ public abstract class Scenery(string picture) : Behaviour
     }
 
     /// <summary>
+    /// Like <see cref="Stamp"/>, for a node in a window. Pictures are drawn relative to their node there, so the node's
+    /// position, which <see cref="Stamp"/> adds for the background, is taken off again.
+    /// </summary>
+    protected void StampInWindow(Vector2 position, Vector2 size, float turn, float alpha)
+    {
+        var nodePosition = new Vector2(Node.Place.X, Node.Place.Y);
+        Stamp(position - nodePosition, size, turn, alpha);
+    }
+
+    /// <summary>
     /// Returns a pseudo-random number from 0 to 1 that is always the same for a given object and property.
     /// </summary>
     protected static float RandomOf(int thing, int property) =>

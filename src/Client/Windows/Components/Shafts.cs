@@ -9,13 +9,21 @@ public sealed class Shafts(int count) : Scenery("Glow/shaft")
     {
         for (var index = 0; index < count; index++)
         {
-            var sway = MathF.Sin(time * 0.13f + index * 2) * 60;
-            var x = ((index + 0.5f) / count - 0.5f) * 1400 + sway;
+            // The shafts are spread evenly, to both sides of the middle (0), and sway.
+            const float spread = 1400;
+            var column = ((index + 0.5f) / count - 0.5f) * spread;
+            var x = column + MathF.Sin(time * 0.13f + index * 2) * 60;
             var width = 150 + 130 * RandomOf(index, property: 1);
-            var pulse = 0.3f + 0.2f * RandomOf(index, property: 0);
-            var light = 0.10f + 0.10f * MathF.Sin(time * pulse + index * 1.7f);
-            if (light > 0)
-                Stamp(new(x, 0), new(width, 900), turn: x * 0.0003f, alpha: light, Ink.Light);
+
+            // Each one becomes brighter and darker at its own speed.
+            var pulseSpeed = 0.3f + 0.2f * RandomOf(index, property: 0);
+            var light = 0.10f + 0.10f * MathF.Sin(time * pulseSpeed + index * 1.7f);
+            if (light <= 0)
+                continue;
+
+            // The further from the middle, the more a shaft leans.
+            var lean = x * 0.0003f;
+            Stamp(new(x, 0), new(width, 900), lean, alpha: light, Ink.Light);
         }
     }
 }

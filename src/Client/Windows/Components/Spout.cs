@@ -11,10 +11,13 @@ public sealed class Spout(int count) : Scenery("Glow/bubble")
             var speed = 0.05f + 0.05f * RandomOf(index, property: 1);
             var progress = (time * speed + RandomOf(index, property: 2)) % 1;
 
-            // The bubbles spread and grow while they rise.
-            var sway = MathF.Sin(time * (1 + RandomOf(index, property: 3)) + index) * 9;
-            var x = (RandomOf(index, property: 4) - 0.5f) * 70 * (0.3f + progress) + sway;
-            var size = (7 + 15 * RandomOf(index, property: 0)) * (0.6f + 0.4f * progress);
+            // The bubbles sway, and move apart and grow while they rise.
+            var swaySpeed = 1 + RandomOf(index, property: 3);
+            var sway = MathF.Sin(time * swaySpeed + index) * 9;
+            var column = (RandomOf(index, property: 4) - 0.5f) * 70;
+            var x = column * (0.3f + progress) + sway;
+            var fullSize = 7 + 15 * RandomOf(index, property: 0);
+            var size = fullSize * (0.6f + 0.4f * progress);
             var alpha = 0.65f * MathF.Min(1, 8 * progress);
             Stamp(new(x, progress * height), new(size), turn: 0, alpha);
         }

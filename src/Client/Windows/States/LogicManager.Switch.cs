@@ -53,6 +53,8 @@ public sealed partial class LogicManager
         m_Params = null;
         m_Newest = next.Type;
         Switching?.Invoke();
+
+        // Abandons a state that is still loading, and ends the active one.
         m_Switches++;
         m_Loading?.Stop();
         m_Loading = null;
@@ -69,7 +71,8 @@ public sealed partial class LogicManager
             m_Loading = RunningClient.Current.StartInnerCoroutine(Load(next, parameter));
             return;
         }
-        // Both are started, even if the first one fails.
+
+        // The update state starts without loading a pack. Both of its parts are started, even if the first one fails.
         var isLogicReady = TryInit(() => next.LogicObj.Init(next.LogicUIObj, parameter));
         var isUIReady = TryInit(() => next.LogicUIObj.Init(next.LogicObj, parameter));
         if (isLogicReady && isUIReady)
@@ -136,6 +139,7 @@ public sealed partial class LogicManager
         {
             var isLogicReady = TryInit(() => next.LogicObj.Init(next.LogicUIObj, parameter));
             yield return Wait.EndOfFrame;
+            // Set before the window starts: if only a part of it does, that is shut down, too.
             isUIBegun = true;
             var isUIReady = TryInit(() => next.LogicUIObj.Init(next.LogicObj, parameter));
             if (thisSwitch != m_Switches)
