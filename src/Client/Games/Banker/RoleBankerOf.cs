@@ -225,6 +225,7 @@ public abstract partial class RoleBankerOf<T> : RoleBanker
     private bool IsSameRound()
     {
         var expectedLog = m_Bettor.Log;
+        // If the round has ended, its own result has been added to the log since the player bet.
         if (TableStates == TableStates.End && TableGameLog.Count > 0)
         {
             var newestResult = TableGameLog[TableGameLog.Count - 1];

@@ -9,6 +9,9 @@ public sealed class ChipStreams(Chips chips)
 {
     private const float Interval = 0.03f;
 
+    /// <summary>Number of pictures in a mixture.</summary>
+    private const int MixedLooks = 4;
+
     private readonly List<Stream> m_All = [];
 
     /// <param name="look">Index of the chip's picture, or -1 for a mixture.</param>
@@ -29,10 +32,11 @@ public sealed class ChipStreams(Chips chips)
             stream.Wait -= seconds;
             while (stream.Wait <= 0 && stream.Left > 0)
             {
-                // A mixture takes the first four pictures in turn.
-                var look = stream.Look >= 0 ? stream.Look : stream.Left * 7 % 4;
-                chips.Throw(stream.Area, stream.From, look);
                 stream.Left--;
+                // A mixture takes the first pictures in turn, so that its last chip gets the last of them.
+                var mixedLook = MixedLooks - 1 - stream.Left % MixedLooks;
+                var look = stream.Look >= 0 ? stream.Look : mixedLook;
+                chips.Throw(stream.Area, stream.From, look);
                 stream.Wait += Interval;
                 isHeard = true;
             }

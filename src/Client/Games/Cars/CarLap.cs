@@ -36,26 +36,43 @@ public sealed class CarLap(Vector2 reach, float radius)
     private (float Along, float Down) SidesOf(int quarter) =>
         quarter % 2 == 0 ? (m_Straight.X, m_Straight.Y) : (m_Straight.Y, m_Straight.X);
 
+    /// <summary>Returns a point of a quarter, relative to the centre of the lap.</summary>
     /// <param name="distance">Distance from the beginning of the quarter.</param>
     private Vector2 PointIn(int quarter, float distance)
     {
         var (along, down) = SidesOf(quarter);
-        // The first quarter leads to the right along the upper side, round the corner, and down the right side. The
-        // centre of the lap is at 0, and y points up.
-        var passedAlong = Math.Min(distance, along);
-        var passedDown = Math.Max(0, distance - along - m_Corner);
-        var cornerAngle = Math.Clamp((distance - along) / radius, 0, MathF.PI / 2);
-        var (sin, cos) = MathF.SinCos(cornerAngle);
-        var x = passedAlong + radius * sin;
-        var y = down + radius * cos - passedDown;
-
+        var point = PointInFirstQuarter(along, down, distance);
         // Each further quarter is turned clockwise by 90 degrees more.
         return quarter switch
         {
-            0 => new(x, y),
-            1 => new(y, -x),
-            2 => new(-x, -y),
-            _ => new(-y, x),
+            0 => point,
+            1 => new(point.Y, -point.X),
+            2 => new(-point.X, -point.Y),
+            _ => new(-point.Y, point.X),
         };
+    }
+
+    /// <summary>
+    /// Returns a point of the first quarter, relative to the centre of the lap; y points up. The quarter begins in the
+    /// middle of the upper side, leads to the right and round the corner, and ends in the middle of the right side.
+    /// </summary>
+    /// <param name="along">Length of the straight part before the corner.</param>
+    /// <param name="down">Length of the straight part after the corner.</param>
+    private Vector2 PointInFirstQuarter(float along, float down, float distance)
+    {
+        var halfWidth = along + radius;
+        var halfHeight = down + radius;
+        if (distance <= along)
+            return new(distance, halfHeight);
+
+        var distanceInCorner = distance - along;
+        if (distanceInCorner <= m_Corner)
+        {
+            var (sin, cos) = MathF.SinCos(distanceInCorner / radius);
+            return new(along + radius * sin, down + radius * cos);
+        }
+
+        var distanceDown = distanceInCorner - m_Corner;
+        return new(halfWidth, down - distanceDown);
     }
 }

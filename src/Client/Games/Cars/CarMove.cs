@@ -128,6 +128,7 @@ public sealed class CarMove(Random chance)
             m_LastPassed = m_CurPos;
             Passed?.Invoke();
         }
+        // m_LastPassed isn't reduced with it, so the next frame counts as a passed position, however short it is.
         if (m_CurPos > Length)
             m_CurPos -= Length;
         return IsMoving;

@@ -66,6 +66,7 @@ public sealed partial class RoleTamsel
         };
     }
 
+    /// <summary>Requests the next page of the log that is being loaded.</summary>
     private void OnLoadLog()
     {
         m_BeginLogID = (uint)m_Logs[m_LoadType].Count;
@@ -82,6 +83,7 @@ public sealed partial class RoleTamsel
     /// <summary>Announces that loading has ended: both logs are complete, or the hall hasn't answered.</summary>
     private static void TellLoadingEnded() => News.Instance.Tell(new TamselActed(ESafeBoxActionType.GetLog));
 
+    /// <summary>Adds a page to its log and requests the next page, until both logs are complete.</summary>
     private void OnHandleLoadLog(LC_Pkt_LoadSafeBoxLog cmd)
     {
         // Ignores a page that isn't expected: after a timeout the same page may be requested again, and then both

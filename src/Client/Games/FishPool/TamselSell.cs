@@ -95,27 +95,28 @@ public sealed class TamselSell : BaseWnd
             m_BuyConfirmPanel.Show();
             return;
         }
-        var total = m_SellFishNum + grams;
+        var totalGrams = m_SellFishNum + grams;
         var sellableGrams = SellableGold / GoldPerGram;
-        if (total > sellableGrams)
+        if (totalGrams > sellableGrams)
         {
-            var isAllChosen = m_SellFishNum * GoldPerGram >= SellableGold;
-            if (isAllChosen)
+            // Compares gold, not grams: while gold worth less than a gram is left, not everything is chosen.
+            var chosenGold = m_SellFishNum * GoldPerGram;
+            if (chosenGold >= SellableGold)
             {
                 Tip("Tamsel_SellFailur3", 2);
                 return;
             }
-            total = sellableGrams;
+            totalGrams = sellableGrams;
             Tip("Tamsel_SellFailur5", 2);
         }
-        if (total < LeastGrams)
+        if (totalGrams < LeastGrams)
             Tip("Tamsel_SellFailur2", 2, Pool.GetWeightStr(isMine: false, Rules.SellMiniNum));
-        else if (total > MostGrams)
+        else if (totalGrams > MostGrams)
             Tip("Tamsel_SellFailur4", 2, Pool.GetWeightStr(isMine: false, Rules.SellMaxNum));
         else
         {
             m_BuyConfirmPanel.Hide();
-            Show(total);
+            Show(totalGrams);
         }
     }
 

@@ -131,6 +131,8 @@ public sealed partial class GameQuibUI
         ShowLevel(round.Level.Level);
         yield return Wait.For(m_Gems.Show(round));
         yield return Wait.For(ClearGroups(round));
+        // The keys that were cleared have opened their locks by now.
+        var hasCompletedLevel = CompletedLevels > levelsBefore;
         yield return Wait.Seconds(0.6f);
 
         if (round.Cheer is { } cheer)
@@ -140,7 +142,7 @@ public sealed partial class GameQuibUI
             m_IsAutoPlay = false;
             ShowSum(m_Lottery, info.lSuperBonusUnit);
             // Hides the banner only if the round has completed a level. Otherwise it stays until the next round.
-            if (HasCompletedLevel())
+            if (hasCompletedLevel)
             {
                 yield return Wait.Seconds(2.5f);
                 yield return Wait.For(Hide(m_Lottery));
@@ -156,12 +158,10 @@ public sealed partial class GameQuibUI
         m_Held = info.lNowPoint;
         ShowMoney();
         m_Notices.Release();
-        if (HasCompletedLevel() && !IsFinished)
+        if (hasCompletedLevel && !IsFinished)
             yield return Wait.For(ShowDoor(levelsBefore + 1));
         yield return Wait.Seconds(0.6f);
         EndRound();
-
-        bool HasCompletedLevel() => CompletedLevels > levelsBefore;
     }
 
     /// <summary>Shows how keys and groups of gems are cleared and the board is refilled, until none are left.</summary>
@@ -276,11 +276,15 @@ public sealed partial class GameQuibUI
         yield return Wait.Seconds(0.8f);
 
         var end = m_RewardCenter with { Y = 200 };
-        TweenControl.TweenPositionEffect(popup, 0.5f, default, end, isfrom: false, delaytime: 0);
+        MoveTo(popup, end, seconds: 0.5f);
         TweenControl.TweenScaleEffect(popup, 0.5f, 1, 0, isfrom: true, delaytime: 0);
         yield return Wait.Seconds(0.5f);
         popup.Drop();
     }
+
+    /// <summary>Moves a node from where it is now.</summary>
+    private static void MoveTo(Node node, Vector3 end, float seconds) =>
+        TweenControl.TweenPositionEffect(node, seconds, from_pos: default, end, isfrom: false, delaytime: 0);
 
     private static void ShowSum(Node banner, long sum)
     {

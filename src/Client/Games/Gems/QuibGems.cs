@@ -64,11 +64,15 @@ public sealed class QuibGems(Node parent, Random chance)
         for (var gem = 0; gem < kinds.Length; gem++)
             kinds[gem] = QuibStacks.KindOf(level.Level, gem);
         chance.Shuffle(kinds);
-        for (var x = 0; x < level.Row; x++)
+
+        // In the table of levels, Row is the number of columns, and Col the number of rows.
+        var columns = level.Row;
+        var rows = level.Col;
+        for (var x = 0; x < columns; x++)
         {
-            for (var y = 0; y < level.Col; y++)
+            for (var y = 0; y < rows; y++)
                 m_Stacks[x].Add(Lay(x, y, PlaceOf(x, y)));
-            m_WaitingGems[x] = Lay(x, level.Col, Above(x, WaitingHeight));
+            m_WaitingGems[x] = Lay(x, rows, Above(x, WaitingHeight));
         }
 
         DiamondItem Lay(int x, int y, Vector3 place)

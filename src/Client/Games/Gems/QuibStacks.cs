@@ -9,18 +9,25 @@ namespace Dorvane.Client.Games.Gems;
 /// </summary>
 public static class QuibStacks
 {
+    /// <summary>Number of columns.</summary>
     public const int Count = 6;
+
+    /// <summary>Number of gems in a column.</summary>
     public const int High = 49;
     public const int Stages = 3;
 
     /// <summary>Number of slots that the bonus ball can fall into.</summary>
     public const int Targets = 5;
 
+    /// <summary>Number of words in a packet. The last one stays empty.</summary>
     public const int Words = 60;
 
     /// <summary>Number of gem kinds in a level. Each level has kinds of its own.</summary>
     public const int Kinds = 5;
 
+    private const int TotalCells = Count * High;
+
+    /// <summary>Number of gems in a word.</summary>
     private const int InWord = 5;
     private const int Bits = 3;
     private const int BitMask = (1 << Bits) - 1;
@@ -40,7 +47,7 @@ public static class QuibStacks
             stacks[x] = new DiamondType[High];
         // Cells for which the packet has no data stay 0, which is a gold key.
         var words = Math.Clamp(packet.nDataSize, 0, Math.Min(Words, packet.pData.Length));
-        var cells = Math.Min(words * InWord, Count * High);
+        var cells = Math.Min(words * InWord, TotalCells);
         for (var cell = 0; cell < cells; cell++)
         {
             var (y, x) = Math.DivRem(cell, Count);
@@ -54,8 +61,9 @@ public static class QuibStacks
     public static void Zip(DiamondType[][] stacks, CL_QuibGameInfo packet)
     {
         packet.pData = new ushort[Words];
-        packet.nDataSize = (Count * High + InWord - 1) / InWord;
-        for (var cell = 0; cell < Count * High; cell++)
+        // Number of words that contain gems, rounded up.
+        packet.nDataSize = (TotalCells + InWord - 1) / InWord;
+        for (var cell = 0; cell < TotalCells; cell++)
         {
             var (y, x) = Math.DivRem(cell, Count);
             var code = CodeOf(stacks[x][y], packet.cStage);

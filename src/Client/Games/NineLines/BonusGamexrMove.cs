@@ -51,10 +51,10 @@ public sealed class BonusGamexrMove(int length, Random chance)
     public int CurPos => (m_StartPos + (int)m_Passed) % length;
 
     /// <summary>
-    /// Number of positions left to the stop, less one if the light will crawl for two positions. The crawl begins when
-    /// this is below 1.
+    /// Number of positions left before the light crawls: those left to the stop, less one if it will crawl for two
+    /// positions. The crawl begins when this is below 1.
     /// </summary>
-    private float PositionsToCrawl => m_Distance - m_ExtraCrawl - m_Passed;
+    private float PositionsBeforeCrawl => m_Distance - m_ExtraCrawl - m_Passed;
 
     public void StartMove(int end)
     {
@@ -78,14 +78,16 @@ public sealed class BonusGamexrMove(int length, Random chance)
             _ => m_Speed,
         };
         m_Passed = Math.Min(m_Distance, m_Passed + m_Speed * delta);
-        var isLastLap = (int)PositionsToCrawl <= length;
+        // The light slows down over the last lap before it crawls.
+        var wholePositionsLeft = (int)PositionsBeforeCrawl;
+        var isLastLap = wholePositionsLeft <= length;
         if (m_Passed >= m_Distance)
             m_Phase = Phase.Stands;
         else if (m_Phase == Phase.SpeedsUp && m_Speed >= TopSpeed)
             EnterPhase(Phase.Sustains);
         else if (m_Phase == Phase.Sustains && isLastLap)
             EnterPhase(Phase.SpeedsDown);
-        else if (m_Phase == Phase.SpeedsDown && PositionsToCrawl < 1)
+        else if (m_Phase == Phase.SpeedsDown && PositionsBeforeCrawl < 1)
             m_Phase = Phase.Crawls;
     }
 
@@ -98,7 +100,7 @@ public sealed class BonusGamexrMove(int length, Random chance)
         var trailLength = m_Phase switch
         {
             Phase.SpeedsUp => (int)m_Passed,
-            Phase.SpeedsDown => (int)PositionsToCrawl,
+            Phase.SpeedsDown => (int)PositionsBeforeCrawl,
             Phase.Sustains => FlashNum,
             _ => 0,
         };

@@ -97,7 +97,8 @@ public sealed class Trov_Card(Random chance)
         var mostSymbols = m_Drum.Length - 2;
         m_SymbolsToPass = Math.Min((int)(seconds * SymbolsASecond), mostSymbols);
 
-        // The drum is passed backwards: from the symbol that is shown now, through random ones, to the wanted one.
+        // The cell shows m_Drum[SymbolsLeft], and SymbolsLeft counts down from m_SymbolsToPass to 0. So the symbol that
+        // is shown now is at m_SymbolsToPass, the wanted one at 0, and random ones are between them.
         for (var i = 1; i < m_SymbolsToPass; i++)
             m_Drum[i] = AnyOf(chance);
         m_Drum[m_SymbolsToPass] = shown;

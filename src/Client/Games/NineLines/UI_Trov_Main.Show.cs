@@ -104,10 +104,9 @@ public sealed partial class UI_Trov_Main
         {
             if (m_IsSkipped)
                 break;
-            var lineWin = allPays == 0 ? 0 : result.WinScore * m_Pays!.Of(line) / allPays;
             var lastCell = line.Marked()[^1];
             m_ReelsView.ShowAlone(line);
-            ShowLinePay(m_ReelsView.Below(lastCell), lineWin);
+            ShowLinePay(m_ReelsView.Below(lastCell), ShareOf(line));
             PlaySound(Trov_BonusGamex_Shack);
             yield return WaitUnlessSkipped(LineSeconds);
         }
@@ -123,6 +122,13 @@ public sealed partial class UI_Trov_Main
         }
         if (result.Result != NoWin)
             yield return WaitUnlessSkipped(AllSeconds);
+
+        long ShareOf(NineLine line)
+        {
+            if (m_Pays is null || allPays == 0)
+                return 0;
+            return result.WinScore * m_Pays.Of(line) / allPays;
+        }
     }
 
     /// <summary>

@@ -32,7 +32,7 @@ public sealed partial class Ploom_Main
 
     /// <summary>Seconds since the last spin began.</summary>
     private float m_SpinSeconds;
-    private bool m_AreReelsStopped;
+    private bool m_HasPlayerStoppedReels;
     private bool m_IsTapped;
 
     /// <summary>
@@ -56,7 +56,7 @@ public sealed partial class Ploom_Main
         // dwGlobelSum already contains what the spin has won.
         ShowGold((long)spin.dwGlobelSum - win - jackpot);
         m_SpinSeconds = 0;
-        m_AreReelsStopped = false;
+        m_HasPlayerStoppedReels = false;
         m_ReelsView.Spin(cells, SpinTime);
         SetBtnType(RandomAnim);
         yield return Wait.For(WaitForReels());
@@ -98,17 +98,17 @@ public sealed partial class Ploom_Main
     /// </summary>
     private IEnumerable<Wait> WaitForReels()
     {
-        for (var column = 0; column < OceanLine.Columns && !m_AreReelsStopped; column++)
+        for (var column = 0; column < OceanLine.Columns && !m_HasPlayerStoppedReels; column++)
         {
             // The columns stop one after the other.
             var stopTime = SpinTime - 0.03f + 0.44f * column;
-            yield return Wait.Until(() => m_AreReelsStopped || m_SpinSeconds >= stopTime);
-            if (!m_AreReelsStopped)
+            yield return Wait.Until(() => m_HasPlayerStoppedReels || m_SpinSeconds >= stopTime);
+            if (!m_HasPlayerStoppedReels)
                 PlaySound(Ploom_SpinEnd);
         }
-        yield return Wait.Until(() => m_AreReelsStopped || m_SpinSeconds >= RollSeconds);
+        yield return Wait.Until(() => m_HasPlayerStoppedReels || m_SpinSeconds >= RollSeconds);
         SetBtnType(LineAnim);
-        if (!m_AreReelsStopped)
+        if (!m_HasPlayerStoppedReels)
             yield return Wait.Seconds(0.8f);
     }
 

@@ -135,7 +135,7 @@ public sealed partial class Ploom_Main : SlotWnd
         switch (m_GameStation)
         {
             case RandomAnim:
-                m_AreReelsStopped = true;
+                m_HasPlayerStoppedReels = true;
                 m_ReelsView.Stop();
                 break;
             case ShowResult:

@@ -148,7 +148,8 @@ public sealed class GameWendrelWnd
         m_Pointer.Step(seconds);
         m_Ring.Step(seconds);
         m_CallProgress = Math.Clamp(m_CallProgress + (m_IsCalled ? seconds : -seconds), 0, 1);
-        // Counts on while the animal returns, so that the confetti can finish falling.
+        // Counts on while the animal returns, so that the confetti can finish falling. Only Settle and CallForward
+        // reset it to 0.
         if (m_CallProgress >= 1 || m_StandingSeconds > 0)
             m_StandingSeconds += seconds;
         FlarePassedLight();
