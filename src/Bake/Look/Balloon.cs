@@ -48,9 +48,12 @@ public static class Balloon
         return grid;
     }
 
-    /// <summary>Begins with the solution of the coarser grid. Half the step means four times the values.</summary>
+    /// <summary>Begins with the solution of the coarser grid, whose points are twice as far apart.</summary>
     private static void BeginWith(Grid coarser, Grid grid)
     {
+        // The values grow with the square of the outline's size, measured in steps of the grid. In the finer grid, the
+        // same outline has twice as many steps.
+        const int growth = 2 * 2;
         for (var y = 1; y < grid.Height - 1; y++)
             for (var x = 1; x < grid.Width - 1; x++)
             {
@@ -58,10 +61,11 @@ public static class Balloon
                 if (!grid.IsInside[i])
                     continue;
 
-                var coarseX = Math.Min((x - 1) / 2 + 1, coarser.Width - 1);
-                var coarseY = Math.Min((y - 1) / 2 + 1, coarser.Height - 1);
-                grid.Values[i] = 4 * coarser.Values[coarseY * coarser.Width + coarseX];
+                grid.Values[i] = growth * coarser.Values[CoarseIndex(y) * coarser.Width + CoarseIndex(x)];
             }
+
+        // Two columns or rows correspond to one of the coarser grid. In both grids, index 0 is the border.
+        static int CoarseIndex(int index) => (index - 1) / 2 + 1;
     }
 
     /// <summary>
@@ -71,10 +75,10 @@ public static class Balloon
     private static void Relax(Grid grid, int rounds)
     {
         var u = grid.Values;
-        for (var left = rounds; left > 0; left--)
+        for (var roundsLeft = rounds; roundsLeft > 0; roundsLeft--)
         {
             // Going beyond the goal reaches the solution in fewer rounds. The last rounds only smooth.
-            var factor = left > 8 ? 1.85f : 1;
+            var factor = roundsLeft > 8 ? 1.85f : 1;
             for (var odd = 0; odd < 2; odd++)
                 for (var y = 1; y < grid.Height - 1; y++)
                 {

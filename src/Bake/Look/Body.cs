@@ -97,34 +97,71 @@ public sealed class Body(SKRectI area)
         var width = area.Width;
         var height = area.Height;
         var size = Math.Max(flat.Width, flat.Height);
-        var reach = PillowReach * finish.Round * size;
-        var pixels = flat.GetPixelSpan();
-        var inside = new bool[width * height];
+        var inside = OpaquePixels(flat, area);
+        var heights = Balloon.Blow(inside, width, height);
 
-        // Distance of each pixel from the nearest colour edge or the outline, at most the reach.
-        var distances = new float[width * height];
+        // Between two colour edges, the surface also bulges like a pillow.
+        var reach = PillowReach * finish.Round * size;
+        var pillowHeight = finish.Inner * reach;
+        var distances = EdgeDistances(flat, area, inside, reach);
+        for (var i = 0; i < heights.Length; i++)
+            heights[i] = BodyHeight * finish.Round * heights[i] + Pillow(distances[i], reach, pillowHeight);
+
+        Field.Blur(heights, width, height, radius: Math.Max(1, size / 170));
+        return heights;
+    }
+
+    /// <summary>Returns for each pixel of the area whether it is at least half opaque.</summary>
+    private static bool[] OpaquePixels(SKBitmap flat, SKRectI area)
+    {
+        var pixels = flat.GetPixelSpan();
+        var isOpaque = new bool[area.Width * area.Height];
+        for (var i = 0; i < isOpaque.Length; i++)
+            isOpaque[i] = pixels[FirstByte(flat, area, i) + 3] >= 128;
+        return isOpaque;
+    }
+
+    /// <summary>
+    /// Returns the distance of each pixel from the nearest colour edge or the outline, at most
+    /// <paramref name="reach"/>.
+    /// </summary>
+    private static float[] EdgeDistances(SKBitmap flat, SKRectI area, bool[] inside, float reach)
+    {
+        // At first, only the edges and the outside have their final value, 0. Other pixels have the reach, or less on a
+        // faint edge.
+        var pixels = flat.GetPixelSpan();
+        var distances = new float[inside.Length];
         for (var i = 0; i < inside.Length; i++)
         {
-            var pixel = ((area.Top + i / width) * flat.Width + area.Left + i % width) * 4;
-            inside[i] = pixels[pixel + 3] >= 128;
             if (!inside[i])
                 continue;
 
-            var edge = EdgeAt(pixels, pixel, row: flat.Width * 4);
+            var edge = EdgeAt(pixels, FirstByte(flat, area, i), row: flat.Width * 4);
             distances[i] = reach * Math.Clamp((FullEdge - edge) / (FullEdge - FaintEdge), 0, 1);
         }
-        Field.Distances(distances, width, height);
 
-        var heights = Balloon.Blow(inside, width, height);
-        for (var i = 0; i < heights.Length; i++)
-        {
-            // Between two edges the surface bulges like a pillow, which rises in a quarter of a circle.
-            var nearEdge = 1 - Math.Min(distances[i] / reach, 1);
-            var pillow = finish.Inner * reach * MathF.Sqrt(1 - nearEdge * nearEdge);
-            heights[i] = BodyHeight * finish.Round * heights[i] + pillow;
-        }
-        Field.Blur(heights, width, height, radius: Math.Max(1, size / 170));
-        return heights;
+        // Lowers them to the distances.
+        Field.Distances(distances, area.Width, area.Height);
+        return distances;
+    }
+
+    /// <summary>
+    /// Returns the height of a pillow at a distance from its edge. It rises in a quarter of an ellipse, and is level
+    /// from <paramref name="reach"/> on.
+    /// </summary>
+    private static float Pillow(float distance, float reach, float height)
+    {
+        // 1 at the edge, 0 where the pillow is level.
+        var nearEdge = 1 - Math.Min(distance / reach, 1);
+        return height * MathF.Sqrt(1 - nearEdge * nearEdge);
+    }
+
+    /// <summary>Converts the index of a pixel in an area to the index of its first byte in the whole layer.</summary>
+    private static int FirstByte(SKBitmap flat, SKRectI area, int index)
+    {
+        var x = area.Left + index % area.Width;
+        var y = area.Top + index / area.Width;
+        return (y * flat.Width + x) * 4;
     }
 
     /// <summary>Returns how much the colour changes at a pixel, see <see cref="FaintEdge"/>.</summary>
@@ -148,6 +185,8 @@ public sealed class Body(SKRectI area)
         var right = heights[y * width + Math.Min(x + 1, width - 1)];
         var above = heights[Math.Max(y - 1, 0) * width + x];
         var below = heights[Math.Min(y + 1, height - 1) * width + x];
+
+        // The normal leans towards the lower side. Its y points up, while rows are counted downwards.
         return Vector3.Normalize(new((left - right) / 2, (below - above) / 2, 1));
     }
 

@@ -15,11 +15,11 @@ public sealed class Camera(int width, int height)
 
     private readonly Vector4[] m_Pixels = new Vector4[width * height];
 
-    /// <summary>A corner of the mesh on the screen.</summary>
+    /// <summary>A corner of the mesh on the screen, or a point between three corners.</summary>
     /// <param name="Right">The direction in which the creature's picture continues to the right.</param>
     /// <param name="Up">The direction in which the picture continues upwards.</param>
     /// <param name="Out">The direction away from the creature's surface.</param>
-    private readonly record struct SeenCorner(
+    private readonly record struct SeenPoint(
         Vector2 Screen,
         Vector2 OfPicture,
         Vector3 Right,
@@ -32,21 +32,9 @@ public sealed class Camera(int width, int height)
     public void Draw(Relief relief, in ReliefPose pose, Vector2 centre, float scale, float yaw)
     {
         var world = pose.Stand * Matrix4x4.CreateRotationY(MathF.PI + yaw);
-        var seen = new SeenCorner[relief.Fine.Corners.Length];
+        var seen = new SeenPoint[relief.Fine.Corners.Length];
         for (var i = 0; i < seen.Length; i++)
-        {
-            var corner = relief.Fine.Corners[i];
-            var position = Vector3.Transform(pose.Bend(corner, out var tilt), world);
-
-            // The head is on the left of the picture, and at +x of the model.
-            var right = new Vector3(-1, 0, -tilt.X);
-            var up = new Vector3(0, 1, tilt.Y);
-            var outwards = corner.Side * new Vector3(-tilt.X, -tilt.Y, 1);
-
-            var perspective = scale * Distance / (Distance - position.Z);
-            var screen = centre + new Vector2(position.X, -position.Y) * perspective;
-            seen[i] = new(screen, corner.OfPicture, Turn(right), Turn(up), Turn(outwards));
-        }
+            seen[i] = Project(relief.Fine.Corners[i], pose, world, centre, scale);
 
         var level = MipmapLevel(relief, scale);
         var colours = relief.Colours[level];
@@ -58,6 +46,28 @@ public sealed class Camera(int width, int height)
         var indices = relief.Fine.Indices.AsSpan(start, relief.Fine.Count);
         for (var i = 0; i < indices.Length; i += 3)
             FillTriangle(colours, normals, seen[indices[i]], seen[indices[i + 1]], seen[indices[i + 2]]);
+    }
+
+    /// <summary>Returns where a corner of the mesh appears, and how the surface is turned there.</summary>
+    /// <param name="world">Turns the bent creature towards the camera, which looks along -z.</param>
+    private static SeenPoint Project(
+        in ReliefCorner corner,
+        in ReliefPose pose,
+        Matrix4x4 world,
+        Vector2 centre,
+        float scale
+    )
+    {
+        // Nearer corners appear larger. On the screen, y points down.
+        var position = Vector3.Transform(pose.Bend(corner, out var tilt), world);
+        var perspective = scale * Distance / (Distance - position.Z);
+        var screen = centre + new Vector2(position.X, -position.Y) * perspective;
+
+        // The head is on the left of the picture, and at +x of the model.
+        var right = new Vector3(-1, 0, -tilt.X);
+        var up = new Vector3(0, 1, tilt.Y);
+        var outwards = corner.Side * new Vector3(-tilt.X, -tilt.Y, 1);
+        return new(screen, corner.OfPicture, Turn(right), Turn(up), Turn(outwards));
 
         Vector3 Turn(Vector3 direction) => Vector3.Normalize(Vector3.TransformNormal(direction, world));
     }
@@ -91,9 +101,9 @@ public sealed class Camera(int width, int height)
     private void FillTriangle(
         ReliefPicture<byte> colours,
         ReliefPicture<Half> normals,
-        in SeenCorner a,
-        in SeenCorner b,
-        in SeenCorner c
+        in SeenPoint a,
+        in SeenPoint b,
+        in SeenPoint c
     )
     {
         // Skips triangles that are seen from inside. Those seen from outside run anticlockwise, and have a negative
@@ -119,24 +129,38 @@ public sealed class Camera(int width, int height)
                 if (!isInside)
                     continue;
 
+                // The point of the triangle that is visible at the pixel, between its corners.
                 var w = 1 - u - v;
-                var ofPicture = a.OfPicture * w + b.OfPicture * u + c.OfPicture * v;
-                var colour = Sample(colours, ofPicture, channels: 4) / 255;
-                var isTransparent = colour.W < 0.002f;
-                if (isTransparent)
-                    continue;
-
-                // The texture contains x and y of the normal, relative to the surface.
-                var flat = Sample(normals, ofPicture, channels: 2);
-                var z = MathF.Sqrt(Math.Max(0, 1 - flat.X * flat.X - flat.Y * flat.Y));
-                var toRight = a.Right * w + b.Right * u + c.Right * v;
-                var upwards = a.Up * w + b.Up * u + c.Up * v;
-                var outwards = a.Out * w + b.Out * u + c.Out * v;
-                var normal = Vector3.Normalize(toRight * flat.X + upwards * flat.Y + outwards * z);
-                var lit = Light.Apply(colour.AsVector3() / colour.W, normal);
-                ref var pixel = ref m_Pixels[y * width + x];
-                pixel = new Vector4(lit * colour.W, colour.W) + pixel * (1 - colour.W);
+                var point = new SeenPoint(
+                    centre,
+                    a.OfPicture * w + b.OfPicture * u + c.OfPicture * v,
+                    a.Right * w + b.Right * u + c.Right * v,
+                    a.Up * w + b.Up * u + c.Up * v,
+                    a.Out * w + b.Out * u + c.Out * v
+                );
+                PaintPixel(ref m_Pixels[y * width + x], colours, normals, point);
             }
+    }
+
+    /// <summary>Lights a point of the creature, and paints it over what the pixel already shows.</summary>
+    private static void PaintPixel(
+        ref Vector4 pixel,
+        ReliefPicture<byte> colours,
+        ReliefPicture<Half> normals,
+        in SeenPoint point
+    )
+    {
+        var colour = Sample(colours, point.OfPicture, channels: 4) / 255;
+        var isTransparent = colour.W < 0.002f;
+        if (isTransparent)
+            return;
+
+        // The texture contains x and y of the normal, relative to the surface. Its length is 1, which gives z.
+        var flat = Sample(normals, point.OfPicture, channels: 2);
+        var z = MathF.Sqrt(Math.Max(0, 1 - flat.X * flat.X - flat.Y * flat.Y));
+        var normal = Vector3.Normalize(point.Right * flat.X + point.Up * flat.Y + point.Out * z);
+        var lit = Light.Apply(colour.AsVector3() / colour.W, normal);
+        pixel = new Vector4(lit * colour.W, colour.W) + pixel * (1 - colour.W);
     }
 
     private static Vector4 Sample<T>(ReliefPicture<T> picture, Vector2 ofPicture, int channels)

@@ -40,10 +40,7 @@ public sealed class CellNoise
         var shade = 0f;
         foreach (var knot in m_Knots)
         {
-            // The tile repeats, so the shortest path from a knot may lead across an edge.
-            var offset = point - new Vector2(knot.X, knot.Y);
-            offset -= m_Cells * new Vector2(MathF.Round(offset.X / m_Cells), MathF.Round(offset.Y / m_Cells));
-            var distance = offset.Length();
+            var distance = Wrap(point - new Vector2(knot.X, knot.Y)).Length();
             if (distance < nearest)
             {
                 second = nearest;
@@ -54,5 +51,14 @@ public sealed class CellNoise
                 second = Math.Min(second, distance);
         }
         return (second - nearest, shade);
+    }
+
+    /// <summary>
+    /// Returns the shortest offset between two points. It may lead across an edge, since the tile repeats.
+    /// </summary>
+    private Vector2 Wrap(Vector2 offset)
+    {
+        var wholeTiles = new Vector2(MathF.Round(offset.X / m_Cells), MathF.Round(offset.Y / m_Cells));
+        return offset - m_Cells * wholeTiles;
     }
 }

@@ -35,9 +35,9 @@ public static class Field
     private static void LowerToNeighbours(float[] values, int width, int height, int direction)
     {
         var last = width * height - 1;
-        for (var step = width + 1; step < last - width; step++)
+        for (var i = width + 1; i < last - width; i++)
         {
-            var pixel = direction > 0 ? step : last - step;
+            var pixel = direction > 0 ? i : last - i;
             var beside = pixel - direction;
             var inPreviousRow = pixel - direction * width;
             var straight = Math.Min(values[beside], values[inPreviousRow]) + 1;
@@ -48,7 +48,7 @@ public static class Field
 
     /// <summary>
     /// Averages the values along each row or column. The sum moves along with the line: it gains one value in front,
-    /// and loses one behind.
+    /// and loses one behind. Values beyond the ends of the line count as 0.
     /// </summary>
     /// <param name="length">Number of values in a line.</param>
     /// <param name="step">Distance in the array from one value of a line to the next.</param>
@@ -59,6 +59,8 @@ public static class Field
         {
             var start = line * lineStep;
             float sum = 0;
+
+            // Begins before the line, so that the sum already contains the values in front of the first one.
             for (var i = -radius; i < length; i++)
             {
                 var front = i + radius;

@@ -51,9 +51,10 @@ public static class FilmStrip
 
     private static SKBitmap Draw(Relief relief, ReliefClip clip, int frame, float scale, float yaw)
     {
-        // A gesture is shown to its very end. Swimming is a loop, so its last frame is the one before it starts again.
-        var frameOfEnd = clip == ReliefClip.Swim ? Frames : Frames - 1;
-        var time = relief.Motion.Seconds(clip) * frame / frameOfEnd;
+        // The last frame shows the end of a gesture. Swimming is a loop: its end is its first frame again, so it isn't
+        // shown.
+        var endFrame = clip == ReliefClip.Swim ? Frames : Frames - 1;
+        var time = relief.Motion.Seconds(clip) * frame / endFrame;
         var camera = new Camera(CellWidth * Sharpness, CellHeight * Sharpness);
         var centre = new Vector2(CellWidth, CellHeight) * Sharpness / 2;
         var pose = relief.Motion.At(swimming: time, clip, seconds: time);

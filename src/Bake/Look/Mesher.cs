@@ -14,10 +14,10 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
 
     /// <summary>
     /// A grid cell that isn't empty. Column is counted over the whole creature. Corner and Below are the indices of the
-    /// cell's upper left and lower left corners on the flank at +z; adding Twin gives the same corners on the flank at
-    /// -z.
+    /// cell's upper left and lower left corners on the flank at +z; adding TwinOffset gives the same corners on the
+    /// flank at -z.
     /// </summary>
-    private readonly record struct Cell(int Column, int Corner, int Below, int Twin);
+    private readonly record struct Cell(int Column, int Corner, int Below, int TwinOffset);
 
     /// <summary>
     /// Returns the mesh. It contains the creature four times, in the orders that <see cref="ReliefMesh"/> describes.
@@ -38,40 +38,44 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
     /// Adds the triangles of the far flank, from its outermost piece inwards, and then those of the near flank,
     /// outwards.
     /// </summary>
-    /// <param name="farFlank">1 for the flank at +z, -1 for that at -z.</param>
+    /// <param name="farFlank">The flank that is turned away from the viewer: 1 is the one at +z, -1 that at -z.</param>
     private void AddCreature(List<(Piece Piece, List<Cell> Cells)> grids, int farFlank, bool headFirst)
     {
         foreach (var (piece, cells) in grids.AsEnumerable().Reverse())
         {
-            // The drawing may already contain the side fin of the far flank, as a piece of its own.
             var isSideFin = piece.Lift != 0;
-            if (isSideFin && piece.ShowsBothSides)
+
+            // The drawing may already contain the side fin of the far flank, as a piece of its own.
+            if (isSideFin && piece.HasFarTwin)
                 continue;
 
-            // Of a side fin on the far flank, the viewer sees the inner side.
-            var facing = isSideFin ? -farFlank : farFlank;
-            AddFlank(cells, flank: farFlank, facing, headFirst);
+            // A side fin sticks out from the body, so the viewer sees the inner side of the far one.
+            AddFlank(cells, farFlank, showsInnerSide: isSideFin, headFirst);
         }
+
+        var nearFlank = -farFlank;
         foreach (var (_, cells) in grids)
-            AddFlank(cells, flank: -farFlank, facing: -farFlank, headFirst);
+            AddFlank(cells, nearFlank, showsInnerSide: false, headFirst);
     }
 
-    /// <summary>Adds the triangles of one piece on one flank.</summary>
-    /// <param name="facing">The side from which the triangles are visible: 1 for +z, -1 for -z.</param>
-    private void AddFlank(List<Cell> cells, int flank, int facing, bool headFirst)
+    /// <summary>Adds the triangles of one piece on one flank. They are visible from one side only.</summary>
+    /// <param name="flank">1 for the flank at +z, -1 for that at -z.</param>
+    /// <param name="showsInnerSide">Whether they are visible from the creature's middle, not from outside.</param>
+    private void AddFlank(List<Cell> cells, int flank, bool showsInnerSide, bool headFirst)
     {
         var sorted = headFirst ? cells.OrderBy(cell => cell.Column) : cells.OrderByDescending(cell => cell.Column);
         foreach (var cell in sorted)
         {
             // The cell's corners: a and b at the top, c and d below them.
-            var offset = flank > 0 ? 0 : cell.Twin;
+            var offset = flank > 0 ? 0 : cell.TwinOffset;
             var a = cell.Corner + offset;
             var b = cell.Corner + 1 + offset;
             var c = cell.Below + offset;
             var d = cell.Below + 1 + offset;
 
             // Triangles run anticlockwise for a viewer on the side from which they are visible.
-            ReadOnlySpan<int> triangles = facing > 0 ? [a, b, c, b, d, c] : [a, c, b, b, c, d];
+            var isVisibleFromPlusZ = showsInnerSide ? flank < 0 : flank > 0;
+            ReadOnlySpan<int> triangles = isVisibleFromPlusZ ? [a, b, c, b, d, c] : [a, c, b, b, c, d];
             foreach (var corner in triangles)
                 m_Indices.Add(checked((ushort)corner));
         }
@@ -85,29 +89,41 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
         var columns = Math.Max(2, (int)MathF.Ceiling(area.Width / cellSize));
         var rows = Math.Max(2, (int)MathF.Ceiling(area.Height / cellSize));
         var step = new Vector2((float)area.Width / columns, (float)area.Height / rows);
-        var first = m_Corners.Count;
-        foreach (var side in (ReadOnlySpan<int>)[1, -1])
-            for (var row = 0; row <= rows; row++)
-                for (var column = 0; column <= columns; column++)
-                {
-                    var pixel = new Vector2(area.Left, area.Top) + new Vector2(column, row) * step;
-                    m_Corners.Add(CornerAt(piece, pixel, step, side));
-                }
 
-        var cornersPerFlank = (columns + 1) * (rows + 1);
+        var firstCorner = m_Corners.Count;
+        AddCorners(piece, columns, rows, step, side: 1);
+        var cornersPerFlank = m_Corners.Count - firstCorner;
+        AddCorners(piece, columns, rows, step, side: -1);
+
+        var cornersPerRow = columns + 1;
         var cells = new List<Cell>();
         for (var row = 0; row < rows; row++)
             for (var column = 0; column < columns; column++)
             {
-                if (!IsFilled(piece.Body, new Vector2(column, row) * step, step))
+                var position = new Vector2(column, row) * step;
+                if (!IsFilled(piece.Body, position, step))
                     continue;
 
-                var columnOfWhole = (int)((area.Left + column * step.X) / cellSize);
-                var corner = first + row * (columns + 1) + column;
-                var below = corner + columns + 1;
-                cells.Add(new(columnOfWhole, corner, below, Twin: cornersPerFlank));
+                var columnOfWhole = (int)((area.Left + position.X) / cellSize);
+                var corner = firstCorner + row * cornersPerRow + column;
+                var below = corner + cornersPerRow;
+                cells.Add(new(columnOfWhole, corner, below, TwinOffset: cornersPerFlank));
             }
         return cells;
+    }
+
+    /// <summary>Adds the corners of a grid on one flank, row by row.</summary>
+    /// <param name="step">Size of a cell.</param>
+    /// <param name="side">The flank: 1 at +z, -1 at -z.</param>
+    private void AddCorners(Piece piece, int columns, int rows, Vector2 step, int side)
+    {
+        var area = piece.Body.Area;
+        for (var row = 0; row <= rows; row++)
+            for (var column = 0; column <= columns; column++)
+            {
+                var pixel = new Vector2(area.Left, area.Top) + new Vector2(column, row) * step;
+                m_Corners.Add(CornerAt(piece, pixel, step, side));
+            }
     }
 
     /// <param name="step">Size of a cell.</param>

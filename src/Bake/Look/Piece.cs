@@ -7,7 +7,7 @@ namespace Dorvane.Bake.Look;
 /// <param name="Thickness">Half the thickness at each pixel of the body's area.</param>
 /// <param name="Lift">Distance from the creature's middle plane. Side fins are attached to the flanks, one on each;
 /// other pieces have 0.</param>
-/// <param name="ShowsBothSides">The drawing already contains the matching piece of the other flank, so it isn't
-/// mirrored.</param>
+/// <param name="HasFarTwin">Whether the drawing also contains the matching piece of the far flank, so that this one
+/// isn't mirrored.</param>
 /// <param name="Hinge">Position of the joint.</param>
-public sealed record Piece(int Joint, Body Body, float[] Thickness, float Lift, bool ShowsBothSides, Vector2 Hinge);
+public sealed record Piece(int Joint, Body Body, float[] Thickness, float Lift, bool HasFarTwin, Vector2 Hinge);

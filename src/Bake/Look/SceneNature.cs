@@ -151,8 +151,8 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
         var middle = size.X / 2;
         var horizon = y - 70;
 
-        // Lays the tiles on the ground: the first row begins at the lower edge, and each further one is smaller and
-        // nearer to the horizon.
+        // Lays the tiles on the ground: the first row begins at the picture's lower edge, and the further ones shrink
+        // towards the middle of the horizon.
         var perspective = new SKMatrix(
             scaleX: 1.5f, skewX: middle / tile.Height, transX: middle,
             skewY: 0, scaleY: horizon / tile.Height, transY: size.Y,
@@ -189,20 +189,29 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
             MaskFilter = soft,
             BlendMode = SKBlendMode.Plus,
         };
+
+        // Fans the shafts out to both sides.
         for (var i = -7; i <= 7; i++)
         {
-            // In radians: 0 points straight down.
-            var angle = i * 0.1f + (dice.NextSingle() - 0.5f) * 0.08f;
-            var halfWidth = 0.01f + dice.NextSingle() * 0.028f;
-            var length = size.Y - sun.Y;
-            using var shaft = new SKPathBuilder();
-            shaft.MoveTo(sun);
-            shaft.LineTo(sun.X + MathF.Tan(angle - halfWidth) * length, size.Y);
-            shaft.LineTo(sun.X + MathF.Tan(angle + halfWidth) * length, size.Y);
-            shaft.Close();
-            using var path = shaft.Detach();
-            canvas.DrawPath(path, paint);
+            using var shaft = ShaftOutline(sun, direction: i * 0.1f, dice);
+            canvas.DrawPath(shaft, paint);
         }
+    }
+
+    /// <summary>Returns a narrow triangle from the sun to the picture's lower edge.</summary>
+    /// <param name="direction">In radians: 0 is straight down, higher values are further to the right. The shaft
+    /// differs from it a little, at random.</param>
+    private SKPath ShaftOutline(SKPoint sun, float direction, Random dice)
+    {
+        var angle = direction + (dice.NextSingle() - 0.5f) * 0.08f;
+        var halfWidth = 0.01f + dice.NextSingle() * 0.028f;
+        var height = size.Y - sun.Y;
+        using var outline = new SKPathBuilder();
+        outline.MoveTo(sun);
+        outline.LineTo(sun.X + MathF.Tan(angle - halfWidth) * height, size.Y);
+        outline.LineTo(sun.X + MathF.Tan(angle + halfWidth) * height, size.Y);
+        outline.Close();
+        return outline.Detach();
     }
 
     private void Glow(SKPoint middle, float radius, SKColor colour)

@@ -77,22 +77,30 @@ public sealed class Sculptor
             // 0 if no joint moves the layer.
             var joint = 1 + m_Kind.JointParts.ToList().IndexOf(part.Name);
 
-            // Adds the layer to the rearmost run of its joint that it can move back to without passing behind an
-            // overlapping layer, or begins a new run.
-            List<Body>? run = null;
-            for (var i = runs.Count - 1; i >= 0; i--)
-            {
-                if (runs[i].Joint == joint)
-                    run = runs[i].Bodies;
-                if (runs[i].Bodies.Any(part.Body.Touches))
-                    break;
-            }
+            var run = FindRun(runs, joint, part.Body);
             if (run is null)
                 runs.Add((joint, [part.Body]));
             else
                 run.Add(part.Body);
         }
         return runs;
+    }
+
+    /// <summary>
+    /// Returns the rearmost run of a joint that a new layer can move back to without passing behind an overlapping
+    /// layer; null if there is none.
+    /// </summary>
+    private static List<Body>? FindRun(List<(int Joint, List<Body> Bodies)> runs, int joint, Body layer)
+    {
+        List<Body>? rearmost = null;
+        for (var i = runs.Count - 1; i >= 0; i--)
+        {
+            if (runs[i].Joint == joint)
+                rearmost = runs[i].Bodies;
+            if (runs[i].Bodies.Any(layer.Touches))
+                break;
+        }
+        return rearmost;
     }
 
     /// <summary>
@@ -120,7 +128,7 @@ public sealed class Sculptor
 
         // The drawing may have a second layer for the far flank: that of "fin" is called "finfar".
         var farName = m_Kind.JointParts[joint - 1] + "far";
-        var hasFar = m_Painting.Parts.Any(part => part.Name == farName);
+        var hasFarTwin = m_Painting.Parts.Any(part => part.Name == farName);
 
         // Pieces that fold or roll are attached to the surface of the flank, jaws and arms to the middle of the body.
         var lift = 0f;
@@ -131,7 +139,7 @@ public sealed class Sculptor
             var y = Math.Clamp((int)hinge.Y, 0, m_Painting.Size.Height - 1);
             lift = m_Trunk[y * m_Painting.Size.Width + x];
         }
-        return new(joint, body, Swell(body), lift, ShowsBothSides: hasFar, hinge);
+        return new(joint, body, Swell(body), lift, hasFarTwin, hinge);
     }
 
     /// <summary>
@@ -141,6 +149,15 @@ public sealed class Sculptor
     private Piece CarveFixed(Body body)
     {
         var thickness = Swell(body);
+        if (IsMostlyOnTrunk(body, thickness))
+            FollowTrunk(body, thickness);
+        else
+            AddToTrunk(body, thickness);
+        return new(Joint: 0, body, thickness, Lift: 0, HasFarTwin: false, Hinge: default);
+    }
+
+    private bool IsMostlyOnTrunk(Body body, float[] thickness)
+    {
         var filled = 0;
         var onTrunk = 0;
         for (var i = 0; i < thickness.Length; i++)
@@ -153,16 +170,23 @@ public sealed class Sculptor
                 onTrunk++;
         }
 
-        var followsTrunk = onTrunk * 2 > filled;
+        return onTrunk * 2 > filled;
+    }
+
+    private void FollowTrunk(Body body, float[] thickness)
+    {
+        for (var i = 0; i < thickness.Length; i++)
+            thickness[i] = m_Trunk[TrunkIndex(body.Area, i)];
+    }
+
+    /// <summary>Makes a piece part of the trunk, so that later pieces can follow its surface.</summary>
+    private void AddToTrunk(Body body, float[] thickness)
+    {
         for (var i = 0; i < thickness.Length; i++)
         {
             var pixel = TrunkIndex(body.Area, i);
-            if (followsTrunk)
-                thickness[i] = m_Trunk[pixel];
-            else
-                m_Trunk[pixel] = Math.Max(m_Trunk[pixel], thickness[i]);
+            m_Trunk[pixel] = Math.Max(m_Trunk[pixel], thickness[i]);
         }
-        return new(Joint: 0, body, thickness, Lift: 0, ShowsBothSides: false, Hinge: default);
     }
 
     /// <summary>Returns half the thickness of a body at each pixel of its area, as if it were inflated.</summary>

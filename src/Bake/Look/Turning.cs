@@ -40,7 +40,11 @@ public static class Turning
     {
         var width = pixels.Length;
         var (sin, cos) = MathF.SinCos(angle);
+
+        // The front is half the thickness in front of the axis, so turning the disc shifts it sideways. The back is
+        // shifted by the same distance in the opposite direction.
         var shift = Thickness / 2 * width * sin;
+
         var row = (y - body.Area.Top) * body.Area.Width;
         var colours = body.Colours.AsSpan(row, body.Area.Width);
         var normals = body.Normals.AsSpan(row, body.Area.Width);
@@ -54,24 +58,28 @@ public static class Turning
         var edge = EdgeColour(colours[firstFilled], y, height, sin, cos);
         for (var x = 0; x < width; x++)
         {
-            // The front and the back of the disc are shifted in opposite directions. Between them, its edge is visible.
-            var front = Column(x, shift);
-            var back = Column(x, -shift);
-            var from = Math.Clamp(Math.Min(front, back), 0, colours.Length);
-            var to = Math.Clamp(Math.Max(front, back) + 1, 0, colours.Length);
-
-            // No pixel between the two shifted positions is filled.
-            var isBesideDisc = filledBefore[to] == filledBefore[from];
-            if (isBesideDisc)
+            if (!IsOnDisc(x))
                 continue;
 
             // A pixel of the turned disc shows several columns of the painting.
-            var end = Math.Max(Column(x + 1, shift), front + 1);
-            var (colour, normal) = Blend(colours, normals, front, end);
+            var start = Column(x, shift);
+            var end = Math.Max(Column(x + 1, shift), start + 1);
+            var (colour, normal) = Blend(colours, normals, start, end);
 
             // Where the picture is transparent, the edge is visible behind it.
             var face = colour.W == 0 ? default : Light.Apply(colour.AsVector3() / colour.W, TurnNormal(normal));
             pixels[x] = Light.Pack(new(face * colour.W + edge * (1 - colour.W), 1));
+        }
+
+        // Whether the front, the back or the edge between them is visible at x: whether any pixel is filled from the
+        // column that the front shows there to the one that the back shows.
+        bool IsOnDisc(int x)
+        {
+            var front = Column(x, shift);
+            var back = Column(x, -shift);
+            var first = Math.Clamp(Math.Min(front, back), 0, body.Area.Width);
+            var end = Math.Clamp(Math.Max(front, back) + 1, 0, body.Area.Width);
+            return filledBefore[end] > filledBefore[first];
         }
 
         // Returns which column of the body appears at x, on a side of the disc that is shifted by this distance.
@@ -123,7 +131,8 @@ public static class Turning
     /// <summary>Colour of the disc's edge in one row of pixels, lit as part of a round rim.</summary>
     private static Vector3 EdgeColour(Vector4 colour, int y, int height, float sin, float cos)
     {
-        // Where the row meets the rim of a circle with radius 1.
+        // Where the row meets the rim of a circle with radius 1 around 0. If the front is turned to the right, the edge
+        // is visible on the left.
         var up = Math.Clamp(1 - 2f * y / height, -1, 1);
         var aside = -MathF.Sign(sin) * MathF.Sqrt(1 - up * up);
         var normal = Vector3.Normalize(new(aside * cos, up, Math.Abs(aside * sin) + 0.01f));

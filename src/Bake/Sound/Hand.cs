@@ -5,7 +5,7 @@ namespace Dorvane.Bake.Sound;
 /// <summary>
 /// Turns the written bars of a player into notes whose start and force vary a little, as with a human player.
 /// </summary>
-public sealed class Hand(Player player, double bar, Random chance)
+public sealed class Hand(Player player, double beatsInBar, Random chance)
 {
     // Force of a note, before its accent and chance change it.
     private const int UsualForce = 78;
@@ -21,7 +21,7 @@ public sealed class Hand(Player player, double bar, Random chance)
     {
         var position = 0;
         var cells = ReadCells(text, ref position);
-        PlayCells(cells, start, bar, ChordAt, barStart: start);
+        PlayCells(cells, start, length: beatsInBar, ChordAt, barStart: start);
 
         // Only a bracket that was never opened ends the reading early.
         if (position < text.Length)
@@ -30,7 +30,7 @@ public sealed class Hand(Player player, double bar, Random chance)
         // The chords share the bar's time equally. The addition makes up for rounding errors at a chord's first beat.
         Chord ChordAt(double time)
         {
-            var index = (int)((time - start) / bar * chords.Length + 1e-6);
+            var index = (int)((time - start) / beatsInBar * chords.Length + 1e-6);
             return chords[Math.Min(index, chords.Length - 1)];
         }
     }

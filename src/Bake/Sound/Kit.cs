@@ -82,21 +82,18 @@ public static class Kit
     public static Tone Rush(double from, double to, double seconds, double peak = 0.3, double width = 0.8, int seed = 1)
     {
         var chance = new Random(seed);
+        var filter = new BandFilter(from, width);
+        return Tone.Make(seconds, Blow);
 
-        // The state of a filter, which lets through the noise around a frequency: "from" at first, "to" at last.
-        var low = 0.0;
-        var band = 0.0;
-        return Tone.Make(seconds, time =>
+        double Blow(double time)
         {
+            // The pitch relative to its start: 1 at first, to / from at last.
             var progress = time / seconds;
             var glide = Math.Pow(to / from, progress);
-            var strength = 2 * Math.Sin(Math.PI * from * glide / Band.Rate);
             var noise = chance.NextDouble() * 2 - 1;
-            low += strength * band;
-            band += strength * (noise - low - width * band);
             var loudness = progress < peak ? progress / peak : Math.Pow((1 - progress) / (1 - peak), 2);
-            return band * loudness;
-        });
+            return filter.Next(noise, glide) * loudness;
+        }
     }
 
     /// <summary>
@@ -110,6 +107,8 @@ public static class Kit
         {
             var progress = time / seconds;
             var hertz = from * Math.Pow(to / from, progress) * (1 + quiver * Math.Sin(Math.Tau * 6 * time));
+
+            // The pitch changes all the time, so each sample adds its own part of a swing.
             phase += Math.Tau * hertz / Band.Rate;
             var value = 0.0;
             for (var overtone = 1; overtone <= 14 && overtone * hertz < 9000; overtone++)

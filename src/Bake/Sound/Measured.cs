@@ -22,15 +22,14 @@ public sealed record Measured(
         var bytes = new FileInfo(path).Length;
         var loudness = isLoop ? Sound.Loudness.OfWhole(sound) : Sound.Loudness.OfLoudestMoment(sound);
         var peak = Sound.Loudness.Peak(sound);
-        var step = 20 * Math.Log10(sound.Max(StepOf) + 1e-6);
+
+        // The addition gives silence a value, too: -120.
+        var step = 20 * Math.Log10(sound.Max(JumpAtEnds) + 1e-6);
         return new(Path.GetFileNameWithoutExtension(path), what, seconds, bytes, loudness, peak, step);
 
-        float StepOf(float[] samples)
-        {
-            var first = samples[0];
-            var last = samples[^1];
-            return isLoop ? Math.Abs(first - last) : Math.Max(Math.Abs(first), Math.Abs(last));
-        }
+        // A loop's end is followed by its start. An effect has silence, which is 0, before and after it.
+        float JumpAtEnds(float[] samples) =>
+            isLoop ? Math.Abs(samples[0] - samples[^1]) : Math.Max(Math.Abs(samples[0]), Math.Abs(samples[^1]));
     }
 
     public override string ToString() =>

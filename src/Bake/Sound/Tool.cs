@@ -11,11 +11,13 @@ public static class Tool
     public static void Run(ReadOnlySpan<byte> input, string name, params string[] arguments)
     {
         using var process = Start(name, arguments);
-        // Reads everything that the program prints, and its errors in the background: a program that fills a pipe waits
-        // until somebody reads it.
+
+        // Reads the errors in the background: a program whose output isn't read waits as soon as the pipe is full.
         var errors = process.StandardError.ReadToEndAsync();
         using (var stream = process.StandardInput.BaseStream)
             stream.Write(input);
+
+        // Reads what else the program prints, for the same reason. Nobody needs it.
         process.StandardOutput.ReadToEnd();
         process.WaitForExit();
         if (process.ExitCode != 0)

@@ -27,8 +27,10 @@ internal static unsafe class WindowFit
         int left;
         int bottom;
         int right;
-        var isKnown = SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
-        if (!isKnown || top == 0)
+
+        // If the system doesn't report the borders yet, SDL sets all four to 0.
+        SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+        if (top == 0)
             top = (int)(UsualTitle * desktopScale);
 
         var freeWidth = free.w - left - right;

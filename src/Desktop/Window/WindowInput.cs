@@ -18,8 +18,8 @@ internal sealed unsafe class WindowInput(GameWindow window)
     // Timestamp of the last press that counted.
     private ulong m_LastPressTime;
 
-    // The current press is a second report of the last one: it is ignored, and so is its release.
-    private bool m_IsEcho;
+    // Whether the current press is only SDL's second report of the last one. It is ignored, and so is its release.
+    private bool m_IsDuplicate;
 
     public void PassOn(in SDL_Event e, Touches touches)
     {
@@ -68,7 +68,7 @@ internal sealed unsafe class WindowInput(GameWindow window)
         // the same time.
         if (button.timestamp == m_LastPressTime)
         {
-            m_IsEcho = true;
+            m_IsDuplicate = true;
             return;
         }
 
@@ -79,9 +79,10 @@ internal sealed unsafe class WindowInput(GameWindow window)
 
     private void Release(in SDL_MouseButtonEvent button, Touches touches)
     {
-        if (m_IsEcho)
+        // SDL reports this whole click for the second time, see Press.
+        if (m_IsDuplicate)
         {
-            m_IsEcho = false;
+            m_IsDuplicate = false;
             return;
         }
 
