@@ -1,7 +1,5 @@
-using System.Buffers.Binary;
 using System.Globalization;
 using System.Security.Cryptography;
-using System.Text;
 using Dorvane.Client.Net.Commands;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
@@ -93,8 +91,8 @@ public sealed partial class Accounts
             return;
         }
         var known = OfPhone(phone).FirstOrDefault();
-        // Add also fails if an account that hasn't verified this phone has the number as its name: older halls let
-        // anybody choose one. The account stays its owner's, and his password opens it.
+        // Older halls let anybody choose a phone number as his account's name, without verifying it. If somebody has
+        // chosen this one, Add fails: the account stays his, and only his password opens it.
         var player = known ?? Add(phone.ToString(CultureInfo.InvariantCulture), password);
         if (player is not null)
         {
@@ -105,6 +103,24 @@ public sealed partial class Accounts
                 player.Account.Keys.RemoveAt(0);
         }
         Admit(session, player, known is null ? Registration : LogOn, cmd.MacAddress);
+    }
+
+    /// <summary>
+    /// Logs a player on by his phone number and the code that was sent to it. Unlike <see cref="OnPhone"/>, this
+    /// creates no account.
+    /// </summary>
+    private void OnKnownPhone(Session session, CL_Pkt_BindPhoneLogon cmd)
+    {
+        var isProved = Codes.Proves(session, cmd.nPhone, cmd.nCheckCode);
+        var player = isProved ? OfPhone(cmd.nPhone).FirstOrDefault() : null;
+        Admit(session, player, LogOn, cmd.MacAddress);
+    }
+
+    private void OnPhoneAndPassword(Session session, CL_Cmd_PhoneSecPwd cmd)
+    {
+        uint[] password = [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3];
+        var player = FindByPassword(OfPhone(cmd.PhoneNumber), password, cmd.MacAddress);
+        Admit(session, player, LogOn, cmd.MacAddress);
     }
 
     private void OnWhoseAccounts(Session session, CL_Pkt_GetAccountByTelphone cmd)
@@ -147,53 +163,6 @@ public sealed partial class Accounts
         });
     }
 
-    private void ListenToOtherServices()
-    {
-        OnLink<CL_Cmd_WeiXinLogon>(CMD_CL_WeiXinLogon, (session, cmd) =>
-        {
-            session.Send(CMD_LC_WeiXinLogon, new LC_Cmd_WeiXinLogon { Result = true });
-            AdmitFrom(ChatApp, session, cmd.CodeInfo, logOnType: 2, cmd.MacAddress);
-        });
-        OnLink<CL_Pkt_ShanYanLogon>(CMD_CL_ShanYanLogon, (session, cmd) =>
-        {
-            session.Send(CMD_LC_ShanYanlLogon, new LC_Pkt_ShanYanLogon { Result = true });
-            AdmitFrom(PhoneApp, session, cmd.CodeInfo, logOnType: 3, cmd.MacAddress);
-        });
-        OnLink<CL_Pkt_FacebookLogon>(CMD_CL_FacebookLogon, (session, cmd) =>
-        {
-            session.Send(CMD_LC_FacebookLogon, new LC_Pkt_FacebookLogon { Result = true });
-            AdmitFrom(Facebook, session, cmd.CodeInfo, logOnType: 3, cmd.MacAddress);
-        });
-        OnLink<CL_Pkt_GoogleLogon>(CMD_CL_GoogleLogon, (session, cmd) =>
-        {
-            session.Send(CMD_LC_GoogleLogon, new LC_Pkt_GoogleLogon { Result = true });
-            AdmitFrom(Google, session, cmd.CodeInfo, logOnType: 3, cmd.MacAddress);
-        });
-    }
-
-    /// <summary>
-    /// Logs on a user of another service, without a password. His account's name is made from a digest of his name
-    /// there.
-    /// </summary>
-    private void AdmitFrom(string service, Session session, TextList userName, byte logOnType, string device)
-    {
-        // The name follows its length, which takes two bytes.
-        var text = userName.Array is { Length: > 2 } bytes
-            ? Encoding.ASCII.GetString(bytes, 2, BinaryPrimitives.ReadUInt16LittleEndian(bytes))
-            : "";
-        var name = $"{service}{Utility.GetMd5(text)[..12]}";
-        var known = Find(name);
-        if (known is null)
-            session.Send(CMD_LC_RsgNewAccount, new LC_Cmd_RsgNewAccount { LogonType = logOnType });
-        // Older halls let anybody choose a name with the prefix of a service. An account that was created with a
-        // password is therefore somebody else's.
-        var isAnothers = known is { Account: { Password.Length: > 0, IsFromElsewhere: false } };
-        Player? player = null;
-        if (text.Length > 0 && !isAnothers)
-            player = known ?? Add(name, []);
-        Admit(session, player, known is null ? Registration : LogOn, device);
-    }
-
     /// <summary>
     /// Creates an account. Returns null if the name is taken, or if today's limit of new accounts is reached.
     /// </summary>
@@ -232,9 +201,11 @@ public sealed partial class Accounts
                 CMD_LC_LogonQueueWrite,
                 new LC_Cmd_LogonQueueWrite { WriteIndex = (uint)Ahead, WriteSec = (uint)Ahead }
             );
+            // MoveQueue calls this when nobody is ahead any more, so the client gets past this point then.
             m_Waiting.Add(() => Admit(session, player, kind, device));
             return;
         }
+
         if (Refusal is { } refusal)
             Refuse(session, refusal, kind);
         else if (player is not null)

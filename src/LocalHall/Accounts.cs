@@ -54,18 +54,8 @@ public sealed partial class Accounts : Feature
         OnLink<CL_Cmd_AccountRsg>(CMD_CL_AccountRsg, OnRegister);
         OnLink<CL_Cmd_GetNewAccount>(CMD_CL_GetNewAccount, OnGuest);
         OnLink<CL_Pkt_PhoneRsg>(CMD_CL_PhoneRsg, OnPhone);
-        OnLink<CL_Pkt_BindPhoneLogon>(CMD_CL_BindPhoneLogon, (session, cmd) =>
-        {
-            var isProved = Codes.Proves(session, cmd.nPhone, cmd.nCheckCode);
-            var player = isProved ? OfPhone(cmd.nPhone).FirstOrDefault() : null;
-            Admit(session, player, LogOn, cmd.MacAddress);
-        });
-        OnLink<CL_Cmd_PhoneSecPwd>(CMD_CL_PhoneSecPwd, (session, cmd) =>
-        {
-            uint[] password = [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3];
-            var player = FindByPassword(OfPhone(cmd.PhoneNumber), password, cmd.MacAddress);
-            Admit(session, player, LogOn, cmd.MacAddress);
-        });
+        OnLink<CL_Pkt_BindPhoneLogon>(CMD_CL_BindPhoneLogon, OnKnownPhone);
+        OnLink<CL_Cmd_PhoneSecPwd>(CMD_CL_PhoneSecPwd, OnPhoneAndPassword);
         OnLink<CL_Pkt_GetAccountByTelphone>(CL_Cmd_GetAccountByTelphone, OnWhoseAccounts);
         OnLink<CL_Pkt_ForgetPassword>(CL_Cmd_ForgetPassword, OnNewPassword);
         ListenToOtherServices();
@@ -219,7 +209,10 @@ public sealed partial class Accounts : Feature
             m_Mistakes[(player.ID, kind)] = (minute, mistakes + 1);
             return false;
         }
-        return mistakes < mostMistakes || Hall.Chance.Next(mistakes + 1) < mostMistakes;
+        if (mistakes < mostMistakes)
+            return true;
+        // The more mistakes there were, the smaller the chance.
+        return Hall.Chance.Next(mistakes + 1) < mostMistakes;
     }
 
     /// <summary>

@@ -16,7 +16,7 @@ internal sealed class BookCopy : IDisposable
     /// Delay before the copy is written. Copying keeps the machine busy for a second or two if the database is large,
     /// and the player is waiting for his first screen.
     /// </summary>
-    private static readonly TimeSpan m_Start = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan m_Delay = TimeSpan.FromSeconds(10);
 
     private readonly ManualResetEventSlim m_Closing = new();
     private readonly Thread m_Thread;
@@ -80,7 +80,8 @@ internal sealed class BookCopy : IDisposable
 
     private void Make(string book, string copy, DateOnly day, Row[] rows, Action<string>? log)
     {
-        m_Closing.Wait(m_Start);
+        // Ends early if the hall is closing.
+        m_Closing.Wait(m_Delay);
         try
         {
             Write(book, copy, rows);

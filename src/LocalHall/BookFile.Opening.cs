@@ -45,9 +45,10 @@ internal sealed partial class BookFile
             var isDamaged = fault is InvalidDataException or SqliteException { SqliteErrorCode: Corrupt or NotABook };
             if (isDamaged || !IsReadable(path))
                 return OpenAnother(path, today, log, tell);
+
+            tell(m_Unwritable);
+            return Borrow(path, log);
         }
-        tell(m_Unwritable);
-        return Borrow(path, log);
     }
 
     private static BookFile OpenAnother(

@@ -16,6 +16,7 @@ internal sealed class Daily<T>
 
     public T Value { get; set; } = new();
 
+    /// <summary>The records of all other days that are kept, by day.</summary>
     public Dictionary<int, T> Others { get; set; } = [];
 
     /// <summary>
@@ -28,30 +29,43 @@ internal sealed class Daily<T>
     /// <param name="day">The number of the day, or of any other period that is counted upwards.</param>
     public T On(int day)
     {
-        // If this day's record was deleted, use the oldest one that is left: with a new one the player could use up the
-        // day again.
-        var dropped = Dropped.GetValueOrDefault(day / 64);
-        var isDropped = ((dropped >> (day % 64)) & 1) != 0;
-        if (isDropped)
-            day = Math.Min(Day, Others.Keys.Min());
+        // A deleted record is replaced by the oldest one that is left: with a new one the player could use up the day
+        // again.
+        var usedDay = IsDropped(day) ? OldestDay() : day;
+        if (usedDay != Day)
+            MakeCurrent(usedDay);
+        return Value;
+    }
 
-        if (day == Day)
-            return Value;
-        // Day is 0 until the first call.
-        if (Day != 0)
+    /// <summary>
+    /// Puts the record of this day, or a new one, into <see cref="Value"/>, and the one that was there into
+    /// <see cref="Others"/>.
+    /// </summary>
+    private void MakeCurrent(int day)
+    {
+        var isFirstCall = Day == 0;
+        if (!isFirstCall)
             Others[Day] = Value;
+
         Day = day;
         Value = Others.Remove(day, out var known) ? known : new();
         if (Others.Count > MostOthers)
             DeleteRecord(Others.Keys.Min());
-        return Value;
     }
+
+    private int OldestDay() => Math.Min(Day, Others.Keys.Min());
 
     private void DeleteRecord(int day)
     {
         Others.Remove(day);
-        Dropped[day / 64] = Dropped.GetValueOrDefault(day / 64) | (1UL << (day % 64));
+        Dropped[day / 64] = Dropped.GetValueOrDefault(day / 64) | BitOf(day);
         if (Dropped.Count > MostDropped)
             Dropped.Remove(Dropped.Keys.Min());
     }
+
+    /// <summary>Whether the record of this day was deleted.</summary>
+    private bool IsDropped(int day) => (Dropped.GetValueOrDefault(day / 64) & BitOf(day)) != 0;
+
+    /// <summary>The bit that stands for a day in its value of <see cref="Dropped"/>.</summary>
+    private static ulong BitOf(int day) => 1UL << (day % 64);
 }

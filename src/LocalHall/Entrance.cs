@@ -111,15 +111,12 @@ public sealed class Entrance : Feature
         var isBack = lastKey != 0;
         if (!isBack)
             Hall.LeaveTables(player);
-        // Logs off the client that the player has used until now, perhaps on another device.
-        if (SessionOf(player.ID) is { } oldSession && oldSession != session)
-        {
-            oldSession.Send(CMD_LC_ServerChangeSocket, new LC_Cmd_ServerChangeSocket());
-            oldSession.UserID = 0;
-        }
+        LogOffOldClient(player, session);
 
         var lastToken = isBack ? m_Visits.GetValueOrDefault(player.ID)?.Token : null;
         var token = lastToken ?? RandomNumberGenerator.GetHexString(32, lowercase: true);
+        // The client gets a new key, which may be lost with the connection. So the one that it has just used stays
+        // valid.
         m_Visits[player.ID] = new(player, session, token, lastKey);
         var key = Hall.NewKey();
         player.Account.Key = key;
@@ -131,16 +128,30 @@ public sealed class Entrance : Feature
             Hall.Enter(player);
             if (!isBack)
                 LoggedOn?.Invoke(player);
-            // The token comes first, since the client may ask the web site as soon as it is in.
-            session.Send(LC_Cmd_WebToken, new LC_Pkt_WebToken { dwUserID = player.ID, szWebToken = token });
-            session.Send(CMD_LC_AccountOnlyIDSuccess, new LC_Cmd_AccountOnlyIDSuccess
-            {
-                RandID = key,
-                OperateIP = Hall.Loopback,
-                RoleInfo = player.Role,
-            });
+            SendRecord(session, player, token, key);
         }
         SendNews(session, player);
+    }
+
+    /// <summary>Logs off the client that the player has used until now, perhaps on another device.</summary>
+    private void LogOffOldClient(Player player, Session newSession)
+    {
+        if (SessionOf(player.ID) is not { } oldSession || oldSession == newSession)
+            return;
+        oldSession.Send(CMD_LC_ServerChangeSocket, new LC_Cmd_ServerChangeSocket());
+        oldSession.UserID = 0;
+    }
+
+    private static void SendRecord(Session session, Player player, string token, uint key)
+    {
+        // The token comes first, since the client may ask the web site as soon as it is in.
+        session.Send(LC_Cmd_WebToken, new LC_Pkt_WebToken { dwUserID = player.ID, szWebToken = token });
+        session.Send(CMD_LC_AccountOnlyIDSuccess, new LC_Cmd_AccountOnlyIDSuccess
+        {
+            RandID = key,
+            OperateIP = Hall.Loopback,
+            RoleInfo = player.Role,
+        });
     }
 
     /// <summary>

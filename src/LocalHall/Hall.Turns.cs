@@ -23,21 +23,32 @@ public sealed partial class Hall
     {
         var time = GlobalTimer.Instance.Ticks;
         FulfilWishes(time);
+        StepGames(time);
+        RunTimers(time);
+        m_Doors?.Pass(time);
+    }
 
-        m_SteppedUntil = Math.Max(m_SteppedUntil ?? time, time - MostLag);
+    /// <summary>Moves the games on to this time, in steps of equal length.</summary>
+    private void StepGames(long time)
+    {
+        // The games begin with the first call. If they are too far behind, they skip a part.
+        m_SteppedUntil ??= time;
+        m_SteppedUntil = Math.Max(m_SteppedUntil.Value, time - MostLag);
         while (time - m_SteppedUntil >= StepTime)
         {
             m_SteppedUntil += StepTime;
             Try(m_Step);
         }
+    }
 
+    private void RunTimers(long time)
+    {
         foreach (var timer in m_Timers)
             if (time >= timer.Due)
             {
                 timer.Due = time + timer.Interval;
                 Try(timer.Act);
             }
-        m_Doors?.Pass(time);
     }
 
     internal void Every(TimeSpan interval, Action act) => m_Timers.Add(new((long)interval.TotalMilliseconds, act));

@@ -73,6 +73,7 @@ public sealed partial class Hall : IDisposable
         m_Doors = open?.Invoke(this);
         try
         {
+            // Tells the players if data was lost or can't be saved. Sent only when the features exist.
             var news = new List<(string English, string Chinese)>();
             var today = DateOnly.FromDateTime(LocalTime);
             BookFile = BookFile.Open(book, today, Log, news.Add);

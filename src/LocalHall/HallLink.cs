@@ -39,10 +39,14 @@ public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint 
     /// <summary>How many of <see cref="m_Unanswered"/> were sent; 0 to send all of them again.</summary>
     private int m_Sent;
 
-    /// <summary>Becomes <see cref="m_Sent"/> when the datagram that is being written has been sent.</summary>
-    private int m_Sending;
+    /// <summary>What <see cref="m_Sent"/> becomes when the datagram that was built last has been sent.</summary>
+    private int m_SentWithDatagram;
     private uint m_ResendTick;
 
+    /// <summary>
+    /// Builds the next datagram; empty if there is nothing to send. Its acknowledgements and commands count as sent
+    /// only when <see cref="Sent"/> is called.
+    /// </summary>
     public override ReadOnlySpan<byte> Next(uint now)
     {
         while (m_Unanswered.Count < MostAhead && takeFrame() is { } frame)
@@ -52,24 +56,11 @@ public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint 
         if (mustResend)
             m_Sent = 0;
 
-        var size = 0;
-        foreach (var id in m_Acknowledgements)
-            size = Write(LinkWords.Answer | id, size);
-
-        for (m_Sending = m_Sent; m_Sending < m_Unanswered.Count; m_Sending++)
-        {
-            var frame = m_Unanswered[m_Sending];
-            // A longer frame gets a datagram of its own.
-            if (size > 0 && size + sizeof(uint) + frame.Length > UsualSize)
-                break;
-            size = Write(m_FirstID + (uint)m_Sending, size);
-            frame.CopyTo(m_Datagram, size);
-            size += frame.Length;
-        }
-
+        var size = WriteAcknowledgements();
+        size = WriteCommands(size);
         var isIdle = size == 0;
         if (isIdle && now - SendTick > LinkWords.KeepAliveTime)
-            size = Write(ConstValue.HEARBEAT_ID, offset: 0);
+            size = WriteWord(ConstValue.HEARBEAT_ID, offset: 0);
         return m_Datagram.AsSpan(0, size);
     }
 
@@ -79,7 +70,7 @@ public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint 
         m_Acknowledgements.Clear();
         if (m_Sent == 0)
             m_ResendTick = now;
-        m_Sent = m_Sending;
+        m_Sent = m_SentWithDatagram;
     }
 
     protected override void TakeAnswer(uint id)
@@ -110,8 +101,39 @@ public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint 
         handler.Handle(Buff, at, size);
     }
 
+    /// <summary>Begins the datagram with all acknowledgements, and returns the offset after them.</summary>
+    private int WriteAcknowledgements()
+    {
+        var offset = 0;
+        foreach (var id in m_Acknowledgements)
+            offset = WriteWord(LinkWords.Answer | id, offset);
+        return offset;
+    }
+
+    /// <summary>
+    /// Adds as many of the next commands as the datagram has room for, and returns the offset after them.
+    /// </summary>
+    private int WriteCommands(int offset)
+    {
+        var index = m_Sent;
+        while (index < m_Unanswered.Count)
+        {
+            var frame = m_Unanswered[index];
+            var end = offset + sizeof(uint) + frame.Length;
+            // A command that is longer than the usual datagram gets one of its own.
+            if (offset > 0 && end > UsualSize)
+                break;
+            offset = WriteWord(m_FirstID + (uint)index, offset);
+            frame.CopyTo(m_Datagram, offset);
+            offset = end;
+            index++;
+        }
+        m_SentWithDatagram = index;
+        return offset;
+    }
+
     /// <summary>Writes a word into the datagram, and returns the offset after it.</summary>
-    private int Write(uint word, int offset)
+    private int WriteWord(uint word, int offset)
     {
         BinaryPrimitives.WriteUInt32LittleEndian(m_Datagram.AsSpan(offset), word);
         return offset + sizeof(uint);

@@ -99,8 +99,9 @@ public sealed class LocalServers : IDisposable
                 return;
             // The hall's port is fixed, too: players who reconnect after another process has taken over the hall know
             // only that one.
-            var logOnPort = m_IsApart ? (ushort)0 : m_Build.LogonServers.First().Port;
-            var gatePort = m_IsApart ? (ushort)0 : (ushort)(logOnPort + 1);
+            var usualPort = m_Build.LogonServers.First().Port;
+            var logOnPort = PortFor(usualPort);
+            var gatePort = PortFor(usualPort + 1);
             Hall = TryOpen(() => new Hall(m_Host, logOnPort: logOnPort, gatePort: gatePort, home: m_Home));
             if (Hall is not null)
                 OpenOthers(m_Build);
@@ -129,32 +130,45 @@ public sealed class LocalServers : IDisposable
         }
     }
 
+    /// <summary>
+    /// The port on which a server is opened: its usual one or, if the servers are apart, 0, which stands for any free
+    /// one.
+    /// </summary>
+    private ushort PortFor(int usualPort) => m_IsApart ? (ushort)0 : (ushort)usualPort;
+
+    /// <summary>Opens the download server, the web site and the server for reports.</summary>
     private void OpenOthers(InnerVersionFile build)
     {
         // Everybody can download what is in this folder, so it must not be the one with the hall's database.
         var published = Path.Combine(m_Home, "published");
-        var downloads = TryOpen(() => new DownloadServer(m_Host, published, PortOf(UsualDownloadPort)));
-        var sitePort = PortOf(new Uri(build.Website).Port);
+        var downloads = TryOpen(() => new DownloadServer(m_Host, published, PortFor(UsualDownloadPort)));
+        var sitePort = PortFor(new Uri(build.Website).Port);
         var site = TryOpen(() => new WebSite(Hall!, sitePort));
         var reports = build.Reporter is { } reporter
-            ? TryOpen(() => new ReportServer(m_Host, PortOf(reporter.Port)))
+            ? TryOpen(() => new ReportServer(m_Host, PortFor(reporter.Port)))
             : null;
+
+        // Clients find the servers by the version file, so it must name the ports that are really used.
+        var versionFile = build;
         if (m_IsApart)
         {
-            var file = new VersionFileOnPorts(m_Host.Assets, Hall!.LogOnPort, site!.Port, reports?.Port ?? 0);
-            Assets = file;
+            var onFreePorts = new VersionFileOnPorts(m_Host.Assets, Hall!.LogOnPort, site!.Port, reports?.Port ?? 0);
+            Assets = onFreePorts;
             DownloadPort = downloads!.Port;
-            build = new(file.Bytes);
+            versionFile = new(onFreePorts.Bytes);
         }
-        downloads?.Published = async path =>
-        {
-            byte[]? file = null;
-            await Hall!.Do(() => file = Hall.Publish(path)).ConfigureAwait(false);
-            return file;
-        };
-        downloads?.UsualVersion = () => ServerVersionFile.Write(build, Utility.VersionToUint(build.Resource), []);
 
-        ushort PortOf(int usual) => m_IsApart ? (ushort)0 : (ushort)usual;
+        downloads?.Published = Publish;
+        downloads?.UsualVersion = () =>
+            ServerVersionFile.Write(versionFile, Utility.VersionToUint(versionFile.Resource), []);
+    }
+
+    /// <summary>Has the hall generate a file for the download server; null if it knows no such file.</summary>
+    private async Task<byte[]?> Publish(string path)
+    {
+        byte[]? file = null;
+        await Hall!.Do(() => file = Hall.Publish(path)).ConfigureAwait(false);
+        return file;
     }
 
     /// <summary>

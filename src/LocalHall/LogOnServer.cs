@@ -22,6 +22,12 @@ internal sealed class LogOnServer(Hall hall, ushort port) : IDisposable
     /// <param name="room">The largest number of new connections to accept.</param>
     public void Pass(uint now, int room)
     {
+        WelcomeClients(now, room);
+        ServeGuests(now);
+    }
+
+    private void WelcomeClients(uint now, int room)
+    {
         for (var i = 0; i < room; i++)
         {
             var socket = Doors.TryAccept(m_Door);
@@ -29,9 +35,17 @@ internal sealed class LogOnServer(Hall hall, ushort port) : IDisposable
                 break;
             Welcome(socket, now);
         }
+    }
 
-        for (var i = m_Guests.Count - 1; i >= 0 && !hall.Faults.Silent; i--)
+    /// <summary>Exchanges data with each client, and removes those whose connection has ended.</summary>
+    private void ServeGuests(uint now)
+    {
+        for (var i = m_Guests.Count - 1; i >= 0; i--)
         {
+            // Simulates a dead network, for tests.
+            if (hall.Faults.Silent)
+                return;
+
             var (socket, session, link) = m_Guests[i];
             session.AllowCommands();
             var isOpen = !session.IsClosed && link.Pass(socket, now);

@@ -39,15 +39,14 @@ internal sealed class NewPlayers(Hall hall) : Feature(hall)
     {
         var number = userID - FirstUserID;
         var table = m_Table.Value;
-        var chance = Hall.Chance;
-        var nickName = isNameless ? $"{Nameless}{number}" : Pick(m_Moods) + Pick(m_Animals) + ((number + 1) % 100);
+        var nickName = isNameless ? $"{Nameless}{number}" : MakeUpName(number);
         var role = new tagRoleInfo
         {
             dwUserID = userID,
             GameID = userID,
             NickName = nickName,
             wLevel = table.U16("Level", 1),
-            dwFaceID = (uint)chance.Next(FirstFaces),
+            dwFaceID = (uint)Hall.Chance.Next(FirstFaces),
             dwGlobeNum = table.U32("Globel", 0),
             dwCurrencyNum = table.U32("Currey", 0),
             dwMedalNum = table.U32("Medal", 0),
@@ -59,10 +58,18 @@ internal sealed class NewPlayers(Hall hall) : Feature(hall)
         for (var rate = 0u; rate < table.U8("UnlockedRates", 0); rate++)
             int256Function.SetBitStates(role.RateValue, rate, true);
         return role;
+    }
+
+    /// <summary>Returns a nickname like "LuckyTurtle7", for the player with this number.</summary>
+    private string MakeUpName(uint number)
+    {
+        var mood = Pick(m_Moods);
+        var animal = Pick(m_Animals);
+        return $"{mood}{animal}{(number + 1) % 100}";
 
         string Pick((string English, string Chinese)[] words)
         {
-            var (english, chinese) = words[chance.Next(words.Length)];
+            var (english, chinese) = words[Hall.Chance.Next(words.Length)];
             return Hall.SpeaksEnglish ? english : chinese;
         }
     }

@@ -138,9 +138,9 @@ public sealed class Player
         if (!canPay)
             return false;
 
+        // None of these fails any more, since each takes another kind of money.
         foreach (var (item, sum) in price)
-            if (!Take(item, (uint)sum))
-                return false;
+            Take(item, (uint)sum);
         return true;
     }
 

@@ -13,7 +13,7 @@ internal static partial class RecordText
     public static readonly JsonSerializerOptions Format = new()
     {
         IncludeFields = true,
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { ReadListsWithoutSetter } },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { AdaptPropertiesWithoutSetter } },
     };
 
     /// <summary>
@@ -103,8 +103,8 @@ internal static partial class RecordText
     }
 
     /// <summary>
-    /// Removes the innermost property on a JSON path. An element of a list is not removed alone but with its whole
-    /// list, since the elements may belong together.
+    /// Removes the last property that a JSON path names: ItemID for "$.Things[3].ItemID", but the whole list Things
+    /// for "$.Things[3]", since the elements of a list may belong together.
     /// </summary>
     /// <returns>False if there is no such property.</returns>
     private static bool RemovePart(JsonObject record, string path)
@@ -133,29 +133,34 @@ internal static partial class RecordText
     private static partial Regex PathStep();
 
     /// <summary>
-    /// Lets the reader fill lists that have no setter; otherwise they would be written and never read. Calculated
-    /// properties are left out of the record.
+    /// Adapts the properties without a setter. Stored ones, mostly lists, can be read like all others; otherwise they
+    /// would be written and never read. Calculated ones are left out of the record.
     /// </summary>
-    private static void ReadListsWithoutSetter(JsonTypeInfo type)
+    private static void AdaptPropertiesWithoutSetter(JsonTypeInfo type)
     {
         for (var i = type.Properties.Count - 1; i >= 0; i--)
         {
             var property = type.Properties[i];
-            if (property.Set is not null || property.AssociatedParameter is not null)
-                continue;
-            if (property.AttributeProvider is not PropertyInfo { DeclaringType: { } owner } info)
+            var isReadAnyway = property.Set is not null || property.AssociatedParameter is not null;
+            if (isReadAnyway || property.AttributeProvider is not PropertyInfo info)
                 continue;
 
-            // A calculated property has no such field.
-            var fieldName = $"<{info.Name}>k__BackingField";
-            var field = owner.GetField(fieldName, BindingFlags.Instance | BindingFlags.NonPublic);
+            var field = BackingFieldOf(info);
             if (field is null)
             {
                 type.Properties.RemoveAt(i);
                 continue;
             }
             property.Set = field.SetValue;
+            // A record in which the list is null is refused, see m_Reading.
             property.IsSetNullable = false;
         }
+    }
+
+    /// <summary>The field in which the compiler stores a property; null if the property is calculated.</summary>
+    private static FieldInfo? BackingFieldOf(PropertyInfo property)
+    {
+        var name = $"<{property.Name}>k__BackingField";
+        return property.DeclaringType!.GetField(name, BindingFlags.Instance | BindingFlags.NonPublic);
     }
 }

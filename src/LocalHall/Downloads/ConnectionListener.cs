@@ -16,6 +16,8 @@ internal sealed class ConnectionListener : IDisposable
 
     private readonly Socket m_Socket;
     private readonly CancellationTokenSource m_Closing = new();
+
+    /// <summary>One for each open connection, which it closes; the oldest first.</summary>
     private readonly List<CancellationTokenSource> m_Guests = [];
     private readonly ServerLog m_Log;
     private readonly Func<NetworkStream, CancellationTokenSource, Task> m_Answer;
@@ -63,15 +65,7 @@ internal sealed class ConnectionListener : IDisposable
         using var stream = new NetworkStream(client, ownsSocket: true);
         using var patience = CancellationTokenSource.CreateLinkedTokenSource(m_Closing.Token);
         patience.CancelAfter(m_Patience);
-        lock (m_Guests)
-        {
-            m_Guests.Add(patience);
-            if (m_Guests.Count > MostGuests)
-            {
-                m_Guests[0].CancelAfter(TimeSpan.Zero);
-                m_Guests.RemoveAt(0);
-            }
-        }
+        AddGuest(patience);
         try
         {
             await m_Answer(stream, patience).ConfigureAwait(false);
@@ -88,6 +82,19 @@ internal sealed class ConnectionListener : IDisposable
         {
             lock (m_Guests)
                 m_Guests.Remove(patience);
+        }
+    }
+
+    /// <summary>Remembers a new connection, and closes the oldest one if there are too many.</summary>
+    private void AddGuest(CancellationTokenSource guest)
+    {
+        lock (m_Guests)
+        {
+            m_Guests.Add(guest);
+            if (m_Guests.Count <= MostGuests)
+                return;
+            m_Guests[0].CancelAfter(TimeSpan.Zero);
+            m_Guests.RemoveAt(0);
         }
     }
 

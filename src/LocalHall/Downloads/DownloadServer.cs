@@ -97,22 +97,28 @@ public sealed class DownloadServer : IDisposable
             return;
         }
 
-        var length = (int)file.Length;
-        var isScrambled = false;
-        if (!isVersion)
-        {
-            var flags = BinaryPrimitives.ReadUInt16LittleEndian(request.AsSpan(6));
-            isScrambled = (flags & ScrambledFlag) != 0;
-            // The client may ask for a part of the file; a length of 0 stands for all of it.
-            file.Position = BinaryPrimitives.ReadUInt32LittleEndian(request.AsSpan(8));
-            var askedLength = BinaryPrimitives.ReadInt32LittleEndian(request.AsSpan(12));
-            if (askedLength != 0)
-                length = askedLength;
-        }
-
+        // The version file is always sent whole, and never scrambled.
+        var length = isVersion ? (int)file.Length : SeekWantedPart(file, request);
+        var isScrambled = !isVersion && IsScrambledWanted(request);
         var faults = isVersion ? m_NoFaults : Faults;
-        await AnnounceSize(client, faults.IsShort ? length - 1 : length, patience).ConfigureAwait(false);
+        var announcedLength = faults.IsShort ? length - 1 : length;
+        await AnnounceSize(client, announcedLength, patience).ConfigureAwait(false);
         await SendFile(client, file, length, isScrambled, faults, patience).ConfigureAwait(false);
+    }
+
+    /// <summary>Moves to the first byte that the client wants, and returns how many it wants from there.</summary>
+    private static int SeekWantedPart(Stream file, byte[] request)
+    {
+        file.Position = BinaryPrimitives.ReadUInt32LittleEndian(request.AsSpan(8));
+        // 0 stands for the length of the whole file.
+        var wantedLength = BinaryPrimitives.ReadInt32LittleEndian(request.AsSpan(12));
+        return wantedLength != 0 ? wantedLength : (int)file.Length;
+    }
+
+    private static bool IsScrambledWanted(byte[] request)
+    {
+        var flags = BinaryPrimitives.ReadUInt16LittleEndian(request.AsSpan(6));
+        return (flags & ScrambledFlag) != 0;
     }
 
     private static async Task<byte[]> ReceiveRequest(NetworkStream client, CancellationToken closing)
@@ -171,23 +177,26 @@ public sealed class DownloadServer : IDisposable
         var sent = 0;
         while (sent < length)
         {
+            // A simulated fault may end the transfer early: the server closes the connection, or falls silent.
             var endByFault = faults.ClosesAfter ?? faults.SilentAfter ?? int.MaxValue;
-            var end = Math.Min(length, endByFault);
-            var size = Math.Min(end - sent, PieceSize);
-            var isEndedByFault = size <= 0;
-            if (isEndedByFault)
+            if (sent >= endByFault)
             {
                 var staysSilent = faults.ClosesAfter is null;
                 if (staysSilent)
                     await Task.Delay(Timeout.Infinite, closing).ConfigureAwait(false);
                 return;
             }
+
+            var end = Math.Min(length, endByFault);
+            var size = Math.Min(end - sent, PieceSize);
             await file.ReadExactlyAsync(piece.AsMemory(0, size), closing).ConfigureAwait(false);
-            if (faults.Spoils && file.Position == file.Length)
+            var isLastPiece = file.Position == file.Length;
+            if (isLastPiece && faults.Spoils)
                 piece[size - 1] ^= 1;
             if (isScrambled)
                 foreach (ref var part in piece.AsSpan(0, size))
                     part ^= ServerAgreement.ScrambleByte;
+
             await m_Pace.Wait(size, Faults.Speed, closing).ConfigureAwait(false);
             await client.WriteAsync(piece.AsMemory(0, size), closing).ConfigureAwait(false);
             patience.CancelAfter(m_Patience);

@@ -21,7 +21,9 @@ internal sealed class AccountCare : Feature
         OnPlayer<CL_Cmd_ResetPassword>(CMD_CL_ResetPassword, ChangePassword);
         OnPlayer<CL_Cmd_AccountResetAccount>(CMD_CL_AccountResetAccount, Rename);
         OnPlayer<CL_Cmd_ChangeSecondPassword>(CMD_CL_ChangeSecondPassword, ChangeSecondPassword);
-        HandlePhones();
+        OnPlayer<CL_BindTelphoneRequestCmd>(CL_BindTelphoneRequest, SendPhoneState);
+        OnPlayer<CL_Pkt_BindTelphone>(CL_Cmd_BindTelphone, BindPhone);
+        OnPlayer<CL_Cmd_BindPhone>(CMD_CL_BindPhone, BindPhoneByCode);
         HandleAddresses();
     }
 
@@ -70,39 +72,39 @@ internal sealed class AccountCare : Feature
         });
     }
 
-    private void HandlePhones()
-    {
-        OnPlayer<CL_BindTelphoneRequestCmd>(CL_BindTelphoneRequest, static (player, cmd) =>
-            player.Send(LC_BindTelphoneRequest, new LC_BindTelphoneRequestCmd
-            {
-                USERID = player.ID,
-                ITELPHONE = cmd.ITELPHONE,
-                BRESULT = player.Account.Phone == 0 ? Accepted : HasPhone,
-            })
-        );
-        OnPlayer<CL_Pkt_BindTelphone>(CL_Cmd_BindTelphone, (player, cmd) =>
+    /// <summary>Tells the player whether he can still bind a phone: each account has one at most.</summary>
+    private static void SendPhoneState(Player player, CL_BindTelphoneRequestCmd cmd) =>
+        player.Send(LC_BindTelphoneRequest, new LC_BindTelphoneRequestCmd
         {
-            var result = TryBindPhone(player, (ulong)cmd.ITELPHONE, cmd.ICHECKCODE);
-            player.Send(LC_Cmd_BindTelphone, new LC_Pkt_BindTelphone
-            {
-                USERID = player.ID,
-                ITELPHONE = cmd.ITELPHONE,
-                BRESULT = result,
-            });
+            USERID = player.ID,
+            ITELPHONE = cmd.ITELPHONE,
+            BRESULT = player.Account.Phone == 0 ? Accepted : HasPhone,
         });
-        OnPlayer<CL_Cmd_BindPhone>(CMD_CL_BindPhone, (player, cmd) =>
+
+    private void BindPhone(Player player, CL_Pkt_BindTelphone cmd)
+    {
+        var result = TryBindPhone(player, (ulong)cmd.ITELPHONE, cmd.ICHECKCODE);
+        player.Send(LC_Cmd_BindTelphone, new LC_Pkt_BindTelphone
         {
-            // 0 if the code isn't accepted, or if the player has a phone already.
-            var phone = player.Account.Phone == 0 ? Hall.Get<PhoneCodes>().TakeCode(player, cmd.BindNumber) : 0;
-            var isBound = phone != 0;
-            if (isBound)
-                SetPhone(player, phone);
-            player.Send(CMD_LC_BindPhone, new LC_Cmd_BindPhone
-            {
-                ErrorID = isBound ? PhoneBound : CodeIsWrong,
-                IsFirstBind = isBound,
-                PhoneNumber = phone,
-            });
+            USERID = player.ID,
+            ITELPHONE = cmd.ITELPHONE,
+            BRESULT = result,
+        });
+    }
+
+    /// <summary>Binds the phone to which the code was sent: this command doesn't contain its number.</summary>
+    private void BindPhoneByCode(Player player, CL_Cmd_BindPhone cmd)
+    {
+        // 0 if the code isn't accepted, or if the player has a phone already.
+        var phone = player.Account.Phone == 0 ? Hall.Get<PhoneCodes>().TakeCode(player, cmd.BindNumber) : 0;
+        var isBound = phone != 0;
+        if (isBound)
+            SetPhone(player, phone);
+        player.Send(CMD_LC_BindPhone, new LC_Cmd_BindPhone
+        {
+            ErrorID = isBound ? PhoneBound : CodeIsWrong,
+            IsFirstBind = isBound,
+            PhoneNumber = phone,
         });
     }
 

@@ -16,6 +16,7 @@ internal sealed partial class Friends
     private const byte OwnListFull = 5;
     private const byte OtherListFull = 6;
     private const byte TextNotAllowed = 7;
+
     private static void SendWishes(Player player, CL_Cmd_LoadRelationRequest _)
     {
         var wishes = player.State<Wishes>().All;
@@ -32,22 +33,7 @@ internal sealed partial class Friends
 
     private void OnWish(Player player, CL_Cmd_SendRelationRequest cmd)
     {
-        var role = player.Role;
-        var wish = new tagRelationRequest
-        {
-            ID = State<Numbers>().Last + 1,
-            SrcUserID = player.ID,
-            SrcFaceID = role.dwFaceID,
-            SrcNickName = role.NickName,
-            SrcLevel = role.wLevel,
-            SrcVipLevel = role.VipLevel,
-            SrcGender = role.bGender,
-            SrcIPAddress = role.IPAddress,
-            DestUserID = cmd.Info.DestUserID,
-            MessageInfo = cmd.Info.MessageInfo,
-            RelationType = RoleRelation.Friend,
-            SendTime = Hall.Now,
-        };
+        var wish = NewWish(player, cmd.Info.DestUserID, cmd.Info.MessageInfo);
         // Null if the recipient is a bot. The hall keeps the requests to all bots in one list.
         var other = Hall.Accounts.Find(wish.DestUserID);
         var wishes = other?.State<Wishes>().All ?? State<Promises>().All;
@@ -70,6 +56,26 @@ internal sealed partial class Friends
             return;
         other.Send(CMD_LC_BeAddRelationRequest, new LC_Cmd_BeAddRelationRequest { Info = wish });
         other.Mark(RoleMessageType.RMT_Relation);
+    }
+
+    private tagRelationRequest NewWish(Player player, uint recipientID, string text)
+    {
+        var role = player.Role;
+        return new()
+        {
+            ID = State<Numbers>().Last + 1,
+            SrcUserID = player.ID,
+            SrcFaceID = role.dwFaceID,
+            SrcNickName = role.NickName,
+            SrcLevel = role.wLevel,
+            SrcVipLevel = role.VipLevel,
+            SrcGender = role.bGender,
+            SrcIPAddress = role.IPAddress,
+            DestUserID = recipientID,
+            MessageInfo = text,
+            RelationType = RoleRelation.Friend,
+            SendTime = Hall.Now,
+        };
     }
 
     /// <summary>Why a request can't be sent; <see cref="NotRefused"/> if it can.</summary>

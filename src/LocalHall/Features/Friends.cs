@@ -141,10 +141,10 @@ internal sealed partial class Friends : Feature
         else
             player.Send(CMD_LC_AddUserRelation, new LC_Cmd_AddUserRelation { Result = true, RelationInfo = record });
 
-        // A friend's relation can only have changed to blocked. He loses the player as a friend, too.
-        var isFriendBlocked = oldType == RoleRelation.Friend;
+        var isFriendBlocked = oldType == RoleRelation.Friend && type == RoleRelation.Blacklisted;
         if (!isFriendBlocked)
             return;
+        // The blocked friend loses the player as a friend, too.
         Parted?.Invoke(player, userID);
         if (Hall.Accounts.Find(userID) is { } other)
             RemoveFriend(other, player.ID);

@@ -15,17 +15,7 @@ internal sealed class Items : Feature
         : base(hall)
     {
         OnPlayer<CL_Cmd_GetUserItem>(CMD_CL_GetUserItem, SendAll);
-        OnPlayer<CL_Cmd_OnUseItem>(CMD_CL_OnUseItem, (player, cmd) =>
-        {
-            var isUsed = TryUse(player, cmd.ItemOnlyID, cmd.ItemSum);
-            player.Send(CMD_LC_OnUseItem, new LC_Cmd_OnUseItem
-            {
-                Result = isUsed,
-                ItemOnlyID = cmd.ItemOnlyID,
-                ItemID = cmd.ItemID,
-                ItemSum = cmd.ItemSum,
-            });
-        });
+        OnPlayer<CL_Cmd_OnUseItem>(CMD_CL_OnUseItem, OnUseItem);
         OnUse(IT_Package, static (player, item, amount) =>
         {
             for (; amount > 0; amount--)
@@ -199,6 +189,18 @@ internal sealed class Items : Feature
         player.State<Bag>().Things.Remove(thing);
         player.Send(CMD_LC_DelUserItem, new LC_Cmd_DelUserItem { ItemOnlyID = thing.ItemOnlyID });
         return thing.ItemSum;
+    }
+
+    private void OnUseItem(Player player, CL_Cmd_OnUseItem cmd)
+    {
+        var isUsed = TryUse(player, cmd.ItemOnlyID, cmd.ItemSum);
+        player.Send(CMD_LC_OnUseItem, new LC_Cmd_OnUseItem
+        {
+            Result = isUsed,
+            ItemOnlyID = cmd.ItemOnlyID,
+            ItemID = cmd.ItemID,
+            ItemSum = cmd.ItemSum,
+        });
     }
 
     /// <summary>Uses items of one entry in the player's bag. If that isn't possible, they stay there.</summary>

@@ -107,38 +107,43 @@ public sealed partial class MailBox
         return (largestID, amount / largestSum);
     }
 
-    /// <summary>Puts a new mail into the player's box, and informs him.</summary>
+    /// <summary>
+    /// Puts a new mail into the player's box, and informs him. Earlier mails are merged into it if the same player
+    /// caused them, and they hold the same untaken reward.
+    /// </summary>
     private void Deliver(Player player, Mail mail)
     {
         var box = player.State<Box>();
-        // Merges earlier mails into this one if the same player caused them, and they hold the same untaken reward.
-        var merged = box.Mails.FindAll(waiting =>
-            waiting.HasGift
-            && waiting.Cause != 0
-            && waiting.Cause == mail.Cause
-            && waiting.RewardID == mail.RewardID
+        var merged = box.Mails.FindAll(earlier =>
+            earlier.HasGift
+            && earlier.Cause != 0
+            && earlier.Cause == mail.Cause
+            && earlier.RewardID == mail.RewardID
         );
+        // Makes room for the new mail, unless it replaces an earlier one.
         if (merged.Count == 0)
             DropOld(player, mail);
+
         box.LastID++;
         mail.ID = box.LastID;
         mail.Time = Hall.Now;
         mail.Day = Hall.Day;
-        // The merged mail keeps the ID of the old one, whose reward the player may be taking just now.
-        foreach (var waiting in merged)
+        foreach (var earlier in merged)
         {
-            mail.ID = waiting.ID;
-            mail.RewardSum += waiting.RewardSum;
+            // The new mail takes over the ID, since the player may be taking the earlier one's reward just now.
+            mail.ID = earlier.ID;
+            mail.RewardSum += earlier.RewardSum;
         }
+
         box.Mails.Add(mail);
         if (mail.IsFromHall)
             player.Send(CMD_LC_AddSystemTitle, new LC_Cmd_AddSystemMail { MailInfo = SystemTitle(mail) });
         else
             player.Send(CMD_LC_AddNormalTitle, new LC_Cmd_AddNormalMail { MailInfo = NormalTitle(mail) });
-        // Deletes the old mails after the new one was sent: a player who is reading an old one continues with the new
-        // one.
-        foreach (var waiting in merged)
-            Delete(player, waiting);
+        // Deletes the earlier mails after the new one was sent: a player who is reading one of them continues with the
+        // new one.
+        foreach (var earlier in merged)
+            Delete(player, earlier);
         UpdateMark(player);
     }
 

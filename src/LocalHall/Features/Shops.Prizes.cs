@@ -43,10 +43,10 @@ internal sealed partial class Shops
     private Dictionary<byte, int> SoldToday() => State<Daily<Stock>>().On(Hall.Day).Sold;
 
     /// <summary>
-    /// Informs the player about a prize from outside the game, by a command of its kind or by mail.
+    /// If the good is a prize from outside the game, informs the player about it, by a command of its kind or by mail.
     /// <paramref name="isGranted"/> is false if he couldn't get it.
     /// </summary>
-    private void SendPrize(Player player, tagShopItemConfig good, bool isGranted)
+    private void SendIfPrize(Player player, tagShopItemConfig good, bool isGranted)
     {
         switch (good.ShopType)
         {

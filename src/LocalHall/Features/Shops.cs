@@ -80,10 +80,12 @@ internal sealed partial class Shops : Feature
         }
         player.Send(CMD_LC_ShopItemResult, new LC_Cmd_ShopItemResult { Result = (byte)result });
 
-        // These two failures concern prizes only, and are also reported by the command that would bring the prize.
+        // Prizes from outside the game come with a command of their own. It also reports these two failures, which only
+        // concern prizes.
+        var isBought = result == ShopResult_OK;
         var isPrizeRefused = result is ShopResult_EntityCardIsEmpty or ShopResult_BindAlipayAccount_Fail;
-        if (good is not null && (result == ShopResult_OK || isPrizeRefused))
-            SendPrize(player, good, isGranted: !isPrizeRefused);
+        if (isBought || isPrizeRefused)
+            SendIfPrize(player, good!, isGranted: isBought);
     }
 
     private static bool TryPay(Player player, tagShopItemConfig good, ulong sum) =>
@@ -91,7 +93,7 @@ internal sealed partial class Shops : Feature
 
     /// <summary>
     /// Gives the player the goods that belong to the game, and counts and announces what he got in the shops for
-    /// prizes. <see cref="SendPrize"/> does the rest.
+    /// prizes. <see cref="SendIfPrize"/> does the rest.
     /// </summary>
     private void Deliver(Player player, tagShopItemConfig good, CL_Cmd_ShopItem cmd)
     {

@@ -48,15 +48,8 @@ public sealed class WebSite : IDisposable
 
     private async Task Answer(HttpContext context)
     {
-        var values = context.Request.Query.ToDictionary(
-            static value => value.Key,
-            static value => value.Value.ToString(),
-            StringComparer.OrdinalIgnoreCase
-        );
-        var call = new Question(context.Request.Path, values, context.Connection.RemoteIpAddress!)
-        {
-            Site = $"http://{context.Request.Host}",
-        };
+        var call = QuestionOf(context);
+        // One of the hall's features answers with a text, or publishes a file under this path.
         string? text = null;
         byte[]? file = null;
         var answering = m_Hall.Do(() =>
@@ -65,6 +58,7 @@ public sealed class WebSite : IDisposable
             file = text is null ? m_Hall.Publish(call.Path.TrimStart('/')) : null;
         });
         await answering.ConfigureAwait(false);
+
         if (file is not null)
         {
             await context.Response.BodyWriter.WriteAsync(file).ConfigureAwait(false);
@@ -75,12 +69,29 @@ public sealed class WebSite : IDisposable
             context.Response.StatusCode = StatusCodes.Status404NotFound;
             return;
         }
-        context.Response.ContentType = text.AsSpan().TrimStart() switch
+        context.Response.ContentType = ContentTypeOf(text);
+        await context.Response.WriteAsync(text).ConfigureAwait(false);
+    }
+
+    private static Question QuestionOf(HttpContext context)
+    {
+        var values = context.Request.Query.ToDictionary(
+            static value => value.Key,
+            static value => value.Value.ToString(),
+            StringComparer.OrdinalIgnoreCase
+        );
+        return new(context.Request.Path, values, context.Connection.RemoteIpAddress!)
+        {
+            Site = $"http://{context.Request.Host}",
+        };
+    }
+
+    /// <summary>Tells by its first character whether a text is a page, JSON or plain text.</summary>
+    private static string ContentTypeOf(string text) =>
+        text.AsSpan().TrimStart() switch
         {
             ['<', ..] => "text/html; charset=utf-8",
             ['{' or '[', ..] => "application/json; charset=utf-8",
             _ => "text/plain; charset=utf-8",
         };
-        await context.Response.WriteAsync(text).ConfigureAwait(false);
-    }
 }
