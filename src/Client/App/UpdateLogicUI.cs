@@ -37,9 +37,11 @@ public sealed class UpdateLogicUI : ILogicUI
                 m_Bar.Caption = StringTable.Format(m_Text, download.Queue);
             return;
         }
-        if (!m_BeginDown)
+        if (m_BeginDown)
+            m_ProgressValue = m_Logic.DownloadProgress;
+        else
             m_ProgressValue += delta * CreepPerSecond;
-        var progress = Math.Min(1, m_BeginDown ? m_Logic.DownloadProgress : m_ProgressValue);
+        var progress = Math.Min(1, m_ProgressValue);
         m_Bar.Show(progress, Ahead);
         m_Bar.Caption = StringTable.Format(m_Text, (int)(progress * 100));
     }

@@ -89,28 +89,43 @@ internal sealed class ArrowKeys
             .Concat(SceneObjMgr.Instance.m_UIPanelTransform.All<PushButton>())
             .Where(static button => Stage.Under(Stage.PlaceOf(button.Node)) == button);
 
-    /// <summary>Returns the nearest button in a direction; null if there is none.</summary>
+    /// <summary>
+    /// Returns the button to which an arrow key moves; null if there is none in its direction. A button straight ahead
+    /// is preferred to a nearer one off to the side.
+    /// </summary>
     private static PushButton? NearestButton(IEnumerable<PushButton> buttons, Vector2 from, Vector2 direction)
     {
-        // 1 for the axis across the direction, 0 for the other.
-        var across = Vector2.One - Vector2.Abs(direction);
-        var least = float.MaxValue;
+        var leastCost = float.MaxValue;
         PushButton? best = null;
         foreach (var button in buttons)
         {
             var offset = Stage.PlaceOf(button.Node) - from;
             var ahead = Vector2.Dot(offset, direction);
+            if (ahead <= LeastAhead)
+                continue;
             var aside = (offset - direction * ahead).Length();
-            var halfWidth = Vector2.Dot(button.Node.Need<Widget>().Size, across) / 2;
-            var misalignment = Math.Max(aside - halfWidth, aside * AlignedFraction);
-            var cost = ahead + SideWeight * misalignment;
-            if (ahead > LeastAhead && cost < least)
+            var cost = CostOf(button, ahead, aside, isVertical: direction.Y != 0);
+            if (cost < leastCost)
             {
-                least = cost;
+                leastCost = cost;
                 best = button;
             }
         }
         return best;
+    }
+
+    /// <summary>Rates a button: the lower its cost, the better it suits the arrow key.</summary>
+    /// <param name="ahead">Distance to the button's middle in the direction of the key.</param>
+    /// <param name="aside">Distance of the button's middle from the line straight ahead.</param>
+    /// <param name="isVertical">Whether the key is up or down.</param>
+    private static float CostOf(PushButton button, float ahead, float aside, bool isVertical)
+    {
+        var size = button.Node.Need<Widget>().Size;
+        var sizeAcross = isVertical ? size.X : size.Y;
+        // Negative if the line straight ahead crosses the button.
+        var distanceToEdge = aside - sizeAcross / 2;
+        var misalignment = Math.Max(distanceToEdge, aside * AlignedFraction);
+        return ahead + SideWeight * misalignment;
     }
 
     private void Choose(PushButton? button)

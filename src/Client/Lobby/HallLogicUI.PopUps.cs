@@ -41,7 +41,9 @@ public sealed partial class HallLogicUI
         if (!TutorialManager.Instance.HasFinish)
             return;
         m_HuntTimeout.End();
-        if (m_IsHuntLate && Player.RoleQuorvik.curdatainfo is not null)
+        // The hunt goes first if its turn came before its data, and this has arrived now.
+        var hasHuntArrived = Player.RoleQuorvik.curdatainfo is not null;
+        if (m_IsHuntLate && hasHuntArrived)
         {
             m_IsHuntLate = false;
             AnnounceHunt();

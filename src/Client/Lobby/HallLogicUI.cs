@@ -78,8 +78,9 @@ public sealed partial class HallLogicUI : ILogicUI
         else
         {
             // Also closes the target if it is the current panel, so that it is rebuilt.
+            var isTargetCurrent = target == GetWindStatue;
             foreach (var (state, panel) in m_Panels)
-                if (state != target || state == GetWindStatue)
+                if (state != target || isTargetCurrent)
                     panel.ShutDown();
         }
         GetWindStatue = target;

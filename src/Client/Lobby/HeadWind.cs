@@ -67,6 +67,7 @@ public sealed class HeadWind : BaseWnd
 
     protected override void InitAndBindEvent()
     {
+        // Requests the player's personal data: IfKnown opens his windows only when it has arrived.
         PlayerRole.Instance.EntityManager.GetRoleEntityInfo();
         m_ContestInfo = new(m_Contest);
         m_DelayInfo = new(m_Delay);
@@ -117,6 +118,7 @@ public sealed class HeadWind : BaseWnd
         var isWoman = Me.GetGender();
         var firstOfGender = isWoman ? 3u : 0;
         var builtIn = firstOfGender + Me.GetGameID() % 3;
+        // If the servers have switched off players' own pictures, a built-in avatar takes their place.
         var isOwnPicture = face > Faces.LastBuiltIn;
         if (isOwnPicture && !ServerSetting.Instance.IsShowSystem(GameSystem.CustomHeader))
         {

@@ -125,9 +125,10 @@ internal sealed class LobbyFeature : IFeature
 
         var current = 0;
         var cost = 0u;
-        // 0 if the player has not unlocked any rate.
         var firstLocked = Player.RoleInfo.GetRoleUnLockRateIndex();
-        if (firstLocked != 0)
+        var hasUnlockedAny = firstLocked != 0;
+        // If the player has not unlocked any rate, the question names 0 both for his rate and for the price.
+        if (hasUnlockedAny)
         {
             current = table.BulletRate[firstLocked - 1];
             for (var index = (uint)firstLocked; index <= wantedIndex; index++)

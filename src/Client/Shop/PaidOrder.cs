@@ -45,18 +45,19 @@ public sealed record PaidOrder(
 
     private Dictionary<string, string> Form()
     {
-        var user = "";
+        var userIdentifier = "";
         var digest = "";
+        // A '$' separates the parts of the receipt. The second one is the user's identifier in the store.
         if (Receipt.Split('$') is [var first, var second, ..])
         {
-            user = second;
+            userIdentifier = second;
             digest = Utility.GetMd5($"{UserID}{first}{second}{FishConfig.Instance.m_FishUrl.getCodeMd5}");
         }
         return new()
         {
             ["userID"] = $"{UserID}",
             ["productIdentifier"] = ProductID,
-            ["userIdentifier"] = user,
+            ["userIdentifier"] = userIdentifier,
             ["coinCount"] = "",
             ["productPrice"] = "",
             ["orderID"] = OrderID,

@@ -17,6 +17,8 @@ internal sealed class ShopFeature : IFeature
     private readonly ActivityGift m_ActivityGift = new();
     private readonly ConfirmBuyLogicUI m_ConfirmBryWnd = new();
     private PayType m_PageForLack = PayType.Diamond;
+
+    /// <summary>The question that follows if the player agrees to the first one in <see cref="AskTwice"/>.</summary>
     private string m_SecondQuestion = "";
 
     private static PlayerRole Player => PlayerRole.Instance;
@@ -91,19 +93,23 @@ internal sealed class ShopFeature : IFeature
         answers.On(VIP_UnLock_Msg_7, _ => new(Layout: 0, () => windows.ShowVipWnd()));
         answers.On(Gillo_Skill_Msg, _ => new(Layout: 0, () => windows.ShowGiftShopUI()));
         answers.On(MonthCardBuyTips, ask => new(Layout: 0, () => windows.BuyMonthCard(ask.Extra), IsSilent: true));
-        // The caller passes two questions at once. The second one follows if the player agrees to the first.
-        answers.On(ExchangeShopTips, ask =>
-        {
-            var questions = ask.Parts;
-            m_SecondQuestion = questions.Second;
-            return new(Layout: 2, AskAgain, Close: () => windows.ShowExchangeShopHelp()) { Text = questions.First };
-
-            void AskAgain() =>
-                GlobalEffectMgr.Instance.ShowMessageBox("", ExchangeShopTips2, ask.Room, ask.Extra);
-        });
+        answers.On(ExchangeShopTips, ask => AskTwice(windows, ask));
         answers.On(ExchangeShopTips2, ask => BuyRule(ask) with { Text = m_SecondQuestion });
         answers.On(ExchangeShopTips3, BuyRule);
         answers.On(LottryDrawTipss, BuyRule);
+    }
+
+    /// <summary>
+    /// Asks the first of the two questions that <paramref name="ask"/> contains. If the player agrees, the next box
+    /// asks <see cref="m_SecondQuestion"/>.
+    /// </summary>
+    private MessageRule AskTwice(GlobalHallUIMgr windows, MessageAsk ask)
+    {
+        var questions = ask.Parts;
+        m_SecondQuestion = questions.Second;
+        return new(Layout: 2, AskAgain, Close: () => windows.ShowExchangeShopHelp()) { Text = questions.First };
+
+        void AskAgain() => GlobalEffectMgr.Instance.ShowMessageBox("", ExchangeShopTips2, ask.Room, ask.Extra);
     }
 
     private static void ShowResults(GlobalHallUIMgr windows, News news)

@@ -28,10 +28,7 @@ public sealed class VIPLogicUI : BaseWnd
     [At("10")] private readonly Node m_VipDescItem = null!;
     [At("11")] private readonly Grid m_VipDescGrid = null!;
 
-    /// <summary>
-    /// Index of the page shown. The window opens at the player's own level, or below VIP 2 at the page that was shown
-    /// last.
-    /// </summary>
+    /// <summary>Index of the page shown. The page of VIP 1 has the index 0.</summary>
     private int m_CurVipIndex;
 
     private static IReadOnlyList<tagVipOnce> Levels => [.. FishConfig.Instance.m_VipConfig.VipMap.Values];
@@ -48,11 +45,7 @@ public sealed class VIPLogicUI : BaseWnd
         m_BtnNext.Clicked += () => TurnPage(1);
         m_BtnPrevious.Clicked += () => TurnPage(-1);
         m_VipDescGrid.Fill(Levels, ShowPage, m_VipDescItem);
-        if (Me.GetVipLevel() >= 2)
-            m_CurVipIndex = Me.GetVipLevel() - 1;
-        else if (!IsCanShowLevelDetail(m_CurVipIndex))
-            // Returns to the first page: the last one shown was for another player, who had a higher level.
-            m_CurVipIndex = 0;
+        ChooseFirstPage();
         Follow<tagRoleVipChangeEvent>(() =>
         {
             UpdateVipPayProgressInfo();
@@ -62,6 +55,23 @@ public sealed class VIPLogicUI : BaseWnd
     }
 
     protected override void OnClose() => ShutDown();
+
+    /// <summary>
+    /// Chooses the page with which the window opens: that of the player's own level or, below VIP 2, the last one
+    /// shown.
+    /// </summary>
+    private void ChooseFirstPage()
+    {
+        var level = Me.GetVipLevel();
+        if (level >= 2)
+        {
+            m_CurVipIndex = level - 1;
+            return;
+        }
+        // The page shown last may be that of another player, who had a higher level.
+        if (!IsCanShowLevelDetail(m_CurVipIndex))
+            m_CurVipIndex = 0;
+    }
 
     private static void ShowPage(Node page, tagVipOnce level)
     {

@@ -31,6 +31,7 @@ public sealed class UserInfo_Bag
 
     private static Dictionary<uint, tagItemConfig> Items => FishConfig.Instance.m_ItemInfo.m_ItemMap;
 
+    /// <summary>Lists the shop's items that belong in the bag, and how many of each the player has.</summary>
     public void RefreshBagItem()
     {
         var bag = Bag.GetAllItemMap()?.Values.ToLookup(static item => item.ItemID);

@@ -104,6 +104,7 @@ public sealed class HallLoginUI_Contest : HallLoginUI_BaseWind
         var height = shown.Length == 0 ? 0 : Math.Min(shown.Length * OpenRowHeight + Padding, Height);
         m_Pane.Node.Shown = height > 0;
         m_Pane.Size = m_Pane.Size with { Y = height };
+        // Keeps the upper edge where it is: the position is that of the pane's middle, and Y points up.
         m_Pane.Node.Place = new(0, Top - height / 2, 0);
         ShowNext(shown, Top - height);
     }

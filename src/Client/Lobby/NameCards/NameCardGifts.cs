@@ -55,15 +55,21 @@ internal sealed class NameCardGifts(
 
     private void ShowSlot(Node slot, tagCharmOnce gift)
     {
-        // On the player's own card: how many he has received. On others: how many he can send, including those that he
-        // can buy.
-        var count = IsMySelf
-            ? Player.RoleMe.GetCharmInfo().ElementAtOrDefault(gift.Index)
-            : Player.ItemManager.GetItemSum(gift.ItemID, isConvert: true);
-        var price = PriceOf(gift);
         slot.SetSprite("Icon", gift.PicName);
-        slot.SetText("Sum", IsMySelf || count > 0 ? $"{count}" : "");
-        slot.At("Price").Shown = !IsMySelf && count == 0;
+        if (IsMySelf)
+        {
+            var received = Player.RoleMe.GetCharmInfo().ElementAtOrDefault(gift.Index);
+            slot.SetText("Sum", $"{received}");
+            slot.At("Price").Shown = false;
+        }
+        else
+        {
+            // How many the player can send, including those that he can buy. If there are none, the price is shown.
+            var available = Player.ItemManager.GetItemSum(gift.ItemID, isConvert: true);
+            slot.SetText("Sum", available > 0 ? $"{available}" : "");
+            slot.At("Price").Shown = available == 0;
+        }
+        var price = PriceOf(gift);
         slot.SetText("Price", price.Tag);
         slot.SetSprite("Price/0", price.Icon);
         slot.OnClick(() => OnSendGift(slot, gift));
@@ -138,33 +144,40 @@ internal sealed class NameCardGifts(
     private void SendGift(Node slot, tagCharmOnce gift)
     {
         var hasItems = Player.ItemManager.GetItemSum(gift.ItemID, isConvert: false) >= gift.ItemSum;
-        if (!hasItems)
-        {
-            ShopPrice[] prices =
-            [
-                new(EItemType.IT_Globel, gift.UserGlobel),
-                new(EItemType.IT_Currey, gift.UserCurrcey),
-                new(EItemType.IT_Medal, gift.UserMedal),
-            ];
-            foreach (var price in prices)
-            {
-                if (!price.CanPay(1))
-                {
-                    price.TellLack();
-                    return;
-                }
-            }
-        }
+        if (!hasItems && !HasMoney(gift))
+            return;
         if (!Player.CharmManager.AddTargetCharm(playerID, gift.Index, 1))
         {
             GlobalHallUIMgr.Instance.Tip("Charm_Field", 0.5f);
             return;
         }
         slot.Need<PushButton>().Await<LC_Cmd_ChangeRoleCharmResult>(pause: ButtonVerbs.Moment);
+        // In a fish room, the gift's animation at the table plays the sound.
         if (parent != Scene_Head)
             GlobalAudioMgr.Instance.PlayCharmMusic(OrdianryMusic.m_Gift0 + gift.Index);
         var glow = slot.At("Icon").CopyUnder(slot);
         TweenControl.TweenScaleEffect(glow, GlowSeconds, from_rate: 1, to_rate: 1.8f, isfrom: true, 0);
         RunningClient.Current.Stage.Schedule.After(GlowSeconds, glow, glow.Drop);
+    }
+
+    /// <summary>
+    /// Whether the player has enough money of each kind that a gift costs. If not, tells him what he lacks.
+    /// </summary>
+    private static bool HasMoney(tagCharmOnce gift)
+    {
+        ShopPrice[] prices =
+        [
+            new(EItemType.IT_Globel, gift.UserGlobel),
+            new(EItemType.IT_Currey, gift.UserCurrcey),
+            new(EItemType.IT_Medal, gift.UserMedal),
+        ];
+        foreach (var price in prices)
+        {
+            if (price.CanPay(1))
+                continue;
+            price.TellLack();
+            return false;
+        }
+        return true;
     }
 }

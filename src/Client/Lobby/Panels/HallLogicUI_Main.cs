@@ -27,6 +27,7 @@ public sealed class HallLogicUI_Main : HallLoginUI_BaseWind
         foreach (var entry in m_Entries.Children)
             entry.Need<PushButton>().Clicked += () => OnClick_NormalBtns(entry);
         ShowGames();
+        // Only now, because ShowGames creates some of the pictures.
         foreach (var entry in m_Entries.Children)
             TweenControl.Enliven(
                 entry.Need<PushButton>(),

@@ -44,17 +44,30 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
         if (m_AllBtns.Shown && !wasMain)
             RiseIn(m_AllBtns.Children);
 
-        // Ranks and sub-games need more room than the lobby's own panels, so the player's money moves aside for them.
-        var isLobbyPanel = mode < WindBtnStatue.HallBtn_Rank;
-        if (isLobbyPanel)
+        switch (mode)
         {
-            m_RightTop.Place = default;
-            m_BtnBack.Shown = mode != WindBtnStatue.HallBtn_Mian;
-            return;
+            case WindBtnStatue.HallBtn_Rank:
+                MoveMoneyAside(m_BesideRanks);
+                break;
+            // A sub-game is open.
+            case WindBtnStatue.HallBtn_None:
+                m_BtnBack.Shown = false;
+                MoveMoneyAside(m_AboveGames);
+                break;
+            default:
+                m_RightTop.Place = default;
+                m_BtnBack.Shown = mode != WindBtnStatue.HallBtn_Mian;
+                break;
         }
-        if (mode == WindBtnStatue.HallBtn_None)
-            m_BtnBack.Shown = false;
-        m_RightTop.Place = mode == WindBtnStatue.HallBtn_Rank ? m_BesideRanks : m_AboveGames;
+    }
+
+    /// <summary>
+    /// Moves the player's money aside and closes the head bar: ranks and sub-games need more room than the lobby's own
+    /// panels.
+    /// </summary>
+    private void MoveMoneyAside(Vector3 place)
+    {
+        m_RightTop.Place = place;
         m_RightTop.Scale = new(AsideScale, AsideScale, 1);
         Windows.CloseHead();
     }
@@ -82,6 +95,7 @@ public sealed partial class HallLoginUI_Btns2 : HallLoginUI_BaseWind
 
     protected override void InitAndBindEvent()
     {
+        // Requests the player's statistics: the dot on the button for shares depends on the refund that they contain.
         PlayerRole.Instance.RoleGameData.GetRoleGameData();
         BindButtons();
         AddButtons();

@@ -50,6 +50,7 @@ public sealed class MiniGamesWnd : HallLoginUI_BaseWind
         var kind = (GameKind)game.GameID;
         tile.Name = game.ShowIndex.ToString(CultureInfo.InvariantCulture);
         tile.At("IsHot").Shown = game.IsHot;
+        // Despite its name, this node is the lock on a closed game.
         tile.At("IsOpen").Shown = !ServerSetting.Instance.IsShowGame(kind);
         tile.OnClick(() => MiniGameWndItem.OnBtnClick(kind, game.GetInVip));
         TweenControl.Enliven(tile.Need<PushButton>(), tile.At("Title"));

@@ -8,5 +8,7 @@ public enum WindBtnStatue
     HallBtn_Information,
     HallBtn_Contest,
     HallBtn_Rank,
+
+    /// <summary>Nothing: a sub-game is open.</summary>
     HallBtn_None,
 }

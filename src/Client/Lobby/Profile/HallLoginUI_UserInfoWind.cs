@@ -71,6 +71,7 @@ public sealed class HallLoginUI_UserInfoWind : BaseWnd
         }
         m_UserInfoPanle.Shown = page == UserInfo;
         m_ChangeHeadPanel.Shown = page == ChangeHead;
+        // The frame around the pages below, which come last in curPanelType.
         m_ModifiedPnael.Shown = page >= ModifiedNormal;
         m_ModifiedNormalPanel.Shown = page == ModifiedNormal;
         m_ModifiedPassWordPanel.Shown = page == ModifiedPassWord;

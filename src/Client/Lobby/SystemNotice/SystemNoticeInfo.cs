@@ -11,6 +11,9 @@ public sealed class SystemNoticeInfo
 {
     private const string FileName = "SystemNotice.dat";
 
+    /// <summary>
+    /// The file's entries for this version: none before the first showing, then one. A damaged file may have several.
+    /// </summary>
     private List<CLientRepeatTime> m_HaveClientReapetTime = [];
 
     public bool IsServerShow { get; private set; }
@@ -62,15 +65,16 @@ public sealed class SystemNoticeInfo
         var entries = Math.Min(numbers[0], (numbers.Length - 1) / 2);
         for (var entry = 0; entry < entries; entry++)
         {
-            var version = numbers[1 + entry * 2];
+            var start = 1 + entry * 2;
+            var version = numbers[start];
             if (version != Version)
                 continue;
-            ClientRepeatTime = numbers[2 + entry * 2];
+            ClientRepeatTime = numbers[start + 1];
             m_HaveClientReapetTime.Add(new(Version, ClientRepeatTime));
         }
     }
 
-    /// <summary>Counts one more showing and saves the count.</summary>
+    /// <summary>Counts one more showing by this version, and writes the file.</summary>
     public void SaveToLocal()
     {
         if (m_HaveClientReapetTime.Count == 0)
@@ -78,10 +82,11 @@ public sealed class SystemNoticeInfo
         List<uint> numbers = [(uint)m_HaveClientReapetTime.Count];
         for (var i = 0; i < m_HaveClientReapetTime.Count; i++)
         {
-            var (version, count) = m_HaveClientReapetTime[i];
-            m_HaveClientReapetTime[i] = new(version, count + 1);
+            var (version, oldCount) = m_HaveClientReapetTime[i];
+            var count = oldCount + 1;
+            m_HaveClientReapetTime[i] = new(version, count);
             numbers.Add(version);
-            numbers.Add(count + 1);
+            numbers.Add(count);
         }
         RuntimeInfo.Instance.SaveLocalFile(FileName, MemoryMarshal.AsBytes<uint>(numbers.ToArray()).ToArray());
     }

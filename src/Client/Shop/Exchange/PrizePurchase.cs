@@ -27,6 +27,8 @@ internal sealed class PrizePurchase : Singleton<PrizePurchase>
     public static SEntityCardStore? StockOf(tagShopItemConfig card) =>
         Shop.EntityCardStoreList.Find(store => store.CardValue == card.ItemInfo.ItemSum / 100);
 
+    private static bool HasStock(tagShopItemConfig card) => StockOf(card) is { CardCount: > 0 };
+
     /// <summary>
     /// Returns a prize's price as text, the icon of the currency, and the key of the currency's name.
     /// </summary>
@@ -61,8 +63,8 @@ internal sealed class PrizePurchase : Singleton<PrizePurchase>
         var me = Player.RoleMe;
         var isAffordable = good.IsAffordable(1, me.GetGlobel(), me.GetMedal(), me.GetCurrency());
         var prizesLeft = Player.RoleInfo.GetCanUseCashSum();
-        var isCard = good.ShopType == SIT_EntityCard;
-        var isSoldOut = isCard && StockOf(good) is null or { CardCount: <= 0 };
+        var isSoldOut = good.ShopType == SIT_EntityCard && !HasStock(good);
+        var needsChatAccount = good.ShopType != SIT_EntityCard;
         var isChatAccountMissing = Shop is { weixinNickname: "" } or { weixinOpenID: "" };
 
         if (good.ShopType == SIT_Normal)
@@ -77,7 +79,7 @@ internal sealed class PrizePurchase : Singleton<PrizePurchase>
             Windows.Tip("EntityCardStoreIsZero", TipSeconds);
         else if (good.ShopType == SIT_AlipayHongBao)
             PayOut(shop, good.ItemInde);
-        else if (!isCard && isChatAccountMissing)
+        else if (needsChatAccount && isChatAccountMissing)
             ShowQuestion("NotBindWeixinAccount", MssageType.BindWeixinAccount);
         else if (RoleShop.IsCardInTheWay(good))
             MsgEventHandle.Tell(UserOperateMessage.UOM_Item_UseItem_Failed_7);

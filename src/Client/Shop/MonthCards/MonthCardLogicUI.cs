@@ -81,28 +81,22 @@ public sealed class MonthCardLogicUI : BaseWnd
     {
         var isOwned = Cards.IsInMonthCardByID((uint)type);
         var isDue = Cards.IsCanGetRoleMonthCardRewardByID((uint)type);
+        var button = item.At("BtnGet").Need<PushButton>();
         item.At("TimeLabel").Shown = isOwned;
-        if (isOwned)
-        {
-            var end = $"{PlayerRole.Instance.RoleMe.GetMonthCardEndTime():yyyy-MM-dd}";
-            var action = isDue ? "Collect_Reward" : "Collected";
-            item.SetText("TimeLabel", StringTable.Instance.GetString("MonthCardEndTime", end));
-            item.SetText("BtnGet/Label", StringTable.Instance.GetString(action));
-        }
-        else
+        if (!isOwned)
         {
             item.SetText("TimeLabel", StringTable.Instance.GetString("MonthCardNotBuy"));
             item.SetText("BtnGet/Label", StringTable.Instance.GetString("Buy"));
+            button.IsEnabled = true;
+            button.OnClick(() => Buy(type));
+            return;
         }
-        var button = item.At("BtnGet").Need<PushButton>();
-        button.IsEnabled = !isOwned || isDue;
-        button.OnClick(() =>
-        {
-            if (isOwned)
-                button.Await<LC_Cmd_GetMonthCardReward>(Cards.GetRoleMonthCardReward());
-            else
-                Buy(type);
-        });
+        var end = $"{PlayerRole.Instance.RoleMe.GetMonthCardEndTime():yyyy-MM-dd}";
+        var action = isDue ? "Collect_Reward" : "Collected";
+        item.SetText("TimeLabel", StringTable.Instance.GetString("MonthCardEndTime", end));
+        item.SetText("BtnGet/Label", StringTable.Instance.GetString(action));
+        button.IsEnabled = isDue;
+        button.OnClick(() => button.Await<LC_Cmd_GetMonthCardReward>(Cards.GetRoleMonthCardReward()));
     }
 
     /// <summary>

@@ -28,8 +28,9 @@ public sealed class ChatLog
             using var reader = new BinaryReader(new MemoryStream(data));
             m_Lines = RecordFile.Read(reader, reader.ReadUInt32(), ReadLine);
         }
-        var ownLast = m_Lines.FindLastIndex(static line => line.m_IsMySelf);
-        m_MayBeResent = m_Lines[(ownLast + 1)..];
+        // The hall doesn't resend what the player has answered, so only messages after his last one count.
+        var lastAnswer = m_Lines.FindLastIndex(static line => line.m_IsMySelf);
+        m_MayBeResent = m_Lines[(lastAnswer + 1)..];
     }
 
     /// <summary>The messages, oldest first.</summary>

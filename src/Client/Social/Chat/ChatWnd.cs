@@ -128,31 +128,45 @@ public abstract class ChatWnd : BaseWnd
         });
     }
 
-    /// <summary>
-    /// Fills a row with a message. The bubble gets the size of its text, and the row the height of its bubble.
-    /// </summary>
+    /// <summary>Fills a row with a message, and adapts the bubble and the row to the size of the text.</summary>
     /// <param name="side">The part of the row for the player's own messages or for the other player's.</param>
     private static void ShowInfo(Node row, Node side, ChatInfo line, string name)
     {
         // The player's own messages begin at the right edge, the other player's at the left.
-        var direction = line.m_IsMySelf ? -1 : 1;
+        var inwards = line.m_IsMySelf ? -1 : 1;
         side.SetText("Name", name);
         side.SetText("Time", line.m_DataTime);
         var nameWidth = side.At("Name").Need<Label>().TextSize.X;
-        side.At("Time").Place = side.At("Name").Place + new Vector3(direction * (nameWidth + Gap), 0, 0);
+        side.At("Time").Place = side.At("Name").Place + new Vector3(inwards * (nameWidth + Gap), 0, 0);
 
         var text = side.At("Bubble/Text").Need<Label>();
         ShowWrapped(text, line.m_ChatStr);
         var bubble = side.At("Bubble");
         var bubbleSize = text.TextSize + m_Margin;
         bubble.Need<Widget>().Size = bubbleSize;
+        LayOut(row, side, bubble, bubbleSize, inwards);
+    }
 
+    /// <summary>
+    /// Makes the row as high as its name and its bubble together, and places the name at the top and the bubble below
+    /// it, at the speaker's edge.
+    /// </summary>
+    /// <param name="side">Parent of the name and the bubble. Its middle is as high as the name.</param>
+    /// <param name="inwards">Direction from the speaker's edge into the row: 1 is to the right, -1 to the left.</param>
+    private static void LayOut(Node row, Node side, Node bubble, Vector2 bubbleSize, int inwards)
+    {
         var rowArea = row.Need<Widget>();
         var rowWidth = rowArea.Size.X;
         var rowHeight = HeadHeight + bubbleSize.Y;
         rowArea.Size = new(rowWidth, rowHeight);
-        side.Place = new(0, (rowHeight - HeadHeight) / 2, 0);
-        bubble.Place = new(direction * (bubbleSize.X - rowWidth) / 2, -rowHeight / 2, 0);
+
+        // Positions are those of the middle, from the middle of the parent. Y points up.
+        var nameAboveMiddle = (rowHeight - HeadHeight) / 2;
+        side.Place = new(0, nameAboveMiddle, 0);
+        var middleToEdge = (rowWidth - bubbleSize.X) / 2;
+        // Half the height of the name and half that of the bubble.
+        var bubbleBelowName = rowHeight / 2;
+        bubble.Place = new(-inwards * middleToEdge, -bubbleBelowName, 0);
     }
 
     private static void ShowWrapped(Label label, string text)

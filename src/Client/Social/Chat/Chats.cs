@@ -13,7 +13,10 @@ public sealed class Chats : Singleton<Chats>
     {
         var file = FileOf(userID);
         if (!m_Open.TryGetValue(file, out var log))
-            m_Open[file] = log = new(file);
+        {
+            log = new(file);
+            m_Open.Add(file, log);
+        }
         return log;
     }
 

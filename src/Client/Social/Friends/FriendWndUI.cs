@@ -127,7 +127,7 @@ public sealed class FriendWndUI : BaseWnd
         if (Player.RelationManager.GetFriendMap() is not { } friends)
         {
             if (m_FriendList.Count == 0)
-                ShowWhyEmpty(null, "Waiting");
+                ShowTextIfEmpty(isEmpty: true, "Waiting");
             return;
         }
         // After a search, shows only the player that was found; if he is a friend, with what the list knows of him.
@@ -138,19 +138,18 @@ public sealed class FriendWndUI : BaseWnd
         m_FriendList.Clear();
         m_FriendList.AddRange(shown.Select(static role => role.GetUserID()));
         m_FriendGrid.Fill(shown, ShowRow);
-        ShowWhyEmpty(shown, "Friend_None");
+        ShowTextIfEmpty(shown.Length == 0, "Friend_None");
         m_Hint.Shown = System.FriendChatUI.UserID == 0;
         ShowCount("Friends_Count", friends.Count);
         if (!m_FriendList.Contains(m_ChosenID))
             Choose(m_FriendList.FirstOrDefault());
     }
 
-    /// <param name="shown">The listed players; null if the list hasn't arrived yet.</param>
-    /// <param name="why">Key of the text that is shown in place of an empty list.</param>
-    private void ShowWhyEmpty(IReadOnlyCollection<object>? shown, string why)
+    /// <summary>Shows a text in place of an empty list, and hides it if the list isn't empty.</summary>
+    private void ShowTextIfEmpty(bool isEmpty, string key)
     {
-        m_NoneMail.Shown = shown is null or { Count: 0 };
-        m_NoneMail.SetText("Why", StringTable.Instance.GetString(why));
+        m_NoneMail.Shown = isEmpty;
+        m_NoneMail.SetText("Why", StringTable.Instance.GetString(key));
     }
 
     private void ShowCount(string key, int count)
@@ -282,6 +281,6 @@ public sealed class FriendWndUI : BaseWnd
         var received = Player.RoleRelationRequest.GetAllInfo();
         tagRelationRequest[] requests = [.. received?.Values ?? []];
         m_Requests.Show(requests);
-        ShowWhyEmpty(requests, received is null ? "Waiting" : "Friend_NoRequests");
+        ShowTextIfEmpty(requests.Length == 0, received is null ? "Waiting" : "Friend_NoRequests");
     }
 }

@@ -176,27 +176,30 @@ public sealed class EmailWndUI : BaseWnd
         if (m_OpenMail is not { } mail)
             return;
         var context = mail.Gift is null ? Mails.GetMailContext(mail.MailID) : null;
-        // Whether the player can still take the reward. An empty list of gifts doesn't mean that there is none: it
-        // lacks items that this client's tables don't contain.
-        var canTake = mail.HasGift || context?.IsExistsReward == true;
-
         m_Details.SetText("Name", mail.Gift?.NickName ?? mail.Name);
         m_Details.SetText("Date", mail.TimeText("  "));
         // Only mails from the hall can contain colour codes.
         m_Details.At("Text").Need<Label>().IsRaw = mail.Mail?.IsSystem != true;
         m_Details.SetText("Text", mail.Gift?.Context ?? ServerStringHandle.HandleServerString(context?.Text ?? ""));
+
+        // Whether the player can still take the reward. An empty list of gifts doesn't mean that there is none: it
+        // lacks items that this client's tables don't contain.
+        var canTake = mail.HasGift || context?.IsExistsReward == true;
         var isFromOther = mail.UserID != MyUserID;
         var gifts = context is not null && isFromOther ? ItemsOf(context.RewardID) : [];
-        m_Gifts.Fill(gifts, (row, item) =>
-        {
-            row.SetSprite("Icon", FishConfig.Instance.m_ItemInfo.m_ItemMap[item.ItemID].ItemIcon);
-            row.SetText("Sum", AmountOf(item.ItemID, context!.RewardSum * (ulong)item.ItemSum));
-            row.At("Icon").Alpha = canTake ? 1 : 0.5f;
-            row.At("Sum").Alpha = canTake ? 1 : 0.5f;
-            row.At("Taken").Shown = !canTake;
-        });
+        m_Gifts.Fill(gifts, (row, item) => ShowGift(row, item, context!.RewardSum, canTake));
         m_ReciveBtn.Node.Shown = canTake;
         m_DeleteBtn.Node.Shown = !canTake;
+    }
+
+    /// <param name="rewardSum">How many times the mail contains the reward with this item.</param>
+    private static void ShowGift(Node row, tagItemOnce item, ulong rewardSum, bool canTake)
+    {
+        row.SetSprite("Icon", FishConfig.Instance.m_ItemInfo.m_ItemMap[item.ItemID].ItemIcon);
+        row.SetText("Sum", AmountOf(item.ItemID, rewardSum * item.ItemSum));
+        row.At("Icon").Alpha = canTake ? 1 : 0.5f;
+        row.At("Sum").Alpha = canTake ? 1 : 0.5f;
+        row.At("Taken").Shown = !canTake;
     }
 
     /// <summary>Returns the items of a reward that this client's tables contain.</summary>
@@ -230,10 +233,7 @@ public sealed class EmailWndUI : BaseWnd
             m_DeleteBtn.Await<LC_Cmd_DelMail>(Mails.DelMail(m_OpenMail.MailID));
     }
 
-    /// <summary>
-    /// Removes a mail from the list. If the player had chosen it, another one opens: the last but one of the old list,
-    /// or the last one if the last but one was removed.
-    /// </summary>
+    /// <summary>Removes a mail from the list. If the player had chosen it, another one opens.</summary>
     private void DeleteEmailListDate(tagMailTitleDelEvent e)
     {
         if (m_BeingDeleted.Remove((e.pMailID, e.Mail)))
@@ -242,9 +242,7 @@ public sealed class EmailWndUI : BaseWnd
         if (index < 0)
             return;
         var deleted = m_EmailList[index];
-        // ListRemoveAt changes the order, which decides what opens next. The list itself keeps its order.
-        var others = m_EmailList.ToList();
-        Utility.ListRemoveAt(others, index);
+        var next = NextAfter(index);
         m_EmailList.RemoveAt(index);
         if (m_OpenMail == deleted)
             m_OpenMail = null;
@@ -252,11 +250,22 @@ public sealed class EmailWndUI : BaseWnd
         {
             // The hall may have replaced the mail by a new one with the same ID and a larger reward. In that case the
             // new one opens.
-            var replacement = others.Find(mail => mail.MailID == e.pMailID);
-            Choose(replacement ?? others.LastOrDefault());
+            var replacement = m_EmailList.Find(mail => mail.MailID == e.pMailID);
+            Choose(replacement ?? next);
             m_DeleteBtn.Pause(ButtonVerbs.Moment);
         }
         ShowList();
+    }
+
+    /// <summary>
+    /// Returns the mail that opens when the chosen one is deleted: the last but one of the list, or the last one if the
+    /// last but one is deleted. Null if no other mail is left.
+    /// </summary>
+    private MailRow? NextAfter(int deletedIndex)
+    {
+        var last = m_EmailList.Count - 1;
+        var lastButOne = last - 1;
+        return m_EmailList.ElementAtOrDefault(deletedIndex == lastButOne ? last : lastButOne);
     }
 
     /// <summary>Requests a sender's data from the hall, unless he is a friend, whose data is already here.</summary>

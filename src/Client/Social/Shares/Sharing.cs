@@ -45,19 +45,9 @@ public sealed class Sharing
     public void Update(float delta)
     {
         ResetCountersAtMidnight();
-        var states = LogicManager.Instance;
-        var hasEnteredOrLeft = states.IsPlaying != m_IsPlaying;
-        if (hasEnteredOrLeft)
-        {
-            m_IsPlaying = states.IsPlaying;
-            m_HasLeftRoom = !m_IsPlaying;
-            if (m_IsPlaying)
-            {
-                m_VisitGain = 0;
-                m_EnterTime = Now;
-            }
-        }
-        if (!m_HasLeftRoom || states.ActiveLogicType != LogicType.LOGIC_HALL)
+        FollowVisits();
+        var isInLobby = LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL;
+        if (!m_HasLeftRoom || !isInLobby)
             return;
         m_HasLeftRoom = false;
         if (m_VisitGain >= FishConfig.Instance.m_shareOpen.minGlod)
@@ -90,6 +80,20 @@ public sealed class Sharing
             NetServices.Instance.Send(CL_Cmd_WeiXinGameShare, share);
             RunningClient.Current.StartInnerCoroutine(ShowGameShareTips());
         }
+    }
+
+    /// <summary>Notices when the player enters or leaves a fish room.</summary>
+    private void FollowVisits()
+    {
+        var isPlaying = LogicManager.Instance.IsPlaying;
+        if (isPlaying == m_IsPlaying)
+            return;
+        m_IsPlaying = isPlaying;
+        m_HasLeftRoom = !isPlaying;
+        if (!isPlaying)
+            return;
+        m_VisitGain = 0;
+        m_EnterTime = Now;
     }
 
     /// <summary>Returns the length of a visit in minutes, rounded up.</summary>
