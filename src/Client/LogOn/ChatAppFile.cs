@@ -33,24 +33,33 @@ public static class ChatAppFile
             return null;
 
         var name = NameOf(Windows.openid);
-        var storedID = "";
-        var storedHour = 0u;
-        var isRead = AccountFile.TryRead(name, file =>
-        {
-            var id = file.ReadString();
-            storedHour = file.ReadUInt32();
-            // Set last, so that it stays empty if the file is damaged.
-            storedID = id;
-        });
-        if (!isRead || storedID.Length == 0)
+        if (ReadRecord(name) is not { } record || record.OpenID.Length == 0)
             return null;
 
-        Windows.openid = storedID;
+        // The ID in the file replaces the current one even if it has expired: only its use without a confirmation ends.
+        Windows.openid = record.OpenID;
+        if (IsExpired(record.Hour))
+        {
+            RuntimeInfo.Instance.DeleteLocalFile(name);
+            return null;
+        }
+        return record.OpenID;
+    }
+
+    /// <summary>
+    /// Reads an open ID and the hour in which it was stored. Null if the file is missing, damaged or can't be read now.
+    /// </summary>
+    private static (string OpenID, uint Hour)? ReadRecord(string name)
+    {
+        (string, uint)? record = null;
+        AccountFile.TryRead(name, file => record = (file.ReadString(), file.ReadUInt32()));
+        return record;
+    }
+
+    private static bool IsExpired(uint storedHour)
+    {
         var ageInHours = unchecked(HourNow - storedHour);
-        if (ageInHours < FishConfig.Instance.m_openid.saveTime)
-            return storedID;
-        RuntimeInfo.Instance.DeleteLocalFile(name);
-        return null;
+        return ageInHours >= FishConfig.Instance.m_openid.saveTime;
     }
 
     private static string NameOf(string openid) => $"wxInfo{openid}.dat";

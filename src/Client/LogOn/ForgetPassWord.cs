@@ -21,6 +21,9 @@ public sealed class ForgetPassWord : CodeWnd
     /// <summary>Start of the names of chat app accounts, which have no password.</summary>
     private const string ChatAppName = "WeiXin";
 
+    /// <summary>Stands for no choice: the player still has to choose an account.</summary>
+    private static readonly (string Name, uint UserID) m_NoAccount = ("", 0);
+
     [At("Account")] private readonly PushButton m_AccountNum = null!;
     [At("Account/Label")] private readonly Label m_AccountChoose = null!;
     [At("Slide")] private readonly Node m_Slide = null!;
@@ -31,7 +34,7 @@ public sealed class ForgetPassWord : CodeWnd
     [At("Accounts")] private readonly TouchArea m_Accounts = null!;
     [At("Accounts/List/Grid")] private readonly Grid m_Grid = null!;
     private PullKnob m_Knob = null!;
-    private (string Name, uint UserID) m_Chosen = ("", 0);
+    private (string Name, uint UserID) m_Chosen = m_NoAccount;
 
     protected override CodeWait Wait => CodeWait.Instance;
 
@@ -72,9 +75,10 @@ public sealed class ForgetPassWord : CodeWnd
         m_Accounts.Clicked += () => m_Accounts.Node.Shown = false;
         m_Accounts.Node.Shown = false;
 
-        // If the player closed the window after requesting a code, he goes on with the account that the code is for.
-        // ShowWaiting clears it if the code was requested too long ago.
-        m_Chosen = Wait.Account;
+        // If the player closed the window after requesting a code, he goes on with the account that the code is for,
+        // unless he requested it too long ago.
+        var isCodeRecent = Wait.Left > 0;
+        m_Chosen = isCodeRecent ? Wait.Account : m_NoAccount;
         ShowWaiting(false);
         base.InitAndBindEvent();
         Focus(m_PhoneInput.Text.Length == 0 ? m_PhoneInput : m_Code);
@@ -85,7 +89,7 @@ public sealed class ForgetPassWord : CodeWnd
         base.ShowWaiting(isWaiting);
         // The account was chosen for the last code. For the next one, the player has to choose again.
         if (!isWaiting && Wait.Left <= 0)
-            m_Chosen = ("", 0);
+            m_Chosen = m_NoAccount;
         m_Knob.IsHeld = isWaiting;
         m_AccountNum.IsOn = !isWaiting;
         m_Knob.Text = StringTable.Instance.GetString("Ec_BindPhone_GetCode1");

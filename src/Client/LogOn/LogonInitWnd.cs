@@ -265,7 +265,7 @@ public sealed class LogonInitWnd : LogonWnd
         if (LogonLogic.LocalTicks - firstLogon < m_PhoneTrust.Ticks)
             return Utility.IsMobilePhone(Remembered.AccountInfo.UID);
         // The time is over: the next log-on starts it again.
-        LogonLogic.SavePreference(LogonLogic.FirstLogonKey, null);
+        LogonLogic.ForgetFirstLogon();
         return false;
     }
 

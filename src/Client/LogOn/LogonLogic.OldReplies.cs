@@ -14,19 +14,21 @@ public partial class LogonLogic
     {
         m_Replies.On<NetCmdLogonResult>(CMD_LOGON_RESULT, cmd =>
         {
-            if (cmd.Result != 0)
+            var isAccepted = cmd.Result != 0;
+            if (isAccepted)
             {
                 Account.TAG = 0;
                 RememberedAccounts.Instance.Remember(new(cmd.UID, cmd.CRC1, cmd.CRC2, cmd.CRC3));
             }
-            GoToOldHall(cmd.Result, cmd.ServerIP, cmd.ServerPort, logsOut: true);
+            GoToOldHall(isAccepted, cmd.ServerIP, cmd.ServerPort, logsOut: true);
         });
         m_Replies.On<NetCmdLogonResultSimple>(CMD_LOGON_RESULT_SIMPLE, cmd =>
-            GoToOldHall(cmd.Result, cmd.ServerIP, cmd.ServerPort, logsOut: false)
+            GoToOldHall(isAccepted: cmd.Result != 0, cmd.ServerIP, cmd.ServerPort, logsOut: false)
         );
         m_Replies.On<NetCmdLogonHallResult>(CMD_LOGON_HALL_RESULT, cmd =>
         {
-            if (cmd.Result == 0)
+            var isAccepted = cmd.Result != 0;
+            if (!isAccepted)
             {
                 Windows.Tip("join_hall_error", 3);
                 Fail(disconnects: true, logsOut: true);
@@ -37,9 +39,9 @@ public partial class LogonLogic
         });
     }
 
-    private void GoToOldHall(byte result, uint ip, ushort port, bool logsOut)
+    private void GoToOldHall(bool isAccepted, uint ip, ushort port, bool logsOut)
     {
-        if (result == 0)
+        if (!isAccepted)
         {
             Windows.Tip("join_failed", 3);
             Fail(disconnects: true, logsOut);

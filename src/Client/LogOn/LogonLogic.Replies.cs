@@ -13,12 +13,6 @@ namespace Dorvane.Client.LogOn;
 /// <summary>Handles the replies of the log-on server and the hall.</summary>
 public partial class LogonLogic
 {
-    // Sent instead of a user ID if a registration is refused: too many accounts from this IP address, too many on this
-    // device, wrong code. 0 is a refusal, too.
-    private const uint RefusedByAddress = 0xFFFFFFFF;
-    private const uint RefusedByDevice = 0xFFFFFFFE;
-    private const uint RefusedCode = 0xFFFFFFFD;
-
     private const byte LoggedOn = 1;
     private const byte Registered = 2;
 
@@ -32,13 +26,6 @@ public partial class LogonLogic
     private readonly CmdTable m_Replies = new();
     private bool m_IsNewRsg;
 
-    /// <summary>
-    /// True if the name and password of this attempt are those of an account that this device remembers.
-    /// </summary>
-    private static bool IsRemembered =>
-        Account.TempAccountInfo is { HasPassword: true } entry
-        && GlobalLogon.Instance.AccountList.AccountInfoList.ContainsValue(entry);
-
     internal static long LocalTicks => RunningClient.Current.Host.Clock.GetLocalNow().Ticks;
 
     private static RoleMe Me => PlayerRole.Instance.RoleMe;
@@ -48,6 +35,11 @@ public partial class LogonLogic
     /// </summary>
     internal static void SavePreference(string key, string? value) =>
         RunningClient.Current.Host.Preferences.Set(key, value);
+
+    /// <summary>
+    /// Makes the phone button ask for a new code. The next successful log-on counts as the first one again.
+    /// </summary>
+    internal static void ForgetFirstLogon() => SavePreference(FirstLogonKey, null);
 
     private void Listen()
     {
@@ -78,11 +70,11 @@ public partial class LogonLogic
 
         // Log-on with other services. A handler that returns false passes the command on to other classes.
         m_Replies.On<LC_Cmd_ChannelLogon>(CMD_LC_ChannelLogon, cmd =>
-            cmd.Result || TellRefusedAccount(SDKMgr.Instance.SDK.GetChannelName())
+            HandleServiceReply(cmd.Result, SDKMgr.Instance.SDK.GetChannelName())
         );
-        m_Replies.On<LC_Pkt_ShanYanLogon>(CMD_LC_ShanYanlLogon, cmd => cmd.Result || TellRefusedAccount("闪验登录"));
-        m_Replies.On<LC_Pkt_FacebookLogon>(CMD_LC_FacebookLogon, cmd => cmd.Result || TellRefusedAccount("Facebook"));
-        m_Replies.On<LC_Pkt_GoogleLogon>(CMD_LC_GoogleLogon, cmd => cmd.Result || TellRefusedAccount("Google"));
+        m_Replies.On<LC_Pkt_ShanYanLogon>(CMD_LC_ShanYanlLogon, cmd => HandleServiceReply(cmd.Result, "闪验登录"));
+        m_Replies.On<LC_Pkt_FacebookLogon>(CMD_LC_FacebookLogon, cmd => HandleServiceReply(cmd.Result, "Facebook"));
+        m_Replies.On<LC_Pkt_GoogleLogon>(CMD_LC_GoogleLogon, cmd => HandleServiceReply(cmd.Result, "Google"));
         m_Replies.On<LC_Cmd_WeiXinLogon>(CMD_LC_WeiXinLogon, cmd =>
             TellReply(cmd.Result, UOM_WeiXinLogon_Success, UOM_WeiXinLogon_Faile_1)
         );
@@ -145,6 +137,7 @@ public partial class LogonLogic
         if (RunningClient.Current.Host.Preferences.Get(FirstLogonKey) is null)
             SavePreference(FirstLogonKey, LocalTicks.ToString(CultureInfo.InvariantCulture));
 
+        // What the player entered was accepted, so it replaces the remembered account.
         Account.LoadTempAccountInfo();
         Account.LoadTempPhoneInfo();
         Account.LoadTempWXInfo();
@@ -152,54 +145,6 @@ public partial class LogonLogic
         m_Requests.Pass = (cmd.dwUserID, cmd.dwOnlyID);
         SetHallAddress(cmd);
         JoinHall();
-    }
-
-    private void OnRefused(LC_Cmd_AccountOnlyID cmd)
-    {
-        var isLogon = cmd.LogonTypeID == LoggedOn;
-        var isRememberedLogon = isLogon && IsRemembered;
-        var name = Account.TempAccountInfo.UID;
-        if (cmd.LogonTypeID == Registered)
-            TellRefusal(reason: cmd.dwUserID);
-        else if (isLogon && !isRememberedLogon)
-            MsgEventHandle.Tell(UOM_Logon_NormalLogon_Failed_4);
-
-        // Lets the phone button ask for a new code. Otherwise it would send the refused account again with each click,
-        // for up to a month.
-        if (isLogon && Account.TempAccountInfo == Account.AccountInfo)
-            SavePreference(FirstLogonKey, null);
-        Account.ClearPending();
-        Fail();
-        if (isRememberedLogon)
-            OfferNewAccount(name);
-    }
-
-    /// <summary>
-    /// Called when the server has refused a name and password that are in this device's list. The player hasn't
-    /// mistyped them, so another hall may be using this port today. The account therefore stays in the list, and the
-    /// player is offered a new one.
-    /// </summary>
-    private static void OfferNewAccount(string refusedName)
-    {
-        var question = StringTable.Instance.GetString("Logon_Refused", PlayerNames.Of(refusedName));
-        GlobalEffectMgr.Instance.ShowMessageBox(question, MssageType.BeginAnew, roomId: 0, exData: 0);
-    }
-
-    private static void TellRefusal(uint reason)
-    {
-        var limits = FishConfig.Instance.m_SystemConfig;
-        switch (reason)
-        {
-            case RefusedByAddress:
-                Windows.Tip("UOM_Logon_Register_Failed_7", 2, limits.MaxAccountSameIP);
-                break;
-            case RefusedByDevice:
-                Windows.Tip("UOM_Logon_Register_Failed_8", 2, limits.MaxAccountSameMAC);
-                break;
-            default:
-                Windows.Tip(reason == RefusedCode ? "UOM_Logon_Register_codeError" : "UOM_Logon_Register_Failed", 2);
-                break;
-        }
     }
 
     /// <summary>Called when a new account has been created.</summary>
@@ -222,8 +167,10 @@ public partial class LogonLogic
     private static void SetHallAddress(LC_Cmd_AccountOnlyID cmd)
     {
         var server = ServerSetting.Instance;
-        if (cmd.GateIp is >= 1 and <= 254 && Uri.TryCreate(server.Website_Original, UriKind.Absolute, out var site))
+        var isHostNumber = cmd.GateIp is >= 1 and <= 254;
+        if (isHostNumber && Uri.TryCreate(server.Website_Original, UriKind.Absolute, out var site))
         {
+            // The domain is what follows the first dot, such as "example.com" in "www.example.com".
             var domain = site.Host[(site.Host.IndexOf('.') + 1)..];
             server.HallServerIP = $"gs{cmd.GateIp}.{domain}";
         }
@@ -265,11 +212,13 @@ public partial class LogonLogic
     }
 
     /// <summary>
-    /// Ends the attempt, and tells the player that the other service's account was refused. Returns false, so that
-    /// other classes can handle the command, too.
+    /// Handles the reply to a log-on with the account of another service. If the account was refused, tells the player,
+    /// ends the attempt and returns false, so that other classes can handle the command, too.
     /// </summary>
-    private bool TellRefusedAccount(string service)
+    private bool HandleServiceReply(bool isGranted, string service)
     {
+        if (isGranted)
+            return true;
         Windows.Tip("UOM_Logon_Channel_Failed_1", 3, service);
         Fail(disconnects: true, logsOut: true);
         return false;

@@ -11,10 +11,18 @@ public static class LinkPass
     /// </summary>
     public static bool Pass(this ILinkState link, Socket socket, uint now)
     {
-        for (var reads = 0; reads < 2; reads++)
+        // Reads at most twice, so that sending has its turn however much arrives.
+        const int mostReads = 2;
+        for (var reads = 0; reads < mostReads; reads++)
         {
             var count = Receive(socket, link.Room);
-            if (count < 0 || !link.Receive(count, now))
+            var isLost = count < 0;
+            if (isLost)
+                return false;
+
+            // Also called if nothing was received: earlier commands may be waiting in the buffer.
+            var isValid = link.Receive(count, now);
+            if (!isValid)
                 return false;
             if (count == 0)
                 break;

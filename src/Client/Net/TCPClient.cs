@@ -12,7 +12,7 @@ public sealed class TCPClient(INetHandler? handler) : NetClient(handler, 128)
     private readonly INetHandler? m_Handler = handler;
 
     /// <summary>The socket of a connection without a thread; null for others.</summary>
-    private Socket? m_Unattended;
+    private Socket? m_SocketWithoutThread;
 
     public override bool Connect(string ip, ushort port, uint newip, ushort newport, bool bThread)
     {
@@ -23,12 +23,12 @@ public sealed class TCPClient(INetHandler? handler) : NetClient(handler, 128)
 
             if (bThread && m_Handler is not null)
             {
-                m_Unattended = null;
+                m_SocketWithoutThread = null;
                 Start(socket, new StreamLink(m_Handler, () => TakeFrame(0), Utility.GetTickCount()));
             }
             else
             {
-                m_Unattended = socket;
+                m_SocketWithoutThread = socket;
                 Start(socket, link: null);
             }
             return true;
@@ -42,14 +42,14 @@ public sealed class TCPClient(INetHandler? handler) : NetClient(handler, 128)
     public override void Disconnect()
     {
         base.Disconnect();
-        m_Unattended?.Dispose();
+        m_SocketWithoutThread?.Dispose();
     }
 
     /// <summary>Sends raw bytes. True if the socket accepts all of them within 5 seconds.</summary>
     public bool Send(byte[] data)
     {
         // Without a connection, only a message without any bytes counts as sent.
-        if (m_Unattended is not { } socket)
+        if (m_SocketWithoutThread is not { } socket)
             return data.Length == 0;
 
         var sent = 0;

@@ -12,8 +12,8 @@ public sealed class PublishedLists : Singleton<PublishedLists>
     private readonly HashSet<string> m_Loading = [];
 
     public PublishedLists() =>
-        DownloadHandler.Instance.On(DownloadType.DOWNLOAD_RANK_INFO, static (file, take) =>
-            ((Action<byte[]?>)take!)(file)
+        DownloadHandler.Instance.On(DownloadType.DOWNLOAD_RANK_INFO, static (file, arrived) =>
+            ((Action<byte[]?>)arrived!)(file)
         );
 
     /// <summary>
@@ -32,12 +32,7 @@ public sealed class PublishedLists : Singleton<PublishedLists>
         if (!m_Loading.Add(name))
             return false;
 
-        // The download keeps the delegate as an object. The handler in the constructor calls it with the file.
-        Action<byte[]?> arrived = OnArrived;
-        var path = ServerSetting.Instance.RT_XML_DIR + name;
-        var download = FTPClient.Instance.AddDownload(DownloadType.DOWNLOAD_RANK_INFO, path, arrived);
-        if (download is null)
-            OnArrived(null);
+        Download(name, OnArrived);
         return true;
 
         void OnArrived(byte[]? file)
@@ -48,6 +43,19 @@ public sealed class PublishedLists : Singleton<PublishedLists>
                 RuntimeInfo.Instance.SaveLocalFile(name, file);
             take(root);
         }
+    }
+
+    /// <summary>
+    /// Downloads a file and passes it to <paramref name="arrived"/>; null if that fails. If the download can't even
+    /// begin, this happens before the method returns.
+    /// </summary>
+    private static void Download(string name, Action<byte[]?> arrived)
+    {
+        // The download stores the delegate. When it ends, the handler in the constructor gets both and calls it.
+        var path = ServerSetting.Instance.RT_XML_DIR + name;
+        var download = FTPClient.Instance.AddDownload(DownloadType.DOWNLOAD_RANK_INFO, path, arrived);
+        if (download is null)
+            arrived(null);
     }
 
     private static XElement? Read(byte[]? file)

@@ -46,13 +46,14 @@ public sealed partial class RoleMonth
             return Fail(UOM_Month_JoinMonth_Failed_3);
         if (Player.TableManager.IsCanJoinTable(contest.TableTypeID, isShowErrorID: true) != TableError.TE_Sucess)
             return Fail(UOM_Month_JoinMonth_Failed_4);
+
         Destination.Instance.Choose(contest.TableTypeID, GiveUp);
         if (Me.GetSeat() != RoleMe.NoSeat)
             Send(CMD_CL_LeaveTable, new CL_Cmd_LeaveTable());
-        m_Entry.Begin(RunningClient.Current.Stage.World, Ask, OnNoAnswer);
+        m_Entry.Begin(RunningClient.Current.Stage.World, RequestSeat, OnNoAnswer);
         return true;
 
-        void Ask() => Send(CMD_CL_JoinMonth, new CL_Cmd_JoinMonth { MonthID = month });
+        void RequestSeat() => Send(CMD_CL_JoinMonth, new CL_Cmd_JoinMonth { MonthID = month });
 
         static void GiveUp()
         {
@@ -104,7 +105,10 @@ public sealed partial class RoleMonth
         return Find(role.GetMonthID())?.m_ConvertMap.GetValueOrDefault(next);
     }
 
-    /// <summary>Asks to start the player's contest again from the beginning, for another fee.</summary>
+    /// <summary>
+    /// Asks to start the player's contest again from the beginning, for another fee. The hall refuses if
+    /// <paramref name="monthID"/> isn't the contest that he plays, so the fee is always that of his own contest.
+    /// </summary>
     public bool ResetNowMonth(byte monthID)
     {
         if (!Contests.m_MonthMap.ContainsKey(monthID))

@@ -114,16 +114,19 @@ public sealed partial class RoleShop : RoleManager
         return Me.GetCashSum() >= Player.RoleVip.GetUseMedalSum() ? UOM_Shop_BuyItem_Failed_9 : null;
     }
 
+    /// <summary>
+    /// The VIP level that the player needs for the item of his last request. Only the tip of
+    /// <see cref="EShopResult.ShopResult_VipLevelNotReached"/> shows it, so it is always above his own level.
+    /// </summary>
+    private long NeededVipLevel() => Math.Max(m_Wanted?.VipLevel ?? 0, Me.GetVipLevel() + 1);
+
     private void HandleResult(LC_Cmd_ShopItemResult cmd)
     {
         // Shows a tip for each result up to HasNotBindWeixin. The later ones concern cards and payments, which the hall
         // explains in separate replies. They get a general tip, and only while the shop window is open.
         var result = (EShopResult)cmd.Result;
         if (result <= EShopResult.ShopResult_HasNotBindWeixin)
-        {
-            var neededVipLevel = Math.Max(m_Wanted?.VipLevel ?? 0, Me.GetVipLevel() + 1);
-            GlobalHallUIMgr.Instance.Tip($"{result}", TipSeconds, neededVipLevel);
-        }
+            GlobalHallUIMgr.Instance.Tip($"{result}", TipSeconds, NeededVipLevel());
         else if (GlobalHallUIMgr.Instance.IsInShop())
             GlobalHallUIMgr.Instance.Tip($"{EShopResult.ShopResult_Unknown}", TipSeconds);
 

@@ -184,10 +184,9 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
     /// </summary>
     public void ShowSystemTipsUIOneByOne(string describe, float lifetime, bool bScale)
     {
-        // If the first tip of the series is already over, the unsigned difference becomes a huge number.
-        var secondsLeft = Utility.TickToFloat(unchecked(m_FirstTipEnd - Utility.GetTickCount()));
-        const float hugeSeconds = int.MaxValue * 0.001f;
-        var startsNewSeries = m_FirstTipEnd == 0 || secondsLeft > hugeSeconds;
+        // Negative if the first tip of the series is already over.
+        var millisecondsLeft = unchecked((int)(m_FirstTipEnd - Utility.GetTickCount()));
+        var startsNewSeries = m_FirstTipEnd == 0 || millisecondsLeft < 0;
         if (startsNewSeries)
         {
             m_FirstTipEnd = unchecked(Utility.GetTickCount() + (uint)(lifetime * 1000));
@@ -195,7 +194,7 @@ public sealed partial class GlobalHallUIMgr : Singleton<GlobalHallUIMgr>
             return;
         }
 
-        var delay = secondsLeft + m_SecondsOfWaitingTips;
+        var delay = Utility.TickToFloat((uint)millisecondsLeft) + m_SecondsOfWaitingTips;
         m_SecondsOfWaitingTips += lifetime;
         RunningClient.Current.Stage.Schedule.After(delay, m_Life, () =>
         {

@@ -10,7 +10,8 @@ public sealed partial class GlobalSystemTipsUI
     public void ShowToUpgrade(uint level, float lifetime, uint rewardId)
     {
         // Tips that the player hasn't seen yet follow after the new level.
-        var unread = m_Tips.Skip(m_IsSeen ? 1 : 0).ToArray();
+        var seenTips = m_IsSeen ? 1 : 0;
+        var unseenTips = m_Tips.Skip(seenTips).ToArray();
         ShutDown();
         OpenUI(OpenUIStyle.None);
 
@@ -18,14 +19,14 @@ public sealed partial class GlobalSystemTipsUI
         m_SecondsOfLevel = lifetime;
         m_LifeTime = lifetime;
         m_Level.Text = ((byte)level).ToString(CultureInfo.InvariantCulture);
-        // A reward may stay longer than the level, and then sets m_LifeTime.
+        // If the reward is announced, ShowReward sets m_LifeTime again, since the reward stays longer than the level.
         if (rewardId != 0)
             ShowReward(rewardId);
         m_LevelLife = m_LifeTime;
 
         Speakers.Instance.Join(Speaker.Level, m_Level.Node);
         TakeTurns();
-        Array.ForEach(unread, AddTip);
+        Array.ForEach(unseenTips, AddTip);
     }
 
     /// <summary>

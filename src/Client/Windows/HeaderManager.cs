@@ -48,12 +48,7 @@ public sealed class HeaderManager : Singleton<HeaderManager>
             yield return Wait.EndOfFrame;
             while (m_DownList.Count > 0)
             {
-                // Serves the first request in the list and moves the newest one to its place, so that it comes next:
-                // the player is probably looking at that picture.
-                var request = m_DownList[0];
-                m_DownList[0] = m_DownList[^1];
-                m_DownList.RemoveAt(m_DownList.Count - 1);
-
+                var request = TakeNext();
                 var name = NameOf(request.PlayerID, request.Crc);
                 if (Read(name) is { } known)
                     request.Came(known);
@@ -66,6 +61,18 @@ public sealed class HeaderManager : Singleton<HeaderManager>
         {
             m_IsServing = false;
         }
+    }
+
+    /// <summary>
+    /// Removes the first request from the list and returns it. The newest one moves to its place, so that it comes
+    /// next: the player is probably looking at that picture.
+    /// </summary>
+    private DownPlayerHeader TakeNext()
+    {
+        var next = m_DownList[0];
+        m_DownList[0] = m_DownList[^1];
+        m_DownList.RemoveAt(m_DownList.Count - 1);
+        return next;
     }
 
     /// <summary>Downloads a picture, stores it in the images folder and passes it on, or null if that fails.</summary>

@@ -126,20 +126,31 @@ public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
             if (download is not null)
                 yield return Wait.For(Await(download));
 
-            // Stays null if the download has failed.
-            MultiFileOK? file = null;
-            if (download is { IsOK: true })
-                download.Files.TryTake(out file);
-
-            Task<bool>? saving = null;
-            if (file is not null)
+            if (TakeFile(download) is not { } file)
             {
-                GlobalHallUIMgr.Instance.Tip("MiniGameDownLoadEnd2", 2);
-                saving = Task.Run(() => ResPackFile.SaveRes(file));
-                yield return Wait.For(saving);
+                EndDownload();
+                GlobalHallUIMgr.Instance.Tip("update_error", 3);
+                continue;
             }
-            End(pack, saving);
+
+            GlobalHallUIMgr.Instance.Tip("MiniGameDownLoadEnd2", 2);
+            var saving = Task.Run(() => ResPackFile.SaveRes(file));
+            yield return Wait.For(saving);
+            EndDownload();
+            var isSaved = saving.GetAwaiter().GetResult();
+            if (isSaved)
+                RemoveFromList(pack);
+            else
+                GlobalHallUIMgr.Instance.Tip("res_save_error", 3);
         }
+    }
+
+    /// <summary>Returns the downloaded file; null if the download couldn't begin or has failed.</summary>
+    private static MultiFileOK? TakeFile(DownloadData? download)
+    {
+        if (download is not { IsOK: true })
+            return null;
+        return download.Files.TryTake(out var file) ? file : null;
     }
 
     /// <summary>
@@ -163,25 +174,15 @@ public sealed class MiniGameUpdate : Singleton<MiniGameUpdate>
         }
     }
 
-    /// <param name="saving">
-    /// The finished task that has saved the pack, with true if it succeeded; null if the download has failed.
-    /// </param>
-    private void End(DownResData pack, Task<bool>? saving)
+    private void EndDownload()
     {
         CurDownType = ResType.MAX;
         m_ActiveDown = null;
-        if (saving is null)
-        {
-            GlobalHallUIMgr.Instance.Tip("update_error", 3);
-            return;
-        }
-        var isSaved = saving.GetAwaiter().GetResult();
-        if (!isSaved)
-        {
-            GlobalHallUIMgr.Instance.Tip("res_save_error", 3);
-            return;
-        }
+    }
 
+    /// <summary>Removes a saved pack from the list of those that must be downloaded.</summary>
+    private void RemoveFromList(DownResData pack)
+    {
         // During the download, a still newer pack may have been published. That one stays in the list.
         if (ResDownInfo.GetValueOrDefault(pack.ResType)?.ResCrc == pack.ResCrc)
             ResDownInfo.Remove(pack.ResType);

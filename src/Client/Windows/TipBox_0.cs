@@ -51,6 +51,7 @@ public sealed class TipBox_0 : BaseWnd
         m_Title.Text = StringTable.Instance.GetString("Reward_" + reward.Kind);
         GlobalAudioMgr.Instance.PlayOrdianryMusic(reward.Sound);
         m_Grid.Fill([.. reward.Items.Take(Cells)], (cell, grant) => Show(cell, grant, reward.Multiple));
+        // Centres the grid, whose position is its top left corner.
         m_Grid.Node.Place = new(-m_Grid.Extent.X / 2, m_Grid.Extent.Y / 2, 0);
     }
 

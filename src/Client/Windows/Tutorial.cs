@@ -60,9 +60,11 @@ public sealed class Tutorial : BaseWnd
             return isClosed;
         }
 
-        var isShown = isHere;
+        // Only a step with a button needs a target, and looks for it only on its own screen.
+        var hasTarget = true;
         if (isHere && m_Button is not null)
-            isShown = TryHighlightTarget();
+            hasTarget = TryHighlightTarget();
+        var isShown = isHere && hasTarget;
         group.Shown = isShown;
 
         // A hidden step doesn't block the cannon.
@@ -71,8 +73,7 @@ public sealed class Tutorial : BaseWnd
         else
             WndManager.Instance.Pop(m_BaseWndObject);
 
-        var isTargetMissing = isHere && !isShown;
-        m_SecondsWithoutTarget = isTargetMissing ? m_SecondsWithoutTarget + Utility.Seen(delta) : 0;
+        m_SecondsWithoutTarget = hasTarget ? 0 : m_SecondsWithoutTarget + Utility.Seen(delta);
         return m_SecondsWithoutTarget < Patience;
     }
 

@@ -43,13 +43,12 @@ public sealed class ChunkPlan
     {
         if (m_Running == m_MaxRunning)
             return null;
-        // Ranges whose connection broke come after the others.
-        if (!m_Waiting.TryDequeue(out var chunk) && !m_Retry.TryDequeue(out chunk))
+        if (TakeWaiting() is not { } chunk)
             return null;
         m_Running++;
+        // The first range of a file creates the buffer for all of them.
         chunk.File.FileData ??= new byte[chunk.File.Drd.ResSize];
-        var bestServer = m_Servers.Aggregate(static (best, server) => server.IsBetterThan(best) ? server : best);
-        return (chunk, bestServer);
+        return (chunk, FindBestServer());
     }
 
     /// <summary>
@@ -66,6 +65,17 @@ public sealed class ChunkPlan
         else if (!chunk.IsComplete)
             TryAgain(chunk);
     }
+
+    /// <summary>Returns a waiting range; null if there is none. Those whose connection broke come last.</summary>
+    private DownChunkData? TakeWaiting()
+    {
+        if (m_Waiting.TryDequeue(out var chunk))
+            return chunk;
+        return m_Retry.TryDequeue(out var broken) ? broken : null;
+    }
+
+    private CheckServerIP FindBestServer() =>
+        m_Servers.Aggregate(static (best, server) => server.IsBetterThan(best) ? server : best);
 
     private void Cut(RecvFileDataFlag file, int chunkSize)
     {
@@ -106,19 +116,20 @@ public sealed class ChunkPlan
             return;
         }
 
-        // Small ranges are first scrambled, and only split if they keep breaking after that.
-        var isSplit = length > MAX_XOR_SIZE || (chunk.XOR && length > SmallestSplit);
-        if (isSplit)
+        var isTooLargeToScramble = length > MAX_XOR_SIZE;
+        var hasScramblingFailed = chunk.XOR && length > SmallestSplit;
+        if (isTooLargeToScramble || hasScramblingFailed)
         {
             // The halves keep the count: if one breaks again, it is split or scrambled at once.
             var half = length / 2;
             m_Waiting.Enqueue(Part(skip: 0, half, retries, chunk.XOR));
             m_Waiting.Enqueue(Part(skip: half, length - half, retries, chunk.XOR));
+            return;
         }
-        else
-        {
-            m_Retry.Enqueue(Part(skip: 0, length, retryCount: 0, isScrambled: true));
-        }
+
+        // Scrambles the range and counts from 0 again. A scrambled range of a few bytes also comes here: it is too
+        // small to be split, so it is only requested again.
+        m_Retry.Enqueue(Part(skip: 0, length, retryCount: 0, isScrambled: true));
 
         DownChunkData Part(int skip, int size, int retryCount, bool isScrambled) =>
             new(m_Download, chunk.File, offset + skip, size) { RetryCount = retryCount, XOR = isScrambled };

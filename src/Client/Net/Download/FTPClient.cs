@@ -166,10 +166,12 @@ public sealed class FTPClient : Singleton<FTPClient>, IDisposable
             var isComplete = isPlain
                 ? new PlainFtp(download, m_Ended).Run()
                 : new ChunkedDownload(this, download, m_Ended).Run();
+            if (!isComplete)
+                return false;
+
             // The caller takes the files of a multi-file download itself.
-            if (!isComplete || download.Type == DownloadType.DOWNLOAD_MULTI_FILE)
-                return isComplete;
-            if (download.Files.TryTake(out var file))
+            var isSingleFile = download.Type != DownloadType.DOWNLOAD_MULTI_FILE;
+            if (isSingleFile && download.Files.TryTake(out var file))
                 download.Bytes = file.Data;
             return true;
         }

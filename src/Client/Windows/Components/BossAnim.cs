@@ -8,22 +8,23 @@ namespace Dorvane.Client.Windows;
 /// </summary>
 public sealed class BossAnim : Behaviour
 {
-    // Seconds: how long the text shrinks and then springs back, when the banner begins to fade and how long that takes,
-    // and when it is dropped.
-    private const float Falls = 0.5f;
-    private const float Settles = 0.3f;
-    private const float Shows = 2;
-    private const float Fades = 1;
-    private const float Lives = 2.3f;
+    // First, the text shrinks, and then springs back to its size.
+    private const float ShrinkSeconds = 0.5f;
+    private const float SpringSeconds = 0.3f;
+
+    // When the banner begins to fade, and how long that would take. It is dropped before it has faded completely.
+    private const float SecondsToFade = 2;
+    private const float FadeSeconds = 1;
+    private const float SecondsToDrop = 2.3f;
 
     protected override void Start()
     {
         var motions = Node.Stage!.Motions;
         var words = Node[Node.Children.Count - 1];
-        motions.Scale(words, from: new(3), to: new(0.7f), Falls, new(Ease.In, Done: Settle));
-        motions.Alpha(Node, from: null, 0, Fades, new(Delay: Shows));
-        Node.Add(new AutoDestroy()).SetDeadTime(Lives);
+        motions.Scale(words, from: new(3), to: new(0.7f), ShrinkSeconds, new(Ease.In, Done: SpringBack));
+        motions.Alpha(Node, from: null, 0, FadeSeconds, new(Delay: SecondsToFade));
+        Node.Add(new AutoDestroy()).SetDeadTime(SecondsToDrop);
 
-        void Settle() => motions.Scale(words, from: null, new(1), Settles, new(Ease.Spring));
+        void SpringBack() => motions.Scale(words, from: null, new(1), SpringSeconds, new(Ease.Spring));
     }
 }

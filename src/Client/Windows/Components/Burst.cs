@@ -40,20 +40,30 @@ public sealed class Burst(string picture, float size, int count, float reach, fl
 
         for (var index = 0; index < count; index++)
         {
-            // The golden angle spreads any number of pictures evenly. The distance needs another ratio: with the same
-            // one, the pictures would form lines.
+            // The golden angle spreads any number of pictures evenly.
             const float goldenAngle = 2.399963f;
             var angle = index * goldenAngle;
             var direction = new Vector2(MathF.Cos(angle), MathF.Sin(angle));
-            var distanceVariation = (index * 0.754878f) % 1;
-            var distance = reach * (Least + (1 - Least) * distanceVariation);
-            var position = direction * (distance * flownFraction) - fall;
+            var position = direction * (DistanceOf(index) * flownFraction) - fall;
 
-            // The smallest pictures are half as wide as the largest.
-            var sizeVariation = (index * 0.37f) % 1;
-            var width = size * (0.5f + 0.5f * sizeVariation) * growth;
+            var width = FullWidthOf(index) * growth;
             var turn = angle + progress * 4;
             StampInWindow(position, Picture.Size * (width / Picture.Size.X), turn, alpha);
         }
+    }
+
+    /// <summary>How far a picture flies until the end of the burst.</summary>
+    private float DistanceOf(int index)
+    {
+        // Not the ratio of the golden angle: with the same one, the pictures would form lines.
+        var variation = (index * 0.754878f) % 1;
+        return reach * (Least + (1 - Least) * variation);
+    }
+
+    /// <summary>Width of a picture once it has grown. The smallest are half as wide as the largest.</summary>
+    private float FullWidthOf(int index)
+    {
+        var variation = (index * 0.37f) % 1;
+        return size * (0.5f + 0.5f * variation);
     }
 }

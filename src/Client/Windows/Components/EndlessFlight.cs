@@ -17,6 +17,12 @@ public sealed class EndlessFlight(string picture, float size, int count, Vector2
     /// <summary>Width of the area in which the pictures start, in units.</summary>
     private const float Spread = 60;
 
+    /// <summary>How far a picture turns during its flight, in radians.</summary>
+    private const float Turn = 5;
+
+    /// <summary>How much faster than the flight a picture fades: it does so in the last sixth.</summary>
+    private const float FadeSpeed = 6;
+
     /// <summary>
     /// Reads the text of a layout, such as "Table/coin 40 12 -430 -560 0.9": picture, size, count of pictures in the
     /// air, target (x and y), and the seconds that each one flies.
@@ -40,20 +46,31 @@ public sealed class EndlessFlight(string picture, float size, int count, Vector2
             if (flights < 0)
                 continue;
 
-            // Each flight begins and ends slowly.
+            // Progress of the current flight, from 0 to 1.
             var progress = flights % 1;
-            var flownFraction = progress * progress * (3 - 2 * progress);
-
-            // The path bends to the side, most in its middle. The pictures start at different positions, and come
-            // together at the target.
-            var sideways = new Vector2(target.Y, -target.X);
-            var bow = sideways * (Bow * MathF.Sin(MathF.PI * flownFraction));
-            var startX = ((index * 0.618f) % 1 - 0.5f) * Spread;
-            var spread = new Vector2(startX * (1 - flownFraction), 0);
-            var position = target * flownFraction + (bow + spread);
-
-            var alpha = MathF.Min(1, 6 * (1 - progress));
-            StampInWindow(position, Picture.Size * (size / Picture.Size.X), turn: progress * 5, alpha);
+            var position = PositionAt(index, Smooth(progress));
+            var scale = size / Picture.Size.X;
+            var alpha = MathF.Min(1, FadeSpeed * (1 - progress));
+            StampInWindow(position, Picture.Size * scale, turn: progress * Turn, alpha);
         }
+    }
+
+    /// <summary>Turns an even progress from 0 to 1 into one that begins and ends slowly.</summary>
+    private static float Smooth(float progress) => progress * progress * (3 - 2 * progress);
+
+    /// <summary>Where a picture is when it has flown this fraction of its path, relative to the node.</summary>
+    private Vector2 PositionAt(int index, float flownFraction)
+    {
+        // The path bends to the side, most in its middle.
+        var sideways = new Vector2(target.Y, -target.X);
+        var bow = sideways * (Bow * MathF.Sin(MathF.PI * flownFraction));
+
+        // The pictures start side by side, and come together at the target. The golden ratio spreads any number of them
+        // evenly over the area.
+        const float goldenRatio = 0.618f;
+        var startX = ((index * goldenRatio) % 1 - 0.5f) * Spread;
+        var spread = new Vector2(startX * (1 - flownFraction), 0);
+
+        return target * flownFraction + (bow + spread);
     }
 }

@@ -39,8 +39,10 @@ public sealed partial class LogicManager
         };
         if (next is not null)
             ActiveLogic(next, parameter);
-        else if (action is Action.ACTION_FORWARD or Action.ACTION_BACK)
-            LogMgr.Log(action == Action.ACTION_FORWARD ? "Logic forward failed." : "Logic back failed.");
+        else if (action == Action.ACTION_FORWARD)
+            LogMgr.Log("Logic forward failed.");
+        else if (action == Action.ACTION_BACK)
+            LogMgr.Log("Logic back failed.");
     }
 
     /// <summary>
@@ -68,7 +70,9 @@ public sealed partial class LogicManager
 
         if (next.Type != LogicType.LOGIC_UPDATE)
         {
-            m_Loading = RunningClient.Current.StartInnerCoroutine(Load(next, parameter));
+            var isStart = next.Type == LogicType.LOGIC_INIT;
+            var loading = isStart ? LoadStart(next, parameter) : LoadState(next, parameter);
+            m_Loading = RunningClient.Current.StartInnerCoroutine(loading);
             return;
         }
 
@@ -98,31 +102,42 @@ public sealed partial class LogicManager
         }
     }
 
-    private IEnumerable<Wait> Load(LogicRuntimeData next, object? parameter)
+    /// <summary>Loads the resources of the client's start, one set in each frame, and starts its state.</summary>
+    private IEnumerable<Wait> LoadStart(LogicRuntimeData next, object? parameter)
     {
         var thisSwitch = m_Switches;
-        var isStart = next.Type == LogicType.LOGIC_INIT;
-        if (isStart)
-            GlobalLoading.Instance.Show();
-        else if (!GlobalLoading.Instance.IsShow)
-            GlobalEffectMgr.Instance.ShowLoadingMessage();
-
+        GlobalLoading.Instance.Show();
         var isLoaded = true;
-        ResType[] sets = isStart ? m_StartSets : [next.LogicRes];
-        foreach (var set in sets)
+        foreach (var set in m_StartSets)
         {
-            // Loads one set in each frame, and the first one of the start at once.
-            if (!isStart || set != ResType.GlobalRes)
+            var isFirst = set == m_StartSets[0];
+            if (!isFirst)
                 yield return Wait.EndOfFrame;
             isLoaded &= ResManager.Instance.BeginLoadRes(set, true);
         }
         if (!isLoaded)
         {
-            Fail(isStart ? StartNotLoaded : StateNotLoaded);
+            Fail(StartNotLoaded);
             yield break;
         }
-        if (isStart)
-            StringTable.Instance.GlobalInit();
+        StringTable.Instance.GlobalInit();
+        yield return Wait.EndOfFrame;
+        yield return Wait.For(StartState(next, parameter, thisSwitch));
+    }
+
+    /// <summary>Loads the resources of any later state, and starts it.</summary>
+    private IEnumerable<Wait> LoadState(LogicRuntimeData next, object? parameter)
+    {
+        var thisSwitch = m_Switches;
+        if (!GlobalLoading.Instance.IsShow)
+            GlobalEffectMgr.Instance.ShowLoadingMessage();
+        yield return Wait.EndOfFrame;
+        var isLoaded = ResManager.Instance.BeginLoadRes(next.LogicRes, true);
+        if (!isLoaded)
+        {
+            Fail(StateNotLoaded);
+            yield break;
+        }
         yield return Wait.EndOfFrame;
         yield return Wait.For(StartState(next, parameter, thisSwitch));
     }
@@ -155,10 +170,12 @@ public sealed partial class LogicManager
         }
         finally
         {
-            if (isUIBegun && !isActive)
-                next.LogicUIObj.Shutdown();
             if (!isActive)
+            {
+                if (isUIBegun)
+                    next.LogicUIObj.Shutdown();
                 next.LogicObj.Shutdown();
+            }
         }
     }
 
