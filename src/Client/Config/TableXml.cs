@@ -112,7 +112,8 @@ public static class TableXml
             yield return (byte)number;
     }
 
-    /// <summary>Adds a row that was read from an element. Throws if the key exists already.</summary>
+    /// <summary>Adds a row. Throws if the key exists already.</summary>
+    /// <param name="element">The element from which the row was read. Only the exception's message needs it.</param>
     public static void Add<TKey, TRow>(this IDictionary<TKey, TRow> map, XElement element, TKey key, TRow row)
     {
         if (!map.TryAdd(key, row))

@@ -31,7 +31,9 @@ internal abstract class SlotRanks
 
         Day = hall.Day;
         Wins = [];
-        var chance = new Random((Day * byte.MaxValue) + UsualKind);
+        // Each day and each slot has a seed of its own, so that their winners differ.
+        var seed = (Day * byte.MaxValue) + UsualKind;
+        var chance = new Random(seed);
         uint[] bets = [.. lineBets];
         for (var i = 0; i < BotWins; i++)
         {

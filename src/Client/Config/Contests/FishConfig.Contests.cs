@@ -39,11 +39,7 @@ public partial class FishConfig
             AddPurchases(contest, price);
         contest.m_MonthTime.Fill(month.Elements("Time"), ReadRuns, static runs => runs.ID);
         foreach (var reward in month.Child("Rewards").Elements("Reward"))
-            foreach (var place in reward.Range("BeginIndex", "EndIndex"))
-            {
-                var prize = new tagMonthReward(place, reward.U16("RewardID"), reward.U16("RewardPoolRate"));
-                contest.m_MonthReward.Add(reward, place, prize);
-            }
+            AddPrizes(contest, reward);
         foreach (var name in month.Elements("MonthName").Elements("Name"))
         {
             var channel = ChannelKey(name.Text("ChannelLabel"));
@@ -56,8 +52,9 @@ public partial class FishConfig
     /// <summary>Adds the price that several purchases of contest gold in a row have.</summary>
     private static void AddPurchases(tagMonthConfig contest, XElement price)
     {
+        var lastNumber = price.U8("EndSum");
         var purchase = new tagMonthConvert(
-            price.U8("EndSum"),
+            lastNumber,
             price.U32("LostGlobel"),
             price.U32("LostMedal"),
             price.U32("LostCurrey"),
@@ -65,7 +62,18 @@ public partial class FishConfig
         );
         foreach (var number in price.Range("BeginSum", "EndSum"))
             contest.m_ConvertMap.Add(price, number, purchase);
-        contest.MaxConvertSum = Math.Max(contest.MaxConvertSum, purchase.ConvertSum);
+        // Purchases are numbered from 1, so the highest number is also how many there can be.
+        contest.MaxConvertSum = Math.Max(contest.MaxConvertSum, lastNumber);
+    }
+
+    /// <summary>Adds the prize that several ranks in a row have.</summary>
+    private static void AddPrizes(tagMonthConfig contest, XElement reward)
+    {
+        foreach (var place in reward.Range("BeginIndex", "EndIndex"))
+        {
+            var prize = new tagMonthReward(place, reward.U16("RewardID"), reward.U16("RewardPoolRate"));
+            contest.m_MonthReward.Add(reward, place, prize);
+        }
     }
 
     private static tagMonthTime ReadRuns(XElement time)

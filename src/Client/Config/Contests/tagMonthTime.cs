@@ -85,6 +85,9 @@ public sealed class tagMonthTime
         return begin.AddMinutes((run * RunIntervalMinutes) + StarWriteMin);
     }
 
+    /// <summary>Whether the sign-up or game of a run is open.</summary>
+    /// <param name="from">Minutes from the start of the run until it opens.</param>
+    /// <param name="length">How many minutes it stays open.</param>
     private bool IsIn(DateTime now, int from, int length)
     {
         var (_, run, minute) = FindRun(now);
@@ -92,6 +95,9 @@ public sealed class tagMonthTime
         return isInRun && minute >= from && minute < from + length;
     }
 
+    /// <summary>Returns the start of the open sign-up or game, or else of the next one.</summary>
+    /// <param name="from">Minutes from the start of the run until it opens.</param>
+    /// <param name="length">How many minutes it stays open.</param>
     private DateTime GetNowOrNext(DateTime now, int from, int length)
     {
         // Several runs without any length are a mistake in the table: the contest never takes place.
@@ -114,7 +120,9 @@ public sealed class tagMonthTime
     {
         var begin = GetBeginTime(now);
         var seconds = (now - begin).TotalSeconds;
-        var minutes = (int)(IsContinue ? Math.Round(seconds) : seconds) / 60;
+        if (IsContinue)
+            seconds = Math.Round(seconds);
+        var minutes = (int)seconds / 60;
         if (RunIntervalMinutes == 0)
             return (begin, 0, minutes);
         return (begin, minutes / RunIntervalMinutes, minutes % RunIntervalMinutes);

@@ -128,6 +128,7 @@ public partial class FishConfig
             RandDix_Y_Min = layer.I32("RandDix_Y_Min"),
             RandDix_Y_Max = layer.I32("RandDix_Y_Max"),
             IsRandParents = layer.Flag("isRandParents"),
+            // The table counts from the screen's lower left corner, the game from its middle.
             FisrtInitPos = new(layer.U32("FisrtPosAddX") - Stage.Width / 2, -Stage.Height / 2, 0),
         };
 }

@@ -38,6 +38,8 @@ public partial class FishConfig
                 BeginTime = element.Date(element.I32("BeginHour"), 0),
                 LastHour = element.U16("LastHour"),
             };
+            // An activity counts only one kind of event. If the table lists several, the last one is counted, with the
+            // goals of all.
             foreach (var counted in element.Elements("Event"))
             {
                 action.EventID = counted.U8("ID");

@@ -21,27 +21,30 @@ public partial class FishConfig
             bIsCanLauncherAutoFire = section.U8("IsCanLauncherAutoFire"),
         };
 
-        // The benefits of all levels read so far. The table lists the levels from the lowest to the highest.
-        var levels = new List<tagVipEffer>();
-        m_VipConfig.VipMap.Fill(section.Elements("Vip"), ReadVip, static vip => vip.VipLevel);
-
-        tagVipOnce ReadVip(XElement vip)
+        // The table lists the levels from the lowest to the highest. Each one includes the benefits of those before it.
+        var benefits = new List<tagVipEffer>();
+        foreach (var element in section.Elements("Vip"))
         {
-            levels.Add(ReadVipEffer(vip));
-            return new()
-            {
-                VipLevel = vip.U8("VipLevel"),
-                UpperVipLevel = vip.U8("UpperVipLevel"),
-                VipName = vip.Text("VipName"),
-                VipTitle = vip.Text("VipTitle"),
-                VipDec = vip.Text("VipDec"),
-                NeedRechatgeRMBSum = vip.U32("RechargeRMBSum"),
-                TaxRate = vip.U32("TaxRate") / 1000f,
-                CurrceyLevel = levels[^1],
-                TotalLevel = tagVipEffer.Sum(levels),
-            };
+            benefits.Add(ReadVipEffer(element));
+            var vip = ReadVip(element, benefits);
+            m_VipConfig.VipMap.Add(element, vip.VipLevel, vip);
         }
     }
+
+    /// <param name="benefits">What each level up to this one adds, this one's last.</param>
+    private static tagVipOnce ReadVip(XElement vip, List<tagVipEffer> benefits) =>
+        new()
+        {
+            VipLevel = vip.U8("VipLevel"),
+            UpperVipLevel = vip.U8("UpperVipLevel"),
+            VipName = vip.Text("VipName"),
+            VipTitle = vip.Text("VipTitle"),
+            VipDec = vip.Text("VipDec"),
+            NeedRechatgeRMBSum = vip.U32("RechargeRMBSum"),
+            TaxRate = vip.U32("TaxRate") / 1000f,
+            CurrceyLevel = benefits[^1],
+            TotalLevel = tagVipEffer.Sum(benefits),
+        };
 
     private static tagVipEffer ReadVipEffer(XElement vip) =>
         new()

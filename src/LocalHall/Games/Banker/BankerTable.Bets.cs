@@ -24,15 +24,19 @@ internal abstract partial class BankerTable<T>
             var bets = betsOf(cmd);
             var feeBefore = guest.Fee;
             var isTaken = TryBetAll(guest, bets);
+            // With the first bet of a round, TryBetAll has added the table's fee.
+            var addedFee = guest.Fee - feeBefore;
             player.Send(reply, answer(isTaken, bets));
             if (isTaken)
-                ChargeAll(guest, bets, guest.Fee - feeBefore);
+                ChargeAll(guest, bets, addedFee);
         });
 
     private void OnBet(BankerGuest<T> guest, BankerBetRequest request)
     {
         var feeBefore = guest.Fee;
         var isTaken = TryBet(guest, request.Index, request.AddGlobel);
+        // With the first bet of a round, TryBet has added the table's fee.
+        var addedFee = guest.Fee - feeBefore;
         // Sends the reply before the gold is taken: if the client heard of the loss first, it might replace the
         // player's chip by a smaller one.
         Tell<BankerBetReply>(guest, CMD_LC_RoleBetGlobel, cmd =>
@@ -42,7 +46,7 @@ internal abstract partial class BankerTable<T>
             cmd.Result = isTaken;
         });
         if (isTaken)
-            Charge(guest, request.Index, request.AddGlobel, guest.Fee - feeBefore);
+            Charge(guest, request.Index, request.AddGlobel, addedFee);
     }
 
     /// <summary>

@@ -178,12 +178,16 @@ internal abstract partial class BankerTable<T>
     /// <summary>Bets one of the three largest chips that are worth <paramref name="most"/> gold or less.</summary>
     private void PlaceBet(BankerGuest<T> bot, long most)
     {
-        var allowedChips = ChipRow.Values.Count(chip => chip <= most);
-        var chipIndex = Chance.Next(Math.Max(0, allowedChips - 3), Math.Max(1, allowedChips));
-        var amount = ChipRow.Values[chipIndex];
+        // The chips are in ascending order. If even the smallest is worth more, bets that one.
+        var allowedChips = Math.Max(1, ChipRow.Values.Count(chip => chip <= most));
+        var firstChip = Math.Max(0, allowedChips - 3);
+        var amount = ChipRow.Values[Chance.Next(firstChip, allowedChips)];
         var area = Odds.Draw(Enumerable.Range(0, Totals.Length).Select(WeightForBots), Chance);
         var feeBefore = bot.Fee;
-        if (TryBet(bot, area, amount))
-            Charge(bot, area, amount, bot.Fee - feeBefore);
+        var isTaken = TryBet(bot, area, amount);
+        // With the first bet of a round, TryBet has added the table's fee.
+        var addedFee = bot.Fee - feeBefore;
+        if (isTaken)
+            Charge(bot, area, amount, addedFee);
     }
 }

@@ -82,6 +82,7 @@ internal abstract partial class BankerTable<T>
             player.Send(m_Numbers.Of(CMD_LC_RoleJoinTable), Make<NetCmdBase>(CMD_LC_RoleJoinTable));
             return;
         }
+
         if (m_IsAsleep)
             StartTable();
         if (guest is null)
@@ -97,13 +98,19 @@ internal abstract partial class BankerTable<T>
         reply.TableStates = (byte)m_State;
         reply.TableStatesUpdateSec = (byte)Math.Clamp((m_PhaseEnd - Now) / 1000, 0, byte.MaxValue);
         Tell(guest, CMD_LC_RoleJoinTable, reply);
+        if (m_Queue.Contains(guest))
+            RestoreQueue(guest, player);
+    }
 
-        // A player whose connection broke may still be in the queue. The reply above contains the queue, but neither
-        // his own position nor whether he has paid to be first. So if he has paid, the hall repeats its reply to that
-        // request. Then it makes his client ask for his position.
-        if (!m_Queue.Contains(guest))
-            return;
-        if (player.State<OpenBets>().Places.ContainsKey(m_Numbers.Commands))
+    /// <summary>
+    /// Tells a player whose connection broke that he is still in the queue. The reply to his joining the table contains
+    /// the queue, but neither his own position nor whether he has paid to be first. So if he has paid, this repeats the
+    /// reply to that request. Then it makes his client ask for his position.
+    /// </summary>
+    private void RestoreQueue(BankerGuest<T> guest, Player player)
+    {
+        var hasPaidToBeFirst = player.State<OpenBets>().Places.ContainsKey(m_Numbers.Commands);
+        if (hasPaidToBeFirst)
             Tell<BankerReply>(guest, CMD_LC_RoleGetBankerFirstSeat, static cmd => cmd.Result = true);
         Tell(guest, CMD_LC_BankerListChange, Make<NetCmdBase>(CMD_LC_BankerListChange));
     }

@@ -36,7 +36,8 @@ internal sealed class CardTable : BankerTable<BrollaRoleInfo>
                 Hand.Arrange(cards);
                 m_Results[hand] = Hand.Value(cards);
                 // Hand 0 is the banker's; area 0 belongs to hand 1.
-                if (hand > 0 && m_Results[hand] <= m_Results[0])
+                var hasLost = hand > 0 && m_Results[hand] <= m_Results[0];
+                if (hasLost)
                     lost |= 1 << (hand - 1);
             }
         } while (wanted is not null && wanted != lost);

@@ -15,13 +15,12 @@ public static class Hand
     public static ushort Value(ReadOnlySpan<byte> cards) => (ushort)((Level(cards) << 8) | Highest(cards));
 
     /// <summary>
-    /// Moves the three cards whose points add up to a multiple of ten to positions 1 to 3. The other two, which decide
-    /// the hand's points, go to 0 and 4: the client turns card 4 over last. A hand without three such cards stays as it
-    /// is.
+    /// Moves the three cards whose points add up to a multiple of ten to positions 1 to 3. The other two, the scoring
+    /// pair, go to 0 and 4: the client turns card 4 over last. A hand without three such cards stays as it is.
     /// </summary>
     public static void Arrange(Span<byte> cards)
     {
-        if (FindPair(cards) is not var (first, second))
+        if (FindScoringPair(cards) is not var (first, second))
             return;
         (cards[0], cards[first]) = (cards[first], cards[0]);
         (cards[4], cards[second]) = (cards[second], cards[4]);
@@ -47,19 +46,22 @@ public static class Hand
         var isAllFaces = ranks[0] > 10;
         if (isAllFaces)
             return 12;
-        if (FindPair(cards) is null)
+        var hasPoints = FindScoringPair(cards) is not null;
+        if (!hasPoints)
             return 1;
 
-        // The hand's points: 2 to 10 for one to nine points, 11 for ten.
+        // The scoring pair's points, without tens. The other cards add up to a multiple of ten, so the sum of all five
+        // ends with the same digit.
         var points = sum % 10;
+        // No points stand for ten, the best. Levels 2 to 11 are for one to ten points.
         return points == 0 ? 11 : points + 1;
     }
 
     /// <summary>
     /// The positions, in ascending order, of two cards without which the points of the others add up to a multiple of
-    /// ten; null if there are none.
+    /// ten; null if there are none. Their ranks may differ.
     /// </summary>
-    private static (int, int)? FindPair(ReadOnlySpan<byte> cards)
+    private static (int, int)? FindScoringPair(ReadOnlySpan<byte> cards)
     {
         var sum = 0;
         foreach (var card in cards)

@@ -8,14 +8,22 @@ namespace Dorvane.LocalHall.Games.Banker;
 /// <summary>The animal wheel. Each area to bet on is an animal in one colour.</summary>
 internal sealed class WheelTable : BankerTable<DialRoleInfo>
 {
+    /// <summary>
+    /// The number of animals in each colour. Areas are numbered colour by colour: first all animals in red, then all in
+    /// yellow, then all in green.
+    /// </summary>
     private const int Animals = 4;
 
+    /// <summary>The coloured lights around the wheel. Each is stored as the first area of its colour.</summary>
     private byte[] m_Lights = [];
+
+    /// <summary>What each area pays for one gold.</summary>
     private byte[] m_Rates = [];
     private int m_WinningArea;
 
     /// <summary>
-    /// Where the light and the animal stop: the index in m_Lights in the high byte, that of the animal in the low one.
+    /// Where the wheel stops, as commands contain it: the position of the light in the high byte, that of the animal in
+    /// the low one.
     /// </summary>
     private ushort m_Result;
 
@@ -44,21 +52,31 @@ internal sealed class WheelTable : BankerTable<DialRoleInfo>
         m_Rates = [.. odds.Elements("Area").Select(static area => area.U8("Rate"))];
         m_Lights = [.. LightsOf("Red", colour: 0), .. LightsOf("Yellow", colour: 1), .. LightsOf("Green", colour: 2)];
 
-        // A light is stored as the first area of its colour.
-        IEnumerable<byte> LightsOf(string name, int colour) =>
-            Enumerable.Repeat((byte)(colour * Animals), odds.U8(name));
+        IEnumerable<byte> LightsOf(string name, int colour)
+        {
+            var firstArea = (byte)(colour * Animals);
+            var lightCount = odds.U8(name);
+            return Enumerable.Repeat(firstArea, lightCount);
+        }
     }
 
     protected override int Draw(int? wanted)
     {
-        m_WinningArea = wanted ?? Odds.Draw(m_Rates.Select(WeightOf), Chance);
-        var colour = m_WinningArea / Animals;
-        var animal = m_WinningArea % Animals;
-        var lightIndex = AnyIndex(m_Lights, light => light / Animals == colour);
-        var animalIndex = AnyIndex(Rules.DialAreaData, other => other == animal);
-        m_Result = (ushort)((lightIndex << 8) | animalIndex);
+        m_WinningArea = wanted ?? DrawArea();
+        // Several lights have the winning colour, and several positions the winning animal: picks one of each.
+        var winningColour = ColourOf(m_WinningArea);
+        var winningAnimal = AnimalOf(m_WinningArea);
+        var lightPosition = AnyIndex(m_Lights, light => ColourOf(light) == winningColour);
+        var animalPosition = AnyIndex(Rules.DialAreaData, animal => animal == winningAnimal);
+        m_Result = (ushort)((lightPosition << 8) | animalPosition);
         return m_WinningArea;
     }
+
+    private int DrawArea() => Odds.Draw(m_Rates.Select(WeightOf), Chance);
+
+    private static int ColourOf(int area) => area / Animals;
+
+    private static int AnimalOf(int area) => area % Animals;
 
     protected override long PaymentFor(uint[] bets) => (long)bets[m_WinningArea] * m_Rates[m_WinningArea];
 

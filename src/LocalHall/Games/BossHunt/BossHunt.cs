@@ -59,14 +59,17 @@ internal sealed class BossHunt : Feature
     private LC_Pkt_LoadHuntingData Describe(Player player)
     {
         var record = RecordOf(player);
-        // While a test makes players lucky, the boss appears before its time.
-        var opening = IsOpen ? Math.Min(Hall.Now - 1, Begin + SecondsToBoss) : Begin + SecondsToBoss;
+        var bossTime = Begin + SecondsToBoss;
+        // While a test makes players lucky, the boss appears before its time. The client is then told that it has been
+        // there for a second.
+        if (IsOpen)
+            bossTime = Math.Min(bossTime, Hall.Now - 1);
         return new()
         {
             dwUserID = player.ID,
             tmConsumeBeginTime = Begin,
             tmConsumeEndTime = Begin + HuntSeconds - 1,
-            tmHuntingBeginTime = opening,
+            tmHuntingBeginTime = bossTime,
             tmHuntingEndTime = Begin + HuntSeconds - 1,
             nMaxBulletNum = EarnedHarpoons(record),
             nBulletNum = EarnedHarpoons(record) - record.Thrown,

@@ -23,14 +23,19 @@ internal sealed partial class Contests
 
     private void Update(Entry entry)
     {
+        // The purse at the table is null if the player isn't in a contest there.
         var player = Hall.Accounts.Find(entry.UserID);
-        var purse = player is null ? null : Hall.Rooms.SeatOf(player)?.Sitter.Contest;
-        if (purse?.bMonthID == entry.MonthID)
-            entry.Purse = purse;
+        var purseAtTable = player is null ? null : Hall.Rooms.SeatOf(player)?.Sitter.Contest;
+        if (purseAtTable?.bMonthID == entry.MonthID)
+            entry.Purse = purseAtTable;
+
         // If the machine's clock was set back, an earlier game is now the next one: the player takes part in that.
-        var nextEnd = Find(entry.MonthID)?.GetStarWindow(Now).End;
-        if (nextEnd < entry.End && nextEnd > Now)
-            entry.End = nextEnd.Value;
+        if (Find(entry.MonthID) is not { } contest)
+            return;
+        var nextEnd = contest.GetStarWindow(Now).End;
+        var isEarlierGameNext = nextEnd < entry.End && nextEnd > Now;
+        if (isEarlierGameNext)
+            entry.End = nextEnd;
     }
 
     /// <summary>Sends players their results. A player who was away gets his when he is back.</summary>

@@ -70,7 +70,9 @@ internal sealed partial class Contests : Feature
             return false;
         if (!player.TryPay(contest.SignGlobel, contest.SignMadel, contest.SignCurrey))
             return false;
-        return !needsTicket || player.Take(ticket, sum);
+        if (needsTicket)
+            return player.Take(ticket, sum);
+        return true;
     }
 
     private IEnumerable<Entry> EntriesOf(uint userID) => Entries.Where(entry => entry.UserID == userID);

@@ -54,6 +54,7 @@ internal sealed class Crowd
             // Names end with a number, except for the first sixth; 0 stands for none.
             var number = i < Count / 6 ? 0 : chance.Next(10, 100);
             var name = number == 0 ? first : $"{first}{number}";
+            // If the name is taken, tries the other two-digit numbers, one after the other.
             while (!names.Add(name))
             {
                 number++;

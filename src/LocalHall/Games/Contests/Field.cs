@@ -19,7 +19,7 @@ internal sealed class Field
     private const int Steps = 40;
 
     /// <summary>How long before the game the first bots sign up.</summary>
-    private static readonly TimeSpan m_EarliestEntry = TimeSpan.FromMinutes(4);
+    private static readonly TimeSpan m_LeadTime = TimeSpan.FromMinutes(4);
 
     private readonly Runner[] m_Runners;
 
@@ -39,7 +39,7 @@ internal sealed class Field
         // the game, and plays for 40 to 100 % of the time that is left.
         Runner Enter(tagRoleInfo role)
         {
-            var entry = game.Begin + (length * 0.5 * chance.NextDouble()) - m_EarliestEntry;
+            var entry = game.Begin + (length * 0.5 * chance.NextDouble()) - m_LeadTime;
             var start = entry > game.Begin ? entry : game.Begin;
             var scorePerGold = Worst + ((Best - Worst) * chance.NextSingle());
             // A multiple of ten.

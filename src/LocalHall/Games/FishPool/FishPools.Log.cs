@@ -49,10 +49,12 @@ public sealed partial class FishPools
 
     private void SendLog(Player player, CL_Pkt_LoadSafeBoxLog cmd)
     {
-        var box = BoxOf(player.ID);
-        var log = player.State<PoolLog>();
-        // 0 stands for what others did at the player's pool.
-        var deeds = cmd.dwOtherUserID == 0 ? log.Others.Concat(box.Others) : log.Mine.Concat(box.Mine);
+        // Each log is stored in two parts.
+        var latest = BoxOf(player.ID);
+        var older = player.State<PoolLog>();
+        // The client asks with 0 for what others did at the player's pool, otherwise for what he did himself.
+        var isAboutOthers = cmd.dwOtherUserID == 0;
+        var deeds = isAboutOthers ? older.Others.Concat(latest.Others) : older.Mine.Concat(latest.Mine);
         var start = (int)Math.Min(cmd.dwBeginLogID, int.MaxValue);
         SSafeBoxLog[] page = [.. deeds.Skip(start).Take(PageSize).Select(Describe)];
         player.Send(

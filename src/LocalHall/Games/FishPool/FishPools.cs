@@ -140,8 +140,9 @@ public sealed partial class FishPools : Feature
     {
         var owner = cmd.dwOtherUserID;
         var result = UseTurnToSteal(player, owner);
-        var loot = result == Done ? Steal(player.ID, owner) : 0;
-        var reply = new LC_Pkt_StealSafeBox { dwStealGlobel = loot };
+        var reply = new LC_Pkt_StealSafeBox();
+        if (result == Done)
+            reply.dwStealGlobel = Steal(player.ID, owner);
         Answer(player, CMD_LC_StealSafeBox, reply, visited: owner, changed: player.ID, result);
     }
 

@@ -20,7 +20,7 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
     private float m_SecondsToShot;
     private Fish? m_Target;
 
-    /// <summary>Where the target was in the last step, to measure its speed.</summary>
+    /// <summary>Where the target was when the bot last looked at it, to measure its speed.</summary>
     private Vector2 m_TargetPosition;
 
     /// <returns>False if the bot leaves the table, because its time is over or its gold is gone.</returns>
@@ -29,13 +29,14 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
         m_SecondsToStay -= seconds;
         if (m_SecondsToStay < 0)
             return false;
-        if (self.Gold < rules.CostOf(self.Cannon, self.Rate))
+        if (!CanPayShot(self))
         {
-            // The first cannon is the cheapest.
+            // Tries to go on with cheaper shots. The first cannon is the cheapest.
             table.ChangeCannon(self, cannon: 0);
             table.ChangeRate(self, self.Rate - 1);
-            return self.Gold >= rules.CostOf(self.Cannon, self.Rate);
+            return CanPayShot(self);
         }
+
         m_SecondsToWhim -= seconds;
         if (m_SecondsToWhim < 0)
             FollowWhim(self);
@@ -49,6 +50,8 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
         if (m_SecondsOfPatience < 0 || m_Target is null || !CanBeHit(m_Target))
         {
             m_Target = ChooseTarget(self);
+            if (m_Target is not null)
+                m_TargetPosition = PositionOf(m_Target);
             m_SecondsOfPatience = 2 + (6 * chance.NextSingle());
             m_SecondsToRest = 0.15f + chance.NextSingle();
             return true;
@@ -62,21 +65,28 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
         return true;
     }
 
+    private bool CanPayShot(Sitter self) => self.Gold >= rules.CostOf(self.Cannon, self.Rate);
+
     /// <summary>Shoots at the target, whose position is <see cref="m_TargetPosition"/>.</summary>
     private void Shoot(Sitter self, Fish target, Vector2 velocity)
     {
         var cannon = rules.Launchers.LauncherDataList[self.Cannon];
         m_SecondsToShot = cannon.IntervalOf(self.Skills.CrazyMultiple) * (1 + (0.2f * chance.NextSingle()));
 
-        // Aims ahead of a moving fish. The first speed measured for a new target is wrong, so one that is too high is
-        // ignored.
+        // Aims at the point that the fish will have reached when the bullet arrives. The first speed measured for a new
+        // target is too high, since the bot has rested in between: it is ignored.
         var center = SeatPlaces.Center(self.Seat).AsVector2();
         var distance = Vector2.Distance(m_TargetPosition, center) - SeatPlaces.Length;
-        var ahead = velocity.Length() < cannon.Speed ? velocity * distance / cannon.Speed : Vector2.Zero;
+        var isPlausible = velocity.Length() < cannon.Speed;
+        var movement = isPlausible ? velocity * distance / cannon.Speed : Vector2.Zero;
+        var meetingPoint = m_TargetPosition + movement;
+
+        // The sum of two random numbers makes small errors more frequent than large ones.
         var error = MostErrorDegrees * (chance.NextSingle() + chance.NextSingle() - 1);
-        var angle = AngleTo(self.Seat, m_TargetPosition + ahead - center) + error;
+        var angle = AngleTo(self.Seat, meetingPoint - center) + error;
         var degree = Aim.ToWire(Math.Clamp(angle, -Aim.Limit, Aim.Limit));
-        table.Gunfire.Fire(self, degree, lockedFishID: self.Skills.IsLocking ? target.FishID : (ushort)0);
+        var lockedFishID = self.Skills.IsLocking ? target.FishID : (ushort)0;
+        table.Gunfire.Fire(self, degree, lockedFishID);
     }
 
     private bool CanBeHit(Fish fish) =>
@@ -110,15 +120,15 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
         foreach (var (fish, pos, _) in table.Gunfire.Targets.InSight)
         {
             var direction = PositionOf(fish) - center;
-            var appeal = MathF.Pow(fish.Gold, 0.6f) * chance.NextSingle() / (1 + (direction.Length() / 20));
-            if (appeal > most && IsInSight(pos) && MathF.Abs(AngleTo(self.Seat, direction)) < Aim.Limit)
+            var distance = direction.Length();
+            var appeal = MathF.Pow(fish.Gold, 0.6f) * chance.NextSingle() / (1 + (distance / 20));
+            var canAimAt = MathF.Abs(AngleTo(self.Seat, direction)) < Aim.Limit;
+            if (appeal > most && canAimAt && IsInSight(pos))
             {
                 best = fish;
                 most = appeal;
             }
         }
-        if (best is not null)
-            m_TargetPosition = PositionOf(best);
         return best;
     }
 

@@ -46,22 +46,25 @@ internal sealed class Cannons : Feature
         var account = player.Account;
         var added = player.State<Added>();
         var before = account.Cannons;
+        // The cannons that are the player's for good: all but those that the last update has added.
         var own = account.Cannons & ~added.Cannons;
         added.Cannons = UsableCannons(player) & ~own;
         account.Cannons = own | added.Cannons;
         return account.Cannons != before;
     }
 
-    /// <summary>A bit for each cannon, from the second bit on.</summary>
+    /// <summary>
+    /// The cannons of the player's VIP level and those in his bag. A bit for each, see <see cref="Sitter.BitOf"/>.
+    /// </summary>
     private uint UsableCannons(Player player)
     {
         var cannons = 0u;
         if (Hall.Config.m_VipConfig.VipMap.GetValueOrDefault(player.Role.VipLevel) is { } vip)
             foreach (var kind in vip.TotalLevel.CanUseLauncher.Keys)
-                cannons |= 2u << kind;
+                cannons |= Sitter.BitOf(kind);
         foreach (var (id, item) in Hall.Config.m_ItemInfo.m_ItemMap)
             if (item.ItemTypeID == EItemType.IT_Cannon && player.Count(id) > 0)
-                cannons |= 2u << (int)item.ItemParam;
+                cannons |= Sitter.BitOf((int)item.ItemParam);
         return cannons;
     }
 

@@ -119,16 +119,13 @@ internal sealed class Chests : Feature
     private void OpenBox(Player player, CL_Cmd_GetChestReward cmd)
     {
         var chest = player.State<Treasure>();
-        var kind = HasClosedBox(chest, cmd) ? Find(chest.Open) : null;
-        // Null if there is no such box, or if the player may open no more.
-        var price = kind?.CostInfo.PriceOfNext(chest.Boxes.Count);
-        var isPaid = price is not null && player.Take(Goods.Diamonds, price.Value);
-        if (kind is null || !isPaid)
+        if (!TryPayBox(player, chest, cmd))
         {
             player.Send(CMD_LC_GetChestReward, new LC_Cmd_GetChestReward { ChestOnlyID = cmd.ChestOnlyID });
             return;
         }
 
+        var kind = Find(chest.Open)!;
         var drawn = DrawBox(kind, chest.Boxes.Select(static box => box.RewardID), Hall.Chance);
         var box = new ChestOnceStates
         {
@@ -152,6 +149,20 @@ internal sealed class Chests : Feature
         var isLastBox = kind.CostInfo.PriceOfNext(chest.Boxes.Count) is null;
         if (isLastBox)
             chest.SecondsLeft = Math.Min(chest.SecondsLeft, LastLookSeconds);
+    }
+
+    /// <summary>
+    /// Takes the price of the box that a player wants. False if he can't pay it, or if the box can't be opened.
+    /// </summary>
+    private bool TryPayBox(Player player, Treasure chest, CL_Cmd_GetChestReward cmd)
+    {
+        if (!HasClosedBox(chest, cmd) || Find(chest.Open) is not { } kind)
+            return false;
+        // Null if the player may open no more boxes.
+        var price = kind.CostInfo.PriceOfNext(chest.Boxes.Count);
+        if (price is null)
+            return false;
+        return player.Take(Goods.Diamonds, price.Value);
     }
 
     /// <summary>Whether the chest is open and the box that a player wants is still closed.</summary>

@@ -91,7 +91,8 @@ public sealed partial class FishTable
         if (open.Length == 0)
             return null;
 
-        // The random number decides between seats that are equally good.
+        // False comes before true, so the bottom comes first, then free seats. The random number decides between seats
+        // that are equally good.
         var best = open.MinBy(seat =>
         {
             var isAtTop = seat > 1;

@@ -191,6 +191,10 @@ public sealed class Gunfire(
         var isCaught = isFirstHit && hit.Gold > 0 && DrawCatch(shot, hit);
         var gold = isCaught ? (uint)(hit.Gold * rules.Bullets.BulletRate[bullet.RateIndex]) : 0;
         shooter.Earn(gold);
+        // The drop must come before players are told of the hit: they see the reward fly.
+        var drop = (ushort)0;
+        if (isCaught)
+            drop = GiveDrop(shooter, hit);
 
         var isFreezing = bullet.LauncherType == LauncherSetting.Freezing;
         // Freezing shots slow down all fish that they don't catch, others only a few.
@@ -204,7 +208,7 @@ public sealed class Gunfire(
         {
             CatchEvent = (byte)effect,
             FishID = hit.FishID,
-            nReward = isCaught ? GiveDrop(shooter, hit) : (ushort)0,
+            nReward = drop,
         };
         TellHit(shot, result, gold, isFreezing);
 

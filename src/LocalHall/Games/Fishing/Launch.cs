@@ -52,27 +52,45 @@ internal sealed record Launch(
             return null;
         var leader = schools.MaxBy(school => rules.Fish.FishDataList[school.FishIndex].Gold)!.FishIndex;
         var worth = rules.Fish.FishDataList[leader].Gold;
-        if (group.PathGroupData is { } formation)
-        {
-            var paths = rules.Paths.PathGroups[formation.PathGroupIndex].Normal;
-            return new(
-                Layout: id,
-                Paths: [],
-                FishCount: paths.Length,
-                leader,
-                worth,
-                IsFormation: true,
-                BeginsLeft(paths[0]),
-                Speed: 0,
-                Length: 0,
-                Reach: 0
-            );
-        }
+        return group.PathGroupData is { } formation
+            ? ReadFormation(formation, id, leader, worth, rules.Paths)
+            : ReadSchools(group, id, leader, worth, rules.Paths);
 
+        bool HasEmptyPacket(byte fish) =>
+            rules.Fish.HongBaoFishID.Contains(fish) && rules.MedalsOf(fish, room.MinRate) == 0;
+    }
+
+    /// <summary>Reads a formation, in which each fish has a path of its own.</summary>
+    private static Launch ReadFormation(
+        FishPathGroupData formation,
+        ushort id,
+        byte leader,
+        int worth,
+        FishPathFile file
+    )
+    {
+        var paths = file.PathGroups[formation.PathGroupIndex].Normal;
+        return new(
+            Layout: id,
+            Paths: [],
+            FishCount: paths.Length,
+            leader,
+            worth,
+            IsFormation: true,
+            BeginsLeft(paths[0]),
+            Speed: 0,
+            Length: 0,
+            Reach: 0
+        );
+    }
+
+    /// <summary>Reads schools that swim together along one path.</summary>
+    private static Launch ReadSchools(GroupDataList group, ushort id, byte leader, int worth, FishPathFile file)
+    {
         var positions = group.GroupDataArray.SelectMany(static part => part.PosList).ToList();
         var length = positions.Max(static position => position.X) - positions.Min(static position => position.X);
         var height = positions.Max(static position => position.Y) - positions.Min(static position => position.Y);
-        var longestFish = group.GroupDataArray.Max(part => rules.Paths.Fish[part.FishIndex].Size.X * part.FishScaling);
+        var longestFish = group.GroupDataArray.Max(part => file.Fish[part.FishIndex].Size.X * part.FishScaling);
         return new(
             Layout: id,
             group.PathList,
@@ -80,14 +98,11 @@ internal sealed record Launch(
             leader,
             worth,
             IsFormation: false,
-            BeginsLeft(rules.Paths.Paths[group.PathList[0]].Normal),
+            BeginsLeft(file.Paths[group.PathList[0]].Normal),
             group.GroupDataArray[0].Speed,
             length,
             Reach: (Math.Max(length, height) + longestFish) / 2
         );
-
-        bool HasEmptyPacket(byte fish) =>
-            rules.Fish.HongBaoFishID.Contains(fish) && rules.MedalsOf(fish, room.MinRate) == 0;
     }
 
     private static bool BeginsLeft(PathLinearInterpolator path) => path.Samples[0].pos.X < 0;

@@ -199,12 +199,15 @@ internal sealed class Lotteries : Feature
     {
         ShowDrawing(table, bot.Role.dwUserID, isOpen: false);
         var levels = Hall.Config.m_LotteryConfig.LotteryMap.Values;
+        // The last level that the bot's score reaches; the first one if it reaches none.
         var level = levels.LastOrDefault(level => level.NeedUseScore <= bot.Role.LotteryScore) ?? levels.First();
         bot.Role.LotteryScore = 0;
         var reward = DrawPrize(level);
         // Others only see the bot's gold, so other prizes are dropped.
-        if (Hall.Config.GetRewardOnceByID(reward)?.RewardItemVec is [{ ItemID: Goods.Gold } gold])
-            table.ShowGold(bot, (int)bot.Balances.Add(gold.ItemSum));
+        if (Hall.Config.GetRewardOnceByID(reward)?.RewardItemVec is not [{ ItemID: Goods.Gold } gold])
+            return;
+        var added = bot.Balances.Add(gold.ItemSum);
+        table.ShowGold(bot, (int)added);
     }
 
     /// <summary>A player's shots in each room since he last took its red packet.</summary>

@@ -91,7 +91,7 @@ public sealed class Sea
         else if (wasBeforeWave)
             Sweep();
         else if (m_Time >= SecondsToWave + WaveSeconds + FormationSeconds)
-            m_Time = 0;
+            m_Time = 0; // the formations are over, and the next five minutes begin
         else if (m_Time >= m_NextFormation && Fish.FishNum < MostFish)
         {
             m_NextFormation = m_Time + FormationInterval;
@@ -101,22 +101,22 @@ public sealed class Sea
 
     private void SendSchools(float seconds)
     {
-        var smallHaste = Fish.FishNum < FewFish ? 2.5f : 1;
-        var isSmallDue = Fish.FishNum < ManyFish && m_Small.CountDown(seconds, smallHaste);
-        if (isSmallDue)
-            SendNext(m_Small);
+        if (Fish.FishNum < ManyFish)
+            SendIfDue(m_Small, seconds, haste: Fish.FishNum < FewFish ? 2.5f : 1);
         foreach (var bag in m_LargerFish)
-        {
-            var isDue = bag.CountDown(seconds);
-            if (isDue)
-                SendNext(bag);
-        }
+            SendIfDue(bag, seconds);
         // Red packet fish only come while another boss fish is there. Both play the bosses' music: by turns they would
         // leave no time for the room's own.
         var hasBoss = Fish.FishList.Any(static fish => fish is { IsBossFish: true, IsHongBaoFish: false });
-        var isPacketDue = m_Packets.CountDown(seconds, haste: hasBoss ? 2 : 0);
-        if (isPacketDue)
-            SendNext(m_Packets);
+        SendIfDue(m_Packets, seconds, haste: hasBoss ? 2 : 0);
+    }
+
+    /// <param name="haste">How many times as fast as usual the time to the next launch passes; 0 stops it.</param>
+    private void SendIfDue(Bag kind, float seconds, float haste = 1)
+    {
+        var isDue = kind.CountDown(seconds, haste);
+        if (isDue)
+            SendNext(kind);
     }
 
     private void Sweep()

@@ -54,7 +54,10 @@ public sealed class Sitter(byte seat, tagRoleInfo role, uint cannons)
     /// <summary>The cannon as commands contain it, marked as usable.</summary>
     public byte LauncherType => (byte)(IsUsable | Cannon);
 
-    public bool Owns(byte cannon) => ((Cannons >> (cannon + 1)) & 1) != 0;
+    /// <summary>The bit that stands for a kind of cannon in <see cref="Cannons"/>.</summary>
+    internal static uint BitOf(int cannon) => 2u << cannon;
+
+    public bool Owns(byte cannon) => (Cannons & BitOf(cannon)) != 0;
 
     public bool HasRate(byte rate) => int256Function.GetBitStates(role.RateValue, rate);
 

@@ -23,6 +23,19 @@ public sealed partial class Skills
         // Sorts the fish from left to right, so that lightning jumps to near ones.
         caught.Sort(static (first, second) => first.ScreenPos.X.CompareTo(second.ScreenPos.X));
         var gold = PayCatch(sitter, caught, setting.multiple);
+        var dead = GiveDrops(sitter, skill, caught);
+        if (skill == SKILL_FREEZE)
+            Freeze(sitter, caught, dead, gold);
+        else
+            TellStrike(sitter, skill, dead, gold);
+        table.Gunfire.TakeCatch(sitter, skill, caught, setting.multiple, gold);
+    }
+
+    /// <summary>
+    /// Gives a player what his caught fish drop, and describes for the clients how each fish dies.
+    /// </summary>
+    private NetFishDeadTime[] GiveDrops(Sitter sitter, SkillType skill, List<Fish> caught)
+    {
         var dead = new NetFishDeadTime[caught.Count];
         for (var i = 0; i < dead.Length; i++)
         {
@@ -37,11 +50,7 @@ public sealed partial class Skills
             if (isReachedByJump)
                 dead[i].LightingFishID = caught[firstOfChain].FishID;
         }
-        if (skill == SKILL_FREEZE)
-            Freeze(sitter, caught, dead, gold);
-        else
-            TellStrike(sitter, skill, dead, gold);
-        table.Gunfire.TakeCatch(sitter, skill, caught, setting.multiple, gold);
+        return dead;
     }
 
     private void TellStrike(Sitter sitter, SkillType skill, NetFishDeadTime[] dead, uint gold)
@@ -118,17 +127,20 @@ public sealed partial class Skills
     /// </summary>
     public void FireLaser(Sitter sitter)
     {
-        SeatPlaces.GetBulletPosAndDir(sitter.Seat, 0, out _, out var muzzle);
-        var beamStart = Lens.ToCorner(Lens.ToScreen(muzzle));
         var seen = table.Gunfire.Targets.InSight;
         if (seen.Count == 0)
             return;
         var target = seen[chance.Next(seen.Count)];
+
+        // Positions on the screen are measured from its lower left corner.
+        SeatPlaces.GetBulletPosAndDir(sitter.Seat, 0, out _, out var muzzle);
+        var beamStart = Lens.ToCorner(Lens.ToScreen(muzzle));
         var aim = Aim.Towards(target.Pos - beamStart, SeatPlaces.IsAtBottom(sitter.Seat));
         var onBeam = seen.Where(other => other.Fish.Gold > 0 && IsOnBeam(other.Pos - beamStart, aim));
         var byWorth = onBeam.Select(static other => other.Fish).OrderBy(static fish => fish.Gold);
         var mostCaught = 1 + sitter.Cannon;
         List<Fish> caught = [.. byWorth.Take(mostCaught)];
+
         var rate = rules.Bullets.BulletRate[sitter.Rate];
         var gold = PayCatch(sitter, caught, rate);
         sitter.Energy = 0;
@@ -161,6 +173,7 @@ public sealed partial class Skills
     private static bool IsOnBeam(Vector2 offset, Vector2 aim)
     {
         var isAhead = Vector2.Dot(offset, aim) > 0;
+        // The cross product with a direction of length 1 is the distance from the middle of the beam.
         var distance = MathF.Abs((offset.X * aim.Y) - (offset.Y * aim.X));
         return isAhead && distance < BeamWidth;
     }
@@ -202,6 +215,7 @@ public sealed partial class Skills
             return caught;
         }
         sitter.Skills.Owed = 0;
+        // The chance to catch the greater fish is the remaining worth divided by its own.
         var isLucky = chance.NextSingle() * firstTooGreat.Gold < remainingWorth;
         if (isLucky)
             caught.Add(firstTooGreat);

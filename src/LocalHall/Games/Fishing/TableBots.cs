@@ -119,9 +119,10 @@ internal sealed class TableBots(
 
         // Everybody has the first cannon, and few have the last.
         var cannonCount = Math.Min(nature.Next(1, 6), nature.Next(1, 6));
-        // A bit for each cannon, from the second bit on.
-        var cannonBits = (2u << cannonCount) - 2;
-        var sitter = new Sitter(seat, role, cannonBits)
+        var cannons = 0u;
+        for (var cannon = 0; cannon < cannonCount; cannon++)
+            cannons |= Sitter.BitOf(cannon);
+        var sitter = new Sitter(seat, role, cannons)
         {
             Bot = new Bot(table, rules, chance),
             Cannon = (byte)chance.Next(cannonCount),

@@ -18,10 +18,13 @@ public sealed class Targets(SceneFishMgr scene)
         {
             if (fish.IsDelay || fish.Time <= 0)
                 continue;
-            var pos = fish.ScreenPos;
+            // Half of the fish's diagonal, as large as it appears on the screen.
             var depth = MathF.Max(fish.Position.Z, 1);
             var reach = fish.Data.Size.Length() * fish.Scale / 2 * Lens.Scale(depth);
-            if (pos.X > -reach && pos.X < Stage.Width + reach && pos.Y > -reach && pos.Y < Stage.Height + reach)
+            var pos = fish.ScreenPos;
+            var isInWidth = pos.X > -reach && pos.X < Stage.Width + reach;
+            var isInHeight = pos.Y > -reach && pos.Y < Stage.Height + reach;
+            if (isInWidth && isInHeight)
                 m_InSight.Add((fish, pos, reach));
         }
     }

@@ -26,6 +26,7 @@ internal sealed class Traffic(FishPathFile paths, Random chance)
     public (Launch Launch, ushort Path) Choose(IEnumerable<Launch> offered)
     {
         m_Courses.RemoveAll(course => course.ProgressAt(m_Time) > 1);
+        // Where the other schools will be, at each of the moments.
         var others = new Area[Moments][];
         for (var moment = 0; moment < Moments; moment++)
             others[moment] = [.. m_Courses.Select(course => course.At(TimeOf(moment))).OfType<Area>()];
@@ -35,12 +36,19 @@ internal sealed class Traffic(FishPathFile paths, Random chance)
         foreach (var launch in offered)
             foreach (var path in launch.Paths.DefaultIfEmpty())
                 options.Add((launch, path, new Course(paths.Paths[path].Normal, launch, m_Time)));
-        // The random part decides between paths that are about equally free.
-        var best = options.MinBy(option =>
-            option.Launch.IsFormation ? 0 : OverlapOf(option.Course, others) + (0.1f * chance.NextSingle()));
+        var best = options.MinBy(option => CrowdingOf(option.Launch, option.Course));
         if (!best.Launch.IsFormation)
             m_Courses.Add(best.Course);
         return (best.Launch, best.Path);
+
+        // How much the school would overlap others. A formation isn't compared, so it is always among the best.
+        float CrowdingOf(Launch launch, Course course)
+        {
+            if (launch.IsFormation)
+                return 0;
+            // The random part decides between paths that are about equally free.
+            return OverlapOf(course, others) + (0.1f * chance.NextSingle());
+        }
     }
 
     /// <summary>When the moment with this index is, on the clock of <see cref="m_Time"/>.</summary>

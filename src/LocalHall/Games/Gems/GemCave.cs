@@ -124,28 +124,20 @@ internal sealed class GemCave : Feature
     private CL_QuibGameInfo Play(Player player, CL_QuibRoleBetGlobel bet)
     {
         var game = player.State<GemGame>();
-        // Num is the number of lines, PerGlobel the gold on each.
-        var isValid = bet.Num is >= 1 and <= MostLines && Config.EveryLineBetMap.ContainsValue(bet.PerGlobel);
-        var mustDropBall = game.IsDone && game.Held > 0;
-        if (!isValid || mustDropBall)
+        if (!MayBet(game, bet))
             return Answer(player, game, isGranted: false);
+        // PerGlobel is the gold on each line, Num the number of lines.
         var stake = bet.PerGlobel * bet.Num;
         if (!TryPay(player, game, stake))
             return Answer(player, game, isGranted: false);
-        // All doors are open, but the game holds no gold that the ball could pay out: this bet starts the next game.
+
+        // The last game is over, and since the bet is allowed, it holds no gold: this bet starts the next game.
         if (game.IsDone)
             game.Begin();
 
         // The reply names the stage of this round, though its keys may open the door to the next.
         var stage = game.Stage;
-        var isLucky = Hall.Rooms.Switches.IsLucky;
-        var keyChance = isLucky ? GemDraw.LuckyKeyChance : GemDraw.KeyChance;
-        // While a test makes players lucky, draws until the round wins something: otherwise all doors could be open
-        // with no gold held, and no ball would drop.
-        GemDraw draw;
-        do
-            draw = new(Config, Chance, game, bet.PerGlobel, bet.Num, keyChance);
-        while (isLucky && draw.Won == 0);
+        var draw = DrawRound(game, bet);
         game.Open(draw.Round.Keys);
         game.Held = Math.Min(game.Held + draw.Won, int.MaxValue);
         AddToRanks(player, draw.Round, bet, stake, draw.Bonus);
@@ -158,6 +150,27 @@ internal sealed class GemCave : Feature
         // still have to fall.
         Total.Gold += draw.Won;
         return answer;
+    }
+
+    private bool MayBet(GemGame game, CL_QuibRoleBetGlobel bet)
+    {
+        var isValid = bet.Num is >= 1 and <= MostLines && Config.EveryLineBetMap.ContainsValue(bet.PerGlobel);
+        // Once all doors are open, the ball must drop before the next bet, unless there is no gold that it could pay.
+        var mustDropBall = game.IsDone && game.Held > 0;
+        return isValid && !mustDropBall;
+    }
+
+    private GemDraw DrawRound(GemGame game, CL_QuibRoleBetGlobel bet)
+    {
+        var isLucky = Hall.Rooms.Switches.IsLucky;
+        var keyChance = isLucky ? GemDraw.LuckyKeyChance : GemDraw.KeyChance;
+        // While a test makes players lucky, draws until the round wins something: otherwise all doors could be open
+        // with no gold held, and no ball would drop.
+        GemDraw draw;
+        do
+            draw = new(Config, Chance, game, bet.PerGlobel, bet.Num, keyChance);
+        while (isLucky && draw.Won == 0);
+        return draw;
     }
 
     /// <summary>Takes a stake from the player's own gold and, if that isn't enough, from what the game holds.</summary>
@@ -215,6 +228,7 @@ internal sealed class GemCave : Feature
         var answer = Answer(player, game, isGranted: true);
         answer.pDragonBall = rewards;
         answer.cTarget = (sbyte)target;
+        // Added after the reply was built: the reply's total is still without this reward, as in Play.
         Total.Gold += reward;
         return answer;
     }

@@ -36,10 +36,12 @@ internal sealed class GemDraw
             for (var y = 0; y < QuibStacks.High; y++)
                 Stacks[x][y] = (DiamondType)(chance.Next(1, 6) + (5 * game.Stage));
         }
+        // The round takes gems from NextGem, which replaces some of those in Stacks by keys.
         Round = new(config, game.Stage, NextGem, bet, lines);
         Round.Finish();
         Bonus = Round.IsSuper ? SuperBonus * bet * lines : 0;
 
+        // The next gem of stack x.
         DiamondType NextGem(int x)
         {
             var y = usedGems[x];

@@ -109,14 +109,18 @@ internal sealed class GemRanks
         if (draws.Count == 0)
             return;
 
-        var bestGroup = draws.MaxBy(static draw => draw.Round.WinOf(draw.Round.Best!))!.Round;
-        AddRound(Group, bestGroup, bet, bestGroup.WinOf(bestGroup.Best!));
-        var bestRound = draws.MaxBy(static draw => draw.Won)!;
-        AddRound(Round, bestRound.Round, bet * Lines, bestRound.Won);
+        // Each round has a best group; the best of these counts.
+        var withBestGroup = draws.MaxBy(static draw => WinOfBestGroup(draw.Round))!;
+        AddRound(Group, withBestGroup.Round, bet, WinOfBestGroup(withBestGroup.Round));
+        var bestDraw = draws.MaxBy(static draw => draw.Won)!;
+        AddRound(Round, bestDraw.Round, bet * Lines, bestDraw.Won);
 
+        // The configuration counts the ball's targets from 1, and all paths to one target pay the same.
         var target = (sbyte)chance.Next(1, config.DragLineDic.Count + 1);
         var prize = game.Held * config.DragLineDic[target][0].percent / 100;
         Add(new(Ball, name, Player: 0, DiamondType.GoldKey, Size: 0, game.Held, prize, time));
+
+        static long WinOfBestGroup(QuibRound round) => round.WinOf(round.Best!);
 
         void AddRound(byte list, QuibRound round, uint paid, long gold)
         {

@@ -87,7 +87,10 @@ internal sealed partial class NineReels
             seat.WheelWin += win;
             player.Give(Goods.Gold, (uint)win);
         }
-        if (seat.WheelRounds == 0 && seat.WheelWin >= (long)GreatWin * NineLine.Count * seat.Bet)
+
+        var isOver = seat.WheelRounds == 0;
+        var isGreatWin = seat.WheelWin >= (long)GreatWin * NineLine.Count * seat.Bet;
+        if (isOver && isGreatWin)
             AnnounceWin(player, seat.WheelWin, seat.Bet, Trov_Award.Varnok);
         m_Answers.Send(
             player,

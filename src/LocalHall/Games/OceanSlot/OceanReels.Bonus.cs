@@ -30,7 +30,8 @@ internal sealed partial class OceanReels
         var win = isWon ? (int)Math.Min((long)cmd.iBetGold * factor, int.MaxValue) : 0;
         seat.Stake = win;
         // The player can't go on if the next win might be too large for an int.
-        seat.DoubleUps = isWon && win < int.MaxValue / factor ? seat.DoubleUps - 1 : 0;
+        var mayGoOn = isWon && win < int.MaxValue / factor;
+        seat.DoubleUps = mayGoOn ? seat.DoubleUps - 1 : 0;
         player.Give(Goods.Gold, (uint)win);
         m_Answers.Send(
             player,
@@ -80,7 +81,7 @@ internal sealed partial class OceanReels
         }
         player.Give(Goods.Gold, (uint)win);
         if (win >= GreatShells * seat.Bet)
-            AnnounceWin(player, win, win, seat.Bet, ShellNews);
+            AnnounceWin(player, told: win, win: win, seat.Bet, ShellNews);
         m_Answers.Send(
             player,
             CMD_LC_PloomSmallGame,

@@ -138,9 +138,9 @@ internal sealed partial class OceanReels : Feature
         if (Switches.IsSilent)
             return;
         var multiple = player.State<OceanSeat>().Multiple;
-        m_Answers.Send(player, CMD_LC_PloomSpin, Spin(player, cmd));
-        var isUnchanged = player.State<OceanSeat>().Multiple == multiple;
-        if (isUnchanged)
+        var result = Spin(player, cmd);
+        m_Answers.Send(player, CMD_LC_PloomSpin, result);
+        if (player.State<OceanSeat>().Multiple == multiple)
             return;
         // The multiplier has changed because this was the card's last spin: the card leaves the bag.
         player.Take(OceanCards.ItemOf(multiple), 1);
@@ -155,30 +155,21 @@ internal sealed partial class OceanReels : Feature
         var bet = isFree ? seat.FreeBet : cmd.iBetGoldEachLine;
         var stake = (uint)(bet * OceanLine.Count);
         var isAllowed = !Switches.RefusesAll && cmd.byLineNum == OceanLine.Count && IsBet(bet);
-        var isPaid = isAllowed && (isFree || player.Take(Goods.Gold, stake));
-        if (!isPaid)
+        if (!isAllowed)
             return Refuse(player, pool);
-
-        if (isFree)
-            seat.FreeSpins--;
-        else
-            pool.Thousandths += stake * Pays.PoolShare;
+        if (!TryPay(player, seat, pool, stake))
+            return Refuse(player, pool);
 
         var cells = DrawCells(seat);
         var lines = OceanLine.Read(cells);
         var win = WinOf(lines, bet, seat);
-        var hasJackpot = lines.Any(static line => line.IsJackpot);
+        var jackpot = 0;
         // Win and jackpot together must fit into an int.
-        var jackpot = hasJackpot ? TakeJackpot(pool, bet, most: int.MaxValue - win) : 0;
+        if (lines.Any(static line => line.IsJackpot))
+            jackpot = TakeJackpot(pool, bet, most: int.MaxValue - win);
         var freeSpins = FreeSpins(cells);
-        seat.FreeSpins += freeSpins;
-        seat.FreeBet = bet;
-        seat.Bet = bet;
-        seat.ShellGames = lines.Count(static line => line.IsShells);
-        seat.ShellRow = 0;
-        seat.ShellWin = 0;
-        seat.Stake = win + jackpot;
-        seat.DoubleUps = DoubleUps;
+        var shellGames = lines.Count(static line => line.IsShells);
+        seat.OpenBonus(bet, freeSpins, shellGames, stake: win + jackpot, DoubleUps);
         PayWin(player, win, jackpot, bet);
         return new()
         {
@@ -188,11 +179,25 @@ internal sealed partial class OceanReels : Feature
             iBonusNormal = win,
             iBonusLarge = jackpot,
             iFreeSpin = freeSpins,
-            iSmallGame = seat.ShellGames,
+            iSmallGame = shellGames,
             dwGlobelSum = player.Balances.Gold,
             iBetTotal = isFree ? 0 : (int)stake,
             iPool = Pool.Gold, // Pool fills it up again after a jackpot
         };
+    }
+
+    /// <summary>Uses a free spin or, if there is none, takes the stake, part of which goes into the jackpot.</summary>
+    private bool TryPay(Player player, OceanSeat seat, OceanPool pool, uint stake)
+    {
+        if (seat.FreeSpins > 0)
+        {
+            seat.FreeSpins--;
+            return true;
+        }
+        if (!player.Take(Goods.Gold, stake))
+            return false;
+        pool.Thousandths += stake * Pays.PoolShare;
+        return true;
     }
 
     private static MC_Pkt_PloomSpin Refuse(Player player, OceanPool pool) =>
@@ -227,21 +232,17 @@ internal sealed partial class OceanReels : Feature
     {
         player.Give(Goods.Gold, (uint)(win + jackpot));
         if (jackpot > 0)
-            AnnounceWin(player, jackpot, win + jackpot, bet, JackpotNews);
+            AnnounceWin(player, told: jackpot, win: win + jackpot, bet, JackpotNews);
         else if (win >= GreatWin * bet)
-            AnnounceWin(player, win, win, bet, BigNews);
+            AnnounceWin(player, told: win, win: win, bet, BigNews);
     }
 
-    private static void SendMultiplier(Player player, byte result) =>
-        player.Send(
-            CMD_LC_PloomMultiple,
-            new MC_Pkt_PloomMultiple
-            {
-                dwUserID = player.ID,
-                byResult = result,
-                iMultiple = player.State<OceanSeat>().Multiple,
-            }
-        );
+    private static void SendMultiplier(Player player, byte result)
+    {
+        var multiple = player.State<OceanSeat>().Multiple;
+        var reply = new MC_Pkt_PloomMultiple { dwUserID = player.ID, byResult = result, iMultiple = multiple };
+        player.Send(CMD_LC_PloomMultiple, reply);
+    }
 
     /// <summary>
     /// Puts the card with this multiplier in play, or none if it is 1. The card stays in the player's bag until its

@@ -52,6 +52,20 @@ internal sealed class OceanSeat
     /// </summary>
     public Dictionary<int, uint> Cards { get; set; } = [];
 
+    /// <summary>Sets what the player may play after a spin: free spins, shell games and the card game.</summary>
+    /// <param name="bet">Gold per line in this spin.</param>
+    public void OpenBonus(int bet, int freeSpins, int shellGames, int stake, int doubleUps)
+    {
+        Bet = bet;
+        FreeSpins += freeSpins;
+        FreeBet = bet;
+        ShellGames = shellGames;
+        ShellRow = 0;
+        ShellWin = 0;
+        Stake = stake;
+        DoubleUps = doubleUps;
+    }
+
     /// <param name="works">False if the bet is too high for cards. The card then loses no spin.</param>
     /// <returns>The factor for what the lines win in this spin. It doesn't apply to the jackpot.</returns>
     public int UseCard(bool works)

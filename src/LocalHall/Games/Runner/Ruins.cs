@@ -37,8 +37,7 @@ internal sealed class Ruins : Feature
         OnPlayer<CM_Pkt_SkellanGameStart>(CMD_CM_SkellanGameStart, OnStart);
         OnPlayer<CM_Pkt_SkellanGameOver>(CMD_CM_SkellanGameOver, OnFinish);
         OnFile("xml/rankskellan_", _ => Today.Write(hall));
-        // Reading Today gives the prizes as soon as the day is over, even if nobody plays.
-        Every(TimeSpan.FromSeconds(1), () => _ = Today);
+        Every(TimeSpan.FromSeconds(1), ChangeDayInTime);
     }
 
     private tagSkellanConfig Config => Hall.Config.m_Skellan;
@@ -58,6 +57,9 @@ internal sealed class Ruins : Feature
             return ranks;
         }
     }
+
+    /// <summary>Gives the prizes as soon as the day is over, even if nobody plays: reading Today does so.</summary>
+    private void ChangeDayInTime() => _ = Today;
 
     private void Join(Player player)
     {
