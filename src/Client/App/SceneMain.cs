@@ -101,7 +101,8 @@ public sealed partial class SceneMain : Behaviour
     public void OnSlept(TimeSpan slept)
     {
         // Corrects the server time: on some machines the steady clock stops during sleep, on others it goes on.
-        m_ServerTime.Skip(slept - TimeSpan.FromSeconds(Utility.TickSpan(m_LastFrameTick)));
+        var counted = TimeSpan.FromSeconds(Utility.TickSpan(m_LastFrameTick));
+        m_ServerTime.Skip(slept - counted);
         OnApplicationPause(true);
         m_LeftTime -= slept;
         OnApplicationPause(false);

@@ -114,7 +114,7 @@ internal sealed class NoticeFeature : IFeature
             stage.Schedule.After(news.Delay, stage.World, () => windows.ShowSystemNotice(notice));
             return;
         }
-        var game = WinNews.HolderOf(win) is { } kind ? windows.GameLogicMgr.Find(kind) : null;
+        var game = WinNews.GameThatHolds(win) is { } kind ? windows.GameLogicMgr.Find(kind) : null;
         if (game is not null)
             game.Announce(notice);
         else

@@ -36,7 +36,8 @@ public static class ChatAppFile
         if (ReadRecord(name) is not { } record || record.OpenID.Length == 0)
             return null;
 
-        // The ID in the file replaces the current one even if it has expired: only its use without a confirmation ends.
+        // Keeps the stored ID as the current one even if it has expired: the player then only has to confirm it again
+        // in the chat app.
         Windows.openid = record.OpenID;
         if (IsExpired(record.Hour))
         {

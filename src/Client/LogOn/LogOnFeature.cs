@@ -23,15 +23,18 @@ internal sealed class LogOnFeature : IFeature
         windows.Updated += m_RealName.Update;
         windows.IsNaming = () => !m_ChangeNickName.isNull;
         windows.Answers.On(MssageType.BindWeixinAccount, static _ =>
-            new(Layout: 0, ChatAppLogon.AskToBind, IsSilent: true)
+            new MessageRule(Layout: 0, Confirm: ChatAppLogon.AskToBind, IsSilent: true)
         );
         windows.Answers.On(MssageType.BeginAnew, static _ =>
-            new(Layout: 3, () => LogonRuntime.LogonLogic?.BeginAnew())
+            new MessageRule(Layout: 3, Confirm: () => LogonRuntime.LogonLogic?.BeginAnew())
         );
         windows.Answers.On(MssageType.AccountDelete, static ask =>
         {
             var (question, account) = ask.Parts;
-            return new(Layout: 3, () => LogonRuntime.LogonLogicUI?.ChangeAccout.Delete(account)) { Text = question };
+            return new MessageRule(Layout: 3, Confirm: () => LogonRuntime.LogonLogicUI?.ChangeAccout.Delete(account))
+            {
+                Text = question,
+            };
         });
 
         news.Hear<tagUserOperationEvent>(static e =>

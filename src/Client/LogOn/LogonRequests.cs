@@ -163,7 +163,7 @@ internal sealed class LogonRequests
                     Password = Phone.Password,
                     IsFirOrSecPass = Phone.IsFirOrSec,
                 };
-                Send(CMD_CL_PhoneLogonCheck, Fill(check, NormalAccountInfo.Of("", Phone.NewPassword)));
+                Send(CMD_CL_PhoneLogonCheck, Fill(check, NewPasswordDigests()));
                 break;
             case LOGON_PHONE_SECPWD:
                 var phone = Account.TempPhoneInfo;
@@ -180,13 +180,15 @@ internal sealed class LogonRequests
                     TELPHONE = Phone.TelPhone,
                     CHECKCODE = Phone.CheckCode,
                 };
-                Send(CL_Cmd_ForgetPassword, Fill(change, NormalAccountInfo.Of("", Phone.NewPassword)));
+                Send(CL_Cmd_ForgetPassword, Fill(change, NewPasswordDigests()));
                 break;
             case LOGON_PHONEANDCODELOGON:
                 var logon = new CL_Pkt_BindPhoneLogon { nPhone = Phone.PhoneNumber, nCheckCode = Phone.Password };
                 Send(CMD_CL_BindPhoneLogon, Fill(logon));
                 break;
         }
+
+        static NormalAccountInfo NewPasswordDigests() => NormalAccountInfo.Of("", Phone.NewPassword);
     }
 
     /// <summary>Asks the hall to admit the player, with the key from the log-on server.</summary>

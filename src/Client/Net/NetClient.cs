@@ -97,11 +97,12 @@ public abstract class NetClient(INetHandler? handler, uint queueSize) : INetClie
     {
         var address = HostNames.Instance.GetHostAddresses(host, ref port, HostNames.Tcp);
         var socket = CreateSocket(bTCP: true, blocking: false);
-        var isAnswered =
-            BeginConnect(socket, address, port)
-            && WaitFor(socket, SelectMode.SelectWrite, Stopwatch.StartNew(), milliseconds: 3000);
-        if (isAnswered && socket.GetSocketOption(SocketOptionLevel.Socket, SocketOptionName.Error) is 0)
-            return socket;
+        if (BeginConnect(socket, address, port))
+        {
+            var isAnswered = WaitFor(socket, SelectMode.SelectWrite, Stopwatch.StartNew(), milliseconds: 3000);
+            if (isAnswered && socket.GetSocketOption(SocketOptionLevel.Socket, SocketOptionName.Error) is 0)
+                return socket;
+        }
         socket.Dispose();
         return null;
     }

@@ -98,7 +98,9 @@ public sealed class ReportException : Singleton<ReportException>, IDisposable
     private static void Send(string report, string address, ushort port)
     {
         var link = new TCPClient(null);
-        var isSent = link.Connect(address, port, newip: 0, newport: 0, bThread: false) && link.Send(Frame(report));
+        var isSent = false;
+        if (link.Connect(address, port, newip: 0, newport: 0, bThread: false))
+            isSent = link.Send(Frame(report));
         if (!isSent)
             LogMgr.Log("A report was lost: nobody takes it at " + address);
         link.Disconnect();

@@ -27,7 +27,9 @@ public sealed class UDPClient(INetHandler handler, Action logOff) : NetClient(ha
             var address = HostNames.Instance.GetHostAddresses(ip, ref udpPort, HostNames.Udp);
             var hello = MakeHello(reply, newip, newport);
             var socket = CreateSocket(bTCP: false, blocking: false);
-            var isConnected = BeginConnect(socket, address, udpPort) && Greet(socket, hello);
+            var isConnected = BeginConnect(socket, address, udpPort);
+            if (isConnected)
+                isConnected = Greet(socket, hello);
             if (!isConnected)
             {
                 socket.Dispose();

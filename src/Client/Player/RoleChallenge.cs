@@ -129,7 +129,9 @@ public sealed class RoleChallenge : RoleManager
     /// <summary>Stores the current prize pool of one challenge.</summary>
     private void TakeOne(WebAnswer answer)
     {
-        if (!IsGood(answer) || SetClock(answer) is not { } today)
+        if (!IsGood(answer))
+            return;
+        if (SetClock(answer) is not { } today)
             return;
         if (ReadOne(answer, today) is not { } fresh)
             return;
@@ -165,7 +167,9 @@ public sealed class RoleChallenge : RoleManager
     /// <summary>Replaces the list of challenges, and schedules their announcements.</summary>
     private void TakeAll(WebAnswer answer)
     {
-        if (!IsGood(answer) || SetClock(answer) is not { } today)
+        if (!IsGood(answer))
+            return;
+        if (SetClock(answer) is not { } today)
             return;
         var fresh = ReadAll(answer, today);
         EndAndRenew(ref m_Signals);

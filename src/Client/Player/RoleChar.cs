@@ -34,9 +34,12 @@ public sealed class RoleChar : RoleManager
     public IReadOnlyDictionary<uint, tagRoleCharInfo>? GetCharList() => m_ListRequest.Get() ? m_CharList : null;
 
     /// <summary>Requests all new messages from a player. The hall deletes them after that.</summary>
-    public bool LoadAllCharInfoByUserID(uint userID) =>
-        Player.RelationManager.IsExitesRelation(userID)
-        && Send(CMD_CL_LoadCharListByUserID, new CL_Cmd_LoadCharListByUserID { SrcUserID = userID });
+    public bool LoadAllCharInfoByUserID(uint userID)
+    {
+        if (!Player.RelationManager.IsExitesRelation(userID))
+            return false;
+        return Send(CMD_CL_LoadCharListByUserID, new CL_Cmd_LoadCharListByUserID { SrcUserID = userID });
+    }
 
     /// <returns>Whether the message was sent.</returns>
     public bool SendMessaggChar(uint userID, string message)

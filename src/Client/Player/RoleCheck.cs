@@ -48,7 +48,9 @@ public sealed class RoleCheck : RoleManager
     public bool CheckOtherDay()
     {
         var day = Month.LastMissed;
-        return day != 0 && SendCheckOtherDay((uint)day);
+        if (day == 0)
+            return false;
+        return SendCheckOtherDay((uint)day);
     }
 
     public bool SendCheckOtherDay(uint daySum)

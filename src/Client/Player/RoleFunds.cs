@@ -48,8 +48,9 @@ public sealed class RoleFunds : RoleManager
             return Refuse(NotBought);
         if (IsGetAllReward())
             return Refuse(HasEnded);
-        return !IsToDayHaveGet()
-            && Send(CMD_CL_TakeFundReward, new CL_Pkt_TakeFundReward { dwUserID = Me.GetUserID() });
+        if (IsToDayHaveGet())
+            return false;
+        return Send(CMD_CL_TakeFundReward, new CL_Pkt_TakeFundReward { dwUserID = Me.GetUserID() });
     }
 
     public bool IsBuyFunds() => Fund.Bought is not null;

@@ -45,9 +45,12 @@ public sealed partial class RoleInfo
     public bool FirstNickName(string name) => SendFirstNickName(name);
 
     /// <summary>Asks the server to give a new player the name that he has chosen, which costs nothing.</summary>
-    public bool SendFirstNickName(string nickName) =>
-        CheckNickName(nickName)
-        && Send(CMD_CL_ChangeRoleNickName, new CL_Cmd_ChangeRoleNickName { NickName = nickName });
+    public bool SendFirstNickName(string nickName)
+    {
+        if (!CheckNickName(nickName))
+            return false;
+        return Send(CMD_CL_ChangeRoleNickName, new CL_Cmd_ChangeRoleNickName { NickName = nickName });
+    }
 
     public bool ChangeSystemFaceID(uint faceID) => SendChangeRoleNormalFaceID(faceID);
 
@@ -64,9 +67,12 @@ public sealed partial class RoleInfo
             Send(CMD_CL_ChangeRoleIsShowIpAddress, new CL_Cmd_ChangeRoleIsShowIpAddress { IsShowIpAddress = states });
     }
 
-    public bool ChangeRoleShareSatate(bool states) =>
-        states != RoleMe.GetShareStates()
-        && Send(CMD_CL_ChangeRoleShareStates, new CL_Cmd_ChangeRoleShareStates { ShareStates = states });
+    public bool ChangeRoleShareSatate(bool states)
+    {
+        if (states == RoleMe.GetShareStates())
+            return false;
+        return Send(CMD_CL_ChangeRoleShareStates, new CL_Cmd_ChangeRoleShareStates { ShareStates = states });
+    }
 
     /// <summary>Asks the server to send the player's whole record again.</summary>
     public void ResetSceneInfo() => Send(CMD_CL_ResetRoleInfo, new CL_Cmd_ResetRoleInfo());
@@ -89,7 +95,9 @@ public sealed partial class RoleInfo
         }
         if (!AccountRules.IsText(FishDataInfo.NickNameMinLength, FishDataInfo.MAX_NICKNAME, nickName))
             return Fail(UOM_Role_NickName_Failed_1);
-        return nickName != RoleMe.GetNickName() || Fail(UOM_Role_NickName_Failed_2);
+        if (nickName == RoleMe.GetNickName())
+            return Fail(UOM_Role_NickName_Failed_2);
+        return true;
     }
 
     private static bool CanPay(uint itemID, uint itemSum) =>

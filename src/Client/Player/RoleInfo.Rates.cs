@@ -29,9 +29,12 @@ public sealed partial class RoleInfo
         return cost;
     }
 
-    public bool ChangeRoleRateValue(byte addRateIndex) =>
-        RoleMe.GetCurrency() >= GetUnLockRateNeedCurrcey(addRateIndex)
-        && Send(CMD_CL_ChangeRoleRateValue, new CL_Cmd_ChangeRoleRateValue { RateIndex = addRateIndex });
+    public bool ChangeRoleRateValue(byte addRateIndex)
+    {
+        if (RoleMe.GetCurrency() < GetUnLockRateNeedCurrcey(addRateIndex))
+            return false;
+        return Send(CMD_CL_ChangeRoleRateValue, new CL_Cmd_ChangeRoleRateValue { RateIndex = addRateIndex });
+    }
 
     private int CountUnlocked()
     {

@@ -85,11 +85,17 @@ public sealed class RoleLottery : RoleManager
     {
         if (!Table.LotteryMap.TryGetValue(level, out var once))
             return Fail(UOM_Lottery_Failed_1);
-        return Me.GetLotteryScore() >= once.NeedUseScore || Fail(UOM_Lottery_Failed_2);
+        if (Me.GetLotteryScore() < once.NeedUseScore)
+            return Fail(UOM_Lottery_Failed_2);
+        return true;
     }
 
-    public bool GetLotteryReward(byte level) =>
-        IsCanStarLottery(level) && Send(CMD_CL_GetLotteryReward, new CL_Cmd_GetLotteryReward { LotteryID = level });
+    public bool GetLotteryReward(byte level)
+    {
+        if (!IsCanStarLottery(level))
+            return false;
+        return Send(CMD_CL_GetLotteryReward, new CL_Cmd_GetLotteryReward { LotteryID = level });
+    }
 
     /// <summary>Tells the other players at the table that this player has begun or ended a draw.</summary>
     public void RoleChangeLotteryUIStates(bool isOpen) =>

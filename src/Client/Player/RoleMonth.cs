@@ -185,7 +185,9 @@ public sealed partial class RoleMonth : RoleManager
     /// <summary>Called when a player has bought more contest gold.</summary>
     private static void HandleTopUp(LC_Cmd_ChangeUserAddMonthGlobelNum cmd)
     {
-        if (FindRole(cmd.dwUserID) is not { } role || NextConvert(role) is not { } step)
+        if (FindRole(cmd.dwUserID) is not { } role)
+            return;
+        if (NextConvert(role) is not { } step)
             return;
         role.SetMonthGlobel(Add(role.GetMonthGlobel(), step.AddMonthGlobel));
         role.SetMonthAddGlobelNum((byte)(role.GetMonthAddGlobelNum() + 1));

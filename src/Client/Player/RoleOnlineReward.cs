@@ -23,8 +23,12 @@ public sealed class RoleOnlineReward : RoleManager
     /// </summary>
     public tagOnceOnlienReward? FindValiedReward() => All.Values.FirstOrDefault(static reward => !IsTaken(reward.ID));
 
-    public bool GetOnlineReward(byte id) =>
-        IsCanGetReward(id) && Send(CMD_CL_GetOnlineReward, new CL_Cmd_GetOnlineReward { ID = id });
+    public bool GetOnlineReward(byte id)
+    {
+        if (!IsCanGetReward(id))
+            return false;
+        return Send(CMD_CL_GetOnlineReward, new CL_Cmd_GetOnlineReward { ID = id });
+    }
 
     /// <summary>Whether the player can take this reward. If not, he is told why.</summary>
     public bool IsCanGetReward(byte id)
@@ -35,7 +39,9 @@ public sealed class RoleOnlineReward : RoleManager
             return Fail(UOM_OnlineReward_GetReward_Failed_2);
         if (Me.GetOnlineMin() < reward.OnlineMin)
             return Fail(UOM_OnlineReward_GetReward_Failed_3);
-        return !IsTaken(id) || Fail(UOM_OnlineReward_GetReward_Failed_4);
+        if (IsTaken(id))
+            return Fail(UOM_OnlineReward_GetReward_Failed_4);
+        return true;
     }
 
     private static void OnReward(LC_Cmd_GetOnlineReward cmd)

@@ -32,11 +32,17 @@ public sealed class RoleRecharge : RoleManager
         if (!item.IsAddGlobel())
             return true;
         var newGold = (ulong)Me.GetGlobel() + item.AddMoney;
-        return newGold < FishConfig.Instance.m_SystemConfig.MaxGobelSum || Fail(UOM_Recharge_SendRecharge_Failed_4);
+        if (newGold >= FishConfig.Instance.m_SystemConfig.MaxGobelSum)
+            return Fail(UOM_Recharge_SendRecharge_Failed_4);
+        return true;
     }
 
-    public bool SendRecharge(uint id, bool isPC) =>
-        IsCanPayByID(id) && Send(CMD_CL_Recharge, new CL_Cmd_Recharge { ID = id, IsPC = isPC });
+    public bool SendRecharge(uint id, bool isPC)
+    {
+        if (!IsCanPayByID(id))
+            return false;
+        return Send(CMD_CL_Recharge, new CL_Cmd_Recharge { ID = id, IsPC = isPC });
+    }
 
     /// <summary>Sends the receipt of a purchase in the phone's own store.</summary>
     public bool OnSendIOSRecharge(string orderInfo)

@@ -254,9 +254,19 @@ public sealed class RoleRelation : RoleManager
     /// none.</returns>
     private byte Remove(uint userID, OrderedDictionary<uint, RelationRole>? except = null)
     {
-        if (except != m_FriendMap && m_FriendMap.Remove(userID))
-            return Friend;
-        return except != m_BlackListMap && m_BlackListMap.Remove(userID) ? Blacklisted : (byte)0;
+        if (except != m_FriendMap)
+        {
+            var wasFriend = m_FriendMap.Remove(userID);
+            if (wasFriend)
+                return Friend;
+        }
+        if (except != m_BlackListMap)
+        {
+            var wasBlocked = m_BlackListMap.Remove(userID);
+            if (wasBlocked)
+                return Blacklisted;
+        }
+        return 0;
     }
 
     private static void TellOfEnd(uint userID, byte type)

@@ -111,7 +111,9 @@ public sealed partial class RoleShop : RoleManager
             return UOM_Shop_BuyItem_Failed_4;
         if (type == SIT_PhonePay && (!isKnown || !entity.CheckIsCanPhonePay()))
             return UOM_Shop_BuyItem_Failed_7;
-        return Me.GetCashSum() >= Player.RoleVip.GetUseMedalSum() ? UOM_Shop_BuyItem_Failed_9 : null;
+        var boughtToday = Me.GetCashSum();
+        var mostPerDay = Player.RoleVip.GetUseMedalSum();
+        return boughtToday >= mostPerDay ? UOM_Shop_BuyItem_Failed_9 : null;
     }
 
     /// <summary>

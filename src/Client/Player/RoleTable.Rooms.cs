@@ -87,7 +87,11 @@ public sealed partial class RoleTable
         return room.JoinItemMap.Any(IsLacking) ? TE_ItemError : TE_Sucess;
     }
 
-    private static bool IsBelow(uint value, uint bound) => bound != TableInfo.NoBound && value < bound;
+    /// <summary>
+    /// Whether a value is below a minimum. A maximum needs no such method: <see cref="TableInfo.NoBound"/> is the
+    /// largest number, so nothing exceeds it.
+    /// </summary>
+    private static bool IsBelow(uint value, uint minimum) => minimum != TableInfo.NoBound && value < minimum;
 
     private static bool IsLacking(KeyValuePair<uint, uint> item) =>
         Player.ItemManager.GetItemSum(item.Key, isConvert: true) < item.Value;

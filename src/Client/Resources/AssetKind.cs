@@ -29,11 +29,10 @@ internal sealed record AssetKind(string[] Endings, Func<string, Stream, object> 
             return new Lazy<Relief>(() => Relief.Read(new MemoryStream(packed)));
         }),
         [typeof(Audio)] = new([".ogg"], (path, file) =>
-            new Audio(
-                Path.GetFileNameWithoutExtension(path),
-                RunningClient.Current.Host.Sound.Load(file) ?? throw Broken(path)
-            )
-        ),
+        {
+            var sound = RunningClient.Current.Host.Sound.Load(file) ?? throw Broken(path);
+            return new Audio(Path.GetFileNameWithoutExtension(path), sound);
+        }),
     };
 
     public static AssetKind Of(Type type) => m_All[type];

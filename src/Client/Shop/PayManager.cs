@@ -199,9 +199,11 @@ public sealed class PayManager : Singleton<PayManager>
         {
             var request = order.Report();
             yield return Wait.For(request);
-            if (order.IsAccepted(request.GetAwaiter().GetResult()) is { } isAccepted)
+            var answer = request.GetAwaiter().GetResult();
+            var isAccepted = order.IsAccepted(answer);
+            if (isAccepted is not null)
             {
-                FinishReport(order, purchase, isAccepted);
+                FinishReport(order, purchase, isAccepted.Value);
                 yield break;
             }
             var isFirstFailure = pause == FirstPause;

@@ -21,7 +21,7 @@ internal sealed class FriendsFeature : IFeature
             PlayerRole.Instance.MailManager.CreatMail(m_LastViewed.Name, m_LastViewed.Face, charm, sum);
         windows.LastingWindows.AddRange([system.FriendWndUI, system.EmailWndUI, system.FriendChatUI]);
         windows.Answers.On(MssageType.Del_Friend_Msg, static ask =>
-            new(Layout: 0, () => PlayerRole.Instance.RelationManager.DelRelation(ask.Extra))
+            new MessageRule(Layout: 0, Confirm: () => PlayerRole.Instance.RelationManager.DelRelation(ask.Extra))
         );
 
         news.Hear<tagCharContextChange>(SaveMessages);

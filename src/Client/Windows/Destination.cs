@@ -25,7 +25,12 @@ public sealed class Destination : Singleton<Destination>
     /// the player has given up. Only the first reply after that counts, since not every refusal names the game or room
     /// that it is about.
     /// </summary>
-    public bool TakeLate(object place) => !place.Equals(Place) && m_Unanswered.Remove(place);
+    public bool TakeLate(object place)
+    {
+        if (place.Equals(Place))
+            return false;
+        return m_Unanswered.Remove(place);
+    }
 
     /// <summary>
     /// Remembers that the player has left a game or room. Unless he asks for it again, <see cref="IsGivenUp"/> then

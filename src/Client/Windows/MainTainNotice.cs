@@ -55,7 +55,8 @@ public sealed class MainTainNotice : Singleton<MainTainNotice>
         if (m_RepeatTimes > 0)
             return;
         m_RepeatTimes = SecondsBetweenPasses;
-        QueueDue(SystemTime.Instance.GetTimeTotalSecond(Clock.GetLocalNow().DateTime));
+        var now = Clock.GetLocalNow().DateTime;
+        QueueDue(SystemTime.Instance.GetTimeTotalSecond(now));
     }
 
     private void QueueDue(uint now)

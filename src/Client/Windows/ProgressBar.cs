@@ -34,10 +34,12 @@ public sealed class ProgressBar
     }
 
     /// <summary>Creates a progress bar. Null only if the built-in layout is missing.</summary>
-    public static ProgressBar? Open() =>
-        ResManager.Instance.LoadLayout(typeof(ProgressBar)) is { } template
-            ? new(template.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform))
-            : null;
+    public static ProgressBar? Open()
+    {
+        if (ResManager.Instance.LoadLayout(typeof(ProgressBar)) is not { } template)
+            return null;
+        return new(template.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform));
+    }
 
     /// <param name="progress">0 to 1; larger values are shown as 1.</param>
     /// <param name="ahead">Added to the length of the bar, so that it is always a little ahead of the progress.</param>

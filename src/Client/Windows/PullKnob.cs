@@ -32,14 +32,16 @@ public sealed class PullKnob
         m_Knob.Dragged += distance =>
         {
             Move(m_Knob.Node.Place.X + distance.X);
-            // The release that follows makes no second request: by then, the caller has set IsHeld.
-            if (pull is null && IsPulled)
-                LetGo();
+            // Makes the request while the player still holds the knob. His release makes no second one: by then, the
+            // caller has set IsHeld.
+            var isAtEnd = pull is null && IsPulled;
+            if (isAtEnd)
+                AskOrSlideBack();
         };
         m_Knob.Pressed += isDown =>
         {
             if (!isDown)
-                LetGo();
+                AskOrSlideBack();
         };
         IsHeld = false;
     }
@@ -79,13 +81,16 @@ public sealed class PullKnob
     private void Move(float x) => m_Knob.Node.Place = m_Knob.Node.Place with { X = Math.Clamp(x, Rest, End) };
 
     /// <summary>Makes the request if the knob was pulled far enough. Otherwise, the knob slides back.</summary>
-    private void LetGo()
+    private void AskOrSlideBack()
     {
         if (IsHeld)
             return;
-        var isAsked = IsPulled && m_Ask();
-        if (isAsked)
-            return;
+        if (IsPulled)
+        {
+            var isAsked = m_Ask();
+            if (isAsked)
+                return;
+        }
         var knob = m_Knob.Node;
         knob.Stage!.Motions.Place(knob, from: null, knob.Place with { X = Rest }, ReturnSeconds, new(Ease.Out));
     }

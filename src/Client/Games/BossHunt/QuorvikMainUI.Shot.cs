@@ -95,7 +95,8 @@ public sealed partial class QuorvikMainUI
         // How a win of this size is shown.
         var effects = Table.GetHunterGold(reward);
         ShowBullets();
-        PlaySound(m_Chance.Next(2) == 1 ? OrdianryMusic.fish20 : OrdianryMusic.fish9);
+        var hitSound = m_Chance.Next(2) == 1 ? OrdianryMusic.fish20 : OrdianryMusic.fish9;
+        PlaySound(hitSound);
         PlaySound(OrdianryMusic.catch_bossfish);
         PlaySound(OrdianryMusic.BingGo);
         PlaySound(OrdianryMusic.m_GoldJump);

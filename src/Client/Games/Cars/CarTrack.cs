@@ -122,8 +122,8 @@ public sealed class CarTrack
             HeatUp(m_Move.EndPos, IsWinnerBright ? 1 : 0.45f);
     }
 
-    /// <summary>Direction in which a car faces: right on the upper half of the track, left on the lower half.</summary>
-    private Vector2 Ahead(int place) => new(m_Positions[place].Y < 0 ? -1 : 1, 0);
+    /// <summary>A car faces right on the upper half of the track, left on the lower half.</summary>
+    private bool FacesLeft(int place) => m_Positions[place].Y < 0;
 
     /// <summary>
     /// Draws a car's light on the asphalt: head and tail lights, its glow while it is lit, and smoke as the running
@@ -133,7 +133,7 @@ public sealed class CarTrack
     {
         var car = m_Positions[place];
         var heat = m_Heat[place];
-        var ahead = Ahead(place);
+        var ahead = new Vector2(FacesLeft(place) ? -1 : 1, 0);
         var wheels = new Vector2(0, 12);
         var headLight = new Colour(255, 240, 190).WithAlpha(0.3f + 0.6f * heat);
         var tailLight = new Colour(255, 40, 60).WithAlpha(0.6f);
@@ -147,8 +147,10 @@ public sealed class CarTrack
         if (!m_Move.IsMoving)
             return;
 
-        // As the position cools down, the smoke rises, spreads behind the car and fades.
-        var smoke = car - ahead * (66 - 24 * heat) - new Vector2(0, 10 * heat);
+        // As the heat falls from 1 to 0, the smoke drifts away behind the car, rises, grows and fades.
+        var distanceBehind = 66 - 24 * heat;
+        var below = new Vector2(0, 10 * heat);
+        var smoke = car - ahead * distanceBehind - below;
         var smokeSize = 60 - 26 * heat;
         m_Sheet.Add(new(m_Smoke, smoke, new(smokeSize), 3 * heat, Colour.White.WithAlpha(0.5f * heat)));
     }
@@ -162,7 +164,8 @@ public sealed class CarTrack
         var position = m_Positions[place] + new Vector2(0, height);
         var size = m_CarSize * (1 + 0.3f * heat);
         // A negative width mirrors the picture.
-        size.X *= Ahead(place).X;
+        if (FacesLeft(place))
+            size.X = -size.X;
         var brightness = 165 - 85 * Hush;
         brightness += (255 - brightness) * heat;
         var grey = (byte)brightness;

@@ -168,6 +168,7 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
         m_NickName.Text = pool.szNickName;
         m_GameID.Text = $"(ID:{pool.dwGameID})";
         ShowVip();
+        // Without a delay, the weight stays as it is while a cleaning is being shown.
         if (weightDelay > 0)
             RunningClient.Current.Stage.Schedule.After(weightDelay, m_BaseWndObject!, ShowWeight);
         else if (!m_IsCleanEffect)

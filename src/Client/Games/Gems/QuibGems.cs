@@ -98,7 +98,8 @@ public sealed class QuibGems(Node parent, Random chance)
             for (var y = 0; y < round.Level.Col; y++)
             {
                 delay += 0.3f * chance.NextSingle();
-                m_Stacks[x].Add(DropNew(round[x, y], x, PlaceOf(x, y), FallSeconds, delay));
+                var gem = DropNew(round[x, y], x, PlaceOf(x, y), FallSeconds, delay);
+                m_Stacks[x].Add(gem);
             }
             longest = Math.Max(longest, delay);
         }

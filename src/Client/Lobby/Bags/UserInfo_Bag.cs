@@ -65,12 +65,16 @@ public sealed class UserInfo_Bag
     /// that <see cref="JBPSetting"/> hides, the cards 907 to 910, which multiply wins and are shown in their game, and
     /// gold beans, which are on the name card.
     /// </summary>
-    private static bool IsShown(tagShopItemConfig good) =>
-        good.IsBagShow
-        && JBPSetting.ShowJBP(good.ItemInfo.ItemID)
-        && good.ItemInfo.ItemID is not (>= 907 and <= 910)
-        && Items.GetValueOrDefault(good.ItemInfo.ItemID)?.ItemTypeID
-            is not (EItemType.IT_GoldBean or EItemType.IT_Cannon);
+    private static bool IsShown(tagShopItemConfig good)
+    {
+        var itemID = good.ItemInfo.ItemID;
+        if (!good.IsBagShow || !JBPSetting.ShowJBP(itemID))
+            return false;
+
+        var multipliesWins = itemID is >= 907 and <= 910;
+        var type = Items.GetValueOrDefault(itemID)?.ItemTypeID;
+        return !multipliesWins && type is not (EItemType.IT_GoldBean or EItemType.IT_Cannon);
+    }
 
     private void OnItemClick(tagShopItemConfig good, tagItemInfo? held)
     {

@@ -48,7 +48,7 @@ public sealed class WinNews(Random chance)
     /// <summary>
     /// The game that holds back the notice of the player's own win until it has shown it; null for games that don't.
     /// </summary>
-    public static GameKind? HolderOf(PlayerHasWon win) =>
+    public static GameKind? GameThatHolds(PlayerHasWon win) =>
         win.Game switch
         {
             GemGame => GameKind.GameKind_QuibVault,

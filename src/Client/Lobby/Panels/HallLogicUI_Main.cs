@@ -49,7 +49,10 @@ public sealed class HallLogicUI_Main : HallLoginUI_BaseWind
         {
             if (!entry.Name.Contains(MINIGAMEBTN_PREFIX, StringComparison.Ordinal))
                 continue;
-            entry.Shown = index < games.Length && TryShowGame(entry, games[index]);
+            var isShown = false;
+            if (index < games.Length)
+                isShown = TryShowGame(entry, games[index]);
+            entry.Shown = isShown;
             index++;
         }
     }

@@ -23,7 +23,9 @@ public sealed class BindMobile : PhoneBinding
             return Refuse("Ec_BindPhone_psemtpy");
         if (m_Again.Text.Length == 0)
             return Refuse("Ec_BindPhone_ps2emtpy");
-        return m_Password.Text == m_Again.Text || Refuse("Ec_BindPhone_psnotsame");
+        if (m_Password.Text != m_Again.Text)
+            return Refuse("Ec_BindPhone_psnotsame");
+        return true;
     }
 
     protected override void Bind(ulong phone, uint code) =>

@@ -88,6 +88,7 @@ public sealed class SystemNoticeInfo
             numbers.Add(version);
             numbers.Add(count);
         }
-        RuntimeInfo.Instance.SaveLocalFile(FileName, MemoryMarshal.AsBytes<uint>(numbers.ToArray()).ToArray());
+        var bytes = MemoryMarshal.AsBytes<uint>(numbers.ToArray());
+        RuntimeInfo.Instance.SaveLocalFile(FileName, bytes.ToArray());
     }
 }

@@ -53,7 +53,8 @@ internal static class DownloadRequest
     private static byte[] PadName(string text)
     {
         var name = new byte[NameSize];
-        Encoding.ASCII.GetBytes(text.AsSpan(0, Math.Min(text.Length, NameSize)), name);
+        var length = Math.Min(text.Length, NameSize);
+        Encoding.ASCII.GetBytes(text.AsSpan(0, length), name);
         return name;
     }
 

@@ -170,8 +170,10 @@ public sealed class FTPClient : Singleton<FTPClient>, IDisposable
                 return false;
 
             // The caller takes the files of a multi-file download itself.
-            var isSingleFile = download.Type != DownloadType.DOWNLOAD_MULTI_FILE;
-            if (isSingleFile && download.Files.TryTake(out var file))
+            if (download.Type == DownloadType.DOWNLOAD_MULTI_FILE)
+                return true;
+
+            if (download.Files.TryTake(out var file))
                 download.Bytes = file.Data;
             return true;
         }

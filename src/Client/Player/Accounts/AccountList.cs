@@ -45,7 +45,10 @@ public sealed class AccountList
 
     public void SaveAccountData()
     {
-        if (TryLoad() && AccountFile.TryWrite(RuntimeInfo.Instance.GetAccountListFileName(), Write))
+        if (!TryLoad())
+            return;
+        var isSaved = AccountFile.TryWrite(RuntimeInfo.Instance.GetAccountListFileName(), Write);
+        if (isSaved)
             m_Unsaved.Clear();
     }
 

@@ -63,9 +63,17 @@ public sealed record SRechargeInfo(
     public static SRechargeInfo Read(WebData entry)
     {
         return new(
-            Number("ID"), (ERechargeType)Number("RechargeType"), entry["Name"].Text, entry["Icon"].Text,
-            entry["Description"].Text, Number("Price"), Number("Number"), Number("NumberExtra"), Number("AddRewardID"),
-            Number("RechargeNum"), Number("RechargeNumEachDay")
+            RechargeID: Number("ID"),
+            RechargeType: (ERechargeType)Number("RechargeType"),
+            Name: entry["Name"].Text,
+            Icon: entry["Icon"].Text,
+            Description: entry["Description"].Text,
+            Price: Number("Price"),
+            Number: Number("Number"),
+            NumberExtra: Number("NumberExtra"),
+            AddRewardID: Number("AddRewardID"),
+            RechargeNum: Number("RechargeNum"),
+            RechargeNumEachDay: Number("RechargeNumEachDay")
         );
 
         int Number(string name) => entry[name].To<int>();

@@ -73,12 +73,11 @@ public sealed class Bullet : IGlobalEffect
     /// <returns>False when the bullet's time is over.</returns>
     public bool Update(float delta, SceneFishMgr fish)
     {
-        if (LockedFishID != 0 && !TryFollow(fish.FindFishByID(LockedFishID)))
+        if (LockedFishID != 0)
         {
-            // The fish has gone: the bullet flies on in the direction of its shot.
-            m_Dir = m_OrgDir;
-            Angle = m_OrgAngle;
-            LockedFishID = 0;
+            var hasFish = TryFollow(fish.FindFishByID(LockedFishID));
+            if (!hasFish)
+                FlyOn();
         }
         Time += delta;
         if (Time >= LIFE_TIME)
@@ -87,6 +86,14 @@ public sealed class Bullet : IGlobalEffect
         if (ReboundCount > 0)
             Rebound();
         return true;
+    }
+
+    /// <summary>Called when the bullet has lost its fish: it flies on in the direction of its shot.</summary>
+    private void FlyOn()
+    {
+        m_Dir = m_OrgDir;
+        Angle = m_OrgAngle;
+        LockedFishID = 0;
     }
 
     /// <summary>Turns the bullet towards its fish. False if the fish is gone or has been caught.</summary>

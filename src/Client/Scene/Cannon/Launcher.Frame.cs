@@ -107,7 +107,8 @@ public sealed partial class Launcher
         switch (wish)
         {
             case FireControl.Wish.Shoot:
-                table.LaunchBullet(SceneRuntime.AngleInversion(Aim.ToWire(m_Angle)));
+                var angle = Aim.ToWire(m_Angle);
+                table.LaunchBullet(SceneRuntime.AngleInversion(angle));
                 m_Mine!.RemoveHint();
                 break;
 

@@ -24,11 +24,14 @@ public sealed class FishOptTimer(ILifeTimer timer, PathLinearInterpolator path, 
         fish.ExtraData = null;
         // The rotations are in degrees a second, and the speed is like that of a school.
         var chance = fish.Tank.Chance;
+        var spinOnTheWay = -chance.Next(100, 200);
+        var spinOnPath = -chance.Next(300, 500);
+        var speed = Math.Max(1, fish.Position.Z / 1000) * chance.Next(15, 20);
         var ride = new FishOptPath(
             path,
-            transRotate: -chance.Next(100, 200),
-            pathRotate: -chance.Next(300, 500),
-            speed: Math.Max(1, fish.Position.Z / 1000) * chance.Next(15, 20),
+            transRotate: spinOnTheWay,
+            pathRotate: spinOnPath,
+            speed,
             transTime: 0,
             offset: fish.Position,
             bScaling: true

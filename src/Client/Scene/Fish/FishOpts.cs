@@ -38,7 +38,9 @@ internal sealed class FishOpts
             if (state == FishOptState.FOS_FIRST)
                 opt.Init(fish);
 
-            var goesOn = state == FishOptState.FOS_DELAY || opt.Update(delta, fish);
+            var goesOn = true;
+            if (state != FishOptState.FOS_DELAY)
+                goesOn = opt.Update(delta, fish);
             if (goesOn)
             {
                 i++;

@@ -153,7 +153,8 @@ public sealed partial class SceneFishMgr(FishTank tank)
                 continue;
 
             var distance = Vector2.DistanceSquared(fish.ScreenPos, scrStartPos);
-            if (fish.Gold > bestGold || distance < bestDistance)
+            var isNearer = distance < bestDistance;
+            if (fish.Gold > bestGold || isNearer)
             {
                 best = fish;
                 bestGold = fish.Gold;

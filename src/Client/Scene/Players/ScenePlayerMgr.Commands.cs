@@ -53,12 +53,14 @@ public sealed partial class ScenePlayerMgr
             if (GetPlayer(seat) is null)
                 continue;
 
+            var angle = SceneRuntime.AngleInversion(bullet.Degree);
+            var secondsInFlight = age + Utility.TickToFloat(bullet.Time);
             SceneRuntime.BulletMgr!.LaunchBullet(
                 bullet.BulletID,
                 bullet.BulletType,
                 bullet.RateIdx,
-                SceneRuntime.AngleInversion(bullet.Degree),
-                age + Utility.TickToFloat(bullet.Time),
+                angle,
+                secondsInFlight,
                 bullet.ReboundCount,
                 bullet.LockFishID,
                 byCrazyMultiple: 0

@@ -38,7 +38,8 @@ public sealed class FireSwitch(
     {
         if (!IsAllowed)
         {
-            AskPlayer(Text("Gillo_Skill_Msg", neededVip(Vips), Text(name)), GlobalHallUIMgr.Instance.ShowGiftShopUI);
+            var question = Text("Gillo_Skill_Msg", neededVip(Vips), Text(name));
+            AskPlayer(question, GlobalHallUIMgr.Instance.ShowGiftShopUI);
             return;
         }
 

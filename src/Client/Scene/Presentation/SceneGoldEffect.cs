@@ -286,7 +286,7 @@ public sealed class SceneGoldEffect
         };
 
     private Vector2 RandomOffset(float reach) =>
-        new Vector2(m_Chance.NextSingle() * 2 - 1, m_Chance.NextSingle() * 2 - 1) * reach;
+        new Vector2(m_Chance.PlusMinus(1), m_Chance.PlusMinus(1)) * reach;
 
     private void Draw(in GoldEffectData coin)
     {

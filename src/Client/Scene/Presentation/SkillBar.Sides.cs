@@ -123,7 +123,9 @@ public sealed partial class SkillBar
         m_Lottery.IsReady = count >= most;
         // Unfold the panel when the lottery becomes available, but only if the player has used its button since he last
         // opened the lottery, and not again with every further catch.
-        if (!wasReady && m_Lottery is { IsReady: true, IsOpen: false, HasPopped: true })
+        var hasBecomeReady = m_Lottery.IsReady && !wasReady;
+        var hasUsedButton = m_Lottery.HasPopped;
+        if (hasBecomeReady && hasUsedButton && !m_Lottery.IsOpen)
             m_Lottery.Toggle();
     }
 

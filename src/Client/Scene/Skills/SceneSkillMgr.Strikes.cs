@@ -75,12 +75,17 @@ public sealed partial class SceneSkillMgr
         var tornado = m_Tornados[NearestTornado(fish.Position.AsVector2())];
 
         // The rotations are in degrees a second, and the speed is like that of a school.
+        var path = whirls[chance.Next(whirls.Count)];
+        var spinOnTheWay = -chance.Next(1000, 2000);
+        var spinOnPath = -chance.Next(3000, 5000);
+        var speed = chance.Next(4, 8);
+        var secondsToPath = 0.3f + 0.3f * chance.NextSingle();
         var ride = new FishOptPath(
-            path: whirls[chance.Next(whirls.Count)],
-            transRotate: -chance.Next(1000, 2000),
-            pathRotate: -chance.Next(3000, 5000),
-            speed: chance.Next(4, 8),
-            transTime: 0.3f + 0.3f * chance.NextSingle(),
+            path,
+            transRotate: spinOnTheWay,
+            pathRotate: spinOnPath,
+            speed,
+            transTime: secondsToPath,
             offset: tornado + m_WhirlOffset,
             bScaling: true
         );

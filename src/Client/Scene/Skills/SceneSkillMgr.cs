@@ -76,8 +76,9 @@ public sealed partial class SceneSkillMgr
             if (FishMgr.FindFishByID(id) is not { } fish)
                 continue;
 
-            // False if the fish has been caught: it keeps the modifiers that make it die, and isn't slowed down.
-            if (fish.ClearOpt())
+            // A caught fish keeps the modifiers that make it die, and isn't slowed down.
+            var isFree = fish.ClearOpt();
+            if (isFree)
                 fish.AddOpt(new FishOptReduction(laser.LaserReduction.Speed, laser.LaserReduction));
         }
     }
@@ -106,7 +107,8 @@ public sealed partial class SceneSkillMgr
             if (fish.IsDelay)
                 continue;
 
-            if (!fish.ClearOpt())
+            var isFree = fish.ClearOpt();
+            if (!isFree)
                 continue;
 
             fish.ExtraData = ClearWave.Mark(fish);

@@ -216,13 +216,17 @@ public sealed class SkillShow
     /// <summary>Lets an ember rise from the ground, after a random delay.</summary>
     private void RaiseEmber()
     {
-        var position = new Vector2(m_Chance.PlusMinus(Right), -Top + 60 * m_Chance.NextSingle());
+        var x = m_Chance.PlusMinus(Right);
+        var y = -Top + 60 * m_Chance.NextSingle();
         var life = 1.5f + 2 * m_Chance.NextSingle();
+        var delay = 0.6f + 2.4f * m_Chance.NextSingle();
+        var sideways = m_Chance.PlusMinus(50);
+        var upwards = 90 + 170 * m_Chance.NextSingle();
         m_Behind.Add(
-            new("Glow/dot", position, from: 16, to: 6, life)
+            new("Glow/dot", new(x, y), from: 16, to: 6, life)
             {
-                Delay = 0.6f + 2.4f * m_Chance.NextSingle(),
-                Speed = new(m_Chance.PlusMinus(50), 90 + 170 * m_Chance.NextSingle()),
+                Delay = delay,
+                Speed = new(sideways, upwards),
                 Colour = FishMarks.Hot,
             }
         );

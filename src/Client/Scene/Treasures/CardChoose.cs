@@ -155,8 +155,12 @@ internal sealed class CardChoose
     {
         for (var i = 0; i < m_Items.Length; i++)
         {
-            m_Items[i].Node.Shown = i < m_RewardIDList.Count && TryWrite(m_Items[i], m_RewardIDList[i]);
-            m_Items[i].ShowSide(isUp: true);
+            var card = m_Items[i];
+            var hasPrize = false;
+            if (i < m_RewardIDList.Count)
+                hasPrize = TryWrite(card, m_RewardIDList[i]);
+            card.Node.Shown = hasPrize;
+            card.ShowSide(isUp: true);
         }
 
         m_Title.Text = Text("Lottery_Watch");

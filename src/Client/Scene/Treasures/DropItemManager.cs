@@ -36,7 +36,7 @@ public sealed class DropItemManager(Glitter glitter)
 
         var card = template.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
         card.SetSprite("Item", $"{item}");
-        var aside = new Vector2(glitter.Chance.NextSingle() * 2 - 1, glitter.Chance.NextSingle() * 2 - 1);
+        var aside = new Vector2(glitter.Chance.PlusMinus(1), glitter.Chance.PlusMinus(1));
         card.Place = new(start + aside * Spread, 0);
         Fly(card, end, RestSeconds);
     }

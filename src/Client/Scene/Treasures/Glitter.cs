@@ -76,15 +76,20 @@ public sealed class Glitter(PanleLayer over)
         {
             var (sin, cos) = MathF.SinCos(Angle());
             var size = 16 + 30 * Chance.NextSingle();
-            m_Sheet?.Add(
-                new("Glow/spark", position, from: size, to: size * 0.4f, life * (0.5f + 0.5f * Chance.NextSingle()))
-                {
-                    Speed = new Vector2(cos, sin) * speed * (0.3f + 0.7f * Chance.NextSingle()),
-                    Weight = speed * 0.8f,
-                    Turn = Angle(),
-                    Colour = colour,
-                }
-            );
+            m_Sheet?.Add(Splinter(new(cos, sin), size));
+        }
+
+        Spark Splinter(Vector2 direction, float size)
+        {
+            var ownLife = life * (0.5f + 0.5f * Chance.NextSingle());
+            var ownSpeed = direction * speed * (0.3f + 0.7f * Chance.NextSingle());
+            return new("Glow/spark", position, from: size, to: size * 0.4f, ownLife)
+            {
+                Speed = ownSpeed,
+                Weight = speed * 0.8f,
+                Turn = Angle(),
+                Colour = colour,
+            };
         }
     }
 

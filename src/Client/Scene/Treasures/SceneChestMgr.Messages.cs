@@ -50,6 +50,7 @@ public sealed partial class SceneChestMgr
         m_RewardIDs.Remove(rewardId);
         box.Rock(Prize.Of(prize.RewardID), isChosen, isImmediate);
 
+        // Includes the box that Rock has just begun to open.
         var openCount = m_BtnInfo.Count(static item => item.IsChecked);
         m_MessageDelay = openCount > m_Type.CostInfo.MaxCostNum ? LongSeconds : ShortSeconds;
     }

@@ -52,11 +52,16 @@ public sealed class ChatLog
         {
             var time = SystemTime.Instance.GetDateTimeByTotalSec(message.LogTime);
             var line = new ChatInfo(m_IsMySelf: false, message.SrcUserID, TimeText(time), message.MessageInfo);
-            if (isFetched && m_MayBeResent.Remove(line))
-                continue;
-            Add(line);
             if (!isFetched)
+            {
+                Add(line);
                 m_MayBeResent.Add(line);
+                continue;
+            }
+
+            var isKnown = m_MayBeResent.Remove(line);
+            if (!isKnown)
+                Add(line);
         }
         if (messages.Count > 0)
             Save();

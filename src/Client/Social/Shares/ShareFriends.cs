@@ -44,7 +44,8 @@ public sealed class ShareFriends : BaseWnd
         OpenUI(OpenUIStyle.None);
         m_ShareCircle.SetText("Win/0", Money.Shared.Write(gold));
         m_ShareCircle.SetText("Minutes/0", minutes + StringTable.Instance.GetString("Minutes"));
-        m_ShareCircle.SetText("Best/0", Money.Shared.Write(WeeklyBest.With(gold)));
+        var best = WeeklyBest.With(gold);
+        m_ShareCircle.SetText("Best/0", Money.Shared.Write(best));
         var game = StringTable.Instance.GetString("Orvale_Fishing");
         m_ShareCircle.SetText("Says", StringTable.Instance.GetString("Win_Gold", game, gold));
         ShowRewards();
