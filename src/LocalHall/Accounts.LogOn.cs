@@ -40,7 +40,9 @@ public sealed partial class Accounts
     private void OnRegister(Session session, CL_Cmd_AccountRsg cmd)
     {
         uint[] password = [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3];
-        var player = IsAllowedName(cmd.AccountName) ? Add(cmd.AccountName, password) : null;
+        Player? player = null;
+        if (IsAllowedName(cmd.AccountName))
+            player = Add(cmd.AccountName, password);
         Admit(session, player, Registration, cmd.MacAddress);
     }
 
@@ -84,7 +86,9 @@ public sealed partial class Accounts
     {
         var phone = PhoneIn(cmd.AccountName);
         uint[] password = [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3];
-        var isProved = FishDataInfo.IsCanUsePhone(phone) && Codes.Proves(session, phone, cmd.iCheckCode);
+        var isProved = false;
+        if (FishDataInfo.IsCanUsePhone(phone))
+            isProved = Codes.Proves(session, phone, cmd.iCheckCode);
         if (!isProved)
         {
             Refuse(session, WrongCode, Registration);
@@ -145,7 +149,9 @@ public sealed partial class Accounts
     private void OnNewPassword(Session session, CL_Pkt_ForgetPassword cmd)
     {
         var player = OfPhone((ulong)cmd.TELPHONE).FirstOrDefault(player => player.ID == cmd.dwUserID);
-        var isProved = player is not null && Codes.Proves(session, (ulong)cmd.TELPHONE, cmd.CHECKCODE);
+        var isProved = false;
+        if (player is not null)
+            isProved = Codes.Proves(session, (ulong)cmd.TELPHONE, cmd.CHECKCODE);
         if (isProved)
         {
             // An account without a password belongs to a user of another service, who must still get in from there.

@@ -126,10 +126,10 @@ public sealed partial class Accounts : Feature
     {
         var account = player.Account;
         var mayRename = player.Role.IsCanResetAccount && IsAllowedName(name);
-        var isRenamed = mayRename && m_ByName.TryAdd(name, player);
-        if (!isRenamed)
+        if (!mayRename || m_ByName.ContainsKey(name))
             return account.Name == name && account.Password.AsSpan().SequenceEqual(password);
 
+        m_ByName.Add(name, player);
         account.GuestName = account.Name;
         account.GuestPassword = account.Password;
         account.Name = name;
@@ -238,8 +238,12 @@ public sealed partial class Accounts : Feature
         Player[] all = [.. players];
         var owner = Array.Find(all, player => player.Account.IsOpenedBy(password));
         if (owner is not null)
-            return CheckProof(owner, isRight: true, ProofOf(owner)) ? owner : null;
+        {
+            var isAccepted = CheckProof(owner, isRight: true, ProofOf(owner));
+            return isAccepted ? owner : null;
+        }
 
+        // Only counts the mistakes: CheckProof refuses a wrong password in any case.
         foreach (var player in all)
             CheckProof(player, isRight: false, ProofOf(player));
         return null;

@@ -11,10 +11,13 @@ public sealed class BadLine<T>(Random chance, LineFaults faults)
 
     public void Put(T datagram, long now)
     {
-        var copies = chance.NextDouble() < faults.Repeated ? 2 : 1;
+        var isRepeated = chance.NextDouble() < faults.Repeated;
+        var copies = isRepeated ? 2 : 1;
         for (var i = 0; i < copies; i++)
         {
-            var isLost = faults.Silent || chance.NextDouble() < faults.Lost;
+            if (faults.Silent)
+                continue;
+            var isLost = chance.NextDouble() < faults.Lost;
             if (isLost)
                 continue;
             var due = now + faults.LeastDelay + chance.Next(faults.MostDelay + 1);

@@ -47,7 +47,7 @@ internal sealed partial class BookFile
                 return OpenAnother(path, today, log, tell);
 
             tell(m_Unwritable);
-            return Borrow(path, log);
+            return OpenUnsaved(path, log);
         }
     }
 
@@ -80,7 +80,7 @@ internal sealed partial class BookFile
     /// with its journal, since SQLite would merge the journal into the main file. If the database can't be read, the
     /// result is empty.
     /// </summary>
-    private static BookFile Borrow(string path, Action<string> log)
+    private static BookFile OpenUnsaved(string path, Action<string> log)
     {
         var book = new BookFile(null, log);
         DirectoryInfo? folder = null;
@@ -135,7 +135,7 @@ internal sealed partial class BookFile
     /// <returns>False if the other one is empty or can't be read.</returns>
     private bool TryTakeOver(string other, Action<string> log)
     {
-        using var lent = Borrow(other, log);
+        using var lent = OpenUnsaved(other, log);
         foreach (var (key, row) in lent.m_Rows)
             m_Rows.Add(key, row);
         m_Unwritten.UnionWith(lent.m_Rows.Values);

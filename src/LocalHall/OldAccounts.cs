@@ -48,8 +48,9 @@ internal static class OldAccounts
             var role = player?["Role"].Deserialize<tagRoleInfo>(m_Format);
             var isComplete =
                 account is { Name: not null, Password: not null } && role is { dwUserID: not 0, NickName: not null };
-            if (!isComplete || !userIDs.Add(role!.dwUserID))
+            if (!isComplete || userIDs.Contains(role!.dwUserID))
                 throw new JsonException("Not everybody in it is somebody.");
+            userIDs.Add(role.dwUserID);
             players.Add((account!, role));
         }
         return players;

@@ -126,7 +126,9 @@ internal static partial class RecordText
                 part = owner[lastName];
             }
         }
-        return lastOwner is not null && lastOwner.Remove(lastName);
+        if (lastOwner is null)
+            return false;
+        return lastOwner.Remove(lastName);
     }
 
     [GeneratedRegex(@"\[(?<index>\d+)\]|\['(?<name>.*?)'\]|\.(?<name>[^.[]+)")]

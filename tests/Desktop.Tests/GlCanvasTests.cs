@@ -1,5 +1,4 @@
 using System.Numerics;
-using Dorvane.Client.Config;
 using Dorvane.Desktop.Drawing;
 using Dorvane.Engine.Drawing;
 using Dorvane.Engine.Headless;

@@ -114,7 +114,7 @@ public static class TableXml
 
     /// <summary>Adds a row. Throws if the key exists already.</summary>
     /// <param name="element">The element from which the row was read. Only the exception's message needs it.</param>
-    public static void Add<TKey, TRow>(this IDictionary<TKey, TRow> map, XElement element, TKey key, TRow row)
+    public static void AddUnique<TKey, TRow>(this IDictionary<TKey, TRow> map, XElement element, TKey key, TRow row)
     {
         if (!map.TryAdd(key, row))
             throw element.Fault($"comes twice: {key}");
@@ -131,7 +131,7 @@ public static class TableXml
         foreach (var element in elements)
         {
             var row = read(element);
-            map.Add(element, key(row), row);
+            map.AddUnique(element, key(row), row);
         }
     }
 

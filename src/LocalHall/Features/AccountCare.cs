@@ -96,7 +96,9 @@ internal sealed class AccountCare : Feature
     private void BindPhoneByCode(Player player, CL_Cmd_BindPhone cmd)
     {
         // 0 if the code isn't accepted, or if the player has a phone already.
-        var phone = player.Account.Phone == 0 ? Hall.Get<PhoneCodes>().TakeCode(player, cmd.BindNumber) : 0;
+        var phone = 0ul;
+        if (player.Account.Phone == 0)
+            phone = Hall.Get<PhoneCodes>().TakeCode(player, cmd.BindNumber);
         var isBound = phone != 0;
         if (isBound)
             SetPhone(player, phone);

@@ -16,17 +16,27 @@ internal sealed class Charms : Feature
     private void OnThrow(Player player, CL_Cmd_ChangeOtherUserCharm cmd)
     {
         var recipient = Hall.Get<People>().Find(cmd.dwDestUserID);
-        var isPossible =
-            recipient is not null && cmd.dwDestUserID != player.ID && cmd.CharmIndex < recipient.CharmArray.Length;
-        var isPaid = isPossible && TryPay(player, cmd.CharmIndex, cmd.ItemSum);
-        if (isPaid)
-            GiveCharms(player, recipient!, cmd);
+        var isThrown = TryThrow(player, recipient, cmd);
         player.Send(CMD_LC_ChangeRoleCharmResult, new LC_Cmd_ChangeRoleCharmResult
         {
-            Result = isPaid,
+            Result = isThrown,
             dwDestUserID = cmd.dwDestUserID,
             dwDestUserCharmValue = RoleCharm.GetCharmValue(recipient?.CharmArray ?? []),
         });
+    }
+
+    /// <summary>Takes the price of the gifts from the giver, and gives them to the recipient.</summary>
+    /// <param name="recipient">Null if there is no such player or bot.</param>
+    /// <returns>False if the gifts aren't allowed, or if the giver can't pay them.</returns>
+    private bool TryThrow(Player giver, tagRoleInfo? recipient, CL_Cmd_ChangeOtherUserCharm cmd)
+    {
+        if (recipient is null || cmd.dwDestUserID == giver.ID || cmd.CharmIndex >= recipient.CharmArray.Length)
+            return false;
+        if (!TryPay(giver, cmd.CharmIndex, cmd.ItemSum))
+            return false;
+
+        GiveCharms(giver, recipient, cmd);
+        return true;
     }
 
     /// <summary>Counts the gifts for the recipient, and shows them to everybody at the two players' tables.</summary>

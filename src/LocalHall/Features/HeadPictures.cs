@@ -71,10 +71,12 @@ internal sealed class HeadPictures : Feature
     /// </summary>
     private static void MakeFace(Player player, byte[] picture)
     {
+        // The picture's checksum becomes the ID of the face, so it must not be the ID of a built-in one.
         var crc = Crc.Crc32(picture);
+        var isReserved = crc <= LastBuiltIn;
         var size = FilePicture.SizeOf(picture);
         var isTooLarge = Math.Max(size.X, size.Y) > MostPixels;
-        if (crc <= LastBuiltIn || isTooLarge || !CanDecode(picture))
+        if (isReserved || isTooLarge || !CanDecode(picture))
         {
             player.Send(CMD_UPLOADING_COMPLETE, new NetCmdUploadImgComplete());
             return;

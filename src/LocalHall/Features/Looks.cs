@@ -68,14 +68,19 @@ internal sealed class Looks : Feature
 
         var owned = Math.Min(amount, player.Count(itemID));
         var missing = amount - owned;
-        if (missing > 0 && !TryPayForMissing(player, itemID, missing))
+        if (!TryPayForMissing(player, itemID, missing))
             return false;
-        return owned == 0 || player.Take(itemID, owned);
+        if (owned == 0)
+            return true;
+        return player.Take(itemID, owned);
     }
 
     /// <summary>Takes money from the player in place of items that he doesn't have.</summary>
     private bool TryPayForMissing(Player player, uint itemID, uint amount)
     {
+        if (amount == 0)
+            return true;
+
         // An item can only be replaced if the table has a price for it in each of the three.
         var price = Hall.Config.m_ItemConvertInfo.m_ConvertMap.GetValueOrDefault(itemID);
         var isForSale = price is { Globel: > 0, Medal: > 0, Currey: > 0 };

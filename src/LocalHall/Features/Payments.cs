@@ -241,9 +241,12 @@ internal sealed class Payments : Feature
         var order = player.State<Orders>().All.Find(order => order.ID == NumberIn(call["orderID"]));
         if (order is null)
             return WritePage("There is no such order.");
-        var isPaid = order.IsPaid || TryPay(player, order);
-        if (!isPaid)
-            return WritePage("This can't be bought now.");
+        if (!order.IsPaid)
+        {
+            var isAccepted = TryPay(player, order);
+            if (!isAccepted)
+                return WritePage("This can't be bought now.");
+        }
         return WritePage("Thank you! Go back to the game: what you bought is on its way.");
     }
 

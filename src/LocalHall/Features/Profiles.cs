@@ -55,16 +55,19 @@ internal sealed class Profiles : Feature
         if (isTaken)
             return false;
 
-        var isFirstOwnName = role.NickName.StartsWith(NewPlayers.Nameless, StringComparison.Ordinal);
-        if (!isFirstOwnName && !TryPayForName(player))
+        if (!TryPayForName(player))
             return false;
 
         role.NickName = name;
         return true;
     }
 
+    /// <summary>Takes the price of a new nickname, unless it is the first one that the player chooses himself.</summary>
     private bool TryPayForName(Player player)
     {
+        var isFirstOwnName = player.Role.NickName.StartsWith(NewPlayers.Nameless, StringComparison.Ordinal);
+        if (isFirstOwnName)
+            return true;
         var config = Hall.Config.m_SystemConfig;
         return Hall.Get<Looks>().TryPay(player, config.ChangeNickNameNeedItemID, config.ChangeNickNameNeedItemSum);
     }

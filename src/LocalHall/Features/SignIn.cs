@@ -67,8 +67,10 @@ internal sealed class SignIn : Feature
     {
         var month = MonthOf(player);
         var isMissed = cmd.Day != 0 && cmd.Day < month.Today && !month.IsSigned(cmd.Day);
+        var isPaid = false;
         // Despite its name, CheckOtherUser is the price in diamonds.
-        var isPaid = isMissed && player.Take(Goods.Diamonds, Config.CheckOtherUser);
+        if (isMissed)
+            isPaid = player.Take(Goods.Diamonds, Config.CheckOtherUser);
         if (!isPaid)
         {
             player.Send(CMD_LC_CheckOtherDay, new LC_Cmd_CheckOtherDay { Day = cmd.Day });

@@ -1,5 +1,3 @@
-using Dorvane.Client.Config;
-
 namespace Dorvane.Client.Tests.App;
 
 public class GobalTimeDelayTests

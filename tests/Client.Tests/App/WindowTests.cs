@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Dorvane.Client.Config;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Tests.App;

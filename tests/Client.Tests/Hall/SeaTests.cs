@@ -1,5 +1,4 @@
 using System.Numerics;
-using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using Dorvane.Client.Tests.Config;

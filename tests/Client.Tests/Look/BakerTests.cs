@@ -1,5 +1,4 @@
 using Dorvane.Bake;
-using Dorvane.Client.Config;
 
 namespace Dorvane.Client.Tests.Look;
 

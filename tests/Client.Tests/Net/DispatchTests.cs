@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using Dorvane.Client.Config;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Commands;
 

@@ -1,6 +1,5 @@
 using System.Text;
 using Dorvane.Bake.Packs;
-using Dorvane.Client.Config;
 using Dorvane.Client.Resources;
 using Dorvane.Client.Resources.Packs;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Dorvane.Client.Config;
 using Dorvane.Engine.Headless;
 using Dorvane.Engine.Scene;
 

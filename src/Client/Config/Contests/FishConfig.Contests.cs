@@ -12,11 +12,11 @@ public partial class FishConfig
         foreach (var month in section.Elements("Month"))
         {
             var contest = ReadContest(month);
-            m_MatchInfo.m_MonthMap.Add(month, contest.MonthID, contest);
-            m_MatchInfo.m_MonthStr.Add(
-                contest.MonthID,
-                new(contest.MonthID, month.Text("MonthName"), month.Text("MonthDec"), month.Text("MonthIcon"))
+            m_MatchInfo.m_MonthMap.AddUnique(month, contest.MonthID, contest);
+            var texts = new tagMonthStr(
+                contest.MonthID, month.Text("MonthName"), month.Text("MonthDec"), month.Text("MonthIcon")
             );
+            m_MatchInfo.m_MonthStr.Add(contest.MonthID, texts);
         }
     }
 
@@ -44,7 +44,7 @@ public partial class FishConfig
         {
             var channel = ChannelKey(name.Text("ChannelLabel"));
             if (channel != 0)
-                contest.m_MonthChannelName.Add(name, channel, name.Text("MonthName"));
+                contest.m_MonthChannelName.AddUnique(name, channel, name.Text("MonthName"));
         }
         return contest;
     }
@@ -61,7 +61,7 @@ public partial class FishConfig
             price.U32("AddMonthGlobel")
         );
         foreach (var number in price.Range("BeginSum", "EndSum"))
-            contest.m_ConvertMap.Add(price, number, purchase);
+            contest.m_ConvertMap.AddUnique(price, number, purchase);
         // Purchases are numbered from 1, so the highest number is also how many there can be.
         contest.MaxConvertSum = Math.Max(contest.MaxConvertSum, lastNumber);
     }
@@ -72,7 +72,7 @@ public partial class FishConfig
         foreach (var place in reward.Range("BeginIndex", "EndIndex"))
         {
             var prize = new tagMonthReward(place, reward.U16("RewardID"), reward.U16("RewardPoolRate"));
-            contest.m_MonthReward.Add(reward, place, prize);
+            contest.m_MonthReward.AddUnique(reward, place, prize);
         }
     }
 

@@ -48,8 +48,8 @@ public partial class FishConfig
             var board = new tagRankConfig(rank.U8("ID"), rank.U8("MaxRowSum"));
             foreach (var reward in rank.Elements("Reward"))
                 foreach (var place in reward.Range("BeginIndex", "EndIndex"))
-                    board.RewardMap.Add(reward, place, new(place, reward.U16("RewardID")));
-            m_RankInfo.m_RankMap.Add(rank, board.RankID, board);
+                    board.RewardMap.AddUnique(reward, place, new(place, reward.U16("RewardID")));
+            m_RankInfo.m_RankMap.AddUnique(rank, board.RankID, board);
         }
     }
 
@@ -122,7 +122,7 @@ public partial class FishConfig
     {
         var prices = new tagChestsCost(costs.U8("MaxCostSum"));
         foreach (var cost in costs.Elements("Cost"))
-            prices.CostMap.Add(cost, cost.U8("Num"), cost.U32("UserCurrcey"));
+            prices.CostMap.AddUnique(cost, cost.U8("Num"), cost.U32("UserCurrcey"));
         return prices;
     }
 
@@ -143,9 +143,9 @@ public partial class FishConfig
             {
                 var id = once.U8("ID");
                 kind.MaxOnceChances += once.U32("Chances");
-                kind.RewardLog.Add(once, id, new(id, kind.MaxOnceChances, once.U16("RewardID")));
+                kind.RewardLog.AddUnique(once, id, new(id, kind.MaxOnceChances, once.U16("RewardID")));
             }
-            all.RewardMap.Add(reward, kind.RewardID, kind);
+            all.RewardMap.AddUnique(reward, kind.RewardID, kind);
         }
         return all;
     }

@@ -69,7 +69,7 @@ public partial class FishConfig
         room.OpenNeedScore = lottery.U32("OpenNeedScore");
         room.Packets = [.. packets.Select(static packet => (packet.U32("Medal"), packet.U32("Chances")))];
         foreach (var item in table.Elements("JoinItem"))
-            room.JoinItemMap.Add(item, item.U32("ItemID"), item.U32("ItemSum"));
+            room.JoinItemMap.AddUnique(item, item.U32("ItemID"), item.U32("ItemSum"));
         return room;
 
         uint Bound(string name) => table.Text(name) == "-1" ? TableInfo.NoBound : table.U32(name);

@@ -17,13 +17,13 @@ public partial class FishConfig
             foreach (var item in shop.Elements("Item"))
             {
                 var good = ReadGood(item);
-                goods.ShopItemMap.Add(item, good.ItemInde, good);
-                goods.ShopItemStrMap.Add(
-                    good.ItemInde,
-                    new(good.ItemInde, item.Text("ItemName"), item.Text("ItemIcon"), item.Text("ItemDec"))
+                goods.ShopItemMap.AddUnique(item, good.ItemInde, good);
+                var texts = new tagShopItemStr(
+                    good.ItemInde, item.Text("ItemName"), item.Text("ItemIcon"), item.Text("ItemDec")
                 );
+                goods.ShopItemStrMap.Add(good.ItemInde, texts);
             }
-            m_ShopInfo.ShopMap.Add(shop, goods.ShopID, goods);
+            m_ShopInfo.ShopMap.AddUnique(shop, goods.ShopID, goods);
         }
     }
 
@@ -51,7 +51,7 @@ public partial class FishConfig
                     static goal => goal.ID
                 );
             }
-            m_ActionInfo.m_ActionMap.Add(element, action.ActionID, action);
+            m_ActionInfo.m_ActionMap.AddUnique(element, action.ActionID, action);
         }
     }
 

@@ -15,14 +15,16 @@ public partial class FishConfig
         {
             m_CheckInfo.MaxCheckDaySum = cycle.U8("MaxDaySum");
             foreach (var day in cycle.Elements("DaySum"))
-                m_CheckInfo.CheckDayReward.Add(
-                    day,
-                    day.U8("Day"),
-                    new(day.U16("RewardID"), day.U16("VipLevel"), day.U16("Multiple"), day.U16("SliserNum"))
+            {
+                var number = day.U8("Day");
+                var reward = new CheckDay(
+                    day.U16("RewardID"), day.U16("VipLevel"), day.U16("Multiple"), day.U16("SliserNum")
                 );
+                m_CheckInfo.CheckDayReward.AddUnique(day, number, reward);
+            }
         }
         foreach (var day in section.Elements("MonthCheck").Elements("DaySum"))
-            m_CheckInfo.MonthCheckReward.Add(day, day.U8("Day"), day.U16("RewardID"));
+            m_CheckInfo.MonthCheckReward.AddUnique(day, day.U8("Day"), day.U16("RewardID"));
     }
 
     public void LoadRoleTaskConfig(XElement section)
@@ -31,20 +33,18 @@ public partial class FishConfig
         foreach (var task in section.Elements("Task"))
         {
             var id = task.U8("ID");
-            m_TaskInfo.m_TaskMap.Add(
-                task,
+            var rules = new tagTaskConfig(
                 id,
-                new(
-                    id,
-                    ReadEvent(task),
-                    task.U8("UpperTaskID"),
-                    task.U8("IsDayClear") == 1,
-                    task.U16("RewardID"),
-                    task.U8("GroupID"),
-                    task.U8("JoinLevel")
-                )
+                ReadEvent(task),
+                task.U8("UpperTaskID"),
+                task.U8("IsDayClear") == 1,
+                task.U16("RewardID"),
+                task.U8("GroupID"),
+                task.U8("JoinLevel")
             );
-            m_TaskInfo.m_TaskStr.Add(id, new(id, task.Text("TaskName"), task.Text("TaskDec"), task.Text("TaskIcon")));
+            m_TaskInfo.m_TaskMap.AddUnique(task, id, rules);
+            var texts = new tagTaskStrInfo(id, task.Text("TaskName"), task.Text("TaskDec"), task.Text("TaskIcon"));
+            m_TaskInfo.m_TaskStr.Add(id, texts);
         }
         // Adds each task to the list of the one that must be completed before it.
         foreach (var task in m_TaskInfo.m_TaskMap.Values)
@@ -58,23 +58,18 @@ public partial class FishConfig
         foreach (var entry in section.Elements("Achievement"))
         {
             var id = entry.U8("ID");
-            m_AchievementInfo.m_AchievementMap.Add(
-                entry,
-                id,
-                new(
-                    id, ReadEvent(entry), entry.U8("UpperFishAchievement"), entry.U16("RewardID"), entry.U8("JoinLevel")
-                )
+            var rules = new tagAchievementConfig(
+                id, ReadEvent(entry), entry.U8("UpperFishAchievement"), entry.U16("RewardID"), entry.U8("JoinLevel")
             );
-            m_AchievementInfo.m_AchievementStr.Add(
+            m_AchievementInfo.m_AchievementMap.AddUnique(entry, id, rules);
+            var texts = new tagAchievementStrInfo(
                 id,
-                new(
-                    id,
-                    entry.Text("AchievementName"),
-                    entry.Text("AchievementDec"),
-                    entry.I32("AchievementStar"),
-                    entry.Text("AchievementIcon")
-                )
+                entry.Text("AchievementName"),
+                entry.Text("AchievementDec"),
+                entry.I32("AchievementStar"),
+                entry.Text("AchievementIcon")
             );
+            m_AchievementInfo.m_AchievementStr.Add(id, texts);
         }
         // Adds each achievement to the list of the next one in its chain.
         foreach (var entry in m_AchievementInfo.m_AchievementMap.Values)

@@ -27,7 +27,7 @@ public partial class FishConfig
         {
             benefits.Add(ReadVipEffer(element));
             var vip = ReadVip(element, benefits);
-            m_VipConfig.VipMap.Add(element, vip.VipLevel, vip);
+            m_VipConfig.VipMap.AddUnique(element, vip.VipLevel, vip);
         }
     }
 

@@ -111,7 +111,7 @@ internal abstract partial class BankerTable<T>
         if (seat < 0)
             return;
 
-        // Pay has already reduced a bot's Info.GlobelSum.
+        // Reduces the gold that the others see beside a player's seat. For a bot, Pay has done so already.
         if (guest.Player is not null)
             guest.Info.GlobelSum -= Math.Min(guest.Info.GlobelSum, amount);
         TellAll<BankerVipSeatBet>(CMD_LC_VipSeatGlobelChange, cmd =>

@@ -24,7 +24,10 @@ internal abstract partial class BankerTable<T>
         {
             if (guest.Player is not null || guest == m_Banker)
                 continue;
-            var isLeaving = guest.Gold < 20_000 || Chance.Next(40) == 0;
+            // A poor bot always leaves, any other one now and then.
+            var isLeaving = guest.Gold < 20_000;
+            if (!isLeaving)
+                isLeaving = Chance.Next(40) == 0;
             if (isLeaving)
                 leaving.Add(guest);
         }
@@ -34,7 +37,8 @@ internal abstract partial class BankerTable<T>
         for (var bots = m_Guests.Count(static guest => guest.Player is null); bots < wanted; bots++)
         {
             var isVip = Chance.Next(3) == 0;
-            HireBot(vipLevel: isVip ? Chance.Next(1, 6) : 0);
+            var vipLevel = isVip ? Chance.Next(1, 6) : 0;
+            HireBot(vipLevel);
         }
         QueueRichBot();
         if (m_Banker is { Player: null })

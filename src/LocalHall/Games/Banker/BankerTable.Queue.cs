@@ -41,7 +41,9 @@ internal abstract partial class BankerTable<T>
 
     private void OnJoinQueue(BankerGuest<T> guest)
     {
-        var isIn = !Switches.RefusesAll && TryQueue(guest);
+        var isIn = false;
+        if (!Switches.RefusesAll)
+            isIn = TryQueue(guest);
         Tell<BankerQueueJoinReply>(guest, CMD_LC_RoleJoinBankerList, cmd =>
         {
             cmd.Result = isIn;
@@ -114,7 +116,10 @@ internal abstract partial class BankerTable<T>
     /// <summary>Returns what a player has paid to be first in the queue, unless it is spent already.</summary>
     private void RefundPositionPrice(BankerGuest<T> guest)
     {
-        if (guest.Player?.State<OpenBets>().Places.Remove(m_Numbers.Commands, out var price) == true)
+        if (guest.Player is not { } player)
+            return;
+        var isUnspent = player.State<OpenBets>().Places.Remove(m_Numbers.Commands, out var price);
+        if (isUnspent)
             Pay(guest, (long)price);
     }
 
@@ -124,7 +129,10 @@ internal abstract partial class BankerTable<T>
     /// </summary>
     private void SpendPositionPrice(BankerGuest<T> guest)
     {
-        if (guest.Player is { } player && player.State<OpenBets>().Places.Remove(m_Numbers.Commands, out var price))
+        if (guest.Player is not { } player)
+            return;
+        var isUnspent = player.State<OpenBets>().Places.Remove(m_Numbers.Commands, out var price);
+        if (isUnspent)
             Hall.CountSpent(player, (long)price);
     }
 

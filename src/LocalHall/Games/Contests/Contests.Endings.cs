@@ -38,7 +38,10 @@ internal sealed partial class Contests
             entry.End = nextEnd;
     }
 
-    /// <summary>Sends players their results. A player who was away gets his when he is back.</summary>
+    /// <summary>
+    /// Sends players their results. A player who was away gets his when he is back. A result is sent again on each new
+    /// connection of the player, until one has lasted for <see cref="ReceivedAfterSeconds"/>.
+    /// </summary>
     private void TellEndings()
     {
         var endings = State<ContestBook>().Endings;

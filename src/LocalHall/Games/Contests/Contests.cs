@@ -216,7 +216,9 @@ internal sealed partial class Contests : Feature
     private void Reset(Player player, byte contestID)
     {
         var seat = Hall.Rooms.SeatOf(player);
-        var isReset = seat?.Sitter.Contest is { } purse && TryReset(player, purse, contestID);
+        var isReset = false;
+        if (seat?.Sitter.Contest is { } purse)
+            isReset = TryReset(player, purse, contestID);
         var reply = new LC_Cmd_ResetMonthInfo { dwUserID = player.ID, MonthID = contestID, Result = isReset };
         if (isReset)
             seat?.Table.Tell(CMD_LC_ResetMonthInfo, reply);

@@ -51,26 +51,43 @@ internal sealed class Crowd
         for (var i = 0; i < Count; i++)
         {
             var first = TableBots.AnyName(chance, isEnglish);
-            // Names end with a number, except for the first sixth; 0 stands for none.
-            var number = i < Count / 6 ? 0 : chance.Next(10, 100);
-            var name = number == 0 ? first : $"{first}{number}";
+            // Names end with a number, except for the first sixth.
+            var name = first;
+            var number = 0;
+            if (i >= Count / 6)
+            {
+                number = chance.Next(10, 100);
+                name = $"{first}{number}";
+            }
             // If the name is taken, tries the other two-digit numbers, one after the other.
-            while (!names.Add(name))
+            while (names.Contains(name))
             {
                 number++;
-                name = $"{first}{10 + (number % 90)}";
+                var twoDigits = 10 + (number % 90);
+                name = $"{first}{twoDigits}";
             }
-            yield return new()
-            {
-                dwUserID = FirstUserID + (uint)i,
-                GameID = FirstUserID + (uint)i,
-                NickName = name,
-                dwFaceID = (uint)chance.Next(24),
-                bGender = chance.Next(2) == 0,
-                wLevel = (ushort)chance.Next(5, 60),
-                VipLevel = (byte)(chance.Next(3) == 0 ? chance.Next(1, 6) : 0),
-                CharmArray = new uint[FishDataInfo.MAX_CHARM_ITEMSUM],
-            };
+            names.Add(name);
+            yield return CreateRole(FirstUserID + (uint)i, name, chance);
         }
+    }
+
+    private static tagRoleInfo CreateRole(uint userID, string name, Random chance)
+    {
+        var face = chance.Next(24);
+        var isWoman = chance.Next(2) == 0;
+        var level = chance.Next(5, 60);
+        var isVip = chance.Next(3) == 0;
+        var vipLevel = isVip ? chance.Next(1, 6) : 0;
+        return new()
+        {
+            dwUserID = userID,
+            GameID = userID,
+            NickName = name,
+            dwFaceID = (uint)face,
+            bGender = isWoman,
+            wLevel = (ushort)level,
+            VipLevel = (byte)vipLevel,
+            CharmArray = new uint[FishDataInfo.MAX_CHARM_ITEMSUM],
+        };
     }
 }

@@ -27,17 +27,18 @@ internal static class RankFile
     {
         var list = new XElement("r", new XAttribute("MonthID", contest.MonthID));
         foreach (var (index, standing) in standings.Take(contest.RankSum).Index())
-            list.Add(
-                new XElement(
-                    "RoleInfo",
-                    new XAttribute("Index", index + 1),
-                    new XAttribute("UserID", standing.Role.dwUserID),
-                    new XAttribute("NickName", standing.Role.NickName),
-                    new XAttribute("Socre", standing.Score),
-                    new XAttribute("VipSocre", standing.VipScore),
-                    new XAttribute("FaceID", standing.Role.dwFaceID)
-                )
+        {
+            var row = new XElement(
+                "RoleInfo",
+                new XAttribute("Index", index + 1),
+                new XAttribute("UserID", standing.Role.dwUserID),
+                new XAttribute("NickName", standing.Role.NickName),
+                new XAttribute("Socre", standing.Score),
+                new XAttribute("VipSocre", standing.VipScore),
+                new XAttribute("FaceID", standing.Role.dwFaceID)
             );
+            list.Add(row);
+        }
         return ListFile.Write(list);
     }
 }

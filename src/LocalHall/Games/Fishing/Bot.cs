@@ -141,7 +141,8 @@ public sealed class Bot(FishTable table, TableRules rules, Random chance)
             table.ChangeCannon(self, (byte)chance.Next(rules.Launchers.LauncherDataList.Length));
             return;
         }
-        var change = chance.Next(2) == 0 ? 1 : -1;
+        var wantsHigherRate = chance.Next(2) == 0;
+        var change = wantsHigherRate ? 1 : -1;
         table.ChangeRate(self, self.Rate + change);
     }
 }

@@ -45,8 +45,8 @@ internal sealed class Cargo(
             LoadSmallFish();
             return;
         }
-        // At a new table, the wait for the first chest or card doubles, too, so that a player gets no more by going
-        // from table to table.
+        // Each chest or card that was caught today doubles the wait for the next, up to a limit. This holds for the
+        // first one at a new table, too, so that a player gets no more by going from table to table.
         var doublings = Math.Min(caughtToday, MostDoublings);
         m_SecondsToNext ??= FirstSeconds << doublings;
         m_SecondsToNext--;
@@ -82,7 +82,8 @@ internal sealed class Cargo(
     {
         if (roomID != 3)
             return Driftwood;
-        return chance.Next(10) == 0 ? DragonKing : Coral;
+        var isRare = chance.Next(10) == 0;
+        return isRare ? DragonKing : Coral;
     }
 
     private void Load(Fish fish, byte package)

@@ -183,12 +183,14 @@ public sealed class Gunfire(
         var shooter = shot.Shooter;
         var bullet = shot.Bullet;
         // A piercing shot hits several fish, but can only catch the first.
-        var isFirstHit = shot.HitFishID == 0;
+        var canCatch = shot.HitFishID == 0 && hit.Gold > 0;
         shot.HitFishID = hit.FishID;
         if (bullet.LockedFishID == hit.FishID)
             bullet.LockedFishID = 0;
 
-        var isCaught = isFirstHit && hit.Gold > 0 && DrawCatch(shot, hit);
+        var isCaught = false;
+        if (canCatch)
+            isCaught = DrawCatch(shot, hit);
         var gold = isCaught ? (uint)(hit.Gold * rules.Bullets.BulletRate[bullet.RateIndex]) : 0;
         shooter.Earn(gold);
         // The drop must come before players are told of the hit: they see the reward fly.
@@ -197,8 +199,9 @@ public sealed class Gunfire(
             drop = GiveDrop(shooter, hit);
 
         var isFreezing = bullet.LauncherType == LauncherSetting.Freezing;
-        // Freezing shots slow down all fish that they don't catch, others only a few.
-        var isSlowedDown = !isCaught && (isFreezing || DrawSnap(hit));
+        var isSlowedDown = false;
+        if (!isCaught)
+            isSlowedDown = DrawSlowdown(hit, isFreezing);
         var effect = CATCH_EVENT_EFFECT;
         if (isCaught)
             effect = CATCH_EVENT_CATCHED;
@@ -269,13 +272,17 @@ public sealed class Gunfire(
     }
 
     /// <summary>
-    /// Draws whether a fish that was hit snaps, which slows it down. Only some kinds can, and not while another effect
-    /// lasts.
+    /// Draws whether a shot slows down a fish that it hits and doesn't catch. A freezing one always does. After any
+    /// other, some fish snap, which slows them down: only some kinds can, and not while another effect lasts.
     /// </summary>
-    private bool DrawSnap(Fish hit)
+    private bool DrawSlowdown(Fish hit, bool isFreezing)
     {
+        if (isFreezing)
+            return true;
         var canSnap = !hit.HasOpt && hit.Data.ClipLength[(int)FishClipType.CLIP_GONGJI] > 0;
-        return canSnap && chance.Next(8) == 0;
+        if (!canSnap)
+            return false;
+        return chance.Next(8) == 0;
     }
 
     /// <summary>The next number for a shot from this seat that none in flight has.</summary>

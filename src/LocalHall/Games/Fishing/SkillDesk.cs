@@ -22,7 +22,9 @@ internal sealed class SkillDesk : Feature
                 if (!orDiamonds)
                     return false;
                 var price = hall.Rooms.Rules.DiamondsFor(card);
-                return price is not null && player.Take(Goods.Diamonds, price.Value * count);
+                if (price is null)
+                    return false;
+                return player.Take(Goods.Diamonds, price.Value * count);
             }
         });
 }

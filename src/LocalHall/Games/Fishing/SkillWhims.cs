@@ -39,7 +39,8 @@ internal sealed class SkillWhims(FishTable table, TableRules rules, Random chanc
                 table.Skills.FireLaser(bot);
                 break;
             case 2 when skills.CrazyMultiple == 1:
-                var multiple = chance.Next(2) == 0 ? 3 : 5;
+                var isTriple = chance.Next(2) == 0;
+                var multiple = isTriple ? 3 : 5;
                 table.Skills.FireFaster(bot, (byte)multiple);
                 break;
             default:

@@ -144,15 +144,13 @@ public sealed partial class Skills
         var rate = rules.Bullets.BulletRate[sitter.Rate];
         var gold = PayCatch(sitter, caught, rate);
         sitter.Energy = 0;
-        NetFishDeadTime[] dead =
-        [
-            .. caught.Select(fish => new NetFishDeadTime
-            {
-                FishID = fish.FishID,
-                DeadTime = (byte)chance.Next(256),
-                nReward = table.Gunfire.GiveDrop(sitter, fish),
-            }),
-        ];
+        var dead = new NetFishDeadTime[caught.Count];
+        for (var i = 0; i < dead.Length; i++)
+        {
+            var deadTime = (byte)chance.Next(256);
+            var reward = table.Gunfire.GiveDrop(sitter, caught[i]);
+            dead[i] = new() { FishID = caught[i].FishID, DeadTime = deadTime, nReward = reward };
+        }
         tell(
             CMD_SKILL_LASER_RESPONSE,
             new NetCmdSkillLaserResponse

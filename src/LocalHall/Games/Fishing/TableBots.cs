@@ -67,7 +67,13 @@ internal sealed class TableBots(
         {
             if (sitter.Bot is not { } bot)
                 continue;
-            var isStaying = bots < switches.MostBots && bot.Play(sitter, seconds);
+            var isSurplus = bots >= switches.MostBots;
+            if (isSurplus)
+            {
+                table.Leave(sitter);
+                continue;
+            }
+            var isStaying = bot.Play(sitter, seconds);
             if (isStaying)
                 bots++;
             else
@@ -96,8 +102,11 @@ internal sealed class TableBots(
             return;
 
         var isThrowing = chance.Next(3) == 0;
-        if (isThrowing)
-            table.ThrowGift(others[chance.Next(others.Length)], lucky, (byte)chance.Next(GiftKinds));
+        if (!isThrowing)
+            return;
+        var giver = others[chance.Next(others.Length)];
+        var gift = (byte)chance.Next(GiftKinds);
+        table.ThrowGift(giver, lucky, gift);
     }
 
     private static string[] Shuffle(Random chance)
@@ -133,7 +142,7 @@ internal sealed class TableBots(
 
     private tagRoleInfo CreateRole(uint userID, string name, Random nature)
     {
-        var (face, isWoman) = People.LookOf(name) ?? ((uint)nature.Next(6), nature.Next(2) == 0);
+        var (face, isWoman) = People.LookOf(name) ?? DrawLook(nature);
         var bestRate = nature.Next(table.Room.MinRate, table.Room.MaxRate + 1);
         var level = 2 + nature.Next(8) + (nature.Next(8) * bestRate / 2);
         var shots = nature.Next(600, 3600) + chance.Next(400);
@@ -155,5 +164,12 @@ internal sealed class TableBots(
         for (uint rate = 0; rate <= bestRate; rate++)
             int256Function.SetBitStates(role.RateValue, rate, true);
         return role;
+    }
+
+    private static (uint Face, bool IsWoman) DrawLook(Random nature)
+    {
+        var face = (uint)nature.Next(6);
+        var isWoman = nature.Next(2) == 0;
+        return (face, isWoman);
     }
 }

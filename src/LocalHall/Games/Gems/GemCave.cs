@@ -180,8 +180,12 @@ internal sealed class GemCave : Feature
         var fromGame = stake - fromOwn;
         if (fromGame > game.Held)
             return false;
-        if (fromOwn > 0 && !player.Take(Goods.Gold, fromOwn))
-            return false;
+        if (fromOwn > 0)
+        {
+            var isTaken = player.Take(Goods.Gold, fromOwn);
+            if (!isTaken)
+                return false;
+        }
         game.Held -= fromGame;
         return true;
     }

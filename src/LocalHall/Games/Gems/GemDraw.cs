@@ -49,7 +49,9 @@ internal sealed class GemDraw
             if (isStackEmpty)
                 return DiamondType.FAKE_GEM;
             usedGems[x]++;
-            var isKey = keysLeft > 0 && chance.NextDouble() < keyChance;
+            var isKey = false;
+            if (keysLeft > 0)
+                isKey = chance.NextDouble() < keyChance;
             if (isKey)
             {
                 keysLeft--;

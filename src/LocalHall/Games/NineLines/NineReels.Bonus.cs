@@ -57,10 +57,7 @@ internal sealed partial class NineReels
             _ => BetType.Middle,
         };
 
-    /// <summary>
-    /// Stops the bonus wheel's light at a random position, and draws the four cells in the middle from all symbols but
-    /// the wild.
-    /// </summary>
+    /// <summary>Stops the bonus wheel's light at a random position, and draws the four cells in the middle.</summary>
     private void TurnWheel(Player player, CL_Trov_Cmd_VarnokStart cmd)
     {
         var seat = player.State<NineSeat>();
@@ -74,7 +71,7 @@ internal sealed partial class NineReels
         {
             stop = Chance.Next(Table.Trov_BonusGamex.Count);
             symbol = (Trov_CardType)Table.Trov_BonusGamex[(byte)stop].CardID;
-            cells = [.. Enumerable.Range(0, MiddleCells).Select(_ => (byte)Chance.Next(1, (int)Trov_CardType.Exit))];
+            cells = DrawMiddleCells();
         } while (IsLucky && !IsLuckyStop(seat, symbol, cells));
 
         // The reply names the round that this turn belongs to, even if the exit ends it.
@@ -103,6 +100,18 @@ internal sealed partial class NineReels
                 AddScore = seat.WheelWin,
             }
         );
+    }
+
+    /// <summary>Draws the cells in the middle of the bonus wheel from all symbols but the wild.</summary>
+    private byte[] DrawMiddleCells()
+    {
+        // The wild symbol comes before these, and the wheel's exit after them.
+        const int firstSymbol = (int)Trov_CardType.HeroHall;
+        const int symbolsEnd = (int)Trov_CardType.Exit;
+        var cells = new byte[MiddleCells];
+        for (var i = 0; i < cells.Length; i++)
+            cells[i] = (byte)Chance.Next(firstSymbol, symbolsEnd);
+        return cells;
     }
 
     /// <summary>

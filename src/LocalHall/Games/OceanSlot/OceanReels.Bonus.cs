@@ -23,7 +23,7 @@ internal sealed partial class OceanReels
 
         // The factor by which a win multiplies the stake, and the chance to win, in thousandths.
         var (factor, chance) = isColour ? Pays.Colour : Pays.Suit;
-        var isWon = Switches.Guesses ?? (IsLucky || Chance.Next(1000) < chance);
+        var isWon = DrawGuess(chance);
         // Picks a card that makes the guess right or wrong, as decided above.
         int[] suits = [.. Enumerable.Range(0, SuitCount).Where(suit => IsGuessed(suit) == isWon)];
         var drawnSuit = suits[Chance.Next(suits.Length)];
@@ -52,6 +52,17 @@ internal sealed partial class OceanReels
 
         // Suits 0 and 1, hearts and diamonds, are red.
         bool IsGuessed(int suit) => isColour ? suit / 2 == cmd.byColor : suit == cmd.byFlower;
+    }
+
+    /// <summary>Draws whether a player's guess is right, unless a test has decided it.</summary>
+    /// <param name="chance">In thousandths.</param>
+    private bool DrawGuess(int chance)
+    {
+        if (Switches.Guesses is { } wanted)
+            return wanted;
+        if (IsLucky)
+            return true;
+        return Chance.Next(1000) < chance;
     }
 
     /// <summary>

@@ -64,20 +64,22 @@ internal sealed class RunRanks
         var list = new XElement("SkellanRank", Attribute("TotalReward", Pool));
         var ranked = Runs.Take((int)hall.Config.m_Skellan.RankGetRewardIndex);
         foreach (var (index, run) in ranked.Index())
-            list.Add(
-                new XElement(
-                    "Rank",
-                    Attribute("Index", index),
-                    Attribute("FaceID", 0),
-                    Attribute("UserID", run.Player),
-                    Attribute("Gender", 0),
-                    Attribute("Name", hall.Get<People>().Find(run.Player)?.NickName ?? run.Name),
-                    Attribute("TitleID", 0),
-                    Attribute("VipLevel", 0),
-                    Attribute("Time", run.Time),
-                    Attribute("Distance", run.Distance)
-                )
+        {
+            var name = hall.Get<People>().Find(run.Player)?.NickName ?? run.Name;
+            var row = new XElement(
+                "Rank",
+                Attribute("Index", index),
+                Attribute("FaceID", 0),
+                Attribute("UserID", run.Player),
+                Attribute("Gender", 0),
+                Attribute("Name", name),
+                Attribute("TitleID", 0),
+                Attribute("VipLevel", 0),
+                Attribute("Time", run.Time),
+                Attribute("Distance", run.Distance)
             );
+            list.Add(row);
+        }
         return ListFile.Write(new XElement("SkellanRanks", list));
     }
 

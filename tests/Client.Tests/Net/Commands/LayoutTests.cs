@@ -1,4 +1,3 @@
-using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Engine.Headless;
 using static Dorvane.Client.Net.Commands.NetCmdType;

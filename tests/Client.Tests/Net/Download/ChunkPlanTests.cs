@@ -1,4 +1,3 @@
-using Dorvane.Client.Config;
 using Dorvane.Client.Net;
 using Dorvane.Client.Net.Download;
 

@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.Sockets;
-using Dorvane.Client.Config;
 using Dorvane.Client.Net.Download;
 
 namespace Dorvane.Client.Tests.Net.Download;
