@@ -36,13 +36,15 @@ switch (args)
         Sounds.Bake("assets", names);
         return 0;
     case ["measure"]:
-        Console.WriteLine(string.Join('\n', Sounds.Measure("assets")));
+        var measured = Sounds.Measure("assets");
+        Console.WriteLine(string.Join('\n', measured));
         return 0;
     case ["publish", var assets, var output, var package, var version]:
         Publisher.Publish(assets, output, package, version);
         return 0;
     case [var assets, var output]:
-        return new Baker(assets, output, Console.Out).Run(steps) ? 0 : 1;
+        var hasSucceeded = new Baker(assets, output, Console.Out).Run(steps);
+        return hasSucceeded ? 0 : 1;
     default:
         Console.Error.WriteLine(
             """

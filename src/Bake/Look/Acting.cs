@@ -115,14 +115,14 @@ public static class Acting
 
         // Two triangles for each cell of a grid over the picture.
         (int X, int Y)[] corners = [(0, 0), (1, 0), (0, 1), (1, 0), (1, 1), (0, 1)];
-        var from = new List<SKPoint>();
-        var to = new List<SKPoint>();
+        var inPicture = new List<SKPoint>();
+        var onCanvas = new List<SKPoint>();
         for (var cell = 0; cell < cellsPerSide * cellsPerSide; cell++)
             foreach (var (x, y) in corners)
             {
                 var u = (cell % cellsPerSide + x) / (float)cellsPerSide;
                 var v = (cell / cellsPerSide + y) / (float)cellsPerSide;
-                from.Add(new(u * image.Width, v * image.Height));
+                inPicture.Add(new(u * image.Width, v * image.Height));
 
                 // The centre moves furthest, the edges stay where they are.
                 var strength = MathF.Sin(MathF.PI * u) * MathF.Sin(MathF.PI * v);
@@ -130,9 +130,9 @@ public static class Acting
                 // On the canvas, the picture's centre is at 0.
                 var movedU = u - 0.5f + shift.X * strength;
                 var movedV = v - 0.5f + shift.Y * strength;
-                to.Add(new(movedU * image.Width, movedV * image.Height));
+                onCanvas.Add(new(movedU * image.Width, movedV * image.Height));
             }
-        canvas.DrawVertices(SKVertexMode.Triangles, [.. to], [.. from], null, paint);
+        canvas.DrawVertices(SKVertexMode.Triangles, [.. onCanvas], [.. inPicture], null, paint);
     }
 
     private static void Wave(SKCanvas canvas, SKImage image, float progress)

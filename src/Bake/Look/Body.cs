@@ -98,14 +98,15 @@ public sealed class Body(SKRectI area)
         var height = area.Height;
         var size = Math.Max(flat.Width, flat.Height);
         var inside = OpaquePixels(flat, area);
-        var heights = Balloon.Blow(inside, width, height);
+        var balloon = Balloon.Blow(inside, width, height);
 
         // Between two colour edges, the surface also bulges like a pillow.
         var reach = PillowReach * finish.Round * size;
         var pillowHeight = finish.Inner * reach;
         var distances = EdgeDistances(flat, area, inside, reach);
+        var heights = new float[balloon.Length];
         for (var i = 0; i < heights.Length; i++)
-            heights[i] = BodyHeight * finish.Round * heights[i] + Pillow(distances[i], reach, pillowHeight);
+            heights[i] = BodyHeight * finish.Round * balloon[i] + Pillow(distances[i], reach, pillowHeight);
 
         Field.Blur(heights, width, height, radius: Math.Max(1, size / 170));
         return heights;

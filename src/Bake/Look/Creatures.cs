@@ -22,7 +22,10 @@ public static class Creatures
     public static IEnumerable<Job> Jobs(string assets)
     {
         var kinds = Kinds(assets);
-        var names = Encoding.UTF8.GetBytes(string.Join('\n', kinds.Select(kind => kind.Id)));
+        var list = string.Join('\n', kinds.Select(kind => kind.Id));
+        var names = Encoding.UTF8.GetBytes(list);
+
+        // A job runs again when its Settings change. They contain what its result depends on besides the source files.
         yield return new("Look/Creatures/kinds.txt", [], output => output.Write("Look/Creatures/kinds.txt", names))
         {
             Settings = Convert.ToHexString(names),
@@ -67,7 +70,7 @@ public static class Creatures
             var manner = manners[kind.Attribute("manner")!.Value];
             var id = kind.Attribute("id")!.Value;
             var joints = kind.Elements("joint").ToList();
-            var sizes = Fill<CreatureSizes>(kind, manner);
+            var sizes = Fill<CreatureSizes>(kind, general: manner);
             return new()
             {
                 Id = id,
@@ -87,7 +90,7 @@ public static class Creatures
                 ),
             };
 
-            T Part<T>(string name) => Fill<T>(kind.Element(name), manner.Element(name));
+            T Part<T>(string name) => Fill<T>(kind.Element(name), general: manner.Element(name));
         }
     }
 

@@ -18,7 +18,10 @@ public static class Light
     public static Vector3 Apply(Vector3 colour, Vector3 normal)
     {
         var light = Math.Max(0, Vector3.Dot(normal, m_Sun));
-        var shine = MathF.Pow(Math.Max(0, Vector3.Dot(normal, m_Shine)), 42);
+        var reflection = Math.Max(0, Vector3.Dot(normal, m_Shine));
+
+        // The high power makes the highlight small.
+        var shine = MathF.Pow(reflection, 42);
 
         // How far the surface faces down, and how far it turns away from the viewer.
         var below = normal.Y < 0 ? normal.Y * normal.Y : 0;

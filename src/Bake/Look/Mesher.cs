@@ -90,6 +90,8 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
         var rows = Math.Max(2, (int)MathF.Ceiling(area.Height / cellSize));
         var step = new Vector2((float)area.Width / columns, (float)area.Height / rows);
 
+        // Both flanks get the same corners in the same order, so the distance between a corner and its twin in the list
+        // is always the same.
         var firstCorner = m_Corners.Count;
         AddCorners(piece, columns, rows, step, side: 1);
         var cornersPerFlank = m_Corners.Count - firstCorner;
@@ -104,6 +106,7 @@ public sealed class Mesher(Painting painting, IReadOnlyList<Piece> pieces, Textu
                 if (!IsFilled(piece.Body, position, step))
                     continue;
 
+                // Counted from the picture's left edge, where the head is. AddFlank sorts the cells by it.
                 var columnOfWhole = (int)((area.Left + position.X) / cellSize);
                 var corner = firstCorner + row * cornersPerRow + column;
                 var below = corner + cornersPerRow;

@@ -10,7 +10,8 @@ public static class Previews
     public static void Strip(string assets, string id, string file)
     {
         var kind = Creatures.Kinds(assets).Single(kind => kind.Id == id);
-        using var film = FilmStrip.Of(Sculptor.Carve(Creatures.Paint(kind), kind));
+        var relief = Sculptor.Carve(Creatures.Paint(kind), kind);
+        using var film = FilmStrip.Of(relief);
         File.WriteAllBytes(file, Pictures.Encode(film));
     }
 

@@ -96,9 +96,11 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
             // Each hill has a valley on its left, a peak, and a shoulder on its right.
             var hillWidth = height * (0.7f + 1.7f * dice.NextSingle());
             var peak = height * (0.2f + 0.6f * dice.NextSingle() + 1.1f * side * side);
-            line.LineTo(x, ground + dice.NextSingle() * 16);
+            var valley = dice.NextSingle() * 16;
+            var shoulder = peak * (0.82f + 0.3f * dice.NextSingle());
+            line.LineTo(x, ground + valley);
             line.LineTo(x + hillWidth * 0.28f, ground - peak);
-            line.LineTo(x + hillWidth * 0.66f, ground - peak * (0.82f + 0.3f * dice.NextSingle()));
+            line.LineTo(x + hillWidth * 0.66f, ground - shoulder);
             x += hillWidth * 1.1f;
         }
         line.LineTo(size.X + margin, size.Y + margin);
@@ -235,7 +237,8 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
             var radius = 2 + MathF.Pow(dice.NextSingle(), 3) * 11;
             // Keeps bubbles out of the middle third, where windows and titles are.
             var side = dice.NextSingle() * 0.34f;
-            var x = size.X * (dice.Next(2) == 0 ? side : 1 - side);
+            var isOnLeft = dice.Next(2) == 0;
+            var x = size.X * (isOnLeft ? side : 1 - side);
             var y = dice.NextSingle() * size.Y * 0.85f;
             using var body = SKShader.CreateRadialGradient(
                 new(x, y),

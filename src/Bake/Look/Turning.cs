@@ -50,7 +50,7 @@ public static class Turning
         var normals = body.Normals.AsSpan(row, body.Area.Width);
 
         var filledBefore = CountFilled(colours);
-        if (filledBefore[^1] == 0)
+        if (!AnyFilled(first: 0, end: colours.Length))
             return;
 
         // The count becomes 1 behind the first filled pixel.
@@ -79,8 +79,11 @@ public static class Turning
             var back = Column(x, -shift);
             var first = Math.Clamp(Math.Min(front, back), 0, body.Area.Width);
             var end = Math.Clamp(Math.Max(front, back) + 1, 0, body.Area.Width);
-            return filledBefore[end] > filledBefore[first];
+            return AnyFilled(first, end);
         }
+
+        // Whether any column from the first to the one before the end is filled.
+        bool AnyFilled(int first, int end) => filledBefore[end] > filledBefore[first];
 
         // Returns which column of the body appears at x, on a side of the disc that is shifted by this distance.
         int Column(int x, float distance)

@@ -32,7 +32,8 @@ public static class Publisher
             .ToList();
         var versionFile = Path.Combine(output, Root, inner.VersionFolder, $"Android_{package}.xml");
         Directory.CreateDirectory(Path.GetDirectoryName(versionFile)!);
-        File.WriteAllBytes(versionFile, ServerVersionFile.Write(inner, Utility.VersionToUint(resVersion), packs));
+        var content = ServerVersionFile.Write(inner, Utility.VersionToUint(resVersion), packs);
+        File.WriteAllBytes(versionFile, content);
     }
 
     /// <summary>Publishes one resource set. Returns null if it has no assets.</summary>

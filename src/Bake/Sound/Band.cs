@@ -86,13 +86,18 @@ public static class Band
     /// <param name="length">Number of samples of a repetition, in each channel.</param>
     private static float[] CutLoop(ReadOnlySpan<float> stereo, int channel, int length)
     {
+        var second = stereo[(2 * length)..];
+        var third = second[(2 * length)..];
         var loop = new float[length];
         for (var i = 0; i < length; i++)
-            loop[i] = stereo[2 * (length + i) + channel];
+            loop[i] = second[2 * i + channel];
+
+        // The loop begins with the third repetition alone, and changes over to the second one.
         for (var i = 0; i < Overlap; i++)
         {
-            var third = stereo[2 * (2 * length + i) + channel];
-            loop[i] += (third - loop[i]) * (Overlap - i) / Overlap;
+            var difference = third[2 * i + channel] - loop[i];
+            var remaining = Overlap - i;
+            loop[i] += difference * remaining / Overlap;
         }
         return loop;
     }

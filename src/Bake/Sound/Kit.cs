@@ -118,7 +118,10 @@ public static class Kit
                 var loudness = 0.25 + 1 / (1 + Math.Pow(distance, 2));
                 value += Math.Sin(overtone * phase) / overtone * loudness;
             }
-            var swell = Math.Pow(Math.Sin(Math.PI * Math.Pow(progress, 0.6)), 0.8);
+
+            // The voice is loudest after about a third of its time.
+            var swellProgress = Math.Pow(progress, 0.6);
+            var swell = Math.Pow(Math.Sin(Math.PI * swellProgress), 0.8);
             return value * swell;
         });
     }

@@ -39,7 +39,8 @@ public static class Midi
         }
 
         // The end of the track: event FF 2F without content.
-        WriteNumber(track, Math.Max(0, ToTicks(rounds * tune.Length) - lastTick));
+        var endTick = ToTicks(rounds * tune.Length);
+        WriteNumber(track, Math.Max(0, endTick - lastTick));
         track.Write([0xFF, 0x2F, 0]);
 
         // The file's head: its length, the format, the number of tracks, and the length of a beat.

@@ -299,8 +299,12 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
         var isInsideAcross = bounds.Left >= m_Clip.Left && bounds.Right <= m_Clip.Right;
         var isInsideUpright = bounds.Bottom >= m_Clip.Bottom && bounds.Top <= m_Clip.Top;
         if (isInsideAcross && isInsideUpright)
+        {
             m_Batch.Add(look, shape);
-        else
-            m_Batch.Add(look, Cutter.Cut(shape, m_Clip, stackalloc Vertex[Cutter.RoomFor(shape.Length)]));
+            return;
+        }
+        Span<Vertex> room = stackalloc Vertex[Cutter.RoomFor(shape.Length)];
+        var visiblePart = Cutter.Cut(shape, m_Clip, room);
+        m_Batch.Add(look, visiblePart);
     }
 }

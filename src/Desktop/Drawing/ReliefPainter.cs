@@ -98,11 +98,15 @@ internal sealed unsafe class ReliefPainter : IDisposable
             Wash = wash.Sent,
             Pose = pose,
         };
-        var bytes = new ReadOnlySpan<byte>(&sent, ReliefShader.Vectors * sizeof(Vector4));
-        shader.Send(MemoryMarshal.Cast<byte, float>(bytes));
+
+        // The struct is longer than the shader's array: the pose ends with Stand, which is already part of the world
+        // matrix.
+        const int floatsInVector = 4;
+        var floats = new ReadOnlySpan<float>(&sent, ReliefShader.Vectors * floatsInVector);
+        shader.Send(floats);
     }
 
-    /// <summary>The data of the shader's uniform array "sent", in its order.</summary>
+    /// <summary>The data of the shader's uniform array "sent", in its order, and then the rest of the pose.</summary>
     [StructLayout(LayoutKind.Sequential)]
     private struct Sent
     {

@@ -71,14 +71,15 @@ public sealed class Relief
     public static Relief Read(Stream stream, int skip = 0)
     {
         using var reader = new BinaryReader(new ZLibStream(stream, CompressionMode.Decompress));
-        if (reader.ReadInt32() != Version)
+        var version = reader.ReadInt32();
+        if (version != Version)
             throw new InvalidDataException("A relief of another version");
 
         var swim = ReadAll<ReliefSwim>(reader)[0];
         var joints = ReadAll<ReliefJoint>(reader);
         var gestures = ReadAll<ReliefGesture>(reader);
-        var fine = new ReliefMesh(ReadAll<ReliefCorner>(reader), ReadAll<ushort>(reader));
-        var coarse = new ReliefMesh(ReadAll<ReliefCorner>(reader), ReadAll<ushort>(reader));
+        var fine = ReadMesh(reader);
+        var coarse = ReadMesh(reader);
 
         var colours = new List<ReliefPicture<byte>>();
         var normals = new List<ReliefPicture<Half>>();
@@ -115,14 +116,28 @@ public sealed class Relief
         writer.Write(MemoryMarshal.AsBytes<T>(values));
     }
 
+    private static ReliefMesh ReadMesh(BinaryReader reader)
+    {
+        var corners = ReadAll<ReliefCorner>(reader);
+        var indices = ReadAll<ushort>(reader);
+        return new(corners, indices);
+    }
+
     private static ReliefPicture<T> Read<T>(BinaryReader reader)
-        where T : unmanaged => new(reader.ReadInt32(), reader.ReadInt32(), ReadAll<T>(reader));
+        where T : unmanaged
+    {
+        var width = reader.ReadInt32();
+        var height = reader.ReadInt32();
+        var values = ReadAll<T>(reader);
+        return new(width, height, values);
+    }
 
     private static T[] ReadAll<T>(BinaryReader reader)
         where T : unmanaged
     {
         var values = new T[reader.ReadInt32()];
-        reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(values.AsSpan()));
+        var bytes = MemoryMarshal.AsBytes(values.AsSpan());
+        reader.BaseStream.ReadExactly(bytes);
         return values;
     }
 }

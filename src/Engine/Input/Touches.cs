@@ -143,6 +143,8 @@ public sealed class Touches
     {
         Pointer = input.At;
         var area = m_Tree.Under(input.At);
+
+        // A repeated press is meant for what the first one hit, not for an area that has appeared there since.
         var isMeantForArea = m_PressRun.AddPress(area, input.At, m_Stage.Seconds);
         var takesEveryPress = area?.TakesEveryPress == true;
         if (!isMeantForArea && !takesEveryPress)

@@ -21,7 +21,8 @@ public sealed class LayoutCheck(LayoutReader reader, Gallery gallery)
     {
         try
         {
-            return reader.Open(path) is { } root ? Of(root, window) : [$"{path}.xml is missing"];
+            var root = reader.Open(path);
+            return root is null ? [$"{path}.xml is missing"] : Of(root, window);
         }
         catch (LayoutFault fault)
         {

@@ -80,7 +80,8 @@ public sealed class Motions
 
         var durations = motion.Seconds > 0 ? motion.PassedSeconds / motion.Seconds : 1;
         var style = motion.Style;
-        Apply(motion, Curve(style.Ease, style.Repeat.Progress(durations)));
+        var progress = style.Repeat.Progress(durations);
+        Apply(motion, Curve(style.Ease, progress));
         if (durations < 1 || style.Repeat != Repeat.Once)
             return;
 

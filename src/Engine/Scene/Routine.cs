@@ -64,7 +64,9 @@ public sealed class Routine
         var isWaiting = false;
         try
         {
-            isWaiting = RunToNextWait() && !IsOver;
+            var hasNextWait = RunToNextWait();
+            // The routine may have been stopped by its own steps.
+            isWaiting = hasNextWait && !IsOver;
         }
         finally
         {

@@ -111,9 +111,13 @@ internal static class Sea
             var fromMiddle = MathF.Abs(x - Width / 2) / (Width / 2);
             var width = 60 + dice.NextSingle() * 110;
             var height = (40 + dice.NextSingle() * 70) * (0.4f + 1.4f * fromMiddle * fromMiddle);
-            line.LineTo(x, ground + dice.NextSingle() * 20);
+
+            // Each rock has a valley on its left, a peak, and a shoulder on its right.
+            var valley = dice.NextSingle() * 20;
+            var shoulder = height * (0.8f + 0.3f * dice.NextSingle());
+            line.LineTo(x, ground + valley);
             line.LineTo(x + width * 0.3f, ground - height);
-            line.LineTo(x + width * 0.7f, ground - height * (0.8f + 0.3f * dice.NextSingle()));
+            line.LineTo(x + width * 0.7f, ground - shoulder);
             x += width * 1.25f;
         }
         line.LineTo(Width + beyond, Height + beyond);

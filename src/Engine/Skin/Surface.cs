@@ -41,25 +41,28 @@ internal sealed record Surface(uint Top, uint Bottom)
     private void Paint(SKCanvas canvas, Vector2 size, float radius)
     {
         using var brush = new Brush(canvas);
-        var box = SKRect.Create(size.X, size.Y);
+        var whole = SKRect.Create(size.X, size.Y);
         if (HasShadow)
-            brush.Shadow(box, radius);
+            brush.Shadow(whole, radius);
 
+        var inner = whole;
+        var innerRadius = radius;
         if (Rim != Rim.None)
         {
-            brush.Fill(box, radius, Rim.Outside);
-            box.Inflate(-1, -1);
-            brush.Fill(box, radius - 1, Rim.Colours);
-            // The rim's width includes the thin line around it.
-            box.Inflate(1 - RimWidth, 1 - RimWidth);
-            radius = Math.Max(1, radius - RimWidth);
+            // A thin line surrounds the rim. The rim's width includes it.
+            const float line = 1;
+            var rim = SKRect.Inflate(whole, -line, -line);
+            brush.Fill(whole, radius, Rim.Outside);
+            brush.Fill(rim, radius - line, Rim.Colours);
+            inner = SKRect.Inflate(whole, -RimWidth, -RimWidth);
+            innerRadius = Math.Max(1, radius - RimWidth);
         }
-        brush.Fill(box, radius, [new(0, Top), new(1, Bottom)]);
+        brush.Fill(inner, innerRadius, [new(0, Top), new(1, Bottom)]);
         if (IsSunken)
-            brush.Sink(box, radius);
+            brush.Sink(inner, innerRadius);
         else
-            brush.Shine(box, radius, Gloss);
+            brush.Shine(inner, innerRadius, Gloss);
         if (Rim != Rim.None)
-            brush.Outline(box, radius, Rim.Inside);
+            brush.Outline(inner, innerRadius, Rim.Inside);
     }
 }
