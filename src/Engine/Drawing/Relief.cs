@@ -86,7 +86,8 @@ public sealed class Relief
         var levels = reader.ReadInt32() - skip;
         for (var i = 0; i < levels; i++)
         {
-            // The smallest level comes first in the file. It is the only one without normals.
+            // The smallest level comes first in the file. It is a single pixel, so it has no normals, which would be
+            // half as large.
             colours.Insert(0, Read<byte>(reader));
             if (colours.Count > 1)
                 normals.Insert(0, Read<Half>(reader));

@@ -109,7 +109,7 @@ public sealed record ReliefMotion(
         {
             ReliefClip.Taunt => MathF.Sin(MathF.PI * smoothProgress),
             ReliefClip.Attack => Thrust(progress),
-            // A death, which ends in full strength.
+            // A death ends in full strength. For swimming, the progress is always 0.
             _ => progress * progress * progress,
         };
 
@@ -120,8 +120,14 @@ public sealed record ReliefMotion(
         var bob = Swim.Bob * MathF.Sin(phase);
         var pose = new ReliefPose
         {
-            Wave = new(phase, Swim.Sway, Swim.Lift, MathF.Tau * Swim.Waves),
-            Shape = new(Swim.Neck, Swim.Wing * Radian, Swim.Pulse, gesture.Curl * power),
+            HeadPhase = phase,
+            Sway = Swim.Sway,
+            Lift = Swim.Lift,
+            PhaseToTail = MathF.Tau * Swim.Waves,
+            Neck = Swim.Neck,
+            Wing = Swim.Wing * Radian,
+            Pulse = Swim.Pulse,
+            Curl = gesture.Curl * power,
             Stand = StandOf(gesture, progress, power, bob),
         };
         TurnJoints(ref pose, beats, gesture.Open, Math.Max(0, power));
@@ -205,13 +211,22 @@ public sealed record ReliefMotion(
         const float forwardEnd = backLength + forwardLength;
         const float returnLength = 1 - forwardEnd;
 
-        return progress switch
+        // Back, from 0 to -drawnBack.
+        if (progress < backLength)
         {
-            // From 0 back to -drawnBack, then forward to 1, and back to 0.
-            < backLength => -drawnBack * MathF.Sin(MathF.PI / 2 * progress / backLength),
-            < forwardEnd =>
-                -drawnBack + (1 + drawnBack) * MathF.Sin(MathF.PI / 2 * (progress - backLength) / forwardLength),
-            _ => (1 + MathF.Cos(MathF.PI * (progress - forwardEnd) / returnLength)) / 2,
-        };
+            var backAngle = MathF.PI / 2 * progress / backLength;
+            return -drawnBack * MathF.Sin(backAngle);
+        }
+
+        // Forward, from there to 1.
+        if (progress < forwardEnd)
+        {
+            var forwardAngle = MathF.PI / 2 * (progress - backLength) / forwardLength;
+            return -drawnBack + (1 + drawnBack) * MathF.Sin(forwardAngle);
+        }
+
+        // Returns from 1 to 0.
+        var returnAngle = MathF.PI * (progress - forwardEnd) / returnLength;
+        return (1 + MathF.Cos(returnAngle)) / 2;
     }
 }

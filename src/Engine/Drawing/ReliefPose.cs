@@ -17,13 +17,14 @@ public struct ReliefPose
     public const int Vectors = 2 + Joints + Joints / 4;
 
     /// <summary>
-    /// The wave along the body: its phase, the swing sideways, the swing up, and how much the phase changes from head
-    /// to tail.
+    /// <see cref="HeadPhase"/>, <see cref="Sway"/>, <see cref="Lift"/> and <see cref="PhaseToTail"/>.
     /// </summary>
-    public Vector4 Wave;
+    private Vector4 m_Wave;
 
-    /// <summary>The fraction of the swing that reaches the head, the wings' angle, the pulse, and the curl.</summary>
-    public Vector4 Shape;
+    /// <summary>
+    /// <see cref="Neck"/>, <see cref="Wing"/>, <see cref="Pulse"/> and <see cref="Curl"/>.
+    /// </summary>
+    private Vector4 m_Shape;
 
     /// <summary>The rotation of each joint in the picture's plane, as (cos, sin, shift right, shift up).</summary>
     public Eight<Vector4> Turns;
@@ -37,60 +38,142 @@ public struct ReliefPose
     /// </summary>
     public Matrix4x4 Stand;
 
+    /// <summary>Phase of the wave along the body, at the head, in radians.</summary>
+    public float HeadPhase
+    {
+        readonly get => m_Wave.X;
+        set => m_Wave.X = value;
+    }
+
+    /// <summary>How far the wave swings the tail sideways.</summary>
+    public float Sway
+    {
+        readonly get => m_Wave.Y;
+        set => m_Wave.Y = value;
+    }
+
+    /// <summary>How far the wave swings the tail up and down.</summary>
+    public float Lift
+    {
+        readonly get => m_Wave.Z;
+        set => m_Wave.Z = value;
+    }
+
+    /// <summary>How far the phase at the tail is behind that at the head, in radians.</summary>
+    public float PhaseToTail
+    {
+        readonly get => m_Wave.W;
+        set => m_Wave.W = value;
+    }
+
+    /// <summary>Fraction of the tail's swing that reaches the head.</summary>
+    public float Neck
+    {
+        readonly get => m_Shape.X;
+        set => m_Shape.X = value;
+    }
+
+    /// <summary>The largest angle of the wings, in radians.</summary>
+    public float Wing
+    {
+        readonly get => m_Shape.Y;
+        set => m_Shape.Y = value;
+    }
+
+    /// <summary>How much the body narrows and widens with each beat.</summary>
+    public float Pulse
+    {
+        readonly get => m_Shape.Z;
+        set => m_Shape.Z = value;
+    }
+
+    /// <summary>How far head and tail bend up.</summary>
+    public float Curl
+    {
+        readonly get => m_Shape.W;
+        set => m_Shape.W = value;
+    }
+
     /// <summary>Returns where the pose moves a corner of the mesh.</summary>
     /// <param name="tilt">The slope of the bent surface out of the picture's plane, along x and along y, for
     /// lighting.</param>
     public readonly Vector3 Bend(in ReliefCorner corner, out Vector2 tilt)
     {
-        var p = TurnWithJoint(corner);
+        var place = TurnWithJoint(corner);
 
-        // The position along the body. x is 0.5 at the head and -0.5 at the tail, toTail is 0 at the head and 1 at the
-        // tail, and fromMiddle is 0 in the middle.
-        var toTail = 0.5f - p.X;
-        var fromMiddle = toTail - 0.5f;
+        // How far the corner is from the head: 0 at the head, where x is 0.5, and 1 at the tail, where x is -0.5.
+        var toTail = 0.5f - place.X;
+        AddPulse(ref place, toTail);
+        var wingTilt = BeatWings(ref place);
+        var slope = SwingSideways(ref place, toTail);
+        tilt = new(slope, wingTilt);
 
-        // The phase of the wave at the head, and here.
-        var headPhase = Wave.X;
-        var phaseToTail = Wave.W;
-        var phase = headPhase - phaseToTail * toTail;
-
-        // The pulse: narrows the body, and lengthens it.
-        var pulse = Shape.Z;
-        p.Y *= 1 - pulse * MathF.Sin(phase) * (0.4f + toTail);
-        p.X += pulse * MathF.Sin(headPhase) * fromMiddle * 0.6f;
-
-        // The wings: turns both sides about the middle line.
-        var wing = Shape.Y * MathF.Sin(headPhase - 4 * Math.Abs(p.Y));
-        p.Z += Math.Abs(p.Y) * MathF.Sin(wing);
-        p.Y *= MathF.Cos(wing);
-
-        // The wave: swings the body sideways and up, most at the tail. A bent body is shorter.
-        var sway = Wave.Y;
-        var lift = Wave.Z;
-        var neck = Shape.X;
-        var swing = neck + (1 - neck) * toTail * toTail;
-        var slope = sway * swing * phaseToTail * MathF.Cos(phase);
-        var rise = lift * swing * MathF.Sin(phase);
-        p.Z += sway * swing * MathF.Sin(phase);
-        p.X += 0.5f * slope * slope * toTail * toTail;
-        tilt = new(slope, p.Y < 0 ? -wing : wing);
-
-        // The curl: bends head and tail up.
-        var curl = Shape.W * (fromMiddle * fromMiddle * 4 - 0.3f);
-        p.Y += rise + curl;
-        return p;
+        // Moves the body up last, since the wings turn about its middle line, where y is 0.
+        place.Y += RiseAt(toTail) + CurlAt(toTail);
+        return place;
     }
+
+    /// <summary>Narrows and widens the body in a wave, and shortens and lengthens it with each beat.</summary>
+    private readonly void AddPulse(ref Vector3 place, float toTail)
+    {
+        var fromMiddle = toTail - 0.5f;
+        place.Y *= 1 - Pulse * MathF.Sin(PhaseAt(toTail)) * (0.4f + toTail);
+        place.X += Pulse * MathF.Sin(HeadPhase) * fromMiddle * 0.6f;
+    }
+
+    /// <summary>
+    /// Turns the wings, which are the parts above and below the middle line, out of the picture's plane, both to the
+    /// same side. Returns the slope along y.
+    /// </summary>
+    private readonly float BeatWings(ref Vector3 place)
+    {
+        var angle = Wing * MathF.Sin(HeadPhase - 4 * Math.Abs(place.Y));
+        place.Z += Math.Abs(place.Y) * MathF.Sin(angle);
+        place.Y *= MathF.Cos(angle);
+        return place.Y < 0 ? -angle : angle;
+    }
+
+    /// <summary>Swings the body sideways in a wave. Returns the slope along x.</summary>
+    private readonly float SwingSideways(ref Vector3 place, float toTail)
+    {
+        var swing = SwingAt(toTail);
+        var phase = PhaseAt(toTail);
+        var slope = Sway * swing * PhaseToTail * MathF.Cos(phase);
+        place.Z += Sway * swing * MathF.Sin(phase);
+        // A bent body is shorter.
+        place.X += 0.5f * slope * slope * toTail * toTail;
+        return slope;
+    }
+
+    /// <summary>How far the wave moves the body up at a distance from the head.</summary>
+    private readonly float RiseAt(float toTail) => Lift * SwingAt(toTail) * MathF.Sin(PhaseAt(toTail));
+
+    /// <summary>How far the curl moves the body up: most at the head and the tail, and down in the middle.</summary>
+    private readonly float CurlAt(float toTail)
+    {
+        var fromMiddle = toTail - 0.5f;
+        return Curl * (fromMiddle * fromMiddle * 4 - 0.3f);
+    }
+
+    /// <summary>The wave's phase at a distance from the head.</summary>
+    private readonly float PhaseAt(float toTail) => HeadPhase - PhaseToTail * toTail;
+
+    /// <summary>The fraction of the tail's swing that the body has at a distance from the head.</summary>
+    private readonly float SwingAt(float toTail) => Neck + (1 - Neck) * toTail * toTail;
 
     /// <summary>Returns where a corner's joint turns and folds it, before the whole body is bent.</summary>
     private readonly Vector3 TurnWithJoint(in ReliefCorner corner)
     {
         var place = corner.Place;
         var joint = (int)corner.Joint;
-        // X is the cosine, Y the sine, Z the shift to the right and W the shift up.
         var turn = Turns[joint];
+        var cos = turn.X;
+        var sin = turn.Y;
+        var shiftRight = turn.Z;
+        var shiftUp = turn.W;
         return new(
-            turn.X * place.X - turn.Y * place.Y + turn.Z,
-            turn.Y * place.X + turn.X * place.Y + turn.W,
+            cos * place.X - sin * place.Y + shiftRight,
+            sin * place.X + cos * place.Y + shiftUp,
             place.Z + Folds[joint] * corner.Reach
         );
     }

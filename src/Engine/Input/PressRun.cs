@@ -8,8 +8,14 @@ namespace Dorvane.Engine.Input;
 /// </summary>
 internal sealed class PressRun
 {
+    /// <summary>A press that follows the previous one within this time continues the series.</summary>
     private const float PauseSeconds = 0.4f;
-    private const float LongestSeconds = 1;
+
+    /// <summary>
+    /// How long a series can be ignored. A player who keeps pressing for longer has seen what is there now, so his
+    /// press counts again.
+    /// </summary>
+    private const float IgnoredSeconds = 1;
 
     /// <summary>
     /// Time that a player needs to notice what has appeared at a point. If he presses the same point again before that,
@@ -20,9 +26,9 @@ internal sealed class PressRun
     /// <summary>
     /// The area that the last counted press met, and its node's <see cref="Scene.Node.Returns"/> at that time.
     /// </summary>
-    private (TouchArea? Area, int Returns) m_LastArea;
+    private (TouchArea? Area, int Returns) m_CountedArea;
 
-    /// <summary>Position of the last press; null if the series has ended.</summary>
+    /// <summary>Position of the last press, counted or ignored; null if the series has ended.</summary>
     private Vector2? m_LastPosition;
 
     /// <summary>When the last press was, and when the last one that counted, in seconds.</summary>
@@ -33,8 +39,8 @@ internal sealed class PressRun
     public void End() => m_LastPosition = null;
 
     /// <summary>
-    /// Adds a press to the series, and checks whether it counts. A player who keeps pressing for a second has seen what
-    /// is there now, so his press counts again.
+    /// Adds a press to the series, and checks whether it counts. It doesn't if the player can't have noticed yet that
+    /// there is another area now.
     /// </summary>
     /// <param name="area">The touch area at this point; null if there is only the scene.</param>
     /// <param name="now">The current <see cref="Scene.Stage.Seconds"/>.</param>
@@ -42,18 +48,25 @@ internal sealed class PressRun
     public bool AddPress(TouchArea? area, Vector2 position, double now)
     {
         var isSamePoint = m_LastPosition is { } last && Vector2.Distance(position, last) <= Touches.DragThreshold;
-        var isQuick = now - m_PressedAt < PauseSeconds && now - m_CountedAt < LongestSeconds;
-        var hasJustAppeared = now - area?.Node.ShownAt < GlanceSeconds;
-        m_PressedAt = now;
+        var continuesSeries = now - m_PressedAt < PauseSeconds;
         m_LastPosition = position;
+        m_PressedAt = now;
 
         // An area that was hidden and shown again counts as another one.
         var pressedArea = (area, area?.Node.Returns ?? 0);
-        var isOtherArea = pressedArea != m_LastArea;
-        if (isSamePoint && isOtherArea && (isQuick || hasJustAppeared))
+        var isOtherArea = pressedArea != m_CountedArea;
+
+        var hasJustAppeared = now - area?.Node.ShownAt < GlanceSeconds;
+        var mayBeIgnored = now - m_CountedAt < IgnoredSeconds;
+        var isTooQuick = hasJustAppeared || (continuesSeries && mayBeIgnored);
+
+        // A quick press at the same point, on another area, was meant for the old one. That stays the counted area, so
+        // that the next press is compared with it too.
+        var isMeantForOldArea = isSamePoint && isOtherArea && isTooQuick;
+        if (isMeantForOldArea)
             return false;
 
-        m_LastArea = pressedArea;
+        m_CountedArea = pressedArea;
         m_CountedAt = now;
         return true;
     }

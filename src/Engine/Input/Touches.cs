@@ -180,12 +180,13 @@ public sealed class Touches
         if (grip.IsMissed)
             Missed?.Invoke(input);
 
-        var distance = input.At - grip.Last;
+        var movement = input.At - grip.Last;
         if (!grip.IsDrag && Vector2.Distance(input.At, grip.Start) > DragThreshold)
         {
+            // The press becomes a drag, which includes the finger's movement so far.
             grip.IsDrag = true;
-            distance = input.At - grip.Start;
-            HandOver(grip);
+            movement = input.At - grip.Start;
+            HandOverToAreaAround(grip);
             // Ends the series of repeated presses: dragging a list moves another row under the finger, and the next
             // press is meant for that row.
             if (grip.Area is { TakesDrags: true })
@@ -193,7 +194,7 @@ public sealed class Touches
         }
         grip.Last = input.At;
         if (grip.IsDrag)
-            grip.Area?.Drag(distance);
+            grip.Area?.Drag(movement);
     }
 
     private void Release(in InputEvent input)
@@ -223,7 +224,7 @@ public sealed class Touches
     /// Passes a moving finger from the area that it pressed to the list, slider or page around that area, if there is
     /// one.
     /// </summary>
-    private static void HandOver(Grip grip)
+    private static void HandOverToAreaAround(Grip grip)
     {
         if (grip.Area is not { TakesDrags: false } pressed)
             return;

@@ -38,6 +38,7 @@ internal static class Arrangement
             width = widths.TrueForAll(child => child > 0) ? widths.DefaultIfEmpty().Max() : 0;
             height = TotalLength(heights, draft.Gap);
         }
+        // An unknown width or height stays 0.
         draft.NeededSize = new(width > 0 ? width + 2 * draft.Pad.X : 0, height > 0 ? height + 2 * draft.Pad.Y : 0);
     }
 
@@ -124,30 +125,57 @@ internal static class Arrangement
         if (hasNoRoom)
             throw draft.Tag.Fault($"its children need {-free:0} units more than the {LengthOf(room):0} there are");
 
-        // Without growing children, the free space is divided before and after the children by their alignment, which
-        // is 0 at the left and at the bottom. A column begins at the top.
-        var growingLength = growingCount > 0 ? free / growingCount : 0;
-        var alignment = isRow ? draft.Alignment.X : 1 - draft.Alignment.Y;
-        var spaceBefore = growingCount > 0 ? 0 : free * alignment;
+        // The free space belongs to the growing children. If there are none, it is divided before and after the
+        // children by their alignment, which is 0 at the left and at the bottom. A column begins at the top.
+        var growingLength = 0f;
+        var spaceBefore = 0f;
+        if (growingCount > 0)
+            growingLength = free / growingCount;
+        else
+            spaceBefore = free * (isRow ? draft.Alignment.X : 1 - draft.Alignment.Y);
 
-        // The left edge of the next child in a row, or the upper edge in a column.
-        var nextEdge = isRow ? box.Left + draft.Pad.X + spaceBefore : box.Top - draft.Pad.Y - spaceBefore;
-        foreach (var child in children)
+        if (isRow)
         {
-            var ownLength = LengthOf(child.KnownSize);
-            var length = ownLength > 0 ? ownLength : growingLength;
-            var usualSize = isRow ? new Vector2(length, room.Y) : new(room.X, length);
-            var size = CompleteSize(child.Size, usualSize);
-            var half = LengthOf(size) / 2;
-            var middle = isRow ? new Vector2(nextEdge + half, box.Centre.Y) : new(box.Centre.X, nextEdge - half);
-            PutAt(child, size, middle);
-
-            // A row goes right, where X increases; a column goes down, where Y decreases.
-            var step = 2 * half + draft.Gap;
-            nextEdge += isRow ? step : -step;
+            var start = new Vector2(box.Left + draft.Pad.X + spaceBefore, box.Centre.Y);
+            PutInRow(children, start, draft.Gap, usualSize: new(growingLength, room.Y));
+        }
+        else
+        {
+            var start = new Vector2(box.Centre.X, box.Top - draft.Pad.Y - spaceBefore);
+            PutInColumn(children, start, draft.Gap, usualSize: new(room.X, growingLength));
         }
 
         float LengthOf(Vector2 size) => isRow ? size.X : size.Y;
+    }
+
+    /// <summary>Places children from left to right.</summary>
+    /// <param name="start">The middle of the first child's left edge.</param>
+    /// <param name="usualSize">The width and height for children without their own.</param>
+    private static void PutInRow(List<Draft> children, Vector2 start, float gap, Vector2 usualSize)
+    {
+        var left = start.X;
+        foreach (var child in children)
+        {
+            var width = child.KnownSize.X > 0 ? child.KnownSize.X : usualSize.X;
+            var size = CompleteSize(child.Size, new(width, usualSize.Y));
+            PutAt(child, size, new(left + size.X / 2, start.Y));
+            left += size.X + gap;
+        }
+    }
+
+    /// <summary>Places children from top to bottom.</summary>
+    /// <param name="start">The middle of the first child's upper edge.</param>
+    /// <param name="usualSize">The width and height for children without their own.</param>
+    private static void PutInColumn(List<Draft> children, Vector2 start, float gap, Vector2 usualSize)
+    {
+        var top = start.Y;
+        foreach (var child in children)
+        {
+            var height = child.KnownSize.Y > 0 ? child.KnownSize.Y : usualSize.Y;
+            var size = CompleteSize(child.Size, new(usualSize.X, height));
+            PutAt(child, size, new(start.X, top - size.Y / 2));
+            top -= size.Y + gap;
+        }
     }
 
     /// <summary>
@@ -167,10 +195,7 @@ internal static class Arrangement
         {
             if (child.Node.Get<ScrollBar>() is not null)
             {
-                const float margin = 12;
-                var size = CompleteSize(child.Size, new(BarWidth / 2, box.Height - 2 * margin));
-                var middle = new Vector2(box.Right - BarWidth * 0.6f, box.Centre.Y);
-                PutAt(child, size, middle);
+                PutScrollBar(child, box);
                 continue;
             }
             child.Node.Place = new(corner, 0);
@@ -181,6 +206,15 @@ internal static class Arrangement
             else
                 PutContent(child, room.X);
         }
+    }
+
+    /// <summary>Puts a scroll bar at the right edge of its scroll area.</summary>
+    private static void PutScrollBar(Draft bar, Box box)
+    {
+        const float margin = 12;
+        var size = CompleteSize(bar.Size, new(BarWidth / 2, box.Height - 2 * margin));
+        var middle = new Vector2(box.Right - BarWidth * 0.6f, box.Centre.Y);
+        PutAt(bar, size, middle);
     }
 
     /// <summary>

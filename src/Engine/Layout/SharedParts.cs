@@ -69,44 +69,70 @@ internal sealed partial class SharedParts
     /// </summary>
     private static Tag Expand(Tag user, Tag part)
     {
-        // The values for each "{name}" in the part. Its own attributes are the defaults.
-        var values = new Dictionary<string, string>(part.Attributes);
-        foreach (var (name, value) in user.Attributes)
-            values[name] = value;
-
-        // Attributes that only the part itself needs aren't passed on. ValueFor adds those that it finds in the part.
-        var used = new HashSet<string> { "is", "use" };
-        var filled = Fill(part, ValueFor);
-
-        // The user's own attributes come last, so they replace those of the part.
-        var attributes = new Dictionary<string, string>();
-        foreach (var (name, value) in filled.Attributes.Concat(user.Attributes))
-            if (!used.Contains(name))
-                attributes[name] = value;
+        var filled = Fill(part, ValueOf);
 
         // Without the attribute "is", a part describes the basic kind of its own name.
         var kind = part.Attributes.GetValueOrDefault("is") ?? part.Kind;
         var expanded = new Tag(kind, user.File, user.Line)
         {
             Part = user.Part,
-            Attributes = attributes,
+            Attributes = MergeAttributes(filled, user, without: ParametersOf(part)),
             Children = FillSlots(filled.Children, user, out var hasSlot),
         };
         if (!hasSlot)
             expanded.Children.AddRange(user.Children);
         return expanded;
 
-        string? ValueFor(string name)
+        // Returns what replaces "{name}" in the part. The part's own attributes are the defaults.
+        string? ValueOf(string name)
         {
-            // "{0}" belongs to "repeat", which replaces it later.
-            if (char.IsAsciiDigit(name[0]))
+            if (IsOfRepeat(name))
                 return null;
-            used.Add(name);
-            return values.TryGetValue(name, out var value)
-                ? value
-                : throw user.Fault($"{part.Kind} needs an attribute {name}");
+            return user.Attributes.GetValueOrDefault(name)
+                ?? part.Attributes.GetValueOrDefault(name)
+                ?? throw user.Fault($"{part.Kind} needs an attribute {name}");
         }
     }
+
+    /// <summary>
+    /// Returns the attributes of a part and of the element that uses it. If both have the same one, the user's value is
+    /// taken.
+    /// </summary>
+    /// <param name="without">Names of the attributes that are left out.</param>
+    private static Dictionary<string, string> MergeAttributes(Tag part, Tag user, HashSet<string> without)
+    {
+        var merged = new Dictionary<string, string>();
+        foreach (var (name, value) in part.Attributes.Concat(user.Attributes))
+            if (!without.Contains(name))
+                merged[name] = value;
+        return merged;
+    }
+
+    /// <summary>
+    /// Returns the names of the attributes that only the part itself needs: each x that it contains as "{x}", and those
+    /// that choose a part or its kind.
+    /// </summary>
+    private static HashSet<string> ParametersOf(Tag part)
+    {
+        var parameters = new HashSet<string> { "is", "use" };
+        AddNamesIn(part);
+        return parameters;
+
+        void AddNamesIn(Tag tag)
+        {
+            foreach (var text in tag.Attributes.Values)
+                foreach (Match match in Name().Matches(text))
+                {
+                    var name = match.Groups[1].Value;
+                    if (!IsOfRepeat(name))
+                        parameters.Add(name);
+                }
+            tag.Children.ForEach(AddNamesIn);
+        }
+    }
+
+    /// <summary>Whether a name belongs to the attribute "repeat", which replaces "{0}" later.</summary>
+    private static bool IsOfRepeat(string name) => char.IsAsciiDigit(name[0]);
 
     /// <summary>
     /// Returns a copy of a part's elements in which each slot is replaced by the children of the element that uses the

@@ -83,23 +83,27 @@ public sealed class Body
     /// <param name="wayOut">Direction of the shortest way out of the other body.</param>
     internal float Depth(Body other, out Vector2 wayOut)
     {
-        // The distance between two boxes is that between a point and a single box with both sizes added. The radii of
-        // discs round that box's corners.
-        var between = Place - other.Place;
-        // How far the point is outside the box in each direction; negative if it is inside.
-        var outside = Vector2.Abs(between) - HalfSize - other.HalfSize;
-        var side = new Vector2(between.X < 0 ? -1 : 1, between.Y < 0 ? -1 : 1);
+        // The distance between two boxes is that between a point, the difference of their positions, and a single box
+        // around (0, 0) with both sizes added. The radii of discs round that box's corners.
+        var point = Place - other.Place;
         var radii = Radius + other.Radius;
-        var toBox = Vector2.Max(outside, Vector2.Zero);
-        var distance = toBox.Length();
-        if (distance > 0)
+        // Which side of the box's middle the point is on: 1 at the right and above, -1 at the left and below.
+        var side = new Vector2(point.X < 0 ? -1 : 1, point.Y < 0 ? -1 : 1);
+        // How far the point is beyond the box's edges, horizontally and vertically; negative if it is between them.
+        var beyondEdges = Vector2.Abs(point) - HalfSize - other.HalfSize;
+
+        var gap = Vector2.Max(beyondEdges, Vector2.Zero);
+        var distance = gap.Length();
+        var isOutside = distance > 0;
+        if (isOutside)
         {
-            wayOut = toBox / distance * side;
+            wayOut = gap / distance * side;
             return radii - distance;
         }
 
-        // The point is inside the box: the nearest edge is the way out.
-        wayOut = outside.X > outside.Y ? new(side.X, 0) : new(0, side.Y);
-        return radii - Math.Max(outside.X, outside.Y);
+        // The point is inside the box, and the shortest way out leads over the nearest edge. Neither number is positive
+        // here, and the larger one belongs to that edge.
+        wayOut = beyondEdges.X > beyondEdges.Y ? new(side.X, 0) : new(0, side.Y);
+        return radii - Math.Max(beyondEdges.X, beyondEdges.Y);
     }
 }

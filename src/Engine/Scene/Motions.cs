@@ -117,6 +117,7 @@ public sealed class Motions
             Ease.Smooth => progress * progress * (3 - 2 * progress),
             Ease.Out => 1 - (1 - progress) * (1 - progress),
             Ease.In => progress * progress,
+            // Rises to 1.1 and returns to 1.
             Ease.Spring => 1 + 2.7f * MathF.Pow(progress - 1, 3) + 1.7f * MathF.Pow(progress - 1, 2),
             _ => progress,
         };

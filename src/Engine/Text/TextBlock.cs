@@ -95,6 +95,7 @@ public sealed class TextBlock(Fonts fonts)
     {
         var font = fonts[m_Style.Face];
         var widest = m_Frame.Wraps ? m_Frame.Width + Slack : float.PositiveInfinity;
+        // The character before the current one: at first, the newline that began the paragraph.
         var before = new Rune('\n');
         var breaks = 0;
         var lineWidth = 0f;
@@ -155,21 +156,26 @@ public sealed class TextBlock(Fonts fonts)
     /// </summary>
     private bool TryBreakAtPause(int lineStart)
     {
+        if (StartAfterPause(lineStart) is not { } first || first == lineStart)
+            return false;
+        var firstLineWidth = EndOfWords(first);
+        if (firstLineWidth <= m_Frame.Width * ShortestFirstLine)
+            return false;
+        return TryCarryOver(first, lineStart, m_Frame.Width);
+    }
+
+    /// <summary>
+    /// Returns the index of the first character after the last pause in the line before <paramref name="lineStart"/>;
+    /// null if there is no pause. If the line ends with one, this is <paramref name="lineStart"/> itself.
+    /// </summary>
+    private int? StartAfterPause(int lineStart)
+    {
         var spots = CollectionsMarshal.AsSpan(m_Spots);
         var previousLine = spots[lineStart].Line - 1;
-
-        // Goes back from the line's start to the last pause. What comes after it, from index "first", would be moved.
-        for (var first = lineStart; first > 0 && spots[first - 1].Line == previousLine; first--)
-        {
-            if (!LineBreaks.IsPause(spots[..first], spots[first]))
-                continue;
-
-            var isTooShort = EndOfWords(first) <= m_Frame.Width * ShortestFirstLine;
-            if (first == lineStart || isTooShort)
-                return false;
-            return TryCarryOver(first, lineStart, m_Frame.Width);
-        }
-        return false;
+        for (var index = lineStart; index > 0 && spots[index - 1].Line == previousLine; index--)
+            if (LineBreaks.IsPause(spots[..index], spots[index]))
+                return index;
+        return null;
     }
 
     /// <summary>
@@ -260,15 +266,16 @@ public sealed class TextBlock(Fonts fonts)
         var ellipsis = fonts[m_Style.Face].Find(sign);
         var dotsWidth = ellipsis.Advance * LetterSize;
         var widest = m_Frame.Width + Slack;
-        while (m_Spots.Count > 0 && m_Spots[^1].Line == lastLine && EndOf(m_Spots[^1]) + dotsWidth > widest)
+        while (!IsLineEmpty() && EndOf(m_Spots[^1]) + dotsWidth > widest)
             m_Spots.RemoveAt(m_Spots.Count - 1);
 
-        var isLineEmpty = m_Spots.Count == 0 || m_Spots[^1].Line < lastLine;
-        var x = isLineEmpty ? 0 : EndOf(m_Spots[^1]);
+        var x = IsLineEmpty() ? 0 : EndOf(m_Spots[^1]);
         Colour? colour = m_Spots.Count == 0 ? null : m_Spots[^1].Colour;
         var dots = new Spot(ellipsis, x, lastLine, new(sign), colour);
         m_Spots.Add(dots);
         m_Widths[^1] = EndOf(dots);
+
+        bool IsLineEmpty() => m_Spots.Count == 0 || m_Spots[^1].Line < lastLine;
     }
 
     private float EndOf(in Spot spot) => spot.X + spot.Glyph.Advance * LetterSize;
