@@ -86,15 +86,21 @@ public sealed class Camera(int width, int height)
     }
 
     /// <summary>Returns the mipmap level in which one texture pixel covers about one screen pixel.</summary>
-    private static int MipmapLevel(Relief relief, float scale)
+    /// <param name="screenLength">Length of the creature on the screen, in pixels.</param>
+    private static int MipmapLevel(Relief relief, float screenLength)
     {
-        // Two neighbouring corners show how many pixels of the largest texture cover the whole creature.
-        var first = relief.Fine.Corners[0];
-        var second = relief.Fine.Corners[1];
-        var partOfTexture = second.OfPicture.X - first.OfPicture.X;
-        var partOfCreature = first.Place.X - second.Place.X;
-        var texturePixels = relief.Colours[0].Width * partOfTexture / partOfCreature;
-        var level = (int)MathF.Round(MathF.Log2(texturePixels / scale));
+        // The distance between two neighbouring corners, as a fraction of the texture's width and of the creature's
+        // length. The head is on the left of the texture, but at +x of the model, so x grows in opposite directions.
+        var left = relief.Fine.Corners[0];
+        var right = relief.Fine.Corners[1];
+        var partOfTexture = right.OfPicture.X - left.OfPicture.X;
+        var partOfCreature = left.Place.X - right.Place.X;
+
+        // Length of the creature in the largest texture, in pixels. Each further level halves it.
+        var textureLength = relief.Colours[0].Width * partOfTexture / partOfCreature;
+        var level = (int)MathF.Round(MathF.Log2(textureLength / screenLength));
+
+        // There are fewer levels with normals than with colours.
         return Math.Clamp(level, 0, relief.Normals.Count - 1);
     }
 
@@ -121,22 +127,22 @@ public sealed class Camera(int width, int height)
         for (var y = top; y < bottom; y++)
             for (var x = left; x < right; x++)
             {
-                // How close the pixel's centre is to the corners b and c, from 0 to 1.
+                // How close the pixel's centre is to the corners b and c: 1 at the corner, 0 on the opposite side.
                 var centre = new Vector2(x + 0.5f, y + 0.5f);
-                var u = Cross(centre - a.Screen, c.Screen - a.Screen) / area;
-                var v = Cross(b.Screen - a.Screen, centre - a.Screen) / area;
-                var isInside = u >= 0 && v >= 0 && u + v < 1;
+                var nearB = Cross(centre - a.Screen, c.Screen - a.Screen) / area;
+                var nearC = Cross(b.Screen - a.Screen, centre - a.Screen) / area;
+                var isInside = nearB >= 0 && nearC >= 0 && nearB + nearC < 1;
                 if (!isInside)
                     continue;
 
-                // The point of the triangle that is visible at the pixel, between its corners.
-                var w = 1 - u - v;
+                // The point of the triangle that is visible at the pixel. The nearer a corner is, the more it counts.
+                var nearA = 1 - nearB - nearC;
                 var point = new SeenPoint(
                     centre,
-                    a.OfPicture * w + b.OfPicture * u + c.OfPicture * v,
-                    a.Right * w + b.Right * u + c.Right * v,
-                    a.Up * w + b.Up * u + c.Up * v,
-                    a.Out * w + b.Out * u + c.Out * v
+                    a.OfPicture * nearA + b.OfPicture * nearB + c.OfPicture * nearC,
+                    a.Right * nearA + b.Right * nearB + c.Right * nearC,
+                    a.Up * nearA + b.Up * nearB + c.Up * nearC,
+                    a.Out * nearA + b.Out * nearB + c.Out * nearC
                 );
                 PaintPixel(ref m_Pixels[y * width + x], colours, normals, point);
             }

@@ -85,27 +85,34 @@ public sealed record Painting(SKRect Box, SKSizeI Size, IReadOnlyList<Painting.P
         var margin = reach * 2;
         var area = upper.Area;
         area.Inflate(margin, margin);
-        var dark = new float[area.Width * area.Height];
+
+        // The shadow has the shape of the body, with soft edges.
+        var shadow = new float[area.Width * area.Height];
         for (var i = 0; i < upper.Colours.Length; i++)
         {
             var x = i % upper.Area.Width + margin;
             var y = i / upper.Area.Width + margin;
-            dark[y * area.Width + x] = upper.Colours[i].W;
+            shadow[y * area.Width + x] = upper.Colours[i].W;
         }
-        Field.Blur(dark, area.Width, area.Height, reach);
+        Field.Blur(shadow, area.Width, area.Height, reach);
 
         // Light comes from above left, so the shadow moves down and to the right.
         area.Offset(reach / 3, reach / 2);
         foreach (var lower in lowers)
-        {
-            var shared = SKRectI.Intersect(area, lower.Area);
-            for (var y = shared.Top; y < shared.Bottom; y++)
-                for (var x = shared.Left; x < shared.Right; x++)
-                {
-                    var shadow = dark[(y - area.Top) * area.Width + x - area.Left];
-                    var pixel = (y - lower.Area.Top) * lower.Area.Width + x - lower.Area.Left;
-                    lower.Colours[pixel] *= Vector4.One - m_ShadowDepth * shadow;
-                }
-        }
+            Darken(lower, shadow, area);
+    }
+
+    /// <param name="shadow">How dark each pixel of the area is, 0 to 1.</param>
+    /// <param name="area">Where the shadow lies in the painting.</param>
+    private static void Darken(Body body, float[] shadow, SKRectI area)
+    {
+        var shared = SKRectI.Intersect(area, body.Area);
+        for (var y = shared.Top; y < shared.Bottom; y++)
+            for (var x = shared.Left; x < shared.Right; x++)
+            {
+                var darkness = shadow[(y - area.Top) * area.Width + x - area.Left];
+                var pixel = (y - body.Area.Top) * body.Area.Width + x - body.Area.Left;
+                body.Colours[pixel] *= Vector4.One - m_ShadowDepth * darkness;
+            }
     }
 }

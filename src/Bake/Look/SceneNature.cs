@@ -149,27 +149,39 @@ internal sealed class SceneNature(SKCanvas canvas, SKPoint size)
     /// <param name="y">The dune's upper edge.</param>
     private void Ripples(SKPath dune, float y, float strength)
     {
-        using var tile = Tiles.Paint(Tiles.Ripples);
-        var middle = size.X / 2;
+        // Above the dune, so that the lines don't quite meet where it ends.
         var horizon = y - 70;
-
-        // Lays the tiles on the ground: the first row begins at the picture's lower edge, and the further ones shrink
-        // towards the middle of the horizon.
-        var perspective = new SKMatrix(
-            scaleX: 1.5f, skewX: middle / tile.Height, transX: middle,
-            skewY: 0, scaleY: horizon / tile.Height, transY: size.Y,
-            persp0: 0, persp1: 1f / tile.Height, persp2: 1
-        );
-        using var mesh = SKImage.FromBitmap(tile);
-        using var net = mesh.ToShader(
+        using var tile = Tiles.Paint(Tiles.Ripples);
+        using var image = SKImage.FromBitmap(tile);
+        using var ripples = image.ToShader(
             SKShaderTileMode.Repeat,
             SKShaderTileMode.Repeat,
             new SKSamplingOptions(SKFilterMode.Linear),
-            perspective
+            GroundPerspective(tile.Height, horizon)
         );
-        using var paint = new SKPaint { IsAntialias = true, Shader = net, BlendMode = SKBlendMode.Plus };
+        using var paint = new SKPaint { IsAntialias = true, Shader = ripples, BlendMode = SKBlendMode.Plus };
         paint.ColorF = new(1, 1, 1, strength);
         canvas.DrawPath(dune, paint);
+    }
+
+    /// <summary>
+    /// Returns the matrix that lays tiles on the ground. The first row begins at the picture's lower edge, and the
+    /// further ones shrink towards the middle of the horizon.
+    /// </summary>
+    private SKMatrix GroundPerspective(int tileHeight, float horizon)
+    {
+        // The point (u, v) of the tiles appears at (x, y) in the picture:
+        //     distance = 1 + v / tileHeight
+        //     x = middle + 1.5 * u / distance
+        //     y = horizon + (bottom - horizon) / distance
+        // The matrix's rows are x * distance, y * distance and distance: the factors of u and v, and a constant.
+        var middle = size.X / 2;
+        var bottom = size.Y;
+        return new(
+            scaleX: 1.5f, skewX: middle / tileHeight, transX: middle,
+            skewY: 0, scaleY: horizon / tileHeight, transY: bottom,
+            persp0: 0, persp1: 1f / tileHeight, persp2: 1
+        );
     }
 
     private void Shafts(XElement part, Random dice)

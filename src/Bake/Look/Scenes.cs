@@ -25,13 +25,19 @@ public static class Scenes
 
     private static Job JobOf(string assets, string table, XElement scene)
     {
-        var drawings = scene.Descendants("thing").Select(thing => ScenePainter.DrawingFile(assets, thing)).Distinct();
-        var names = scene.Elements("name").ToList();
-        var fonts = names.Count > 0 ? SceneSigns.FontFiles(assets) : [];
-        return new(scene.Text("file"), [table, .. drawings, .. fonts], output => Bake(assets, scene, output))
+        var things = scene.Descendants("thing");
+        var drawings = things.Select(thing => ScenePainter.DrawingFile(assets, thing)).Distinct();
+
+        // The texts that are painted into the scene. Their styles aren't in the source files.
+        var signs = scene.Elements("name").ToList();
+        var signStyles = signs.Select(sign => $"{sign} {SceneSigns.StyleOf(sign)}");
+        var fonts = signs.Count > 0 ? SceneSigns.FontFiles(assets) : [];
+
+        string[] sources = [table, .. drawings, .. fonts];
+        return new(scene.Text("file"), sources, output => Bake(assets, scene, output))
         {
             Megabytes = 250,
-            Settings = string.Join('\n', names.Select(name => $"{name} {SceneSigns.StyleOf(name)}")),
+            Settings = string.Join('\n', signStyles),
         };
     }
 

@@ -57,10 +57,30 @@ public sealed class TextureAtlas
         );
 
     /// <summary>
-    /// Returns the mipmaps. Colours begin at half the painted size, since scaling down smooths their edges, and normals
-    /// at a quarter.
+    /// Returns the mipmaps, from the largest down to one pixel. Colours begin at half the painted size, since scaling
+    /// down smooths their edges. Normals begin at a quarter, so they have one level fewer.
     /// </summary>
     public (IReadOnlyList<ReliefPicture<byte>> Colours, IReadOnlyList<ReliefPicture<Half>> Normals) Print()
+    {
+        var mipmaps = new List<Page>();
+        var smallest = FullPage();
+        while (smallest.Width > 1 || smallest.Height > 1)
+        {
+            smallest = smallest.Half();
+            mipmaps.Add(smallest);
+        }
+
+        // Fills the pixels outside the outline from the next smaller mipmap: lighting needs a direction there, too.
+        for (var i = mipmaps.Count - 2; i >= 0; i--)
+            mipmaps[i].FillNormals(mipmaps[i + 1]);
+
+        var colours = mipmaps.Select(mipmap => mipmap.PrintColours());
+        var normals = mipmaps.Skip(1).Select(mipmap => mipmap.PrintNormals());
+        return ([.. colours], [.. normals]);
+    }
+
+    /// <summary>Returns a page with all bodies at their places, in the painted size.</summary>
+    private Page FullPage()
     {
         var page = new Page(m_Width, m_Height);
         foreach (var (body, place) in m_Places)
@@ -71,20 +91,7 @@ public sealed class TextureAtlas
                 page.Colours[y * m_Width + x] = body.Colours[i];
                 page.Normals[y * m_Width + x] = body.Normals[i];
             }
-
-        var pages = new List<Page>();
-        while (page.Width > 1 || page.Height > 1)
-        {
-            page = page.Half();
-            pages.Add(page);
-        }
-
-        // Fills the pixels outside the outline from the next smaller mipmap: lighting needs a direction there, too.
-        for (var i = pages.Count - 2; i >= 0; i--)
-            pages[i].FillNormals(pages[i + 1]);
-        var colours = pages.Select(mipmap => mipmap.PrintColours());
-        var normals = pages.Skip(1).Select(mipmap => mipmap.PrintNormals());
-        return ([.. colours], [.. normals]);
+        return page;
     }
 
     private sealed record Page(int Width, int Height)

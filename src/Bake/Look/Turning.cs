@@ -49,13 +49,12 @@ public static class Turning
         var colours = body.Colours.AsSpan(row, body.Area.Width);
         var normals = body.Normals.AsSpan(row, body.Area.Width);
 
-        var filledBefore = CountFilled(colours);
-        if (!AnyFilled(first: 0, end: colours.Length))
+        var firstFilled = FindFilled(colours);
+        if (firstFilled < 0)
             return;
 
-        // The count becomes 1 behind the first filled pixel.
-        var firstFilled = Array.IndexOf(filledBefore, 1) - 1;
         var edge = EdgeColour(colours[firstFilled], y, height, sin, cos);
+        var filledBefore = CountFilled(colours);
         for (var x = 0; x < width; x++)
         {
             if (!IsOnDisc(x))
@@ -117,17 +116,26 @@ public static class Turning
         return (colour, normal);
     }
 
+    /// <summary>Whether a pixel belongs to the disc, rather than to the transparent area around it.</summary>
+    private static bool IsFilled(Vector4 colour) => colour.W >= 0.5f;
+
+    /// <summary>Returns the index of the first filled pixel in a row; -1 if there is none.</summary>
+    private static int FindFilled(ReadOnlySpan<Vector4> colours)
+    {
+        for (var i = 0; i < colours.Length; i++)
+            if (IsFilled(colours[i]))
+                return i;
+        return -1;
+    }
+
     /// <summary>
-    /// Returns for each pixel of a row, and for the row's end, how many of the pixels before it aren't transparent.
+    /// Returns for each pixel of a row, and for the row's end, how many of the pixels before it are filled.
     /// </summary>
     private static int[] CountFilled(ReadOnlySpan<Vector4> colours)
     {
         var filledBefore = new int[colours.Length + 1];
         for (var i = 0; i < colours.Length; i++)
-        {
-            var isFilled = colours[i].W >= 0.5f;
-            filledBefore[i + 1] = filledBefore[i] + (isFilled ? 1 : 0);
-        }
+            filledBefore[i + 1] = filledBefore[i] + (IsFilled(colours[i]) ? 1 : 0);
         return filledBefore;
     }
 

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Dorvane.Engine.Drawing;
 using Silk.NET.OpenGL;
@@ -9,8 +8,7 @@ namespace Dorvane.Desktop.Drawing;
 /// <summary>
 /// Caches painted pictures on the graphics card: small ones share texture pages, large ones get a texture of their own.
 /// </summary>
-/// <param name="mayPaintLater">Limits how long a frame may paint. The rest is painted by other threads and appears a
-/// frame or two later, so that the game never stalls.</param>
+/// <param name="mayPaintLater">See <see cref="Painter"/>.</param>
 internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
 {
     private const int PageSize = 2048;
@@ -19,17 +17,22 @@ internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
     /// <summary>Up to this number of texture pixels (128 MB), the cache also keeps unused pictures.</summary>
     private const long UsualMostPixels = 32 << 20;
 
-    /// <summary>How long one frame may paint before other threads take over.</summary>
-    private static readonly TimeSpan m_MostPaintingTime = TimeSpan.FromMilliseconds(6);
+    private readonly Painter m_Painter = new(mayPaintLater);
 
-    private readonly List<CachedPicture> m_Cached = [];
+    /// <summary>
+    /// Everything that has been painted into the textures. If a picture was painted again, its outdated version stays
+    /// here until the next <see cref="DropUnused"/>.
+    /// </summary>
+    private List<CachedPicture> m_Cached = [];
+
+    /// <summary>
+    /// The newest version of each dyed picture. That of a picture in its own colours is in its <see
+    /// cref="Picture.Slot"/>.
+    /// </summary>
     private readonly Dictionary<(Picture, Dye), CachedPicture> m_Dyed = [];
-    private readonly Dictionary<(Picture, Dye), (float Scale, Task<SKBitmap> Painted)> m_Painting = [];
+
     private List<Texture> m_Textures = [];
     private List<(Texture Texture, Shelves Shelves, bool IsForLetters)> m_Pages = [];
-
-    /// <summary>How long the current frame has painted.</summary>
-    private TimeSpan m_PaintingTime;
 
     /// <summary>Buffer for <see cref="AddBorder"/>.</summary>
     private byte[] m_BorderBuffer = [];
@@ -59,10 +62,10 @@ internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
     /// <param name="part">The picture's area in the texture.</param>
     public Texture? Find(Picture picture, in Dye dye, out Part part)
     {
-        var cached = CachedOf(picture, dye);
+        var cached = FindNewest(picture, dye);
         if (cached is null || cached.Scale != Scale)
         {
-            using var painted = Paint(picture, dye);
+            using var painted = m_Painter.Paint(picture, dye, Scale);
             if (painted is not null)
                 cached = AddToCache(picture, dye, painted);
         }
@@ -81,7 +84,7 @@ internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
     /// </summary>
     public void Tidy()
     {
-        m_PaintingTime = default;
+        m_Painter.BeginFrame();
         if (m_PixelCount > m_MostPixels)
         {
             DropUnused();
@@ -104,98 +107,67 @@ internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
     /// </summary>
     private void DropUnused()
     {
+        m_Cached = KeepShown();
+        Age++;
+
         var oldTextures = m_Textures;
-        var oldPictures = m_Cached.ToArray();
         m_Textures = [];
         m_Pages = [];
-        m_Cached.Clear();
         m_PixelCount = 0;
-        Age++;
         using (var copier = new Copier(gl))
-            foreach (var cached in oldPictures)
+            foreach (var cached in m_Cached)
             {
-                if (!IsCurrent(cached))
-                    continue;
-                if (cached.LastFrame != m_Frame)
-                {
-                    RemoveFromCache(cached);
-                    continue;
-                }
-                Move(cached, copier);
-                m_Cached.Add(cached);
+                // A large picture has no spot on a page, and keeps its own texture.
+                if (cached.Spot is { } oldSpot)
+                    MoveToNewPage(cached, oldSpot, copier);
+                else
+                    AddTexture(cached.Texture);
             }
+
         foreach (var texture in oldTextures.Except(m_Textures))
             texture.Dispose();
     }
 
-    /// <summary>Moves a picture from its old page to a new one. A large picture keeps its own texture.</summary>
-    private void Move(CachedPicture cached, Copier copier)
+    /// <summary>
+    /// Returns the pictures that the last frame showed. <see cref="Find"/> no longer knows the others, and will paint
+    /// them again.
+    /// </summary>
+    private List<CachedPicture> KeepShown()
     {
-        if (cached.Spot is not { } oldSpot)
+        var shown = new List<CachedPicture>();
+        foreach (var cached in m_Cached)
         {
-            Add(cached.Texture);
-            return;
+            var isOutdated = FindNewest(cached.Picture, cached.Dye) != cached;
+            if (isOutdated)
+                continue;
+
+            if (cached.LastFrame == m_Frame)
+                shown.Add(cached);
+            else
+                Forget(cached);
         }
+        return shown;
+    }
+
+    private void MoveToNewPage(CachedPicture cached, Spot oldSpot, Copier copier)
+    {
         var oldPage = cached.Texture;
+        // FindRoom also sets the new page as the picture's texture.
         var newSpot = FindRoom(cached, oldSpot.Width, oldSpot.Height);
         copier.Copy(oldPage, oldSpot, cached.Texture, newSpot);
     }
 
-    /// <summary>False if the picture has been painted again since, and is cached in another entry.</summary>
-    private bool IsCurrent(CachedPicture cached) => CachedOf(cached.Picture, cached.Dye) == cached;
-
-    /// <summary>Returns the cache entry of a picture in these colours; null if there is none.</summary>
-    private CachedPicture? CachedOf(Picture picture, in Dye dye) =>
+    /// <summary>Returns the newest version of a picture in these colours; null if none is cached.</summary>
+    private CachedPicture? FindNewest(Picture picture, in Dye dye) =>
         dye.Way == Ink.Plain ? (CachedPicture?)picture.Slot : m_Dyed.GetValueOrDefault((picture, dye));
 
-    private void RemoveFromCache(CachedPicture cached)
+    /// <summary>Makes <see cref="FindNewest"/> return null for this picture.</summary>
+    private void Forget(CachedPicture cached)
     {
         if (cached.Dye.Way == Ink.Plain)
             cached.Picture.Slot = null;
         else
             m_Dyed.Remove((cached.Picture, cached.Dye));
-    }
-
-    /// <summary>
-    /// Paints a picture, or takes it from the thread that painted it. Returns null if it will be ready in a later
-    /// frame.
-    /// </summary>
-    private SKBitmap? Paint(Picture picture, Dye dye)
-    {
-        if (m_Painting.TryGetValue((picture, dye), out var ordered))
-        {
-            if (!ordered.Painted.IsCompleted)
-                return null;
-            m_Painting.Remove((picture, dye));
-            var ready = ordered.Painted.GetAwaiter().GetResult();
-            if (ordered.Scale == Scale)
-                return ready;
-            // The window's size has changed in the meantime.
-            ready.Dispose();
-        }
-
-        var scale = Scale;
-        if (mayPaintLater && m_PaintingTime > m_MostPaintingTime)
-        {
-            m_Painting[(picture, dye)] = (scale, Task.Run(() => Paint(picture, dye, scale)));
-            return null;
-        }
-        var start = Stopwatch.GetTimestamp();
-        var painted = Paint(picture, dye, scale);
-        m_PaintingTime += Stopwatch.GetElapsedTime(start);
-        return painted;
-    }
-
-    private static SKBitmap Paint(Picture picture, in Dye dye, float scale)
-    {
-        var painted = picture.Paint(scale);
-        if (painted.ColorType != SKColorType.Rgba8888 || painted.AlphaType == SKAlphaType.Unpremul)
-            throw new InvalidOperationException(
-                $"{picture.Name} is painted as {painted.ColorType}, {painted.AlphaType}, not as premultiplied RGBA."
-            );
-        if (dye.Way != Ink.Plain)
-            dye.Apply(painted);
-        return painted;
     }
 
     private CachedPicture AddToCache(Picture picture, in Dye dye, SKBitmap painted)
@@ -215,7 +187,7 @@ internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
         // The highest byte of a pixel is its alpha, which is 255 if the pixel is opaque.
         var pixels = MemoryMarshal.Cast<byte, uint>(painted.GetPixelSpan());
         var isSolid = !pixels.ContainsAnyInRange(0u, 0xfeffffffu);
-        var texture = Add(new(gl, painted.Width, painted.Height) { IsSolid = isSolid });
+        var texture = AddTexture(new(gl, painted.Width, painted.Height) { IsSolid = isSolid });
         texture.Write(0, 0, painted.Width, painted.Height, painted.GetPixelSpan());
         return new(picture, dye, Scale) { Texture = texture, Part = Part.Whole };
     }
@@ -255,7 +227,7 @@ internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
             if (page.IsForLetters == isForLetters && page.Shelves.TryPlace(width, height, out x, out y))
                 return page.Texture;
 
-        var texture = Add(new(gl, PageSize, PageSize));
+        var texture = AddTexture(new(gl, PageSize, PageSize));
         var shelves = new Shelves(PageSize);
         m_Pages.Add((texture, shelves, isForLetters));
         // An empty page has room for each picture that goes on pages.
@@ -263,7 +235,7 @@ internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
         return texture;
     }
 
-    private Texture Add(Texture texture)
+    private Texture AddTexture(Texture texture)
     {
         m_Textures.Add(texture);
         m_PixelCount += (long)texture.Width * texture.Height;

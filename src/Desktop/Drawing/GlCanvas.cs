@@ -85,21 +85,26 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
     {
         if (IsClippedAway(box.Through(m_Space)))
             return;
-        if (m_Atlas.Find(picture, Dye.Of(ink, top, bottom, outline), out var whole) is not { } texture)
+        var dye = Dye.Of(ink, top, bottom, outline);
+        var texture = m_Atlas.Find(picture, dye, out var pictureInTexture);
+        if (texture is null)
             return;
 
-        var width = whole.Right - whole.Left;
-        var height = whole.Bottom - whole.Top;
+        // The texture may hold other pictures, too, so the part of the picture becomes a part of the texture.
+        var width = pictureInTexture.Right - pictureInTexture.Left;
+        var height = pictureInTexture.Bottom - pictureInTexture.Top;
         var partOfTexture = new Part(
-            whole.Left + part.Left * width,
-            whole.Top + part.Top * height,
-            whole.Left + part.Right * width,
-            whole.Top + part.Bottom * height
+            pictureInTexture.Left + part.Left * width,
+            pictureInTexture.Top + part.Top * height,
+            pictureInTexture.Left + part.Right * width,
+            pictureInTexture.Top + part.Bottom * height
         );
-        var colour = Tint(top, ink);
+
+        var tint = Tint(top, ink);
         var isSharp = IsSharp(texture, partOfTexture, box);
-        var isSolid = texture.IsSolid && colour.Alpha == byte.MaxValue;
-        AddQuad(new(texture, isSharp, isSolid), box, partOfTexture, colour);
+        var isSolid = texture.IsSolid && tint.Alpha == byte.MaxValue;
+        var look = new DrawState(texture, isSharp, isSolid);
+        AddQuad(look, box, partOfTexture, tint);
     }
 
     public void Shape(Picture picture, ReadOnlySpan<Corner> corners, Colour colour, Ink ink = Ink.Plain)
@@ -107,29 +112,37 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
         if (corners.Length < 3)
             return;
         var dye = Dye.Of(ink, top: colour, bottom: colour, outline: default);
-        if (m_Atlas.Find(picture, dye, out var whole) is not { } texture)
+        var texture = m_Atlas.Find(picture, dye, out var pictureInTexture);
+        if (texture is null)
             return;
 
-        var start = new Vector2(whole.Left, whole.Top);
-        var size = new Vector2(whole.Right - whole.Left, whole.Bottom - whole.Top);
-        colour = Tint(colour, ink);
+        // Where the picture begins in the texture, and how much of the texture it takes up.
+        var start = new Vector2(pictureInTexture.Left, pictureInTexture.Top);
+        var size = new Vector2(pictureInTexture.Right, pictureInTexture.Bottom) - start;
+        var tint = Tint(colour, ink);
         Span<Vertex> shape = stackalloc Vertex[corners.Length];
         for (var i = 0; i < corners.Length; i++)
-            shape[i] = new(Vector2.Transform(corners[i].At, m_Space), start + corners[i].OfPicture * size, colour);
-        var isSolid = texture.IsSolid && colour.Alpha == byte.MaxValue;
-        Add(new(texture, IsSharp: false, isSolid), shape);
+        {
+            var position = Vector2.Transform(corners[i].At, m_Space);
+            var positionInTexture = start + corners[i].OfPicture * size;
+            shape[i] = new(position, positionInTexture, tint);
+        }
+
+        var isSolid = texture.IsSolid && tint.Alpha == byte.MaxValue;
+        var look = new DrawState(texture, IsSharp: false, isSolid);
+        Add(look, shape);
     }
 
     public void Body(Relief body, in Matrix4x4 world, in ReliefPose pose, in Wash wash)
     {
         if (!m_DrawsBodies)
         {
-            var corner = Letterbox.ToPixels(new(m_Screen.Left, m_Screen.Bottom));
+            var lowerLeft = Letterbox.ToPixels(new(m_Screen.Left, m_Screen.Bottom));
             var width = (int)(Stage.Width * Letterbox.Scale);
             var height = (int)(Stage.Height * Letterbox.Scale);
             // GL counts pixels from the bottom.
-            var bottom = Letterbox.Height - (int)corner.Y;
-            BeginBodies((int)corner.X, bottom, width, height);
+            var bottom = Letterbox.Height - (int)lowerLeft.Y;
+            BeginBodies((int)lowerLeft.X, bottom, width, height);
         }
         m_BodyPainter!.Draw(body, world, pose, wash);
     }
@@ -235,18 +248,19 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
     private Colour Tint(Colour colour, Ink ink)
     {
         var alpha = colour.Alpha * m_Alpha;
+        var tint = colour;
         // A letter was already painted in its colours. Multiplying by white leaves them as they are.
         if ((ink & Ink.Letter) != 0)
-            colour = Colour.White;
+            tint = Colour.White;
         else if ((ink & Ink.Grey) != 0)
-            colour = Dye.Grey(colour);
+            tint = Dye.Grey(colour);
 
         var isLight = (ink & Ink.Light) != 0;
         if (alpha >= byte.MaxValue && !isLight)
-            return colour;
+            return tint;
         // Colours are premultiplied by their alpha, so all parts fade together.
         var blendedAlpha = isLight ? (byte)0 : Faded(byte.MaxValue);
-        return new(Faded(colour.Red), Faded(colour.Green), Faded(colour.Blue), blendedAlpha);
+        return new(Faded(tint.Red), Faded(tint.Green), Faded(tint.Blue), blendedAlpha);
 
         byte Faded(byte part) => (byte)(part * alpha / byte.MaxValue + 0.5f);
     }
