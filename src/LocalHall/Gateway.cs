@@ -15,10 +15,10 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
     private const int MostAtOnce = 4;
 
     /// <summary>
-    /// A connection without a player is closed when this many newer ones have been opened. Those of players need no
-    /// limit, since each player has one only.
+    /// The connection of a guest who hasn't logged on is closed when this many newer ones have been opened. Those of
+    /// players need no limit, since each player has one only.
     /// </summary>
-    private const int MostStrangers = 1000;
+    private const int MostLatestGuests = 1000;
 
     /// <summary>Milliseconds that a client has for its first datagram, the greeting.</summary>
     private const long HelloTime = 30_000;
@@ -40,10 +40,12 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
 
     /// <summary>When each pair expires, the oldest first. Also contains pairs that were sent back in time.</summary>
     private readonly Queue<((uint, uint) Words, long Until)> m_Expiries = [];
+
+    /// <summary>All clients that are connected, by their addresses.</summary>
     private readonly Dictionary<EndPoint, Guest> m_Guests = [];
 
-    /// <summary>Addresses of the last clients that have connected, the oldest first.</summary>
-    private readonly Queue<EndPoint> m_Newcomers = [];
+    /// <summary>Addresses of the last guests that have connected, the oldest first.</summary>
+    private readonly Queue<EndPoint> m_LatestGuests = [];
     private long m_LastStep;
 
     private sealed record Guest(Session Session, HallLink Link);
@@ -196,18 +198,20 @@ internal sealed class Gateway(Hall hall, ushort port) : IDisposable
             var session = new Session(hall);
             var link = new HallLink(session, session.TakeFrame, unchecked((uint)time));
             m_Guests.Add(from, new Guest(session, link));
-            m_Newcomers.Enqueue(from);
-            if (m_Newcomers.Count > MostStrangers)
-                CloseOldestStranger();
+            m_LatestGuests.Enqueue(from);
+            if (m_LatestGuests.Count > MostLatestGuests)
+            {
+                var oldest = m_LatestGuests.Dequeue();
+                CloseUnlessPlayer(oldest);
+            }
         }
         m_Out.Put((from, [.. LinkWords.KeepAlive]), time);
     }
 
-    /// <summary>Closes the oldest connection of <see cref="m_Newcomers"/>, unless a player uses it.</summary>
-    private void CloseOldestStranger()
+    /// <summary>Closes the connection of the guest with this address, unless a player has logged on over it.</summary>
+    private void CloseUnlessPlayer(EndPoint address)
     {
-        var address = m_Newcomers.Dequeue();
-        if (m_Guests.TryGetValue(address, out var oldest) && oldest.Session.UserID == 0)
-            oldest.Session.Close();
+        if (m_Guests.TryGetValue(address, out var guest) && guest.Session.UserID == 0)
+            guest.Session.Close();
     }
 }

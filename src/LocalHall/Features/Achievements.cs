@@ -57,7 +57,7 @@ internal sealed class Achievements : Goals
             new LC_Cmd_ChangeRoleAchievementStates { Index = id, States = true }
         );
 
-    protected override void SendEnd(Player player, byte id) =>
+    protected override void SendRewardReply(Player player, byte id) =>
         player.Send(CMD_LC_GetAchievementReward, new LC_Cmd_GetAchievementReward { AchievementID = id });
 
     private void SendAll(Player player, CL_Cmd_GetRoleAchievementInfo _)

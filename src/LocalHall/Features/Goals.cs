@@ -13,12 +13,12 @@ internal abstract class Goals : Feature
         : base(hall)
     {
         // No messages here: the client requests the whole list after the log-on.
-        hall.Entering += player => Offer(player, isTold: false);
+        hall.Entering += player => GiveOpenGoals(player, isTold: false);
         Every(TimeSpan.FromSeconds(1), () =>
         {
             foreach (var player in hall.Entrance.Here)
             {
-                Offer(player);
+                GiveOpenGoals(player);
                 var canTakeReward = UnrewardedGoals(player).Any(goal => IsReached(goal.ID, goal.Value));
                 player.Mark(dot, canTakeReward);
             }
@@ -64,7 +64,7 @@ internal abstract class Goals : Feature
     /// <summary>
     /// Gives the player each goal that is open to him now. Without <paramref name="isTold"/> his client isn't informed.
     /// </summary>
-    protected virtual void Offer(Player player, bool isTold = true)
+    protected virtual void GiveOpenGoals(Player player, bool isTold = true)
     {
         var progress = ProgressOf(player);
         var newGoals = OpenGoals(player).Where(rule => !progress.ContainsKey(rule.ID)).ToArray();
@@ -114,12 +114,13 @@ internal abstract class Goals : Feature
     protected abstract void SendFinished(Player player, byte id);
 
     /// <summary>
-    /// Reports that the reward was taken. Must come before <see cref="SendEnd"/>, or the client doesn't show what the
-    /// reward was.
+    /// Reports that the reward was taken. Must come before <see cref="SendRewardReply"/>, or the client doesn't show
+    /// what the reward was.
     /// </summary>
     protected abstract void SendTaken(Player player, byte id);
 
-    protected abstract void SendEnd(Player player, byte id);
+    /// <summary>Answers the player's request for a reward.</summary>
+    protected abstract void SendRewardReply(Player player, byte id);
 
     /// <summary>Gives the player a goal's reward, if he has reached the goal and not taken the reward yet.</summary>
     protected void Reward(Player player, byte id)
@@ -131,8 +132,9 @@ internal abstract class Goals : Feature
         int256Function.SetBitStates(TakenRewardsOf(player), id, true);
         SendTaken(player, id);
         player.GiveReward(Rules[id].Reward);
-        SendEnd(player, id);
-        Offer(player);
+        SendRewardReply(player, id);
+        // Now that this reward is taken, the next step of the chain may be open.
+        GiveOpenGoals(player);
     }
 
     /// <summary>Whether this value reaches a goal; false for a goal that the tables don't contain any more.</summary>

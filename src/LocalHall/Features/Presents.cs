@@ -115,10 +115,12 @@ internal sealed class Presents : Feature
             return;
         recipient.Give(itemID, sum);
         var name = MailBox.WithoutBrackets(giver.Role.NickName);
+        // The recipient's client replaces this placeholder with the item's name.
+        var item = $$"""{ItemName:ItemID={{itemID}}}""";
         Hall.Get<MailBox>().SendReward(
             recipient,
-            $$"""{{name}} gave you {{sum}} x {ItemName:ItemID={{itemID}}}. Look into your bag!""",
-            $$"""{{name}}送了你{{sum}}个{ItemName:ItemID={{itemID}}}，快去背包看看！""",
+            $"{name} gave you {sum} x {item}. Look into your bag!",
+            $"{name}送了你{sum}个{item}，快去背包看看！",
             rewardID: 0,
             cause: giver.ID
         );

@@ -54,11 +54,12 @@ internal sealed class Statistics : Feature
 
         var record = player.State<tagRoleGameData>();
         record.RoleGetGlobelSum += Math.Min(gained, uint.MaxValue - record.RoleGetGlobelSum);
-        if (isSeated)
-        {
-            record.TotalGameSec++;
-            if (Hall.Rooms.SeatOf(player)?.Sitter.Contest is null)
-                record.NonMonthGameSec++;
-        }
+        if (!isSeated)
+            return;
+
+        record.TotalGameSec++;
+        var isInContest = Hall.Rooms.SeatOf(player)?.Sitter.Contest is not null;
+        if (!isInContest)
+            record.NonMonthGameSec++;
     }
 }

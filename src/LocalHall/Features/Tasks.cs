@@ -50,17 +50,17 @@ internal sealed class Tasks : Goals
     protected override void SendTaken(Player player, byte id) =>
         player.Send(CMD_LC_ChangeRoleTaskStates, new LC_Cmd_ChangeRoleTaskStates { Index = id, States = true });
 
-    protected override void SendEnd(Player player, byte id) =>
+    protected override void SendRewardReply(Player player, byte id) =>
         player.Send(CMD_LC_GetTaskReward, new LC_Cmd_GetTaskReward { TaskID = id });
 
     /// <summary>
     /// Gives the player his open tasks. If a new day has begun while he is online, sends the whole list, which replaces
     /// yesterday's on the client.
     /// </summary>
-    protected override void Offer(Player player, bool isTold = true)
+    protected override void GiveOpenGoals(Player player, bool isTold = true)
     {
         var today = player.Today<Progress>();
-        base.Offer(player, isTold && today.HasBegun);
+        base.GiveOpenGoals(player, isTold && today.HasBegun);
         if (isTold && !today.HasBegun)
             SendAll(player);
         today.HasBegun = true;

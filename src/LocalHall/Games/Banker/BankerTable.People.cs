@@ -176,15 +176,17 @@ internal abstract partial class BankerTable<T>
     }
 
     /// <summary>
-    /// Gives a guest a VIP seat if it is free, or if the guest who has it has a lower VIP level, and replies to him.
+    /// Gives a guest a VIP seat if his VIP level is higher than that of the guest who has it, and replies to him. A
+    /// free seat counts as level 0, so nobody gets one without a VIP level.
     /// </summary>
     private void TakeSeat(BankerGuest<T> guest, int seat)
     {
         var isSeat = seat < m_Seats.Length;
-        var loser = isSeat ? m_Seats[seat] : null;
+        var occupant = isSeat ? m_Seats[seat] : null;
+        var levelToBeat = occupant?.Info.VipLevel ?? 0;
         var hasSeat = Array.IndexOf(m_Seats, guest) >= 0;
         var maySit = guest != m_Banker && !hasSeat && !Switches.RefusesAll;
-        var isGranted = isSeat && maySit && guest.Info.VipLevel > (loser?.Info.VipLevel ?? 0);
+        var isGranted = isSeat && maySit && guest.Info.VipLevel > levelToBeat;
         var reply = Make<BankerVipSeatReply<T>>(CMD_LC_RoleJoinVipSeat, cmd =>
         {
             cmd.Result = isGranted;
@@ -199,8 +201,8 @@ internal abstract partial class BankerTable<T>
 
         m_Seats[seat] = guest;
         TellAll(CMD_LC_RoleJoinVipSeat, reply);
-        if (loser is not null)
-            Tell<BankerVipSeatTaken<T>>(loser, CMD_LC_RoleBeLeaveVipSeat, cmd => cmd.DestRoleInfo = guest.Info);
+        if (occupant is not null)
+            Tell<BankerVipSeatTaken<T>>(occupant, CMD_LC_RoleBeLeaveVipSeat, cmd => cmd.DestRoleInfo = guest.Info);
     }
 
     private void LeaveSeat(BankerGuest<T> guest)

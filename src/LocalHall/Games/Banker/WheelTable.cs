@@ -14,8 +14,8 @@ internal sealed class WheelTable : BankerTable<DialRoleInfo>
     /// </summary>
     private const int Animals = 4;
 
-    /// <summary>The coloured lights around the wheel. Each is stored as the first area of its colour.</summary>
-    private byte[] m_Lights = [];
+    /// <summary>For each coloured light around the wheel, the first area of its colour.</summary>
+    private byte[] m_FirstAreaOfLight = [];
 
     /// <summary>What each area pays for one gold.</summary>
     private byte[] m_Rates = [];
@@ -43,16 +43,21 @@ internal sealed class WheelTable : BankerTable<DialRoleInfo>
     {
         if (m_Rates.Length == 0)
             ReadOdds();
-        Chance.Shuffle(m_Lights);
+        Chance.Shuffle(m_FirstAreaOfLight);
     }
 
     private void ReadOdds()
     {
         var odds = GameTables.ReadSection(Hall.Assets, "HallOdds").Child("Dial");
         m_Rates = [.. odds.Elements("Area").Select(static area => area.U8("Rate"))];
-        m_Lights = [.. LightsOf("Red", colour: 0), .. LightsOf("Yellow", colour: 1), .. LightsOf("Green", colour: 2)];
+        m_FirstAreaOfLight =
+        [
+            .. FirstAreaForEachLight("Red", colour: 0),
+            .. FirstAreaForEachLight("Yellow", colour: 1),
+            .. FirstAreaForEachLight("Green", colour: 2),
+        ];
 
-        IEnumerable<byte> LightsOf(string name, int colour)
+        IEnumerable<byte> FirstAreaForEachLight(string name, int colour)
         {
             var firstArea = (byte)(colour * Animals);
             var lightCount = odds.U8(name);
@@ -66,7 +71,7 @@ internal sealed class WheelTable : BankerTable<DialRoleInfo>
         // Several lights have the winning colour, and several positions the winning animal: picks one of each.
         var winningColour = ColourOf(m_WinningArea);
         var winningAnimal = AnimalOf(m_WinningArea);
-        var lightPosition = AnyIndex(m_Lights, light => ColourOf(light) == winningColour);
+        var lightPosition = AnyIndex(m_FirstAreaOfLight, firstArea => ColourOf(firstArea) == winningColour);
         var animalPosition = AnyIndex(Rules.DialAreaData, animal => animal == winningAnimal);
         m_Result = (ushort)((lightPosition << 8) | animalPosition);
         return m_WinningArea;
@@ -92,7 +97,7 @@ internal sealed class WheelTable : BankerTable<DialRoleInfo>
         new LC_Cmd_DialRoleJoinTable
         {
             TableBetAreaGlobel = Totals,
-            TableAreaData = m_Lights,
+            TableAreaData = m_FirstAreaOfLight,
             TableAreaDataRate = m_Rates,
             TableBankerInfo = BankerInfo,
             TableBankerUseGameSum = BankerRounds,
@@ -104,7 +109,7 @@ internal sealed class WheelTable : BankerTable<DialRoleInfo>
         };
 
     protected override NetCmdBase BeginCommand() =>
-        new LC_Cmd_DialTableJoinBegin { TableAreaData = m_Lights, TableAreaDataRate = m_Rates };
+        new LC_Cmd_DialTableJoinBegin { TableAreaData = m_FirstAreaOfLight, TableAreaDataRate = m_Rates };
 
     protected override NetCmdBase TotalsCommand() => new LC_Cmd_DialTableUpdate { TableBetAreaGlobel = Totals };
 

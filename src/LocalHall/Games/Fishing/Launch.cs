@@ -46,13 +46,14 @@ internal sealed record Launch(
     /// <returns>Null for fish whose red packets would be empty.</returns>
     private static Launch? Read(GroupDataList group, ushort id, TableRules rules, TableInfo room)
     {
-        // Only formations have PathGroupData, and then no other schools.
-        FishSchool[] schools = group.PathGroupData is { } onlySchool ? [onlySchool] : group.GroupDataArray;
+        // Null for schools that swim along one path. A formation is the only school of its group.
+        var formation = group.PathGroupData;
+        FishSchool[] schools = formation is not null ? [formation] : group.GroupDataArray;
         if (schools.Any(school => HasEmptyPacket(school.FishIndex)))
             return null;
         var leader = schools.MaxBy(school => rules.Fish.FishDataList[school.FishIndex].Gold)!.FishIndex;
         var worth = rules.Fish.FishDataList[leader].Gold;
-        return group.PathGroupData is { } formation
+        return formation is not null
             ? ReadFormation(formation, id, leader, worth, rules.Paths)
             : ReadSchools(group, id, leader, worth, rules.Paths);
 

@@ -44,10 +44,13 @@ internal sealed class SkillWhims(FishTable table, TableRules rules, Random chanc
                 table.Skills.FireFaster(bot, (byte)multiple);
                 break;
             default:
-                // Locking is free, so a bot never pays.
+                // Turns locking on or off, which is free.
                 var skill = skills.IsLocking ? Unlock : Lock;
-                table.Skills.Use(bot, skill, crazyMultiple: 0, pay: static (_, _, _) => false);
+                table.Skills.Use(bot, skill, crazyMultiple: 0, NoPayment);
                 break;
         }
     }
+
+    /// <summary>The <see cref="Skills.Payment"/> for requests that are free: it pays nothing.</summary>
+    private static bool NoPayment(ushort card, byte count, bool orDiamonds) => false;
 }

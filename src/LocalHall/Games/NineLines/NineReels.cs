@@ -230,6 +230,8 @@ internal sealed partial class NineReels : Feature
     )
     {
         Ranks.Add(new(player.Role.NickName, player.ID, bet, win, (ushort)award, Hall.Now, (byte)symbol));
+        // Varnok, the symbol that leads to the bonus wheel, is only announced for wins there.
+        var isFromWheel = award == Trov_Award.Varnok;
         foreach (var listener in Hall.Entrance.Here)
             listener.Send(
                 CMD_LC_Trov_GetScoreMessage,
@@ -239,7 +241,7 @@ internal sealed partial class NineReels : Feature
                     szNickName = player.Role.NickName.ToCharArray(),
                     szGameName = (Hall.SpeaksEnglish ? "Lucky Lines" : "九线传奇").ToCharArray(),
                     iGetScore = win,
-                    GameStep = award == Trov_Award.Varnok ? FromWheel : (byte)0,
+                    GameStep = isFromWheel ? FromWheel : (byte)0,
                     AwardType = (byte)award,
                 }
             );

@@ -92,7 +92,7 @@ internal sealed partial class OceanReels
         }
         player.Give(Goods.Gold, (uint)win);
         if (win >= GreatShells * seat.Bet)
-            AnnounceWin(player, told: win, win: win, seat.Bet, ShellNews);
+            AnnounceWin(player, win, seat.Bet, ShellNews);
         m_Answers.Send(
             player,
             CMD_LC_PloomSmallGame,

@@ -232,9 +232,9 @@ internal sealed partial class OceanReels : Feature
     {
         player.Give(Goods.Gold, (uint)(win + jackpot));
         if (jackpot > 0)
-            AnnounceWin(player, told: jackpot, win: win + jackpot, bet, JackpotNews);
+            AnnounceWin(player, win + jackpot, bet, JackpotNews, jackpot);
         else if (win >= GreatWin * bet)
-            AnnounceWin(player, told: win, win: win, bet, BigNews);
+            AnnounceWin(player, win, bet, BigNews);
     }
 
     private static void SendMultiplier(Player player, byte result)
@@ -289,11 +289,13 @@ internal sealed partial class OceanReels : Feature
     private OceanSymbol[] DrawCells() =>
         [.. Enumerable.Range(0, OceanLine.Cells).Select(_ => (OceanSymbol)(Odds.Draw(Pays.Weights, Chance) + 1))];
 
-    /// <param name="told">Gold that the announcement names. For a jackpot it is the jackpot alone, without what the
-    /// lines paid.</param>
-    private void AnnounceWin(Player player, int told, int win, int bet, ushort kind)
+    /// <summary>Announces a win to all players who are online, and adds it to the ranking.</summary>
+    /// <param name="jackpot">The part of the win that came from the jackpot; 0 if none did. If there is one, only this
+    /// part is announced, without what the lines paid.</param>
+    private void AnnounceWin(Player player, int win, int bet, ushort kind, int jackpot = 0)
     {
-        Hall.Get<Wins>().Tell(player.Role.NickName, Game, told, kind);
+        var announced = jackpot > 0 ? jackpot : win;
+        Hall.Get<Wins>().Tell(player.Role.NickName, Game, announced, kind);
         Ranks.Add(new(player.Role.NickName, player.ID, bet, win, kind, Hall.Now));
     }
 }
