@@ -9,7 +9,9 @@ namespace Dorvane.Client.App;
 public sealed class UpdateLogicUI : ILogicUI
 {
     private const float CreepPerSecond = 0.2f;
-    private const float Ahead = 0.05f;
+
+    /// <summary>How much longer than the progress the bar is drawn, as a fraction of its full length.</summary>
+    private const float ExtraBarLength = 0.05f;
 
     private UpdateLogic m_Logic = null!;
     private ProgressBar? m_Bar;
@@ -42,7 +44,7 @@ public sealed class UpdateLogicUI : ILogicUI
         else
             m_ProgressValue += delta * CreepPerSecond;
         var progress = Math.Min(1, m_ProgressValue);
-        m_Bar.Show(progress, Ahead);
+        m_Bar.Show(progress, ahead: ExtraBarLength);
         m_Bar.Caption = StringTable.Format(m_Text, (int)(progress * 100));
     }
 

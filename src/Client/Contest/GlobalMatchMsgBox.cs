@@ -80,23 +80,11 @@ public sealed class GlobalMatchMsgBox : BaseWnd
 
     protected override void InitAndBindEvent()
     {
-        Bind(m_Enter, () =>
-        {
-            // An open game may ask the player first. Until he answers, the box can come up for another contest.
-            var match = m_MatchID;
-            GlobalHallUIMgr.Instance.GameLogicMgr.CallAway(() => Contests.JoinMonth(match));
-        });
-        Bind(m_Leave, static () => GlobalHallUIMgr.Instance.LeaveRoom());
-        Bind(m_Stay, static () => { });
-        Bind(m_Fine, static () => { });
-        Bind(m_Buy, () =>
-        {
-            var lacksMoney = m_WarningTipsLabel.Node.Shown;
-            if (lacksMoney)
-                GlobalHallUIMgr.Instance.ShowGiftShopUI();
-            else
-                Contests.AddMonthGlobel();
-        });
+        CloseOn(m_Enter, JoinGame);
+        CloseOn(m_Leave, static () => GlobalHallUIMgr.Instance.LeaveRoom());
+        CloseOn(m_Stay);
+        CloseOn(m_Fine);
+        CloseOn(m_Buy, BuyGold);
     }
 
     protected override void OnClose()
@@ -132,14 +120,32 @@ public sealed class GlobalMatchMsgBox : BaseWnd
             button.Node.Shown = true;
     }
 
-    /// <summary>Sets what a button does. Each button also closes the box.</summary>
-    private void Bind(PushButton button, Action act) =>
+    /// <summary>Makes a button close the box.</summary>
+    /// <param name="act">What the button does before that; null if it only closes the box.</param>
+    private void CloseOn(PushButton button, Action? act = null) =>
         button.Clicked += () =>
         {
             m_OnAnswered?.Invoke();
-            act();
+            act?.Invoke();
             ShutDown();
         };
+
+    private void JoinGame()
+    {
+        // An open game may ask the player first. Until he answers, the box can come up for another contest.
+        var match = m_MatchID;
+        GlobalHallUIMgr.Instance.GameLogicMgr.CallAway(() => Contests.JoinMonth(match));
+    }
+
+    /// <summary>Buys more gold for the game, or opens the shop if the player can't pay for it.</summary>
+    private void BuyGold()
+    {
+        var lacksMoney = m_WarningTipsLabel.Node.Shown;
+        if (lacksMoney)
+            GlobalHallUIMgr.Instance.ShowGiftShopUI();
+        else
+            Contests.AddMonthGlobel();
+    }
 
     private void ShowResult(bool hasReward)
     {

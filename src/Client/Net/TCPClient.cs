@@ -24,7 +24,8 @@ public sealed class TCPClient(INetHandler? handler) : NetClient(handler, 128)
             if (bThread && m_Handler is not null)
             {
                 m_SocketWithoutThread = null;
-                Start(socket, new StreamLink(m_Handler, () => TakeFrame(0), Utility.GetTickCount()));
+                var link = new StreamLink(m_Handler, () => TakeFrame(prefixSize: 0), Utility.GetTickCount());
+                Start(socket, link);
             }
             else
             {

@@ -22,6 +22,8 @@ public sealed partial class PlayerRole
         if (!isOwnCatch)
             return;
 
+        // NoSeat is the seat of a player without one, and so a catch with that seat also counts as his. It only counts
+        // towards his tasks and achievements.
         var isSeated = RoleMe.GetSeat() != RoleMe.NoSeat;
         var kinds = FishSetting.Instance.FishDataList;
         var exp = 0;

@@ -17,7 +17,12 @@ public sealed class RoleChar : RoleManager
         Send(CMD_CL_LoadAllCharInfo, new CL_Cmd_LoadAllCharInfo())
     );
 
+    /// <summary>The last message of each player who has written something new, by his user ID.</summary>
     private readonly Dictionary<uint, tagRoleCharInfo> m_CharList = [];
+
+    /// <summary>
+    /// The new messages that the client has received, by the sender's user ID. <see cref="Take"/> removes them.
+    /// </summary>
     private readonly Dictionary<uint, List<UnreadMessage>> m_CharArrayList = [];
 
     public RoleChar()
@@ -114,6 +119,7 @@ public sealed class RoleChar : RoleManager
         var isLastPage = (cmd.States & FishDataInfo.MsgEnd) != 0;
         if (!isLastPage)
             return;
+        // The client now has all new messages from this player, so no chat needs to request them.
         m_CharList.Remove(cmd.SrcUserID);
         Raise(new tagCharContextChange(cmd.SrcUserID));
     }

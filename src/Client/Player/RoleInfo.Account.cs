@@ -76,14 +76,12 @@ public sealed partial class RoleInfo
         var cmd = new CL_Cmd_ChangeSecondPassword();
         NativeInterface.ComputeCrc("", oldPassword, out cmd.dwOldCrc1, out cmd.dwOldCrc2, out cmd.dwOldCrc3);
         NativeInterface.ComputeCrc("", newPassword, out cmd.dwNewCrc1, out cmd.dwNewCrc2, out cmd.dwNewCrc3);
+        // Saves the account as it is before the change: if the hall refuses the new password, HandleSecondPassword
+        // loads the account from the file again.
         Account.SaveAccountData();
         // The second password is for logging on by phone, so it must never be stored as the account's password.
-        Account.TempPhoneInfo = new(
-            Player.EntityManager.GetRoleEntityInfo()?.Phone ?? 0,
-            cmd.dwNewCrc1,
-            cmd.dwNewCrc2,
-            cmd.dwNewCrc3
-        );
+        var phone = Player.EntityManager.GetRoleEntityInfo()?.Phone ?? 0;
+        Account.TempPhoneInfo = new(phone, cmd.dwNewCrc1, cmd.dwNewCrc2, cmd.dwNewCrc3);
         return Send(CMD_CL_ChangeSecondPassword, cmd);
     }
 

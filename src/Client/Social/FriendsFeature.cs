@@ -44,12 +44,15 @@ internal sealed class FriendsFeature : IFeature
             return;
         }
         var system = FriendSysMgr.Instance;
-        if (system.FriendChatUI.UserID == e.SrcUserID || system.SendMsgWndUI.UserID == e.SrcUserID)
+        var isChatOpen = system.FriendChatUI.UserID == e.SrcUserID || system.SendMsgWndUI.UserID == e.SrcUserID;
+        if (isChatOpen)
             return;
+
         // The chat that requested these messages has closed in the meantime, and the hall has deleted them, so they
         // are saved in the log here.
         var log = Chats.Instance.With(e.SrcUserID);
-        log.Take(PlayerRole.Instance.RoleChar.Take(e.SrcUserID));
+        var messages = PlayerRole.Instance.RoleChar.Take(e.SrcUserID);
+        log.Take(messages);
     }
 
     private static void PlayMessageSound() => GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.dianji);

@@ -110,6 +110,7 @@ public sealed class HallMessage
             BlockLogic.Instance.HandleMsg();
             return;
         }
+        // Lets ShutDown close an earlier blocking message, which this one replaces.
         m_IsBlocking = false;
         ShutDown();
         Action release = BlockLogic.Instance.HandleMsg;

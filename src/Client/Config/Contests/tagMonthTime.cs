@@ -103,12 +103,12 @@ public sealed class tagMonthTime
         // Several runs without any length are a mistake in the table: the contest never takes place.
         if (IsContinue && RunIntervalMinutes == 0)
             return default;
-        var (begin, run, minute) = FindRun(now);
-        var isOver = minute >= Math.Min(from + length, AllLastMin);
+        var (firstBegin, run, minuteOfRun) = FindRun(now);
+        var isOver = minuteOfRun >= Math.Min(from + length, AllLastMin);
         if (isOver)
             run++;
         // After the last run comes the first one of the next day or week.
-        var runBegin = run < RunCount ? begin.AddMinutes(run * RunIntervalMinutes) : begin + Period;
+        var runBegin = run < RunCount ? firstBegin.AddMinutes(run * RunIntervalMinutes) : firstBegin + Period;
         return runBegin.AddMinutes(from);
     }
 

@@ -224,6 +224,9 @@ public abstract partial class RoleBankerOf<T> : RoleBanker
     /// </summary>
     private bool IsSameRound()
     {
+        if (m_Bettor.User != Me.GetUserID())
+            return false;
+
         var expectedLog = m_Bettor.Log;
         // If the round has ended, its own result has been added to the log since the player bet.
         if (TableStates == TableStates.End && TableGameLog.Count > 0)
@@ -231,8 +234,9 @@ public abstract partial class RoleBankerOf<T> : RoleBanker
             var newestResult = TableGameLog[TableGameLog.Count - 1];
             expectedLog = expectedLog.Add(newestResult);
         }
-        if (m_Bettor.User != Me.GetUserID() || expectedLog != TableGameLog)
+        if (expectedLog != TableGameLog)
             return false;
+
         // In the same round, the sum of all bets on an area contains the player's own.
         for (var area = 0; area < Areas; area++)
             if (OwnBets[area] > GlobelNum[area])

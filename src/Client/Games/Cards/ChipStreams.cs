@@ -32,10 +32,8 @@ public sealed class ChipStreams(Chips chips)
             stream.Wait -= seconds;
             while (stream.Wait <= 0 && stream.Left > 0)
             {
+                var look = LookOfNext(stream);
                 stream.Left--;
-                // A mixture takes the first pictures in turn, so that its last chip gets the last of them.
-                var mixedLook = MixedLooks - 1 - stream.Left % MixedLooks;
-                var look = stream.Look >= 0 ? stream.Look : mixedLook;
                 chips.Throw(stream.Area, stream.From, look);
                 stream.Wait += Interval;
                 isHeard = true;
@@ -43,6 +41,18 @@ public sealed class ChipStreams(Chips chips)
         }
         m_All.RemoveAll(static stream => stream.Left == 0);
         return isHeard;
+    }
+
+    /// <summary>Returns the index of the picture for the stream's next chip.</summary>
+    private static int LookOfNext(Stream stream)
+    {
+        var isMixture = stream.Look < 0;
+        if (!isMixture)
+            return stream.Look;
+
+        // A mixture takes the first pictures in turn, so that its last chip gets the last of them.
+        var chipsAfterNext = stream.Left - 1;
+        return MixedLooks - 1 - (chipsAfterNext % MixedLooks);
     }
 
     private sealed class Stream(int area, Vector2 from, int look)

@@ -191,7 +191,9 @@ public sealed class AccountData(AccountList accounts)
         _ = file.ReadByte();
         TAG = file.ReadByte();
         var name = file.ReadString();
-        bIsSavePassword = isFirstFormat || file.ReadBoolean();
+        bIsSavePassword = true;
+        if (!isFirstFormat)
+            bIsSavePassword = file.ReadBoolean();
         AccountInfo = new(name, file.ReadUInt32(), file.ReadUInt32(), file.ReadUInt32());
         bIsSavePhonePassword = true;
         if (isFirstFormat)

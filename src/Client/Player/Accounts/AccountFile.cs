@@ -47,6 +47,7 @@ internal static class AccountFile
         using (var writer = new BinaryWriter(image))
             write(writer);
         var data = image.ToArray();
+        // A missing file reads as empty, so it doesn't prevent the write.
         if (!TryRead(name, out var known))
             return false;
         if (known.AsSpan().SequenceEqual(data))

@@ -16,7 +16,9 @@ internal static class Countdown
             label?.Write($"{(int)seconds}");
             var since = Utility.GetTickCount();
             yield return Wait.Frame;
-            seconds -= Utility.Seen(Utility.TickSpan(since));
+            var frameSeconds = Utility.TickSpan(since);
+            // Counts only a part of a very long frame: the player can't react while the picture stands still.
+            seconds -= Utility.Seen(frameSeconds);
         }
         label?.Node.Shown = false;
     }

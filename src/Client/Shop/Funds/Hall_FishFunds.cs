@@ -85,15 +85,22 @@ public sealed class Hall_FishFunds : BaseWnd
             m_Day1RewardNum.Text = first.Amount;
             ShowMark(m_FirstDay, day: 0);
         }
-        m_Days.Fill([.. rewards.Index().Skip(1)], static (row, day) =>
-        {
-            if (Grants.Of(day.Item) is not [var gift, ..])
-                return;
-            row.SetSprite("ItemIcon", gift.Item.ItemIcon);
-            row.SetText("ItemDes", StringTable.Instance.GetString("DayN", day.Index + 1));
-            row.SetText("ItemPrice", gift.Amount);
-            ShowMark(row, day.Index);
-        });
+
+        var otherDays = new List<int>();
+        for (var day = 1; day < rewards.Count; day++)
+            otherDays.Add(day);
+        m_Days.Fill(otherDays, (row, day) => ShowGift(row, day, rewards[day]));
+    }
+
+    /// <param name="day">0 for the first day.</param>
+    private static void ShowGift(Node row, int day, uint rewardID)
+    {
+        if (Grants.Of(rewardID) is not [var gift, ..])
+            return;
+        row.SetSprite("ItemIcon", gift.Item.ItemIcon);
+        row.SetText("ItemDes", StringTable.Instance.GetString("DayN", day + 1));
+        row.SetText("ItemPrice", gift.Amount);
+        ShowMark(row, day);
     }
 
     /// <summary>

@@ -175,19 +175,50 @@ public sealed class EmailWndUI : BaseWnd
         m_Details.Shown = m_OpenMail is not null;
         if (m_OpenMail is not { } mail)
             return;
-        var context = mail.Gift is null ? Mails.GetMailContext(mail.MailID) : null;
-        m_Details.SetText("Name", mail.Gift?.NickName ?? mail.Name);
         m_Details.SetText("Date", mail.TimeText("  "));
-        // Only mails from the hall can contain colour codes.
-        m_Details.At("Text").Need<Label>().IsRaw = mail.Mail?.IsSystem != true;
-        m_Details.SetText("Text", mail.Gift?.Context ?? ServerStringHandle.HandleServerString(context?.Text ?? ""));
+        if (mail.Gift is { } note)
+            ShowNote(note);
+        else
+            ShowMail(mail);
+    }
 
-        // Whether the player can still take the reward. An empty list of gifts doesn't mean that there is none: it
+    /// <summary>Shows the player's note of a gift that he gave. It has a text and no items to take.</summary>
+    private void ShowNote(SendMailInfo note)
+    {
+        ShowText(note.NickName, note.Context, hasColourCodes: false);
+        ShowReward(items: [], rewardSum: 0, canTake: false);
+    }
+
+    private void ShowMail(MailRow mail)
+    {
+        // Null until the hall has sent the contents. The call requests them.
+        var context = Mails.GetMailContext(mail.MailID);
+        var text = ServerStringHandle.HandleServerString(context?.Text ?? "");
+        // Only mails from the hall can contain colour codes.
+        ShowText(mail.Name, text, hasColourCodes: mail.Mail!.IsSystem);
+
+        // Whether the player can still take the reward. An empty list of items doesn't mean that there is none: it
         // lacks items that this client's tables don't contain.
         var canTake = mail.HasGift || context?.IsExistsReward == true;
+        // The hall delivers no mail to its own sender. If one came anyway, its items wouldn't be shown.
         var isFromOther = mail.UserID != MyUserID;
-        var gifts = context is not null && isFromOther ? ItemsOf(context.RewardID) : [];
-        m_Gifts.Fill(gifts, (row, item) => ShowGift(row, item, context!.RewardSum, canTake));
+        var items = context is not null && isFromOther ? ItemsOf(context.RewardID) : [];
+        ShowReward(items, context?.RewardSum ?? 0, canTake);
+    }
+
+    private void ShowText(string name, string text, bool hasColourCodes)
+    {
+        m_Details.SetText("Name", name);
+        m_Details.At("Text").Need<Label>().IsRaw = !hasColourCodes;
+        m_Details.SetText("Text", text);
+    }
+
+    /// <summary>
+    /// Shows the items of a reward, and the button to take it or, if that isn't possible, the one to delete the entry.
+    /// </summary>
+    private void ShowReward(tagItemOnce[] items, ulong rewardSum, bool canTake)
+    {
+        m_Gifts.Fill(items, (row, item) => ShowGift(row, item, rewardSum, canTake));
         m_ReciveBtn.Node.Shown = canTake;
         m_DeleteBtn.Node.Shown = !canTake;
     }

@@ -40,9 +40,10 @@ public sealed class EndlessFlight(string picture, float size, int count, Vector2
     {
         for (var index = 0; index < count; index++)
         {
-            // How often the picture has flown. The pictures start one after the other; below 0, this one hasn't started
-            // yet. Without this, most of them would first appear in the middle of their path.
+            // How often the picture has flown. The pictures start one after the other.
             var flights = time / seconds - (float)index / count;
+            // This picture hasn't started yet. Without this check, most pictures would first appear in the middle of
+            // their path.
             if (flights < 0)
                 continue;
 

@@ -56,10 +56,7 @@ public sealed partial class LogicManager
         m_Newest = next.Type;
         Switching?.Invoke();
 
-        // Abandons a state that is still loading, and ends the active one.
-        m_Switches++;
-        m_Loading?.Stop();
-        m_Loading = null;
+        AbandonLoading();
         if (m_LogicData is { } old)
         {
             m_LogicData = null;
@@ -83,6 +80,16 @@ public sealed partial class LogicManager
             Activate(next);
         else
             Fail(StateNotStarted);
+    }
+
+    /// <summary>Stops the loading of a state, if there is one.</summary>
+    private void AbandonLoading()
+    {
+        // If the loading state itself has caused this switch, its routine runs on to its next wait in spite of Stop. It
+        // learns from m_Switches that it must not activate its state.
+        m_Switches++;
+        m_Loading?.Stop();
+        m_Loading = null;
     }
 
     /// <summary>

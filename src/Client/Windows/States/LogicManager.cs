@@ -15,6 +15,11 @@ public sealed partial class LogicManager : Singleton<LogicManager>
     private Routine? m_Loading;
     private object? m_Params;
     private LogicType m_Newest;
+
+    /// <summary>
+    /// Number of switches that have begun. A loading routine compares it with the number at its own start, to notice
+    /// that another switch has begun since.
+    /// </summary>
     private int m_Switches;
     private bool m_IsLeaving;
 
