@@ -110,9 +110,11 @@ public sealed partial class Accounts : Feature
         }
         Hall.BookFile.Put(role.dwUserID, account);
         Hall.BookFile.Put(role.dwUserID, role);
-        Add(new(Hall, role.dwUserID));
+
+        var player = new Player(Hall, role.dwUserID);
+        Add(player);
         if (isNew)
-            Hall.Get<NewPlayers>().Equip(m_ByID[role.dwUserID]);
+            Hall.Get<NewPlayers>().Equip(player);
         return true;
     }
 

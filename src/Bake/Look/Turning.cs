@@ -142,11 +142,23 @@ public static class Turning
     /// <summary>Colour of the disc's edge in one row of pixels, lit as part of a round rim.</summary>
     private static Vector3 EdgeColour(Vector4 colour, int y, int height, float sin, float cos)
     {
-        // Where the row meets the rim of a circle with radius 1 around 0. If the front is turned to the right, the edge
-        // is visible on the left.
+        // The rim is a circle with radius 1 around 0. The row meets it at this height, and this far from the axis.
         var up = Math.Clamp(1 - 2f * y / height, -1, 1);
-        var aside = -MathF.Sign(sin) * MathF.Sqrt(1 - up * up);
-        var normal = Vector3.Normalize(new(aside * cos, up, Math.Abs(aside * sin) + 0.01f));
-        return Light.Apply(0.85f * colour.AsVector3() / colour.W, normal);
+        var across = MathF.Sqrt(1 - up * up);
+
+        // If the front is turned to the right, the edge is visible on the left.
+        var side = -MathF.Sign(sin);
+        var x = side * across * cos;
+
+        // Towards the viewer. In the middle row of a disc that isn't turned, x, up and this would all be 0 without the
+        // minimum, and the normal would have no direction.
+        const float leastZ = 0.01f;
+        var z = across * MathF.Abs(sin) + leastZ;
+        var normal = Vector3.Normalize(new(x, up, z));
+
+        // The edge is a little darker than the face. The colour was multiplied by its alpha, which is undone here.
+        var darker = 0.85f * colour.AsVector3();
+        var opaque = darker / colour.W;
+        return Light.Apply(opaque, normal);
     }
 }

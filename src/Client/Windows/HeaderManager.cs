@@ -82,7 +82,10 @@ public sealed class HeaderManager : Singleton<HeaderManager>
         var download = FTPClient.Instance.AddDownload(DownloadType.DOWNLOAD_DEFAULT, address);
         while (download is { IsCompletion: false })
             yield return Wait.EndOfFrame;
-        var fitting = Task.Run(() => download is { IsOK: true, Bytes: { } file } ? Fit(file) : null);
+
+        // Decoding a large picture takes a while, so this runs in the background.
+        var file = download is { IsOK: true } ? download.Bytes : null;
+        var fitting = Task.Run(() => file is null ? null : Fit(file));
         yield return Wait.For(fitting);
 
         Picture? picture = null;

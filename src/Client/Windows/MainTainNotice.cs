@@ -99,7 +99,9 @@ public sealed class MainTainNotice : Singleton<MainTainNotice>
         {
             var request = WebCall.Ask($"/api/notice/horselamp?channelID=3&id={highestID}");
             yield return Wait.For(request);
-            if (request.GetAwaiter().GetResult()["data"] is { IsThere: true } lines)
+            var answer = request.GetAwaiter().GetResult();
+            var lines = answer["data"];
+            if (lines.IsThere)
             {
                 m_HorseLampList = lines.Each(ReadLine);
                 foreach (var item in m_HorseLampList)

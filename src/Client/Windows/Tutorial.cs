@@ -53,7 +53,7 @@ public sealed class Tutorial : BaseWnd
     /// <returns>False if the step can't be shown, because its part of the layout or its button is missing.</returns>
     public bool Update(float delta, bool isHere)
     {
-        if (m_Group is not { Gone: false } group)
+        if (m_Group is null || m_Group.Gone)
         {
             // In a closed window, nothing is missing. In an open one, the step has no part in the layout.
             var isClosed = m_BaseWndObject is null;
@@ -65,7 +65,7 @@ public sealed class Tutorial : BaseWnd
         if (isHere && m_Button is not null)
             hasTarget = TryHighlightTarget();
         var isShown = isHere && hasTarget;
-        group.Shown = isShown;
+        m_Group.Shown = isShown;
 
         // A hidden step doesn't block the cannon.
         if (isShown && HoldsFire)

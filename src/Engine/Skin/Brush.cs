@@ -87,7 +87,8 @@ internal sealed class Brush(SKCanvas canvas) : IDisposable
     }
 
     /// <summary>
-    /// Makes a box look recessed: a shadow along its upper edge, and a thin light along its lower one.
+    /// Makes a box look recessed: a soft shadow inside all its edges but the lower one, and a thin, faint line of light
+    /// all around.
     /// </summary>
     public void Sink(SKRect box, float radius)
     {

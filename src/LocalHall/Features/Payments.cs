@@ -223,7 +223,8 @@ internal sealed class Payments : Feature
     /// <summary>The web page on which a player pays if he does so in his browser.</summary>
     private string ShowPage(Player player, Question call)
     {
-        if (TryCreateOrder(call) is not { } order || Store.Find(order.OfferID) is not { } offer)
+        var order = TryCreateOrder(call);
+        if (order is null || Store.Find(order.OfferID) is not { } offer)
             return WritePage("This order can't be made.");
 
         var token = WebUtility.UrlEncode(call["webToken"]);

@@ -92,13 +92,12 @@ public sealed class FishMoveCollier(Node wave, Node rubbish, Node template, Rand
             TakeReachedPieces();
         }
         foreach (var piece in m_Leaving)
-            piece.Place += step;
-        m_Leaving.RemoveWhere(static piece =>
         {
+            piece.Place += step;
             if (piece.Place.X > RemovedBeyondX)
                 piece.Drop();
-            return piece.Gone;
-        });
+        }
+        m_Leaving.RemoveWhere(static piece => piece.Gone);
         if (IsStart && wave.Place.X > WaveEndX)
             EndWave();
     }

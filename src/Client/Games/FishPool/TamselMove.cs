@@ -223,12 +223,14 @@ public sealed class TamselMove
         // Angles about the vertical axis: at 0 the fish faces right, at π left, at π/2 towards the player, and at -π/2
         // away from him.
         const float straightAway = -MathF.PI / 2;
-        const float mostAwayToTheRight = -MostAwayAngle;
-        const float mostAwayToTheLeft = MostAwayAngle - MathF.PI;
         var wanted = MathF.Atan2(-m_Course.Z, m_Course.X);
-        var isTooFarAway = wanted is > mostAwayToTheLeft and < mostAwayToTheRight;
-        if (isTooFarAway)
-            wanted = wanted > straightAway ? mostAwayToTheRight : mostAwayToTheLeft;
+
+        // The fish keeps this gap to straight away, on the side to which it swims.
+        const float leastGap = MathF.PI / 2 - MostAwayAngle;
+        var gap = wanted - straightAway;
+        if (MathF.Abs(gap) < leastGap)
+            wanted = gap > 0 ? straightAway + leastGap : straightAway - leastGap;
+
         var difference = MathF.IEEERemainder(wanted - m_Turn, MathF.Tau);
         var step = Math.Clamp(difference, -TurnSpeed * delta, TurnSpeed * delta);
         m_Turn = MathF.IEEERemainder(m_Turn + step, MathF.Tau);

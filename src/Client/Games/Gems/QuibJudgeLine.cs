@@ -18,9 +18,8 @@ public static class QuibJudgeLine
             for (var y = 0; y < board[x].Length; y++)
             {
                 var kind = board[x][y];
-                var cells = new List<DiamondPos>();
-                if (kind > DiamondType.GoldKey)
-                    Spread(board, new(x, y), kind, seen, cells);
+                var isGem = kind > DiamondType.GoldKey;
+                var cells = isGem ? FindGroup(board, new(x, y), seen) : [];
                 if (cells.Count < need)
                     continue;
                 var sorted = cells.OrderBy(static cell => cell.x).ThenBy(static cell => cell.y);
@@ -30,27 +29,31 @@ public static class QuibJudgeLine
     }
 
     /// <summary>
-    /// Adds a cell and all cells connected with it to <paramref name="cells"/>, if they contain this kind of gem and
-    /// haven't been seen yet.
+    /// Returns a cell and all cells connected with it that contain the same kind of gem. Empty if the cell is in
+    /// <paramref name="seen"/>, since its group was found before.
     /// </summary>
-    private static void Spread(
-        DiamondType[][] board,
-        DiamondPos cell,
-        DiamondType kind,
-        HashSet<DiamondPos> seen,
-        List<DiamondPos> cells
-    )
+    /// <param name="seen">The cells of all groups found so far. Those of this group are added.</param>
+    private static List<DiamondPos> FindGroup(DiamondType[][] board, DiamondPos start, HashSet<DiamondPos> seen)
     {
-        var (x, y) = cell;
-        var isOnBoard = x >= 0 && x < board.Length && y >= 0 && y < board[x].Length;
-        if (!isOnBoard || board[x][y] != kind)
-            return;
-        if (!seen.Add(cell))
-            return;
-        cells.Add(cell);
-        Spread(board, new(x, y - 1), kind, seen, cells);
-        Spread(board, new(x, y + 1), kind, seen, cells);
-        Spread(board, new(x - 1, y), kind, seen, cells);
-        Spread(board, new(x + 1, y), kind, seen, cells);
+        var kind = board[start.x][start.y];
+        var cells = new List<DiamondPos>();
+        Visit(start);
+        return cells;
+
+        // Adds this cell, and then its neighbours in the same way.
+        void Visit(DiamondPos cell)
+        {
+            var (x, y) = cell;
+            var isOnBoard = x >= 0 && x < board.Length && y >= 0 && y < board[x].Length;
+            if (!isOnBoard || board[x][y] != kind)
+                return;
+            if (!seen.Add(cell))
+                return;
+            cells.Add(cell);
+            Visit(new(x, y - 1));
+            Visit(new(x, y + 1));
+            Visit(new(x - 1, y));
+            Visit(new(x + 1, y));
+        }
     }
 }

@@ -33,7 +33,7 @@ public sealed class WheelBets : BankerPart
         Drawer = new(node, new(0, -640));
         opener.Clicked += () => Drawer.IsOpen = true;
         m_Close.Clicked += () => Drawer.IsOpen = false;
-        m_Repeat.Clicked += () => m_Repeat.Await<LC_Cmd_DialRoleBetGlobelByLog>(wheel.OnAddGlobelByLog());
+        m_Repeat.Clicked += RepeatBets;
         for (byte i = 0; i < Areas; i++)
         {
             var area = i;
@@ -77,5 +77,12 @@ public sealed class WheelBets : BankerPart
             return;
         Window.LastChip = largest;
         m_Chips.Choose(largest);
+    }
+
+    /// <summary>Bets again what the player bet in the last round.</summary>
+    private void RepeatBets()
+    {
+        var isSent = m_Wheel.OnAddGlobelByLog();
+        m_Repeat.Await<LC_Cmd_DialRoleBetGlobelByLog>(isSent);
     }
 }

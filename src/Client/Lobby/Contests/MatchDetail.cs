@@ -126,9 +126,19 @@ public sealed class MatchDetail : BaseWnd
         var beginText = begin.ToString(StringTable.Instance.GetString("Match_DateForm"), CultureInfo.InvariantCulture);
         var endText = end.ToString("HH:mm", CultureInfo.InvariantCulture);
         m_MatchRankTime.Text = $"{title}{beginText} - {endText}";
-        tagMonthRank[] ranks = Contests.GetMonthRankInfo(MatchID)?.m_RankInfo is { } ranking ? [.. ranking.Values] : [];
+
+        var ranks = RanksOf(MatchID);
         m_None.Shown = ranks.Length == 0;
         m_MatchRankList.Fill(ranks, ShowRank);
+    }
+
+    /// <summary>
+    /// The ranks of a contest's last game; empty while they are being downloaded, or if that has failed.
+    /// </summary>
+    private static tagMonthRank[] RanksOf(byte match)
+    {
+        var ranks = Contests.GetMonthRankInfo(match)?.m_RankInfo;
+        return ranks is null ? [] : [.. ranks.Values];
     }
 
     private void ShowRank(Node row, tagMonthRank rank)

@@ -79,14 +79,18 @@ public sealed class PathController
     {
         if (Interpolator.HasPathEvent)
         {
-            var swimmingSeconds = PathEvent.Update(delta);
-
-            // A slow-down also runs out while the fish stays or taunts.
-            var stoppedSeconds = PathEvent.IsActive ? delta : delta - swimmingSeconds;
-            TimeController.Pause(stoppedSeconds);
+            // The time that is left over after the event: all of it if there was no event.
+            var secondsAfterEvent = PathEvent.Update(delta);
             if (PathEvent.IsActive)
+            {
+                // The fish doesn't swim. Pause only lets its slow-down run out meanwhile.
+                TimeController.Pause(delta);
                 return;
-            delta = swimmingSeconds;
+            }
+
+            // If the event has just ended, the fish stood still for the first part of the time, and swims for the rest.
+            TimeController.Pause(delta - secondsAfterEvent);
+            delta = secondsAfterEvent;
             CheckCurrentEvent(bValid: true);
         }
 

@@ -35,11 +35,17 @@ public sealed class BlacklistWndUI : BaseWnd
     {
         RelationRole[] blocked = [.. Relations.GetBlackMap()?.Values ?? []];
         m_None.Shown = blocked.Length == 0;
-        m_Gird.Fill(blocked, static (row, person) =>
+        m_Gird.Fill(blocked, ShowRow);
+    }
+
+    private static void ShowRow(Node row, RelationRole person)
+    {
+        row.ShowPerson(person);
+        var unblock = row.At("Action").Need<PushButton>();
+        unblock.OnClick(() =>
         {
-            row.ShowPerson(person);
-            var action = row.At("Action").Need<PushButton>();
-            action.OnClick(() => action.Await<LC_Cmd_DelUserRelation>(Relations.DelRelation(person.GetUserID())));
+            var isSent = Relations.DelRelation(person.GetUserID());
+            unblock.Await<LC_Cmd_DelUserRelation>(isSent);
         });
     }
 }
