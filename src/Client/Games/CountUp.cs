@@ -26,7 +26,8 @@ public static class CountUp
         var frames = (int)Int128.Min(Int128.Abs(difference), MostFrames);
         for (var frame = 0; frame < frames; frame++)
         {
-            show((long)(from + difference * frame / frames));
+            var sum = from + difference * frame / frames;
+            show((long)sum);
             yield return Wait.EndOfFrame;
         }
         show(to);

@@ -169,7 +169,8 @@ public abstract partial class SlotWnd : BaseWnd, ISubGame
         Win = 0;
         m_Bet.Begin(LineBets.Count);
         m_BaseWndObject!.SetText("Bottom/NickName", Me.GetNickName());
-        Faces.Show(m_BaseWndObject!.At("Bottom/HeadTextrue").Need<Photo>(), Me.GetFaceID(), Me.GetUserID());
+        var photo = m_BaseWndObject!.At("Bottom/HeadTextrue").Need<Photo>();
+        Faces.Show(photo, Me.GetFaceID(), Me.GetUserID());
         m_BaseWndObject!.OnClick("TopRight/Options", () => m_Setting.OpenUI(OpenUIStyle.ScaleFade));
         m_BaseWndObject!.OnClick("TopLeft/Shop", static () => Windows.ShowPayWnd(PayType.Gold));
         m_StartBtn.Clicked += OnStart;
@@ -243,7 +244,8 @@ public abstract partial class SlotWnd : BaseWnd, ISubGame
     /// <param name="reason">Key of the tip that tells the player why; null for no tip.</param>
     protected void AbandonSpin(string? reason)
     {
-        IsHosting = HasBonusGame = false;
+        IsHosting = false;
+        HasBonusGame = false;
         if (reason is not null)
             Tip(reason, 2);
         ClearLastSpin();

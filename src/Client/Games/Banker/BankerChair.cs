@@ -56,7 +56,8 @@ public sealed class BankerChair : BankerPart
             return;
 
         var isSystem = Table.IsSystemBanker;
-        m_Face.Node.Shown = m_Name.Node.Shown = !isSystem;
+        m_Face.Node.Shown = !isSystem;
+        m_Name.Node.Shown = !isSystem;
         m_System.Shown = isSystem;
         m_Vip.Node.Shown = !isSystem && BankerWnd.LevelOf(banker) > 0;
         ShowButtons();

@@ -61,6 +61,7 @@ public sealed class BankerCrowd : BankerSheet
 
     private void ShowPage(tagBankerNormalSeatInfo page)
     {
+        // Rounded up: the last page may have room left.
         m_PageCount = (uint)(((ulong)page.TotalRoleSum + PageSize - 1) / PageSize);
         var template = StringTable.Instance.GetString("UOM_Brolla_Normal_Sum");
         m_Count.Text = template.Replace("@", $"{page.TotalRoleSum}", StringComparison.Ordinal);

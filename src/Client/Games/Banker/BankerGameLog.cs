@@ -20,12 +20,14 @@ public readonly record struct BankerGameLog(byte GameSum, uint GameLog)
     {
         if (Count == Most)
         {
-            var newest = (uint)result << (BitsEach * (Most - 1));
-            return new(Most, (GameLog >> BitsEach) | newest);
+            var withoutOldest = new BankerGameLog(Most - 1, GameLog >> BitsEach);
+            return withoutOldest.Add(result);
         }
         var shift = BitsEach * Count;
         // Higher bits don't belong to any result yet, whatever the hall has sent in them.
-        var earlierResults = GameLog & ((1u << shift) - 1);
-        return new((byte)(Count + 1), earlierResults | ((uint)result << shift));
+        var earlierBits = (1u << shift) - 1;
+        var earlierResults = GameLog & earlierBits;
+        var newest = (uint)result << shift;
+        return new((byte)(Count + 1), earlierResults | newest);
     }
 }

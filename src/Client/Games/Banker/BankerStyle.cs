@@ -26,5 +26,9 @@ public sealed record BankerStyle(
     /// </summary>
     public bool TellsOfVip { get; init; }
 
-    public string Cut(string name) => NameLength > 0 && name.Length > NameLength ? name[..NameLength] + "..." : name;
+    public string Cut(string name)
+    {
+        var isTooLong = NameLength > 0 && name.Length > NameLength;
+        return isTooLong ? name[..NameLength] + "..." : name;
+    }
 }

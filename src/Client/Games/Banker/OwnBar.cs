@@ -36,7 +36,8 @@ public sealed class OwnBar : BankerPart
 
     public override void Show()
     {
-        m_Vip.Text = Me.GetVipLevel() > 0 ? $"v{Me.GetVipLevel()}" : "";
+        var vipLevel = Me.GetVipLevel();
+        m_Vip.Text = vipLevel > 0 ? $"v{vipLevel}" : "";
         m_Gold.Text = Window.OwnGoldToShow(m_Style);
     }
 }

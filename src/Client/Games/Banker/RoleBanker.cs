@@ -214,7 +214,8 @@ public abstract class RoleBanker(BankerNumbers numbers, int areas) : RoleManager
         GameSum = 0;
         MySeatIndex = NoPlace;
         TableGameLog = default;
-        HasPaidForPlace = IsPaying = false;
+        HasPaidForPlace = false;
+        IsPaying = false;
     }
 
     protected virtual bool AskToLeaveSeat() => Ask(CMD_CL_RoleLeaveVipSeat, new CL_Cmd_DialRoleLeaveVipSeat());

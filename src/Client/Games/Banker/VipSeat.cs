@@ -50,7 +50,8 @@ public sealed class VipSeat : BankerPart
         var isNew = Guest.dwUserID != User;
         User = Guest.dwUserID;
         m_Sit.Node.Shown = User == 0;
-        m_Head.Node.Shown = m_Gold.Node.Shown = User != 0;
+        m_Head.Node.Shown = User != 0;
+        m_Gold.Node.Shown = User != 0;
         // Hides the button that the player may have opened for the guest who was here before.
         if (isNew)
             m_GetSeat.Node.Shown = false;

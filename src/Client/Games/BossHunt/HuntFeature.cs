@@ -25,7 +25,8 @@ internal sealed class HuntFeature : IFeature
             // The hall's reply may come late. The announcement only opens if the player is still in the lobby and isn't
             // entering a game.
             var isInLobby = LogicManager.Instance.ActiveLogicType == LogicType.LOGIC_HALL;
-            if (isInLobby && !windows.GameLogicMgr.Open.Any() && !windows.IsShopLoading)
+            var isEnteringGame = windows.GameLogicMgr.Open.Any() || windows.IsShopLoading;
+            if (isInLobby && !isEnteringGame)
                 hunt.OpenQuorvikActivity();
         });
         news.Hear<LinkBack>(_ => role.AskAgain());

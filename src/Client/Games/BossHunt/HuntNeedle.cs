@@ -18,7 +18,8 @@ public sealed class HuntNeedle(float lowest, float highest, float speed)
 
     public void Step(float seconds)
     {
-        Angle += (m_IsRising ? speed : -speed) * seconds;
+        var signedSpeed = m_IsRising ? speed : -speed;
+        Angle += signedSpeed * seconds;
         if (Angle < lowest)
         {
             Angle = lowest;

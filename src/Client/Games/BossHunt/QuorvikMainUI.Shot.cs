@@ -107,7 +107,8 @@ public sealed partial class QuorvikMainUI
         m_Hit.Shown = true;
         m_Boss?.Play(ReliefClip.Attack);
         // For a win with the boss effect, the coins leap farther.
-        var reach = (effects.IsShowBossEffect ? 0.45f : 0.25f) * Stage.UnitsOfWorld;
+        var reachInWorld = effects.IsShowBossEffect ? 0.45f : 0.25f;
+        var reach = reachInWorld * Stage.UnitsOfWorld;
         m_Coins.Throw(bossPlace, Stage.PlaceOf(m_CoinNum.Node), reach, m_Chance);
         m_Gains.Show(reward, bossPlace);
     }

@@ -208,7 +208,8 @@ public sealed partial class QuorvikMainUI : BaseWnd, ISubGame
     {
         var face = m_BaseWndObject!.At("BottomLeft/Face");
         Faces.Show(face.At("HeadTexture").Need<Photo>(), Me.GetFaceID(), Me.GetUserID());
-        face.SetText("VipLevel", Me.GetVipLevel() > 0 ? $"v{Me.GetVipLevel()}" : "");
+        var vipLevel = Me.GetVipLevel();
+        face.SetText("VipLevel", vipLevel > 0 ? $"v{vipLevel}" : "");
     }
 
     /// <summary>

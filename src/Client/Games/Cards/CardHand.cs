@@ -65,7 +65,10 @@ public sealed class CardHand
     {
         foreach (var card in m_Cards)
             card.Node.Shown = false;
-        m_Level.Node.Shown = m_Rate.Node.Shown = m_Amount.Node.Shown = m_NoBet.Shown = false;
+        m_Level.Node.Shown = false;
+        m_Rate.Node.Shown = false;
+        m_Amount.Node.Shown = false;
+        m_NoBet.Shown = false;
     }
 
     /// <summary>Deals a card: it flies from the deck to its position.</summary>
@@ -74,7 +77,7 @@ public sealed class CardHand
         var card = m_Cards[place];
         var node = card.Node;
         var end = m_Places[place];
-        card.Name = place == HiddenPlace ? BackPicture : NameOf(hand[m_CardAtPlace[place]]);
+        card.Name = place == HiddenPlace ? BackPicture : NameOf(CardAt(hand, place));
         node.Shown = true;
         node.Place = end;
         node.Scale = Vector3.One;
@@ -92,7 +95,7 @@ public sealed class CardHand
     {
         const float halfTurn = 0.14f;
         var hidden = m_Cards[HiddenPlace];
-        var face = NameOf(hand[m_CardAtPlace[HiddenPlace]]);
+        var face = NameOf(CardAt(hand, HiddenPlace));
         var motions = hidden.Node.Stage!.Motions;
         // A card without a width is seen from the side.
         var sideOn = new Vector3(0, 1.12f, 1);
@@ -116,7 +119,7 @@ public sealed class CardHand
     {
         for (var place = 0; place < m_Cards.Length; place++)
         {
-            m_Cards[place].Name = NameOf(hand[m_CardAtPlace[place]]);
+            m_Cards[place].Name = NameOf(CardAt(hand, place));
             m_Cards[place].Node.Shown = true;
             m_Cards[place].Node.Place = m_Places[place];
             m_Cards[place].Colour = Colour.White;
@@ -129,7 +132,7 @@ public sealed class CardHand
     public void Highlight(ReadOnlySpan<byte> hand, int card)
     {
         for (var place = 0; place < m_Cards.Length; place++)
-            if (hand[m_CardAtPlace[place]] == card)
+            if (CardAt(hand, place) == card)
                 m_Cards[place].Colour = m_DecidingColour;
     }
 
@@ -140,10 +143,14 @@ public sealed class CardHand
     public void ShowGain(long gain, int rate, bool mayBet)
     {
         m_NoBet.Shown = gain == 0 && mayBet;
-        m_Rate.Node.Shown = m_Amount.Node.Shown = gain != 0;
+        m_Rate.Node.Shown = gain != 0;
+        m_Amount.Node.Shown = gain != 0;
         m_Rate.Text = $"x{rate}";
-        m_Amount.Text = (gain > 0 ? "+" : "") + Money.Full.Write(gain);
-        m_Rate.Colour = m_Amount.Colour = gain > 0 ? new(255, 255, 0) : Colour.White;
+        var sign = gain > 0 ? "+" : "";
+        m_Amount.Text = sign + Money.Full.Write(gain);
+        var colour = gain > 0 ? new(255, 255, 0) : Colour.White;
+        m_Rate.Colour = colour;
+        m_Amount.Colour = colour;
     }
 
     private static string NameOf(byte card) =>
@@ -161,7 +168,7 @@ public sealed class CardHand
         for (var place = 0; place < TensCards; place++)
         {
             // Each rank has four cards, and a picture card counts ten.
-            var rank = hand[m_CardAtPlace[place]] / 4 + 1;
+            var rank = CardAt(hand, place) / 4 + 1;
             points += Math.Min(rank, 10);
         }
         if (points % 10 != 0)
@@ -173,6 +180,9 @@ public sealed class CardHand
             m_Node.Stage!.Motions.Place(m_Cards[place].Node, null, raised, seconds, new(Ease.Spring));
         }
     }
+
+    /// <summary>Returns the card of a hand that is shown at a position.</summary>
+    private static byte CardAt(ReadOnlySpan<byte> hand, int place) => hand[m_CardAtPlace[place]];
 
     private void ShowLevel(int level)
     {

@@ -36,12 +36,14 @@ public sealed class CardShow
             {
                 var hand = i;
                 var place = j;
-                m_Steps.Add((hand * HandSeconds + place * CardSeconds, () => deal(hand, place)));
+                var dealtAt = hand * HandSeconds + place * CardSeconds;
+                m_Steps.Add((dealtAt, () => deal(hand, place)));
             }
         for (var i = 0; i < RoleBrolla.Hands; i++)
         {
             var hand = i;
-            m_Steps.Add((FirstRevealAt + hand * RevealSeconds, () => reveal(hand)));
+            var revealedAt = FirstRevealAt + hand * RevealSeconds;
+            m_Steps.Add((revealedAt, () => reveal(hand)));
         }
         m_Steps.Add((CollectAt, collect));
         m_Steps.Add((GainsAt, showGains));

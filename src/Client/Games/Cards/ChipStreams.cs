@@ -15,8 +15,11 @@ public sealed class ChipStreams(Chips chips)
     private readonly List<Stream> m_All = [];
 
     /// <param name="look">Index of the chip's picture, or -1 for a mixture.</param>
-    public void Begin(int area, Vector2 from, int count, int look = -1) =>
-        m_All.Add(new(area, from, look) { Left = count });
+    public void Begin(int area, Vector2 from, int count, int look = -1)
+    {
+        var stream = new Stream(area, from, look) { Left = count };
+        m_All.Add(stream);
+    }
 
     public void Stop() => m_All.Clear();
 

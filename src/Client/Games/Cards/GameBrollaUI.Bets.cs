@@ -43,7 +43,9 @@ public sealed partial class GameBrollaUI
 
         bool MayBet(uint chip)
         {
-            if (!m_Betting.IsRunning || chip > Me.GetGlobel() || ownBets + chip > Table.Config.MaxAddGlobel)
+            if (!m_Betting.IsRunning)
+                return false;
+            if (chip > Me.GetGlobel() || ownBets + chip > Table.Config.MaxAddGlobel)
                 return false;
             return Table.CanPay(chip) && Table.CanBankerPay(chip);
         }
@@ -70,6 +72,13 @@ public sealed partial class GameBrollaUI
             Bet(area);
     }
 
+    /// <summary>Index of the largest chip that isn't worth more than a bet; 0 if all are.</summary>
+    private static int LargestChipIn(uint bet)
+    {
+        var chip = Array.FindLastIndex(ChipRow.Values, value => value <= bet);
+        return Math.Max(0, chip);
+    }
+
     private void OnBet(tagBankerAddGlobel bet)
     {
         m_UnansweredBets = Math.Max(0, m_UnansweredBets - 1);
@@ -81,7 +90,7 @@ public sealed partial class GameBrollaUI
         m_IsFeeShown = true;
         m_ShownTotals[bet.Index] += bet.AddGlobel;
         m_Areas[bet.Index].ShowBets(m_ShownTotals[bet.Index], OwnBets[bet.Index]);
-        var largestChip = Math.Max(0, Array.FindLastIndex(ChipRow.Values, value => value <= bet.AddGlobel));
+        var largestChip = LargestChipIn(bet.AddGlobel);
         m_Streams.Begin(bet.Index, m_OwnHead, m_ChipsPerBet[largestChip], look: largestChip);
         PlaySound(OrdianryMusic.m_Brolla15);
         AllowChips();

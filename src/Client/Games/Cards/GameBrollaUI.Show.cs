@@ -49,11 +49,18 @@ public sealed partial class GameBrollaUI
         {
             IsWon = Table.IsWon,
             HasBets = area => m_ShownTotals[area] > 0,
-            OwnerOf = (area, chip, count) => Settlement.Owner(chip, count, LastSeatOn(area), OwnBets[area] > 0),
+            OwnerOf = ChipOwner,
             PlaceOf = ChipTarget,
             Collected = OnCollected,
             Done = OnWinnersPaid,
         };
+    }
+
+    private int ChipOwner(int area, int chip, int count)
+    {
+        var seat = LastSeatOn(area);
+        var isMine = OwnBets[area] > 0;
+        return Settlement.Owner(chip, count, seat, isMine);
     }
 
     private static Vector2 ChipTarget(int owner) =>
@@ -85,14 +92,21 @@ public sealed partial class GameBrollaUI
         m_Press.End();
         m_Streams.Stop();
         m_Waiting.Begin(Table.Config.EndWriteSec);
+        // The clock stays empty until the show has reached the chips.
         m_WaitsFor = "";
         m_AreWinnersPaid = false;
+        // Reveal fills m_Won, hand by hand. ShowGains needs to know who sat where at the end of the round.
         Array.Clear(m_Won);
+        RememberSeatedUsers();
+        ShowTotals(isThrown: false);
+        m_Show.Begin(deal: Deal, reveal: Reveal, collect: Collect, showGains: ShowGains);
+        AllowChips();
+    }
+
+    private void RememberSeatedUsers()
+    {
         for (var seat = 0; seat < m_SeatedUsers.Length; seat++)
             m_SeatedUsers[seat] = Table.TableVipSeatInfo[seat].dwUserID;
-        ShowTotals(isThrown: false);
-        m_Show.Begin(Deal, Reveal, Collect, ShowGains);
-        AllowChips();
     }
 
     private void StepShow(float delta)
@@ -156,7 +170,8 @@ public sealed partial class GameBrollaUI
         var areaHand = area + 1;
         var isWon = Table.IsWon(area);
         // The hand that has won decides the rate, also that of a loss.
-        var rate = Table.Config.GetRateByBrandValue(Table.BrandResult[isWon ? areaHand : bankerHand]);
+        var winningHand = isWon ? areaHand : bankerHand;
+        var rate = Table.Config.GetRateByBrandValue(Table.BrandResult[winningHand]);
         var gain = OwnBets[area] * (long)rate;
         m_Won[area] = isWon ? gain : -gain;
         m_Areas[area].Hand.ShowGain(m_Won[area], rate, mayBet: !Table.IsBanker);
@@ -212,7 +227,9 @@ public sealed partial class GameBrollaUI
     private void ShowSeatGain(int seat)
     {
         var user = m_SeatedUsers[seat];
-        if (user == 0 || user == Me.GetUserID() || user != Table.TableVipSeatInfo[seat].dwUserID)
+        var isOtherPlayer = user != 0 && user != Me.GetUserID();
+        var isStillThere = user == Table.TableVipSeatInfo[seat].dwUserID;
+        if (!isOtherPlayer || !isStillThere)
             return;
         // Adds the table fee again: the hall has deducted it from ResultScore, but it wasn't lost at cards.
         var hasBet = Table.ResultScore[seat] != 0;
@@ -226,7 +243,9 @@ public sealed partial class GameBrollaUI
         PlaySound(OrdianryMusic.m_GoldJump);
         m_Shine.Shown = true;
         Speakers.Instance.Join(Speaker.Win, m_Shine);
-        m_Shine.Stage!.Motions.Alpha(m_Shine, 1, 0, 3, new(Ease.In, Done: () => m_Shine.Shown = false));
+        m_Shine.Stage!.Motions.Alpha(m_Shine, 1, 0, 3, new(Ease.In, Done: Hide));
+
+        void Hide() => m_Shine.Shown = false;
     }
 
     /// <summary>

@@ -160,8 +160,10 @@ public sealed partial class GameBrollaUI : BankerWnd
         m_ShownTotals = new ulong[Areas];
         m_Gains = new(m_Gain, Money.Full, rise: 16);
         m_OwnGains = new(m_OwnGain, Money.Full, rise: 12);
-        m_HelpText.Text = StringTable.Instance.GetString("Brolla_Help", Money.Full.Write(Table.Config.TableFee));
-        m_Pile = new(m_Sheet.Add(new Stamps()), gallery);
+        var fee = Money.Full.Write(Table.Config.TableFee);
+        m_HelpText.Text = StringTable.Instance.GetString("Brolla_Help", fee);
+        var chipSheet = m_Sheet.Add(new Stamps());
+        m_Pile = new(chipSheet, gallery);
         m_Streams = new(m_Pile);
     }
 

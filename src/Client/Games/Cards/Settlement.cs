@@ -142,15 +142,23 @@ public sealed class Settlement(Chips chips)
         {
             var count = chips.CountOn(area);
             var movesNow = IsWon(area) == toWinners;
-            if (!movesNow || m_ChipsMoved >= count || !HasBets(area))
+            var hasChipLeft = m_ChipsMoved < count;
+            if (!movesNow || !hasChipLeft || !HasBets(area))
                 continue;
-            var target = toWinners ? PlaceOf(OwnerOf(area, m_ChipsMoved, count)) : m_ToBanker;
+            var target = toWinners ? PlaceOfOwner(area, count) : m_ToBanker;
             var seconds = count > ManyChips ? 0.3f : 0.5f;
             chips.SendAway(area, m_ChipsMoved, target, seconds);
             isSent = true;
         }
         m_ChipsMoved++;
         return isSent;
+    }
+
+    /// <summary>Returns where the next chip of a winning area flies.</summary>
+    private Vector2 PlaceOfOwner(int area, int count)
+    {
+        var owner = OwnerOf(area, m_ChipsMoved, count);
+        return PlaceOf(owner);
     }
 
     private void EnterStage(Stage stage, float wait)

@@ -23,7 +23,9 @@ public sealed class CarArea
         m_Node = node;
         Lookup.Bind(this, node);
         m_Car.Name = $"Cars/{car.TypeID}";
-        m_Lit.Colour = m_Win.Colour = CarTrack.Signal(car.TypeID);
+        var light = CarTrack.Signal(car.TypeID);
+        m_Lit.Colour = light;
+        m_Win.Colour = light;
         node.SetText("Name", car.BetName);
         node.SetText("Rate", "x" + car.RateValue.ToString(CultureInfo.InvariantCulture));
         node.OnClick(bet);
@@ -45,7 +47,9 @@ public sealed class CarArea
     /// <param name="hush">How dark areas are that neither glow nor win, 0 to 1.</param>
     public void Step(float seconds, bool isLit, bool isWinner, float hush)
     {
-        m_Glow = isLit ? 1 : Math.Max(0, m_Glow - 4 * seconds);
+        m_Glow = Math.Max(0, m_Glow - 4 * seconds);
+        if (isLit)
+            m_Glow = 1;
         m_Lit.Node.Alpha = 0.8f * m_Glow;
         m_Win.Node.Shown = isWinner;
         var brightness = isWinner ? 1 : m_Glow;

@@ -19,18 +19,27 @@ public sealed class CarHistory : BankerPart
     {
         if (Window.HidesNewGold)
             return;
-        var log = Table.TableGameLog;
         for (var slot = 0; slot < Slots; slot++)
         {
-            // Finds the round in the log, which has room for eight. When it is full, the local hall removes the oldest
-            // entry, and GameSum stays at eight. Other halls keep counting and overwrite the oldest entry.
-            var round = log.GameSum - Slots + slot;
-            const int noCar = RoleCar.Cars;
-            var car = round >= 0 ? log[round % BankerGameLog.Most] : noCar;
-            var hasCar = car < RoleCar.Cars;
-            m_Slots[slot].Node.Shown = hasCar;
-            if (hasCar)
+            var car = WinnerIn(slot);
+            m_Slots[slot].Node.Shown = car is not null;
+            if (car is not null)
                 m_Slots[slot].Name = $"Cars/{car}";
         }
+    }
+
+    /// <summary>
+    /// Returns the car that has won the round of a slot; null if there is none. The last slot is for the newest round.
+    /// </summary>
+    private int? WinnerIn(int slot)
+    {
+        var log = Table.TableGameLog;
+        var round = log.GameSum - Slots + slot;
+        if (round < 0)
+            return null;
+        // The log has room for eight rounds. When it is full, the local hall removes the oldest entry, and GameSum
+        // stays at eight. Other halls keep counting and overwrite the oldest entry.
+        var car = log[round % BankerGameLog.Most];
+        return car < RoleCar.Cars ? car : null;
     }
 }

@@ -58,7 +58,8 @@ public sealed class CarParade
     public void Stop()
     {
         m_Drive?.Stop();
-        m_Node.Shown = m_IsCheered = false;
+        m_Node.Shown = false;
+        m_IsCheered = false;
     }
 
     public void Step(float seconds)

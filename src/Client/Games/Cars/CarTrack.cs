@@ -48,7 +48,12 @@ public sealed class CarTrack
         m_Glow = gallery.Find("glow", new(96));
         m_Smoke = gallery.Find("Glow/smoke", new(64));
         m_Cars = [.. Enumerable.Range(0, RoleCar.Cars).Select(car => gallery.Find($"Cars/{car}"))];
-        m_Positions = [.. Enumerable.Range(0, places.Count).Select(place => m_Lap.At((float)place / places.Count))];
+        m_Positions = new Vector2[places.Count];
+        for (var place = 0; place < places.Count; place++)
+        {
+            var fractionOfLap = (float)place / places.Count;
+            m_Positions[place] = m_Lap.At(fractionOfLap);
+        }
         m_Heat = new float[places.Count];
     }
 
@@ -88,12 +93,12 @@ public sealed class CarTrack
     public void Step(float seconds)
     {
         m_Time += seconds;
-        Hush = Math.Clamp(Hush + (IsHushed ? DarkenSpeed : -BrightenSpeed) * seconds, 0, 1);
+        var hushSpeed = IsHushed ? DarkenSpeed : -BrightenSpeed;
+        Hush = Math.Clamp(Hush + hushSpeed * seconds, 0, 1);
         for (var place = 0; place < m_Heat.Length; place++)
             m_Heat[place] = Math.Max(0, m_Heat[place] - seconds * CoolDown);
         if (m_Move.IsMoving)
-            for (var light = 0; light < m_Move.Lights; light++)
-                HeatUp(m_Move[light], 1 - 0.16f * light);
+            HeatUpPassedPlaces();
         else
             Blink(seconds);
 
@@ -104,6 +109,16 @@ public sealed class CarTrack
             ShowLights(place);
         for (var place = 0; place < m_Positions.Length; place++)
             ShowCar(place);
+    }
+
+    /// <summary>Lights up the positions of the running light. The farther behind its head, the less bright.</summary>
+    private void HeatUpPassedPlaces()
+    {
+        for (var light = 0; light < m_Move.Lights; light++)
+        {
+            var heat = 1 - 0.16f * light;
+            HeatUp(m_Move[light], heat);
+        }
     }
 
     private void HeatUp(int place, float heat) => m_Heat[place] = Math.Max(m_Heat[place], heat);
@@ -135,10 +150,12 @@ public sealed class CarTrack
         var heat = m_Heat[place];
         var ahead = new Vector2(FacesLeft(place) ? -1 : 1, 0);
         var wheels = new Vector2(0, 12);
+        var front = car + ahead * 50 - wheels;
         var headLight = new Colour(255, 240, 190).WithAlpha(0.3f + 0.6f * heat);
+        m_Sheet.Add(new(m_Glow, front, new(74, 30), 0, headLight, Ink.Light));
+        var rear = car - ahead * 36 - wheels;
         var tailLight = new Colour(255, 40, 60).WithAlpha(0.6f);
-        m_Sheet.Add(new(m_Glow, car + ahead * 50 - wheels, new(74, 30), 0, headLight, Ink.Light));
-        m_Sheet.Add(new(m_Glow, car - ahead * 36 - wheels, new(26, 18), 0, tailLight, Ink.Light));
+        m_Sheet.Add(new(m_Glow, rear, new(26, 18), 0, tailLight, Ink.Light));
         if (heat <= 0)
             return;
 
@@ -152,7 +169,9 @@ public sealed class CarTrack
         var below = new Vector2(0, 10 * heat);
         var smoke = car - ahead * distanceBehind - below;
         var smokeSize = 60 - 26 * heat;
-        m_Sheet.Add(new(m_Smoke, smoke, new(smokeSize), 3 * heat, Colour.White.WithAlpha(0.5f * heat)));
+        var smokeAngle = 3 * heat;
+        var smokeColour = Colour.White.WithAlpha(0.5f * heat);
+        m_Sheet.Add(new(m_Smoke, smoke, new(smokeSize), smokeAngle, smokeColour));
     }
 
     /// <summary>Draws a car. While it is lit, it is raised, larger and brighter.</summary>
@@ -160,8 +179,9 @@ public sealed class CarTrack
     {
         var heat = m_Heat[place];
         var car = m_Places[place].TypeID;
-        var height = 9 * heat * heat + Shake * MathF.Sin(m_Time * 47 + place * 2);
-        var position = m_Positions[place] + new Vector2(0, height);
+        var lift = 9 * heat * heat;
+        var tremble = Shake * MathF.Sin(m_Time * 47 + place * 2);
+        var position = m_Positions[place] + new Vector2(0, lift + tremble);
         var size = m_CarSize * (1 + 0.3f * heat);
         // A negative width mirrors the picture.
         if (FacesLeft(place))

@@ -104,7 +104,8 @@ public sealed partial class GameCarUI : BankerWnd
                 OnLightStopped();
         }
         m_Track.HasWinner = !IsBetting && !m_CarMove.IsMoving;
-        m_Track.IsHushed = !IsBetting && (m_CarMove.IsCloseToEnd || m_Parade.IsDriving);
+        var isFinale = m_CarMove.IsCloseToEnd || m_Parade.IsDriving;
+        m_Track.IsHushed = !IsBetting && isFinale;
         var isStartNear = IsBetting && m_TipTime.Seconds <= 5;
         m_Track.Shake = isStartNear ? 1 : 0;
         m_Start.Show(IsBetting ? m_TipTime.Seconds : null, m_IsRaceShown);
@@ -154,7 +155,8 @@ public sealed partial class GameCarUI : BankerWnd
         m_Areas = [.. m_AreaNodes.Select(CreateArea)];
         m_Parade = new(m_ParadeNode, m_PaperNode);
         m_Gains = new(m_Gain, Money.CarResult, rise: 30);
-        m_Fee.Text = StringTable.Instance.GetString("Car_Fee", Money.Full.Write(Table.Config.TableFee));
+        var fee = Money.Full.Write(Table.Config.TableFee);
+        m_Fee.Text = StringTable.Instance.GetString("Car_Fee", fee);
         m_Chair = new(this, m_Banker);
         m_Chips = new(this, m_ChipButtons);
         m_Chips.Choose(LastChip < 0 ? UsualChip : LastChip);
@@ -212,7 +214,8 @@ public sealed partial class GameCarUI : BankerWnd
     private void EndRound()
     {
         BeginRace();
-        GlobalHallUIMgr.Instance.AddGlod((int)Math.Clamp(m_Result.Gain, int.MinValue, int.MaxValue));
+        var gain = (int)Math.Clamp(m_Result.Gain, int.MinValue, int.MaxValue);
+        GlobalHallUIMgr.Instance.AddGlod(gain);
         BeginTip(Table.Config.EndWriteSec);
         ShowBets();
     }
@@ -239,7 +242,9 @@ public sealed partial class GameCarUI : BankerWnd
             ShowGain(m_Result.Gain, GainSeconds);
         var won = TypeAt(m_CarMove.EndPos);
         m_Areas[won].Cheer();
-        m_Parade.Begin(Table.Config.CarTypeMap[(byte)won], isCheered: m_Result is { HasBet: true, Gain: > 0 });
+        var car = Table.Config.CarTypeMap[(byte)won];
+        var hasPlayerWon = m_Result is { HasBet: true, Gain: > 0 };
+        m_Parade.Begin(car, isCheered: hasPlayerWon);
     }
 
     private void ShowGain(long gain, float seconds) => m_Gains.Show(gain, new(-454, -254), seconds);

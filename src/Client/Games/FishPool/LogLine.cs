@@ -9,12 +9,13 @@ public readonly record struct LogLine(string Action, string Reward, string Loss 
     public static LogLine Of(SSafeBoxLog entry, RecordType owner)
     {
         var isMine = owner == RecordType.Mine;
+        // In the log of his own actions, the player is the thief.
+        var theftSign = isMine ? "+" : "-";
         return (ESafeBoxActionType)entry.dwActionType switch
         {
             ESafeBoxActionType.SafeBox_FeedOther => OfFeeding(entry, isMine),
             ESafeBoxActionType.SafeBox_Sell => OfSale(entry, isMine),
-            // In the log of his own actions, the player is the thief.
-            ESafeBoxActionType.SafeBox_Steal => new(TextOf("Stealing_Fish"), (isMine ? "+" : "-") + WeightOf(entry)),
+            ESafeBoxActionType.SafeBox_Steal => new(TextOf("Stealing_Fish"), theftSign + WeightOf(entry)),
             ESafeBoxActionType.SafeBox_Clean => new(TextOf("Clean"), "+" + WeightOf(entry)),
             _ => new("", ""),
         };
@@ -25,14 +26,29 @@ public readonly record struct LogLine(string Action, string Reward, string Loss 
     /// </summary>
     private static LogLine OfFeeding(SSafeBoxLog entry, bool isMine)
     {
-        var gold = (long)entry.dwActionGlobel;
-        var reward = isMine
-            ? $"-{RoleTamsel.GetFeedStr(gold + entry.dwTaxGlobel)}{TextOf("Feed")}"
-            : $"+{RoleTamsel.GetFeedStr(gold)}{TextOf("Weight")}";
-        // Whole kilograms, rounded down. A unit of feed counts as a gram.
+        var reward = isMine ? PaidFeed(entry) : GainedWeight(entry);
+        var tax = $"-{TaxKilosOf(entry)}kg{TextOf("Feed")}";
+        return new(TextOf("Feeding"), reward, tax, IsFeed: true);
+    }
+
+    private static string PaidFeed(SSafeBoxLog entry)
+    {
+        var goldWithTax = (long)entry.dwActionGlobel + entry.dwTaxGlobel;
+        return $"-{RoleTamsel.GetFeedStr(goldWithTax)}{TextOf("Feed")}";
+    }
+
+    private static string GainedWeight(SSafeBoxLog entry) =>
+        $"+{RoleTamsel.GetFeedStr(entry.dwActionGlobel)}{TextOf("Weight")}";
+
+    /// <summary>The tax in whole kilograms of feed, rounded down.</summary>
+    private static uint TaxKilosOf(SSafeBoxLog entry)
+    {
         var goldPerUnit = RoleTamsel.Config.FeedRate;
-        var taxKilos = goldPerUnit == 0 ? 0 : entry.dwTaxGlobel / goldPerUnit / 1000;
-        return new(TextOf("Feeding"), reward, $"-{taxKilos}kg{TextOf("Feed")}", IsFeed: true);
+        if (goldPerUnit == 0)
+            return 0;
+        // A unit of feed counts as a gram.
+        var grams = entry.dwTaxGlobel / goldPerUnit;
+        return grams / 1000;
     }
 
     private static LogLine OfSale(SSafeBoxLog entry, bool isMine)

@@ -111,9 +111,11 @@ public sealed class TamselLogPanel : BaseWnd
     private void ShowLog()
     {
         var isFeed = m_ActionType == Feed;
-        m_LossTtile.Shown = m_RewardTitleHaveFeed.Node.Shown = isFeed;
+        m_LossTtile.Shown = isFeed;
+        m_RewardTitleHaveFeed.Node.Shown = isFeed;
         m_RewardTitleNoFeed.Node.Shown = !isFeed;
-        var title = TextOf(m_RecordType == RecordType.Others && !isFeed ? "ObjectIncome" : "MyIncome");
+        var isIncomeOfOthers = m_RecordType == RecordType.Others && !isFeed;
+        var title = TextOf(isIncomeOfOthers ? "ObjectIncome" : "MyIncome");
         m_RewardTitleNoFeed.Text = title;
         m_RewardTitleHaveFeed.Text = title;
         var action = m_ActionType switch

@@ -70,7 +70,9 @@ public sealed partial class TamselMainUI
     private IEnumerable<Wait> DoStealingAnim()
     {
         var net = m_StealingAnim.Node;
-        var to = new Vector3(m_FishMove.GetFishScreenPos() + new Vector2(72), 0);
+        // The net comes to rest a little above the fish, and to its right.
+        var besideFish = m_FishMove.GetFishScreenPos() + new Vector2(72);
+        var to = new Vector3(besideFish, 0);
         m_StealingAnim.Name = "Pool/CatchAnim0";
         net.Shown = true;
         RunningClient.Current.Stage.Motions.Place(net, to + new Vector3(720, 720, 0), to, 0.3f, new(Ease.Smooth));

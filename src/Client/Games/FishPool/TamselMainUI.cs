@@ -81,7 +81,8 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
             Pool.IsNeedRefreshPool();
         }
         var waitingTimeLeft = Pool.GetCountDownRate();
-        m_BtnDelayTime.Fill = m_BtnDelayTime2.Fill = waitingTimeLeft;
+        m_BtnDelayTime.Fill = waitingTimeLeft;
+        m_BtnDelayTime2.Fill = waitingTimeLeft;
         // New rubbish appears when the player may clean again.
         if (waitingTimeLeft == 0)
             m_FishMoveCollier.CreaterRubbish(RubbishCount);
@@ -151,7 +152,9 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
             window.ShutDown();
         var isMine = Pool.IsMine();
         m_CloseBtn.Node[0].Need<Sprite>().Name = isMine ? "mark-close" : "mark-back";
-        m_SellBtn.Shown = m_Weight.Node.Shown = m_CoinPanel.Shown = isMine;
+        m_SellBtn.Shown = isMine;
+        m_Weight.Node.Shown = isMine;
+        m_CoinPanel.Shown = isMine;
         m_FeedBtn.Shown = !isMine;
         m_FishMoveCollier.ClearAllRubbish();
         m_FishMove.EndMove();
@@ -164,7 +167,9 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
         if (Pool.curTamsel is not { } pool)
             return;
         Faces.Show(m_HeadTextrue, pool.dwFaceID, pool.dwOtherUserID);
-        m_BtnUseCount.Text = m_BtnUseCount1.Text = $"{Pool.ActionsLeft()}";
+        var actionsLeft = $"{Pool.ActionsLeft()}";
+        m_BtnUseCount.Text = actionsLeft;
+        m_BtnUseCount1.Text = actionsLeft;
         m_NickName.Text = pool.szNickName;
         m_GameID.Text = $"(ID:{pool.dwGameID})";
         ShowVip();
@@ -195,8 +200,10 @@ public sealed partial class TamselMainUI : BaseWnd, ISubGame
     {
         m_CoinNum.Text = Utility.NumberToStr(Me.GetGlobel());
         m_Diamod.Text = Utility.NumberToStr(Me.GetCurrency());
-        m_BaseWndObject!.SetText("BottomLeft/Face/VipLevel", Me.GetVipLevel() == 0 ? "" : $"v{Me.GetVipLevel()}");
-        Faces.Show(m_BaseWndObject!.At("BottomLeft/Face/HeadTexture").Need<Photo>(), Me.GetFaceID(), Me.GetUserID());
+        var face = m_BaseWndObject!.At("BottomLeft/Face");
+        var vipLevel = Me.GetVipLevel();
+        face.SetText("VipLevel", vipLevel == 0 ? "" : $"v{vipLevel}");
+        Faces.Show(face.At("HeadTexture").Need<Photo>(), Me.GetFaceID(), Me.GetUserID());
     }
 
     private void Sell()

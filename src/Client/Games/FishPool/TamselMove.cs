@@ -82,8 +82,7 @@ public sealed class TamselMove
         m_Shoal = new("Shoal", vista.World);
         m_Shoal.Add(new Shoal());
         foreach (var name in Bodies)
-            if (FishResManager.Instance.GetGuest(name) is { } body)
-                m_Bodies[name] = new Node(name, m_Shoal) { Shown = false }.Add(new Swimmer(body));
+            CreateBody(name);
     }
 
     public bool IsLaughing => m_LaughSecondsLeft > 0;
@@ -168,11 +167,21 @@ public sealed class TamselMove
         return (place, course);
     }
 
+    /// <summary>Adds one of the models that <see cref="ShowBodies"/> chooses from, hidden at first.</summary>
+    private void CreateBody(string name)
+    {
+        if (FishResManager.Instance.GetGuest(name) is not { } body)
+            return;
+        var node = new Node(name, m_Shoal) { Shown = false };
+        m_Bodies[name] = node.Add(new Swimmer(body));
+    }
+
     private Vector3 GetRandomPos()
     {
         var x = 200 + 650 * m_Chance.NextSingle();
         var y = 200 + 320 * m_Chance.NextSingle();
-        return Lens.ToWorld(Lens.FromCorner(new(x, y)), DepthOf(y));
+        var onScreen = Lens.FromCorner(new(x, y));
+        return Lens.ToWorld(onScreen, DepthOf(y));
     }
 
     /// <summary>Moves the fish along its path, at the same speed however far the points are apart.</summary>
@@ -253,7 +262,8 @@ public sealed class TamselMove
         else
         {
             // The fish points up or down when it swims so, but less steeply.
-            var pitch = 0.6f * MathF.Asin(Math.Clamp(m_Course.Y, -0.7f, 0.7f));
+            var slope = Math.Clamp(m_Course.Y, -0.7f, 0.7f);
+            var pitch = 0.6f * MathF.Asin(slope);
             var turn =
                 Quaternion.CreateFromAxisAngle(Vector3.UnitY, m_Turn)
                 * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, pitch);

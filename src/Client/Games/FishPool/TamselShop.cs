@@ -50,7 +50,7 @@ public sealed class TamselShop : BaseWnd
         window.OnClick("Center/BuyTips/ConfirmBtn", Buy);
         var packs = Rules.Tamsel_FeedShopDict.Values.OrderBy(static pack => pack.ID);
         m_Grid.Fill([.. packs], ShowPack, window.At("Center/Pack"));
-        Follow<tagRoleChangeEvent>(() => m_CoinNum.Text = Utility.NumberToStr(PlayerRole.Instance.RoleMe.GetGlobel()));
+        Follow<tagRoleChangeEvent>(ShowGold);
         Hear<GoldBought>(_ => CoinFlight.To(Stage.PlaceOf(m_CoinNum.Node)));
         Reset();
     }
@@ -76,7 +76,8 @@ public sealed class TamselShop : BaseWnd
     private void Reset()
     {
         m_BuyNum = 0;
-        m_SelectFeedWeight.Text = m_SelectTaxFeed.Text = "0kg";
+        m_SelectFeedWeight.Text = "0kg";
+        m_SelectTaxFeed.Text = "0kg";
         m_SelectGoldNum.Text = "0" + StringTable.Instance.GetString("GoldCoin");
     }
 
@@ -97,6 +98,8 @@ public sealed class TamselShop : BaseWnd
             ShowChoice((uint)total);
         }
     }
+
+    private void ShowGold() => m_CoinNum.Text = Utility.NumberToStr(PlayerRole.Instance.RoleMe.GetGlobel());
 
     private void ShowChoice(uint units)
     {

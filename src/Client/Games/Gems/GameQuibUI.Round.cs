@@ -118,7 +118,8 @@ public sealed partial class GameQuibUI
         m_IsBusy = true;
         m_TotalCount?.Stop();
         m_TotalCount = CountUp.Run(m_BaseWndObject!, m_Total, info.lCurrentTotal, ShowTotal);
-        // needDelte is the part of the bet that the player's own gold didn't cover.
+        // Where the player's own gold didn't cover the bet, the hall has taken the rest (needDelte) from the gold that
+        // it holds for him in this game.
         m_Held -= Table.needDelte;
         ShowMoney();
         m_Round = RunSteps(ShowRound(info));
@@ -126,7 +127,8 @@ public sealed partial class GameQuibUI
 
     private IEnumerable<Wait> ShowRound(CL_QuibGameInfo info)
     {
-        var round = new QuibRound(RoleQuib.Config, info.cStage, QuibStacks.UnZip(info), m_LastBet.Bet, m_LastBet.Lines);
+        var stacks = QuibStacks.UnZip(info);
+        var round = new QuibRound(RoleQuib.Config, info.cStage, stacks, m_LastBet.Bet, m_LastBet.Lines);
         var levelsBefore = CompletedLevels;
         ShowLevel(round.Level.Level);
         yield return Wait.For(m_Gems.Show(round));
@@ -167,16 +169,19 @@ public sealed partial class GameQuibUI
     /// <summary>Shows how keys and groups of gems are cleared and the board is refilled, until none are left.</summary>
     private IEnumerable<Wait> ClearGroups(QuibRound round)
     {
-        while (round.Find() is { Count: > 0 } found)
+        var found = round.Find();
+        while (found.Count > 0)
         {
             var isKey = found[0].m_BoxType == DiamondType.GoldKey;
             if (isKey)
                 yield return Wait.For(DeleteKey(found[0]));
             else
                 yield return Wait.For(ShowRewardItemTween(round, found));
-            m_Gems.Remove(found.SelectMany(static group => group.m_Positionlist));
+            var clearedCells = found.SelectMany(static group => group.m_Positionlist);
+            m_Gems.Remove(clearedCells);
             round.Take(found);
             yield return Wait.For(m_Gems.Fill(round));
+            found = round.Find();
         }
     }
 
@@ -187,6 +192,12 @@ public sealed partial class GameQuibUI
         banner.Shown = false;
     }
 
+    private void ContinueAutoPlay()
+    {
+        if (IsHaveEnoughMoney())
+            BeginRound();
+    }
+
     private void EndRound()
     {
         m_IsBusy = false;
@@ -194,8 +205,8 @@ public sealed partial class GameQuibUI
         ApplyStage();
         if (IsFinished)
             ShowEnd(true);
-        else if (m_IsAutoPlay && IsHaveEnoughMoney())
-            BeginRound();
+        else if (m_IsAutoPlay)
+            ContinueAutoPlay();
         RefreshButtons();
     }
 

@@ -115,7 +115,8 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
         m_Gems.Update(delta);
         m_FinalGet.Update(delta);
         m_SecondsSinceBet += delta;
-        if (m_IsAutoPlay && m_Reply.IsOpen && m_SecondsSinceBet >= AutoPatience)
+        var isReplyOverdue = m_Reply.IsOpen && m_SecondsSinceBet >= AutoPatience;
+        if (m_IsAutoPlay && isReplyOverdue)
             GiveUp();
     }
 
@@ -214,7 +215,8 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
         m_StartBtn.Node.Shown = !m_IsAutoPlay;
         m_StartBtn.IsEnabled = !m_IsBusy;
         m_HostingBtn.IsEnabled = !IsFinished;
-        m_HostingBtn.Node.Place = new(m_IsAutoPlay ? -213 : -112, -268.6f, 0);
+        var hostingX = m_IsAutoPlay ? -213 : -112;
+        m_HostingBtn.Node.Place = new(hostingX, -268.6f, 0);
         m_HostingText.Text = StringTable.Instance.GetString(m_IsAutoPlay ? "Quib_Manual" : "Quib_Auto");
         m_LineAdd.IsEnabled = mayBet && m_Lines.Step < MostLines;
         m_LineDelete.IsEnabled = mayBet && m_Lines.Step > 1;
@@ -242,8 +244,8 @@ public sealed partial class GameQuibUI : BaseWnd, ISubGame
     {
         if (m_IsAutoPlay)
             m_IsAutoPlay = false;
-        else if (!IsFinished && IsHaveEnoughMoney())
-            m_IsAutoPlay = true;
+        else if (!IsFinished)
+            m_IsAutoPlay = IsHaveEnoughMoney();
         if (m_IsAutoPlay && !m_IsBusy)
             BeginRound();
         RefreshButtons();

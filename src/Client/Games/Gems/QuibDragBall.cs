@@ -28,13 +28,18 @@ public sealed class QuibDragBall
         m_Node = panel.At("DragBall");
         foreach (var peg in panel.At("Pegs").Children)
         {
-            var body = m_Bodies.Add(new(peg.Name, PlaceOf(peg), RadiusOf(peg)) { IsSolid = true });
+            var body = new Body(peg.Name, PlaceOf(peg), RadiusOf(peg)) { IsSolid = true };
+            m_Bodies.Add(body);
             m_Lights[body] = peg.At("Light");
         }
         foreach (var wall in panel.At("Walls").Children)
-            m_Bodies.Add(new(wall.Name, PlaceOf(wall), wall.Need<Widget>().Size) { IsSolid = true });
-        var ball = new Body(m_Node.Name, PlaceOf(m_Node), RadiusOf(m_Node)) { IsFree = true, Bounce = Bounciness };
-        m_Ball = m_Bodies.Add(ball);
+        {
+            var size = wall.Need<Widget>().Size;
+            var body = new Body(wall.Name, PlaceOf(wall), size) { IsSolid = true };
+            m_Bodies.Add(body);
+        }
+        m_Ball = new(m_Node.Name, PlaceOf(m_Node), RadiusOf(m_Node)) { IsFree = true, Bounce = Bounciness };
+        m_Bodies.Add(m_Ball);
         m_Ball.Touched += OnTouched;
     }
 

@@ -97,7 +97,8 @@ public sealed class QuibFinalGet : BaseWnd
         m_Ball = new(m_Panel);
         for (var target = 0; target < m_Percents.Children.Count; target++)
         {
-            var anyPath = Paths[(sbyte)(target + 1)][0];
+            var slot = (sbyte)(target + 1);
+            var anyPath = Paths[slot][0];
             m_Percents.SetText($"Label{target}", $"{anyPath.percent}%");
         }
         m_Begin.Clicked += AskForBall;
@@ -153,7 +154,8 @@ public sealed class QuibFinalGet : BaseWnd
             return;
         m_IsDown = true;
         var slot = m_Slots[path.LineID - 1];
-        slot.At("Light").Shown = slot.At("Rays").Shown = true;
+        slot.At("Light").Shown = true;
+        slot.At("Rays").Shown = true;
         TweenControl.TweenAlphaEffect(slot.At("Light"), 0.25f, 0, 1, isfrom: true, delaytime: 0);
         TweenControl.TweenScaleEffect(slot, 0.3f, 1.4f, 1, isfrom: true, delaytime: 0);
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.baoshixiaochu);

@@ -71,7 +71,10 @@ public sealed class QuibGems(Node parent, Random chance)
         for (var x = 0; x < columns; x++)
         {
             for (var y = 0; y < rows; y++)
-                m_Stacks[x].Add(Lay(x, y, PlaceOf(x, y)));
+            {
+                var gem = Lay(x, y, PlaceOf(x, y));
+                m_Stacks[x].Add(gem);
+            }
             m_WaitingGems[x] = Lay(x, rows, Above(x, WaitingHeight));
         }
 
@@ -79,7 +82,8 @@ public sealed class QuibGems(Node parent, Random chance)
         {
             var gem = TakeSpareGem();
             // Neighbours are one kind apart in a column, and two kinds in a row.
-            gem.Reset(kinds[(2 * x + y) % kinds.Length], place);
+            var kind = kinds[(2 * x + y) % kinds.Length];
+            gem.Reset(kind, place);
             return gem;
         }
     }
@@ -150,7 +154,10 @@ public sealed class QuibGems(Node parent, Random chance)
         foreach (var (x, y) in cells)
         {
             var gem = m_Stacks[x][y];
-            Flash(gem.Node.Place * m_Board.Scale, DiamondItem.PictureOf(gem.Kind), 26 * m_Board.Scale.X);
+            // The gems are children of the scaled board, the flash isn't.
+            var place = gem.Node.Place * m_Board.Scale;
+            var splinterSize = 26 * m_Board.Scale.X;
+            Flash(place, DiamondItem.PictureOf(gem.Kind), splinterSize);
             parent.Stage!.Motions.Scale(gem.Node, Vector3.One, new(1.35f), 0.16f, new(Ease.Out));
             parent.Stage!.Motions.Alpha(gem.Node, 1, 0, 0.2f);
             parent.Stage!.Schedule.After(BurstSeconds, parent, () => PutBack(gem));
@@ -173,7 +180,8 @@ public sealed class QuibGems(Node parent, Random chance)
         var flash = m_Flash.CopyUnder(parent);
         flash.Shown = true;
         flash.Place = place;
-        flash.Add(new Burst(splinter, size, 9, 90, BurstSeconds));
+        var splinters = new Burst(splinter, size, count: 9, reach: 90, BurstSeconds);
+        flash.Add(splinters);
         var light = flash.At("Light");
         parent.Stage!.Motions.Scale(light, new(0.3f), new(1.5f), 0.3f, new(Ease.Out));
         parent.Stage!.Motions.Alpha(light, 1, 0, 0.35f);
@@ -263,7 +271,10 @@ public sealed class QuibGems(Node parent, Random chance)
             m_WaitingGems[x] = null;
         }
         else
-            m_Stacks[x].Add(DropNew(round[x, y], x, place, FallSeconds, delay));
+        {
+            var gem = DropNew(round[x, y], x, place, FallSeconds, delay);
+            m_Stacks[x].Add(gem);
+        }
     }
 
     private void ShowNext(QuibRound round, int x, float delay) =>
@@ -292,7 +303,8 @@ public sealed class QuibGems(Node parent, Random chance)
     private void Throw(DiamondItem gem, int upwardForce)
     {
         var place = gem.Node.Place;
-        var body = m_Bodies.Add(new("Gem", new(place.X, place.Y), radius: 1) { IsFree = true, Gravity = 1 });
+        var body = new Body("Gem", new(place.X, place.Y), radius: 1) { IsFree = true, Gravity = 1 };
+        m_Bodies.Add(body);
         body.Push(new(chance.Next(-120, 120), upwardForce));
         m_Thrown.Add((gem, body, place.X));
     }

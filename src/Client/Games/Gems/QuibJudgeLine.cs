@@ -19,7 +19,9 @@ public static class QuibJudgeLine
             {
                 var kind = board[x][y];
                 var isGem = kind > DiamondType.GoldKey;
-                var cells = isGem ? FindGroup(board, new(x, y), seen) : [];
+                if (!isGem)
+                    continue;
+                var cells = FindGroup(board, new(x, y), seen);
                 if (cells.Count < need)
                     continue;
                 var sorted = cells.OrderBy(static cell => cell.x).ThenBy(static cell => cell.y);

@@ -101,7 +101,9 @@ public sealed class QuibRound
             for (var y = 0; y < board[x].Length; y++)
                 if (board[x][y] == DiamondType.GoldKey)
                     keys.Add(new(x, y));
-        return keys.Count > 0 ? [new(DiamondType.GoldKey, keys)] : QuibJudgeLine.BeginJudge(board, Level.MiniLine);
+        if (keys.Count > 0)
+            return [new(DiamondType.GoldKey, keys)];
+        return QuibJudgeLine.BeginJudge(board, Level.MiniLine);
     }
 
     /// <summary>

@@ -46,7 +46,8 @@ public static class QuibStacks
         for (var x = 0; x < Count; x++)
             stacks[x] = new DiamondType[High];
         // Cells for which the packet has no data stay 0, which is a gold key.
-        var words = Math.Clamp(packet.nDataSize, 0, Math.Min(Words, packet.pData.Length));
+        var mostWords = Math.Min(Words, packet.pData.Length);
+        var words = Math.Clamp(packet.nDataSize, 0, mostWords);
         var cells = Math.Min(words * InWord, TotalCells);
         for (var cell = 0; cell < cells; cell++)
         {

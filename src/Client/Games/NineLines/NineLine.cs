@@ -40,7 +40,8 @@ public readonly record struct NineLine(int Number, NineRun Left, NineRun Right, 
     public byte[] Marked()
     {
         var endOfLeftRun = Left.IsWin ? Left.Length : 0;
-        var startOfRightRun = SlotLines.Columns - (Right.IsWin ? Right.Length : 0);
+        var rightLength = Right.IsWin ? Right.Length : 0;
+        var startOfRightRun = SlotLines.Columns - rightLength;
         return [.. m_Paths[Number].Where((_, column) => column < endOfLeftRun || column >= startOfRightRun)];
     }
 

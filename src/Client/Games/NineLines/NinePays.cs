@@ -33,10 +33,14 @@ public sealed class NinePays
         foreach (var bet in table.Elements("Dice"))
         {
             var pay = decimal.Parse(bet.Text("Pay"), CultureInfo.InvariantCulture);
-            m_Dice.Add(Enum.Parse<BetType>(bet.Text("Bet")), pay);
+            var type = Enum.Parse<BetType>(bet.Text("Bet"));
+            m_Dice.Add(type, pay);
         }
         foreach (var screen in table.Elements("Screen"))
-            m_Screens.Add(Enum.Parse<Trov_Award>(screen.Text("Of")), screen.U32("Pay"));
+        {
+            var award = Enum.Parse<Trov_Award>(screen.Text("Of"));
+            m_Screens.Add(award, screen.U32("Pay"));
+        }
     }
 
     /// <summary>Relative frequency of each symbol, beginning with <see cref="Trov_CardType.Trov"/>.</summary>
@@ -53,6 +57,15 @@ public sealed class NinePays
     /// stopped.
     /// </summary>
     public uint WheelFour { get; }
+
+    /// <summary>
+    /// Reads the payouts from the configuration file, for the client's windows; null if there is no such file.
+    /// </summary>
+    public static NinePays? Load()
+    {
+        var odds = SlotHelpWnd.ReadOdds();
+        return odds is null ? null : new(odds);
+    }
 
     /// <summary>
     /// What a run pays for each gold bet on its line. If the wilds that it begins with are worth more on their own,

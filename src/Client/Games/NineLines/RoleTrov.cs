@@ -182,7 +182,8 @@ public sealed class RoleTrov : RoleManager
     private static void OnHanldeTrov_Cmd_GetScoreMessage(LC_Trov_GetScoreMessage cmd)
     {
         var isFromWheel = cmd.GameStep == WheelStep;
-        var award = NameOf(isFromWheel ? (byte)Trov_Award.Varnok : cmd.AwardType);
+        var awardType = isFromWheel ? (byte)Trov_Award.Varnok : cmd.AwardType;
+        var award = NameOf(awardType);
         if (award is null)
             return;
         var winner = Utility.CharToString(cmd.szNickName);

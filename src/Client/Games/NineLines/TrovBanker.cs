@@ -28,7 +28,8 @@ public static class TrovBanker
     private static BankerPose Shake(float seconds)
     {
         var swing = MathF.Sin(seconds * 31);
-        return new(9 * swing, 5 * MathF.Abs(MathF.Sin(seconds * 15.5f)), Angle: 0.05f * swing);
+        var hop = MathF.Abs(MathF.Sin(seconds * 15.5f));
+        return new(9 * swing, 5 * hop, Angle: 0.05f * swing);
     }
 
     private static BankerPose LeanForward(float progress)
@@ -40,7 +41,8 @@ public static class TrovBanker
     private static BankerPose Jump(float seconds)
     {
         var swing = MathF.Sin(seconds * 8);
-        return new(0, 10 * MathF.Abs(swing), Angle: 0.07f * swing, Height: 1 + 0.03f * MathF.Sin(seconds * 16));
+        var stretch = MathF.Sin(seconds * 16);
+        return new(0, 10 * MathF.Abs(swing), Angle: 0.07f * swing, Height: 1 + 0.03f * stretch);
     }
 
     private static BankerPose Bow(float progress) =>
@@ -49,7 +51,8 @@ public static class TrovBanker
     private static BankerPose Breathe(float seconds)
     {
         var breath = MathF.Sin(seconds * 2);
-        return new(0, 3 * breath, Angle: 0.025f * MathF.Sin(seconds * 1.3f), Height: 1 + 0.015f * breath);
+        var sway = MathF.Sin(seconds * 1.3f);
+        return new(0, 3 * breath, Angle: 0.025f * sway, Height: 1 + 0.015f * breath);
     }
 
     /// <param name="X">Shift to the right, in units.</param>

@@ -46,7 +46,8 @@ public sealed class TrovReels
         {
             var column = i % SlotLines.Columns;
             var row = i / SlotLines.Columns;
-            m_Cells.Roll(i, cells[i], FirstStopSeconds + SecondsPerColumn * column + SecondsPerRow * row);
+            var stopSeconds = FirstStopSeconds + SecondsPerColumn * column + SecondsPerRow * row;
+            m_Cells.Roll(i, cells[i], stopSeconds);
         }
     }
 

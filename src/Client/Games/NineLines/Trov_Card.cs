@@ -64,11 +64,14 @@ public sealed class Trov_Card(Random chance)
     {
         get
         {
+            const int still = -1;
             if (m_IsGesture)
-                return m_ActingTime < (Frames - Glints) * GestureSeconds
-                    ? Glints + (int)(m_ActingTime / GestureSeconds)
-                    : -1;
-            return m_ActingTime < Glints * GlintSeconds ? (int)(m_ActingTime / GlintSeconds) : -1;
+            {
+                var isGestureOver = m_ActingTime >= (Frames - Glints) * GestureSeconds;
+                return isGestureOver ? still : Glints + (int)(m_ActingTime / GestureSeconds);
+            }
+            var isGlintOver = m_ActingTime >= Glints * GlintSeconds;
+            return isGlintOver ? still : (int)(m_ActingTime / GlintSeconds);
         }
     }
 

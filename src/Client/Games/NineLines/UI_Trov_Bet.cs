@@ -93,9 +93,10 @@ public sealed class UI_Trov_Bet : BaseWnd
     {
         var me = PlayerRole.Instance.RoleMe;
         m_BaseWndObject!.SetText("Bottom/NickName", me.GetNickName());
-        Faces.Show(m_BaseWndObject!.At("Bottom/HeadTextrue").Need<Photo>(), me.GetFaceID(), me.GetUserID());
+        var photo = m_BaseWndObject!.At("Bottom/HeadTextrue").Need<Photo>();
+        Faces.Show(photo, me.GetFaceID(), me.GetUserID());
         m_History.Init(m_BaseWndObject!.At("Top/History_Grid"));
-        var pays = SlotHelpWnd.ReadOdds() is { } odds ? new NinePays(odds) : null;
+        var pays = NinePays.Load();
         for (var i = 0; i < m_Bets.Length; i++)
         {
             var bet = (BetType)i;
@@ -152,7 +153,8 @@ public sealed class UI_Trov_Bet : BaseWnd
         m_Result = null;
         m_Win = 0;
         RefreshUI();
-        m_GoOn.IsEnabled = m_CollectScore.IsEnabled = false;
+        m_GoOn.IsEnabled = false;
+        m_CollectScore.IsEnabled = false;
         foreach (var bet in m_Bets)
             bet.IsEnabled = false;
         yield return Wait.For(ShakeCup());
@@ -168,9 +170,11 @@ public sealed class UI_Trov_Bet : BaseWnd
             yield break;
         }
         SetMood(BankerMood.Waits);
-        m_Stake = m_Win = result.WinScore;
+        m_Stake = result.WinScore;
+        m_Win = result.WinScore;
         RefreshUI();
-        m_GoOn.IsEnabled = m_CollectScore.IsEnabled = true;
+        m_GoOn.IsEnabled = true;
+        m_CollectScore.IsEnabled = true;
     }
 
     private IEnumerable<Wait> ShakeCup()
@@ -180,7 +184,8 @@ public sealed class UI_Trov_Bet : BaseWnd
         var start = m_Time;
         while (m_Time < start + ShakeSeconds)
         {
-            var angle = ShakeAngle * MathF.Sin((m_Time - start) * ShakeSpeed);
+            var passedSeconds = m_Time - start;
+            var angle = ShakeAngle * MathF.Sin(passedSeconds * ShakeSpeed);
             m_Cup.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle);
             yield return Wait.Frame;
         }
@@ -197,7 +202,8 @@ public sealed class UI_Trov_Bet : BaseWnd
         var start = m_Time;
         while (m_IsWaitBet)
         {
-            m_WaitBet.Shown = (int)((m_Time - start) / BlinkSeconds) % 2 == 0;
+            var blinks = (int)((m_Time - start) / BlinkSeconds);
+            m_WaitBet.Shown = blinks % 2 == 0;
             yield return Wait.Frame;
         }
         m_WaitBet.Shown = false;
@@ -230,7 +236,9 @@ public sealed class UI_Trov_Bet : BaseWnd
         SetMood(bankerMood);
         yield return Wait.Seconds(isWon ? WinSeconds : LossSeconds);
 
-        m_ResultPanle.Shown = m_Dice[0].Node.Shown = m_Dice[1].Node.Shown = false;
+        m_ResultPanle.Shown = false;
+        m_Dice[0].Node.Shown = false;
+        m_Dice[1].Node.Shown = false;
         m_Cup.Place = place;
         m_Cup.Alpha = 1;
     }

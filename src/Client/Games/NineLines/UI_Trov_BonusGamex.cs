@@ -100,7 +100,7 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
 
     private void ShowPays()
     {
-        var pays = SlotHelpWnd.ReadOdds() is { } odds ? new NinePays(odds) : null;
+        var pays = NinePays.Load();
         for (var symbol = Trov_CardType.HeroHall; symbol < Trov_CardType.Exit; symbol++)
         {
             var sign = m_Signs[symbol - Trov_CardType.HeroHall];
@@ -161,7 +161,8 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
 
             AllGet = reply.AddScore;
             m_CardList.Stop();
-            var symbol = (Trov_CardType)RoleTrov.Config.Trov_BonusGamex[(byte)reply.StopPosition].CardID;
+            var stop = RoleTrov.Config.Trov_BonusGamex[(byte)reply.StopPosition];
+            var symbol = (Trov_CardType)stop.CardID;
             TweenControl.TweenScaleEffect(m_Ring[reply.StopPosition], 0.3f, 1.3f, 1, isfrom: true, delaytime: 0);
             m_AllGetLabel.Text = $"{AllGet}";
             var isExit = symbol == Trov_CardType.Exit;
@@ -199,8 +200,9 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
         {
             var symbol = (Trov_CardType)reply.TypeImgID[cell];
             var isKnown = symbol < Trov_CardType.Exit;
+            var stopSeconds = FirstStopSeconds + SecondsPerCell * cell;
             if (isKnown)
-                m_CardList.Roll(cell, symbol, FirstStopSeconds + SecondsPerCell * cell);
+                m_CardList.Roll(cell, symbol, stopSeconds);
         }
         m_GameNumbers.Text = $"{RoleTrov.Instance.PlayNumber}";
         m_MoveScript!.StartMove(reply.StopPosition);
@@ -211,12 +213,14 @@ public sealed class UI_Trov_BonusGamex : BaseWnd
     private static int[] MarkersOf(byte[] cells, Trov_CardType symbol)
     {
         var hits = Array.ConvertAll(cells, cell => cell == (byte)symbol);
+        if (!hits.Contains(true))
+            return [];
         return hits switch
         {
             [true, true, true, true] => [(int)symbol, Four],
             [true, true, true, _] => [(int)symbol, ThreeLeft],
             [_, true, true, true] => [(int)symbol, ThreeRight],
-            _ => hits.Contains(true) ? [(int)symbol] : [],
+            _ => [(int)symbol],
         };
     }
 

@@ -99,7 +99,7 @@ public sealed partial class UI_Trov_Main
     {
         SetBtnType(LineAndCharaterAnim);
         // The hall sends only the whole win. It is divided among the lines by what each of them pays.
-        var allPays = lines.Sum(line => (long)(m_Pays?.Of(line) ?? 0));
+        var allPays = lines.Sum(PayOf);
         foreach (var line in lines)
         {
             if (m_IsSkipped)
@@ -123,12 +123,9 @@ public sealed partial class UI_Trov_Main
         if (result.Result != NoWin)
             yield return WaitUnlessSkipped(AllSeconds);
 
-        long ShareOf(NineLine line)
-        {
-            if (m_Pays is null || allPays == 0)
-                return 0;
-            return result.WinScore * m_Pays.Of(line) / allPays;
-        }
+        long PayOf(NineLine line) => m_Pays?.Of(line) ?? 0;
+
+        long ShareOf(NineLine line) => allPays == 0 ? 0 : result.WinScore * PayOf(line) / allPays;
     }
 
     /// <summary>
@@ -191,7 +188,8 @@ public sealed partial class UI_Trov_Main
                 ShowGold(before + sum);
             }
         }
-        m_Top_Bet.Shown = m_Coins.Shown = false;
+        m_Top_Bet.Shown = false;
+        m_Coins.Shown = false;
         Win = 0;
         ShowWin(0);
     }

@@ -65,7 +65,7 @@ public sealed partial class UI_Trov_Main : SlotWnd
     protected override void InitAndBindEvent()
     {
         m_ReelsView = new(m_Reels, new Random((int)GlobalTimer.Instance.Ticks));
-        m_Pays = SlotHelpWnd.ReadOdds() is { } odds ? new(odds) : null;
+        m_Pays = NinePays.Load();
         m_BaseWndObject!.OnClick("TopRight/Help", () => m_Help.OpenUI(OpenUIStyle.ScaleFade));
         m_BaseWndObject!.OnClick("TopLeft/Rank", () => m_Rank.OpenUI(OpenUIStyle.ScaleFade));
         Hear<LC_Trov_Cmd_Line>(OnServer_StartGame);
@@ -81,7 +81,10 @@ public sealed partial class UI_Trov_Main : SlotWnd
     protected override void ClearLastSpin()
     {
         m_ReelsView.Clear();
-        m_Top_Bet.Shown = m_Fireworks.Shown = m_Announcement.Shown = m_Coins.Shown = false;
+        m_Top_Bet.Shown = false;
+        m_Fireworks.Shown = false;
+        m_Announcement.Shown = false;
+        m_Coins.Shown = false;
         HideLinePay();
         SetBtnType(WaitStart);
     }

@@ -36,7 +36,15 @@ public readonly record struct OceanLine(int Number, OceanSymbol Symbol, int Leng
     /// <summary>The cells of the winning run, from the left; empty if the line doesn't win.</summary>
     public ReadOnlySpan<byte> Run => IsWin ? Path[..Length] : [];
 
-    public bool IsWin => (Length >= 3 && Symbol <= WILD) || (Length == 2 && Symbol is >= FirstOfTwo and <= jingyu);
+    public bool IsWin
+    {
+        get
+        {
+            var winsWithTwo = Symbol is >= FirstOfTwo and <= jingyu;
+            var shortestRun = winsWithTwo ? 2 : 3;
+            return Symbol <= WILD && Length >= shortestRun;
+        }
+    }
 
     public bool IsFive => Length == Columns;
 
@@ -50,7 +58,11 @@ public readonly record struct OceanLine(int Number, OceanSymbol Symbol, int Leng
         [.. Enumerable.Range(0, Count).Select(number => Read(cells, number))];
 
     /// <summary>Reverses the order of the rows: servers send the bottom row first. Works in both directions.</summary>
-    public static T[] TurnOver<T>(T[] grid) => [.. grid.Chunk(Columns).Reverse().SelectMany(static row => row)];
+    public static T[] TurnOver<T>(T[] grid)
+    {
+        var rows = grid.Chunk(Columns).Reverse();
+        return [.. rows.SelectMany(static row => row)];
+    }
 
     private static OceanLine Read(OceanSymbol[] cells, int number)
     {

@@ -60,7 +60,8 @@ public sealed class OceanReelsView
         {
             var light = hole[0];
             var largeSymbol = hole[1];
-            light.Shown = largeSymbol.Shown = false;
+            light.Shown = false;
+            largeSymbol.Shown = false;
         }
     }
 

@@ -112,7 +112,9 @@ public sealed class Ploom_Bet : BaseWnd
 
     private void WaitForBet()
     {
-        m_IsWaitBet = m_Close.IsEnabled = m_GetReward.IsEnabled = true;
+        m_IsWaitBet = true;
+        m_Close.IsEnabled = true;
+        m_GetReward.IsEnabled = true;
         m_Change.Text = "";
         m_Won.Shown = false;
         m_Coin.Text = Utility.NumberToStr(m_Stake);
@@ -125,7 +127,9 @@ public sealed class Ploom_Bet : BaseWnd
     {
         if (!m_IsWaitBet)
             return;
-        m_IsWaitBet = m_Close.IsEnabled = m_GetReward.IsEnabled = false;
+        m_IsWaitBet = false;
+        m_Close.IsEnabled = false;
+        m_GetReward.IsEnabled = false;
         m_Reply = null;
         m_Request.Begin(m_BaseWndObject!, Ask, GiveUp);
         Schedule.Run(m_BaseWndObject!, Reveal());
@@ -160,14 +164,18 @@ public sealed class Ploom_Bet : BaseWnd
         m_Stake = Math.Max(0, reply.iBonus);
         GlobalAudioMgr.Instance.PlayOrdianryMusic(isWon ? OrdianryMusic.Ploom_BetWin : OrdianryMusic.Ploom_BetLose);
         m_Won.Shown = isWon;
-        m_Change.Text = (isWon ? "+" : "-") + Utility.NumberToStr(Math.Abs(m_Stake - before));
+        var sign = isWon ? "+" : "-";
+        var change = Math.Abs(m_Stake - before);
+        m_Change.Text = sign + Utility.NumberToStr(change);
         m_Tips.Text = StringTable.Instance.GetString("Ploom_BetTip2", reply.iBiBeiNum);
-        yield return Wait.For(CountUp.Steps(before, m_Stake, sum => m_Coin.Text = Utility.NumberToStr(sum)));
+        yield return Wait.For(CountUp.Steps(before, m_Stake, ShowStake));
         yield return Wait.Seconds(isWon ? 0.5f : 1.5f);
         if (isWon && reply.iBiBeiNum > 0)
             WaitForBet();
         else
             CloseUI(null, CloseUIStyle.ScaleFade);
+
+        void ShowStake(long stake) => m_Coin.Text = Utility.NumberToStr(stake);
     }
 
     /// <summary>

@@ -91,8 +91,10 @@ public sealed class Ploom_LuckShell : BaseWnd
         for (var column = 0; column < Columns; column++)
             ShellAt(column).SetGrey(false);
         m_RowBg.Shown = true;
-        var rowPlace = new Vector3(m_RowBg.Place.X, m_AllShell.Place.Y + ShellAt(0).Place.Y, 0);
-        m_BaseWndObject!.Stage!.Motions.Place(m_RowBg, null, rowPlace, 0.2f);
+        var y = m_AllShell.Place.Y + ShellAt(0).Place.Y;
+        var rowPlace = new Vector3(m_RowBg.Place.X, y, 0);
+        // Without a start position, the background moves on from the last row.
+        m_BaseWndObject!.Stage!.Motions.Place(m_RowBg, from: null, rowPlace, 0.2f);
         m_IsCanClick = true;
     }
 

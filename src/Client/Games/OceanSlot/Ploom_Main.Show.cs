@@ -49,7 +49,7 @@ public sealed partial class Ploom_Main
 
     private IEnumerable<Wait> ShowSpin(MC_Pkt_PloomSpin spin)
     {
-        var cells = OceanLine.TurnOver(spin.byGrid).Select(static symbol => (OceanSymbol)symbol).ToArray();
+        var cells = Array.ConvertAll(OceanLine.TurnOver(spin.byGrid), static symbol => (OceanSymbol)symbol);
         var lines = OceanLine.Read(cells);
         var win = spin.iBonusNormal;
         var jackpot = spin.iBonusLarge;
@@ -127,7 +127,8 @@ public sealed partial class Ploom_Main
     /// <summary>Shows what all lines together have won, and adds it to the displayed gold.</summary>
     private IEnumerable<Wait> ShowLinesWin(int win, OceanLine[] lines)
     {
-        var (title, sound, isBig) = BannerOf(win, lines.Any(static line => line.IsFive));
+        var hasFive = lines.Any(static line => line.IsFive);
+        var (title, sound, isBig) = BannerOf(win, hasFive);
         // A smaller win is only added to the gold.
         if (win >= LineBet)
             ShowBanner(title, "0", sound, isBig);
@@ -144,13 +145,13 @@ public sealed partial class Ploom_Main
         OceanLine[] winners = [.. lines.Where(static line => line.IsWin && !line.IsJackpot)];
         // The hall sends only the whole win. It is divided among the lines by what each of them pays. That includes the
         // lines of the jackpot, since they also pay like any other; PlayJackpot shows them later.
-        var allPays = lines.Sum(line => (long)(m_Pays?.Of(line) ?? 0));
+        var allPays = lines.Sum(PayOf);
         foreach (var line in winners)
         {
             var run = line.Run.ToArray();
-            var lineWin = allPays == 0 ? 0 : win * (long)m_Pays!.Of(line) / allPays;
+            var lastCell = run[^1];
             LightAlone(line);
-            ShowLinePay(m_ReelsView.Below(run[^1]), lineWin);
+            ShowLinePay(m_ReelsView.Below(lastCell), ShareOf(line));
             if (run.Any(cell => cells[cell] == OceanSymbol.WILD))
                 PlaySound(Ploom_Wild);
             yield return Wait.Seconds(1.7f);
@@ -163,7 +164,11 @@ public sealed partial class Ploom_Main
         foreach (var line in winners)
             m_ReelsView.ShowLine(line.Number, isOn: true);
         yield return Wait.Seconds(1);
+
+        long ShareOf(OceanLine line) => allPays == 0 ? 0 : win * PayOf(line) / allPays;
     }
+
+    private long PayOf(OceanLine line) => m_Pays?.Of(line) ?? 0;
 
     /// <summary>Lets the winning lines blink until the player starts the next spin or doubles his win.</summary>
     private IEnumerable<Wait> BlinkForever(OceanLine[] lines)
@@ -262,7 +267,8 @@ public sealed partial class Ploom_Main
     {
         m_ResultTitle.Text = StringTable.Instance.GetString(title);
         m_ResultSum.Text = sum;
-        m_RotateEffect.Shown = m_Coins.Shown = isBig;
+        m_RotateEffect.Shown = isBig;
+        m_Coins.Shown = isBig;
         m_Result.Shown = true;
         Speakers.Instance.Join(Speaker.Wonderful, m_Result);
         TweenControl.TweenScaleEffect(m_Result, 0.3f, 1.5f, 1, isfrom: true, delaytime: 0);
@@ -271,7 +277,10 @@ public sealed partial class Ploom_Main
 
     private void HideResult()
     {
-        m_Result.Shown = m_RotateEffect.Shown = m_Tap.Shown = m_Wave.Shown = false;
+        m_Result.Shown = false;
+        m_RotateEffect.Shown = false;
+        m_Tap.Shown = false;
+        m_Wave.Shown = false;
         HideLinePay();
     }
 
@@ -287,6 +296,12 @@ public sealed partial class Ploom_Main
         }
     }
 
-    private static byte[] CellsOf(OceanSymbol[] cells, OceanSymbol symbol) =>
-        [.. Enumerable.Range(0, cells.Length).Where(cell => cells[cell] == symbol).Select(static cell => (byte)cell)];
+    private static List<byte> CellsOf(OceanSymbol[] cells, OceanSymbol symbol)
+    {
+        var found = new List<byte>();
+        for (byte cell = 0; cell < cells.Length; cell++)
+            if (cells[cell] == symbol)
+                found.Add(cell);
+        return found;
+    }
 }

@@ -86,7 +86,7 @@ public sealed partial class Ploom_Main : SlotWnd
         m_FreeSpinCount = 0;
         m_PoolValue = Table.RewardPool;
         m_ReelsView = new(m_Reels, new Random((int)GlobalTimer.Instance.Ticks));
-        m_Pays = SlotHelpWnd.ReadOdds() is { } odds ? new(odds) : null;
+        m_Pays = OceanPays.Load();
         m_BaseWndObject!.OnClick("TopRight/Help", () => m_Help.OpenUI(OpenUIStyle.ScaleFade));
         m_BaseWndObject!.OnClick("TopLeft/Rank", () => m_Rank.OpenUI(OpenUIStyle.ScaleFade));
         m_BaseWndObject!.OnClick("Result", () => m_IsTapped = true);

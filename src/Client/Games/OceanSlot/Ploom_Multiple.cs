@@ -69,7 +69,8 @@ public sealed class Ploom_Multiple : BaseWnd
         row.SetSprite("Picture", texts.ItemIcon);
         row.SetText("Name", StringTable.Instance.GetString(texts.ItemName));
         row.SetText("ItemNum", held.ToString(CultureInfo.InvariantCulture));
-        row.At("Selected").Shown = row.At("TipSprite").Shown = isDescribed;
+        row.At("Selected").Shown = isDescribed;
+        row.At("TipSprite").Shown = isDescribed;
         row.OnClick("Picture", () => Describe(card));
 
         row.At("UseBtn").Need<PushButton>().Look = isChosen ? "button-green" : "button-orange";

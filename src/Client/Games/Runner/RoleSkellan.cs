@@ -111,17 +111,19 @@ public sealed class RoleSkellan : RoleManager
     /// </summary>
     public void OnGameOver(uint distance)
     {
-        var endTime = m_StartReply.nTimestamp + (long)Clock.GetElapsedTime(m_StartTimestamp).TotalSeconds;
+        var passedSeconds = (long)Clock.GetElapsedTime(m_StartTimestamp).TotalSeconds;
+        var endTime = m_StartReply.nTimestamp + passedSeconds;
         // This run is to be compared with the standings before it. If they were built after SaveOldScore, they would
         // already contain it.
         BuildStandingsIfOutdated();
         var endTimeText = endTime.ToString(CultureInfo.InvariantCulture);
+        var token = MakeToken(Me.GetUserID(), m_StartReply.nRandSeed, (int)distance, endTimeText);
         m_UnansweredReport = new()
         {
             dwUserID = Me.GetUserID(),
             nDistance = (int)distance,
             nTimestamp = endTime,
-            szToken = MakeToken(Me.GetUserID(), m_StartReply.nRandSeed, (int)distance, endTimeText),
+            szToken = token,
         };
         SendReport();
         OldScore.SaveOldScore(distance);

@@ -107,7 +107,8 @@ public sealed class SkellanBgFactory
     private void ExtendLayer(SkellanScroll piece)
     {
         piece.IsNewest = false;
-        CreatBg(m_Layers.Find(layer => layer.Config == piece.Config)!, piece.End);
+        var layer = m_Layers.Find(candidate => candidate.Config == piece.Config)!;
+        CreatBg(layer, piece.End);
     }
 
     /// <summary>
@@ -130,7 +131,7 @@ public sealed class SkellanBgFactory
     private SkellanScroll Create(Layer layer, float x)
     {
         var config = layer.Config;
-        var isTop = config.IsRandParents ? m_Chance.Next(2) == 1 : config.m_Parents == TopParent;
+        var isTop = config.IsRandParents ? TossCoin() : config.m_Parents == TopParent;
         var template = layer.Templates[m_Chance.Next(layer.Templates.Count)];
         var node = template.CopyUnder(isTop ? layer.Top : layer.Bottom);
         // Templates that are used at both edges are drawn for the lower one.
@@ -149,6 +150,8 @@ public sealed class SkellanBgFactory
         piece.MoveTo(new(x + gap, y));
         return piece;
     }
+
+    private bool TossCoin() => m_Chance.Next(2) == 1;
 
     /// <summary>Random distance between a piece and the one before it; 0 for a layer without gaps.</summary>
     private int RandomGap(SkellanBgConfig layer)
@@ -177,7 +180,8 @@ public sealed class SkellanBgFactory
     {
         if (piece.Find(Touch) is not { } touch)
             return (null, default);
-        var body = m_Bodies.Add(new(piece.Name, default, SizeOf(touch)));
+        var body = new Body(piece.Name, place: default, SizeOf(touch));
+        m_Bodies.Add(body);
         var y = isTurned ? -touch.Place.Y : touch.Place.Y;
         return (body, new(touch.Place.X, y));
     }

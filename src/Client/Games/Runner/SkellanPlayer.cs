@@ -28,7 +28,8 @@ public sealed class SkellanPlayer
     {
         m_Config = config;
         m_FirstTrans = place;
-        m_Body = bodies.Add(new("Player", place, Radius) { IsFree = true, Gravity = config.PlayerGravityScale });
+        m_Body = new("Player", place, Radius) { IsFree = true, Gravity = config.PlayerGravityScale };
+        bodies.Add(m_Body);
         m_Body.Touched += _ => Touched?.Invoke();
         SetRigidbodyActive(false);
     }
@@ -84,7 +85,10 @@ public sealed class SkellanPlayer
             m_Body.Speed = default;
         }
         if (m_IsHeld)
-            m_Body.Speed += new Vector2(0, m_Config.UpSpeedAdd * Stage.UnitsOfWorld * delta);
+        {
+            var lift = m_Config.UpSpeedAdd * Stage.UnitsOfWorld * delta;
+            m_Body.Speed += new Vector2(0, lift);
+        }
         ForgetTouches();
     }
 

@@ -104,7 +104,8 @@ public sealed class SkellanRank : BaseWnd
         m_HaveNone.Text = Room.Ranks.WhyNone("Skellan_HaveNone");
         m_CurTrusureNum.Text = Utility.NumberToStr(Room.IPool);
         m_BestDistance.Text = Words.GetString("SeaMile", Utility.NumberToStr(Room.OldScore.oldScore));
-        m_CurRank.Text = NameOf(isListed ? standings.GetBestRankIndex() : SkellanStandings.NoPlace);
+        var rank = isListed ? standings.GetBestRankIndex() : SkellanStandings.NoPlace;
+        m_CurRank.Text = NameOf(rank);
         m_Grid.Fill([.. standings.Rewarded], static (row, run) => ShowRow(row, run));
     }
 
@@ -117,10 +118,13 @@ public sealed class SkellanRank : BaseWnd
         row.SetText("NickName", Utility.GetNameStr(run.NickName, LongestName));
         row.SetText("Distance", Utility.NumberToStr(run.distance));
         var prize = SkellanPrize.Of(FishConfig.Instance, rank, run.distance, Room.IPool);
-        row.SetText("GetBoxReward", prize is null ? "" : Utility.NumberToStr(prize.Coins ?? 0));
+        var coins = prize?.Coins ?? 0;
+        row.SetText("GetBoxReward", prize is null ? "" : Utility.NumberToStr(coins));
         ShowItem(row, "CoinReward", prize?.Items.ElementAtOrDefault(0));
         ShowItem(row, "DiamondReward", prize?.Items.ElementAtOrDefault(1));
     }
+
+    internal static string IconOf(tagItemOnce item) => FishConfig.Instance.m_ItemInfo.m_ItemMap[item.ItemID].ItemIcon;
 
     private static void ShowItem(Node row, string slot, tagItemOnce? item)
     {
@@ -129,7 +133,7 @@ public sealed class SkellanRank : BaseWnd
         if (item is { } known)
         {
             count = Utility.NumberToStr(known.ItemSum);
-            icon = FishConfig.Instance.m_ItemInfo.m_ItemMap[known.ItemID].ItemIcon;
+            icon = IconOf(known);
         }
         row.SetText(slot, count);
         row.SetSprite($"{slot}/0", icon);

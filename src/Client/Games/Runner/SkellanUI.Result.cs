@@ -52,8 +52,10 @@ public sealed partial class SkellanUI
         for (var i = 1; i < m_Slots.Children.Count; i++)
         {
             var item = prize?.Items.ElementAtOrDefault(i - 1);
-            var icon = item is { } known ? FishConfig.Instance.m_ItemInfo.m_ItemMap[known.ItemID].ItemIcon : "";
-            SetSlot(i, icon, item?.ItemSum);
+            if (item is { } known)
+                SetSlot(i, SkellanRank.IconOf(known), known.ItemSum);
+            else
+                SetSlot(i, icon: "", count: null);
         }
         SlideSlotsApart();
     }

@@ -219,7 +219,8 @@ public sealed partial class SkellanUI : BaseWnd, ISubGame
     {
         if (m_Run.IsDying)
             return;
-        m_Back.Shown = m_StartTimeSprite.Node.Shown = false;
+        m_Back.Shown = false;
+        m_StartTimeSprite.Node.Shown = false;
         m_ExitPanel.Shown = true;
         m_PauseSecondsLeft = RoleSkellan.Config.PauseTime;
         m_Run.Pause();

@@ -29,19 +29,24 @@ public sealed class Carving(Stamps sheet, Gallery gallery)
         // Animals at the far side are small, and drawn darker.
         var brightness = Math.Clamp((size - 0.7f) / 0.35f, 0, 1);
         var light = Colour.Mix(new(166, 130, 190), Colour.White, brightness);
+        var shadowSize = new Vector2(86, 30) * size;
+        sheet.Add(new(m_Shadow, foot, shadowSize, 0, Colour.Black.WithAlpha(0.6f)));
         var poleCentre = foot + new Vector2(0, m_PoleSize.Y / 2 * size);
-        sheet.Add(new(m_Shadow, foot, new Vector2(86, 30) * size, 0, Colour.Black.WithAlpha(0.6f)));
         sheet.Add(new(m_Pole, poleCentre, m_PoleSize * size, 0, light));
-        if (!isAway)
-            Draw(animal, foot + new Vector2(0, lift * size), size, sway, 0, light);
+        if (isAway)
+            return;
+        var feet = foot + new Vector2(0, lift * size);
+        Draw(animal, feet, size, sway, bow: 0, light);
     }
 
     /// <summary>Draws an animal standing on the floor.</summary>
     /// <param name="bow">How deep it bows, from 0 to 1.</param>
     public void Stand(int animal, Vector2 feet, float size, float hop, float sway, float bow)
     {
-        sheet.Add(new(m_Shadow, feet, new Vector2(96, 34) * size, 0, Colour.Black.WithAlpha(0.7f)));
-        Draw(animal, feet + new Vector2(0, hop), size, sway, bow, Colour.White);
+        var shadowSize = new Vector2(96, 34) * size;
+        sheet.Add(new(m_Shadow, feet, shadowSize, 0, Colour.Black.WithAlpha(0.7f)));
+        var feetInAir = feet + new Vector2(0, hop);
+        Draw(animal, feetInAir, size, sway, bow, Colour.White);
     }
 
     private void Draw(int animal, Vector2 feet, float size, float sway, float bow, Colour light)
@@ -53,8 +58,10 @@ public sealed class Carving(Stamps sheet, Gallery gallery)
         sheet.Add(new(m_Bodies[animal], bodyCentre, bodySize, 0, light));
 
         var headSize = m_HeadSize * (1 + 0.08f * bow) * size;
-        var headHeight = bodySize.Y + (17 - 24 * bow) * size;
+        var neck = 17 - 24 * bow;
+        var headHeight = bodySize.Y + neck * size;
         var headShift = -MathF.Sin(sway) * m_HeadSize.Y / 2 * size;
-        sheet.Add(new(m_Heads[animal], feet + new Vector2(headShift, headHeight), headSize, sway, light));
+        var headCentre = feet + new Vector2(headShift, headHeight);
+        sheet.Add(new(m_Heads[animal], headCentre, headSize, sway, light));
     }
 }

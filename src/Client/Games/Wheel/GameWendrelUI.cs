@@ -160,7 +160,8 @@ public sealed class GameWendrelUI : BankerWnd
     /// <summary>Shows a player who returns after a round the result of his bets.</summary>
     private void ShowMissedResult()
     {
-        var won = new WheelResult(Table.TableResult).Area(Table.TableAreaData, Table.Config.DialAreaData);
+        var result = new WheelResult(Table.TableResult);
+        var won = result.Area(Table.TableAreaData, Table.Config.DialAreaData);
         var payment = OwnBets[won] * (long)Table.TableAreaDataRate[won];
         m_Verdict.Fill(Table, won, payment - OwnSum);
         m_Verdict.Drawer.IsOpen = true;
@@ -190,7 +191,8 @@ public sealed class GameWendrelUI : BankerWnd
         m_Waiting.Stop();
         m_Bets.Drawer.IsOpen = false;
         m_Bets.Show();
-        m_ShowRoutine = m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, ShowRound(new(Table.TableResult)));
+        var result = new WheelResult(Table.TableResult);
+        m_ShowRoutine = m_BaseWndObject!.Stage!.Schedule.Run(m_BaseWndObject, ShowRound(result));
     }
 
     /// <summary>
@@ -200,7 +202,8 @@ public sealed class GameWendrelUI : BankerWnd
     {
         var won = result.Area(Table.TableAreaData, Table.Config.DialAreaData);
         m_Verdict.Fill(Table, won, Table.WinOrLost);
-        GlobalHallUIMgr.Instance.AddGlod((int)Math.Clamp(Table.WinOrLost, int.MinValue, int.MaxValue));
+        var gain = (int)Math.Clamp(Table.WinOrLost, int.MinValue, int.MaxValue);
+        GlobalHallUIMgr.Instance.AddGlod(gain);
         m_WendrelWnd.Settle();
         m_WendrelWnd.BeginRotate(result);
         yield return Wait.Until(() => !m_WendrelWnd.IsTurning);

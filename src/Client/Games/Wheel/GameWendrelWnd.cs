@@ -73,7 +73,8 @@ public sealed class GameWendrelWnd
         m_Lamps = [.. Enumerable.Range(0, 3).Select(colour => gallery.Find($"Wheel/lamp_{colour}"))];
         m_Glow = gallery.Find("glow", new(96));
         m_Tip = gallery.Find("Wheel/tip");
-        m_LampStrings = new(m_Strings.Add(new Stamps()), gallery);
+        var stringSheet = m_Strings.Add(new Stamps());
+        m_LampStrings = new(stringSheet, gallery);
         m_Carving = new(m_Front, gallery);
         m_Confetti = new(m_Front, gallery);
         m_Spot.Shown = false;
@@ -147,7 +148,9 @@ public sealed class GameWendrelWnd
         m_Lights.Step(seconds);
         m_Pointer.Step(seconds);
         m_Ring.Step(seconds);
-        m_CallProgress = Math.Clamp(m_CallProgress + (m_IsCalled ? seconds : -seconds), 0, 1);
+        // The animal takes a second to come, and a second to return.
+        var callStep = m_IsCalled ? seconds : -seconds;
+        m_CallProgress = Math.Clamp(m_CallProgress + callStep, 0, 1);
         // Counts on while the animal returns, so that the confetti can finish falling. Only Settle and CallForward
         // reset it to 0.
         if (m_CallProgress >= 1 || m_StandingSeconds > 0)
@@ -155,8 +158,8 @@ public sealed class GameWendrelWnd
         FlarePassedLight();
         DimFlares(seconds);
 
-        m_PointerNode.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -PointerYaw * MathF.PI / 180);
-        m_RingNode.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -m_Ring.Angle * MathF.PI / 180);
+        m_PointerNode.Turn = TurnOf(PointerYaw);
+        m_RingNode.Turn = TurnOf(m_Ring.Angle);
         m_LampStrings.Step(seconds, pace: m_IsCalled ? 4 : 1);
         m_Back.Clear();
         m_Front.Clear();
@@ -169,6 +172,10 @@ public sealed class GameWendrelWnd
         if (m_StandingSeconds > 0 && m_IsCheered)
             m_Confetti.Show(m_StandingSeconds);
     }
+
+    /// <summary>Rotation on the screen for an angle in degrees clockwise.</summary>
+    private static Quaternion TurnOf(float yaw) =>
+        Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -yaw * MathF.PI / 180);
 
     /// <summary>
     /// Direction from the centre of the wheel, for an angle in degrees clockwise from the far side (which is up).
@@ -206,9 +213,10 @@ public sealed class GameWendrelWnd
         for (var light = 0; light < WheelResult.Places; light++)
         {
             var isWinner = m_IsCalled && light == m_Result.Light;
-            m_Flares[light] = isWinner
-                ? 0.75f + 0.25f * MathF.Sin(m_Time * 9)
-                : Math.Max(0, m_Flares[light] - seconds * 2.5f);
+            if (isWinner)
+                m_Flares[light] = 0.75f + 0.25f * MathF.Sin(m_Time * 9);
+            else
+                m_Flares[light] = Math.Max(0, m_Flares[light] - seconds * 2.5f);
         }
     }
 
@@ -225,7 +233,9 @@ public sealed class GameWendrelWnd
             var flare = m_Flares[light];
             var colour = m_Lights[light];
             var position = new Vector2(direction.X * HoopWidth, direction.Y * HoopHeight + HoopMiddle);
-            var size = (1 - 0.14f * direction.Y) * (38 + 12 * flare);
+            // Lights at the far side are smaller.
+            var perspective = 1 - 0.14f * direction.Y;
+            var size = perspective * (38 + 12 * flare);
             var glowSize = size * (2 + 1.6f * flare);
             var glow = Signal(colour).WithAlpha(0.5f + 0.5f * flare);
             sheet.Add(new(m_Glow, position, new(glowSize), 0, glow, Ink.Light));
@@ -269,10 +279,13 @@ public sealed class GameWendrelWnd
         for (var i = 0; i < WheelResult.Places; i++)
         {
             // 0, 1, -1, 2, -2 …
-            var positionsFromFarSide = i % 2 == 0 ? -i / 2 : (i + 1) / 2;
+            var distance = (i + 1) / 2;
+            var positionsFromFarSide = i % 2 == 0 ? -distance : distance;
             var rider = IndexOf(farthest + positionsFromFarSide);
             var direction = DirectionOf(rider * WheelResult.Step + m_Ring.Angle);
-            var lift = 4 + 9 * gallop * (1 + MathF.Sin(m_Time * 7 + rider * 2.4f));
+            // From 0 to 2. Each animal has its own rhythm.
+            var leap = 1 + MathF.Sin(m_Time * 7 + rider * 2.4f);
+            var lift = 4 + 9 * gallop * leap;
             var sway = 0.05f * MathF.Sin(m_Time * 1.7f + rider * 1.9f);
             var isAway = rider == m_Result.Animal && m_CallProgress > 0;
             m_Carving.Ride(m_Animals[rider], PlaceOnRing(direction), SizeAt(direction), lift, sway, isAway);
@@ -295,9 +308,12 @@ public sealed class GameWendrelWnd
         var size = sizeOnRing + (sizeInMiddle - sizeOnRing) * progress;
         // The animal comes to the middle in three hops, and sways there.
         const int hops = 3;
-        var isComing = m_CallProgress < 1;
-        var hop = isComing ? 26 * MathF.Abs(MathF.Sin(m_CallProgress * hops * MathF.PI)) : 0;
-        var sway = isComing ? 0 : 0.04f * MathF.Sin(m_Time * 4);
+        var hop = 0f;
+        var sway = 0f;
+        if (m_CallProgress < 1)
+            hop = 26 * MathF.Abs(MathF.Sin(m_CallProgress * hops * MathF.PI));
+        else
+            sway = 0.04f * MathF.Sin(m_Time * 4);
         // It pauses for a moment before it bows.
         var bowProgress = Math.Clamp((m_StandingSeconds - 0.15f) / 1.1f, 0, 1);
         var bow = MathF.Sin(bowProgress * MathF.PI);

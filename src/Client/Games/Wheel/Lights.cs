@@ -25,7 +25,8 @@ public sealed class Lights
         {
             // Light 0 first, then the others from the last one backwards.
             var light = (lights.Length - i) % lights.Length;
-            m_Waiting.Enqueue((light, WheelResult.ColourOf(lights[light])));
+            var colour = WheelResult.ColourOf(lights[light]);
+            m_Waiting.Enqueue((light, colour));
         }
         if (isAtOnce)
             while (m_Waiting.Count > 0)

@@ -108,7 +108,8 @@ public sealed class RoleDial : RoleRatedOf<DialRoleInfo>
         TableResult = cmd.TableResultIndex;
         WinOrLost = cmd.WinOrLost;
         TableGlobelSum.CopyTo(LogTableGlobelSum, 0);
-        var won = new WheelResult(TableResult).Area(TableAreaData, Config.DialAreaData);
+        var result = new WheelResult(TableResult);
+        var won = result.Area(TableAreaData, Config.DialAreaData);
         LogMgr.Log(NameOf(won));
         EndRound(
             cmd.TableBetAreaGlobel,

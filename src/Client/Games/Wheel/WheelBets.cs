@@ -56,10 +56,12 @@ public sealed class WheelBets : BankerPart
     {
         for (var area = 0; area < Areas; area++)
         {
-            m_Areas[area].SetText("Rate", m_Wheel.TableAreaDataRate[area].ToString(CultureInfo.InvariantCulture));
-            WheelSigns.ShowSum(m_Areas[area].At("Total").Need<Label>(), Table.GlobelNum[area]);
-            WheelSigns.ShowSum(m_Areas[area].At("Mine/Sum").Need<Label>(), Window.OwnBets[area]);
-            m_Areas[area].At("Mine").Shown = Window.OwnBets[area] > 0;
+            var node = m_Areas[area];
+            var ownBet = Window.OwnBets[area];
+            node.SetText("Rate", m_Wheel.TableAreaDataRate[area].ToString(CultureInfo.InvariantCulture));
+            WheelSigns.ShowSum(node.At("Total").Need<Label>(), Table.GlobelNum[area]);
+            WheelSigns.ShowSum(node.At("Mine/Sum").Need<Label>(), ownBet);
+            node.At("Mine").Shown = ownBet > 0;
         }
         WheelSigns.ShowSum(m_All, Table.GlobelNum.Sum(static bet => (decimal)bet));
         WheelSigns.ShowSum(m_Mine, Window.OwnSum);

@@ -53,7 +53,8 @@ public sealed class WheelVerdict
             WheelSigns.ShowSum(m_Areas[area].At("Bet").Need<Label>(), bets[area]);
         }
         WheelSigns.ShowSum(m_AllBets, bets.Sum());
-        WheelSigns.ShowSum(m_Payment, bets[won] * table.TableAreaDataRate[won]);
+        var payment = bets[won] * table.TableAreaDataRate[won];
+        WheelSigns.ShowSum(m_Payment, payment);
         foreach (var caption in (Label[])[m_AllBets, m_Payment])
         {
             caption.Node.At("Host").Shown = table.IsBanker;
