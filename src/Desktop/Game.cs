@@ -85,8 +85,14 @@ public static class Game
             return new(Title, size);
 
         // Reads the preferences on another thread, while the window is being opened.
-        var fills = Task.Run(() => new FilePreferences(dataFolder, static _ => { }).Get(FullScreen) is not null);
+        var fills = Task.Run(WasFullScreen);
         return new(Title, size: null, fills);
+
+        bool WasFullScreen()
+        {
+            var preferences = new FilePreferences(dataFolder, static _ => { });
+            return preferences.Get(FullScreen) is not null;
+        }
     }
 
     /// <summary>Draws frames until the game ends. Returns the exit code.</summary>
@@ -103,18 +109,24 @@ public static class Game
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
         var sleep = new SleepWatch();
         var last = host.Clock.GetTimestamp();
+        // While the player moves or resizes the window, Poll may not return, and the window requests the frames itself.
         window.Held += Advance;
-        while (!window.IsClosed && !host.HasQuit && round?.Result is null)
+        while (!HasEnded())
         {
-            window.Poll((round?.Client ?? client).Stage.Touches);
+            window.Poll(ShownClient().Stage.Touches);
             Advance();
         }
         var hasFailed = round is not null && round.Result != true;
         return hasFailed ? 1 : 0;
 
+        bool HasEnded() => window.IsClosed || host.HasQuit || round?.Result is not null;
+
+        // The players of a scripted round use the window in turn.
+        DesktopClient ShownClient() => round?.Client ?? client;
+
         void Advance()
         {
-            var shown = round?.Client ?? client;
+            var shown = ShownClient();
             if (sleep.TimeAsleep() is { } slept)
                 client.Root.OnSlept(slept);
 

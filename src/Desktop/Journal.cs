@@ -23,7 +23,8 @@ public sealed class Journal : IDisposable
     public void Write(string line)
     {
         var now = TimeProvider.System.GetLocalNow();
-        m_Lines.Writer.TryWrite(string.Create(CultureInfo.InvariantCulture, $"{now:HH:mm:ss.fff} {line}"));
+        var dated = string.Create(CultureInfo.InvariantCulture, $"{now:HH:mm:ss.fff} {line}");
+        m_Lines.Writer.TryWrite(dated);
     }
 
     public void Dispose()

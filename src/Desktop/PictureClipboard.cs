@@ -65,7 +65,8 @@ internal static unsafe class PictureClipboard
         var pixels = picture.GetPixelSpan();
         for (var y = 0; y < picture.Height; y++)
         {
-            var row = pixels.Slice((picture.Height - 1 - y) * rowBytes, rowBytes);
+            var rowFromTop = picture.Height - 1 - y;
+            var row = pixels.Slice(rowFromTop * rowBytes, rowBytes);
             row.CopyTo(file.AsSpan(BitmapHead + y * rowBytes));
         }
         return file;
@@ -85,7 +86,8 @@ internal static unsafe class PictureClipboard
     {
         if (kind is null)
             return [];
-        var isPng = MemoryMarshal.CreateReadOnlySpanFromNullTerminated(kind).SequenceEqual("image/png"u8);
+        var name = MemoryMarshal.CreateReadOnlySpanFromNullTerminated(kind);
+        var isPng = name.SequenceEqual("image/png"u8);
         return isPng ? m_Png : m_Bitmap;
     }
 }

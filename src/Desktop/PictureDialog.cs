@@ -42,6 +42,7 @@ internal static unsafe class PictureDialog
         var choice = (TaskCompletionSource<string?>)handle.Target!;
         handle.Free();
         // There is no list if the dialog failed, and an empty one, ended by null, if the player chose nothing.
-        choice.SetResult(files is null ? null : Marshal.PtrToStringUTF8((nint)files[0]));
+        var chosen = files is null ? null : Marshal.PtrToStringUTF8((nint)files[0]);
+        choice.SetResult(chosen);
     }
 }

@@ -16,7 +16,9 @@ internal static unsafe class SystemMemory
     /// </summary>
     public static void ReturnEarly()
     {
-        if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out var library))
+        if (!OperatingSystem.IsLinux())
+            return;
+        if (!NativeLibrary.TryLoad("libc.so.6", out var library))
             return;
         if (!NativeLibrary.TryGetExport(library, "mallopt", out var address))
             return;

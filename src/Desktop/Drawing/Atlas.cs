@@ -187,7 +187,8 @@ internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
         // The highest byte of a pixel is its alpha, which is 255 if the pixel is opaque.
         var pixels = MemoryMarshal.Cast<byte, uint>(painted.GetPixelSpan());
         var isSolid = !pixels.ContainsAnyInRange(0u, 0xfeffffffu);
-        var texture = AddTexture(new(gl, painted.Width, painted.Height) { IsSolid = isSolid });
+        var texture = new Texture(gl, painted.Width, painted.Height) { IsSolid = isSolid };
+        AddTexture(texture);
         texture.Write(0, 0, painted.Width, painted.Height, painted.GetPixelSpan());
         return new(picture, dye, Scale) { Texture = texture, Part = Part.Whole };
     }
@@ -200,7 +201,8 @@ internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
         // FindRoom sets the texture.
         var cached = new CachedPicture(picture, dye, Scale) { Texture = null! };
         var spot = FindRoom(cached, width, height);
-        cached.Texture.Write(spot.X, spot.Y, width, height, AddBorder(painted));
+        var pixels = AddBorder(painted);
+        cached.Texture.Write(spot.X, spot.Y, width, height, pixels);
         return cached;
     }
 
@@ -224,10 +226,15 @@ internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
     private Texture FindPage(bool isForLetters, int width, int height, out int x, out int y)
     {
         foreach (var page in m_Pages)
-            if (page.IsForLetters == isForLetters && page.Shelves.TryPlace(width, height, out x, out y))
+        {
+            if (page.IsForLetters != isForLetters)
+                continue;
+            if (page.Shelves.TryPlace(width, height, out x, out y))
                 return page.Texture;
+        }
 
-        var texture = AddTexture(new(gl, PageSize, PageSize));
+        var texture = new Texture(gl, PageSize, PageSize);
+        AddTexture(texture);
         var shelves = new Shelves(PageSize);
         m_Pages.Add((texture, shelves, isForLetters));
         // An empty page has room for each picture that goes on pages.
@@ -235,11 +242,10 @@ internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
         return texture;
     }
 
-    private Texture AddTexture(Texture texture)
+    private void AddTexture(Texture texture)
     {
         m_Textures.Add(texture);
         m_PixelCount += (long)texture.Width * texture.Height;
-        return texture;
     }
 
     /// <summary>

@@ -81,6 +81,7 @@ internal sealed class Batch : IDisposable
         }
 
         var callIndex = FindOrAdd(state, Cells(shape));
+        ref var call = ref CollectionsMarshal.AsSpan(m_DrawCalls)[callIndex];
         for (var i = 1; i + 1 < shape.Length; i += 2)
         {
             var quad = m_Vertices.AsSpan(m_QuadCount * 4, 4);
@@ -89,8 +90,9 @@ internal sealed class Batch : IDisposable
             quad[2] = shape[i + 1];
             // In a triangle, the last two corners are the same.
             quad[3] = shape[Math.Min(i + 2, shape.Length - 1)];
-            m_DrawCallOf[m_QuadCount++] = (ushort)callIndex;
-            CollectionsMarshal.AsSpan(m_DrawCalls)[callIndex].Quads++;
+            m_DrawCallOf[m_QuadCount] = (ushort)callIndex;
+            m_QuadCount++;
+            call.Quads++;
         }
     }
 
@@ -132,7 +134,8 @@ internal sealed class Batch : IDisposable
         for (var i = 0; i < m_QuadCount; i++)
         {
             ref var call = ref calls[m_DrawCallOf[i]];
-            m_Vertices.AsSpan(i * 4, 4).CopyTo(sorted[(call.Next * 4)..]);
+            var quad = m_Vertices.AsSpan(i * 4, 4);
+            quad.CopyTo(sorted.Slice(call.Next * 4, 4));
             call.Next++;
         }
         m_Mesh.Close();
@@ -209,8 +212,10 @@ internal sealed class Batch : IDisposable
 
         // Compares all 32 rows at once. The results are masks, which make the rows outside the shape 0.
         var row = Vector512<short>.Indices;
-        var isFromBottom = Vector512.GreaterThan(row, Vector512.Create((short)(bottom - 1)));
-        var isUpToTop = Vector512.LessThan(row, Vector512.Create((short)(top + 1)));
+        var rowBelow = Vector512.Create((short)(bottom - 1));
+        var rowAbove = Vector512.Create((short)(top + 1));
+        var isFromBottom = Vector512.GreaterThan(row, rowBelow);
+        var isUpToTop = Vector512.LessThan(row, rowAbove);
         return Vector512.Create(bitsOfRow) & isFromBottom & isUpToTop;
 
         static int Cell(float position, float size, int count) =>

@@ -36,15 +36,25 @@ internal static class Cutter
         for (var i = 0; i < shape.Length; i++)
         {
             ref readonly var corner = ref shape[i];
-            ref readonly var next = ref shape[i + 1 < shape.Length ? i + 1 : 0];
+            var nextIndex = i + 1 < shape.Length ? i + 1 : 0;
+            ref readonly var next = ref shape[nextIndex];
             var distance = DistanceInside(corner.At, box, side);
             var nextDistance = DistanceInside(next.At, box, side);
-            if (distance >= 0)
-                target[count++] = corner;
+            var isInside = distance >= 0;
+            var isNextInside = nextDistance >= 0;
+            if (isInside)
+            {
+                target[count] = corner;
+                count++;
+            }
 
             // If only one of the two corners is inside, the new shape has a corner where the side crosses their edge.
-            if ((distance >= 0) != (nextDistance >= 0))
-                target[count++] = Vertex.Between(corner, next, distance / (distance - nextDistance));
+            if (isInside != isNextInside)
+            {
+                var crossing = distance / (distance - nextDistance);
+                target[count] = Vertex.Between(corner, next, crossing);
+                count++;
+            }
         }
         return count;
     }

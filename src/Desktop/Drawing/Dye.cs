@@ -34,7 +34,8 @@ internal readonly record struct Dye(Ink Way, Colour Top, Colour Bottom, Colour O
             var pixels = painted.GetPixelSpan().Slice(row * painted.RowBytes, painted.Width * Pixel);
             if ((Way & Ink.Letter) != 0)
             {
-                var inside = Colour.Mix(Top, Bottom, (row + 0.5f) / painted.Height);
+                var fractionFromTop = (row + 0.5f) / painted.Height;
+                var inside = Colour.Mix(Top, Bottom, fractionFromTop);
                 ColourLetter(pixels, inside);
             }
             if ((Way & Ink.Grey) != 0)

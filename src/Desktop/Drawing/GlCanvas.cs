@@ -216,7 +216,8 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
         m_BodyPainter ??= new(gl, IsRich);
         m_DrawsBodies = true;
         gl.Viewport(left, bottom, (uint)width, (uint)height);
-        m_BodyPainter.Begin((float)(clock?.GetElapsedTime(m_StartedAt).TotalSeconds ?? 0));
+        var time = clock?.GetElapsedTime(m_StartedAt) ?? default;
+        m_BodyPainter.Begin((float)time.TotalSeconds);
     }
 
     private void EndBodies()
@@ -274,10 +275,16 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
         var isRotated = m_Space.M12 != 0 || m_Space.M21 != 0;
         if (isRotated)
             return false;
-        var topLeft = Letterbox.ToPixels(Vector2.Transform(new(box.Left, box.Top), m_Space));
-        var bottomRight = Letterbox.ToPixels(Vector2.Transform(new(box.Right, box.Bottom), m_Space));
+        var topLeft = PixelAt(box.Left, box.Top);
+        var bottomRight = PixelAt(box.Right, box.Bottom);
         return Fits(topLeft.X, bottomRight.X, part.Left * texture.Width, part.Right * texture.Width)
             && Fits(topLeft.Y, bottomRight.Y, part.Top * texture.Height, part.Bottom * texture.Height);
+
+        Vector2 PixelAt(float x, float y)
+        {
+            var position = Vector2.Transform(new(x, y), m_Space);
+            return Letterbox.ToPixels(position);
+        }
 
         static bool Fits(float screenStart, float screenEnd, float textureStart, float textureEnd)
         {
@@ -293,16 +300,20 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
     private bool IsClippedAway(in Box box) =>
         box.Left >= m_Clip.Right || box.Right <= m_Clip.Left || box.Bottom >= m_Clip.Top || box.Top <= m_Clip.Bottom;
 
-    private void AddQuad(in DrawState look, in Box box, in Part part, Colour colour) =>
-        Add(
-            look,
-            [
-                new(Vector2.Transform(new(box.Left, box.Top), m_Space), new(part.Left, part.Top), colour),
-                new(Vector2.Transform(new(box.Left, box.Bottom), m_Space), new(part.Left, part.Bottom), colour),
-                new(Vector2.Transform(new(box.Right, box.Bottom), m_Space), new(part.Right, part.Bottom), colour),
-                new(Vector2.Transform(new(box.Right, box.Top), m_Space), new(part.Right, part.Top), colour),
-            ]
-        );
+    private void AddQuad(in DrawState look, in Box box, in Part part, Colour colour)
+    {
+        var topLeft = Corner(box.Left, box.Top, part.Left, part.Top);
+        var bottomLeft = Corner(box.Left, box.Bottom, part.Left, part.Bottom);
+        var bottomRight = Corner(box.Right, box.Bottom, part.Right, part.Bottom);
+        var topRight = Corner(box.Right, box.Top, part.Right, part.Top);
+        Add(look, [topLeft, bottomLeft, bottomRight, topRight]);
+
+        Vertex Corner(float x, float y, float textureX, float textureY)
+        {
+            var position = Vector2.Transform(new(x, y), m_Space);
+            return new(position, new(textureX, textureY), colour);
+        }
+    }
 
     private void Add(in DrawState look, ReadOnlySpan<Vertex> shape)
     {

@@ -9,7 +9,15 @@ namespace Dorvane.Desktop.Drawing;
 public readonly record struct Letterbox(int Width, int Height)
 {
     /// <summary>Pixels per unit.</summary>
-    public float Scale => Math.Max(0.1f, Math.Min(Middle.X / (Stage.Width / 2), Middle.Y / (Stage.Height / 2)));
+    public float Scale
+    {
+        get
+        {
+            var scaleToWidth = Middle.X / (Stage.Width / 2);
+            var scaleToHeight = Middle.Y / (Stage.Height / 2);
+            return Math.Max(0.1f, Math.Min(scaleToWidth, scaleToHeight));
+        }
+    }
 
     /// <summary>
     /// The screen's centre in the window, rounded to a whole number. So it is always between two pixels, never on one:

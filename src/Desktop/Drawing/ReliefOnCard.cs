@@ -53,13 +53,12 @@ internal sealed unsafe class ReliefOnCard : IDisposable
         m_Gl.BindVertexArray(m_Layout);
     }
 
-    public void Draw(bool nearIsPlus, bool nearIsHead) =>
-        m_Gl.DrawElements(
-            PrimitiveType.Triangles,
-            (uint)m_Mesh.Count,
-            DrawElementsType.UnsignedShort,
-            (void*)(m_Mesh.From(nearIsPlus, nearIsHead) * sizeof(ushort))
-        );
+    public void Draw(bool nearIsPlus, bool nearIsHead)
+    {
+        var firstIndex = m_Mesh.From(nearIsPlus, nearIsHead);
+        var offset = (void*)(firstIndex * sizeof(ushort));
+        m_Gl.DrawElements(PrimitiveType.Triangles, (uint)m_Mesh.Count, DrawElementsType.UnsignedShort, offset);
+    }
 
     public void Dispose()
     {

@@ -68,7 +68,9 @@ internal sealed class SkinsOnCard(GL gl) : IDisposable
         if (pixels is { Width: 1, Height: 1 })
             return;
 
-        var halfSize = pixels.Info.WithSize(Math.Max(1, pixels.Width / 2), Math.Max(1, pixels.Height / 2));
+        var halfWidth = Math.Max(1, pixels.Width / 2);
+        var halfHeight = Math.Max(1, pixels.Height / 2);
+        var halfSize = pixels.Info.WithSize(halfWidth, halfHeight);
         using var half = pixels.Resize(halfSize, new SKSamplingOptions(SKFilterMode.Linear));
         Upload(half, level + 1);
     }

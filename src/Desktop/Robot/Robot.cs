@@ -82,8 +82,10 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
                 return node is not null && Texts(node).Contains(words);
             case "books":
                 return round.MatchesHall();
-            case "note" or "more" or "less":
-                return node is not null && NoteOrCompare(step.Verb, path, node);
+            case "note":
+                return TryNote(path, node);
+            case "more" or "less":
+                return IsMoreOrLess(step.Verb, path, node);
             case "tap" or "drag" or "scroll" or "copy":
                 if (node is not null)
                     UseNode(node, step.Verb, words);
@@ -178,23 +180,35 @@ internal sealed class Robot(IEnumerable<Step> steps, SystemHands hands, Scripted
         }
     }
 
-    /// <summary>
-    /// Notes the number that a node shows, or returns whether it is now more or less than the noted one. False if the
-    /// node shows no number.
-    /// </summary>
-    private bool NoteOrCompare(string verb, string path, Node node)
+    /// <summary>Notes the number that a node shows. Returns false if there is no node or it shows no number.</summary>
+    private bool TryNote(string path, Node? node)
     {
-        var text = Texts(node).FirstOrDefault(text => text.Any(char.IsAsciiDigit));
-        // Accepts thousands separators, too: 1,286,500.
-        if (!double.TryParse(text, CultureInfo.InvariantCulture, out var number))
+        if (ShownNumber(node) is not { } number)
             return false;
-
-        if (verb == "more")
-            return number > m_NotedNumbers[path];
-        if (verb == "less")
-            return number < m_NotedNumbers[path];
         m_NotedNumbers[path] = number;
         return true;
+    }
+
+    /// <summary>
+    /// Returns whether the number that a node shows is now more or less than the noted one. False if there is no node
+    /// or it shows no number.
+    /// </summary>
+    private bool IsMoreOrLess(string verb, string path, Node? node)
+    {
+        if (ShownNumber(node) is not { } number)
+            return false;
+        var noted = m_NotedNumbers[path];
+        return verb == "more" ? number > noted : number < noted;
+    }
+
+    /// <summary>Returns the first number that a node shows; null if there is no node or no number.</summary>
+    private static double? ShownNumber(Node? node)
+    {
+        if (node is null)
+            return null;
+        var text = Texts(node).FirstOrDefault(text => text.Any(char.IsAsciiDigit));
+        // Accepts thousands separators, too: 1,286,500.
+        return double.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : null;
     }
 
     /// <summary>Returns what is typed into a node's text fields, and what its visible labels show.</summary>

@@ -3,6 +3,7 @@ using Dorvane.Desktop.Drawing;
 using Dorvane.Desktop.Window;
 using Dorvane.LocalHall;
 using Dorvane.LocalHall.Games.Banker;
+using SkiaSharp;
 
 namespace Dorvane.Desktop.Robot;
 
@@ -46,8 +47,11 @@ internal sealed class ScriptedRound : IDisposable
         m_Clock = clock;
         Client = client;
         m_Clients = [client];
-        m_Folder = Directory.CreateDirectory(Path.Combine(client.Host.Device.DataFolder, "pictures")).FullName;
-        m_Robot = new(Step.Read(script), new SystemHands(window), this, clock);
+        var folder = Path.Combine(client.Host.Device.DataFolder, "pictures");
+        m_Folder = Directory.CreateDirectory(folder).FullName;
+        var steps = Step.Read(script);
+        var hands = new SystemHands(window);
+        m_Robot = new(steps, hands, this, clock);
         Log("the pictures of this round go to " + m_Folder);
     }
 
@@ -104,7 +108,8 @@ internal sealed class ScriptedRound : IDisposable
     {
         while (m_Clients.Count < number)
         {
-            var folder = Path.Combine(m_Clients[0].Host.Device.DataFolder, $"player-{m_Clients.Count + 1}");
+            var firstFolder = m_Clients[0].Host.Device.DataFolder;
+            var folder = Path.Combine(firstFolder, $"player-{m_Clients.Count + 1}");
             var host = new DesktopHost(m_Window, folder, AssetFolder.Find(), m_Clock);
             m_Clients.Add(new(host, m_Servers));
         }
@@ -123,11 +128,7 @@ internal sealed class ScriptedRound : IDisposable
         // Asks the hall again and again, and compares with its last answer.
         var isAnswerPending = m_MoneyRequest is { IsCompleted: false };
         if (!isAnswerPending)
-            m_MoneyRequest = hall?.Do(() =>
-            {
-                var role = hall.Accounts.Find(me.GetUserID())?.Role;
-                m_StoredMoney = role is null ? null : (role.dwGlobeNum, role.dwMedalNum, role.dwCurrencyNum);
-            });
+            m_MoneyRequest = hall?.Do(() => UpdateStoredMoney(hall, me.GetUserID()));
         return m_StoredMoney == (me.GetGlobel(), me.GetMedal(), me.GetCurrency());
     }
 
@@ -181,19 +182,8 @@ internal sealed class ScriptedRound : IDisposable
         using var picture = m_Window.Read();
         Screenshot.Save(picture, Path.Combine(m_Folder, name + ".png"));
 
-        // Looks at a grid of pixels. In a nearly empty picture, they have only a few colours.
-        const int samples = 64;
-        const int fewColours = 8;
-        var colours = new HashSet<uint>();
-        for (var row = 0; row < samples; row++)
-            for (var column = 0; column < samples; column++)
-            {
-                var pixel = picture.GetPixel(column * picture.Width / samples, row * picture.Height / samples);
-                colours.Add((uint)pixel);
-            }
-        if (colours.Count > fewColours)
+        if (!IsNearlyEmpty(picture))
             return;
-
         Log($"the picture \"{name}\" shows next to nothing.");
         m_HasEmptyPicture = true;
     }
@@ -215,6 +205,28 @@ internal sealed class ScriptedRound : IDisposable
             client.Dispose();
             client.Host.Dispose();
         }
+    }
+
+    private void UpdateStoredMoney(Hall hall, uint userID)
+    {
+        var role = hall.Accounts.Find(userID)?.Role;
+        m_StoredMoney = role is null ? null : (role.dwGlobeNum, role.dwMedalNum, role.dwCurrencyNum);
+    }
+
+    /// <summary>Whether a picture has only a few colours in a grid of pixels.</summary>
+    private static bool IsNearlyEmpty(SKBitmap picture)
+    {
+        const int samples = 64;
+        const int fewColours = 8;
+        var colours = new HashSet<uint>();
+        for (var row = 0; row < samples; row++)
+            for (var column = 0; column < samples; column++)
+            {
+                var x = column * picture.Width / samples;
+                var y = row * picture.Height / samples;
+                colours.Add((uint)picture.GetPixel(x, y));
+            }
+        return colours.Count <= fewColours;
     }
 
     /// <summary>

@@ -24,6 +24,7 @@ internal readonly record struct Step(string Verb, string What, string Place)
         foreach (var line in File.ReadLines(file))
         {
             number++;
+            // A comment begins with "#".
             var text = line.Split('#')[0].Trim();
             if (text.Length == 0)
                 continue;
@@ -33,10 +34,14 @@ internal readonly record struct Step(string Verb, string What, string Place)
             var what = words.Length > 1 ? words[1] : "";
             var here = $"{Path.GetFileName(file)}:{number}";
             if (verb != "include")
+            {
                 yield return new(verb, what, here);
-            else
-                foreach (var step in Read(Path.Combine(parts, what + ".txt"), parts, here))
-                    yield return step;
+                continue;
+            }
+
+            var included = Path.Combine(parts, what + ".txt");
+            foreach (var step in Read(included, parts, here))
+                yield return step;
         }
     }
 }

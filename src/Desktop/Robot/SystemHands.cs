@@ -26,7 +26,10 @@ internal sealed class SystemHands(GameWindow window)
         const int moves = 8;
         List<string> words = [.. MoveTo(start), "sleep", "0.03", "mousedown", "1", "sleep", "0.05"];
         for (var i = 1; i <= moves; i++)
-            words.AddRange([.. MoveTo(start + distance * i / moves), "sleep", "0.03"]);
+        {
+            var position = start + distance * i / moves;
+            words.AddRange([.. MoveTo(position), "sleep", "0.03"]);
+        }
         RunXdotool([.. words, "mouseup", "1"]);
     }
 

@@ -27,7 +27,9 @@ internal sealed class OggClip : IClip
         m_File = file;
         Channels = file[ChannelsOffset];
         Rate = BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(RateOffset));
-        var lastPage = file.AsSpan(file.AsSpan().LastIndexOf("OggS"u8));
+        // Each page begins with these letters.
+        var lastPageStart = file.AsSpan().LastIndexOf("OggS"u8);
+        var lastPage = file.AsSpan(lastPageStart);
         var samplesPerChannel = BinaryPrimitives.ReadInt64LittleEndian(lastPage[SampleNumberOffset..]);
         Length = TimeSpan.FromSeconds(samplesPerChannel / (double)Rate);
 
@@ -64,7 +66,8 @@ internal sealed class OggClip : IClip
     /// <summary>Decodes the whole sound. If the file is damaged, the sound is silent from there on.</summary>
     private float[] Decode()
     {
-        var samples = new float[(int)Math.Round(Length.TotalSeconds * Rate) * Channels];
+        var samplesPerChannel = (int)Math.Round(Length.TotalSeconds * Rate);
+        var samples = new float[samplesPerChannel * Channels];
         try
         {
             using var reader = OpenReader();

@@ -27,6 +27,7 @@ internal sealed class FramePace
         }
         // Slightly faster than requested, so that a screen with 60 Hz sets the pace where the system waits for its
         // refresh.
-        m_NextFrame = Math.Max(now, m_NextFrame) + Stopwatch.Frequency / (framesPerSecond + 2);
+        var frameLength = Stopwatch.Frequency / (framesPerSecond + 2);
+        m_NextFrame = Math.Max(now, m_NextFrame) + frameLength;
     }
 }

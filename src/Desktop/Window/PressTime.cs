@@ -40,12 +40,15 @@ internal static unsafe class PressTime
         const int timeOffset = 40;
 
         m_Time = 0;
-        var isPress = *(int*)rawEvent == genericEvent && *(int*)(rawEvent + kindOffset) == buttonPress;
-        if (isPress)
-        {
-            var press = *(nint*)(rawEvent + dataOffset);
-            m_Time = *(ulong*)(press + timeOffset);
-        }
+        var type = *(int*)rawEvent;
+        if (type != genericEvent)
+            return true;
+        var kind = *(int*)(rawEvent + kindOffset);
+        if (kind != buttonPress)
+            return true;
+
+        var press = *(nint*)(rawEvent + dataOffset);
+        m_Time = *(ulong*)(press + timeOffset);
         return true;
     }
 }

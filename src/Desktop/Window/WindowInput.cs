@@ -37,7 +37,8 @@ internal sealed unsafe class WindowInput(GameWindow window)
                 Release(e.button, touches);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                touches.Take(new(InputKind.Move, window.Units(e.motion.x, e.motion.y)));
+                var position = window.Units(e.motion.x, e.motion.y);
+                touches.Take(new(InputKind.Move, position));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 touches.Take(new(InputKind.Wheel, new(e.wheel.x, e.wheel.y)));
@@ -74,7 +75,8 @@ internal sealed unsafe class WindowInput(GameWindow window)
 
         m_IsButtonDown = true;
         m_LastPressTime = button.timestamp;
-        touches.Take(new(InputKind.Press, window.Units(button.x, button.y)));
+        var place = window.Units(button.x, button.y);
+        touches.Take(new(InputKind.Press, place));
     }
 
     private void Release(in SDL_MouseButtonEvent button, Touches touches)

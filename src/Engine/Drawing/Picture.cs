@@ -47,7 +47,9 @@ public sealed class Picture(string name, Vector2 size, Func<float, SKBitmap> pai
     public SKBitmap Paint(float scale)
     {
         var ahead = Interlocked.Exchange(ref m_Ahead, null);
-        return ahead?.Scale == scale ? ahead.Painted.GetAwaiter().GetResult() : paint(scale);
+        if (ahead?.Scale == scale)
+            return ahead.Painted.GetAwaiter().GetResult();
+        return paint(scale);
     }
 
     /// <summary>

@@ -70,7 +70,8 @@ public sealed class Relief
     /// remaining memory.</param>
     public static Relief Read(Stream stream, int skip = 0)
     {
-        using var reader = new BinaryReader(new ZLibStream(stream, CompressionMode.Decompress));
+        using var packed = new ZLibStream(stream, CompressionMode.Decompress);
+        using var reader = new BinaryReader(packed);
         var version = reader.ReadInt32();
         if (version != Version)
             throw new InvalidDataException("A relief of another version");

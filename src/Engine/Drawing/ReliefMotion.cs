@@ -142,7 +142,8 @@ public sealed record ReliefMotion(
     {
         // The rocking starts gently, is strongest halfway and ends gently.
         var rockPower = MathF.Sin(MathF.PI * progress);
-        var rock = gesture.Rock * MathF.Sin(MathF.Tau * gesture.Times * progress) * rockPower;
+        var rockSwing = MathF.Sin(MathF.Tau * gesture.Times * progress);
+        var rock = gesture.Rock * rockSwing * rockPower;
         var tilt = (gesture.Nod * power + rock) * Radian;
 
         var smoothProgress = Smooth(progress);
@@ -168,7 +169,8 @@ public sealed record ReliefMotion(
             var centre = joint.At;
             var swing = MathF.Sin(MathF.Tau * (beats * joint.Pace - joint.Lag));
             var degrees = joint.Turn * swing + joint.Open * open * power;
-            var angle = degrees * Radian + MathF.Tau * joint.Spin * beats;
+            var spin = MathF.Tau * joint.Spin * beats;
+            var angle = degrees * Radian + spin;
 
             // A part that folds out of the picture's plane looks shorter in it.
             var (fold, shortening) = MathF.SinCos(joint.Fold * swing * Radian);

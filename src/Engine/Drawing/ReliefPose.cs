@@ -117,7 +117,8 @@ public struct ReliefPose
     private readonly void AddPulse(ref Vector3 place, float toTail)
     {
         var fromMiddle = toTail - 0.5f;
-        place.Y *= 1 - Pulse * MathF.Sin(PhaseAt(toTail)) * (0.4f + toTail);
+        var squeeze = Pulse * MathF.Sin(PhaseAt(toTail)) * (0.4f + toTail);
+        place.Y *= 1 - squeeze;
         place.X += Pulse * MathF.Sin(HeadPhase) * fromMiddle * 0.6f;
     }
 

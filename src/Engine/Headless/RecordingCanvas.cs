@@ -73,7 +73,11 @@ public sealed class RecordingCanvas(float scale = 1) : ICanvas
         m_Space = space;
     }
 
-    public void PushClip(in Box box) => m_Clips.Push(m_Clips.TryPeek(out var clip) ? clip.Within(box) : box);
+    public void PushClip(in Box box)
+    {
+        var clip = m_Clips.TryPeek(out var outerClip) ? outerClip.Within(box) : box;
+        m_Clips.Push(clip);
+    }
 
     public void PopClip() => m_Clips.Pop();
 

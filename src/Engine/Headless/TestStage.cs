@@ -54,7 +54,8 @@ public sealed class TestStage(Stage stage)
         stage.Touches.Take(new(InputKind.Press, start));
         for (var i = 1; i <= moves; i++)
         {
-            stage.Touches.Take(new(InputKind.Move, start + by * i / moves));
+            var position = start + by * i / moves;
+            stage.Touches.Take(new(InputKind.Move, position));
             Step(seconds / moves);
         }
         stage.Touches.Take(new(InputKind.Release, start + by));
@@ -92,10 +93,10 @@ public sealed class TestStage(Stage stage)
         var box = area.Box ?? area.Node.Need<Widget>().Box;
         var point = Vector2.Transform(box.Centre, WindowTree.Space(area.Node));
         var top = stage.Under(point);
-        if (top != area)
-            throw new InvalidOperationException(
-                $"{node.Path} can't be touched: {top?.Node.Path ?? "nothing"} lies there."
-            );
-        return point;
+        if (top == area)
+            return point;
+
+        var cover = top?.Node.Path ?? "nothing";
+        throw new InvalidOperationException($"{node.Path} can't be touched: {cover} lies there.");
     }
 }

@@ -12,7 +12,10 @@ public sealed class FolderAssets : IAssets
     {
         if (folder is not null)
             foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
-                m_Files[Path.GetRelativePath(folder, file).Replace('\\', '/')] = file;
+            {
+                var path = Path.GetRelativePath(folder, file).Replace('\\', '/');
+                m_Files[path] = file;
+            }
 
         m_Folders = m_Files
             .Keys.Order(StringComparer.OrdinalIgnoreCase)

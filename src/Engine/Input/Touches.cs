@@ -122,7 +122,8 @@ public sealed class Touches
                 Move(input);
                 break;
             case InputKind.Wheel:
-                m_Tree.Under(Pointer, static area => area.UsesWheel)?.Wheel(input.At.Y);
+                var scrolled = m_Tree.Under(Pointer, static area => area.UsesWheel);
+                scrolled?.Wheel(input.At.Y);
                 break;
             default:
                 HandleKey(input);
@@ -202,13 +203,7 @@ public sealed class Touches
         if (!m_Grips.Remove(input.Finger, out var grip))
             return;
         var area = grip.Area;
-        // For a click, the finger may have moved. It only has to be released on the area that it pressed, which wasn't
-        // hidden in the meantime, and with nothing else on top by then.
-        var isClick =
-            area is { TakesDrags: false }
-            && area.Node.Returns == grip.ReturnCount
-            && area.Covers(input.At)
-            && m_Tree.Under(input.At)?.Node.IsInside(area.Node) == true;
+        var isClick = IsClick(grip, input.At);
         Pressed?.Invoke(area?.Node, false);
         if (grip.IsMissed)
             Missed?.Invoke(input);
@@ -218,6 +213,23 @@ public sealed class Touches
         if (isClick && area!.IsOn)
             area.Click();
         Hover(m_Tree.Under(input.At));
+    }
+
+    /// <summary>
+    /// Whether a finger that is released at <paramref name="position"/> clicks the area that it pressed. It may have
+    /// moved, but it must still be on that area.
+    /// </summary>
+    private bool IsClick(Grip grip, Vector2 position)
+    {
+        if (grip.Area is not { TakesDrags: false } area)
+            return false;
+        var wasHidden = area.Node.Returns != grip.ReturnCount;
+        if (wasHidden || !area.Covers(position))
+            return false;
+
+        // Something else may have appeared on top of the area.
+        var top = m_Tree.Under(position);
+        return top?.Node.IsInside(area.Node) == true;
     }
 
     /// <summary>

@@ -39,7 +39,9 @@ internal static class Arrangement
             height = TotalLength(heights, draft.Gap);
         }
         // An unknown width or height stays 0.
-        draft.NeededSize = new(width > 0 ? width + 2 * draft.Pad.X : 0, height > 0 ? height + 2 * draft.Pad.Y : 0);
+        draft.NeededSize = new(AddPadding(width, draft.Pad.X), AddPadding(height, draft.Pad.Y));
+
+        static float AddPadding(float length, float pad) => length > 0 ? length + 2 * pad : 0;
     }
 
     /// <summary>Sets the size of a node, then the sizes and positions of its children.</summary>
@@ -97,7 +99,9 @@ internal static class Arrangement
             // Without a size of its own, a label is as large as its text, which grows away from the point that the
             // label is attached to.
             size = child.Size;
-            label.Pivot = new(size.X > 0 ? 0.5f : point.X, size.Y > 0 ? 0.5f : point.Y);
+            var pivotX = size.X > 0 ? 0.5f : point.X;
+            var pivotY = size.Y > 0 ? 0.5f : point.Y;
+            label.Pivot = new(pivotX, pivotY);
         }
         var toMiddle = size * (new Vector2(0.5f) - point);
         var offset = child.At ?? default;
@@ -119,7 +123,8 @@ internal static class Arrangement
     {
         var isRow = draft.Flow == Flow.Row;
         var gaps = Math.Max(0, children.Count - 1) * draft.Gap;
-        var free = LengthOf(room) - children.Sum(child => LengthOf(child.KnownSize)) - gaps;
+        var knownLengths = children.Sum(child => LengthOf(child.KnownSize));
+        var free = LengthOf(room) - knownLengths - gaps;
         var growingCount = children.Count(child => LengthOf(child.KnownSize) == 0);
         var hasNoRoom = free < 0 || (free == 0 && growingCount > 0);
         if (hasNoRoom)
@@ -132,7 +137,10 @@ internal static class Arrangement
         if (growingCount > 0)
             growingLength = free / growingCount;
         else
-            spaceBefore = free * (isRow ? draft.Alignment.X : 1 - draft.Alignment.Y);
+        {
+            var fractionBefore = isRow ? draft.Alignment.X : 1 - draft.Alignment.Y;
+            spaceBefore = free * fractionBefore;
+        }
 
         if (isRow)
         {
@@ -188,9 +196,8 @@ internal static class Arrangement
         if (children.Exists(child => child.Node.Get<ScrollBar>() is not null))
             room.X -= BarWidth;
         var grid = children.Select(child => child.Node.Get<Grid>()).FirstOrDefault(grid => grid is not null);
-        var columns = Math.Max(1, grid?.Columns ?? 1);
-        var gaps = (columns - 1) * (grid?.Gap.X ?? 0);
-        var columnWidth = (room.X - gaps) / columns;
+        var columnWidth = grid is null ? 0 : ColumnWidth(grid, room.X);
+        var rowSize = new Vector2(columnWidth, RowHeight);
         foreach (var child in children)
         {
             if (child.Node.Get<ScrollBar>() is not null)
@@ -202,10 +209,18 @@ internal static class Arrangement
             if (child.Node.Get<Grid>() is not null)
                 Arrange(child, room);
             else if (grid is not null)
-                Arrange(child, CompleteSize(child.Size, new(columnWidth, RowHeight)));
+                Arrange(child, CompleteSize(child.Size, rowSize));
             else
                 PutContent(child, room.X);
         }
+    }
+
+    /// <summary>Returns the width of a grid's columns if they fill <paramref name="width"/> with their gaps.</summary>
+    private static float ColumnWidth(Grid grid, float width)
+    {
+        var columns = Math.Max(1, grid.Columns);
+        var gaps = (columns - 1) * grid.Gap.X;
+        return (width - gaps) / columns;
     }
 
     /// <summary>Puts a scroll bar at the right edge of its scroll area.</summary>

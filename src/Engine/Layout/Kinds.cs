@@ -39,7 +39,8 @@ internal sealed class Kinds(Gallery gallery, Func<string, string> words)
                 node.Add(new Photo { Radius = tag.Number("radius") });
                 break;
             case "button":
-                Furnish(node.Add(new PushButton()), tag);
+                var button = node.Add(new PushButton());
+                Furnish(button, tag);
                 break;
             case "tick":
                 var isOn = tag.Flag("on");
@@ -78,7 +79,10 @@ internal sealed class Kinds(Gallery gallery, Func<string, string> words)
     public Vector2 OwnSize(Node node)
     {
         if (node.Get<Label>() is { } label && node.Get<Sprite>() is null)
-            return new(0, label.Wraps ? 0 : MathF.Ceiling(label.Style.Size * label.Style.LineHeight));
+        {
+            var lineHeight = MathF.Ceiling(label.Style.Size * label.Style.LineHeight);
+            return new(0, label.Wraps ? 0 : lineHeight);
+        }
         if (node.Get<Sprite>() is not { Name.Length: > 0 } sprite || !gallery.Has(sprite.Name))
             return default;
         var picture = gallery.Find(sprite.Name);
@@ -89,9 +93,14 @@ internal sealed class Kinds(Gallery gallery, Func<string, string> words)
     {
         var depth = tag.Ask("depth");
         var clips = tag.Flag("clip");
-        // Arrangement sets the clip's size later.
         if (depth is not null || clips)
-            node.Add(new Pane { Depth = (int)tag.Number("depth"), Clip = clips ? default(Box) : null });
+        {
+            var pane = new Pane { Depth = (int)tag.Number("depth") };
+            // Arrangement sets the clip's size later.
+            if (clips)
+                pane.Clip = default(Box);
+            node.Add(pane);
+        }
         var veil = tag.Choice<Veil>("veil");
         if (veil == Veil.Dark)
             node.Add(new Curtain());
@@ -114,7 +123,8 @@ internal sealed class Kinds(Gallery gallery, Func<string, string> words)
     private static void Furnish(PushButton button, Tag tag)
     {
         button.CoolDownSeconds = tag.Number("cool");
-        button.Sound = tag.Ask("sound") is { } sound and not "none" ? sound : "";
+        var sound = tag.Ask("sound");
+        button.Sound = sound is null or "none" ? "" : sound;
         button.IsEnabled = !tag.Flag("off");
     }
 
@@ -160,8 +170,11 @@ internal sealed class Kinds(Gallery gallery, Func<string, string> words)
     private Label MakeLabel(Tag tag)
     {
         var name = tag.Ask("style") ?? "plain";
-        var style = TextStyles.Find(name)
-            ?? throw tag.Fault($"there is no text style {name}, only {string.Join(", ", TextStyles.Names)}");
+        if (TextStyles.Find(name) is not { } style)
+        {
+            var names = string.Join(", ", TextStyles.Names);
+            throw tag.Fault($"there is no text style {name}, only {names}");
+        }
         var text = tag.Ask("text") ?? "";
         Func<string> source = TextSource(text);
         return new()

@@ -34,10 +34,12 @@ public sealed class LayoutCheck(LayoutReader reader, Gallery gallery)
     {
         var faults = new List<string>();
         if (window is not null)
-            Lookup.Of(window).Check(root, (node, fault) => faults.Add($"{reader.OriginOf(node)}: {fault}"));
+            Lookup.Of(window).Check(root, AddFault);
         foreach (var sprite in root.All<Sprite>())
             if (sprite.Name.Length > 0 && !gallery.Has(sprite.Name))
-                faults.Add($"{reader.OriginOf(sprite.Node)}: there is no picture {sprite.Name}");
+                AddFault(sprite.Node, $"there is no picture {sprite.Name}");
         return faults;
+
+        void AddFault(Node node, string fault) => faults.Add($"{reader.OriginOf(node)}: {fault}");
     }
 }

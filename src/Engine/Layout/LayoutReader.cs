@@ -50,7 +50,8 @@ public sealed class LayoutReader
         var draft = Build(roots[0], null);
         Arrangement.Measure(draft);
         // A window without a size fills the screen.
-        Arrangement.Arrange(draft, Arrangement.CompleteSize(draft.KnownSize, new(Stage.Width, Stage.Height)));
+        var size = Arrangement.CompleteSize(draft.KnownSize, new(Stage.Width, Stage.Height));
+        Arrangement.Arrange(draft, size);
         return draft.Node;
     }
 
@@ -78,8 +79,9 @@ public sealed class LayoutReader
             Shown = !tag.Flag("hidden"),
             Alpha = tag.Number("alpha", 1),
             Scale = new(tag.Number("scale", 1)),
-            Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, tag.Number("turn") * MathF.PI / 180),
         };
+        var angle = tag.Number("turn") * MathF.PI / 180;
+        node.Turn = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle);
         m_Origins.Add(node, tag);
         m_Kinds.Furnish(node, tag);
         foreach (var (attribute, make) in m_ComponentMakers)

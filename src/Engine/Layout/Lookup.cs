@@ -32,9 +32,14 @@ public sealed class Lookup
     {
         var faults = new List<string>();
         foreach (var (field, at) in Of(window.GetType()).m_Fields)
-            field.SetValue(window, Find(field, at, root, (_, fault) => faults.Add(fault)));
+        {
+            var found = Find(field, at, root, AddFault);
+            field.SetValue(window, found);
+        }
         if (faults.Count > 0)
             throw new InvalidOperationException(string.Join("\n", faults));
+
+        void AddFault(Node _, string fault) => faults.Add(fault);
     }
 
     /// <summary>
@@ -56,7 +61,8 @@ public sealed class Lookup
         for (var i = 0; i < all.Length; i++)
         {
             var path = at.Path.Replace("{0}", i.ToString(CultureInfo.InvariantCulture));
-            all.SetValue(Find(field, kind, path, root, report), i);
+            var found = Find(field, kind, path, root, report);
+            all.SetValue(found, i);
         }
         return all;
     }

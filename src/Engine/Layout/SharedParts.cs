@@ -39,8 +39,10 @@ internal sealed partial class SharedParts
         }
 
         var ends = range.Split("..");
-        if (ends.Length != 2 || !int.TryParse(ends[0], out var first) || !int.TryParse(ends[1], out var last))
-            throw tag.Fault($"repeat is a range such as 0..14, not \"{range}\"");
+        if (ends.Length != 2)
+            throw NoRange();
+        var first = NumberOf(ends[0]);
+        var last = NumberOf(ends[1]);
         foreach (var number in Enumerable.Range(first, last - first + 1))
         {
             // Each element of the range replaces "{0}" by its number.
@@ -48,15 +50,23 @@ internal sealed partial class SharedParts
             var element = Fill(tag, name => name == "0" ? text : null, without: "repeat");
             yield return Resolve(element);
         }
+
+        int NumberOf(string end) => int.TryParse(end, out var number) ? number : throw NoRange();
+
+        Exception NoRange() => tag.Fault($"repeat is a range such as 0..14, not \"{range}\"");
     }
 
     /// <summary>Replaces an element that uses a part by that part, until it is of a basic kind.</summary>
     private Tag Resolve(Tag tag)
     {
         var kind = tag.Attributes.GetValueOrDefault("use") ?? tag.Kind;
-        // A basic kind needs no part.
         if (!m_Parts.TryGetValue(kind, out var part))
-            return kind == tag.Kind ? tag : throw tag.Fault($"there is no part {kind}");
+        {
+            // A basic kind needs no part.
+            if (kind == tag.Kind)
+                return tag;
+            throw tag.Fault($"there is no part {kind}");
+        }
 
         var expanded = Expand(tag, part);
         // A part that describes the basic kind of its own name isn't used again.
@@ -73,15 +83,16 @@ internal sealed partial class SharedParts
 
         // Without the attribute "is", a part describes the basic kind of its own name.
         var kind = part.Attributes.GetValueOrDefault("is") ?? part.Kind;
-        var expanded = new Tag(kind, user.File, user.Line)
+        var attributes = MergeAttributes(filled, user, without: ParametersOf(part));
+        var children = FillSlots(filled.Children, user, out var hasSlot);
+        if (!hasSlot)
+            children.AddRange(user.Children);
+        return new(kind, user.File, user.Line)
         {
             Part = user.Part,
-            Attributes = MergeAttributes(filled, user, without: ParametersOf(part)),
-            Children = FillSlots(filled.Children, user, out var hasSlot),
+            Attributes = attributes,
+            Children = children,
         };
-        if (!hasSlot)
-            expanded.Children.AddRange(user.Children);
-        return expanded;
 
         // Returns what replaces "{name}" in the part. The part's own attributes are the defaults.
         string? ValueOf(string name)
@@ -150,13 +161,14 @@ internal sealed partial class SharedParts
                 filled.AddRange(user.Children);
                 continue;
             }
+            var filledChildren = FillSlots(child.Children, user, out var hasSlotInside);
+            hasSlot |= hasSlotInside;
             var copy = new Tag(child.Kind, user.File, user.Line)
             {
                 Part = $"{child.File}({child.Line})",
                 Attributes = child.Attributes,
-                Children = FillSlots(child.Children, user, out var hasSlotInside),
+                Children = filledChildren,
             };
-            hasSlot |= hasSlotInside;
             filled.Add(copy);
         }
         return filled;
@@ -169,13 +181,19 @@ internal sealed partial class SharedParts
         var attributes = new Dictionary<string, string>();
         foreach (var (name, text) in tag.Attributes)
             if (name != without)
-                attributes[name] = Name().Replace(text, match => valueOf(match.Groups[1].Value) ?? match.Value);
+                attributes[name] = Name().Replace(text, ValueOrMatch);
         return new(tag.Kind, tag.File, tag.Line)
         {
             Part = tag.Part,
             Attributes = attributes,
             Children = [.. tag.Children.Select(child => Fill(child, valueOf))],
         };
+
+        string ValueOrMatch(Match match)
+        {
+            var matchedName = match.Groups[1].Value;
+            return valueOf(matchedName) ?? match.Value;
+        }
     }
 
     [GeneratedRegex(@"\{(\w+)\}")]

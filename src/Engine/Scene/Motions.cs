@@ -138,10 +138,12 @@ public sealed class Motions
         var motion = Find(node, kind);
         if (motion is null)
         {
-            motion = m_Spare.TryPop(out var spare) ? spare : new();
+            if (!m_Spare.TryPop(out motion))
+                motion = new();
             m_Running.Add(motion);
         }
-        motion.Begin(node, kind, from ?? CurrentValue(node, kind), to, seconds, style);
+        var start = from ?? CurrentValue(node, kind);
+        motion.Begin(node, kind, start, to, seconds, style);
         Apply(motion, progress: 0);
     }
 

@@ -237,7 +237,8 @@ public sealed class Node : IOwner
         if (Parent is null)
             return;
         Parent.m_Children.Remove(this);
-        Parent.m_Children.Insert(Math.Clamp(number, 0, Parent.m_Children.Count), this);
+        var index = Math.Clamp(number, 0, Parent.m_Children.Count);
+        Parent.m_Children.Insert(index, this);
     }
 
     /// <summary>

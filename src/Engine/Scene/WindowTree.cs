@@ -42,16 +42,26 @@ internal sealed class WindowTree(Node root)
     {
         SortPanes();
         for (var i = m_Panes.Count - 1; i >= 0; i--)
-            if (IsInside(m_Panes[i], point) && Under(m_Panes[i].Node, point, wanted) is { } found)
+        {
+            var pane = m_Panes[i];
+            if (!IsInside(pane, point))
+                continue;
+            if (Under(pane.Node, point, wanted) is { } found)
                 return found;
+        }
         return null;
     }
 
     private static bool IsInside(Pane pane, Vector2 point)
     {
         for (var node = pane.Node; node is not null; node = node.Parent)
-            if (node.Pane?.Clip is { } clip && !clip.Through(Space(node)).Contains(point))
+        {
+            if (node.Pane?.Clip is not { } clip)
+                continue;
+            var clipOnStage = clip.Through(Space(node));
+            if (!clipOnStage.Contains(point))
                 return false;
+        }
         return true;
     }
 
@@ -67,7 +77,8 @@ internal sealed class WindowTree(Node root)
                 alpha *= node.Alpha;
             if (node.Pane?.Clip is { } clip)
             {
-                canvas.PushClip(clip.Through(Space(node)));
+                var clipOnStage = clip.Through(Space(node));
+                canvas.PushClip(clipOnStage);
                 clipCount++;
             }
         }
@@ -85,8 +96,13 @@ internal sealed class WindowTree(Node root)
 
         // Children are on top of their parent. Those with a pane are searched with that.
         for (var i = node.Children.Count - 1; i >= 0; i--)
-            if (node.Children[i] is { Pane: null } child && Under(child, point, wanted) is { } found)
+        {
+            var child = node.Children[i];
+            if (child.Pane is not null)
+                continue;
+            if (Under(child, point, wanted) is { } found)
                 return found;
+        }
 
         if (node.Get<TouchArea>() is not { IsOn: true } area || !area.Covers(point))
             return null;

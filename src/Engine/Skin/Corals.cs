@@ -82,7 +82,8 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
     public void Dome(float x, float y, float radius, uint colour)
     {
         var box = new SKRect(x - radius, y - radius * 1.1f, x + radius, y + radius);
-        using var light = SphereShader(new(x - radius * 0.35f, y - radius * 0.65f), radius * 1.7f, colour);
+        var brightest = new SKPoint(x - radius * 0.35f, y - radius * 0.65f);
+        using var light = SphereShader(brightest, radius * 1.7f, colour);
         m_Paint.Shader = light;
         UseFill(SKColors.White);
         canvas.DrawOval(box, m_Paint);
@@ -119,7 +120,8 @@ internal sealed class Corals(SKCanvas canvas, Random dice, float haze) : IDispos
         outline.Close();
         using var path = outline.Detach();
         using var round = SKPathEffect.CreateCorner(height * 0.3f);
-        using var light = SphereShader(new(x - width * 0.2f, y - height * 0.8f), width * 0.9f, colour);
+        var brightest = new SKPoint(x - width * 0.2f, y - height * 0.8f);
+        using var light = SphereShader(brightest, width * 0.9f, colour);
         m_Paint.PathEffect = round;
         m_Paint.Shader = light;
         UseFill(SKColors.White);

@@ -33,7 +33,10 @@ public static class FilePicture
     public static Picture? From(string name, byte[] file, Vector2 size)
     {
         using var whole = Decode(new MemoryStream(file));
-        return whole is null ? null : Make(name, new(whole.Width, whole.Height), size, () => new MemoryStream(file));
+        if (whole is null)
+            return null;
+        var ownSize = new Vector2(whole.Width, whole.Height);
+        return Make(name, ownSize, size, () => new MemoryStream(file));
     }
 
     /// <summary>Width and height in pixels, as the file's header states them; 0 if the file is no picture.</summary>
@@ -50,9 +53,10 @@ public static class FilePicture
     public static Picture? FromOwn(string name, byte[] file)
     {
         using var codec = SKCodec.Create(new MemoryStream(file));
-        return codec is null
-            ? null
-            : Make(name, new(codec.Info.Width, codec.Info.Height), size: default, () => new MemoryStream(file));
+        if (codec is null)
+            return null;
+        var ownSize = new Vector2(codec.Info.Width, codec.Info.Height);
+        return Make(name, ownSize, size: default, () => new MemoryStream(file));
     }
 
     /// <summary>
@@ -64,8 +68,11 @@ public static class FilePicture
         using var whole = Decode(new MemoryStream(file));
         if (whole is null)
             return null;
-        var scale = Math.Min(1, mostPixels / (float)Math.Max(whole.Width, whole.Height));
-        var info = whole.Info.WithSize(Pixels.Of(whole.Width, scale), Pixels.Of(whole.Height, scale));
+        var longerSide = Math.Max(whole.Width, whole.Height);
+        var scale = Math.Min(1, mostPixels / (float)longerSide);
+        var width = Pixels.Of(whole.Width, scale);
+        var height = Pixels.Of(whole.Height, scale);
+        var info = whole.Info.WithSize(width, height);
         using var small = whole.Resize(info, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         using var data = small.Encode(SKEncodedImageFormat.Jpeg, quality);
         return data.ToArray();
@@ -79,7 +86,8 @@ public static class FilePicture
     public static byte[] ToJpeg(byte[] file, Vector2 most, int mostBytes)
     {
         using var whole = SKBitmap.Decode(file);
-        var scale = Math.Min(1, Math.Max(most.X / whole.Width, most.Y / whole.Height));
+        var fittingScale = Math.Max(most.X / whole.Width, most.Y / whole.Height);
+        var scale = Math.Min(1, fittingScale);
         while (true)
         {
             var info = new SKImageInfo((int)(whole.Width * scale), (int)(whole.Height * scale));
@@ -111,7 +119,9 @@ public static class FilePicture
         var fitX = size.X > 0 ? size.X / ownSize.X : 1;
         var fitY = size.Y > 0 ? size.Y / ownSize.Y : 1;
         var fitted = ownSize * Math.Min(fitX, fitY);
-        return new(name, fitted, scale =>
+        return new(name, fitted, Paint);
+
+        SKBitmap Paint(float scale)
         {
             var width = Pixels.Of(fitted.X, scale);
             var height = Pixels.Of(fitted.Y, scale);
@@ -124,7 +134,7 @@ public static class FilePicture
             // Mipmaps are needed only if the picture shrinks to half its width or less.
             var mipmaps = width * 2 > whole.Width ? SKMipmapMode.None : SKMipmapMode.Linear;
             return whole.Resize(info, new SKSamplingOptions(SKFilterMode.Linear, mipmaps));
-        });
+        }
     }
 
     /// <param name="width">Width in pixels at which the picture will be shown. Some formats can be decoded faster at a

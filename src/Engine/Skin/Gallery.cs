@@ -80,6 +80,7 @@ public sealed class Gallery
             m_Unknown.Add(name);
             picture = Lights.Missing();
         }
-        return m_Pictures[key] = picture;
+        m_Pictures[key] = picture;
+        return picture;
     }
 }

@@ -57,27 +57,30 @@ internal static class Lights
     private static void PaintFrame(SKCanvas canvas, Vector2 size)
     {
         var radius = Math.Min(24, Math.Min(size.X, size.Y) / 2);
-        canvas.Save();
-        using (var hole = new SKRoundRect(SKRect.Create(size.X, size.Y), radius))
-            canvas.ClipRoundRect(hole, SKClipOperation.Difference, antialias: true);
-        using var dark = new SKPaint { Color = new(0, 12, 34, 150) };
-        canvas.DrawRect(0, 0, size.X, size.Y, dark);
-        canvas.Restore();
+        DarkenCorners(canvas, size, radius);
 
         // Wide, faint lines below the thin, opaque one make the glow.
         ReadOnlySpan<(float Width, byte Alpha)> lines = [(26, 30), (18, 50), (11, 90), (5, 255)];
-        using var paint = new SKPaint
-        {
-            Color = new(0xffffd24a),
-            IsStroke = true,
-            IsAntialias = true,
-        };
+        var gold = new SKColor(0xffffd24a);
+        using var paint = new SKPaint { IsStroke = true, IsAntialias = true };
         foreach (var (width, alpha) in lines)
         {
             paint.StrokeWidth = width;
-            paint.Color = paint.Color.WithAlpha(alpha);
+            paint.Color = gold.WithAlpha(alpha);
             canvas.DrawRoundRect(0, 0, size.X, size.Y, radius, radius, paint);
         }
+    }
+
+    /// <summary>Paints the four corners that a rounded hole leaves of its box, in the colour of the overlay.</summary>
+    private static void DarkenCorners(SKCanvas canvas, Vector2 size, float radius)
+    {
+        var box = SKRect.Create(size.X, size.Y);
+        using var hole = new SKRoundRect(box, radius);
+        using var dark = new SKPaint { Color = new(0, 12, 34, 150) };
+        canvas.Save();
+        canvas.ClipRoundRect(hole, SKClipOperation.Difference, antialias: true);
+        canvas.DrawRect(box, dark);
+        canvas.Restore();
     }
 
     private static void PaintGlow(SKCanvas canvas, float radius)

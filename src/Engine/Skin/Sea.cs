@@ -14,22 +14,28 @@ internal static class Sea
     private const float Width = Stage.Width;
     private const float Height = Stage.Height;
 
-    public static Picture Paint(string name, Vector2 _) =>
-        SkinPicture.Make(name, new(Width, Height), bleed: 0, border: 0, (canvas, _) =>
+    public static Picture Paint(string name, Vector2 _)
+    {
+        var isDeep = name == "sea-deep";
+        return SkinPicture.Make(name, new(Width, Height), bleed: 0, border: 0, (canvas, _) => Paint(canvas, isDeep));
+    }
+
+    private static void Paint(SKCanvas canvas, bool isDeep)
+    {
+        var dice = new Random(isDeep ? 11 : 5);
+        PaintCoarsely(canvas, PaintBackground);
+        PaintSand(canvas, dice, isDeep);
+        PaintGarden(canvas, dice, isDeep);
+        PaintBubbles(canvas, dice);
+        PaintCoarsely(canvas, DarkenCorners);
+
+        void PaintBackground(SKCanvas background)
         {
-            var isDeep = name == "sea-deep";
-            var dice = new Random(isDeep ? 11 : 5);
-            PaintCoarsely(canvas, water =>
-            {
-                PaintWater(water, isDeep);
-                PaintHills(water, dice, isDeep);
-                PaintLightRays(water, dice);
-            });
-            PaintSand(canvas, dice, isDeep);
-            PaintGarden(canvas, dice, isDeep);
-            PaintBubbles(canvas, dice);
-            PaintCoarsely(canvas, DarkenCorners);
-        });
+            PaintWater(background, isDeep);
+            PaintHills(background, dice, isDeep);
+            PaintLightRays(background, dice);
+        }
+    }
 
     /// <summary>
     /// Paints distant or blurred parts at a smaller size and stretches them: they have no sharp edges, and this takes a
@@ -110,7 +116,9 @@ internal static class Sea
             // Rocks are higher towards the sides, which leaves the middle of the screen open.
             var fromMiddle = MathF.Abs(x - Width / 2) / (Width / 2);
             var width = 60 + dice.NextSingle() * 110;
-            var height = (40 + dice.NextSingle() * 70) * (0.4f + 1.4f * fromMiddle * fromMiddle);
+            var usualHeight = 40 + dice.NextSingle() * 70;
+            var growth = 0.4f + 1.4f * fromMiddle * fromMiddle;
+            var height = usualHeight * growth;
 
             // Each rock has a valley on its left, a peak, and a shoulder on its right.
             var valley = dice.NextSingle() * 20;
@@ -149,7 +157,9 @@ internal static class Sea
         for (var i = 0; i < count; i++)
         {
             // The ray's direction: 0 is straight down, a positive angle to the right.
-            var angle = (i - middle) * 0.105f + (dice.NextSingle() - 0.5f) * 0.06f;
+            var evenAngle = (i - middle) * 0.105f;
+            var deviation = (dice.NextSingle() - 0.5f) * 0.06f;
+            var angle = evenAngle + deviation;
             var halfAngle = 0.012f + dice.NextSingle() * 0.024f;
             using var ray = new SKPathBuilder();
             ray.MoveTo(sun);

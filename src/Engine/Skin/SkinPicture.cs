@@ -14,8 +14,11 @@ internal static class SkinPicture
     /// <param name="border">Width in units, at the left and at the right, that isn't stretched with the rest.</param>
     /// <param name="paint">Paints the picture, in units from its upper left corner. It gets the size, rounded to whole
     /// pixels.</param>
-    public static Picture Make(string name, Vector2 size, float bleed, float border, Action<SKCanvas, Vector2> paint) =>
-        new(name, size, scale =>
+    public static Picture Make(string name, Vector2 size, float bleed, float border, Action<SKCanvas, Vector2> paint)
+    {
+        return new(name, size, Paint) { Bleed = bleed, Border = new(border, 0, border, 0) };
+
+        SKBitmap Paint(float scale)
         {
             var margin = bleed > 0 ? Pixels.Of(bleed, scale) : 0;
             var width = Pixels.Of(size.X, scale);
@@ -29,6 +32,6 @@ internal static class SkinPicture
             canvas.Scale(scale);
             paint(canvas, new Vector2(width, height) / scale);
             return bitmap;
-        })
-        { Bleed = bleed, Border = new(border, 0, border, 0) };
+        }
+    }
 }

@@ -37,7 +37,10 @@ internal static class SkinTable
     public static Picture? Find(string name, Vector2 size)
     {
         if (Surfaces.Table.TryGetValue(name, out var surface))
-            return surface.Paint(name, size.Y > 0 ? size.Y : surface.Height);
+        {
+            var height = size.Y > 0 ? size.Y : surface.Height;
+            return surface.Paint(name, height);
+        }
         return m_Others.TryGetValue(name, out var paint) ? paint(name, size) : Marks.Find(name, size);
     }
 }

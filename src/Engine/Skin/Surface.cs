@@ -31,11 +31,13 @@ internal sealed record Surface(uint Top, uint Bottom)
     public Picture Paint(string name, float height)
     {
         var radius = Math.Min(Radius, height / 2);
-        var border = MathF.Ceiling(Math.Max(radius, RimWidth) + 2);
+        // Both ends contain the rounded corners and the rim, and keep their width. Only the strip between them is
+        // stretched.
+        var endWidth = MathF.Ceiling(Math.Max(radius, RimWidth) + 2);
         const float stretchedWidth = 4;
-        var size = new Vector2(border * 2 + stretchedWidth, height);
+        var size = new Vector2(endWidth * 2 + stretchedWidth, height);
         var bleed = HasShadow ? SkinPicture.ShadowReach : 1;
-        return SkinPicture.Make(name, size, bleed, border, (canvas, box) => Paint(canvas, box, radius));
+        return SkinPicture.Make(name, size, bleed, border: endWidth, (canvas, box) => Paint(canvas, box, radius));
     }
 
     private void Paint(SKCanvas canvas, Vector2 size, float radius)
@@ -45,24 +47,30 @@ internal sealed record Surface(uint Top, uint Bottom)
         if (HasShadow)
             brush.Shadow(whole, radius);
 
-        var inner = whole;
-        var innerRadius = radius;
-        if (Rim != Rim.None)
+        if (Rim == Rim.None)
         {
-            // A thin line surrounds the rim. The rim's width includes it.
-            const float line = 1;
-            var rim = SKRect.Inflate(whole, -line, -line);
-            brush.Fill(whole, radius, Rim.Outside);
-            brush.Fill(rim, radius - line, Rim.Colours);
-            inner = SKRect.Inflate(whole, -RimWidth, -RimWidth);
-            innerRadius = Math.Max(1, radius - RimWidth);
+            PaintInside(brush, whole, radius);
+            return;
         }
-        brush.Fill(inner, innerRadius, [new(0, Top), new(1, Bottom)]);
+
+        // A thin line surrounds the rim. The rim's width includes it.
+        const float line = 1;
+        var rim = SKRect.Inflate(whole, -line, -line);
+        brush.Fill(whole, radius, Rim.Outside);
+        brush.Fill(rim, radius - line, Rim.Colours);
+
+        var inside = SKRect.Inflate(whole, -RimWidth, -RimWidth);
+        var insideRadius = Math.Max(1, radius - RimWidth);
+        PaintInside(brush, inside, insideRadius);
+        brush.Outline(inside, insideRadius, Rim.Inside);
+    }
+
+    private void PaintInside(Brush brush, SKRect box, float radius)
+    {
+        brush.Fill(box, radius, [new(0, Top), new(1, Bottom)]);
         if (IsSunken)
-            brush.Sink(inner, innerRadius);
+            brush.Sink(box, radius);
         else
-            brush.Shine(inner, innerRadius, Gloss);
-        if (Rim != Rim.None)
-            brush.Outline(inner, innerRadius, Rim.Inside);
+            brush.Shine(box, radius, Gloss);
     }
 }

@@ -3,6 +3,9 @@ namespace Dorvane.Engine.Skin;
 /// <summary>The styles of all painted boxes, by name: windows, panels, rows, buttons and cards.</summary>
 internal static class Surfaces
 {
+    private const uint White = 0xffffffff;
+    private const uint Dark = 0xff000a20;
+
     /// <summary>
     /// Gradients of buttons and cards. Usually, blue is neutral, green means yes, orange is a window's main action, red
     /// is for leaving, purple is for rare things, and black is for bets on black cards.
@@ -66,20 +69,29 @@ internal static class Surfaces
             ["badge"] = new(0xffff7058, 0xffc8141c) { Radius = 40, Rim = Rim.Silver, RimWidth = 2, Gloss = 0.4f, Height = 24 },
         };
 
-        const uint white = 0xffffffff;
-        const uint dark = 0xff000a20;
         foreach (var (name, top, bottom) in m_Tones)
         {
             var button = new Surface(top, bottom) { Radius = 16, Height = 56 };
-            surfaces["button-" + name] = button;
-            surfaces["button-" + name + "-over"] = button with { Top = Mix(top, white, 0.22f), Bottom = Mix(bottom, white, 0.16f), Gloss = 0.55f };
-            surfaces["button-" + name + "-down"] = button with { Top = Mix(top, dark, 0.3f), Bottom = Mix(bottom, dark, 0.12f), Gloss = 0.06f };
-            var card = new Surface(Mix(top, white, 0.35f), Mix(bottom, dark, 0.1f)) { Radius = 24, RimWidth = 5, Gloss = 0.3f, Height = 300 };
-            surfaces["card-" + name] = card;
-            surfaces["card-" + name + "-over"] = card with { Top = Mix(card.Top, white, 0.4f), Bottom = Mix(card.Bottom, white, 0.25f) };
+            surfaces[$"button-{name}"] = button;
+            surfaces[$"button-{name}-over"] = Lighten(button, top: 0.22f, bottom: 0.16f) with { Gloss = 0.55f };
+            surfaces[$"button-{name}-down"] = Darken(button, top: 0.3f, bottom: 0.12f) with { Gloss = 0.06f };
+
+            var cardTop = Mix(top, White, 0.35f);
+            var cardBottom = Mix(bottom, Dark, 0.1f);
+            var card = new Surface(cardTop, cardBottom) { Radius = 24, RimWidth = 5, Gloss = 0.3f, Height = 300 };
+            surfaces[$"card-{name}"] = card;
+            surfaces[$"card-{name}-over"] = Lighten(card, top: 0.4f, bottom: 0.25f);
         }
         return surfaces;
     }
+
+    /// <summary>Returns a copy with these fractions of white in the gradient's upper and lower colour.</summary>
+    private static Surface Lighten(Surface surface, float top, float bottom) =>
+        surface with { Top = Mix(surface.Top, White, top), Bottom = Mix(surface.Bottom, White, bottom) };
+
+    /// <summary>Returns a copy with these fractions of a dark blue in the gradient's upper and lower colour.</summary>
+    private static Surface Darken(Surface surface, float top, float bottom) =>
+        surface with { Top = Mix(surface.Top, Dark, top), Bottom = Mix(surface.Bottom, Dark, bottom) };
 
     /// <summary>Mixes two colours (AARRGGBB). A fraction of 0 returns the first one, 1 the second.</summary>
     private static uint Mix(uint from, uint to, float fraction)

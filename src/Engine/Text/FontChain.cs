@@ -58,7 +58,11 @@ public sealed class FontChain
     private Glyph Make(int rune)
     {
         if (FontFor(rune) is not { } found)
-            return IsVisible(new(rune)) ? Find(Missing) : Find(' ') with { Advance = 0 };
+        {
+            if (IsVisible(new(rune)))
+                return Find(Missing);
+            return Find(' ') with { Advance = 0 };
+        }
 
         var (font, extra) = found;
         var number = font.GetGlyph(rune);
@@ -85,6 +89,12 @@ public sealed class FontChain
     {
         var system = SKFontManager.Default;
         var types = system.FontFamilies.Select(system.MatchFamily).Prepend(system.MatchCharacter(rune));
-        return types.OfType<SKTypeface>().Select(MakeFont).FirstOrDefault(font => font.ContainsGlyph(rune));
+        foreach (var type in types.OfType<SKTypeface>())
+        {
+            var font = MakeFont(type);
+            if (font.ContainsGlyph(rune))
+                return font;
+        }
+        return null;
     }
 }

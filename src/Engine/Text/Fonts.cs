@@ -44,7 +44,9 @@ public sealed class Fonts(IAssets assets)
             FileStream disk => SKTypeface.FromFile(disk.Name),
             _ => SKTypeface.FromStream(file),
         };
-        m_Types[name] = type ?? throw new InvalidDataException($"{name} is no font.");
+        if (type is null)
+            throw new InvalidDataException($"{name} is no font.");
+        m_Types[name] = type;
         return type;
     }
 }

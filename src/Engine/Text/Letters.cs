@@ -69,8 +69,10 @@ internal sealed class Letters
         var bounds = path.Bounds;
         var left = (int)MathF.Floor(bounds.Left - margin) - 1;
         var top = (int)MathF.Floor(bounds.Top - margin) - 1;
-        var width = (int)MathF.Ceiling(bounds.Right + margin) + 1 - left;
-        var height = (int)MathF.Ceiling(bounds.Bottom + margin + depth) + 1 - top;
+        var right = (int)MathF.Ceiling(bounds.Right + margin) + 1;
+        var bottom = (int)MathF.Ceiling(bounds.Bottom + margin + depth) + 1;
+        var width = right - left;
+        var height = bottom - top;
 
         // The picture gets the shape from the font again when it is painted: keeping thousands of shapes would cost
         // more.

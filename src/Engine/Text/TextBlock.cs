@@ -34,11 +34,25 @@ public sealed class TextBlock(Fonts fonts)
 
     public float LineHeight => LetterSize * m_Style.LineHeight;
 
-    public Vector2 Size => new(m_Widths.Count == 0 ? 0 : m_Widths.Max(), m_Widths.Count * LineHeight);
+    public Vector2 Size
+    {
+        get
+        {
+            var widest = m_Widths.Count == 0 ? 0 : m_Widths.Max();
+            return new(widest, m_Widths.Count * LineHeight);
+        }
+    }
 
     /// <summary>True if the text exceeds its frame even after fitting.</summary>
-    public bool Overflows =>
-        Size.X > m_Frame.Width + Slack || (m_Widths.Count - 1) * LineHeight + LetterSize > m_Frame.Height + Slack;
+    public bool Overflows
+    {
+        get
+        {
+            // The last line needs only the height of its letters.
+            var height = (m_Widths.Count - 1) * LineHeight + LetterSize;
+            return Size.X > m_Frame.Width + Slack || height > m_Frame.Height + Slack;
+        }
+    }
 
     /// <summary>Width of each line.</summary>
     public IReadOnlyList<float> Widths => m_Widths;
@@ -143,9 +157,16 @@ public sealed class TextBlock(Fonts fonts)
     {
         m_Widths.Add(width);
         // Moves the line break to a pause, but not in a player's text: it must not jump while he types.
-        if (breaks == 1 && !m_Frame.IsRaw && TryBreakAtPause(lineStart))
-            return;
-        if (breaks > 0 && LineBreaks.IsAlone(CollectionsMarshal.AsSpan(m_Spots)[lineStart..]))
+        var mayMoveBreak = breaks == 1 && !m_Frame.IsRaw;
+        if (mayMoveBreak)
+        {
+            var hasMoved = TryBreakAtPause(lineStart);
+            if (hasMoved)
+                return;
+        }
+
+        var lastLine = CollectionsMarshal.AsSpan(m_Spots)[lineStart..];
+        if (breaks > 0 && LineBreaks.IsAlone(lastLine))
             AvoidSingleWord(lineStart);
     }
 

@@ -35,7 +35,12 @@ public sealed class FieldText : Widget
             index++;
         return index;
 
-        float MiddleOf(int character) => left + (WidthBefore(text, character) + WidthBefore(text, character + 1)) / 2;
+        float MiddleOf(int character)
+        {
+            var start = WidthBefore(text, character);
+            var end = WidthBefore(text, character + 1);
+            return left + (start + end) / 2;
+        }
     }
 
     protected override void Copied() => m_Label = NewLabel();
@@ -78,7 +83,8 @@ public sealed class FieldText : Widget
     private void ScrollTo(float caretX, float textWidth, float seenWidth)
     {
         var leastScrolled = Math.Max(0, caretX + CaretWidth - seenWidth);
-        var mostScrolled = Math.Min(caretX, Math.Max(0, textWidth + CaretWidth - seenWidth));
+        var excess = Math.Max(0, textWidth + CaretWidth - seenWidth);
+        var mostScrolled = Math.Min(caretX, excess);
         m_ScrolledWidth = Math.Clamp(m_ScrolledWidth, leastScrolled, mostScrolled);
     }
 
@@ -93,11 +99,14 @@ public sealed class FieldText : Widget
     /// <summary>Draws the caret, and a line below the unfinished text of an input method.</summary>
     private void DrawCaret(ICanvas canvas, TextField field, float caretX)
     {
-        MarkPart(canvas, field.Shown, field.Unfinished, height: CaretWidth, middle: -Style.Size * 0.6f, Colour.White);
+        const float lineThickness = 2;
+        var lineY = -Style.Size * 0.6f;
+        MarkPart(canvas, field.Shown, field.Unfinished, height: lineThickness, middle: lineY, Colour.White);
         if (!field.IsCaretLit)
             return;
-        var size = new Vector2(CaretWidth, Style.Size * 1.2f);
-        Fill(canvas, Box.Around(new(caretX, 0), size, pivot: new(0, 0.5f)), Colour.White);
+        var caretSize = new Vector2(CaretWidth, Style.Size * 1.2f);
+        var caret = Box.Around(new(caretX, 0), caretSize, pivot: new(0, 0.5f));
+        Fill(canvas, caret, Colour.White);
     }
 
     private static Label NewLabel() =>
@@ -109,8 +118,12 @@ public sealed class FieldText : Widget
         };
 
     /// <summary>Returns the width of the text before the character at <paramref name="index"/>.</summary>
-    private float WidthBefore(string text, int index) =>
-        Node.Stage!.Gallery.Fonts[Style.Face].Measure(text.AsSpan(0, Math.Min(index, text.Length))) * Style.Size;
+    private float WidthBefore(string text, int index)
+    {
+        var font = Node.Stage!.Gallery.Fonts[Style.Face];
+        var before = text.AsSpan(0, Math.Min(index, text.Length));
+        return font.Measure(before) * Style.Size;
+    }
 
     /// <summary>Draws a box behind or below a part of the text.</summary>
     /// <param name="middle">Y of the box's middle; 0 is the middle of the line.</param>

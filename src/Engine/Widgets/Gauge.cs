@@ -26,7 +26,9 @@ public sealed class Gauge : Widget, ISliding
     {
         var (track, _) = Parts();
         var radius = KnobRadius;
-        return Math.Clamp((point.X - track.Left - radius) / (track.Width - 2 * radius), 0, 1);
+        var distance = point.X - track.Left - radius;
+        var length = track.Width - 2 * radius;
+        return Math.Clamp(distance / length, 0, 1);
     }
 
     protected internal override void Draw(ICanvas canvas)
@@ -47,7 +49,8 @@ public sealed class Gauge : Widget, ISliding
         if (Knob.Length > 0)
         {
             var middle = new Vector2(inner.Left + length, track.Centre.Y);
-            PictureBox.Draw(canvas, this, Knob, Box.Around(middle, new(Size.Y), pivot: new(0.5f)));
+            var knob = Box.Around(middle, new(Size.Y), pivot: new(0.5f));
+            PictureBox.Draw(canvas, this, Knob, knob);
         }
     }
 

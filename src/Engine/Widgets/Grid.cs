@@ -34,8 +34,7 @@ public sealed class Grid : Behaviour
     /// <param name="template">The row template; null for the usual one, child 0 of the grid's parent.</param>
     public void Fill<T>(IReadOnlyList<T> things, Action<Node, T> show, Node? template = null)
     {
-        template ??= Node.Parent?[0]
-            ?? throw new InvalidOperationException($"{Node.Path} is in no list with a row template.");
+        template ??= UsualTemplate();
         for (var i = 0; i < things.Count; i++)
         {
             var row = i < Node.Children.Count ? Node[i] : template.CopyUnder(Node);
@@ -75,7 +74,8 @@ public sealed class Grid : Behaviour
 
             x += size.X + Gap.X;
             lineHeight = Math.Max(lineHeight, size.Y);
-            Extent = Vector2.Max(Extent, new(x - Gap.X, y + lineHeight));
+            var lowerRight = new Vector2(x - Gap.X, y + lineHeight);
+            Extent = Vector2.Max(Extent, lowerRight);
             column++;
         }
         Node.Parent?.Get<ScrollArea>()?.StayInside();
@@ -93,10 +93,15 @@ public sealed class Grid : Behaviour
         m_ArrangedChildren = 0;
     }
 
+    private Node UsualTemplate() =>
+        Node.Parent?[0] ?? throw new InvalidOperationException($"{Node.Path} is in no list with a row template.");
+
     private Vector2 SizeOf(Widget? widget)
     {
-        var width = Cell.X > 0 ? Cell.X : widget?.Size.X ?? 0;
-        var height = Cell.Y > 0 ? Cell.Y : widget?.Size.Y ?? 0;
+        if (widget is null)
+            return Cell;
+        var width = Cell.X > 0 ? Cell.X : widget.Size.X;
+        var height = Cell.Y > 0 ? Cell.Y : widget.Size.Y;
         return new(width, height);
     }
 

@@ -173,7 +173,9 @@ public sealed class Label : Widget
         foreach (ref readonly var letter in m_Letters.AsSpan(0, m_LetterCount))
         {
             var tint = TintOf(letter);
-            canDrawAll &= canvas.Has(letter.Picture, letter.Top * tint, letter.Bottom * tint, Ink, m_Style.Outline);
+            var top = letter.Top * tint;
+            var bottom = letter.Bottom * tint;
+            canDrawAll &= canvas.Has(letter.Picture, top, bottom, Ink, m_Style.Outline);
         }
         if (canDrawAll)
             m_DrawableLook = look;
@@ -257,14 +259,17 @@ public sealed class Label : Widget
 
         // The style's colours depend on the distance from the base line, as a fraction of the letter size.
         var sizeInPixels = letterSize * m_Scale;
-        m_Letters[m_LetterCount++] = new()
+        var topDistance = letter.Top / sizeInPixels;
+        var bottomDistance = (letter.Top + letter.Height) / sizeInPixels;
+        m_Letters[m_LetterCount] = new()
         {
             Picture = letter.Picture,
             Box = box,
-            Top = spot.Colour ?? m_Style.ColourAt(letter.Top / sizeInPixels),
-            Bottom = spot.Colour ?? m_Style.ColourAt((letter.Top + letter.Height) / sizeInPixels),
+            Top = spot.Colour ?? m_Style.ColourAt(topDistance),
+            Bottom = spot.Colour ?? m_Style.ColourAt(bottomDistance),
             IsMarked = spot.Colour is not null,
         };
+        m_LetterCount++;
     }
 
     /// <summary>

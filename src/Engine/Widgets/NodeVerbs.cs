@@ -7,12 +7,14 @@ namespace Dorvane.Engine.Widgets;
 public static class NodeVerbs
 {
     /// <summary>Finds a node below this one by its path. Throws if there is none.</summary>
-    public static Node At(this Node node, string path) =>
-        node.Find(path)
-        ?? throw new ArgumentException(
-            $"{node.Path} has no {path}, only {string.Join(", ", node.Children.Select(child => child.Name))}.",
-            nameof(path)
-        );
+    public static Node At(this Node node, string path)
+    {
+        if (node.Find(path) is { } found)
+            return found;
+
+        var names = string.Join(", ", node.Children.Select(child => child.Name));
+        throw new ArgumentException($"{node.Path} has no {path}, only {names}.", nameof(path));
+    }
 
     public static void SetText(this Node node, string path, string text) => node.At(path).Need<Label>().Text = text;
 

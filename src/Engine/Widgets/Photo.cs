@@ -50,14 +50,16 @@ public sealed class Photo : Widget
             var step = i % PointsOfCorner;
             var isRight = quarter is 0 or 3;
             var isUpper = quarter is 0 or 1;
-            var middle = new Vector2(
-                isRight ? box.Right - radius : box.Left + radius,
-                isUpper ? box.Top - radius : box.Bottom + radius
-            );
+            var middleX = isRight ? box.Right - radius : box.Left + radius;
+            var middleY = isUpper ? box.Top - radius : box.Bottom + radius;
             var angle = MathF.PI / 2 * (quarter + (float)step / StepsOfCorner);
             var (sine, cosine) = MathF.SinCos(angle);
-            var point = middle + radius * new Vector2(cosine, sine);
-            outline[i] = new(point, new((point.X - box.Left) / box.Width, (box.Top - point.Y) / box.Height));
+            var point = new Vector2(middleX, middleY) + radius * new Vector2(cosine, sine);
+
+            // The same point in the picture, as fractions of its size from the upper left corner.
+            var fromLeft = (point.X - box.Left) / box.Width;
+            var fromTop = (box.Top - point.Y) / box.Height;
+            outline[i] = new(point, new(fromLeft, fromTop));
         }
     }
 }

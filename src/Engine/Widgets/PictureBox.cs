@@ -20,11 +20,12 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
     public static void Draw(ICanvas canvas, Widget widget, string name, in Box box, float fill = 1)
     {
         var picture = widget.Node.Stage!.Gallery.Find(name, box.Size);
-        new PictureBox(canvas, picture, widget.Colour, Ink.Plain)
+        var drawn = new PictureBox(canvas, picture, widget.Colour, Ink.Plain)
         {
             Box = PixelGrid.Snap(widget.Node, box, canvas.Scale),
             Fill = fill,
-        }.Draw();
+        };
+        drawn.Draw();
     }
 
     /// <summary>
@@ -75,7 +76,8 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
         // Where the three columns and rows begin and end on the widget, from its left and from its top. In a narrow
         // box, the side borders are compressed.
         var outer = Box.Grow(bleed);
-        var squeeze = Math.Min(1, Box.Width / Math.Max(1, border.Left + border.Right));
+        var sideBorders = Math.Max(1, border.Left + border.Right);
+        var squeeze = Math.Min(1, Box.Width / sideBorders);
         var middleLeft = outer.Left + left * squeeze;
         var middleRight = outer.Right - right * squeeze;
         ReadOnlySpan<float> boxX = [outer.Left, middleLeft, middleRight, outer.Right];
@@ -198,16 +200,19 @@ internal readonly ref struct PictureBox(ICanvas canvas, Picture picture, Colour 
             var distance = DistanceFromLine(corner.At);
             var nextDistance = DistanceFromLine(next.At);
             if (distance >= 0)
-                kept[keptCount++] = corner;
+            {
+                kept[keptCount] = corner;
+                keptCount++;
+            }
 
             // If the line separates the two corners, the new shape has a corner where it crosses their edge.
             if (distance * nextDistance >= 0)
                 continue;
             var crossing = distance / (distance - nextDistance);
-            kept[keptCount++] = new(
-                Vector2.Lerp(corner.At, next.At, crossing),
-                Vector2.Lerp(corner.OfPicture, next.OfPicture, crossing)
-            );
+            var point = Vector2.Lerp(corner.At, next.At, crossing);
+            var pointOfPicture = Vector2.Lerp(corner.OfPicture, next.OfPicture, crossing);
+            kept[keptCount] = new(point, pointOfPicture);
+            keptCount++;
         }
         kept[..keptCount].CopyTo(shape);
         return keptCount;

@@ -21,7 +21,8 @@ internal static class PixelGrid
             return point;
 
         var pixel = (space.Translation + point) * scale;
-        return new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)) / scale - space.Translation;
+        var nearest = new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y));
+        return nearest / scale - space.Translation;
     }
 
     /// <summary>

@@ -75,7 +75,9 @@ public sealed class ScrollArea : TouchArea
             var covered = Covered();
             var view = View;
             var start = StartPlace;
-            var margin = IsAcross ? start.X + covered.Left - view.Left : view.Top - start.Y - covered.Top;
+            var leftMargin = start.X + covered.Left - view.Left;
+            var topMargin = view.Top - start.Y - covered.Top;
+            var margin = IsAcross ? leftMargin : topMargin;
             var length = IsAcross ? covered.Width : covered.Height;
             return Math.Max(0, length + 2 * margin - ViewLength);
         }
@@ -99,7 +101,8 @@ public sealed class ScrollArea : TouchArea
         Offset += isBeyond ? pull * Resistance : pull;
         m_Target = Offset;
 
-        m_Pulls.Enqueue((Node.Stage.Host.Clock.GetTimestamp(), pull));
+        var now = Node.Stage.Host.Clock.GetTimestamp();
+        m_Pulls.Enqueue((now, pull));
         base.Drag(by);
     }
 
@@ -136,11 +139,15 @@ public sealed class ScrollArea : TouchArea
         m_Pulls.Clear();
         var isBeyond = Offset < 0 || Offset > FarthestOffset;
         if (speed == 0 || isBeyond)
+        {
             // If the content was pulled beyond one of its ends, this returns to that end.
             Glide(Offset, ReturnSeconds);
-        else
-            // A motion that slows down evenly covers half the distance that it would at its initial speed.
-            Glide(Offset + speed * GlideSeconds / 2, GlideSeconds);
+            return;
+        }
+
+        // A motion that slows down evenly covers half the distance that it would at its initial speed.
+        var glideDistance = speed * GlideSeconds / 2;
+        Glide(Offset + glideDistance, GlideSeconds);
     }
 
     /// <summary>Scrolls with an animation, at most to the content's start or end.</summary>
@@ -159,7 +166,11 @@ public sealed class ScrollArea : TouchArea
         Offset = offset;
     }
 
-    private Vector3 PlaceAt(float offset) => StartPlace + (IsAcross ? new Vector3(-offset, 0, 0) : new(0, offset, 0));
+    private Vector3 PlaceAt(float offset)
+    {
+        var movement = IsAcross ? new Vector3(-offset, 0, 0) : new(0, offset, 0);
+        return StartPlace + movement;
+    }
 
     /// <summary>The area that the content covers, in its own units.</summary>
     private Box Covered()

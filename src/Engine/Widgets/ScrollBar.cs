@@ -41,7 +41,8 @@ public sealed class ScrollBar : Widget, ISliding
     {
         var thumbLength = ThumbLength(Area?.Seen ?? 1);
         var distance = Box.Top - thumbLength / 2 - point.Y;
-        return Math.Clamp(distance / Math.Max(1, Size.Y - thumbLength), 0, 1);
+        var length = Math.Max(1, Size.Y - thumbLength);
+        return Math.Clamp(distance / length, 0, 1);
     }
 
     protected internal override void Draw(ICanvas canvas)

@@ -56,7 +56,10 @@ public sealed class Sprite : Widget
     protected internal override Task Prepare(Stage stage)
     {
         var isBig = Size.X * Size.Y > BigArea;
-        return m_Name.Length > 0 && isBig ? stage.Prepare(Find(stage.Gallery)) : Task.CompletedTask;
+        if (m_Name.Length == 0 || !isBig)
+            return Task.CompletedTask;
+        var picture = Find(stage.Gallery);
+        return stage.Prepare(picture);
     }
 
     protected internal override void Draw(ICanvas canvas)
@@ -64,7 +67,9 @@ public sealed class Sprite : Widget
         if (m_Name.Length == 0 || Fill <= 0)
             return;
         var picture = CurrentPicture();
-        var ink = (IsGrey ? Ink.Grey : Ink.Plain) | (IsLight ? Ink.Light : Ink.Plain);
+        var ink = IsGrey ? Ink.Grey : Ink.Plain;
+        if (IsLight)
+            ink |= Ink.Light;
         var drawn = new PictureBox(canvas, picture, Colour, ink)
         {
             Box = Way == SpriteWay.Fit ? Fit(picture, canvas.Scale) : Box,
@@ -86,8 +91,8 @@ public sealed class Sprite : Widget
         var box = Box;
         if (picture.Border != default)
             return PixelGrid.Snap(Node, box, scale);
-        var size = picture.Size * Math.Min(box.Width / picture.Size.X, box.Height / picture.Size.Y);
-        return Box.Around(box.Centre, size, pivot: new(0.5f));
+        var fittingScale = Math.Min(box.Width / picture.Size.X, box.Height / picture.Size.Y);
+        return Box.Around(box.Centre, picture.Size * fittingScale, pivot: new(0.5f));
     }
 
     private Picture CurrentPicture()

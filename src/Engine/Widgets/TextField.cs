@@ -217,8 +217,8 @@ public sealed class TextField : TouchArea, IKeyTarget
         var fields = window.All<TextField>().Where(field => field.Node.Visible && field.IsOn).ToList();
 
         // After the last field comes the first one again, and the other way round.
-        var index = (fields.IndexOf(this) + side + fields.Count) % fields.Count;
-        var next = fields[index];
+        var index = fields.IndexOf(this) + side;
+        var next = fields[(index + fields.Count) % fields.Count];
         Node.Stage!.Touches.Focus = next;
         next.m_Edit.SelectAll();
 
@@ -228,7 +228,9 @@ public sealed class TextField : TouchArea, IKeyTarget
     private void ShowText()
     {
         m_ChangedAt = Node.Stage?.Host.Clock.GetTimestamp() ?? 0;
-        var text = Kind == FieldKind.Password ? new string('•', m_Edit.Text.Length) : m_Edit.Text;
+        var text = m_Edit.Text;
+        if (Kind == FieldKind.Password)
+            text = new string('•', text.Length);
         if (m_Unfinished.Length == 0)
         {
             Shown = text;
