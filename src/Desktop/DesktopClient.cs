@@ -29,7 +29,7 @@ internal sealed class DesktopClient : IDisposable
         Root = Stage.World.Add(new SceneMain());
         Root.OnApplicationPause(false);
         m_Client.StartInnerCoroutine(TellLostFiles());
-        m_Client.StartInnerCoroutine(TellBookIsHeld(servers));
+        m_Client.StartInnerCoroutine(EndIfDatabaseIsHeld(servers));
     }
 
     public DesktopHost Host { get; }
@@ -60,7 +60,7 @@ internal sealed class DesktopClient : IDisposable
     /// If another program has the hall's database open, tells the player so and ends the game. Without this, he would
     /// be told that his network is at fault.
     /// </summary>
-    private static IEnumerable<Wait> TellBookIsHeld(LocalServers servers)
+    private static IEnumerable<Wait> EndIfDatabaseIsHeld(LocalServers servers)
     {
         yield return Wait.For(servers.Ready);
         if (servers.IsBookHeld)

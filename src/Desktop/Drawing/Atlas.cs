@@ -186,8 +186,9 @@ internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
     {
         // The highest byte of a pixel is its alpha, which is 255 if the pixel is opaque.
         var pixels = MemoryMarshal.Cast<byte, uint>(painted.GetPixelSpan());
-        var isSolid = !pixels.ContainsAnyInRange(0u, 0xfeffffffu);
-        var texture = new Texture(gl, painted.Width, painted.Height) { IsSolid = isSolid };
+        const uint lowestOpaque = 0xff000000;
+        var hasTransparency = pixels.ContainsAnyInRange(0u, lowestOpaque - 1);
+        var texture = new Texture(gl, painted.Width, painted.Height) { IsSolid = !hasTransparency };
         AddTexture(texture);
         texture.Write(0, 0, painted.Width, painted.Height, painted.GetPixelSpan());
         return new(picture, dye, Scale) { Texture = texture, Part = Part.Whole };
@@ -256,8 +257,9 @@ internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
     {
         const int pixel = 4;
         var height = painted.Height + 2;
-        var rowBytes = painted.Width * pixel;
-        var borderedRowBytes = rowBytes + 2 * pixel;
+        // The bitmap's own RowBytes may be more: its rows can end with unused bytes.
+        var usedRowBytes = painted.Width * pixel;
+        var borderedRowBytes = usedRowBytes + 2 * pixel;
         if (m_BorderBuffer.Length < borderedRowBytes * height)
             m_BorderBuffer = new byte[borderedRowBytes * height];
 
@@ -265,7 +267,7 @@ internal sealed class Atlas(GL gl, bool mayPaintLater) : IDisposable
         for (var y = 0; y < height; y++)
         {
             var nearestRow = Math.Clamp(y - 1, 0, painted.Height - 1);
-            var source = pixels.Slice(nearestRow * painted.RowBytes, rowBytes);
+            var source = pixels.Slice(nearestRow * painted.RowBytes, usedRowBytes);
             var target = m_BorderBuffer.AsSpan(y * borderedRowBytes, borderedRowBytes);
             source[..pixel].CopyTo(target);
             source.CopyTo(target[pixel..]);

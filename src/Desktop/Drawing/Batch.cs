@@ -80,7 +80,9 @@ internal sealed class Batch : IDisposable
             m_DrawCalls.Clear();
         }
 
-        var callIndex = FindOrAdd(state, Cells(shape));
+        // They tell which earlier draw calls the shape may overlap.
+        var cells = Cells(shape);
+        var callIndex = FindOrAdd(state, cells);
         ref var call = ref CollectionsMarshal.AsSpan(m_DrawCalls)[callIndex];
         for (var i = 1; i + 1 < shape.Length; i += 2)
         {
@@ -148,8 +150,9 @@ internal sealed class Batch : IDisposable
         m_Gl.BindSampler(0, call.State.IsSharp ? m_SharpSampler : 0);
         if (call.State.IsSolid)
             m_Gl.Disable(EnableCap.Blend);
-        // Since the upload, Next is the end of the call's quads.
-        var first = call.Next - call.Quads;
+        // After the upload, Next is the end of the call's quads.
+        var end = call.Next;
+        var first = end - call.Quads;
         m_Mesh.Draw(first, call.Quads);
         if (call.State.IsSolid)
             m_Gl.Enable(EnableCap.Blend);

@@ -60,10 +60,11 @@ internal readonly record struct Dye(Ink Way, Colour Top, Colour Bottom, Colour O
     {
         for (var i = 0; i < pixels.Length; i += Pixel)
         {
-            // The fractions of the pixel, 0 to 1, that show the letter's inside and its outline. The coverage and the
-            // outline's alpha are both 0 to 255.
+            // The fractions of the pixel, 0 to 1, that show the letter's inside and its outline. The outline's shape
+            // continues below the inside, and only shows where the inside leaves it free.
             var fill = pixels[i] / 255f;
             var outlineCoverage = pixels[i + 1] * (1 - fill);
+            // Both factors are 0 to 255.
             var rim = outlineCoverage * Outline.Alpha / (255f * 255);
             pixels[i] = (byte)(inside.Red * fill + Outline.Red * rim + 0.5f);
             pixels[i + 1] = (byte)(inside.Green * fill + Outline.Green * rim + 0.5f);

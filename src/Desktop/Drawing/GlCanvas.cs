@@ -291,9 +291,13 @@ public sealed class GlCanvas(GL gl, TimeProvider? clock = null) : ICanvas, IDisp
             if (textureStart == textureEnd)
                 return true;
             const float tolerance = 1 / 64f;
-            var addedLength = screenEnd - screenStart - textureEnd + textureStart;
+            var screenLength = screenEnd - screenStart;
+            var textureLength = textureEnd - textureStart;
+            var isSameLength = Math.Abs(screenLength - textureLength) < tolerance;
+
             var offset = screenStart - textureStart;
-            return Math.Abs(addedLength) < tolerance && Math.Abs(offset - MathF.Round(offset)) < tolerance;
+            var isWholeOffset = Math.Abs(offset - MathF.Round(offset)) < tolerance;
+            return isSameLength && isWholeOffset;
         }
     }
 

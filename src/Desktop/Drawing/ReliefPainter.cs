@@ -91,24 +91,24 @@ internal sealed unsafe class ReliefPainter : IDisposable
 
     private static void Send(ReliefShader shader, in Matrix4x4 world, in ReliefPose pose, in Wash wash)
     {
-        var sent = new Sent
+        var data = new ShaderData
         {
             World = world,
             Tint = new Vector4(wash.Colour.Red, wash.Colour.Green, wash.Colour.Blue, 255) / 255,
-            Wash = wash.Sent,
+            Wash = wash.ForShader,
             Pose = pose,
         };
 
         // The struct is longer than the shader's array: the pose ends with Stand, which is already part of the world
         // matrix.
         const int floatsInVector = 4;
-        var floats = new ReadOnlySpan<float>(&sent, ReliefShader.Vectors * floatsInVector);
+        var floats = new ReadOnlySpan<float>(&data, ReliefShader.Vectors * floatsInVector);
         shader.Send(floats);
     }
 
     /// <summary>The data of the shader's uniform array "sent", in its order, and then the rest of the pose.</summary>
     [StructLayout(LayoutKind.Sequential)]
-    private struct Sent
+    private struct ShaderData
     {
         public Matrix4x4 World;
         public Vector4 Tint;

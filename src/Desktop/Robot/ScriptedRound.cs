@@ -156,10 +156,10 @@ internal sealed class ScriptedRound : IDisposable
         {
             var player = hall.Accounts.Find(userID)!;
             var gold = player.Count(Goods.Gold);
-            // One of the two differences is always 0.
-            var kept = Math.Min(gold, sum);
-            player.Take(Goods.Gold, gold - kept);
-            player.Give(Goods.Gold, sum - kept);
+            if (gold > sum)
+                player.Take(Goods.Gold, gold - sum);
+            else
+                player.Give(Goods.Gold, sum - gold);
         });
     }
 

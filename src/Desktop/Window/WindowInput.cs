@@ -88,8 +88,8 @@ internal sealed unsafe class WindowInput(GameWindow window)
             return;
         }
 
-        // Adds a press that SDL left out: the last one was released outside the window, so SDL took this one for the
-        // same press, and reports only its release.
+        // Adds a press that SDL left out. If the mouse button was last released outside the window, SDL takes the next
+        // press for the same one, and reports only its release. This doesn't happen with fingers.
         var place = window.Units(button.x, button.y);
         var isFinger = button.which == SDL_TOUCH_MOUSEID;
         if (!m_IsButtonDown && !isFinger)

@@ -161,7 +161,7 @@ public sealed record ReliefMotion(
     /// <param name="power">Strength of the gesture at this moment, 0 to 1.</param>
     private void TurnJoints(ref ReliefPose pose, float beats, float open, float power)
     {
-        // Joint 0 never moves.
+        // Turn 0 is for the corners that don't belong to a joint. They stay where they are.
         pose.Turns[0] = new(1, 0, 0, 0);
         for (var i = 0; i < Joints.Length; i++)
         {

@@ -17,7 +17,7 @@ public readonly record struct Wash(
 )
 {
     /// <summary>The values as the shader expects them.</summary>
-    public Vector4 Sent => new((float)Way, Amount, Under is null ? 0 : 1, Rises);
+    public Vector4 ForShader => new((float)Way, Amount, Under is null ? 0 : 1, Rises);
 }
 
 public enum WashWay : byte

@@ -57,8 +57,9 @@ internal sealed class PressRun
         var isOtherArea = pressedArea != m_CountedArea;
 
         var hasJustAppeared = now - area?.Node.ShownAt < GlanceSeconds;
-        var mayBeIgnored = now - m_CountedAt < IgnoredSeconds;
-        var isTooQuick = hasJustAppeared || (continuesSeries && mayBeIgnored);
+        // m_CountedAt stays the same while presses are ignored, so this ends even if the player keeps pressing.
+        var isInQuickSeries = continuesSeries && now - m_CountedAt < IgnoredSeconds;
+        var isTooQuick = hasJustAppeared || isInQuickSeries;
 
         // A quick press at the same point, on another area, was meant for the old one. That stays the counted area, so
         // that the next press is compared with it too.

@@ -97,7 +97,7 @@ internal static class Arrangement
         if (child.Node.Get<Widget>() is Label label)
         {
             // Without a size of its own, a label is as large as its text, which grows away from the point that the
-            // label is attached to.
+            // label is attached to. Its pivot is that point, and toMiddle is 0.
             size = child.Size;
             var pivotX = size.X > 0 ? 0.5f : point.X;
             var pivotY = size.Y > 0 ? 0.5f : point.Y;
@@ -179,6 +179,7 @@ internal static class Arrangement
         var top = start.Y;
         foreach (var child in children)
         {
+            // A child without a width of its own fills the column, even if it needs less.
             var height = child.KnownSize.Y > 0 ? child.KnownSize.Y : usualSize.Y;
             var size = CompleteSize(child.Size, new(usualSize.X, height));
             PutAt(child, size, new(start.X, top - size.Y / 2));
@@ -243,10 +244,12 @@ internal static class Arrangement
                 widget.Pivot = new(0, 1);
         if (content.Node.Get<Label>() is { } text)
             text.Wraps = true;
-        // A text's background would be the first widget.
+        var size = new Vector2(width, 0);
+        // Get returns the first widget. That is the text only if it has no background.
         var isOnlyText = content.Node.Get<Widget>() is Label;
-        var room = new Vector2(width, 0);
-        Arrange(content, isOnlyText ? room : CompleteSize(content.KnownSize, room));
+        if (!isOnlyText)
+            size = CompleteSize(content.KnownSize, size);
+        Arrange(content, size);
     }
 
     private static void SetSize(Draft draft, Vector2 size)

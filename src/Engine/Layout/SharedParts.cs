@@ -132,7 +132,7 @@ internal sealed partial class SharedParts
         void AddNamesIn(Tag tag)
         {
             foreach (var text in tag.Attributes.Values)
-                foreach (Match match in Name().Matches(text))
+                foreach (Match match in NameInBraces().Matches(text))
                 {
                     var name = match.Groups[1].Value;
                     if (!IsOfRepeat(name))
@@ -181,7 +181,7 @@ internal sealed partial class SharedParts
         var attributes = new Dictionary<string, string>();
         foreach (var (name, text) in tag.Attributes)
             if (name != without)
-                attributes[name] = Name().Replace(text, ValueOrMatch);
+                attributes[name] = NameInBraces().Replace(text, ValueOrMatch);
         return new(tag.Kind, tag.File, tag.Line)
         {
             Part = tag.Part,
@@ -197,5 +197,5 @@ internal sealed partial class SharedParts
     }
 
     [GeneratedRegex(@"\{(\w+)\}")]
-    private static partial Regex Name();
+    private static partial Regex NameInBraces();
 }

@@ -35,20 +35,21 @@ internal static class Switches
     {
         var isOn = IsOn(name);
         var height = size.Y > 0 ? size.Y : 36;
-        return SkinPicture.Make(name, new(height * 2, height), bleed: 4, border: 0, (canvas, box) =>
+        return SkinPicture.Make(name, new(height * 2, height), bleed: 4, border: 0, (canvas, painted) =>
         {
             using var brush = new Brush(canvas);
-            var track = SKRect.Create(0, 2, box.X, box.Y - 4);
-            brush.Fill(track, box.Y, Rim.Silver.Colours);
+            var track = SKRect.Create(0, 2, painted.X, painted.Y - 4);
+            brush.Fill(track, painted.Y, Rim.Silver.Colours);
             track.Inflate(-2, -2);
             Stop[] colours = isOn
                 ? [new(0, 0xff2f9414), new(1, 0xff9ae848)]
                 : [new(0, 0xff33415c), new(1, 0xff7d8ba6)];
-            brush.Fill(track, box.Y, colours);
+            brush.Fill(track, painted.Y, colours);
             brush.Sink(track, track.Height / 2);
 
-            var knobLeft = isOn ? box.X - box.Y : 0;
-            PaintKnob(brush, SKRect.Create(knobLeft, 0, box.Y, box.Y));
+            var knobSide = painted.Y;
+            var knobLeft = isOn ? painted.X - knobSide : 0;
+            PaintKnob(brush, SKRect.Create(knobLeft, 0, knobSide, knobSide));
         });
     }
 

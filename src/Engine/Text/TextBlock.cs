@@ -179,7 +179,7 @@ public sealed class TextBlock(Fonts fonts)
     {
         if (StartAfterPause(lineStart) is not { } first || first == lineStart)
             return false;
-        var firstLineWidth = EndOfWords(first);
+        var firstLineWidth = EndOfWordsBefore(first);
         if (firstLineWidth <= m_Frame.Width * ShortestFirstLine)
             return false;
         return TryCarryOver(first, lineStart, m_Frame.Width);
@@ -213,7 +213,7 @@ public sealed class TextBlock(Fonts fonts)
         while (first > 0 && !LineBreaks.AreAllowedBetween(spots[first - 1].Rune, spots[first].Rune))
             first--;
         if (first > 0 && spots[first - 1].Line == spots[first].Line)
-            TryCarryOver(first, lineStart, EndOfWords(first));
+            TryCarryOver(first, lineStart, EndOfWordsBefore(first));
     }
 
     /// <summary>
@@ -235,7 +235,7 @@ public sealed class TextBlock(Fonts fonts)
             spots[i] = spots[i] with { X = spots[i].X - start, Line = line };
         for (var i = lineStart; i < spots.Length; i++)
             spots[i] = spots[i] with { X = spots[i].X + movedWidth };
-        m_Widths[line - 1] = EndOfWords(first);
+        m_Widths[line - 1] = EndOfWordsBefore(first);
         m_Widths[line] += movedWidth;
         return true;
     }
@@ -252,7 +252,7 @@ public sealed class TextBlock(Fonts fonts)
         foreach (ref var spot in moved)
             spot = spot with { X = spot.X - distance, Line = spot.Line + 1 };
 
-        m_Widths.Add(EndOfWords(first));
+        m_Widths.Add(EndOfWordsBefore(first));
         return lineWidth - distance;
     }
 
@@ -260,7 +260,7 @@ public sealed class TextBlock(Fonts fonts)
     /// X of the end of the last word before the character at index <paramref name="spot"/>. Spaces at the end of a line
     /// don't count.
     /// </summary>
-    private float EndOfWords(int spot)
+    private float EndOfWordsBefore(int spot)
     {
         var last = spot - 1;
         while (last >= 0 && Rune.IsWhiteSpace(m_Spots[last].Rune))

@@ -129,6 +129,7 @@ public sealed partial class GameBrollaUI : BankerWnd
             var area = i;
             var button = m_Areas[area].Bet;
             button.Clicked += () => Bet(area);
+            // While the button is held down, the bet is repeated.
             button.Pressed += isDown => m_Press.Follow(button, isDown, () => BetAgain(area));
         }
 

@@ -19,17 +19,10 @@ public sealed class CarLap(Vector2 reach, float radius)
         // A lap has four quarters, each of half a side, a corner and half of the next side. Each is calculated like the
         // first one and then rotated.
         var fractionOfThisLap = fraction - MathF.Floor(fraction);
+        var quarters = fractionOfThisLap * 4;
+        var quarter = Math.Min((int)quarters, 3);
         var quarterLength = m_Straight.X + m_Straight.Y + m_Corner;
-        var distance = fractionOfThisLap * 4 * quarterLength;
-        for (var quarter = 0; quarter < 3; quarter++)
-        {
-            var (along, down) = SidesOf(quarter);
-            var length = along + m_Corner + down;
-            if (distance <= length)
-                return PointIn(quarter, distance);
-            distance -= length;
-        }
-        return PointIn(3, distance);
+        return PointIn(quarter, (quarters - quarter) * quarterLength);
     }
 
     /// <summary>Lengths of the straight parts before and after the corner of a quarter.</summary>

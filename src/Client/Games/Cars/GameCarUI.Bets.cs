@@ -46,7 +46,9 @@ public sealed partial class GameCarUI
         if (m_IsRaceShown)
             return;
         var highestRate = Table.Config.CarTypeMap.Values.Max(static car => car.RateValue);
-        var allBets = Table.GlobelNum.Aggregate((UInt128)0, static (sum, bets) => sum + bets);
+        UInt128 allBets = 0;
+        foreach (var bets in Table.GlobelNum)
+            allBets += bets;
         var bankerGold = Table.TableBankerUserInfo.GlobelSum;
         m_Chips.Allow(MayBet, UsualChip);
 

@@ -100,7 +100,11 @@ public sealed class TamselLogPanel : BaseWnd
     private void HighlightButtons()
     {
         for (var type = All; type <= Sell; type++)
-            m_Buttons[(int)type][0].Shown = type == m_LogTimeType || type == m_ActionType;
+        {
+            var isChosen = type == m_LogTimeType || type == m_ActionType;
+            var highlight = m_Buttons[(int)type][0];
+            highlight.Shown = isChosen;
+        }
         SetColour(MyRecrod, m_RecordType == RecordType.Mine);
         SetColour(OthersRecord, m_RecordType == RecordType.Others);
 

@@ -80,9 +80,11 @@ public sealed partial class TamselMainUI
         yield return Wait.Seconds(0.3f);
 
         m_FishMove.SetStruggling(true);
-        for (var frame = 1; frame <= 5; frame++)
+        // The first picture is already shown. The net goes through the others, and then through all of them once more.
+        for (var step = 1; step < 2 * NetFrames; step++)
         {
-            m_StealingAnim.Name = $"Pool/CatchAnim{frame % NetFrames}";
+            var frame = step % NetFrames;
+            m_StealingAnim.Name = $"Pool/CatchAnim{frame}";
             yield return Wait.Seconds(0.1f);
         }
         m_FishMove.SetStruggling(false);

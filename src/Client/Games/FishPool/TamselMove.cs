@@ -27,11 +27,8 @@ public sealed class TamselMove
     /// <summary>Size of the front model, relative to that of the side model.</summary>
     private const float FrontSize = 0.6f;
 
-    /// <summary>
-    /// Angle from the side view, in radians: turned further than this towards the player, the fish shows its front
-    /// model.
-    /// </summary>
-    private const float FrontFromAngle = 0.95f;
+    /// <summary>The fish shows its front model if it faces the player to within this angle, in radians.</summary>
+    private const float WidestFrontAngle = MathF.PI / 2 - 0.95f;
 
     /// <summary>Angle from the side view, in radians, by which the fish turns away from the player at most.</summary>
     private const float MostAwayAngle = 0.9f;
@@ -251,8 +248,9 @@ public sealed class TamselMove
     /// </summary>
     private void ShowFish(float delta)
     {
+        // At π/2, the fish faces the player.
         var angleToPlayer = m_Turn - MathF.PI / 2;
-        var isFront = MathF.Abs(angleToPlayer) < MathF.PI / 2 - FrontFromAngle;
+        var isFront = MathF.Abs(angleToPlayer) < WidestFrontAngle;
         if (isFront)
         {
             var look = IsLaughing ? m_Looks.Laugh : m_Looks.Face;

@@ -88,9 +88,10 @@ public sealed class RoleQuib : RoleManager
             News.Instance.Tell(new QuibJoined());
             return;
         }
-        // The player is already in the game and has only joined again, with less gold than a new player needs. He may
+        // A player who is already in the game has only joined again, with less gold than a new player needs. He may
         // stay.
-        if (GlobalHallUIMgr.Instance.GameLogicMgr.Open.Any())
+        var isInGame = GlobalHallUIMgr.Instance.GameLogicMgr.Open.Any();
+        if (isInGame)
             return;
         GlobalHallUIMgr.Instance.CloserShopLoading();
         if (Me.GetGlobel() >= Config.JoinRoomNum)

@@ -63,7 +63,7 @@ public sealed class BonusGamexrMove(int length, Random chance)
         m_Distance = end + Laps * length - m_StartPos;
         m_ExtraCrawl = chance.Next(2);
         m_Speed = FirstSpeed;
-        EnterPhase(Phase.SpeedsUp);
+        EnterHeardPhase(Phase.SpeedsUp);
     }
 
     public void Update(float delta)
@@ -84,9 +84,9 @@ public sealed class BonusGamexrMove(int length, Random chance)
         if (m_Passed >= m_Distance)
             m_Phase = Phase.Stands;
         else if (m_Phase == Phase.SpeedsUp && m_Speed >= TopSpeed)
-            EnterPhase(Phase.Sustains);
+            EnterHeardPhase(Phase.Sustains);
         else if (m_Phase == Phase.Sustains && isLastLap)
-            EnterPhase(Phase.SpeedsDown);
+            EnterHeardPhase(Phase.SpeedsDown);
         else if (m_Phase == Phase.SpeedsDown && PositionsBeforeCrawl < 1)
             m_Phase = Phase.Crawls;
     }
@@ -108,7 +108,8 @@ public sealed class BonusGamexrMove(int length, Random chance)
         return isOff ? -1 : (CurPos - number + length) % length;
     }
 
-    private void EnterPhase(Phase phase)
+    /// <summary>Enters one of the phases that <see cref="Changed"/> reports.</summary>
+    private void EnterHeardPhase(Phase phase)
     {
         m_Phase = phase;
         var number = phase - Phase.SpeedsUp;

@@ -72,7 +72,8 @@ public sealed partial class UI_Trov_Main : SlotWnd
         // No message here: RoleTrov has already told a player who has too little gold.
         Hear<LC_Trov_Cmd_Line_Flaut>(_ =>
         {
-            if (TryTakeReply(isIdle: m_GameStation == CanNotClick))
+            var isIdle = m_GameStation == CanNotClick;
+            if (TryTakeReply(isIdle))
                 AbandonSpin(reason: null);
         });
         base.InitAndBindEvent();
@@ -159,7 +160,9 @@ public sealed partial class UI_Trov_Main : SlotWnd
 
     private void OnServer_StartGame(LC_Trov_Cmd_Line result)
     {
-        if (!TryTakeReply(isIdle: m_GameStation is CanNotClick or WaitStart))
+        // While the window waits for the hall's reply, its buttons can't be clicked.
+        var isIdle = m_GameStation is CanNotClick or WaitStart;
+        if (!TryTakeReply(isIdle))
             return;
         var unknownCell = Array.FindIndex(result.TypeImgID, static symbol => symbol >= (byte)Trov_CardType.Exit);
         if (unknownCell >= 0)

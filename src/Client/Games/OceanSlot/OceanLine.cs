@@ -77,7 +77,8 @@ public readonly record struct OceanLine(int Number, OceanSymbol Symbol, int Leng
             wilds++;
 
         // The first symbol after the wilds decides what the run consists of. Wilds count as any creature, but never as
-        // SCATTER or BONUS, which don't pay on lines: before these, the run ends with its wilds.
+        // SCATTER or BONUS: before these, the run ends with its wilds. Only a line without such wilds can begin with a
+        // run of SCATTER.
         var symbol = WILD;
         if (wilds < Columns)
         {

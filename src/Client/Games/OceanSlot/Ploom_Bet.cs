@@ -184,7 +184,9 @@ public sealed class Ploom_Bet : BaseWnd
     private void SlideRow()
     {
         ShowCard(m_TurnCard, suit: null);
-        Slide(0, m_TurnCard.Place - m_RightCard.Place, 0.4f);
+        // Seen from the node that holds the row.
+        var playedCardPlace = m_TurnCard.Place - m_RightCard.Place;
+        Slide(0, playedCardPlace, 0.4f);
         for (var i = 1; i < m_Places.Length; i++)
             Slide(i, m_Places[i - 1], 0.3f);
 

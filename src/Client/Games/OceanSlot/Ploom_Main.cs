@@ -236,7 +236,9 @@ public sealed partial class Ploom_Main : SlotWnd
 
     private void OnServer_StartGame(MC_Pkt_PloomSpin spin)
     {
-        if (!TryTakeReply(isIdle: m_GameStation is CanNotClick or WaitStart))
+        // While the window waits for the hall's reply, its buttons can't be clicked.
+        var isIdle = m_GameStation is CanNotClick or WaitStart;
+        if (!TryTakeReply(isIdle))
             return;
         if (!RolePloom.IsSuccess(spin))
         {

@@ -51,15 +51,17 @@ public sealed class Carving(Stamps sheet, Gallery gallery)
 
     private void Draw(int animal, Vector2 feet, float size, float sway, float bow, Colour light)
     {
-        // An animal that bows is squeezed a little, and its head comes down and forward.
+        // An animal that bows is squeezed a little, and its head comes down and nearer, so it looks larger.
         var squeeze = new Vector2(1 + 0.06f * bow, 1 - 0.12f * bow);
         var bodySize = m_BodySize * squeeze * size;
         var bodyCentre = feet + new Vector2(0, bodySize.Y / 2);
         sheet.Add(new(m_Bodies[animal], bodyCentre, bodySize, 0, light));
 
         var headSize = m_HeadSize * (1 + 0.08f * bow) * size;
-        var neck = 17 - 24 * bow;
-        var headHeight = bodySize.Y + neck * size;
+        // In a deep bow, the head's centre is lower than the top of the body.
+        var heightAboveBody = 17 - 24 * bow;
+        var headHeight = bodySize.Y + heightAboveBody * size;
+        // The head tilts about its lower end, which moves its centre to the side.
         var headShift = -MathF.Sin(sway) * m_HeadSize.Y / 2 * size;
         var headCentre = feet + new Vector2(headShift, headHeight);
         sheet.Add(new(m_Heads[animal], headCentre, headSize, sway, light));
