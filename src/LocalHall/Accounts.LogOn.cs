@@ -8,6 +8,8 @@ namespace Dorvane.LocalHall;
 /// <summary>The handlers of the log-on server's commands, and the queue in which clients wait for a pass.</summary>
 public sealed partial class Accounts
 {
+    private Newcomers NewcomersToday => State<Daily<Newcomers>>().On(Hall.Day);
+
     /// <summary>
     /// True if today's limit of new accounts for one IP address is reached. Without it somebody could create hundreds
     /// of them for the items that each new player gets. The limit holds for all players together, since they all have
@@ -19,7 +21,7 @@ public sealed partial class Accounts
         {
             // 0 for no limit.
             var most = Hall.Config.m_SystemConfig.MaxAccountSameIP;
-            return most > 0 && State<Daily<Newcomers>>().On(Hall.Day).Sum >= most;
+            return most > 0 && NewcomersToday.Sum >= most;
         }
     }
 
@@ -28,13 +30,20 @@ public sealed partial class Accounts
         uint[] password = [cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3];
         var player = FindByPassword(cmd.AccountName, password, cmd.MacAddress);
         // A former guest who logs on by his new name doesn't need the old one any more.
-        if (player?.Account is { GuestName.Length: > 0 } account && account.Name == cmd.AccountName)
-        {
-            m_ByName.Remove(account.GuestName);
-            account.GuestName = "";
-            account.GuestPassword = [];
-        }
+        if (player is not null && player.Account.Name == cmd.AccountName)
+            ForgetGuestName(player.Account);
         Admit(session, player, LogOn, cmd.MacAddress);
+    }
+
+    /// <summary>Makes a former guest's old name and password invalid. Does nothing for other players.</summary>
+    private void ForgetGuestName(Account account)
+    {
+        if (account.GuestName.Length == 0)
+            return;
+
+        m_ByName.Remove(account.GuestName);
+        account.GuestName = "";
+        account.GuestPassword = [];
     }
 
     private void OnRegister(Session session, CL_Cmd_AccountRsg cmd)
@@ -97,7 +106,8 @@ public sealed partial class Accounts
         var known = OfPhone(phone).FirstOrDefault();
         // Older halls let anybody choose a phone number as his account's name, without verifying it. If somebody has
         // chosen this one, Add fails: the account stays his, and only his password opens it.
-        var player = known ?? Add(phone.ToString(CultureInfo.InvariantCulture), password);
+        var accountName = phone.ToString(CultureInfo.InvariantCulture);
+        var player = known ?? Add(accountName, password);
         if (player is not null)
         {
             player.Account.Phone = phone;
@@ -139,9 +149,10 @@ public sealed partial class Accounts
         };
         for (var i = 0; i < accounts.Length; i++)
         {
-            var name = accounts[i].Account.Name;
             reply.iUserIDArray[i] = accounts[i].ID;
-            name.CopyTo(0, reply.szAccountName, i * FishDataInfo.Max_AccountName, name.Length);
+            var name = accounts[i].Account.Name;
+            var nameStart = i * FishDataInfo.Max_AccountName;
+            name.CopyTo(0, reply.szAccountName, nameStart, name.Length);
         }
         session.Send(LC_Cmd_GetAccountByTelphone, reply);
     }
@@ -154,12 +165,14 @@ public sealed partial class Accounts
             isProved = Codes.Proves(session, (ulong)cmd.TELPHONE, cmd.CHECKCODE);
         if (isProved)
         {
+            var account = player!.Account;
             // An account without a password belongs to a user of another service, who must still get in from there.
-            player!.Account.IsFromElsewhere |= player.Account.Password.Length == 0;
+            if (account.Password.Length == 0)
+                account.IsFromElsewhere = true;
             ChangePassword(player, cmd.PasswordCrc1, cmd.PasswordCrc2, cmd.PasswordCrc3);
             // Makes the newest reconnect key invalid, too: somebody who has logged on with the old password may have
             // it.
-            player.Account.Key = 0;
+            account.Key = 0;
         }
         session.Send(LC_Cmd_ForgetPassword, new LC_Pkt_ForgetPassword
         {
@@ -178,7 +191,7 @@ public sealed partial class Accounts
             return null;
         if (!TryAdd(new() { Name = name, Password = password }))
             return null;
-        State<Daily<Newcomers>>().On(Hall.Day).Sum++;
+        NewcomersToday.Sum++;
         return Find(name);
     }
 

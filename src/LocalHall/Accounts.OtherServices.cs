@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Text;
 using Dorvane.Client.Net.Commands;
+using Dorvane.Client.Player;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
 namespace Dorvane.LocalHall;
@@ -39,7 +40,8 @@ public sealed partial class Accounts
     private void AdmitFrom(string service, Session session, TextList user, byte logOnType, string device)
     {
         var userName = FirstText(user);
-        var accountName = $"{service}{Utility.GetMd5(userName)[..12]}";
+        var digest = Utility.GetMd5(userName)[..12];
+        var accountName = service + digest;
         var known = Find(accountName);
         if (known is null)
             session.Send(CMD_LC_RsgNewAccount, new LC_Cmd_RsgNewAccount { LogonType = logOnType });
@@ -52,6 +54,20 @@ public sealed partial class Accounts
         if (userName.Length > 0 && !isAnothers)
             player = known ?? Add(accountName, []);
         Admit(session, player, known is null ? Registration : LogOn, device);
+    }
+
+    /// <summary>
+    /// Whether players may choose this account name, provided that nobody has it yet. Phone numbers and the prefixes of
+    /// other services are reserved: otherwise a user who first logs on by that phone or service later would be refused,
+    /// since the name of his account would be taken.
+    /// </summary>
+    private static bool IsAllowedName(string name)
+    {
+        if (!AccountRules.IsName(name))
+            return false;
+        var isPhone = FishDataInfo.IsCanUsePhone(PhoneIn(name));
+        var isOfOtherService = Array.Exists(m_Elsewhere, start => name.StartsWith(start, StringComparison.Ordinal));
+        return !isPhone && !isOfOtherService;
     }
 
     /// <summary>The first text of a command's list; empty if there is none.</summary>

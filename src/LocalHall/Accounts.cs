@@ -1,6 +1,5 @@
 using System.Globalization;
 using Dorvane.Client.Net.Commands;
-using Dorvane.Client.Player;
 using Dorvane.LocalHall.Features;
 using static Dorvane.Client.Net.Commands.NetCmdType;
 
@@ -127,9 +126,12 @@ public sealed partial class Accounts : Feature
     public bool TryRename(Player player, string name, uint[] password)
     {
         var account = player.Account;
+        var isRenamedAlready = account.Name == name && account.Password.AsSpan().SequenceEqual(password);
+        if (isRenamedAlready)
+            return true;
         var mayRename = player.Role.IsCanResetAccount && IsAllowedName(name);
         if (!mayRename || m_ByName.ContainsKey(name))
-            return account.Name == name && account.Password.AsSpan().SequenceEqual(password);
+            return false;
 
         m_ByName.Add(name, player);
         account.GuestName = account.Name;
@@ -159,7 +161,8 @@ public sealed partial class Accounts : Feature
     {
         if (!m_Passes.TryGetValue(userID, out var pass))
             return null;
-        if (pass.Number != number || pass.Device != device || Hall.Now > pass.Until)
+        var isExpired = Hall.Now > pass.Until;
+        if (isExpired || pass.Number != number || pass.Device != device)
             return null;
 
         m_Passes.Remove(userID);
@@ -213,19 +216,11 @@ public sealed partial class Accounts : Feature
         }
         if (mistakes < mostMistakes)
             return true;
-        // The more mistakes there were, the smaller the chance.
-        return Hall.Chance.Next(mistakes + 1) < mostMistakes;
-    }
 
-    /// <summary>
-    /// Whether players may choose this account name, provided that nobody has it yet. Phone numbers and the prefixes of
-    /// other services are reserved: otherwise a user who first logs on by that phone or service later would be refused,
-    /// since the name of his account would be taken.
-    /// </summary>
-    private static bool IsAllowedName(string name) =>
-        AccountRules.IsName(name)
-        && !FishDataInfo.IsCanUsePhone(PhoneIn(name))
-        && !Array.Exists(m_Elsewhere, start => name.StartsWith(start, StringComparison.Ordinal));
+        // The more mistakes there were, the smaller the chance.
+        var lot = Hall.Chance.Next(mistakes + 1);
+        return lot < mostMistakes;
+    }
 
     /// <summary>The phone number that a name consists of; 0 if it is no number.</summary>
     private static ulong PhoneIn(string name) =>
@@ -250,8 +245,11 @@ public sealed partial class Accounts : Feature
             CheckProof(player, isRight: false, ProofOf(player));
         return null;
 
-        Proof ProofOf(Player player) =>
-            Utility.IsDevice(device) && device == player.Account.Device ? Proof.PasswordAtHome : Proof.Password;
+        Proof ProofOf(Player player)
+        {
+            var isOwnDevice = Utility.IsDevice(device) && device == player.Account.Device;
+            return isOwnDevice ? Proof.PasswordAtHome : Proof.Password;
+        }
     }
 
     /// <summary>

@@ -20,7 +20,8 @@ public sealed class BadLine<T>(Random chance, LineFaults faults)
             var isLost = chance.NextDouble() < faults.Lost;
             if (isLost)
                 continue;
-            var due = now + faults.LeastDelay + chance.Next(faults.MostDelay + 1);
+            var extraDelay = chance.Next(faults.MostDelay + 1);
+            var due = now + faults.LeastDelay + extraDelay;
             m_OnTheWay.Enqueue(datagram, (due, m_Number));
             m_Number++;
         }

@@ -103,7 +103,9 @@ internal sealed class BookCopy : IDisposable
         var unfinished = Path.Combine(folder, "unfinished");
         File.Delete(unfinished);
         // Keep the last free space for the database itself.
-        if (new DriveInfo(folder).AvailableFreeSpace < 2 * new FileInfo(book).Length)
+        var freeSpace = new DriveInfo(folder).AvailableFreeSpace;
+        var bookSize = new FileInfo(book).Length;
+        if (freeSpace < 2 * bookSize)
             throw new IOException("The disk is nearly full.");
         try
         {

@@ -88,9 +88,13 @@ internal sealed partial class BookFile
         {
             folder = Directory.CreateTempSubdirectory("dorvane-");
             var copy = System.IO.Path.Combine(folder.FullName, "book.db");
-            foreach (var part in (string[])["", "-wal"])
-                if (File.Exists(path + part))
-                    File.WriteAllBytes(copy + part, File.ReadAllBytes(path + part));
+            foreach (var ending in (string[])["", "-wal"])
+            {
+                if (!File.Exists(path + ending))
+                    continue;
+                var bytes = File.ReadAllBytes(path + ending);
+                File.WriteAllBytes(copy + ending, bytes);
+            }
             using var lent = new BookFile(copy, log);
             foreach (var (key, row) in lent.m_Rows)
                 book.m_Rows.Add(key, row);

@@ -119,7 +119,11 @@ internal sealed partial class BookFile : IDisposable
         }
         if (row.Value is not null and not T)
             throw new InvalidOperationException($"Two kinds of record are called {kind}.");
-        row.Value ??= Read(row, begin ?? (static () => new()));
+        if (row.Value is null)
+        {
+            begin ??= static () => new();
+            row.Value = Read(row, begin);
+        }
         return row;
     }
 

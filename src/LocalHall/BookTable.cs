@@ -39,9 +39,7 @@ internal sealed class BookTable : IDisposable
             Run("PRAGMA synchronous = NORMAL");
             IsNew = Ask("SELECT count(*) FROM sqlite_schema") is 0L;
             if (IsNew)
-                Run(
-                    $"BEGIN; PRAGMA application_id = {Mark}; CREATE TABLE Book (Owner INTEGER, Kind TEXT, Text TEXT, PRIMARY KEY (Owner, Kind)) WITHOUT ROWID; COMMIT;"
-                );
+                CreateTable();
             else if (Ask("PRAGMA application_id") is not Mark)
                 throw new InvalidDataException("This is somebody else's book.");
             else if (Ask("PRAGMA quick_check(1)") is not "ok")
@@ -110,10 +108,18 @@ internal sealed class BookTable : IDisposable
         }
 
         // Files that were restored from a disc or a backup may be read-only.
-        foreach (var file in (FileInfo[])[new(path), new(path + "-wal")])
+        FileInfo[] files = [new(path), new(path + "-wal")];
+        foreach (var file in files)
             if (file is { Exists: true, IsReadOnly: true })
                 file.IsReadOnly = false;
     }
+
+    private void CreateTable() =>
+        Run(
+            $"BEGIN; PRAGMA application_id = {Mark}; "
+            + "CREATE TABLE Book (Owner INTEGER, Kind TEXT, Text TEXT, PRIMARY KEY (Owner, Kind)) WITHOUT ROWID; "
+            + "COMMIT;"
+        );
 
     private SqliteCommand CreatePut()
     {

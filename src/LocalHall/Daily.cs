@@ -48,7 +48,8 @@ internal sealed class Daily<T>
             Others[Day] = Value;
 
         Day = day;
-        Value = Others.Remove(day, out var known) ? known : new();
+        Others.Remove(day, out var known);
+        Value = known ?? new();
         if (Others.Count > MostOthers)
             DeleteRecord(Others.Keys.Min());
     }
@@ -58,7 +59,10 @@ internal sealed class Daily<T>
     private void DeleteRecord(int day)
     {
         Others.Remove(day);
-        Dropped[day / 64] = Dropped.GetValueOrDefault(day / 64) | BitOf(day);
+
+        var key = day / 64;
+        var bits = Dropped.GetValueOrDefault(key);
+        Dropped[key] = bits | BitOf(day);
         if (Dropped.Count > MostDropped)
             Dropped.Remove(Dropped.Keys.Min());
     }

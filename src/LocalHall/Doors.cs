@@ -56,7 +56,10 @@ internal sealed class Doors : IDisposable
     {
         try
         {
-            return door.Poll(0, SelectMode.SelectRead) ? door.Accept() : null;
+            var isSomebodyWaiting = door.Poll(0, SelectMode.SelectRead);
+            if (!isSomebodyWaiting)
+                return null;
+            return door.Accept();
         }
         catch (SocketException)
         {
@@ -68,7 +71,8 @@ internal sealed class Doors : IDisposable
 
     public void Pass(long time)
     {
-        var room = (int)Math.Min((time - m_LastPass) * MostInMillisecond, MostInPass);
+        var milliseconds = time - m_LastPass;
+        var room = (int)Math.Min(milliseconds * MostInMillisecond, MostInPass);
         m_LastPass = time;
         m_LogOn.Pass(unchecked((uint)time), room);
         m_Gateway.Pass(time, room);

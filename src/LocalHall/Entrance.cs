@@ -76,7 +76,9 @@ public sealed class Entrance : Feature
         // reopened the hall.
         var lastKey = m_Visits.GetValueOrDefault(cmd.UserID)?.LastKey ?? 0;
         var player = Hall.Accounts.Find(cmd.UserID);
-        var isProved = player is not null && Hall.Accounts.CheckKey(player, cmd.RandID, lastKey);
+        var isProved = false;
+        if (player is not null)
+            isProved = Hall.Accounts.CheckKey(player, cmd.RandID, lastKey);
         if (isProved && MayEnter(session, player!))
             LetIn(session, player!, cmd.RandID);
         else
@@ -113,8 +115,7 @@ public sealed class Entrance : Feature
             Hall.LeaveTables(player);
         LogOffOldClient(player, session);
 
-        var lastToken = isBack ? m_Visits.GetValueOrDefault(player.ID)?.Token : null;
-        var token = lastToken ?? RandomNumberGenerator.GetHexString(32, lowercase: true);
+        var token = TokenFor(player, isBack);
         // The client gets a new key, which may be lost with the connection. So the one that it has just used stays
         // valid.
         m_Visits[player.ID] = new(player, session, token, lastKey);
@@ -122,7 +123,9 @@ public sealed class Entrance : Feature
         player.Account.Key = key;
         session.UserID = player.ID;
 
-        var isBackAtTable = isBack && Hall.Rooms.Return(player.ID, key);
+        var isBackAtTable = false;
+        if (isBack)
+            isBackAtTable = Hall.Rooms.Return(player.ID, key);
         if (!isBackAtTable)
         {
             Hall.Enter(player);
@@ -131,6 +134,14 @@ public sealed class Entrance : Feature
             SendRecord(session, player, token, key);
         }
         SendNews(session, player);
+    }
+
+    /// <summary>A player who reconnects keeps his token; otherwise he gets a new one.</summary>
+    private string TokenFor(Player player, bool isBack)
+    {
+        if (isBack && m_Visits.TryGetValue(player.ID, out var visit))
+            return visit.Token;
+        return RandomNumberGenerator.GetHexString(32, lowercase: true);
     }
 
     /// <summary>Logs off the client that the player has used until now, perhaps on another device.</summary>

@@ -36,7 +36,11 @@ public abstract class Feature(Hall hall)
     /// Serves a page of the web site to players only: the request must hold the user ID and the web token.
     /// </summary>
     protected void OnPage(string path, Func<Player, Question, string> answer) =>
-        hall.Register(this, path, call => hall.Entrance.PlayerOf(call) is { } player ? answer(player, call) : null);
+        hall.Register(this, path, call =>
+        {
+            var player = hall.Entrance.PlayerOf(call);
+            return player is null ? null : answer(player, call);
+        });
 
     /// <summary>
     /// Serves generated files: <paramref name="write"/> is called for each download path that begins with

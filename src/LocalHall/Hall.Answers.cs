@@ -71,8 +71,12 @@ public sealed partial class Hall
             return false;
         var id = cmd.GetCmdType();
         if (m_Answers.TryGetValue(id, out var answer))
+        {
             Try(() => answer(session, cmd));
-        else if (m_Unanswered.Add(id)) // True the first time only.
+            return true;
+        }
+        var isFirstTime = m_Unanswered.Add(id);
+        if (isFirstTime)
             Log($"Nobody answers {id}.");
         return true;
     }

@@ -53,13 +53,7 @@ public sealed partial class Hall : IDisposable
     /// <param name="seed">For tests: makes the random numbers the same each time.</param>
     /// <param name="home">The folder for the hall's data; null for the host's own.</param>
     public Hall(IHost host, int? seed = null, ushort logOnPort = 0, ushort gatePort = 0, string? home = null)
-        // Only a hall with a fixed port has a database file. On a free port, its data is in memory only.
-        : this(
-            host,
-            seed,
-            logOnPort == 0 ? null : Path.Combine(home ?? host.Device.DataFolder, "server", "book.db"),
-            hall => new(hall, logOnPort, gatePort)
-        )
+        : this(host, seed, BookOf(host, logOnPort, home), hall => new(hall, logOnPort, gatePort))
     { }
 
     private Hall(IHost host, int? seed, string? book, Func<Hall, Doors>? open)
@@ -154,7 +148,15 @@ public sealed partial class Hall : IDisposable
     public long Now => m_Host.Clock.GetUtcNow().ToUnixTimeSeconds();
 
     /// <summary>The number of the game's day, which begins early in the morning and not at midnight.</summary>
-    public int Day => DateOnly.FromDateTime(LocalTime.AddSeconds(-Config.GetWriteSec())).DayNumber;
+    public int Day
+    {
+        get
+        {
+            // The game's day begins GetWriteSec seconds after midnight.
+            var shiftedTime = LocalTime.AddSeconds(-Config.GetWriteSec());
+            return DateOnly.FromDateTime(shiftedTime).DayNumber;
+        }
+    }
 
     /// <summary>The number of the calendar day. Clients count by it how often a player has shared something.</summary>
     public int Date => DateOnly.FromDateTime(LocalTime).DayNumber;
@@ -251,50 +253,5 @@ public sealed partial class Hall : IDisposable
         var feature = (Feature)Activator.CreateInstance(kind, constructor, null, [this], null)!;
         m_Features.Add(kind, feature);
         return feature;
-    }
-
-    /// <summary>Imports the players of an older hall into a new database.</summary>
-    /// <returns>False if their file can't be read; true if there is nothing to import, too.</returns>
-    private bool TryTakeOverOldAccounts()
-    {
-        if (!BookFile.IsNew || BookFile.Path is not { } path)
-            return true;
-        var file = Path.Combine(Path.GetDirectoryName(path)!, "accounts.json");
-        return OldAccounts.TryTakeOver(file, this);
-    }
-
-    /// <summary>
-    /// Has the players' main records compared and saved at the end of this transaction. Fish rooms keep a player's
-    /// <see cref="Player.Balances"/> for many transactions, so the money of shots and catches would not be saved
-    /// otherwise.
-    /// </summary>
-    private void KeepMoney()
-    {
-        foreach (var player in Entrance.Known)
-            _ = player.Balances;
-    }
-
-    /// <summary>
-    /// Tells players that a part of their records was lost. That goes by mail, which also reaches those who are
-    /// offline.
-    /// </summary>
-    private void TellLosses()
-    {
-        uint[] owners = [.. BookFile.WithLosses];
-        BookFile.WithLosses.Clear();
-        foreach (var owner in owners)
-            if (Accounts.Find(owner) is { } player)
-                Get<MailBox>().Send(
-                    player,
-                    "A part of your saved game can't be read: it was set aside, and begins anew.",
-                    "你的存档有一部分无法读取，已另外保存，这部分重新开始。"
-                );
-    }
-
-    private void OnFailingBook(Exception? fault)
-    {
-        Log(fault is null ? "The book can be written again." : "The book can't be written: " + fault.Message);
-        if (fault is not null)
-            Get<Notices>().Tell("The disk is full: what you win now may be lost.", "磁盘已满，现在赢得的可能会丢失。");
     }
 }

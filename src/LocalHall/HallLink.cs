@@ -49,8 +49,7 @@ public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint 
     /// </summary>
     public override ReadOnlySpan<byte> Next(uint now)
     {
-        while (m_Unanswered.Count < MostAhead && takeFrame() is { } frame)
-            m_Unanswered.Add(frame);
+        TakeFrames();
         // The client has acknowledged nothing for a while.
         var mustResend = now - m_ResendTick > ResendTime;
         if (mustResend)
@@ -99,6 +98,18 @@ public sealed class HallLink(INetHandler handler, Func<byte[]?> takeFrame, uint 
             return;
         m_HandledID = id;
         handler.Handle(Buff, at, size);
+    }
+
+    /// <summary>Takes the next commands to send, as long as there are any and the client may get more.</summary>
+    private void TakeFrames()
+    {
+        while (m_Unanswered.Count < MostAhead)
+        {
+            var frame = takeFrame();
+            if (frame is null)
+                return;
+            m_Unanswered.Add(frame);
+        }
     }
 
     /// <summary>Begins the datagram with all acknowledgements, and returns the offset after them.</summary>

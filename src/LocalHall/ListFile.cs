@@ -19,8 +19,10 @@ internal static class ListFile
     }
 
     /// <summary>Removes all characters that XML can't hold.</summary>
-    public static string Clean(string text) =>
-        string.Concat(
-            text.EnumerateRunes().Where(static letter => !letter.IsBmp || XmlConvert.IsXmlChar((char)letter.Value))
-        );
+    public static string Clean(string text)
+    {
+        return string.Concat(text.EnumerateRunes().Where(IsAllowed));
+
+        static bool IsAllowed(Rune letter) => !letter.IsBmp || XmlConvert.IsXmlChar((char)letter.Value);
+    }
 }

@@ -95,10 +95,12 @@ public sealed class LocalServers : IDisposable
     {
         lock (m_Opening)
         {
-            if (m_Build is null || Hall is not null || m_IsClosed)
+            var isOpen = Hall is not null;
+            if (m_Build is null || isOpen || m_IsClosed)
                 return;
-            // The hall's port is fixed, too: players who reconnect after another process has taken over the hall know
-            // only that one.
+
+            // The hall's port is fixed, like that of the log-on server: players who reconnect after another process has
+            // taken over the hall know only this port.
             var usualPort = m_Build.LogonServers.First().Port;
             var logOnPort = PortFor(usualPort);
             var gatePort = PortFor(usualPort + 1);
@@ -115,8 +117,12 @@ public sealed class LocalServers : IDisposable
         // Each attempt waits up to a second for the database.
         for (var tries = 0; IsBookHeld && tries < MoreTries; tries++)
             Open();
-        if (m_Build is not null && Hall is null && !IsBookHeld)
-            await AwaitSite((ushort)new Uri(m_Build.Website).Port).ConfigureAwait(false);
+
+        var isOpenElsewhere = Hall is null && !IsBookHeld;
+        if (m_Build is null || !isOpenElsewhere)
+            return;
+        var sitePort = new Uri(m_Build.Website).Port;
+        await AwaitSite((ushort)sitePort).ConfigureAwait(false);
     }
 
     /// <summary>Closes the hall last, so that a process that takes it over finds all other ports free.</summary>
@@ -141,12 +147,13 @@ public sealed class LocalServers : IDisposable
     {
         // Everybody can download what is in this folder, so it must not be the one with the hall's database.
         var published = Path.Combine(m_Home, "published");
-        var downloads = TryOpen(() => new DownloadServer(m_Host, published, PortFor(UsualDownloadPort)));
+        var downloadPort = PortFor(UsualDownloadPort);
+        var downloads = TryOpen(() => new DownloadServer(m_Host, published, downloadPort));
         var sitePort = PortFor(new Uri(build.Website).Port);
         var site = TryOpen(() => new WebSite(Hall!, sitePort));
-        var reports = build.Reporter is { } reporter
-            ? TryOpen(() => new ReportServer(m_Host, PortFor(reporter.Port)))
-            : null;
+        ReportServer? reports = null;
+        if (build.Reporter is { } reporter)
+            reports = TryOpen(() => new ReportServer(m_Host, PortFor(reporter.Port)));
 
         // Clients find the servers by the version file, so it must name the ports that are really used.
         var versionFile = build;
@@ -160,7 +167,10 @@ public sealed class LocalServers : IDisposable
 
         downloads?.Published = Publish;
         downloads?.UsualVersion = () =>
-            ServerVersionFile.Write(versionFile, Utility.VersionToUint(versionFile.Resource), []);
+        {
+            var resourceVersion = Utility.VersionToUint(versionFile.Resource);
+            return ServerVersionFile.Write(versionFile, resourceVersion, []);
+        };
     }
 
     /// <summary>Has the hall generate a file for the download server; null if it knows no such file.</summary>

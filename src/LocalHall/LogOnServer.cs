@@ -48,7 +48,9 @@ internal sealed class LogOnServer(Hall hall, ushort port) : IDisposable
 
             var (socket, session, link) = m_Guests[i];
             session.AllowCommands();
-            var isOpen = !session.IsClosed && link.Pass(socket, now);
+            var isOpen = false;
+            if (!session.IsClosed)
+                isOpen = link.Pass(socket, now);
             if (isOpen)
                 continue;
             socket.Dispose();

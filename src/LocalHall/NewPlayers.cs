@@ -40,22 +40,24 @@ internal sealed class NewPlayers(Hall hall) : Feature(hall)
         var number = userID - FirstUserID;
         var table = m_Table.Value;
         var nickName = isNameless ? $"{Nameless}{number}" : MakeUpName(number);
+        var face = (uint)Hall.Chance.Next(FirstFaces);
         var role = new tagRoleInfo
         {
             dwUserID = userID,
             GameID = userID,
             NickName = nickName,
             wLevel = table.U16("Level", 1),
-            dwFaceID = (uint)Hall.Chance.Next(FirstFaces),
+            dwFaceID = face,
+            bGender = face == Mermaid,
             dwGlobeNum = table.U32("Globel", 0),
             dwCurrencyNum = table.U32("Currey", 0),
             dwMedalNum = table.U32("Medal", 0),
             CharmArray = new uint[FishDataInfo.MAX_CHARM_ITEMSUM],
             IsShowIPAddress = true,
         };
-        role.bGender = role.dwFaceID == Mermaid;
         // Unlocks the first cannon rates: without any, no room lets the player in.
-        for (var rate = 0u; rate < table.U8("UnlockedRates", 0); rate++)
+        var unlockedRates = table.U8("UnlockedRates", 0);
+        for (var rate = 0u; rate < unlockedRates; rate++)
             int256Function.SetBitStates(role.RateValue, rate, true);
         return role;
     }
@@ -81,10 +83,13 @@ internal sealed class NewPlayers(Hall hall) : Feature(hall)
         {
             var item = Hall.Config.m_ItemInfo.m_ItemMap[thing.U32("ItemID")];
             var sum = thing.U32("ItemSum");
-            if (item.ItemTypeID == EItemType.IT_Package)
-                Hall.Uses[item.ItemTypeID](player, item, sum);
-            else
+            if (item.ItemTypeID != EItemType.IT_Package)
+            {
                 player.Give(item.ItemID, sum);
+                continue;
+            }
+            var openPackages = Hall.Uses[EItemType.IT_Package];
+            openPackages(player, item, sum);
         }
     }
 }

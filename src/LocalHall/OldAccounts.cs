@@ -42,7 +42,8 @@ internal static class OldAccounts
     {
         var players = new List<(Account, tagRoleInfo)>();
         var userIDs = new HashSet<uint>();
-        foreach (var player in JsonSerializer.Deserialize<List<JsonObject?>>(file, m_Format) ?? [])
+        var entries = JsonSerializer.Deserialize<List<JsonObject?>>(file, m_Format) ?? [];
+        foreach (var player in entries)
         {
             var account = player.Deserialize<Account>(m_Format);
             var role = player?["Role"].Deserialize<tagRoleInfo>(m_Format);

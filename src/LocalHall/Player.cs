@@ -105,7 +105,8 @@ public sealed class Player
         {
             var begin = i == 0 ? FishDataInfo.MsgBegin : 0;
             var end = i == pages.Length - 1 ? FishDataInfo.MsgEnd : 0;
-            Send(id, page((byte)(begin | end), pages[i]));
+            var states = (byte)(begin | end);
+            Send(id, page(states, pages[i]));
         }
     }
 

@@ -117,7 +117,8 @@ internal static partial class RecordText
             var index = step.Groups["index"];
             if (index.Success)
             {
-                part = part?[int.Parse(index.ValueSpan, CultureInfo.InvariantCulture)];
+                var position = int.Parse(index.ValueSpan, CultureInfo.InvariantCulture);
+                part = part?[position];
             }
             else if (part is JsonObject owner)
             {

@@ -55,7 +55,9 @@ public sealed class Session(Hall hall) : INetHandler
         var type = NetCmdMapping.GetTypeInfo(id);
         if (type is null || type.StructType != cmd.GetType())
             throw new ArgumentException($"{id} can't be sent.");
-        var frame = NetCmdHelper.CmdToBytes(new SendCmdPack(cmd, type.TypeHashCode), 0);
+
+        var pack = new SendCmdPack(cmd, type.TypeHashCode);
+        var frame = NetCmdHelper.CmdToBytes(pack, 0);
         if (frame is null || frame.Length > MostBytes)
             throw new ArgumentException($"{id} can't be sent.");
         hall.Post(this, frame);
@@ -97,7 +99,8 @@ public sealed class Session(Hall hall) : INetHandler
     {
         m_Room--;
         hall.Speaker = this;
-        var isCommand = hall.Answer(this, NetCmdHelper.ByteToCmd(data, offset, length, hall.Log));
+        var cmd = NetCmdHelper.ByteToCmd(data, offset, length, hall.Log);
+        var isCommand = hall.Answer(this, cmd);
         hall.Speaker = null;
         if (!isCommand)
             Close();

@@ -77,7 +77,8 @@ internal sealed class TrueChance(byte[]? secret = null) : Random
         else
             for (var offset = 0; offset < m_Drawn.Length; offset += HMACSHA512.HashSizeInBytes)
             {
-                HMACSHA512.HashData(secret, BitConverter.GetBytes(m_BlockCount), m_Drawn.AsSpan(offset));
+                var blockNumber = BitConverter.GetBytes(m_BlockCount);
+                HMACSHA512.HashData(secret, blockNumber, m_Drawn.AsSpan(offset));
                 m_BlockCount++;
             }
     }

@@ -16,7 +16,8 @@ internal sealed class VersionFileOnPorts : IAssets
     public VersionFileOnPorts(IAssets assets, ushort logOnPort, ushort sitePort, ushort reportPort)
     {
         m_Assets = assets;
-        var file = XElement.Load(new MemoryStream(Read(assets)!));
+        var original = new MemoryStream(Read(assets)!);
+        var file = XElement.Load(original);
         foreach (var server in file.Descendants("IP"))
             server.SetAttributeValue("port", logOnPort);
         foreach (var website in file.Descendants().Attributes("website"))

@@ -98,7 +98,9 @@ public sealed class DownloadServer : IDisposable
         }
 
         // The version file is always sent whole, and never scrambled.
-        var length = isVersion ? (int)file.Length : SeekWantedPart(file, request);
+        if (!isVersion)
+            file.Position = WantedStart(request);
+        var length = isVersion ? (int)file.Length : WantedLength(request, file);
         var isScrambled = !isVersion && IsScrambledWanted(request);
         var faults = isVersion ? m_NoFaults : Faults;
         var announcedLength = faults.IsShort ? length - 1 : length;
@@ -106,13 +108,15 @@ public sealed class DownloadServer : IDisposable
         await SendFile(client, file, length, isScrambled, faults, patience).ConfigureAwait(false);
     }
 
-    /// <summary>Moves to the first byte that the client wants, and returns how many it wants from there.</summary>
-    private static int SeekWantedPart(Stream file, byte[] request)
+    /// <summary>The position in the file of the first byte that the client wants.</summary>
+    private static uint WantedStart(byte[] request) => BinaryPrimitives.ReadUInt32LittleEndian(request.AsSpan(8));
+
+    /// <summary>How many bytes the client wants.</summary>
+    private static int WantedLength(byte[] request, Stream file)
     {
-        file.Position = BinaryPrimitives.ReadUInt32LittleEndian(request.AsSpan(8));
         // 0 stands for the length of the whole file.
-        var wantedLength = BinaryPrimitives.ReadInt32LittleEndian(request.AsSpan(12));
-        return wantedLength != 0 ? wantedLength : (int)file.Length;
+        var length = BinaryPrimitives.ReadInt32LittleEndian(request.AsSpan(12));
+        return length != 0 ? length : (int)file.Length;
     }
 
     private static bool IsScrambledWanted(byte[] request)
@@ -124,10 +128,11 @@ public sealed class DownloadServer : IDisposable
     private static async Task<byte[]> ReceiveRequest(NetworkStream client, CancellationToken closing)
     {
         // The request begins with its size, which includes these two bytes.
-        var size = await ReceiveBytes(client, 2, closing).ConfigureAwait(false);
-        var restSize = Math.Max(0, BinaryPrimitives.ReadUInt16LittleEndian(size) - size.Length);
+        var start = await ReceiveBytes(client, 2, closing).ConfigureAwait(false);
+        var size = BinaryPrimitives.ReadUInt16LittleEndian(start);
+        var restSize = Math.Max(0, size - start.Length);
         var rest = await ReceiveBytes(client, restSize, closing).ConfigureAwait(false);
-        return [.. size, .. rest];
+        return [.. start, .. rest];
     }
 
     private async Task<Stream?> Open(string path, bool isVersion)
@@ -143,8 +148,8 @@ public sealed class DownloadServer : IDisposable
         }
         else if (Published is not null)
         {
-            var pathInFolder = path[(path.IndexOf('/') + 1)..];
-            bytes = await Published(pathInFolder).ConfigureAwait(false);
+            var firstFolderEnd = path.IndexOf('/') + 1;
+            bytes = await Published(path[firstFolderEnd..]).ConfigureAwait(false);
         }
         return bytes is null ? null : new MemoryStream(bytes);
     }
@@ -152,6 +157,7 @@ public sealed class DownloadServer : IDisposable
     private async Task AnnounceSize(NetworkStream client, int length, CancellationTokenSource patience)
     {
         var closing = patience.Token;
+        // Simulates a queue if a test has asked for one. The version file has it, too.
         for (var ahead = Faults.Queue; ahead > 0; ahead--)
         {
             patience.CancelAfter(m_Patience);

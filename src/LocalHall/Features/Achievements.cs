@@ -1,3 +1,4 @@
+using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using static Dorvane.Client.Net.Commands.NetCmdType;
@@ -24,13 +25,7 @@ internal sealed class Achievements : Goals
     protected override IReadOnlyDictionary<byte, Rule> Rules =>
         m_Rules ??= Hall.Config.m_AchievementInfo.m_AchievementMap.Values.ToDictionary(
             static achievement => achievement.AchievementID,
-            static achievement => new Rule(
-                achievement.AchievementID,
-                achievement.AchievementEventInfo,
-                Before: achievement.LowerAchievementVec.FirstOrDefault(),
-                achievement.JoinLevel,
-                achievement.RewardID
-            )
+            RuleOf
         );
 
     protected override int MostAtOnce => Hall.Config.m_AchievementInfo.m_MaxJoinAchievementSum;
@@ -59,6 +54,15 @@ internal sealed class Achievements : Goals
 
     protected override void SendRewardReply(Player player, byte id) =>
         player.Send(CMD_LC_GetAchievementReward, new LC_Cmd_GetAchievementReward { AchievementID = id });
+
+    private static Rule RuleOf(tagAchievementConfig achievement) =>
+        new(
+            achievement.AchievementID,
+            achievement.AchievementEventInfo,
+            Before: achievement.LowerAchievementVec.FirstOrDefault(),
+            achievement.JoinLevel,
+            achievement.RewardID
+        );
 
     private void SendAll(Player player, CL_Cmd_GetRoleAchievementInfo _)
     {

@@ -64,11 +64,11 @@ public sealed class Activities : Feature
 
     private void SendOne(Player player, CL_Cmd_GetOnceActionInfo cmd)
     {
-        if (Running.FirstOrDefault(config => config.ActionID == cmd.ActionID) is { } config)
-            player.Send(
-                CMD_LC_GetOnceActionInfo,
-                new LC_Cmd_GetOnceActionInfo { ActionInfo = RecordOf(player, config) }
-            );
+        var config = Running.FirstOrDefault(config => config.ActionID == cmd.ActionID);
+        if (config is null)
+            return;
+        var record = RecordOf(player, config);
+        player.Send(CMD_LC_GetOnceActionInfo, new LC_Cmd_GetOnceActionInfo { ActionInfo = record });
     }
 
     /// <summary>Gives the player the reward for one step of an activity.</summary>

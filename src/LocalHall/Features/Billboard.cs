@@ -99,6 +99,9 @@ internal sealed class Billboard : Feature
 
     private static string Speak(Question call, string english, string chinese) => call.IsEnglish ? english : chinese;
 
-    private static string AddressOf(Question call, string picture) =>
-        $"{call.Site}/{Pictures}{picture}_{(call.IsEnglish ? "en" : "zh")}.jpg";
+    private static string AddressOf(Question call, string picture)
+    {
+        var language = call.IsEnglish ? "en" : "zh";
+        return $"{call.Site}/{Pictures}{picture}_{language}.jpg";
+    }
 }

@@ -30,7 +30,9 @@ internal sealed class Charms : Feature
     /// <returns>False if the gifts aren't allowed, or if the giver can't pay them.</returns>
     private bool TryThrow(Player giver, tagRoleInfo? recipient, CL_Cmd_ChangeOtherUserCharm cmd)
     {
-        if (recipient is null || cmd.dwDestUserID == giver.ID || cmd.CharmIndex >= recipient.CharmArray.Length)
+        if (recipient is null || cmd.dwDestUserID == giver.ID)
+            return false;
+        if (cmd.CharmIndex >= recipient.CharmArray.Length)
             return false;
         if (!TryPay(giver, cmd.CharmIndex, cmd.ItemSum))
             return false;

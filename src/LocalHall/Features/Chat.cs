@@ -150,11 +150,13 @@ internal sealed class Chat : Feature
     {
         var text = message.MessageInfo;
         var isGreeting = Array.Exists(m_Hellos, hello => text.StartsWith(hello, StringComparison.OrdinalIgnoreCase));
+        var replies = isGreeting ? m_Greetings : m_Answers;
+        var reply = PickReply(replies, text, Hall.Chance);
         Deliver(player, new()
         {
             SrcUserID = message.DestUserID,
             DestUserID = player.ID,
-            MessageInfo = PickReply(isGreeting ? m_Greetings : m_Answers, text, Hall.Chance),
+            MessageInfo = reply,
             LogTime = Hall.Now,
         });
     }

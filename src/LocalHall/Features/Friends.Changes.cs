@@ -22,12 +22,8 @@ internal sealed partial class Friends
         foreach (var player in here)
             player.State<Ties>().LastDay = Hall.Day;
 
-        // By user ID: the players who have that user in their lists.
-        var listed = here.SelectMany(player => TiesOf(player).Known.Keys.Select(userID => (player, userID)));
-        var playersByUser = listed.ToLookup(static pair => pair.userID, static pair => pair.player);
-        foreach (var players in playersByUser)
+        foreach (var (userID, players) in PlayersByListedUser(here))
         {
-            var userID = players.Key;
             if (m_People.Find(userID) is not { } role)
                 continue;
             var now = SightOf(role);
@@ -36,6 +32,20 @@ internal sealed partial class Friends
                     SendChanges(player, userID, before, now);
             m_LastSeen[userID] = now;
         }
+    }
+
+    /// <summary>By user ID: those of these players who have that user in their lists.</summary>
+    private Dictionary<uint, List<Player>> PlayersByListedUser(Player[] players)
+    {
+        var playersByUser = new Dictionary<uint, List<Player>>();
+        foreach (var player in players)
+            foreach (var userID in TiesOf(player).Known.Keys)
+            {
+                if (!playersByUser.ContainsKey(userID))
+                    playersByUser[userID] = [];
+                playersByUser[userID].Add(player);
+            }
+        return playersByUser;
     }
 
     /// <summary>Sends a player what has changed about a user in his list.</summary>

@@ -36,7 +36,7 @@ internal sealed partial class Friends
         var wish = NewWish(player, cmd.Info.DestUserID, cmd.Info.MessageInfo);
         // Null if the recipient is a bot. The hall keeps the requests to all bots in one list.
         var other = Hall.Accounts.Find(wish.DestUserID);
-        var wishes = other?.State<Wishes>().All ?? State<Promises>().All;
+        var wishes = other is null ? State<Promises>().All : other.State<Wishes>().All;
         var refusal = WhyRefused(player, other, wish, wishes);
         if (refusal != NotRefused)
         {
@@ -169,10 +169,8 @@ internal sealed partial class Friends
     private void Befriend(Player player, uint userID)
     {
         TiesOf(player).Known[userID] = RoleRelation.Friend;
-        player.Send(
-            CMD_LC_AddUserRelation,
-            new LC_Cmd_AddUserRelation { Result = true, RelationInfo = Describe(userID, RoleRelation.Friend)! }
-        );
+        var friend = Describe(userID, RoleRelation.Friend)!;
+        player.Send(CMD_LC_AddUserRelation, new LC_Cmd_AddUserRelation { Result = true, RelationInfo = friend });
     }
 
     /// <summary>Makes the bots accept the requests that they got a few seconds ago.</summary>

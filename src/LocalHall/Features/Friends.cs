@@ -107,7 +107,9 @@ internal sealed partial class Friends : Feature
     private byte DaysAway(uint userID)
     {
         var lastDay = Hall.Accounts.Find(userID)?.State<Ties>().LastDay ?? 0;
-        return lastDay > 0 ? (byte)Math.Clamp(Hall.Day - lastDay, 0, LongAgo) : (byte)0;
+        if (lastDay <= 0)
+            return 0;
+        return (byte)Math.Clamp(Hall.Day - lastDay, 0, LongAgo);
     }
 
     /// <summary>
@@ -227,9 +229,10 @@ internal sealed partial class Friends : Feature
         if (!IsAllowedText(cmd.NickName, minLength: 0, LongestName))
             return;
 
-        var candidates = Hall.Entrance.Here.Select(static other => other.Role).Concat(m_People.Regulars);
-        var found = candidates.Where(IsWanted).Skip(cmd.Page * PageOfProposals).Take(PageOfProposals);
-        tagQueryRoleInfoClient[] cards = [.. found.Select(m_People.CardOf)];
+        var playersHere = Hall.Entrance.Here.Select(static other => other.Role);
+        var found = playersHere.Concat(m_People.Regulars).Where(IsWanted);
+        var foundOnPage = found.Skip(cmd.Page * PageOfProposals).Take(PageOfProposals);
+        tagQueryRoleInfoClient[] cards = [.. foundOnPage.Select(m_People.CardOf)];
         player.SendList(CMD_LC_QueryUserInfo, cards, (states, page) => new LC_Cmd_QueryUserInfo
         {
             Page = cmd.Page,
@@ -238,11 +241,14 @@ internal sealed partial class Friends : Feature
             Array = page,
         });
 
-        bool IsWanted(tagRoleInfo role) =>
-            role.dwUserID != player.ID
-            && RelationOf(player, role.dwUserID) == Unlisted
-            && role.NickName.Contains(cmd.NickName, StringComparison.OrdinalIgnoreCase)
-            && (!cmd.IsOnline || m_People.IsHere(role.dwUserID));
+        bool IsWanted(tagRoleInfo role)
+        {
+            if (role.dwUserID == player.ID || RelationOf(player, role.dwUserID) != Unlisted)
+                return false;
+            if (cmd.IsOnline && !m_People.IsHere(role.dwUserID))
+                return false;
+            return role.NickName.Contains(cmd.NickName, StringComparison.OrdinalIgnoreCase);
+        }
     }
 
     private sealed class Ties

@@ -35,8 +35,12 @@ internal sealed class Funds : Feature
     /// Whether the fund is on sale for the player: for some days after his first visit, even if he has already bought
     /// it.
     /// </summary>
-    public bool IsOnSale(Player player) =>
-        Hall.Now < player.State<Fund>().Registered + Hall.Config.m_fishFundsConfig.TimeOfValidity * SecondsOfHour;
+    public bool IsOnSale(Player player)
+    {
+        var saleSeconds = Hall.Config.m_fishFundsConfig.TimeOfValidity * SecondsOfHour;
+        var end = player.State<Fund>().Registered + saleSeconds;
+        return Hall.Now < end;
+    }
 
     /// <summary>Starts the fund of a player who has just bought it.</summary>
     public void Start(Player player)
@@ -66,7 +70,9 @@ internal sealed class Funds : Feature
     {
         var fund = player.State<Fund>();
         var isFirstVisit = fund.Registered == 0;
-        fund.Registered = isFirstVisit ? Hall.Now : Math.Min(fund.Registered, Hall.Now);
+        if (isFirstVisit)
+            fund.Registered = Hall.Now;
+        fund.Registered = Math.Min(fund.Registered, Hall.Now);
         fund.Bought = Math.Min(fund.Bought, Hall.Now);
     }
 

@@ -33,9 +33,7 @@ internal sealed class GiftCodes : Feature
         // An unknown code has kind 0, for which there is no gift.
         var (kind, until) = m_Codes.GetValueOrDefault(cmd.ExChangeCode);
         var gift = Hall.Config.m_ExChangeMap.m_ExChangeMap.GetValueOrDefault(kind);
-        // TypeID is a single bit. In ExChangeStates it is set once the player has used a code of this kind.
-        var isUsed = gift is not null && (player.Role.ExChangeStates & gift.TypeID) != 0;
-        var isGood = gift is not null && !isUsed && IsRunning(gift) && Hall.LocalTime < until;
+        var isGood = gift is not null && MayGet(player, gift) && Hall.LocalTime < until;
         if (isGood)
         {
             player.Role.ExChangeStates |= gift!.TypeID;
@@ -48,5 +46,14 @@ internal sealed class GiftCodes : Feature
         player.Send(CMD_LC_RoleUseExChangeCode, new LC_Cmd_RoleUseExChangeCode { Result = isGood, ID = kind });
     }
 
-    private bool IsRunning(tagExChange gift) => Hall.LocalTime >= gift.tmBeginTime && Hall.LocalTime < gift.tmEndTime;
+    /// <summary>
+    /// Whether the gift is given out now, and the player hasn't used a code of its kind yet.
+    /// </summary>
+    private bool MayGet(Player player, tagExChange gift)
+    {
+        // TypeID is a single bit. In ExChangeStates it is set once the player has used a code of this kind.
+        var isUsed = (player.Role.ExChangeStates & gift.TypeID) != 0;
+        var isRunning = Hall.LocalTime >= gift.tmBeginTime && Hall.LocalTime < gift.tmEndTime;
+        return isRunning && !isUsed;
+    }
 }

@@ -48,10 +48,9 @@ internal sealed class Gifts : Feature
 
     private void OnGive(Player player, CL_Cmd_AddRoleGiff cmd)
     {
-        var isLimitReached =
-            player.Today<Sent>().To.TryGetValue(cmd.dwDestUserID, out var sentToday)
-            && sentToday >= Hall.Config.m_GiffInfo.SendOnceUserLimitByDay;
-        if (isLimitReached)
+        var countByFriend = player.Today<Sent>().To;
+        var limit = Hall.Config.m_GiffInfo.SendOnceUserLimitByDay;
+        if (countByFriend.TryGetValue(cmd.dwDestUserID, out var count) && count >= limit)
         {
             // The player has already given this friend all that he may today. Sends him the list again and reports no
             // failure: he pressed twice, or the reply to his first request was lost.

@@ -41,10 +41,10 @@ internal abstract class Goals : Feature
         var progress = ProgressOf(player);
         foreach (var (id, oldValue) in progress.ToArray())
         {
-            if (Rules.GetValueOrDefault(id)?.Event is not { } target || target.EventID != (byte)deed)
+            if (!Rules.TryGetValue(id, out var rule) || rule.Event.EventID != (byte)deed)
                 continue;
             // Counts without the goal's own limit: what exceeds it counts for the next step of the chain.
-            var goal = new Goal(id, target.EventID, target.BindParam, finish: uint.MaxValue, oldValue);
+            var goal = new Goal(id, rule.Event.EventID, rule.Event.BindParam, finish: uint.MaxValue, oldValue);
             var isCounted = goal.Count(deed, bind, amount);
             if (!isCounted)
                 continue;
@@ -146,9 +146,11 @@ internal abstract class Goals : Feature
         var taken = TakenRewardsOf(player);
         return Rules.Values.Where(IsOpen).Take(MostAtOnce);
 
-        bool IsOpen(Rule rule) =>
-            rule.Level <= player.Role.wLevel
-            && !int256Function.GetBitStates(taken, rule.ID)
-            && (rule.Before == 0 || int256Function.GetBitStates(taken, rule.Before));
+        bool IsOpen(Rule rule)
+        {
+            var isTaken = int256Function.GetBitStates(taken, rule.ID);
+            var isStepBeforeDone = rule.Before == 0 || int256Function.GetBitStates(taken, rule.Before);
+            return isStepBeforeDone && !isTaken && player.Role.wLevel >= rule.Level;
+        }
     }
 }

@@ -62,8 +62,12 @@ internal sealed class HeadPictures : Feature
         MakeFace(player, picture.ToArray());
     }
 
-    private static bool IsNext(MemoryStream picture, long start, byte[] piece) =>
-        piece.Length > 0 && start == picture.Position && piece.Length <= picture.Length - picture.Position;
+    private static bool IsNext(MemoryStream picture, long start, byte[] piece)
+    {
+        var missingBytes = picture.Length - picture.Position;
+        var hasRightSize = piece.Length > 0 && piece.Length <= missingBytes;
+        return start == picture.Position && hasRightSize;
+    }
 
     /// <summary>
     /// Makes an uploaded picture the player's face. Rejects one that is too large or can't be decoded, since other
@@ -95,7 +99,8 @@ internal sealed class HeadPictures : Feature
     /// </summary>
     private byte[]? FindPicture(string path)
     {
-        if (path["images/".Length..].Split('_', '.') is not [var id, var crc, "jpg"])
+        var name = path["images/".Length..];
+        if (name.Split('_', '.') is not [var id, var crc, "jpg"])
             return null;
         if (!uint.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out var userID))
             return null;

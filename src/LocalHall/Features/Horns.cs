@@ -53,7 +53,9 @@ internal sealed class Horns : Feature
 
     private void AnnounceVip(Player player)
     {
-        if (player.Role.VipLevel == 0 || Hall.Now < m_Announced.GetValueOrDefault(player) + BetweenAnnouncements)
+        var lastTime = m_Announced.GetValueOrDefault(player);
+        var isAnnouncedAlready = Hall.Now < lastTime + BetweenAnnouncements;
+        if (player.Role.VipLevel == 0 || isAnnouncedAlready)
             return;
 
         m_Announced[player] = Hall.Now;

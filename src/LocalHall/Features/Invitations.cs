@@ -143,7 +143,8 @@ internal sealed class Invitations : Feature
                 continue;
             ties.Reached |= stepBit;
             var inviterTies = inviter.State<Ties>();
-            inviterTies.Waiting[step] = (byte)Math.Min(byte.MaxValue, inviterTies.Waiting[step] + 1);
+            if (inviterTies.Waiting[step] < byte.MaxValue)
+                inviterTies.Waiting[step]++;
             var news = new tagInviteeInfo
             {
                 szNickName = player.Role.NickName,

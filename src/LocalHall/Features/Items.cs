@@ -74,12 +74,10 @@ internal sealed class Items : Feature
         if (Count(player, itemID) < amount)
             return false;
         // Takes first what expires soonest. EndTime is 0 for items that never expire.
-        var things = BagOf(player).Things
-            .Where(thing => thing.ItemID == itemID)
-            .OrderBy(static thing => thing.EndTime == 0 ? long.MaxValue : thing.EndTime)
-            .ToArray();
+        var things = BagOf(player).Things.FindAll(thing => thing.ItemID == itemID);
+        var soonestFirst = things.OrderBy(static thing => thing.EndTime == 0 ? long.MaxValue : thing.EndTime);
         var missing = amount;
-        foreach (var thing in things)
+        foreach (var thing in soonestFirst)
             missing -= TakeUpTo(player, thing, missing);
         return true;
     }
@@ -127,8 +125,9 @@ internal sealed class Items : Feature
     private void DropExpired(Player player)
     {
         var things = player.State<Bag>().Things;
-        foreach (var expired in things.FindAll(thing => thing.EndTime != 0 && thing.EndTime <= Hall.Now))
-            TakeUpTo(player, expired, expired.ItemSum);
+        var expired = things.FindAll(thing => thing.EndTime != 0 && thing.EndTime <= Hall.Now);
+        foreach (var thing in expired)
+            TakeUpTo(player, thing, thing.ItemSum);
     }
 
     private void SendAll(Player player, CL_Cmd_GetUserItem _)
@@ -150,7 +149,8 @@ internal sealed class Items : Feature
     {
         var bag = BagOf(player);
         var isForEver = minutes == 0;
-        if (isForEver && bag.Things.Find(thing => thing.ItemID == itemID && thing.EndTime == 0) is { } same)
+        var same = isForEver ? bag.Things.Find(thing => thing.ItemID == itemID && thing.EndTime == 0) : null;
+        if (same is not null)
         {
             same.ItemSum += Math.Min(amount, uint.MaxValue - same.ItemSum);
             player.Send(
@@ -159,13 +159,16 @@ internal sealed class Items : Feature
             );
             return;
         }
+        var endTime = 0L;
+        if (!isForEver)
+            endTime = Hall.Now + (minutes * 60L);
         bag.LastID++;
         var thing = new tagItemInfo
         {
             ItemOnlyID = bag.LastID,
             ItemID = itemID,
             ItemSum = amount,
-            EndTime = isForEver ? 0 : Hall.Now + (minutes * 60L),
+            EndTime = endTime,
         };
         bag.Things.Add(thing);
         player.Send(CMD_LC_AddUserItem, new LC_Cmd_AddUserItem { ItemInfo = thing });
@@ -207,13 +210,19 @@ internal sealed class Items : Feature
     private bool TryUse(Player player, uint onlyID, uint amount)
     {
         var thing = BagOf(player).Things.Find(thing => thing.ItemOnlyID == onlyID);
-        if (thing is null || amount == 0 || amount > MostAtOnce || thing.ItemSum < amount)
+        if (thing is null || thing.ItemSum < amount)
+            return false;
+        if (amount is 0 or > MostAtOnce)
             return false;
         var item = Find(thing.ItemID);
         if (!Hall.Uses.TryGetValue(item.ItemTypeID, out var use))
             return false;
-        if (item.ItemTypeID == IT_GlobelBag && !player.HasRoom(Goods.Gold, (ulong)item.ItemParam * amount))
-            return false;
+        if (item.ItemTypeID == IT_GlobelBag)
+        {
+            var gold = (ulong)item.ItemParam * amount;
+            if (!player.HasRoom(Goods.Gold, gold))
+                return false;
+        }
         // A month card from the bag can't extend a running one; only cards bought for money do.
         if (item.ItemTypeID == IT_MonthCard && (amount > 1 || Hall.Get<MonthCards>().IsRunning(player)))
             return false;

@@ -87,6 +87,10 @@ internal sealed class Looks : Feature
         if (!isForSale)
             return false;
 
-        return player.TryPay((ulong)price!.Globel * amount, (ulong)price.Medal * amount, (ulong)price.Currey * amount);
+        return player.TryPay(
+            gold: (ulong)price!.Globel * amount,
+            medals: (ulong)price.Medal * amount,
+            diamonds: (ulong)price.Currey * amount
+        );
     }
 }

@@ -65,11 +65,8 @@ public sealed partial class MailBox
     private void OnSend(Player player, CL_Cmd_SendUserMail cmd)
     {
         var other = Hall.Accounts.Find(cmd.dwDestUserID);
-        var isSent =
-            other is not null
-            && other != player
-            && Hall.Get<Friends>().RelationOf(other, player.ID) != RoleRelation.Blacklisted
-            && IsAllowedText(cmd.Context, minLength: 1, LongestMail);
+        var mayWrite = other is not null && MayWrite(player, other);
+        var isSent = mayWrite && IsAllowedText(cmd.Context, minLength: 1, LongestMail);
         if (isSent)
             Deliver(other!, new()
             {
@@ -82,6 +79,14 @@ public sealed partial class MailBox
             CMD_LC_SendUserMailResult,
             new LC_Cmd_SendUserMailResult { DestUserID = cmd.dwDestUserID, Result = isSent }
         );
+    }
+
+    /// <summary>Whether a player may send mails to another one: not to himself, nor to one who blocks him.</summary>
+    private bool MayWrite(Player writer, Player recipient)
+    {
+        if (writer == recipient)
+            return false;
+        return Hall.Get<Friends>().RelationOf(recipient, writer.ID) != RoleRelation.Blacklisted;
     }
 
     /// <summary>
@@ -114,12 +119,7 @@ public sealed partial class MailBox
     private void Deliver(Player player, Mail mail)
     {
         var box = player.State<Box>();
-        var merged = box.Mails.FindAll(earlier =>
-            earlier.HasGift
-            && earlier.Cause != 0
-            && earlier.Cause == mail.Cause
-            && earlier.RewardID == mail.RewardID
-        );
+        var merged = MailsToMerge(box.Mails, mail);
         // Makes room for the new mail, unless it replaces an earlier one.
         if (merged.Count == 0)
             DropOld(player, mail);
@@ -147,6 +147,16 @@ public sealed partial class MailBox
         UpdateMark(player);
     }
 
+    /// <summary>The earlier mails that the same player caused, and that hold the same untaken reward.</summary>
+    private static List<Mail> MailsToMerge(List<Mail> mails, Mail newMail)
+    {
+        var hasCause = newMail.Cause != 0;
+        if (!hasCause)
+            return [];
+        var fromSame = mails.FindAll(earlier => earlier.Cause == newMail.Cause);
+        return fromSame.FindAll(earlier => earlier.HasGift && earlier.RewardID == newMail.RewardID);
+    }
+
     /// <summary>
     /// Deletes mails that are too old, and those that exceed the limit, also counting <paramref name="coming"/>. Mails
     /// whose reward wasn't taken stay.
@@ -161,9 +171,10 @@ public sealed partial class MailBox
             Delete(player, old);
 
         var comingCount = coming is null ? 0 : 1;
+        var writer = coming?.Writer ?? 0;
         while (mails.Count + comingCount > limits.MaxUserMailSum)
         {
-            var mail = LeastMissed(player, coming?.Writer ?? 0);
+            var mail = LeastMissed(player, writer);
             if (mail is null)
                 break;
             Delete(player, mail);
@@ -193,7 +204,8 @@ public sealed partial class MailBox
             var isUsedPresent = mail is { IsTaken: true, Cause: not 0 };
             var isFromFriendOrHall =
                 mail.Writer == 0 || Hall.Get<Friends>().RelationOf(player, mail.Writer) == RoleRelation.Friend;
-            return (!isUsedPresent, isFromFriendOrHall, mail.Writer != writer);
+            var isFromAnother = mail.Writer != writer;
+            return (!isUsedPresent, isFromFriendOrHall, isFromAnother);
         }
     }
 }

@@ -14,8 +14,12 @@ internal sealed class Neighbours(Hall hall) : Feature(hall)
     }
 
     /// <summary>All players at the player's fish table, including him; only him if he sits at none.</summary>
-    public IEnumerable<Player> Around(Player player) =>
-        Hall.Rooms.SeatOf(player) is { } seat
-            ? seat.Table.Players.Select(sitter => Hall.Accounts.Find(sitter.Role.dwUserID)).OfType<Player>()
-            : [player];
+    public IEnumerable<Player> Around(Player player)
+    {
+        if (Hall.Rooms.SeatOf(player) is not { } seat)
+            return [player];
+        // Bots have no account, so Find returns null for them.
+        var players = seat.Table.Players.Select(sitter => Hall.Accounts.Find(sitter.Role.dwUserID));
+        return players.OfType<Player>();
+    }
 }

@@ -29,10 +29,10 @@ internal sealed class OnlineRewards : Feature
         var role = player.Role;
         var rewardBit = 1u << (cmd.ID - 1);
         var isTaken = (role.OnlineRewardStates & rewardBit) != 0;
-        var isDue =
-            Hall.Config.m_OnlineRewardConfig.m_OnlineRewardMap.TryGetValue(cmd.ID, out var reward)
-            && role.OnlineMin >= reward.OnlineMin
-            && !isTaken;
+        var reward = Hall.Config.m_OnlineRewardConfig.m_OnlineRewardMap.GetValueOrDefault(cmd.ID);
+        // False if there is no such reward.
+        var isReached = role.OnlineMin >= reward?.OnlineMin;
+        var isDue = isReached && !isTaken;
         if (isDue)
         {
             role.OnlineRewardStates |= rewardBit;

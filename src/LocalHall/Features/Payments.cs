@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Net;
 using System.Security.Cryptography;
 using System.Text;
 using Dorvane.Client.Config;
@@ -14,7 +13,7 @@ namespace Dorvane.LocalHall.Features;
 /// Orders, from their creation to the delivery of the goods. Each is paid once and delivered once, however often a
 /// payment is reported.
 /// </summary>
-internal sealed class Payments : Feature
+internal sealed partial class Payments : Feature
 {
     private const int MostUnpaid = 200;
 
@@ -27,7 +26,8 @@ internal sealed class Payments : Feature
         OnPage("/api/googlepay/createorder", call =>
         {
             var order = TryCreateOrder(call);
-            return SiteAnswer.Write(new { orderID = order?.ID.ToString(CultureInfo.InvariantCulture) ?? "" });
+            var orderID = order?.ID.ToString(CultureInfo.InvariantCulture) ?? "";
+            return SiteAnswer.Write(new { orderID });
         });
         OnPage("/api/googlepay/notify", call =>
         {
@@ -77,17 +77,29 @@ internal sealed class Payments : Feature
 
     private Player? BuyerOf(Question call) => Hall.Accounts.Find((uint)NumberIn(call["userID"]));
 
+    /// <summary>The buyer's order that a request names; null if he has none with this ID.</summary>
+    private static Order? OrderOf(Player buyer, Question call)
+    {
+        var orderID = NumberIn(call["orderID"]);
+        return buyer.State<Orders>().All.Find(order => order.ID == orderID);
+    }
+
+    /// <summary>The token by which the game signs its request for an order.</summary>
+    private string SignatureOf(Question call)
+    {
+        var secret = Hall.Config.m_FishUrl.getCodeMd5;
+        return Utility.GetMd5($"{call["userID"]}{call["rechargeID"]}{call["payChannelCode"]}{secret}");
+    }
+
     /// <summary>
     /// Creates an order. Null if the request lacks the game's signature, or if the player can't buy the offer.
     /// </summary>
     private Order? TryCreateOrder(Question call)
     {
-        var signed = Utility.GetMd5(
-            $"{call["userID"]}{call["rechargeID"]}{call["payChannelCode"]}{Hall.Config.m_FishUrl.getCodeMd5}"
-        );
-        if (call["token"] != signed || BuyerOf(call) is not { } player)
+        if (call["token"] != SignatureOf(call) || BuyerOf(call) is not { } player)
             return null;
-        if (Store.Find(NumberIn(call["rechargeID"])) is not { } offer || !Store.MayBuy(player, offer))
+        var offer = Store.Find(NumberIn(call["rechargeID"]));
+        if (offer is null || !Store.MayBuy(player, offer))
             return null;
 
         var last = State<LastOrder>();
@@ -96,8 +108,9 @@ internal sealed class Payments : Feature
         var orders = player.State<Orders>().All;
         orders.Add(order);
         // Drops the oldest unpaid order: the player won't return to it.
-        if (orders.Count(static order => !order.IsPaid) > MostUnpaid)
-            orders.Remove(orders.First(static order => !order.IsPaid));
+        var unpaid = orders.FindAll(static order => !order.IsPaid);
+        if (unpaid.Count > MostUnpaid)
+            orders.Remove(unpaid[0]);
         return order;
     }
 
@@ -109,7 +122,7 @@ internal sealed class Payments : Feature
     {
         if (BuyerOf(call) is not { } buyer)
             return false;
-        var order = buyer.State<Orders>().All.Find(order => order.ID == NumberIn(call["orderID"]));
+        var order = OrderOf(buyer, call);
         if (order is null || call["receipt"].Length == 0)
             return false;
 
@@ -124,8 +137,11 @@ internal sealed class Payments : Feature
         return true;
     }
 
-    private static string DigestOf(string receipt) =>
-        Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(receipt)));
+    private static string DigestOf(string receipt)
+    {
+        var digest = SHA256.HashData(Encoding.UTF8.GetBytes(receipt));
+        return Convert.ToHexString(digest);
+    }
 
     /// <summary>The order that was paid with this receipt, whoever made it; null if there is none.</summary>
     private Order? FindOrderPaidWith(string digest)
@@ -206,8 +222,10 @@ internal sealed class Payments : Feature
     private void GiveMonthCard(Player player, byte card)
     {
         var role = player.Role;
+        var start = Hall.Now;
         var isSameCard = role.MonthCardID == card;
-        var start = isSameCard ? Math.Max(Hall.Now, role.MonthCardEndTime) : Hall.Now;
+        if (isSameCard)
+            start = Math.Max(start, role.MonthCardEndTime);
         // As on the client, a better card brings its gift on the first day, even if today's was already taken.
         if (role.MonthCardID < card)
             MonthCards.SetGiftTime(player, MonthCards.NotTaken);
@@ -219,40 +237,6 @@ internal sealed class Payments : Feature
             new LC_Cmd_ChangeRoleMonthCardInfo { MonthCardID = card, MonthCardEndTime = role.MonthCardEndTime }
         );
     }
-
-    /// <summary>The web page on which a player pays if he does so in his browser.</summary>
-    private string ShowPage(Player player, Question call)
-    {
-        var order = TryCreateOrder(call);
-        if (order is null || Store.Find(order.OfferID) is not { } offer)
-            return WritePage("This order can't be made.");
-
-        var token = WebUtility.UrlEncode(call["webToken"]);
-        var address = $"/api/normal/payorder?userID={player.ID}&webToken={token}&orderID={order.ID}";
-        return WritePage(
-            $"""
-            {WebUtility.HtmlEncode(offer.Name)}: {offer.Price / 100m:0.00}
-            <p><a href="{address}">Pay with play money</a>
-            """
-        );
-    }
-
-    private string PayOnPage(Player player, Question call)
-    {
-        var order = player.State<Orders>().All.Find(order => order.ID == NumberIn(call["orderID"]));
-        if (order is null)
-            return WritePage("There is no such order.");
-        if (!order.IsPaid)
-        {
-            var isAccepted = TryPay(player, order);
-            if (!isAccepted)
-                return WritePage("This can't be bought now.");
-        }
-        return WritePage("Thank you! Go back to the game: what you bought is on its way.");
-    }
-
-    private static string WritePage(string text) =>
-        $"<!doctype html><meta charset=utf-8><title>Dorvane</title><body style='font:24px sans-serif;max-width:30em;margin:4em auto'>{text}";
 
     private sealed class LastOrder
     {
@@ -281,7 +265,11 @@ internal sealed class Payments : Feature
         public string? Receipt
         {
             get => null;
-            set => Digest = value is { Length: > 0 } ? DigestOf(value) : Digest;
+            set
+            {
+                if (value is { Length: > 0 })
+                    Digest = DigestOf(value);
+            }
         }
 
         public bool IsSettled { get; set; }

@@ -29,8 +29,11 @@ internal sealed class Payouts : Feature
     }
 
     /// <summary>Whether the player has named an account to which prizes can be paid.</summary>
-    public static bool CanPay(Player player) =>
-        player.State<PayoutAccounts>() is { Wallet: not "" } or { BankAccount: not "" };
+    public static bool CanPay(Player player)
+    {
+        var accounts = player.State<PayoutAccounts>();
+        return accounts.Wallet.Length > 0 || accounts.BankAccount.Length > 0;
+    }
 
     /// <summary>
     /// Sends the player his payout accounts. If the hall still owes him money or points, also makes his client fetch
@@ -151,7 +154,8 @@ internal sealed class Payouts : Feature
 
     private string PayPackets(Player player, Question _)
     {
-        var sum = PayOff(player.State<OwedMoney>().Packets);
+        var owed = player.State<OwedMoney>();
+        var sum = PayOff(owed.Packets);
         if (sum is null)
             return SiteAnswer.Fail(Speak("There is no money on its way to you.", "没有等待发放的红包。"));
 
@@ -167,8 +171,10 @@ internal sealed class Payouts : Feature
     private string PayPoints(Question call)
     {
         var player = SenderOf(call);
-        // Null also if the hall owes the player nothing.
-        var sum = player is null ? null : PayOff(player.State<OwedMoney>().Points);
+        // Stays null also if the hall owes the player nothing.
+        long? sum = null;
+        if (player is not null)
+            sum = PayOff(player.State<OwedMoney>().Points);
         if (sum is null)
             return Answer("0", Speak("There are no points on their way to you.", "没有等待发放的积分。"));
 

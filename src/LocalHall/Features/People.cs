@@ -51,7 +51,7 @@ internal sealed class People : Feature
         foreach (var who in m_Regulars)
         {
             var userID = FirstRegular + (uint)m_RegularRoles.Count;
-            m_RegularRoles.Add(new()
+            var role = new tagRoleInfo
             {
                 dwUserID = userID,
                 GameID = userID,
@@ -61,7 +61,8 @@ internal sealed class People : Feature
                 VipLevel = who.Vip,
                 IsShowIPAddress = true,
                 CharmArray = new uint[FishDataInfo.MAX_CHARM_ITEMSUM],
-            });
+            };
+            m_RegularRoles.Add(role);
         }
         NameRegulars();
         // Translates the regulars' names if the language has changed: after that, the client enters the hall again.

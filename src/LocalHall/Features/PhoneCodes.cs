@@ -95,12 +95,10 @@ public sealed class PhoneCodes : Feature
         var mistakes = m_Mistakes.GetOrCreateValue(who);
         if (Hall.Now > mistakes.Until)
             mistakes.Sum = 0;
-        var isValid =
-            m_Codes.TryGetValue(code, out var sent)
-            && Hall.Now <= sent.Until
-            && (phone is null || phone == sent.Phone);
+        var isInUse = m_Codes.TryGetValue(code, out var sent) && Hall.Now <= sent.Until;
+        var isForPhone = phone is null || phone == sent.Phone;
         var mayTry = mistakes.Sum < Tries;
-        if (isValid && mayTry)
+        if (isInUse && isForPhone && mayTry)
         {
             m_Codes.Remove(code);
             return sent.Phone;
@@ -108,8 +106,9 @@ public sealed class PhoneCodes : Feature
         // Wrong codes block a player for longer than a user who is logging on. That user names the phone, and could
         // just as well request its code; a player needn't name it, so by guessing he could find out the phones of
         // others.
+        var blockedSeconds = who is Player ? SecondsValid : Minute;
         if (mistakes.Sum == 0)
-            mistakes.Until = Hall.Now + (who is Player ? SecondsValid : Minute);
+            mistakes.Until = Hall.Now + blockedSeconds;
         mistakes.Sum++;
         return 0;
     }

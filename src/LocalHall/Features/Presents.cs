@@ -90,15 +90,16 @@ internal sealed class Presents : Feature
     {
         var shop = Hall.Config.m_ShopInfo.ShopMap.GetValueOrDefault(BeanShop);
         var good = shop?.ShopItemMap.Values.FirstOrDefault(good => good.ItemInfo.ItemID == cmd.dwItemID);
-        if (good is null || KindOf(cmd.dwItemID) != EItemType.IT_GoldBean || cmd.dwItemNum == 0)
+        var isBean = KindOf(cmd.dwItemID) == EItemType.IT_GoldBean;
+        if (good is null || !isBean || cmd.dwItemNum == 0)
             return NotNow;
         if (!IsRecipient(cmd.dwRecvUserID, giver: player))
             return Unknown;
 
         // Uses the beans that the player has, and buys the missing ones.
         var owned = Math.Min(cmd.dwItemNum, player.Count(cmd.dwItemID));
-        ulong missing = cmd.dwItemNum - owned;
-        if (!player.TryPay(missing * good.PriceGlobel, missing * good.PriceMabel, missing * good.PriceCurrey))
+        var missing = cmd.dwItemNum - owned;
+        if (!Shops.TryPay(player, good, missing))
             return TooPoor;
 
         player.Take(cmd.dwItemID, owned);

@@ -80,11 +80,13 @@ internal sealed class Profiles : Feature
     {
         return string.Concat(name.EnumerateRunes().Where(IsVisible));
 
-        static bool IsVisible(Rune letter) =>
-            !Rune.IsWhiteSpace(letter)
-            && Rune.GetUnicodeCategory(letter) is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.Format)
-            // Letters that are drawn as spaces.
-            && letter.Value is not (0x115F or 0x1160 or 0x2800 or 0x3164 or 0xFFA0);
+        static bool IsVisible(Rune letter)
+        {
+            var category = Rune.GetUnicodeCategory(letter);
+            var isMarkOrJoiner = category is UnicodeCategory.NonSpacingMark or UnicodeCategory.Format;
+            var isDrawnAsSpace = letter.Value is 0x115F or 0x1160 or 0x2800 or 0x3164 or 0xFFA0;
+            return !isMarkOrJoiner && !isDrawnAsSpace && !Rune.IsWhiteSpace(letter);
+        }
     }
 
     /// <summary>
@@ -95,12 +97,17 @@ internal sealed class Profiles : Feature
     /// </summary>
     private bool IsAllowedName(string text)
     {
-        return IsAllowedText(text, FishDataInfo.NickNameMinLength, FishDataInfo.MAX_NICKNAME)
-            && !text.StartsWith(NewPlayers.Nameless, StringComparison.Ordinal)
-            && ListFile.Clean(text) == text
-            && ColourMarks.Strip(text) == text
-            && VisiblePartOf(text).Length > 0
-            && text.EnumerateRunes().All(IsJoinerOrPrinted);
+        if (!IsAllowedText(text, FishDataInfo.NickNameMinLength, FishDataInfo.MAX_NICKNAME))
+            return false;
+        var isLikeGuest = text.StartsWith(NewPlayers.Nameless, StringComparison.Ordinal);
+        if (isLikeGuest)
+            return false;
+        var fitsIntoFiles = ListFile.Clean(text) == text;
+        var hasColourCodes = ColourMarks.Strip(text) != text;
+        if (!fitsIntoFiles || hasColourCodes)
+            return false;
+        var isVisible = VisiblePartOf(text).Length > 0;
+        return isVisible && text.EnumerateRunes().All(IsJoinerOrPrinted);
 
         static bool IsJoinerOrPrinted(Rune letter) =>
             letter.Value is 0x200C or 0x200D
@@ -108,6 +115,9 @@ internal sealed class Profiles : Feature
     }
 
     /// <summary>Sends the player what others may know of a user.</summary>
-    private void SendProfile(Player player, uint userID) =>
-        player.Send(CMD_LC_QueryUserOnce, new LC_Cmd_QueryUserOnce { RoleInfo = Hall.Get<People>().CardOf(userID) });
+    private void SendProfile(Player player, uint userID)
+    {
+        var card = Hall.Get<People>().CardOf(userID);
+        player.Send(CMD_LC_QueryUserOnce, new LC_Cmd_QueryUserOnce { RoleInfo = card });
+    }
 }

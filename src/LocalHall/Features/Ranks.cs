@@ -45,17 +45,22 @@ internal sealed class Ranks : Feature
     /// <summary>The top players and regulars of a ranking, best first. Those with a score of 0 are left out.</summary>
     private IEnumerable<(tagRoleInfo Who, long Score)> BestOf(RankType type)
     {
+        var entries = new List<(tagRoleInfo Who, long Score)>();
+        foreach (var player in Hall.Accounts.All)
+            entries.Add((player.SeenRole, ScoreOf(player.SeenRole, type)));
+
         var people = Hall.Get<People>();
-        var players = Hall.Accounts.All.Select(player => (Who: player.SeenRole, Score: ScoreOf(player.SeenRole, type)));
-        var regulars = people.Regulars
-            .Where(who => who.dwUserID != people.Pest)
-            .Select(who => (Who: who, Score: ScoreOf(who, type) + ExtraScoreOf(who, type)));
+        foreach (var regular in people.Regulars)
+        {
+            if (regular.dwUserID == people.Pest)
+                continue;
+            var score = ScoreOf(regular, type) + ExtraScoreOf(regular, type);
+            entries.Add((regular, score));
+        }
+
+        entries.RemoveAll(static entry => entry.Score <= 0);
         var rowCount = Hall.Config.m_RankInfo.m_RankMap.GetValueOrDefault((byte)type)?.RowCount ?? 0;
-        return players
-            .Concat(regulars)
-            .Where(static entry => entry.Score > 0)
-            .OrderByDescending(static entry => entry.Score)
-            .Take(rowCount);
+        return entries.OrderByDescending(static entry => entry.Score).Take(rowCount);
     }
 
     private long ScoreOf(tagRoleInfo who, RankType type) =>
@@ -150,16 +155,27 @@ internal sealed class Ranks : Feature
         week.Places.Clear();
         var isNewHall = week.End == 0;
         if (!isNewHall)
-            foreach (var ranking in rankings.m_RankMap.Values)
-                if (ranking.RewardMap.Count > 0)
-                {
-                    var best = BestOf((RankType)ranking.RankID);
-                    week.Places[ranking.RankID] = [.. best.Select(static entry => entry.Who.dwUserID)];
-                }
+            SaveRanks(week);
         week.End = end;
     }
 
-    private Claims ClaimsOf(Player player) => player.State<Daily<Claims>>().On(State<Week>().End);
+    /// <summary>Saves the present ranks of all rankings that have prizes.</summary>
+    private void SaveRanks(Week week)
+    {
+        foreach (var ranking in Hall.Config.m_RankInfo.m_RankMap.Values)
+        {
+            if (ranking.RewardMap.Count == 0)
+                continue;
+            var best = BestOf((RankType)ranking.RankID);
+            week.Places[ranking.RankID] = [.. best.Select(static entry => entry.Who.dwUserID)];
+        }
+    }
+
+    private Claims ClaimsOf(Player player)
+    {
+        var lastWeek = State<Week>();
+        return player.State<Daily<Claims>>().On(lastWeek.End);
+    }
 
     /// <summary>The rankings with prizes in which the player was last week, with his rank from 1.</summary>
     private IEnumerable<tagRankWeekRankClient> RanksOfLastWeek(Player player)

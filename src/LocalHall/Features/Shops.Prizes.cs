@@ -14,10 +14,16 @@ internal sealed partial class Shops
     /// <summary>
     /// The exchange shop's goods, except ordinary game items. <see cref="CardsEachDay"/> of each are on sale per day.
     /// </summary>
-    private IEnumerable<tagShopItemConfig> Prizes =>
-        Hall.Config.m_ShopInfo.ShopMap.GetValueOrDefault(ExchangeShop)
-            ?.ShopItemMap.Values.Where(static good => good.ShopType != SIT_Normal)
-        ?? [];
+    private IEnumerable<tagShopItemConfig> Prizes
+    {
+        get
+        {
+            var shop = Hall.Config.m_ShopInfo.ShopMap.GetValueOrDefault(ExchangeShop);
+            if (shop is null)
+                return [];
+            return shop.ShopItemMap.Values.Where(static good => good.ShopType != SIT_Normal);
+        }
+    }
 
     private string ListStock()
     {

@@ -88,8 +88,14 @@ internal sealed partial class Shops : Feature
             SendIfPrize(player, good!, isGranted: isBought);
     }
 
-    private static bool TryPay(Player player, tagShopItemConfig good, ulong sum) =>
-        player.TryPay(good.PriceGlobel * sum, good.PriceMabel * sum, good.PriceCurrey * sum);
+    /// <summary>Takes the price of this many of a good from the player.</summary>
+    /// <returns>False if the player can't pay it; nothing is taken then.</returns>
+    public static bool TryPay(Player player, tagShopItemConfig good, ulong count) =>
+        player.TryPay(
+            gold: good.PriceGlobel * count,
+            medals: good.PriceMabel * count,
+            diamonds: good.PriceCurrey * count
+        );
 
     /// <summary>
     /// Gives the player the goods that belong to the game, and counts and announces what he got in the shops for
@@ -101,7 +107,8 @@ internal sealed partial class Shops : Feature
         if (good.ShopType == SIT_MonthCard)
         {
             var card = Hall.Config.m_ItemInfo.m_ItemMap[good.ItemInfo.ItemID];
-            Hall.Uses[EItemType.IT_MonthCard](player, card, amount: 1);
+            var useCard = Hall.Uses[EItemType.IT_MonthCard];
+            useCard(player, card, amount: 1);
         }
         else if (good.ShopType is SIT_Normal or SIT_GlobelBag)
         {
@@ -199,7 +206,8 @@ internal sealed partial class Shops : Feature
     {
         var config = Hall.Config.m_VipConfig;
         var vip = config.VipMap.GetValueOrDefault(player.Role.VipLevel);
-        return config.DefaultUseMedalSum + (vip?.TotalLevel.AddUseMedalSum ?? 0);
+        var extra = vip?.TotalLevel.AddUseMedalSum ?? 0;
+        return config.DefaultUseMedalSum + extra;
     }
 
     /// <summary>Counts a prize towards the player's daily limit, and takes it from the day's stock.</summary>
@@ -219,11 +227,12 @@ internal sealed partial class Shops : Feature
     private void LogPurchase(Player player, tagShopItemConfig good, uint count)
     {
         var log = State<Traded>().Log;
+        var texts = Hall.Config.m_ShopInfo.ShopMap[ExchangeShop].ShopItemStrMap;
         var line = new Line
         {
             Nickname = player.Role.NickName,
             Medal = good.PriceMabel * count,
-            ItemName = Hall.Config.m_ShopInfo.ShopMap[ExchangeShop].ShopItemStrMap[good.ItemInde].ItemDec,
+            ItemName = texts[good.ItemInde].ItemDec,
             TimeLog = Hall.LocalTime.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
         };
         log.Insert(0, line);

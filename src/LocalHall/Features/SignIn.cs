@@ -95,13 +95,15 @@ internal sealed class SignIn : Feature
     {
         var today = GameDay.At(Hall.LocalTime).Date;
         var thisMonth = (today.Year * 12) + today.Month;
-        var lastMonth = player.State<LastMonth>();
-        if (lastMonth.Number == thisMonth)
+        var months = player.State<LastMonth>();
+        var recordedMonth = months.Number;
+        if (recordedMonth == thisMonth)
             return;
-        // The player's record holds the sign-ins of one month only.
-        lastMonth.Others[lastMonth.Number] = player.Role.CheckData;
-        lastMonth.Number = thisMonth;
-        player.Role.CheckData = lastMonth.Others.GetValueOrDefault(thisMonth);
+
+        // The player's record holds the sign-ins of one month only: those of the other months are kept in Others.
+        months.Others[recordedMonth] = player.Role.CheckData;
+        player.Role.CheckData = months.Others.GetValueOrDefault(thisMonth);
+        months.Number = thisMonth;
     }
 
     /// <summary>

@@ -129,10 +129,13 @@ internal sealed class Storefront : Feature
     }
 
     /// <summary>What the player has bought of an offer; null if nothing.</summary>
-    private static SRechargeStatistics? BoughtOf(Player player, int offerID) =>
-        player.State<Bought>().Offers.GetValueOrDefault(offerID) is { } bought
-            ? new(offerID, bought.Sum, bought.Recent.Count, bought.Recent.LastOrDefault())
-            : null;
+    private static SRechargeStatistics? BoughtOf(Player player, int offerID)
+    {
+        var bought = player.State<Bought>().Offers.GetValueOrDefault(offerID);
+        if (bought is null)
+            return null;
+        return new(offerID, bought.Sum, bought.Recent.Count, bought.Recent.LastOrDefault());
+    }
 
     /// <summary>
     /// The player who requests his statistics; null if he can't prove it. After a purchase, clients send the game's

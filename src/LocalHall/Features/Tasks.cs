@@ -1,3 +1,4 @@
+using Dorvane.Client.Config;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
 using static Dorvane.Client.Net.Commands.NetCmdType;
@@ -18,16 +19,7 @@ internal sealed class Tasks : Goals
     }
 
     protected override IReadOnlyDictionary<byte, Rule> Rules =>
-        m_Rules ??= Hall.Config.m_TaskInfo.m_TaskMap.Values.ToDictionary(
-            static task => task.TaskID,
-            static task => new Rule(
-                task.TaskID,
-                task.TaskEventInfo,
-                Before: task.UpperTaskID,
-                task.JoinLevel,
-                task.RewardID
-            )
-        );
+        m_Rules ??= Hall.Config.m_TaskInfo.m_TaskMap.Values.ToDictionary(static task => task.TaskID, RuleOf);
 
     protected override int MostAtOnce => Hall.Config.m_TaskInfo.m_MaxJoinTaskSum;
 
@@ -65,6 +57,9 @@ internal sealed class Tasks : Goals
             SendAll(player);
         today.HasBegun = true;
     }
+
+    private static Rule RuleOf(tagTaskConfig task) =>
+        new(task.TaskID, task.TaskEventInfo, Before: task.UpperTaskID, task.JoinLevel, task.RewardID);
 
     private void SendAll(Player player)
     {

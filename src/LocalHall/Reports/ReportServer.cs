@@ -46,7 +46,8 @@ public sealed class ReportServer : IDisposable
         var closing = patience.Token;
         var head = new byte[HeadSize];
         await client.ReadExactlyAsync(head, closing).ConfigureAwait(false);
-        if (BinaryPrimitives.ReadUInt32LittleEndian(head) != Mark || m_Reports.Count >= Most)
+        var mark = BinaryPrimitives.ReadUInt32LittleEndian(head);
+        if (mark != Mark || m_Reports.Count >= Most)
             return;
         var length = BinaryPrimitives.ReadUInt16LittleEndian(head.AsSpan(4));
         var text = new byte[length];

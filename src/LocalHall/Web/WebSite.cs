@@ -55,7 +55,8 @@ public sealed class WebSite : IDisposable
         var answering = m_Hall.Do(() =>
         {
             text = m_Hall.Answer(call);
-            file = text is null ? m_Hall.Publish(call.Path.TrimStart('/')) : null;
+            if (text is null)
+                file = m_Hall.Publish(call.Path.TrimStart('/'));
         });
         await answering.ConfigureAwait(false);
 
