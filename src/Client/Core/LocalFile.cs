@@ -48,7 +48,8 @@ public static class LocalFile
     {
         try
         {
-            Write(path, data, keepsOld || RuntimeInfo.Instance.Unread.ContainsKey(path));
+            var keepsPrevious = keepsOld || RuntimeInfo.Instance.Unread.ContainsKey(path);
+            Write(path, data, keepsPrevious);
             RuntimeInfo.Instance.Unread.TryRemove(path, out _);
             return true;
         }
@@ -68,7 +69,8 @@ public static class LocalFile
     {
         try
         {
-            return File.ReadAllBytes(path) is { Length: > 0 } data ? data : null;
+            var data = File.ReadAllBytes(path);
+            return data.Length > 0 ? data : null;
         }
         catch (Exception fault) when (fault is FileNotFoundException or DirectoryNotFoundException)
         {

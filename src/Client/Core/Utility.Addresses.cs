@@ -68,7 +68,8 @@ public static partial class Utility
     {
         try
         {
-            return RunningClient.Current.Host.Device.Id is { Length: > 0 } id ? id : WrongDevice;
+            var id = RunningClient.Current.Host.Device.Id;
+            return string.IsNullOrEmpty(id) ? WrongDevice : id;
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {

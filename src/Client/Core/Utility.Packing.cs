@@ -39,7 +39,9 @@ public static partial class Utility
         var values = new float[16];
         for (var i = 0; i < values.Length; i++)
             values[i] = br.ReadSingle();
-        return Matrix4x4.Transpose(MemoryMarshal.Cast<float, Matrix4x4>(values)[0]);
+
+        var matrix = MemoryMarshal.Cast<float, Matrix4x4>(values)[0];
+        return Matrix4x4.Transpose(matrix);
     }
 
     /// <summary>The text before the first zero character, or all characters if there is none.</summary>

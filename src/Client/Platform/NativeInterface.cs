@@ -84,7 +84,9 @@ public static class NativeInterface
             activity.Call("_CopyToClipboard", text);
         else
             device.Clipboard = text;
-        return TellCopied(Activity is not null || device.Clipboard == text);
+
+        var isCopied = Activity is not null || device.Clipboard == text;
+        return TellCopied(isCopied);
     }
 
     public static string GetClipboard() =>
@@ -145,8 +147,13 @@ public static class NativeInterface
     private static void Share(string method, string link, string title, string description, bool circleOfFriends)
     {
         if (Activity is { } activity)
+        {
             activity.Call(method, link, title, description, circleOfFriends);
-        else if (CopyToClipboard(link))
+            return;
+        }
+
+        var isCopied = CopyToClipboard(link);
+        if (isCopied)
             SDKMgr.Instance.Shared?.Invoke();
     }
 
@@ -160,7 +167,8 @@ public static class NativeInterface
     {
         var chosen = RunningClient.Current.Host.Device.ChoosePicture();
         yield return Wait.For(chosen);
-        if (chosen.IsCompletedSuccessfully && chosen.GetAwaiter().GetResult() is { Length: > 0 } path)
+        var path = chosen.IsCompletedSuccessfully ? chosen.GetAwaiter().GetResult() : null;
+        if (!string.IsNullOrEmpty(path))
             HeaderManager.Instance.UploadHeader(path);
     }
 }

@@ -18,7 +18,9 @@ public sealed class SDKDerived : SDKBaseNoSDK
     {
         // Some orders pass a transaction ID here instead of the product's ID in the shop.
         var isID = uint.TryParse(chargePointName, NumberStyles.None, CultureInfo.InvariantCulture, out var shopID);
-        var isOrdered = isID && SDKMgr.Instance.Recharge?.Invoke(shopID) == true;
+        var isOrdered = false;
+        if (isID)
+            isOrdered = SDKMgr.Instance.Recharge?.Invoke(shopID) == true;
         if (!isOrdered)
             SDKMgr.Instance.PayCallback(false);
     }

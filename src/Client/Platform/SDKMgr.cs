@@ -64,7 +64,11 @@ public sealed class SDKMgr : Singleton<SDKMgr>, ISDKCallback
     public void GlobalInit()
     {
         if (IS_SDK_CHANNEL)
-            new Node(CallbackObjName, RunningClient.Current.Stage.World).Add(new SDKSceneCallback());
+        {
+            var receiver = new Node(CallbackObjName, RunningClient.Current.Stage.World);
+            receiver.Add(new SDKSceneCallback());
+        }
+
         SDK = SDK_TYPE switch
         {
             SdkType.SDK_CHANNEL => new SDKChannel(),

@@ -26,7 +26,8 @@ public abstract class SocialNetwork
     {
         var asked = Service.LogIn();
         yield return Wait.For(asked);
-        if (!asked.IsCompletedSuccessfully || asked.GetAwaiter().GetResult() is not { } user)
+        var user = asked.IsCompletedSuccessfully ? asked.GetAwaiter().GetResult() : null;
+        if (user is null)
         {
             LogMgr.Log($"{Name}: nobody logged in.");
             GlobalEffectMgr.Instance.CloseLoadingMessage();

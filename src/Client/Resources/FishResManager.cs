@@ -46,7 +46,11 @@ public sealed class FishResManager : Singleton<FishResManager>
         if (!RunningClient.Current.Stage.HasBeenDrawn)
             return Task.CompletedTask;
 
-        return Find(name) is { IsValueCreated: false } body ? Task.Run(() => body.Value) : Task.CompletedTask;
+        var body = Find(name);
+        if (body is null || body.IsValueCreated)
+            return Task.CompletedTask;
+
+        return Task.Run(() => body.Value);
     }
 
     /// <summary>

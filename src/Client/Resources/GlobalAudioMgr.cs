@@ -157,8 +157,10 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
     /// <summary>Loads the saved volumes. False if there are none; then the current ones stay.</summary>
     public bool LoadAudioValue()
     {
-        if (RuntimeInfo.Instance.GetLocalFile(RuntimeInfo.Instance.GetAudioFileName()) is not { Length: 8 } data)
+        var data = RuntimeInfo.Instance.GetLocalFile(RuntimeInfo.Instance.GetAudioFileName());
+        if (data is not { Length: 8 })
             return false;
+
         BgValue = BinaryPrimitives.ReadSingleLittleEndian(data);
         Value = BinaryPrimitives.ReadSingleLittleEndian(data.AsSpan(4));
         return true;
@@ -234,13 +236,16 @@ public sealed class GlobalAudioMgr : Singleton<GlobalAudioMgr>
     // slightly different pitch, since a cannon with identical shots would sound like a machine.
     private void PlayOnce(IClip clip, float volume)
     {
-        var sinceLast = m_LastPlayed.TryGetValue(clip, out var last) ? m_Time - last.Time : double.MaxValue;
+        var hasPlayed = m_LastPlayed.TryGetValue(clip, out var last);
+        var sinceLast = hasPlayed ? m_Time - last.Time : double.MaxValue;
         if (sinceLast < TogetherSeconds && last.Volume >= volume)
             return;
         m_LastPlayed[clip] = (volume, m_Time);
 
-        var detuning = sinceLast < RepeatSeconds ? MostDetuned * (2 * m_Chance.NextSingle() - 1) : 0;
-        Sound.Play(clip, volume, pitch: 1 + detuning);
+        var pitch = 1f;
+        if (sinceLast < RepeatSeconds)
+            pitch += MostDetuned * (2 * m_Chance.NextSingle() - 1);
+        Sound.Play(clip, volume, pitch);
     }
 
     /// <param name="factor">1 for the volumes that the player has set.</param>

@@ -104,18 +104,20 @@ public sealed class ResManager : Singleton<ResManager>, IDisposable
     public T? LoadObject<T>(string id, string path, ResType res)
         where T : class
     {
-        if (m_Loaded.TryGetValue((typeof(T), path + id), out var known))
+        var key = (typeof(T), path + id);
+        if (m_Loaded.TryGetValue(key, out var known))
             return (T)known;
 
         var kind = AssetKind.Of(typeof(T));
         foreach (var ending in kind.Endings)
         {
-            using var stream = AssetsOf(res).Open(path + id + ending);
+            var file = path + id + ending;
+            using var stream = AssetsOf(res).Open(file);
             if (stream is null)
                 continue;
-            var asset = (T)kind.Read(path + id + ending, stream);
+            var asset = (T)kind.Read(file, stream);
             if (kind.IsKept)
-                m_Loaded[(typeof(T), path + id)] = asset;
+                m_Loaded[key] = asset;
             return asset;
         }
         if (res != ResType.FishRes && res != ResType.PathRes)

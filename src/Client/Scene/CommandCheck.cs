@@ -12,15 +12,21 @@ internal static class CommandCheck
     /// <returns>False if the command has to be ignored. The log names it.</returns>
     public static bool LetIn(NetCmdBase cmd)
     {
-        if (cmd is NetCmdSyncBullet { Bullets: { } bullets } resent && !Array.TrueForAll(bullets, IsSound))
-        {
-            LogMgr.Log("Some resent bullets name a seat, cannon or rate that does not exist.");
-            resent.Bullets = Array.FindAll(bullets, IsSound);
-        }
+        if (cmd is NetCmdSyncBullet resent)
+            RemoveUnsound(resent);
         if (IsSound(cmd))
             return true;
         LogMgr.Log($"{cmd.GetCmdType()} names a seat, cannon or rate that does not exist.");
         return false;
+    }
+
+    private static void RemoveUnsound(NetCmdSyncBullet resent)
+    {
+        if (resent.Bullets is not { } bullets || Array.TrueForAll(bullets, IsSound))
+            return;
+
+        LogMgr.Log("Some resent bullets name a seat, cannon or rate that does not exist.");
+        resent.Bullets = Array.FindAll(bullets, IsSound);
     }
 
     private static bool IsSound(SyncBulletData bullet) =>

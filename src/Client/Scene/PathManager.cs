@@ -22,7 +22,9 @@ public sealed class PathManager : Singleton<PathManager>
         m_HasFailed = asset is null;
         if (asset is null)
             return false;
-        new Thread(() => Read(asset.Bytes)) { IsBackground = true, Name = "Fish paths" }.Start();
+
+        var reader = new Thread(() => Read(asset.Bytes)) { IsBackground = true, Name = "Fish paths" };
+        reader.Start();
         return true;
     }
 

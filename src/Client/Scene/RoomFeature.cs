@@ -47,7 +47,8 @@ internal sealed class RoomFeature : IFeature
 
         var vip = PlayerRole.Instance.RoleVip;
         var left = Math.Max(0, (int)vip.AddAlmsSum() - Me.BeneFitCount);
-        var text = StringTable.Instance.GetString("BenefitFetch", left, Utility.NumberToStr(vip.AlmsGold()));
+        var gold = Utility.NumberToStr(vip.AlmsGold());
+        var text = StringTable.Instance.GetString("BenefitFetch", left, gold);
         Ask(text, BeneFit_Msg_6);
     }
 
@@ -116,9 +117,7 @@ internal sealed class RoomFeature : IFeature
             SceneRuntime.SceneLogic?.BackToHall(null);
             var since = Utility.GetTickCount();
             yield return Wait.Seconds(2);
-            yield return Wait.Until(() =>
-                HallRunTimeInfo.Instance.IsReady || Utility.TickSpan(since) > LongestWaitForLobby
-            );
+            yield return Wait.Until(() => HallRunTimeInfo.Instance.IsReady || IsTooLate(since));
             if (HallRunTimeInfo.Instance.IsReady)
                 HallRunTimeInfo.Instance.Login?.JoinRoom(higherRoom);
         }
@@ -126,5 +125,7 @@ internal sealed class RoomFeature : IFeature
         {
             windows.ShutDownLoadingUIWithBg();
         }
+
+        static bool IsTooLate(uint since) => Utility.TickSpan(since) > LongestWaitForLobby;
     }
 }

@@ -74,7 +74,8 @@ public sealed partial class SceneLogic
 
     private void LaunchBullet(NetCmdPack pack)
     {
-        SceneRuntime.BuuletIDToSeat(((NetCmdBullet)pack.cmd).BulletID, out var seat, out _);
+        var cmd = (NetCmdBullet)pack.cmd;
+        SceneRuntime.BuuletIDToSeat(cmd.BulletID, out var seat, out _);
         if (seat == PlayerMgr.MyClientSeat)
             BulletTime.Instance.AddTime(unchecked(Utility.GetTickCount() - m_BulletTick));
         try

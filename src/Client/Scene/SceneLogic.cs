@@ -90,16 +90,19 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         m_ClearSeconds -= delta;
         if (!InitCompletion)
             return;
+
+        // Effects don't skip ahead after a slow frame.
+        var effectDelta = Utility.Seen(delta);
         FishMgr.Update(delta);
         m_FishView!.Update(delta);
         BulletMgr.Update(delta);
         PlayerMgr.Update(delta);
         SkillMgr.Update(delta);
-        EffectMgr.Update(Utility.Seen(delta));
+        EffectMgr.Update(effectDelta);
         ChestMgr.Update(delta);
         ScenePriceGame.Update(delta);
         NewGide.Update(delta);
-        GiftEff.Update(Utility.Seen(delta));
+        GiftEff.Update(effectDelta);
     }
 
     public void LateUpdate(float delta) { }
@@ -134,13 +137,15 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
     public void Resume(object? obj)
     {
         var me = PlayerRole.Instance.RoleMe;
-        // The table has changed if the player was moving to a contest and the hall's reply was lost.
-        if (obj is JoinRoomData seat && seat.IsSound() && seat.RoomID != me.GetTableTypeID())
+        if (obj is JoinRoomData seat && HasChanged(seat))
         {
             me.SetTableTypeID(seat.RoomID);
             ChangeTable(seat);
         }
         ResetScene(obj, bFirst: false);
+
+        // The table has changed if the player was moving to a contest and the hall's reply was lost.
+        bool HasChanged(JoinRoomData table) => table.IsSound() && table.RoomID != me.GetTableTypeID();
     }
 
     /// <summary>Sets up the table when the room opens, and again after a reconnect.</summary>
@@ -197,12 +202,16 @@ public sealed partial class SceneLogic : ILogic, ICmdHandler
         EffectMgr.Clear();
         LogicUI.Treasures.OnReset();
 
-        // One reply is enough, since it covers the whole table. If one is still expected, nothing is sent.
         var wasAwaited = m_IsRefreshAwaited;
         m_IsRefreshAwaited = true;
         if (!bSendResetCmd)
+        {
             RunningClient.Current.Stage.Schedule.Run(m_Life, AskIfNothingComes());
-        else if (!wasAwaited)
+            return;
+        }
+
+        // Asks only once: a reply that is still expected covers the whole table.
+        if (!wasAwaited)
             PlayerRole.Instance.RoleInfo.ResetSceneInfo();
     }
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Dorvane.Client.LogOn;
 using Dorvane.Client.Net.Commands;
 using Dorvane.Client.Player;
+using Dorvane.Client.Resources;
 using Dorvane.Engine.Scene;
 
 namespace Dorvane.Client.Scene;
@@ -86,6 +87,15 @@ public sealed class SceneRuntime
     private static Kept Lasting => RunningClient.Current.Get<Kept>();
 
     private static RoleTable Table => PlayerRole.Instance.TableManager;
+
+    /// <summary>
+    /// Shows a copy of the layout that belongs to a class, among the open windows. Null if there is no such layout.
+    /// </summary>
+    public static Node? AddPanel(Type type)
+    {
+        var layout = ResManager.Instance.LoadLayout(type);
+        return layout?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
+    }
 
     public static void Init(SceneLogic logic)
     {

@@ -37,8 +37,10 @@ public static class SeatPlaces
     /// screen.</param>
     public static void GetBulletPosAndDir(byte clientSeat, short angle, out Vector3 dir, out Vector3 pos)
     {
-        var (sin, cos) = MathF.SinCos(angle * ConstValue.InvShortMaxValue * MathF.PI / 2);
-        var direction = new Vector2(-sin, cos) * (IsAtBottom(clientSeat) ? 1 : -1);
+        var radians = angle * ConstValue.InvShortMaxValue * MathF.PI / 2;
+        var (sin, cos) = MathF.SinCos(radians);
+        var upOrDown = IsAtBottom(clientSeat) ? 1 : -1;
+        var direction = new Vector2(-sin, cos) * upOrDown;
         dir = new(direction, 0);
         pos = new(m_Centers[clientSeat] + direction * Length, BulletDepth);
     }

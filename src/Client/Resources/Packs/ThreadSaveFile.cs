@@ -43,7 +43,8 @@ public sealed class ThreadSaveFile : IDisposable
     {
         foreach (var file in m_ThreadList.GetConsumingEnumerable())
         {
-            if (!ResPackFile.SaveRes(file))
+            var isSaved = ResPackFile.SaveRes(file);
+            if (!isSaved)
             {
                 LogMgr.Log("资源保存失败:" + file.Drd.ResType);
                 m_IsFailed = true;

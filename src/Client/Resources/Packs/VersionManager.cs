@@ -6,7 +6,8 @@ namespace Dorvane.Client.Resources.Packs;
 /// <summary>Remembers which version of each pack is installed, so that only changed packs are downloaded.</summary>
 public sealed class VersionManager
 {
-    private const int FileSize = 4 + 4 * (int)ResType.MAX;
+    private const int CrcSize = 4;
+    private const int FileSize = CrcSize + CrcSize * (int)ResType.MAX;
 
     private readonly ResVersion[] m_ResVer = new ResVersion[(int)ResType.MAX];
     private readonly Lock m_Saving = new();
@@ -29,8 +30,13 @@ public sealed class VersionManager
             m_ResVer[(int)pack.ResType] = new(pack.ResCrc, pack.ResUnzipSize);
             var record = new byte[FileSize];
             for (var type = 0; type < m_ResVer.Length; type++)
-                BinaryPrimitives.WriteUInt32LittleEndian(record.AsSpan(OffsetOf(type)), m_ResVer[type].ResCrc);
-            BinaryPrimitives.WriteUInt32LittleEndian(record, Crc.Crc32(record.AsSpan(4)));
+            {
+                var entry = record.AsSpan(OffsetOf(type));
+                BinaryPrimitives.WriteUInt32LittleEndian(entry, m_ResVer[type].ResCrc);
+            }
+
+            var entriesCrc = Crc.Crc32(record.AsSpan(CrcSize));
+            BinaryPrimitives.WriteUInt32LittleEndian(record, entriesCrc);
             RuntimeInfo.Instance.SaveLocalFile(RuntimeInfo.Instance.GetVersionFileName(), record);
         }
     }
@@ -39,7 +45,7 @@ public sealed class VersionManager
     public void Forget(ResType type) => m_ResVer[(int)type] = default;
 
     /// <summary>Position of a pack's CRC in the record, which begins with the CRC of all the others.</summary>
-    private static int OffsetOf(int type) => 4 + 4 * type;
+    private static int OffsetOf(int type) => CrcSize + CrcSize * type;
 
     private void ReadRecord()
     {
@@ -47,7 +53,8 @@ public sealed class VersionManager
         if (record is not { Length: FileSize })
             return;
 
-        if (BinaryPrimitives.ReadUInt32LittleEndian(record) != Crc.Crc32(record.AsSpan(4)))
+        var savedCrc = BinaryPrimitives.ReadUInt32LittleEndian(record);
+        if (savedCrc != Crc.Crc32(record.AsSpan(CrcSize)))
             return;
 
         for (var type = ResType.GlobalRes; type < ResType.MAX; type++)
@@ -55,7 +62,8 @@ public sealed class VersionManager
             // Takes the size from the file itself: if it isn't the expected one, the file was changed from outside, and
             // the pack is downloaded again.
             var pack = new FileInfo(RuntimeInfo.Instance.GetResPersistentPath(type));
-            var crc = BinaryPrimitives.ReadUInt32LittleEndian(record.AsSpan(OffsetOf((int)type)));
+            var entry = record.AsSpan(OffsetOf((int)type));
+            var crc = BinaryPrimitives.ReadUInt32LittleEndian(entry);
             m_ResVer[(int)type] = pack.Exists ? new(crc, (uint)pack.Length) : default;
         }
     }

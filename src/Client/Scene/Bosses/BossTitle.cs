@@ -1,5 +1,4 @@
 using Dorvane.Client.Config;
-using Dorvane.Client.Resources;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
@@ -35,11 +34,12 @@ public sealed class BossTitle
 
     public void Init(byte fishType, Random chance)
     {
-        var text = StringTable.Instance.GetString($"Taunt{fishType}_{chance.Next(Lines)}");
+        var line = chance.Next(Lines);
+        var text = StringTable.Instance.GetString($"Taunt{fishType}_{line}");
         if (text == "")
             return;
 
-        m_Node = ResManager.Instance.LoadLayout(GetType())?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
+        m_Node = SceneRuntime.AddPanel(GetType());
         if (m_Node is null)
             return;
 
@@ -56,11 +56,9 @@ public sealed class BossTitle
     {
         if (m_Node is null)
             return;
-        m_Node.Shown =
-            Speakers.Instance.MaySpeak(Speaker.Sea)
-            && !fish.Catched
-            && fish.Position.Z > ConstValue.NEAR_Z
-            && Utility.IsInScreen(new(fish.ScreenPos, 0));
+        var isOnScreen = fish.Position.Z > ConstValue.NEAR_Z && Utility.IsInScreen(new(fish.ScreenPos, 0));
+        var isInSight = isOnScreen && !fish.Catched;
+        m_Node.Shown = isInSight && Speakers.Instance.MaySpeak(Speaker.Sea);
 
         var fishPosition = Lens.FromCorner(fish.ScreenPos);
         var fishHeight = fish.Data.Size.Y * fish.Scale * Lens.Scale(Math.Max(fish.Position.Z, 1));

@@ -7,10 +7,14 @@ internal sealed class PlayerBullets
 
     public Dictionary<byte, Bullet> BulletList { get; } = [];
 
-    public CatchBulletData Find(byte id) =>
-        BulletList.TryGetValue(id, out var bullet)
-            ? new(LauncherType: 0, RateIndex: 0, bullet)
-            : m_DestroyBulletList.GetValueOrDefault(id, new(CatchBulletData.Unknown, 0, null));
+    public CatchBulletData Find(byte id)
+    {
+        if (BulletList.TryGetValue(id, out var bullet))
+            return new(LauncherType: 0, RateIndex: 0, bullet);
+
+        var unknown = new CatchBulletData(CatchBulletData.Unknown, 0, null);
+        return m_DestroyBulletList.GetValueOrDefault(id, unknown);
+    }
 
     /// <summary>
     /// Removes a bullet, but remembers its cannon and rate, since the hall may still report a catch for it.

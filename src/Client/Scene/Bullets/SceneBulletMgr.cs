@@ -82,10 +82,13 @@ public sealed class SceneBulletMgr
         m_View?.BeginFrame(delta);
         foreach (var seat in m_PlayerBullets)
             foreach (var (_, bullet) in seat.BulletList)
-                if (bullet.Update(delta, fish))
+            {
+                var fliesOn = bullet.Update(delta, fish);
+                if (fliesOn)
                     m_View?.Draw(bullet);
                 else
                     End(seat, bullet);
+            }
     }
 
     /// <summary>Finds the bullet that a catch names. It is also found if it has already ended.</summary>

@@ -73,7 +73,7 @@ public sealed class FireControl
             if (gun.IsOwned)
                 return Wish.None;
 
-            if (RestartIfOver(ref m_UntilAsk, AskSeconds))
+            if (TryRestart(ref m_UntilAsk, AskSeconds))
                 return Wish.PlainCannon;
 
             return Wish.None;
@@ -97,14 +97,14 @@ public sealed class FireControl
             return Wish.LowerRate;
         }
 
-        if (RestartIfOver(ref m_UntilHint, HintSeconds))
+        if (TryRestart(ref m_UntilHint, HintSeconds))
             return Wish.HintAtGold;
 
         return Wish.None;
     }
 
-    /// <summary>Starts a wait again if it is over. Returns whether it was.</summary>
-    private static bool RestartIfOver(ref float wait, float seconds)
+    /// <summary>Starts a wait again if it is over; otherwise returns false.</summary>
+    private static bool TryRestart(ref float wait, float seconds)
     {
         if (wait > 0)
             return false;

@@ -69,8 +69,12 @@ public sealed partial class Launcher
     /// <summary>Aims where the player presses the sea. Only his own cannon has a trigger.</summary>
     private void AimAtFinger()
     {
-        if (m_Trigger?.IsHeld == true && !SceneRuntime.ms_HandleClickEvent && !IsBankruptcy())
-            AimAt(m_Trigger.At);
+        if (m_Trigger is not { IsHeld: true } trigger)
+            return;
+
+        var isOnSea = !SceneRuntime.ms_HandleClickEvent;
+        if (isOnSea && !IsBankruptcy())
+            AimAt(trigger.At);
     }
 
     private void AimAt(Vector2 position)

@@ -111,7 +111,8 @@ public sealed partial class Launcher
         else
         {
             // Seats 0 and 1 share a template; template 0 is the player's own seat.
-            m_Panel = new(Math.Max(m_Seat, (byte)1), m_Seat);
+            var template = Math.Max(m_Seat, (byte)1);
+            m_Panel = new(template, m_Seat);
             if (Players.GetPlayer(m_Seat)?.Player.playerData is { } player)
             {
                 m_Panel.NickName = player.Name;

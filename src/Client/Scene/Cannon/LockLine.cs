@@ -58,7 +58,8 @@ public sealed class LockLine
         for (var i = 0; i <= intervals; i++)
         {
             var progress = lastDot * i / Math.Max(intervals, 1);
-            m_Sheet.Add(new(m_Dot, from + line * progress, new(DotSize), Turn: 0, Colour.White));
+            var position = from + line * progress;
+            m_Sheet.Add(new(m_Dot, position, new(DotSize), Turn: 0, Colour.White));
         }
     }
 }

@@ -35,7 +35,8 @@ public class SeatPanel
         Lookup.Bind(this, Root);
 
         // Puts the panel at the cannon's position. The hall calculates the flight of bullets from the same one.
-        Root.Place = new(Lens.ToScreen(SeatPlaces.Center(clientSeat)), 0);
+        var cannon = SeatPlaces.Center(clientSeat);
+        Root.Place = new(Lens.ToScreen(cannon), 0);
         // Both lower seats use the same templates, which are drawn for the left one.
         const byte lowerRight = 1;
         if (clientSeat == lowerRight)

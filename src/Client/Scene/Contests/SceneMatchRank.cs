@@ -37,7 +37,8 @@ public sealed class SceneMatchRank : BaseWnd
         if (hasCrown)
             row.SetSprite("Mark/Crown", $"Information_Rank_Crown{rank}");
         row.SetText("Mark/Place", $"{rank}");
-        Faces.Show(row.At("Head").Need<Photo>(), face, userID);
+        var photo = row.At("Head").Need<Photo>();
+        Faces.Show(photo, face, userID);
         row.SetText("Name", name);
         row.SetText("Score", StringTable.Instance.GetString("Score_panel", Utility.NumberToStr(score)));
     }

@@ -87,7 +87,8 @@ public sealed class ScenePriceGame : BaseWnd
             return;
 
         var rate = (ulong)Math.Max(0, Config.FishGoleRate);
-        if (m_Pool.Add(gold, rate, Now))
+        var hasGrown = m_Pool.Add(gold, rate, Now);
+        if (hasGrown)
             ShowPool();
     }
 

@@ -172,8 +172,10 @@ public sealed class Fish : IGlobalEffect
             return Controller.TimeController.Time < FadeSeconds;
         }
 
-        if (!m_Opts.Update(delta, this))
+        var livesOn = m_Opts.Update(delta, this);
+        if (!livesOn)
             return false;
+
         var hasMoved = Controller.Update(delta);
         if (TryEndPath())
             return true;
@@ -233,7 +235,8 @@ public sealed class Fish : IGlobalEffect
         // The body is treated as an ellipsoid. Its outline on the screen is the set of points p with
         // p * inverse(M) * p = 1, where M = (xx xy, xy yy) is the sum of the outer products of its projected half axes.
         // Both sides are multiplied by the determinant of M here.
-        var half = Data.Size * (Scale / 2 * Lens.Scale(Math.Max(Position.Z, 1)));
+        var depthScale = Lens.Scale(Math.Max(Position.Z, 1));
+        var half = Data.Size * (Scale / 2 * depthScale);
         var along = Axis(Vector3.UnitX * half.X);
         var up = Axis(Vector3.UnitY * half.Y);
         var across = Axis(Vector3.UnitZ * half.Z);

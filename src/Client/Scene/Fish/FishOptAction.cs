@@ -13,7 +13,8 @@ public sealed class FishOptAction(FishClipType eType, float newSpeed, bool bAddG
     {
         if (DeadType == FishDeadType.DEAD_ACTION)
             fish.Tank.Log("Action不能再使用死亡动作");
-        if (eType == FishClipType.CLIP_SIWANG && DeadType == FishDeadType.DEAD_IMMEDIATE && bAddGold)
+        var isDeath = eType == FishClipType.CLIP_SIWANG && DeadType == FishDeadType.DEAD_IMMEDIATE;
+        if (isDeath && bAddGold)
             fish.PayOut();
         if (eType != FishClipType.CLIP_MAX)
             m_Duration = fish.Data.ClipLength[(int)eType];

@@ -41,7 +41,8 @@ public sealed class FishView
         foreach (var skin in FishSkins.FirstSeenOn(kind))
         {
             var node = new Node("", m_Rehearsal) { Place = aboveScreen };
-            node.Add(new Swimmer(body) { Wash = FishSkins.Show(skin, 0, m_Shoal.Stage!.Gallery) });
+            var swimmer = node.Add(new Swimmer(body));
+            swimmer.Wash = FishSkins.Show(skin, 0, m_Shoal.Stage!.Gallery);
         }
     }
 
@@ -78,7 +79,8 @@ public sealed class FishView
 
         node.Place = fish.Position;
         node.Turn = fish.Rotation;
-        node.Scale = new(Math.Max(fish.Data.Size.X, fish.Data.Size.Y) * fish.Scale);
+        var longerSide = Math.Max(fish.Data.Size.X, fish.Data.Size.Y);
+        node.Scale = new(longerSide * fish.Scale);
 
         // The taunting clip ends by itself and returns to swimming. Restart it as long as the fish taunts.
         var clip = (ReliefClip)fish.Clip;
@@ -96,7 +98,8 @@ public sealed class FishView
             return;
         var node = new Node(fish.FishID.ToString(), m_Shoal) { Shown = false };
         var start = fish.SwimStart * body.Motion.Seconds(ReliefClip.Swim);
-        m_Shown[fish] = new(node.Add(new Swimmer(body) { Start = start }));
+        var swimmer = node.Add(new Swimmer(body) { Start = start });
+        m_Shown[fish] = new(swimmer);
     }
 
     private void Hide(Fish fish, FishEnd end)

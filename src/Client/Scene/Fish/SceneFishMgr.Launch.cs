@@ -98,7 +98,8 @@ public sealed partial class SceneFishMgr
         {
             // Each fish has its own path, and PathIdx is the path's index in the path group.
             var paths = tank.Paths.GetPathGroup(onGroup.PathGroupIndex, Inversion);
-            return paths?.ElementAtOrDefault(cmd.PathIdx) is { } ownPath ? (onGroup, ownPath, default) : null;
+            var ownPath = paths?.ElementAtOrDefault(cmd.PathIdx);
+            return ownPath is null ? null : (onGroup, ownPath, default);
         }
 
         // All fish share one path. The high byte of PathIdx is the index of the school, the low one that of the fish in

@@ -57,13 +57,17 @@ public sealed partial class SceneFishMgr(FishTank tank)
         m_FishToUpdate.Clear();
         m_FishToUpdate.AddRange(m_FishList.Values);
         foreach (var fish in m_FishToUpdate)
-            if (!UpdateAndPay(fish, delta))
+        {
+            var isThere = UpdateAndPay(fish, delta);
+            if (!isThere)
                 DestroyFish(fish);
+        }
 
         for (var i = m_BackFishList.Count - 1; i >= 0; i--)
         {
             var fish = m_BackFishList[i];
-            if (UpdateAndPay(fish, delta))
+            var isThere = UpdateAndPay(fish, delta);
+            if (isThere)
                 continue;
 
             m_BackFishList.RemoveAt(i);
@@ -191,8 +195,12 @@ public sealed partial class SceneFishMgr(FishTank tank)
     private bool UpdateAndPay(Fish fish, float delta)
     {
         var isThere = fish.Update(delta);
-        if (fish.IsDue)
-            Paid?.Invoke(new(fish, fish.Settle()!, IsAtOnce: false));
+        if (fish.IsDue && Paid is { } pay)
+        {
+            var record = fish.Settle()!;
+            pay(new(fish, record, IsAtOnce: false));
+        }
+
         return isThere;
     }
 
@@ -210,7 +218,8 @@ public sealed partial class SceneFishMgr(FishTank tank)
     /// <summary>Pays what a removed fish still owes, unless on a refresh, and reports that it has gone.</summary>
     private void End(Fish fish, FishEnd end)
     {
-        if (fish.Settle() is { } record && end != FishEnd.Refresh)
+        var record = fish.Settle();
+        if (record is not null && end != FishEnd.Refresh)
             Paid?.Invoke(new(fish, record, IsAtOnce: true));
         Destroyed?.Invoke(fish, end);
     }

@@ -44,7 +44,8 @@ internal sealed class CFlyGift
         var effectPicture = m_Effect[0];
         var isAtLeft = destSeat is 0 or 3;
         var isAtTop = destSeat is 2 or 3;
-        effectPicture.Place *= new Vector3(isAtLeft ? -1 : 1, isAtTop ? -1 : 1, 1);
+        var mirroring = new Vector3(isAtLeft ? -1 : 1, isAtTop ? -1 : 1, 1);
+        effectPicture.Place *= mirroring;
         m_Path = new(from, to + effectPicture.Place.AsVector2(), delaySeconds: 0, FlySeconds);
         m_Fly = fly.CopyUnder(parent);
         m_Fly[0].Need<Sprite>().Name = icon;

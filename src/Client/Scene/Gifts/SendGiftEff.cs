@@ -51,11 +51,15 @@ public sealed class SendGiftEff(PanleLayer layer = default)
     public void Update(float delta)
     {
         for (var i = m_ListGift.Count - 1; i >= 0; i--)
-            if (m_ListGift[i].Update(delta))
-            {
-                m_ListGift[i].Destroy();
-                m_ListGift.RemoveAt(i);
-            }
+        {
+            var gift = m_ListGift[i];
+            var isOver = gift.Update(delta);
+            if (!isOver)
+                continue;
+
+            gift.Destroy();
+            m_ListGift.RemoveAt(i);
+        }
     }
 
     public void ShutDown()
@@ -72,6 +76,7 @@ public sealed class SendGiftEff(PanleLayer layer = default)
             return;
         GlobalAudioMgr.Instance.PlayCharmMusic(OrdianryMusic.m_Gift0 + index);
         var (item, effect) = m_GiftEffs[index];
-        m_ListGift.Add(new(m_FlyGift, effect, icon: $"{item}", from, to, destSeat, isBomb: index == Bomb, layer));
+        var gift = new CFlyGift(m_FlyGift, effect, icon: $"{item}", from, to, destSeat, isBomb: index == Bomb, layer);
+        m_ListGift.Add(gift);
     }
 }

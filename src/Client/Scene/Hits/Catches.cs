@@ -157,11 +157,11 @@ internal static class Catches
         if (!IsCatch(catchEvent))
             return;
 
-        // The rest only shows the catch, if the fish is still in the sea.
         var isTaken = TryTakeFish(found, record, hit.FishID, hit.nReward, isLate: false);
         if (!isTaken || found.FishObj is not Fish fish)
             return;
 
+        // The fish is still in the sea, and the rest only shows its death.
         FishHits.Kill(fish, catchEvent, isFreezing);
         if (catchEvent == FishCatchEventType.CATCH_EVENT_CATCHED_LIGHTING_MAIN)
             chains.AddMainFish(fish);

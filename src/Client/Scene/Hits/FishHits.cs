@@ -31,7 +31,8 @@ public static class FishHits
                 return;
 
             var frost = BulletSetting.Instance.FreezeBulletReduction;
-            fish.AddOpt(new FishOptReduction(frost.Speed, frost, delay: 0, FishSkins.Thawing(factor: 1, frost)));
+            var thawing = FishSkins.Thawing(factor: 1, frost);
+            fish.AddOpt(new FishOptReduction(frost.Speed, frost, delay: 0, thawing));
             return;
         }
 

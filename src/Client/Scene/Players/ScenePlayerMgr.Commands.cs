@@ -37,7 +37,8 @@ public sealed partial class ScenePlayerMgr
 
         // Rapid fire doesn't make a shot dearer; it only shoots more often.
         var cannon = LauncherSetting.Instance.LauncherDataList[cmd.LauncherType];
-        ConsumeGold(seat, cannon.CostOf(BulletSetting.Instance.BulletRate[player.RateIndex]));
+        var rate = BulletSetting.Instance.BulletRate[player.RateIndex];
+        ConsumeGold(seat, cannon.CostOf(rate));
     }
 
     /// <summary>
@@ -47,7 +48,8 @@ public sealed partial class ScenePlayerMgr
     public void LaunchSyncBullet(NetCmdPack pack)
     {
         var age = SceneRuntime.AgeOf(pack);
-        foreach (var bullet in ((NetCmdSyncBullet)pack.cmd).Bullets ?? [])
+        var cmd = (NetCmdSyncBullet)pack.cmd;
+        foreach (var bullet in cmd.Bullets ?? [])
         {
             SceneRuntime.BuuletIDToSeat(bullet.BulletID, out var seat, out _);
             if (GetPlayer(seat) is null)
@@ -72,7 +74,8 @@ public sealed partial class ScenePlayerMgr
     {
         GlobalAudioMgr.Instance.PlayOrdianryMusic(OrdianryMusic.m_ChangeGun, bStopLoop: true);
         var cmd = (NetCmdChangeLauncher)pack.cmd;
-        if (GetPlayer(SceneRuntime.ServerToClientSeat(cmd.Seat)) is not { } player)
+        var seat = SceneRuntime.ServerToClientSeat(cmd.Seat);
+        if (GetPlayer(seat) is not { } player)
             return;
         SceneRuntime.CheckLauncherValid(cmd.LauncherType, out var launcherType, out var valid);
         player.Launcher.ChangeLauncher(launcherType, valid);
@@ -85,7 +88,8 @@ public sealed partial class ScenePlayerMgr
     public void ChangeRate(NetCmdPack pack)
     {
         var cmd = (NetCmdChangeRate)pack.cmd;
-        if (GetPlayer(SceneRuntime.ServerToClientSeat(cmd.Seat)) is not { } player)
+        var seat = SceneRuntime.ServerToClientSeat(cmd.Seat);
+        if (GetPlayer(seat) is not { } player)
             return;
         var old = player.RateIndex;
         player.RateIndex = cmd.RateIndex;

@@ -46,8 +46,12 @@ public sealed partial class ScenePlayerMgr
     /// <summary>Shows another player's new VIP level. The player's own level is shown on the head bar.</summary>
     public void UpdateVipLevelData(uint userID)
     {
-        if (FindPlayer(userID) is { } player && player != MySelf)
-            player.Launcher.VipLevel = PlayerRole.Instance.TableManager.GetTableRole(userID)?.GetVipLevel() ?? 0;
+        var player = FindPlayer(userID);
+        if (player is null || player == MySelf)
+            return;
+
+        var role = PlayerRole.Instance.TableManager.GetTableRole(userID);
+        player.Launcher.VipLevel = role?.GetVipLevel() ?? 0;
     }
 
     public void SetMatchGoldBg(uint userID) => FindPlayer(userID)?.Launcher.SetMatchGoldBg();
@@ -66,6 +70,10 @@ public sealed partial class ScenePlayerMgr
             return MySelf;
 
         var other = role.TableManager.GetTableRole(userID);
-        return other is null ? null : GetPlayer(SceneRuntime.ServerToClientSeat(other.GetSeat()));
+        if (other is null)
+            return null;
+
+        var seat = SceneRuntime.ServerToClientSeat(other.GetSeat());
+        return GetPlayer(seat);
     }
 }

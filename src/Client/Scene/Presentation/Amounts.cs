@@ -67,19 +67,25 @@ public sealed class Amounts(Node parent)
         if (!m_Spare.TryPop(out var label))
             label = new(parent);
         var width = label.Write(text, style);
-        var wanted = room?.Invoke(position, width / 2) ?? position;
-        label.Show(FreePlace(wanted, style.Size), life, delay);
+        if (room is not null)
+            position = room(position, width / 2);
+        var freePosition = FreePlace(position, style.Size);
+        label.Show(freePosition, life, delay);
         m_Shown.Add(label);
     }
 
     public void Update(float delta)
     {
         for (var i = m_Shown.Count - 1; i >= 0; i--)
-            if (!m_Shown[i].Update(delta))
-            {
-                m_Spare.Push(m_Shown[i]);
-                m_Shown.RemoveAt(i);
-            }
+        {
+            var label = m_Shown[i];
+            var isShown = label.Update(delta);
+            if (isShown)
+                continue;
+
+            m_Spare.Push(label);
+            m_Shown.RemoveAt(i);
+        }
     }
 
     /// <summary>Hides all amounts, by letting more time pass than any of them has.</summary>

@@ -62,9 +62,10 @@ internal sealed class BackEffects
         var all = new Dictionary<int, XElement>();
         foreach (var entry in list.Elements())
         {
-            if (all.ContainsKey(Id(entry)))
-                LogMgr.Log(warning + Id(entry));
-            all[Id(entry)] = entry;
+            var id = Id(entry);
+            if (all.ContainsKey(id))
+                LogMgr.Log(warning + id);
+            all[id] = entry;
         }
         return all;
     }

@@ -35,8 +35,9 @@ public sealed class BossFishGoldResult
     {
         Type = type;
         ClientSeat = clientSeat;
-        var template = type == BossFishGoldResultType.BOSS ? "BossFishResult" : "HongBaoFishResult";
-        m_GameObj = ResManager.Instance.LoadObject<Node>(template, "SceneRes/UI/", ResType.SceneRes)?.CopyUnder(parent);
+        var name = type == BossFishGoldResultType.BOSS ? "BossFishResult" : "HongBaoFishResult";
+        var template = ResManager.Instance.LoadObject<Node>(name, "SceneRes/UI/", ResType.SceneRes);
+        m_GameObj = template?.CopyUnder(parent);
         m_Label = m_GameObj?[1].Need<Label>();
     }
 

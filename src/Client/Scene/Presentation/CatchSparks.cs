@@ -172,6 +172,7 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
         const float runSeconds = 0.3f;
         const float life = 2;
         const float flickerSeconds = 0.12f;
+        const int bolts = (int)(life / flickerSeconds) + 1;
 
         var distance = to - from;
         var middle = (from + to) / 2;
@@ -179,14 +180,17 @@ public sealed class CatchSparks(Sparks front, Sparks behind, Random chance)
         var turn = MathF.Atan2(-distance.X, distance.Y); // 0 if the lightning runs straight up
 
         // The lightning flickers: another bolt appears before the last one has faded.
-        for (var i = 0; i * flickerSeconds < life; i++)
+        for (var i = 0; i < bolts; i++)
+        {
+            var bolt = $"Glow/lightning_{chance.Next(3)}";
             front.Add(
-                new($"Glow/lightning_{chance.Next(3)}", middle, From: size, To: size, Life: flickerSeconds * 2)
+                new(bolt, middle, From: size, To: size, Life: flickerSeconds * 2)
                 {
                     Delay = i * flickerSeconds,
                     Turn = turn,
                 }
             );
+        }
 
         front.Add(
             new("Glow/shock", from, from: 60, to: 130, life)

@@ -32,11 +32,15 @@ internal sealed class CatchWheels(Node parent)
     public void Update(float delta)
     {
         for (var i = m_Shown.Count - 1; i >= 0; i--)
-            if (!m_Shown[i].Update(delta))
-            {
-                m_Shown[i].DsetorySelf();
-                m_Shown.RemoveAt(i);
-            }
+        {
+            var wheel = m_Shown[i];
+            var isShown = wheel.Update(delta);
+            if (isShown)
+                continue;
+
+            wheel.DsetorySelf();
+            m_Shown.RemoveAt(i);
+        }
     }
 
     public void Clear()

@@ -66,7 +66,11 @@ internal sealed class Rehearsal
         foreach (var batch in Amounts.Styles.Chunk(StylesEachFrame))
         {
             foreach (var style in batch)
-                new Node("Digits", m_Layer).Add(new Label { Style = style, Text = "+0123456789" });
+            {
+                var digits = new Node("Digits", m_Layer);
+                digits.Add(new Label { Style = style, Text = "+0123456789" });
+            }
+
             yield return Wait.Frame;
         }
     }

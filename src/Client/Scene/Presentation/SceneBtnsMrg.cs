@@ -28,7 +28,7 @@ public sealed class SceneBtnsMrg
     public void Init()
     {
         Shutdown();
-        m_BaseTranf = ResManager.Instance.LoadLayout(GetType())?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
+        m_BaseTranf = SceneRuntime.AddPanel(GetType());
         if (m_BaseTranf is null)
             return;
         Lookup.Bind(this, m_BaseTranf);

@@ -43,9 +43,9 @@ public sealed class SceneChangeLauncher : BaseWnd
         m_UIGrid.Node.DropChildren();
         foreach (var cannon in LauncherSetting.Instance.LauncherDataList.Take(ConstValue.MAX_LAUNCHER_NUM))
             if (cannon.IsUsed != 0 && NameOf(cannon) is { } name)
-                new LauncherItem(NewRow()).ShowLaunchInfo(StateOf(cannon.ID), cannon.ID, name);
+                AddRow(StateOf(cannon.ID), cannon.ID, name);
 
-        new LauncherItem(NewRow()).ShowLaunchInfo(LaunchState.None, LauncherItem.NoCannon, "");
+        AddRow(LaunchState.None, LauncherItem.NoCannon, "");
         m_UIGrid.Reposition();
     }
 
@@ -56,7 +56,10 @@ public sealed class SceneChangeLauncher : BaseWnd
     private static string? NameOf(LauncherData cannon)
     {
         var item = FishConfig.Instance.m_ItemInfo.m_ItemMap.GetValueOrDefault(cannon.nItemid);
-        return item?.ItemName ?? (cannon.nItemid == 0 ? cannon.name : null);
+        if (item is not null)
+            return item.ItemName;
+
+        return cannon.nItemid == 0 ? cannon.name : null;
     }
 
     private static LaunchState StateOf(byte kind)
@@ -68,10 +71,11 @@ public sealed class SceneChangeLauncher : BaseWnd
         return isEquipped ? LaunchState.AlreadyEquip : LaunchState.AlreadyGet;
     }
 
-    private Node NewRow()
+    private void AddRow(LaunchState state, byte kind, string name)
     {
         var row = m_BaseChild.CopyUnder(m_UIGrid.Node);
         row.Shown = true;
-        return row;
+        var item = new LauncherItem(row);
+        item.ShowLaunchInfo(state, kind, name);
     }
 }

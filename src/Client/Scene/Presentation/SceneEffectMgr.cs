@@ -49,9 +49,12 @@ public sealed class SceneEffectMgr
         m_Alarm = new(SceneRuntime.FishMgr!, ShowBossComing);
         SceneRuntime.FishMgr!.Paid += FishCatched;
 
+        // All pictures of effects are drawn once while the room opens, so that the first catch doesn't stutter.
+        var gallery = parent.Stage!.Gallery;
         var names = CatchSparks.Pictures.Concat(SkillShow.Pictures);
-        var pictures = names.Select(name => parent.Stage!.Gallery.Find(name));
-        m_Rehearsal = new(parent, pictures.Concat(m_GoldEffect.Pictures));
+        var sparkPictures = names.Select(name => gallery.Find(name));
+        var pictures = sparkPictures.Concat(m_GoldEffect.Pictures);
+        m_Rehearsal = new(parent, pictures);
     }
 
     public void Update(float delta)
@@ -157,15 +160,23 @@ public sealed class SceneEffectMgr
         }
 
         var position = Lens.ToScreen(fish.Position);
-        SceneSounds.Play((OrdianryMusic)fish.Tank.Setting.FishDataList[fish.FishType].Music, cd.ClientSeat);
+        var kind = fish.Tank.Setting.FishDataList[fish.FishType];
+        SceneSounds.Play((OrdianryMusic)kind.Music, cd.ClientSeat);
 
         var lengthOnScreen = fish.Data.Size.X * fish.Scale * Lens.Scale(fish.Position.Z);
         Sparks!.Catch(position, size: Math.Clamp(lengthOnScreen, 60, 360));
         m_GoldEffect!.ShowGoldEffect(cd, fish, position);
         if (fish.IsHongBaoFish)
-            Celebrate(cd, position, (uint)SceneGoldEffect.CaculateMedal(cd, fish), BossFishGoldResultType.HongBao);
+        {
+            var medals = SceneGoldEffect.CaculateMedal(cd, fish);
+            Celebrate(cd, position, (uint)medals, BossFishGoldResultType.HongBao);
+        }
         else if (fish.IsShowCoinEffect)
-            Celebrate(cd, position, (uint)cd.GoldOf(fish.FishType), BossFishGoldResultType.BOSS);
+        {
+            var gold = cd.GoldOf(fish.FishType);
+            Celebrate(cd, position, (uint)gold, BossFishGoldResultType.BOSS);
+        }
+
         if (fish.DropReward != 0)
             ShowDroppedItems(fish.DropReward, cd.ClientSeat, position);
     }
@@ -192,7 +203,8 @@ public sealed class SceneEffectMgr
 
     private void ShowDroppedItems(ushort reward, byte clientSeat, Vector2 position)
     {
-        foreach (var item in FishConfig.Instance.GetRewardOnceByID(reward)?.RewardItemVec ?? [])
+        var dropped = FishConfig.Instance.GetRewardOnceByID(reward);
+        foreach (var item in dropped?.RewardItemVec ?? [])
         {
             if (!FishConfig.Instance.m_ItemInfo.m_ItemMap.TryGetValue(item.ItemID, out var kind))
                 continue;

@@ -131,8 +131,7 @@ public sealed class SceneGoldEffect
     public void ShowGetGold(ReadOnlySpan<char> amount, byte clientSeat)
     {
         var isMine = clientSeat == SceneRuntime.MyClientSeat;
-        var cannon = SceneRuntime.PlayerMgr?.GetPlayer(clientSeat)?.Launcher.LauncherPos
-            ?? SeatPlaces.GoldIcon(clientSeat);
+        var cannon = DropItemManager.CannonOf(clientSeat);
         var toRight = clientSeat == 0 ? -0.7f : 0.5f;
         var up = SeatPlaces.IsAtBottom(clientSeat) ? 0.285f : -0.4f;
         var besideCannon = cannon + new Vector2(toRight, up) * Unit;
@@ -211,20 +210,19 @@ public sealed class SceneGoldEffect
         for (var i = 0; i < coinCount; i++)
         {
             var isLast = i == coinCount - 1;
-            m_Coins.Add(
-                new()
-                {
-                    catchedData = cd,
-                    GoldNum = isLast ? goldEach + remainder : goldEach,
-                    ClientSeat = cd.ClientSeat,
-                    Look = look,
-                    Start = position,
-                    Spot = position + RandomOffset(reach),
-                    End = CounterOf(cd.ClientSeat),
-                    Wait = 0.5f * i / coinCount,
-                    Rest = fish.IsHongBaoFish ? PreciousRest : 0,
-                }
-            );
+            var coin = new GoldEffectData
+            {
+                catchedData = cd,
+                GoldNum = isLast ? goldEach + remainder : goldEach,
+                ClientSeat = cd.ClientSeat,
+                Look = look,
+                Start = position,
+                Spot = position + RandomOffset(reach),
+                End = CounterOf(cd.ClientSeat),
+                Wait = 0.5f * i / coinCount,
+                Rest = fish.IsHongBaoFish ? PreciousRest : 0,
+            };
+            m_Coins.Add(coin);
         }
     }
 
@@ -233,7 +231,8 @@ public sealed class SceneGoldEffect
         for (var i = 0; i < m_Coins.Count;)
         {
             ref var coin = ref CollectionsMarshal.AsSpan(m_Coins)[i];
-            if (coin.Update(delta))
+            var isUnderWay = coin.Update(delta);
+            if (isUnderWay)
             {
                 Draw(coin);
                 i++;
@@ -255,8 +254,9 @@ public sealed class SceneGoldEffect
         var above = AmountPlaces.OnScreen(position + new Vector2(0, 0.1f * Unit));
         if (fish.IsHongBaoFish)
         {
-            var medals = "+" + Utility.GetMedalNumShow(CaculateMedal(cd, fish));
-            m_Amounts.Show(medals, Amounts.Style(isMine, Amounts.OfPackets), above, life: 2, delay: 1.3f);
+            var medals = CaculateMedal(cd, fish);
+            var text = "+" + Utility.GetMedalNumShow(medals);
+            m_Amounts.Show(text, Amounts.Style(isMine, Amounts.OfPackets), above, life: 2, delay: 1.3f);
         }
         else if (fish.IsBossFish)
         {

@@ -10,7 +10,16 @@ namespace Dorvane.Client.Scene;
 
 /// <summary>
 /// Small window that counts down the time of a lent cannon. When a reward lends the player a cannon, the client
-/// switches to it at once. A file remembers the lent cannon and its player.
+/// switches to it at once. A file remembers the lent cannon and its player. These are the steps:
+/// <list type="number">
+/// <item>A new level's reward lends the player a cannon. <see cref="SetLauncherGuide"/> saves this in the file and
+/// requests the cannon, but the hall hasn't lent it yet.</item>
+/// <item>The hall lends the cannon and sends which ones the player may use now, which calls
+/// <see cref="CheckIsLauncherGuide"/>. When a room opens, the steps begin here, with the cannon from the file.</item>
+/// <item>If the player's bag hasn't arrived yet, the count-down waits for it: it holds the remaining time.</item>
+/// <item><see cref="ShowLaunchCountDown"/> starts the count-down, and a cannon that was just lent is requested
+/// again.</item>
+/// </list>
 /// </summary>
 [Layout("SceneRes/UI/", "NewGuide0")]
 public sealed class SceneNewGuide : BaseWnd
@@ -24,6 +33,8 @@ public sealed class SceneNewGuide : BaseWnd
     [At("0/Icon")] private readonly Sprite m_ItemIcon = null!;
     [At("0/Time")] private readonly Gauge m_TimeProgress = null!;
     private readonly Lifetime m_Life = new();
+
+    /// <summary>True while the count-down waits for the player's bag.</summary>
     private bool m_IsBagAwaited;
 
     /// <summary>True until the client has switched to a cannon that was just lent.</summary>
@@ -77,11 +88,14 @@ public sealed class SceneNewGuide : BaseWnd
     /// </summary>
     public static byte? LentBy(ushort rewardID)
     {
+        var reward = FishConfig.Instance.GetRewardOnceByID(rewardID);
+        if (reward is null)
+            return null;
+
         var items = FishConfig.Instance.m_ItemInfo.m_ItemMap;
-        var grants = FishConfig.Instance.GetRewardOnceByID(rewardID)?.RewardItemVec;
-        // The item's ID is 0 if there is none.
-        var lent = grants?.FirstOrDefault(grant => items.ContainsKey(grant.ItemID)) ?? default;
-        if (lent.ItemID == 0)
+        var lent = reward.RewardItemVec.FirstOrDefault(grant => items.ContainsKey(grant.ItemID));
+        var isKnown = lent.ItemID != 0; // 0 if the tables know none of the items
+        if (!isKnown)
             return null;
 
         var isForATime = lent.LastMin > 0;
@@ -117,47 +131,44 @@ public sealed class SceneNewGuide : BaseWnd
     }
 
     /// <summary>
-    /// Opens the window and starts the count-down, if a cannon is lent. This is the last of these steps:
-    /// <list type="number">
-    /// <item>A new level's reward lends the player a cannon. <see cref="SetLauncherGuide"/> saves this in the file and
-    /// requests the cannon, but the hall hasn't lent it yet.</item>
-    /// <item>The hall lends the cannon and sends which ones the player may use now, which calls
-    /// <see cref="CheckIsLauncherGuide"/>. When a room opens, the steps begin here, with the cannon from the
-    /// file.</item>
-    /// <item>If the player's bag hasn't arrived yet, the count-down waits for it: it holds the remaining time.</item>
-    /// <item>The count-down starts, and a cannon that was just lent is requested again.</item>
-    /// </list>
+    /// Opens the window and starts the count-down, if a cannon is lent. Closes it if there is no time to count.
     /// </summary>
     /// <param name="bItemChange">True if called because the bag has changed: then it only matters if this window waits
     /// for the bag.</param>
     public void ShowLaunchCountDown(bool bItemChange)
     {
-        if (m_RewardGuide == 0 || (bItemChange && !m_IsBagAwaited))
+        var isLent = m_RewardGuide != 0;
+        var isIrrelevant = bItemChange && !m_IsBagAwaited;
+        if (!isLent || isIrrelevant)
             return;
 
         m_IsBagAwaited = false;
-        if (!Cannons.GetLauncherEndTime(LaunchType, out var seconds) || seconds == 0)
+        // There is no time if the player has lost the cannon, or now has it for ever.
+        var hasTime = Cannons.GetLauncherEndTime(LaunchType, out var seconds) && seconds > 0;
+        if (!hasTime)
         {
-            // The player has lost the cannon, or now has it for ever.
             DestorySelf();
             return;
         }
 
         if (m_BaseWndObject is null)
             OpenUI(OpenUIStyle.None);
-
-        // The gauge is full at the time for which the reward lent the cannon or, if the tables don't say, at the time
-        // that is left now.
-        var itemID = LauncherSetting.Instance.LauncherDataList[LaunchType].nItemid;
-        m_SecondsLeft = seconds;
-        m_LentSeconds = FindLentSeconds(itemID) ?? seconds;
-        m_ItemIcon.Name = FishConfig.Instance.m_ItemInfo.m_ItemMap[itemID].ItemIcon;
-
+        StartCountDown(seconds);
         RequestNewCannon();
         SaveGuide();
     }
 
     protected override void InitAndBindEvent() { }
+
+    private void StartCountDown(uint seconds)
+    {
+        var itemID = LauncherSetting.Instance.LauncherDataList[LaunchType].nItemid;
+        m_SecondsLeft = seconds;
+        // The gauge is full at the time for which the reward lent the cannon or, if the tables don't say, at the time
+        // that is left now.
+        m_LentSeconds = FindLentSeconds(itemID) ?? seconds;
+        m_ItemIcon.Name = FishConfig.Instance.m_ItemInfo.m_ItemMap[itemID].ItemIcon;
+    }
 
     /// <summary>
     /// Returns for how many seconds the reward lent the cannon; null if the reward doesn't contain the cannon's item.

@@ -129,7 +129,8 @@ public sealed partial class SkillBar
             return;
 
         var shop = FishConfig.Instance.m_ShopInfo.ShopMap.GetValueOrDefault(offer.ShopID);
-        if (shop?.ShopItemMap.ContainsKey(offer.ShopOnlyID) == true)
+        var isSold = shop?.ShopItemMap.ContainsKey(offer.ShopOnlyID) == true;
+        if (isSold)
             GlobalHallUIMgr.Instance.ShowConfirmBuyWnd(offer.ShopOnlyID, offer.ShopID, count, false);
     }
 }

@@ -116,7 +116,8 @@ public sealed partial class SkillBar
             return;
         var count = Me.GetLotteryFishSum();
         var most = FishConfig.Instance.m_LotteryConfig.MaxLotteryFishSum;
-        m_Lottery.Label.Write($"{GetLotteryLevelInfo.PointsOf(Me.GetLotteryScore()):N0}");
+        var points = GetLotteryLevelInfo.PointsOf(Me.GetLotteryScore());
+        m_Lottery.Label.Write($"{points:N0}");
         m_LotteryProgressLabel.Write($"{Math.Min(count, most)}/{most}");
         m_LotteryProgress.Value = most == 0 ? 1 : (float)count / most;
         var wasReady = m_Lottery.IsReady;
@@ -137,7 +138,10 @@ public sealed partial class SkillBar
             GlobalEffectMgr.Instance.ShowMessageBox("钻石", MssageType.GoldLack_Msg_4, 0, 0);
             return;
         }
-        PlayerRole.Instance.RoleInfo.ChangeRoleRateValue(PlayerRole.Instance.RoleInfo.GetRoleUnLockRateIndex());
+
+        var role = PlayerRole.Instance.RoleInfo;
+        var next = role.GetRoleUnLockRateIndex();
+        role.ChangeRoleRateValue(next);
         m_Unlock.Renew();
         m_Unlock.HasPopped = true;
     }
@@ -202,7 +206,8 @@ public sealed partial class SkillBar
         m_ProgressLabel.Write($"{Math.Min(have, need)}/{need}");
         m_ProgressSprite.Value = need == 0 ? 1 : (float)have / need;
         // If the reward has several items, the last one is shown.
-        foreach (var item in FishConfig.Instance.GetRewardOnceByID(Rates.RateReward[next])?.RewardItemVec ?? [])
+        var reward = FishConfig.Instance.GetRewardOnceByID(Rates.RateReward[next]);
+        foreach (var item in reward?.RewardItemVec ?? [])
             if (FishConfig.Instance.m_ItemInfo.m_ItemMap.ContainsKey(item.ItemID))
                 m_RewardLabel.Text = "+" + Utility.NumberToStr(item.ItemSum);
         m_PriceLabel.Write($"{need}");

@@ -1,6 +1,5 @@
 using Dorvane.Client.Config;
 using Dorvane.Client.Player;
-using Dorvane.Client.Resources;
 using Dorvane.Engine.Layout;
 using Dorvane.Engine.Scene;
 using Dorvane.Engine.Widgets;
@@ -77,7 +76,7 @@ public sealed partial class SkillBar
     public void Init()
     {
         ShutDown();
-        m_Root = ResManager.Instance.LoadLayout(GetType())?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
+        m_Root = SceneRuntime.AddPanel(GetType());
         if (m_Root is null)
             return;
         Lookup.Bind(this, m_Root);
@@ -154,7 +153,8 @@ public sealed partial class SkillBar
             return;
         var cannon = Players.MySelf?.Launcher;
         m_CurSkillType = cannon?.Setting.nSkillBind ?? NoSkill;
-        var isOpen = Me.GetVipLevel() > 0 && cannon?.LauncherType > 0 && m_CurSkillType != NoSkill;
+        var hasSkill = cannon?.LauncherType > 0 && m_CurSkillType != NoSkill;
+        var isOpen = hasSkill && Me.GetVipLevel() > 0;
         SetOpen(OfCannon, isOpen);
         if (isOpen)
         {

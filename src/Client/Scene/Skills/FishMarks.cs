@@ -32,8 +32,12 @@ internal sealed class FishMarks(Sparks front, Sparks behind, Random chance)
     public void Update(float delta)
     {
         foreach (ref var mark in CollectionsMarshal.AsSpan(m_Marks))
-            if (mark.Advance(delta))
+        {
+            var playsNow = mark.Advance(delta);
+            if (playsNow)
                 Play(mark);
+        }
+
         m_Marks.RemoveAll(static mark => mark.IsLast);
     }
 
@@ -207,13 +211,16 @@ internal sealed class FishMarks(Sparks front, Sparks behind, Random chance)
 
         // Two bolts, one after the other, then a flash and a ring where they hit.
         for (var i = 0; i < 2; i++)
+        {
+            var bolt = Bolts[chance.Next(Bolts.Length)];
             front.Add(
-                new(Bolts[chance.Next(Bolts.Length)], middle, From: boltSize, To: boltSize, Life: 0.2f)
+                new(bolt, middle, From: boltSize, To: boltSize, Life: 0.2f)
                 {
                     Delay = 0.13f * i,
                     Turn = turn,
                 }
             );
+        }
 
         front.Add(new("Glow/dot", fish, from: size * 2.2f, to: size, life: 0.25f) { Colour = Storm });
         front.Add(

@@ -45,7 +45,8 @@ internal sealed class Frost(Sparks front, Sparks behind, Random chance)
         const float circleRadius = 900;
         var angle = MathF.Tau * (number + 0.7f * chance.NextSingle()) / Crystals;
         var (sin, cos) = MathF.SinCos(angle);
-        var position = Vector2.Clamp(new Vector2(cos, sin) * circleRadius, new(-Right, -Top), new(Right, Top));
+        var onCircle = new Vector2(cos, sin) * circleRadius;
+        var position = Vector2.Clamp(onCircle, new(-Right, -Top), new(Right, Top));
 
         var length = 110 + 150 * chance.NextSingle();
         var inwards = MathF.Atan2(position.X, -position.Y);

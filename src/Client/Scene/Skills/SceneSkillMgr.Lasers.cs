@@ -38,15 +38,19 @@ public sealed partial class SceneSkillMgr
         var laser = LauncherSetting.Instance.LauncherDataList[cmd.LaserType];
         SceneRuntime.LogicUI!.PlayCD(laser.LaserCDTime, SlotOfSkills);
 
-        var hasFlame = cmd.LaserType < LaserSubEffectCount;
-        KillFish killFish = cmd.LaserType == LauncherSetting.Freezing
-            ? FreezeByLaser
-            : (fish, lateness, _) => Dissolve(fish, lateness, hasFlame);
+        var isFreezing = cmd.LaserType == LauncherSetting.Freezing;
+        KillFish killFish = isFreezing ? FreezeByLaser : DissolveByLaser;
         var record = RecordOf(seat, CatchedType.CATCHED_LASER, cmd.LaserType);
         var chains = new CatchLithingList();
         foreach (var hit in cmd.FishID ?? [])
             CatchAndKill(hit, record, chains, killFish);
         Finish(record, chains, chainDelaySeconds: 0);
+
+        void DissolveByLaser(Fish fish, float lateness, bool _)
+        {
+            var hasFlame = cmd.LaserType < LaserSubEffectCount;
+            Dissolve(fish, lateness, hasFlame);
+        }
     }
 
     private void FreezeByLaser(Fish fish, float lateness, bool _)

@@ -72,7 +72,8 @@ public sealed partial class SceneSkillMgr
     {
         var chance = fish.Tank.Chance;
         var whirls = PathManager.Instance.File.LongJuanFeng;
-        var tornado = m_Tornados[NearestTornado(fish.Position.AsVector2())];
+        var nearest = NearestTornado(fish.Position.AsVector2());
+        var tornado = m_Tornados[nearest];
 
         // The rotations are in degrees a second, and the speed is like that of a school.
         var path = whirls[chance.Next(whirls.Count)];
@@ -201,8 +202,13 @@ public sealed partial class SceneSkillMgr
         if (FishMgr.FindFishByID(fishID) is not { } fish)
             return;
 
-        if (fish.ClearOpt())
-            fish.AddOpt(new FishOptReduction(time.Speed, time, delay: 0, FishSkins.Thawing(factor: 0.8f, time)));
+        // A caught fish keeps the modifiers that make it die.
+        var isFree = fish.ClearOpt();
+        if (!isFree)
+            return;
+
+        var thawing = FishSkins.Thawing(factor: 0.8f, time);
+        fish.AddOpt(new FishOptReduction(time.Speed, time, delay: 0, thawing));
     }
 
     /// <summary>Adds a fish to a catch, and lets it die if it is still in the sea.</summary>

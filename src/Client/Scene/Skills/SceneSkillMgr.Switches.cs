@@ -12,7 +12,8 @@ public sealed partial class SceneSkillMgr
 
     public void UseSkillLock(NetCmdPack pack)
     {
-        var seat = SceneRuntime.ServerToClientSeat(((NetCmdSkillLock)pack.cmd).Seat);
+        var cmd = (NetCmdSkillLock)pack.cmd;
+        var seat = SceneRuntime.ServerToClientSeat(cmd.Seat);
         if (seat == SceneRuntime.MyClientSeat)
         {
             SceneRuntime.PlayerMgr!.SetLocked(true);
@@ -26,13 +27,15 @@ public sealed partial class SceneSkillMgr
     /// </summary>
     public void UnLockSKill(NetCmdPack pack)
     {
-        var seat = SceneRuntime.ServerToClientSeat(((NetCmdSkillLockUnlock)pack.cmd).Seat);
+        var cmd = (NetCmdSkillLockUnlock)pack.cmd;
+        var seat = SceneRuntime.ServerToClientSeat(cmd.Seat);
         SceneRuntime.PlayerMgr!.SetOthersbLock(seat, false);
     }
 
     public void UseSkillAuto(NetCmdPack pack)
     {
-        var seat = SceneRuntime.ServerToClientSeat(((NetCmdSkillLock)pack.cmd).Seat);
+        var cmd = (NetCmdSkillLock)pack.cmd;
+        var seat = SceneRuntime.ServerToClientSeat(cmd.Seat);
         if (seat != SceneRuntime.MyClientSeat)
             return;
 
@@ -54,7 +57,9 @@ public sealed partial class SceneSkillMgr
             SceneRuntime.PlayerMgr!.SetViolent(true);
             StartOwn(SKILL_CRAZY);
         }
-        m_LauncherCrazyRate[seat].PlayCD(cmd.byMultiple, SkillSetting.Instance.SkillDataList[(int)SKILL_CRAZY].CDTime);
+
+        var setting = SkillSetting.Instance.SkillDataList[(int)SKILL_CRAZY];
+        m_LauncherCrazyRate[seat].PlayCD(cmd.byMultiple, setting.CDTime);
     }
 
     private static void StartOwn(SkillType skill)

@@ -100,7 +100,8 @@ public sealed partial class SceneSkillMgr
         var wave = ClearWave.Show(isLeftToRight);
 
         var path = PathManager.Instance.File.BoLang!;
-        path.SetWorldMatrix(isLeftToRight ? Matrix4x4.Identity : Matrix4x4.CreateRotationY(MathF.PI));
+        var direction = isLeftToRight ? Matrix4x4.Identity : Matrix4x4.CreateRotationY(MathF.PI);
+        path.SetWorldMatrix(direction);
         FishMgr.BackupFishList();
         foreach (var fish in FishMgr.BackFishList)
         {

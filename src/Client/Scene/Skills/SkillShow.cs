@@ -51,8 +51,12 @@ public sealed class SkillShow
     {
         m_Marks.Update(delta);
         for (var i = m_Vortexes.Count - 1; i >= 0; i--)
-            if (!m_Vortexes[i].Update(delta))
+        {
+            var isTurning = m_Vortexes[i].Update(delta);
+            if (!isTurning)
                 m_Vortexes.RemoveAt(i);
+        }
+
         m_Front.Update(delta);
         m_Behind.Update(delta);
     }

@@ -50,7 +50,8 @@ internal sealed class Vortex
         var panel = new Node("Vortex", SceneObjMgr.Instance.m_UIPanelTransform);
         panel.Add(new Pane { Depth = -1 });
         m_Front = panel.Add(new Stamps());
-        m_Behind = new Node("Vortex", SceneObjMgr.Instance.m_Background).Add(new Stamps());
+        var background = new Node("Vortex", SceneObjMgr.Instance.m_Background);
+        m_Behind = background.Add(new Stamps());
 
         var gallery = panel.Stage!.Gallery;
         m_Funnel = gallery.Find("Glow/tornado");

@@ -143,11 +143,13 @@ internal sealed class CardChoose
     private IEnumerable<Wait> WaitForAnswer()
     {
         var since = Utility.GetTickCount();
-        yield return Wait.Until(() => m_Result is not null || m_IsUnsent || Utility.TickSpan(since) >= AnswerSeconds);
+        yield return Wait.Until(() => !IsAwaited() || Utility.TickSpan(since) >= AnswerSeconds);
 
-        var isOverdue = m_Result is null && !m_IsUnsent;
+        var isOverdue = IsAwaited();
         if (isOverdue)
             GlobalHallUIMgr.Instance.Tip("MiniGame_NoAnswer", 3);
+
+        bool IsAwaited() => m_Result is null && !m_IsUnsent;
     }
 
     /// <summary>Shows all cards face up, for a moment.</summary>

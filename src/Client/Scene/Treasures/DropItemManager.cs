@@ -21,8 +21,12 @@ public sealed class DropItemManager(Glitter glitter)
 
     public bool IsEmpty => m_FishCards.Count == 0;
 
-    public static Vector2 CannonOf(byte clientSeat) =>
-        SceneRuntime.PlayerMgr?.GetPlayer(clientSeat)?.Launcher.LauncherPos ?? SeatPlaces.GoldIcon(clientSeat);
+    /// <summary>Position of a player's cannon, or of his gold icon if he has left.</summary>
+    public static Vector2 CannonOf(byte clientSeat)
+    {
+        var player = SceneRuntime.PlayerMgr?.GetPlayer(clientSeat);
+        return player?.Launcher.LauncherPos ?? SeatPlaces.GoldIcon(clientSeat);
+    }
 
     /// <summary>Takes over a card that was on a fish, and lets it fly to <paramref name="end"/>.</summary>
     public void MoveCard(Node card, Vector2 end) => Fly(card, end, RestSeconds);
@@ -62,7 +66,8 @@ public sealed class DropItemManager(Glitter glitter)
         for (var i = 0; i < m_FishCards.Count;)
         {
             var card = m_FishCards[i];
-            if (card.Update(delta))
+            var isUnderWay = card.Update(delta);
+            if (isUnderWay)
             {
                 i++;
                 continue;

@@ -66,8 +66,8 @@ public sealed partial class SceneChestMgr
         m_ChestOnlyID = chest.ChestOnlyID;
         m_RewardIDs.Clear();
         m_RewardIDs.AddRange(type.RewardInfo.RewardMap.Keys);
-        var ageSeconds = unchecked((int)(Utility.GetTickCount() - chest.ActionTime)) / 1000;
-        m_DealTime = type.ExisteSec - ageSeconds;
+        var ageMilliseconds = unchecked((int)(Utility.GetTickCount() - chest.ActionTime));
+        m_DealTime = type.ExisteSec - ageMilliseconds / 1000;
 
         if (isAtOnce)
             Array.ForEach(m_BtnInfo, static box => box.ComeIn(isAtOnce: true));
@@ -121,14 +121,16 @@ public sealed partial class SceneChestMgr
         m_Idle = 0;
         // No chest will come if the fish had already left the sea when the client learned of the catch. Play the
         // messages without it.
-        if (m_StoreBoxs == 0 && m_FlyBoxs.IsEmpty && !m_Packages.IsAnyDying())
+        var isChestComing = !m_FlyBoxs.IsEmpty || m_Packages.IsAnyDying();
+        if (m_StoreBoxs == 0 && !isChestComing)
             m_StoreBoxs = 1;
 
         if (m_StoreBoxs == 0 || m_MessageDelay > 0)
             return;
 
         var play = m_MessageList.Peek();
-        if (play())
+        var isDone = play();
+        if (isDone)
             m_MessageList.Dequeue();
     }
 

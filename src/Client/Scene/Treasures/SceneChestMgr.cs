@@ -95,7 +95,7 @@ public sealed partial class SceneChestMgr
     {
         m_Glitter.Init();
         m_Packages.Init();
-        m_Window = ResManager.Instance.LoadLayout(GetType())?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
+        m_Window = SceneRuntime.AddPanel(GetType());
         if (m_Window is null)
             return;
 
@@ -221,7 +221,8 @@ public sealed partial class SceneChestMgr
         if (m_Type is null || !AreBoxesIn)
             return;
         m_Title.Text = StringTable.Instance.GetString("Chest_Title");
-        var price = m_Type.CostInfo.PriceOfNext(m_BtnInfo.Count(static box => box.IsChecked));
+        var openCount = m_BtnInfo.Count(static box => box.IsChecked);
+        var price = m_Type.CostInfo.PriceOfNext(openCount);
         foreach (var box in m_BtnInfo)
             if (price is { } diamonds)
                 box.ShowCost(diamonds);

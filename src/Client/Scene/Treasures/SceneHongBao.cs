@@ -64,7 +64,8 @@ public sealed class SceneHongBao : BaseWnd
     private void Show(float filled, bool isFull)
     {
         m_Slider.Value = filled;
-        m_SliderLabel.Write($"{(int)(filled * 100 + 0.5f)}%");
+        var percent = (int)(filled * 100 + 0.5f); // rounded
+        m_SliderLabel.Write($"{percent}%");
         // The rest changes only when the packet has become full, or isn't full any more.
         if (m_GetBtn.Node.Shown == isFull)
             return;

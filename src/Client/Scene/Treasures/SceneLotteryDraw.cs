@@ -101,7 +101,8 @@ public sealed class SceneLotteryDraw : BaseWnd
 
     private void ShowRewards(byte level)
     {
-        var rewards = FishConfig.Instance.m_LotteryConfig.LotteryMap.GetValueOrDefault(level)?.RewardVec ?? [];
+        var lottery = FishConfig.Instance.m_LotteryConfig.LotteryMap.GetValueOrDefault(level);
+        var rewards = lottery?.RewardVec ?? [];
         Prize[] prizes = [.. rewards.Select(static reward => Prize.Of(reward.RewardID)).OfType<Prize>()];
         m_Grid.Fill(prizes, static (row, prize) =>
         {

@@ -53,7 +53,8 @@ public sealed class SceneLotteryDrawAnim : BaseWnd
             return;
         m_ChooseItem = index;
         var mine = m_CardsList[index];
-        Show(mine, m_Reward.RewardArray[m_Reward.byRewardSel]);
+        var prize = m_Reward.RewardArray[m_Reward.byRewardSel];
+        Show(mine, prize);
         mine.Choose();
         m_Title.Text = StringTable.Instance.GetString("Lottery_Won");
         SceneRuntime.LogicUI?.Treasures.Glitter.Burst(mine.Place, 170, m_Light, coins: 20);

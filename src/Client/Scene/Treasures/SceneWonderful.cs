@@ -79,7 +79,7 @@ public sealed class SceneWonderful(Glitter glitter)
         if (!IsWonderful(cd))
             return;
         ShutDown();
-        m_Window = ResManager.Instance.LoadLayout(GetType())?.CopyUnder(SceneObjMgr.Instance.m_UIPanelTransform);
+        m_Window = SceneRuntime.AddPanel(GetType());
         if (m_Window is null)
             return;
         Lookup.Bind(this, m_Window);
